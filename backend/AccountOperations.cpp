@@ -43,7 +43,7 @@ StoredPlayer& AccountRequest::TargetPlayer() const {
     return found ? *found : throw kAccountNotFound;
 }
 
-Json Picked(const Json& all, const Json& request, const char* member) {
+Json RequestedMembers(const Json& all, const Json& request, const char* member) {
     const auto keys = request.find(member);
     if (keys == request.end() || !keys->is_array()) return all;
     Json picked = Json::object();

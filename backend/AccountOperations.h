@@ -83,7 +83,7 @@ Json AsJson(const T& value) {
 }
 /// Returns the entries of `all` whose keys are listed in `member` of the request, or all entries if `member`
 /// is missing.
-Json Picked(const Json& all, const Json& request, const char* member);
+Json RequestedMembers(const Json& all, const Json& request, const char* member);
 Json StatisticsOf(const StoredPlayer& player);
 Json AccountOf(const StoredPlayer& player);
 Json ProfileOf(const StoredPlayer& player);

@@ -26,7 +26,7 @@ HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
                              {"errorDetails", details}};
         return HttpServer::Answer{status, answer.dump(-1, ' ', false, Json::error_handler_t::replace)};
     };
-    constexpr size_t kLongest = 2 * kRoomForDocuments;  // JSON escapes can double their size
+    constexpr size_t kLongest = 2 * kMaxDocumentBytes;  // JSON escapes can double their size
     try {
         if (http.path.starts_with(BundleStore::kPath)) return BundleStore::Answer(http.path);
         if (http.path.starts_with(ReplayStore::kPath))

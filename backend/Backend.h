@@ -6,7 +6,7 @@
 #include "ChatServer.h"
 #include "GameServer.h"
 #include "PlayerStore.h"
-#include "model/net/transport/Doorbell.h"
+#include "model/net/transport/WakeEvent.h"
 
 namespace talvenor::backend {
 
@@ -21,7 +21,7 @@ public:
     GameServer& Game() { return game_; }
     /// Waits up to `wait` for requests, and answers them.
     void Update(std::chrono::milliseconds wait = {}) {
-        Doorbell::Wait(wait);
+        WakeEvent::Wait(wait);
         game_.Update();
         chat_.Update();
         accounts_.Update();

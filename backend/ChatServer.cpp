@@ -14,15 +14,15 @@
 
 namespace talvenor::backend {
 
-constexpr size_t kRemembered = 50;  // the last lines of each room
+constexpr size_t kMaxHistoryLines = 50;  // the last lines of each room
 constexpr size_t kMaxRooms = 100;   // a limit, because clients can send any language name
 
 template <class Question>
-static bool IsSound(const Question& question) {
+static bool IsValidMessage(const Question& question) {
     return question.IsValid() && IsWithinLimits(TypeOf<Question>::value, &question);
 }
 
-std::shared_ptr<ChatMessage> Sign(ChatMessage line, const StoredPlayer& author) {
+std::shared_ptr<ChatMessage> MakeChatMessage(ChatMessage line, const StoredPlayer& author) {
     line.textMessage = OneLine(line.textMessage);
     line.playerId = author.id;
     line.playerName = author.displayName;
@@ -44,7 +44,9 @@ ChatServer::ChatServer(PlayerStore& players, const std::string& connectionKey)
     router_.Subscribe<ChatPlayerLoginRequest>(
         [this](const ChatPlayerLoginRequest& request, ChatSession& session) { Login(request, session); });
     router_.Subscribe<ChatPlayerSendChatRequest>(
-        [this](const ChatPlayerSendChatRequest& request, ChatSession& session) { Say(request, session); });
+        [this](const ChatPlayerSendChatRequest& request, ChatSession& session) {
+            HandleChatRequest(request, session);
+        });
     // Nothing to do: each line is signed with the name that the player has at that moment.
     router_.Subscribe<ChatPlayerUpdateProfileMessage>(
         [](const ChatPlayerUpdateProfileMessage&, ChatSession&) {});
@@ -60,13 +62,13 @@ void ChatServer::Update() {
         if (!session->player) continue;
         const int64_t now = ComputerPlayersTalkedUntil(*session->player);
         // If the clock was some hours ahead, the session already has the lines of these hours.
-        const int64_t ahead = session->heardAt - now;
+        const int64_t ahead = session->computerLinesSentUntil - now;
         if (ahead >= 0 && ahead < UtcTime::SECOND_IN_DAY) continue;
         for (const Text& language : {Text(), session->language})
             for (const Line& line :
-                 ComputerPlayerTalk::OfToday(players_, session->player->Statistic("server"), language))
-                if (line->createAt > session->heardAt) session->Send(Broadcast(line), true);
-        session->heardAt = now;
+                 ComputerPlayerTalk::LinesOfToday(players_, session->player->Statistic("server"), language))
+                if (line->createAt > session->computerLinesSentUntil) session->Send(Broadcast(line), true);
+        session->computerLinesSentUntil = now;
     }
 }
 
@@ -79,14 +81,14 @@ int64_t ChatServer::ComputerPlayersTalkedUntil(const StoredPlayer& reader) const
 
 void ChatServer::Login(const ChatPlayerLoginRequest& request, ChatSession& session) {
     StoredPlayer* player = players_.FindByTicket(request.sessionTicket);
-    if (!IsSound(request) || !player || player->id != request.playerId)
+    if (!IsValidMessage(request) || !player || player->id != request.playerId)
         return session.Refuse(request, NetChatErrorCode::WRONG_REQUEST);
     EndFormerLogin(*player, session);
     session.player = player;
     session.PlayerId = player->id;
-    session.Token = RandomDigits(16);
+    session.Token = RandomHex(16);
     session.language = request.language;
-    session.heardAt = ComputerPlayersTalkedUntil(*player);
+    session.computerLinesSentUntil = ComputerPlayersTalkedUntil(*player);
 
     ChatLoginResponse answer{.token = session.Token, .history = kEmpty, .languageChanelHistory = kEmpty};
     if (request.pullHistory) {
@@ -97,7 +99,7 @@ void ChatServer::Login(const ChatPlayerLoginRequest& request, ChatSession& sessi
 }
 
 List<ChatServer::Line> ChatServer::History(const Room& room, const StoredPlayer& reader) const {
-    List<Line> lines = ComputerPlayerTalk::OfToday(players_, reader.Statistic("server"), room.second);
+    List<Line> lines = ComputerPlayerTalk::LinesOfToday(players_, reader.Statistic("server"), room.second);
     if (auto found = rooms_.find(room); found != rooms_.end())
         lines.insert(lines.end(), found->second.begin(), found->second.end());
     std::ranges::stable_sort(lines, {}, [](const Line& line) { return line->createAt; });
@@ -105,7 +107,7 @@ List<ChatServer::Line> ChatServer::History(const Room& room, const StoredPlayer&
 }
 
 /// Removes the room whose last line is the oldest, but never the world's.
-void ChatServer::ForgetQuietest() {
+void ChatServer::RemoveLeastActiveRoom() {
     rooms_.erase(std::ranges::min_element(rooms_, {}, [](const auto& room) {
         return std::pair(room.first.first == ChatChanel::GLOBAL, room.second.back()->createAt);
     }));
@@ -122,10 +124,10 @@ static bool IsTooFast(StoredPlayer& author) {
     return false;
 }
 
-void ChatServer::Say(const ChatPlayerSendChatRequest& request, ChatSession& session) {
+void ChatServer::HandleChatRequest(const ChatPlayerSendChatRequest& request, ChatSession& session) {
     bool isOwnRoom = request.chanel == ChatChanel::GLOBAL ||
                      (request.chanel == ChatChanel::LANGUAGE && request.roomName == session.language);
-    if (!session.player || request.Header.Token != session.Token || !IsSound(request) || !isOwnRoom ||
+    if (!session.player || request.Header.Token != session.Token || !IsValidMessage(request) || !isOwnRoom ||
         IsTooFast(*session.player))
         return session.Refuse(request, NetChatErrorCode::WRONG_REQUEST);
 
@@ -135,11 +137,11 @@ void ChatServer::Say(const ChatPlayerSendChatRequest& request, ChatSession& sess
     said.emote = request.emote;
     said.chanel = room.first;
     said.roomName = room.second;
-    Line line = Sign(std::move(said), *session.player);
+    Line line = MakeChatMessage(std::move(said), *session.player);
     auto& lines = rooms_[room];
     lines.push_back(line);
-    if (lines.size() > kRemembered) lines.pop_front();
-    if (rooms_.size() > kMaxRooms) ForgetQuietest();
+    if (lines.size() > kMaxHistoryLines) lines.pop_front();
+    if (rooms_.size() > kMaxRooms) RemoveLeastActiveRoom();
 
     session.Reply(request, ChatPlayerSendChatResponse{.msg = line});
     const auto broadcast = Broadcast(line);

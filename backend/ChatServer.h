@@ -16,12 +16,12 @@ namespace talvenor::backend {
 class PlayerStore;
 
 /// Fills in the author and time of a line, whatever the client has sent.
-std::shared_ptr<ChatMessage> Sign(ChatMessage line, const StoredPlayer& author);
+std::shared_ptr<ChatMessage> MakeChatMessage(ChatMessage line, const StoredPlayer& author);
 
 struct ChatSession : Session {
     using Session::Session;
     Text language;
-    int64_t heardAt = 0;  // up to this time, the session has the computer players' lines
+    int64_t computerLinesSentUntil = 0;  // up to this time, the session has the computer players' lines
 };
 
 /// The rooms of the world and of each language. They remember their last lines for as long as the server
@@ -38,9 +38,9 @@ private:
     using Room = std::pair<ChatChanel, Text>;
 
     void Login(const ChatPlayerLoginRequest& request, ChatSession& session);
-    void Say(const ChatPlayerSendChatRequest& request, ChatSession& session);
+    void HandleChatRequest(const ChatPlayerSendChatRequest& request, ChatSession& session);
     List<Line> History(const Room& room, const StoredPlayer& reader) const;
-    void ForgetQuietest();
+    void RemoveLeastActiveRoom();
     int64_t ComputerPlayersTalkedUntil(const StoredPlayer& reader) const;
 
     PlayerStore& players_;

@@ -41,9 +41,9 @@ std::shared_ptr<Base> FreeBaseOf(const ClanWar& war) {
 
 }  // namespace
 
-void ClanWars::PlayForComputerPlayers(const Many& clans, DateTime from, DateTime to) {
+void ClanWars::PlayForComputerPlayers(const ClanList& clans, DateTime from, DateTime to) {
     constexpr int kAttacks = 2, kMinutesOfDay = 24 * 60, kMinutesToPlace = 6 * 60;
-    if (ClanWar::FightOf(from) < 0) return;
+    if (ClanWar::FightIndexOn(from) < 0) return;
     const bool isBattle = IsBattleDay(from);
     struct PlannedAction {
         DateTime when;
@@ -67,18 +67,18 @@ void ClanWars::PlayForComputerPlayers(const Many& clans, DateTime from, DateTime
     std::ranges::stable_sort(actions, {}, &PlannedAction::when);
     for (const PlannedAction& action : actions)
         isBattle ? SendToAttack(*action.clan, *action.player, action.when)
-                 : Place(*action.clan, *action.player);
+                 : AssignToBase(*action.clan, *action.player);
 }
 
 /// Puts a player's team on a free base. If he already has a base, updates his team there, because his heroes
 /// may have grown.
-void ClanWars::Place(StoredClan& clan, const StoredPlayer& player) {
+void ClanWars::AssignToBase(StoredClan& clan, const StoredPlayer& player) {
     auto base = WarOf(clan).GetOwnTowerDefenseBaseByMemberId(player.id);
     if (!base) base = FreeBaseOf(WarOf(clan));
     const List<HeroTeam> teams = DefendingTeams::Of(player, GameMode::CLAN_WAR);
     if (!base || teams.empty() || teams[0].empty()) return;
     base->memberAssigned = std::make_shared<ClanPlayer>();
-    Clans::Describe(player, *base->memberAssigned);
+    Clans::CopyPlayerData(player, *base->memberAssigned);
     base->listHeroes = kEmpty;
     for (const auto& [slot, hero] : teams[0]) base->listHeroes.push_back(hero);
     changed_.insert(&clan);

@@ -34,7 +34,7 @@ void Build(ClanWar& war) {
     }
 }
 
-int PrizeOf(int tower) {
+int ConquestPointsOf(int tower) {
     const auto* rules = ConfigClanWar::GetTowerBase(tower);
     return rules ? rules->conquestPoint : 0;
 }
@@ -54,16 +54,16 @@ int ClanWars::WeekAt(DateTime now) {
 }
 
 int ClanWars::FightAt(DateTime now) {
-    const int fight = ClanWar::FightOf(now);
+    const int fight = ClanWar::FightIndexOn(now);
     return fight < 0 ? FightAt(now.AddDays(-1)) : 3 * WeekAt(now) + fight;
 }
 
 bool ClanWars::IsBattleDay(DateTime day) {
-    const int fight = ClanWar::FightOf(day);
-    return fight >= 0 && fight == ClanWar::FightOf(day.AddDays(-1));
+    const int fight = ClanWar::FightIndexOn(day);
+    return fight >= 0 && fight == ClanWar::FightIndexOn(day.AddDays(-1));
 }
 
-void ClanWars::Equip(StoredPlayer& player) {
+void ClanWars::ResetForNextFight(StoredPlayer& player) {
     auto war = player.Section<PlayerClanWar>();
     const DateTime now = UtcTime::Now();
     // Clients only show the clan's result if it isn't older than the player's own. So a new player needs a
@@ -113,7 +113,7 @@ void ClanWars::Push(const StoredClan& clan) const {
     clans_.Push(clan, news);
 }
 
-void ClanWars::Keep(const std::set<StoredClan*>& clans) const {
+void ClanWars::SaveAndPush(const std::set<StoredClan*>& clans) const {
     clans_.Save(clans);
     for (const StoredClan* clan : clans) Push(*clan);
 }
@@ -125,10 +125,10 @@ void ClanWars::ReportAttack(StoredClan& clan, EClanSystemMessage kind, const Cla
     const ClanWarResultData result{.result = isWon ? BattleResult::WIN : BattleResult::LOSE,
                                    .senderName = member.displayName,
                                    .targetName = other.displayName};
-    clans_.Push(clan, Clans::Note(clan, {.senderId = member.playFabId,
-                                         .createAt = time,
-                                         .sysMsg = kind,
-                                         .customData = ToJson(result)}));
+    clans_.Push(clan, Clans::AddToHistory(clan, {.senderId = member.playFabId,
+                                                 .createAt = time,
+                                                 .sysMsg = kind,
+                                                 .customData = ToJson(result)}));
 }
 
 // --- Attacks
@@ -145,7 +145,7 @@ ClanWars::Gain ClanWars::Attack(StoredClan& clan, const StoredPlayer& attacker, 
         base.conquestPoint -= gain.points;
         if (base.conquestPoint < 1 && base.status == ClanTowerStatus::ALIVE) {
             base.status = ClanTowerStatus::DESTROYED;
-            if (WarOf(enemy).CountDefenseBaseAlive(tower) == 0) gain.points += PrizeOf(tower);
+            if (WarOf(enemy).CountDefenseBaseAlive(tower) == 0) gain.points += ConquestPointsOf(tower);
         }
     } else {
         ++base.numDefSuccess;
@@ -158,7 +158,7 @@ ClanWars::Gain ClanWars::Attack(StoredClan& clan, const StoredPlayer& attacker, 
                      .playerDef = std::make_shared<ClanPlayer>(*base.memberAssigned),
                      .battleLog = std::move(log),
                      .isPlayerAttack = true};
-    Clans::Describe(attacker, *entry.playerAtk);
+    Clans::CopyPlayerData(attacker, *entry.playerAtk);
     for (StoredClan* side : {&clan, &enemy}) {
         entry.isPlayerAttack = side == &clan;
         auto& logs = side->war.logs;
@@ -183,7 +183,7 @@ void ClanWars::UpdateDefenders(const StoredClan& clan) const {
             const auto client = DefendingTeams::AsClient(*player);
             for (auto& hero : base->listHeroes) {
                 const auto grown =
-                    hero ? client->GetHeroToSend(hero->instanceId, GameMode::CLAN_WAR) : nullptr;
+                    hero ? client->GetUsableBattleHeroInfo(hero->instanceId, GameMode::CLAN_WAR) : nullptr;
                 if (!grown) continue;
                 grown->idx = hero->idx;
                 hero = grown;
@@ -200,7 +200,7 @@ void ClanWars::Leave(StoredClan& clan, const Text& playerId) {
 
 // --- The course of the war
 
-void ClanWars::Update(const Many& clans) {
+void ClanWars::Update(const ClanList& clans) {
     constexpr int kWeek = 7;
     const DateTime now = UtcTime::Now();
     for (StoredClan* clan : clans) {
@@ -215,7 +215,7 @@ void ClanWars::Update(const Many& clans) {
     };
     for (DateTime from = next({}); from < now;) {
         const DateTime midnight = from.Date().AddDays(1), to = std::min(midnight, next(from));
-        Many due;
+        ClanList due;
         std::ranges::copy_if(clans, std::back_inserter(due),
                              [&](const StoredClan* clan) { return clan->war.upTo <= from; });
         PlayForComputerPlayers(due, from, to);
@@ -227,7 +227,7 @@ void ClanWars::Update(const Many& clans) {
             from = from.AddDays(kWeek * (weeks - 1));
         for (StoredClan* clan : due) clan->war.upTo = from;
     }
-    Keep(std::exchange(changed_, {}));
+    SaveAndPush(std::exchange(changed_, {}));
 }
 
 /// Gives a clan of computer players points from past seasons, as if it had always taken part. A clan that was
@@ -246,7 +246,7 @@ void ClanWars::Join(StoredClan& clan, DateTime now) {
     }
 }
 
-void ClanWars::BeginDay(const Many& clans, DateTime day) {
+void ClanWars::BeginDay(const ClanList& clans, DateTime day) {
     constexpr int kSeasonsKept = 12;
     if (IsBattleDay(day.AddDays(-1))) EndFight(clans, day);
     for (StoredClan* clan : clans) {
@@ -259,7 +259,7 @@ void ClanWars::BeginDay(const Many& clans, DateTime day) {
         }
     }
     if (day.DayOfWeek() == kTuesday) BeginWeek(clans);
-    if (!IsBattleDay(day) && ClanWar::FightOf(day) >= 0) DrawEnemies(clans, day);
+    if (!IsBattleDay(day) && ClanWar::FightIndexOn(day) >= 0) MatchEnemies(clans, day);
     for (StoredClan* clan : clans) {
         if (!clan->war.isOn) continue;
         changed_.insert(clan);
@@ -273,7 +273,7 @@ void ClanWars::BeginDay(const Many& clans, DateTime day) {
 }
 
 /// Begins a week of the war. Clans take part if their level and number of members are high enough.
-void ClanWars::BeginWeek(const Many& clans) {
+void ClanWars::BeginWeek(const ClanList& clans) {
     for (StoredClan* clan : clans) {
         clan->war.isOn = clan->Info().level >= ConfigClanWar::ClanLevelRequired() &&
                          clan->clan.members.Count() >= ConfigClanWar::ClanMemberRequired();
@@ -287,7 +287,7 @@ void ClanWars::BeginWeek(const Many& clans) {
 /// Pairs clans of similar strength that haven't met this week. If their number is odd, one clan gets no
 /// enemy: if possible a clan without real players, and among several the one whose last pause was longest
 /// ago.
-void ClanWars::DrawEnemies(Many clans, DateTime day) {
+void ClanWars::MatchEnemies(ClanList clans, DateTime day) {
     std::erase_if(clans, [](const StoredClan* clan) { return !clan->war.isOn; });
     if (clans.empty()) return;
     // If the program was killed before all clans were saved, the saved ones may already name their enemies.
@@ -331,10 +331,11 @@ void ClanWars::BeginBattle(StoredClan& clan, DateTime day) {
             if (base->memberAssigned) war.listPlayerJoined.push_back(base->memberAssigned->playFabId);
     clan.war.logs = kEmpty;
     if (const StoredClan* enemy = EnemyOf(clan, day))
-        for (const int tower : WarOf(*enemy).CountTowerBaseNotAssigned()) war.conquestPoint += PrizeOf(tower);
+        for (const int tower : WarOf(*enemy).CountTowerBaseNotAssigned())
+            war.conquestPoint += ConquestPointsOf(tower);
 }
 
-void ClanWars::EndFight(const Many& clans, DateTime day) {
+void ClanWars::EndFight(const ClanList& clans, DateTime day) {
     const auto rowOf = [](const StoredClan& clan) {
         auto row = std::make_shared<ClanLeaderboard>(clan.clan.ToClanLeaderboard());
         row->conquestPoint = WarOf(clan).conquestPoint;

@@ -28,7 +28,7 @@ public:
     static int FightAt(DateTime now);
     static bool IsBattleDay(DateTime day);
     /// Gives a player tickets and living heroes for the next fight, unless he has them already.
-    static void Equip(StoredPlayer& player);
+    static void ResetForNextFight(StoredPlayer& player);
 
     /// Lets the war go on up to now. Called once a minute.
     void Update(const std::vector<StoredClan*>& clans);
@@ -50,21 +50,21 @@ public:
     /// Sends the clan's members the state of all bases, their own and the enemy's.
     void Push(const StoredClan& clan) const;
     /// Saves clans that have changed, and tells their members.
-    void Keep(const std::set<StoredClan*>& clans) const;
+    void SaveAndPush(const std::set<StoredClan*>& clans) const;
 
 private:
-    using Many = std::vector<StoredClan*>;
+    using ClanList = std::vector<StoredClan*>;
 
     static ClanWar& WarOf(const StoredClan& clan) { return *clan.clan.clanWar; }
 
     void Join(StoredClan& clan, DateTime now);
-    void BeginDay(const Many& clans, DateTime day);
-    void EndFight(const Many& clans, DateTime day);
-    void BeginWeek(const Many& clans);
-    void DrawEnemies(Many clans, DateTime day);
+    void BeginDay(const ClanList& clans, DateTime day);
+    void EndFight(const ClanList& clans, DateTime day);
+    void BeginWeek(const ClanList& clans);
+    void MatchEnemies(ClanList clans, DateTime day);
     void BeginBattle(StoredClan& clan, DateTime day);
-    void PlayForComputerPlayers(const Many& clans, DateTime from, DateTime to);
-    void Place(StoredClan& clan, const StoredPlayer& player);
+    void PlayForComputerPlayers(const ClanList& clans, DateTime from, DateTime to);
+    void AssignToBase(StoredClan& clan, const StoredPlayer& player);
     void SendToAttack(StoredClan& clan, const StoredPlayer& player, DateTime when);
     void Reward(StoredClan& clan, const ClanWarResult& result);
     void ReportAttack(StoredClan& clan, EClanSystemMessage kind, const ClanPlayer& member,

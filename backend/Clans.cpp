@@ -56,14 +56,14 @@ struct ComputerClanPlan {
 };
 constexpr int kComputerClanCount = std::size(kComputerClans);
 
-int CurrentMinute() { return static_cast<int>(UtcTime::CurrentSeconds() / UtcTime::SECOND_IN_MINUTE); }
+int MinutesSinceEpoch() { return static_cast<int>(UtcTime::CurrentSeconds() / UtcTime::SECOND_IN_MINUTE); }
 
 }  // namespace
 
 bool StoredClan::IsFull() const { return Info().IsFull(clan.members.Count()); }
 
 Clans::Clans(GameServer& game, std::string folder)
-    : game_(game), folder_(std::move(folder)), firstMinute_(CurrentMinute()) {
+    : game_(game), folder_(std::move(folder)), startMinute_(MinutesSinceEpoch()) {
     std::error_code none;
     for (const auto& file : std::filesystem::directory_iterator(folder_, none)) {
         if (file.path().extension() != ".json") continue;
@@ -112,7 +112,7 @@ StoredClan& Clans::Found(const SharedClanInfo& info, int server) {
     auto clan = std::make_unique<StoredClan>();
     clan->clan.serverId = server;
     clan->Info() = info;
-    clan->Info().id = RandomDigits(8);
+    clan->Info().id = RandomHex(8);
     clan->day = DayOf(UtcTime::Now());
     clan->war.upTo = UtcTime::Now();
     return *clans_.emplace_back(std::move(clan));
@@ -134,7 +134,7 @@ StoredPlayer* Clans::PlayerOf(const ClanPlayer& member) const {
     return game_.Players().Find(member.playFabId);
 }
 
-void Clans::Describe(const StoredPlayer& player, ClanPlayer& seen) {
+void Clans::CopyPlayerData(const StoredPlayer& player, ClanPlayer& seen) {
     seen.playFabId = player.id;
     seen.entityId = player.entityId;
     seen.displayName =
@@ -144,9 +144,9 @@ void Clans::Describe(const StoredPlayer& player, ClanPlayer& seen) {
     seen.avatar = player.Statistic("avatar");
     seen.frame = player.Statistic("frame");
 }
-void Clans::DescribeAll(const StoredClan& clan) const {
+void Clans::RefreshPlayerData(const StoredClan& clan) const {
     const auto describe = [this](const auto& seen) {
-        if (const StoredPlayer* player = seen ? PlayerOf(*seen) : nullptr) Describe(*player, *seen);
+        if (const StoredPlayer* player = seen ? PlayerOf(*seen) : nullptr) CopyPlayerData(*player, *seen);
     };
     std::ranges::for_each(clan.clan.members, describe);
     std::ranges::for_each(clan.clan.applications, describe);
@@ -159,9 +159,9 @@ void Clans::Enter(StoredPlayer& player, const StoredClan& clan) {
     player.SetSection(ClanApply());
     player.notes[kNameNote] = clan.Info().name;
     player.Edit<PlayerClanWar>([](auto& war) { war.warResult = nullptr; });  // it was another clan's
-    ClanWars::Equip(player);
+    ClanWars::ResetForNextFight(player);
 }
-void Clans::Remind(StoredPlayer& player) const {
+void Clans::RestoreMembership(StoredPlayer& player) const {
     for (const auto& clan : clans_)
         if (clan->clan.FindMemberById(player.id))
             return player.SetSection(ClanPersistenceInfo{clan->Id(), clan->clan.serverId});
@@ -178,7 +178,7 @@ static const WaitLimit<ClanActivity> nextClan("next clan", [](auto& activity, au
 
 ClanMember& Clans::Add(StoredClan& clan, const StoredPlayer& player, ClanRoleType role) {
     auto member = std::make_shared<ClanMember>();
-    Describe(player, *member);
+    CopyPlayerData(player, *member);
     member->role = role;
     member->loginAt = UtcTime::CurrentSeconds();
     for (const auto& other : clans_) {  // a member no longer applies to other clans
@@ -204,7 +204,7 @@ void Clans::Accept(StoredClan& clan, StoredPlayer& applicant) {
 
 void Clans::Apply(StoredClan& clan, const StoredPlayer& player) {
     auto application = std::make_shared<ClanApplication>();
-    Describe(player, *application);
+    CopyPlayerData(player, *application);
     application->timeSent = UtcTime::CurrentSeconds();
     clan.clan.AddApplication(application);
     Save(clan);
@@ -224,11 +224,11 @@ void Clans::Remove(StoredClan& clan, const Text& playerId) {
 // --- Messages to members
 
 void Clans::Broadcast(StoredClan& clan, ClanCommonMessage news, std::string_view except) {
-    const ClanCommonMessageServer message = Note(clan, std::move(news));
+    const ClanCommonMessageServer message = AddToHistory(clan, std::move(news));
     Save(clan);
     Push(clan, message, except);
 }
-ClanCommonMessageServer Clans::Note(StoredClan& clan, ClanCommonMessage news) {
+ClanCommonMessageServer Clans::AddToHistory(StoredClan& clan, ClanCommonMessage news) {
     const int64_t now = UtcTime::CurrentSeconds();
     const bool isLate = news.createAt > 0 && news.createAt < now;
     if (!isLate) news.createAt = now;
@@ -241,7 +241,7 @@ ClanCommonMessageServer Clans::Note(StoredClan& clan, ClanCommonMessage news) {
     return message;
 }
 
-void Clans::Earn(StoredClan& clan, int exp, int points) {
+void Clans::AddExpAndPoints(StoredClan& clan, int exp, int points) {
     SharedClanInfo& info = clan.Info();
     const auto& levels = *GameConfigManager::configClan;
     points =
@@ -263,11 +263,11 @@ void Clans::CheckIn(StoredClan& clan, ClanMember& member) {
     member.checkedIn = 1;
     member.activityPoint += kPoints;
     clan.checkedInOn[clan.day] = ++clan.Info().totalCheckedIn;
-    Earn(clan, kExp, kPoints);
+    AddExpAndPoints(clan, kExp, kPoints);
     Push(clan, ClanMemberCheckedInMessageServer{.totalCheckedIn = clan.Info().totalCheckedIn});
 }
 
-void Clans::BringGift(StoredClan& clan, const StoredPlayer& buyer, int packId) {
+void Clans::AddClanGift(StoredClan& clan, const StoredPlayer& buyer, int packId) {
     if (!ConfigEvent::IsEventActive(GameEventType::Clan_Gift) ||
         !GameConfigManager::ConfigClanGift->GetConfigByPack(packId))
         return;
@@ -282,7 +282,7 @@ void Clans::BringGift(StoredClan& clan, const StoredPlayer& buyer, int packId) {
                                                           .packId = packId,
                                                           .timeExpired = UtcTime::Tomorrow(),
                                                           .playerBought = std::make_shared<ClanPlayer>()});
-    Describe(buyer, *gift->playerBought);
+    CopyPlayerData(buyer, *gift->playerBought);
     clan.Info().giftCandidates.push_back(gift);
     Save(clan);
     Push(clan, ClanNewGiftMessageServer{.gift = gift});
@@ -385,7 +385,7 @@ void Clans::AddComputerMember(int server, int house, int place) {
     }
     game_.Change(*player, [&] { Enter(*player, *clan); });
     auto member = std::make_shared<ClanMember>();
-    Describe(*player, *member);
+    CopyPlayerData(*player, *member);
     member->role = place == 0   ? ClanRoleType::MASTER
                    : place == 1 ? ClanRoleType::DEPUTY
                    : place < 4  ? ClanRoleType::ELDER
@@ -407,7 +407,7 @@ void Clans::CheckInComputerMembers(StoredClan& clan, int hour) {
 
 void Clans::PlayForComputerMembers(StoredClan& clan) {
     CheckInComputerMembers(clan, UtcTime::Now().Hour());
-    DescribeAll(clan);
+    RefreshPlayerData(clan);
     for (const auto& member : List(clan.clan.members)) {
         const StoredPlayer* player = PlayerOf(*member);
         if (!player) continue;
@@ -434,8 +434,8 @@ void Clans::PlayForComputerMembers(StoredClan& clan) {
 /// Sends a new clan one computer player a minute while somebody plays, until it has as many members as a war
 /// needs.
 void Clans::SendApplicant(StoredClan& clan) {
-    const int minute = CurrentMinute();
-    if (minute == firstMinute_ || clan.house ||
+    const int minute = MinutesSinceEpoch();
+    if (minute == startMinute_ || clan.house ||
         clan.Info().verificationType == ClanVerificationType::CLOSED ||
         clan.clan.members.Count() + clan.clan.applications.Count() >= ConfigClanWar::ClanMemberRequired())
         return;
@@ -467,7 +467,7 @@ void Clans::BuyForComputerMember(StoredClan& clan) {
         const StoredPlayer* player = PlayerOf(*member);
         if (!ComputerPlayers::Is(player)) continue;
         const int packs = static_cast<int>(GameConfigManager::ConfigClanGift->Records().size());
-        return BringGift(clan, *player, 1 << ComputerPlayers::Choose(*player, "gift", clan.day, packs));
+        return AddClanGift(clan, *player, 1 << ComputerPlayers::Choose(*player, "gift", clan.day, packs));
     }
 }
 

@@ -72,12 +72,12 @@ public:
     /// The key of the clan's name in a player's notes. Others see it in his profile.
     static constexpr const char* kNameNote = "clan";
     /// Fills in what clans show of a player.
-    static void Describe(const StoredPlayer& player, ClanPlayer& seen);
+    static void CopyPlayerData(const StoredPlayer& player, ClanPlayer& seen);
     /// Updates members, applicants and defenders, because their names or pictures may have changed.
-    void DescribeAll(const StoredClan& clan) const;
+    void RefreshPlayerData(const StoredClan& clan) const;
     static void Enter(StoredPlayer& player, const StoredClan& clan);
     /// Restores a player's lost record of the clan that he is in.
-    void Remind(StoredPlayer& player) const;
+    void RestoreMembership(StoredPlayer& player) const;
     /// Removes the clan from the record of a player who has left it. If he is offline, the record keeps the
     /// clan's id: his client asks for the clan at the next login, and learns that he is out.
     static void Leave(StoredPlayer& player);
@@ -103,12 +103,12 @@ public:
     void Broadcast(StoredClan& clan, ClanCommonMessage news, std::string_view except = "");
     /// Adds a line to the history and returns the message to push. Doesn't save it, because the two clans of
     /// a fight have to be saved together.
-    static ClanCommonMessageServer Note(StoredClan& clan, ClanCommonMessage news);
+    static ClanCommonMessageServer AddToHistory(StoredClan& clan, ClanCommonMessage news);
     /// Adds experience, and points for hunts up to the day's limit.
-    void Earn(StoredClan& clan, int exp, int points);
+    void AddExpAndPoints(StoredClan& clan, int exp, int points);
     void CheckIn(StoredClan& clan, ClanMember& member);
     /// Brings the other members a gift for a pack that `buyer` has bought, while the event for it runs.
-    void BringGift(StoredClan& clan, const StoredPlayer& buyer, int packId);
+    void AddClanGift(StoredClan& clan, const StoredPlayer& buyer, int packId);
     /// Starts the hunt for the Queen of Darkness, which lasts a day.
     void StartHunting(StoredClan& clan, const Text& leaderId);
     /// Pays a reward once, even if the day or fight ends again because the program was killed before the clan
@@ -135,7 +135,7 @@ private:
 
     GameServer& game_;
     std::string folder_;
-    int firstMinute_;  // the minute in which the back end was started
+    int startMinute_;  // the minute in which the back end was started
     std::vector<std::unique_ptr<StoredClan>> clans_;
 };
 

@@ -33,15 +33,15 @@ static Text LineAbout(const char* about, int number) {
 ComputerPlayerTalk::Line ComputerPlayerTalk::AnswerTo(const StoredPlayer& asking,
                                                       const StoredPlayer& computerPlayer) {
     const int minute = UtcTime::CurrentShiftSeconds() / UtcTime::SECOND_IN_MINUTE;
-    return Sign(
+    return MakeChatMessage(
         {.textMessage = LineAbout("answers", ComputerPlayers::Choose(computerPlayer, "answer", minute, 1000)),
          .chanel = ChatChanel::WHISPER,
          .roomName = asking.id},
         computerPlayer);
 }
 
-List<ComputerPlayerTalk::Line> ComputerPlayerTalk::OfToday(PlayerStore& players, int server,
-                                                           const Text& language) {
+List<ComputerPlayerTalk::Line> ComputerPlayerTalk::LinesOfToday(PlayerStore& players, int server,
+                                                                const Text& language) {
     constexpr int kLines = 10, kApart = 20;  // so that the rooms show different lines
     const bool isToAll = language.empty();
     List<Line> lines = kEmpty;
@@ -53,10 +53,10 @@ List<ComputerPlayerTalk::Line> ComputerPlayerTalk::OfToday(PlayerStore& players,
             return ComputerPlayers::Choose(*first, what, hour, choices);
         };
         const int author = 1 + choose(isToAll ? "speaks" : "speaks English", ComputerPlayers::kCount);
-        const Line line = Sign({.textMessage = LineAbout("world", isToAll ? hour : hour + kApart),
-                                .chanel = isToAll ? ChatChanel::GLOBAL : ChatChanel::LANGUAGE,
-                                .roomName = language},
-                               *ComputerPlayers::Find(players, server, author));
+        const Line line = MakeChatMessage({.textMessage = LineAbout("world", isToAll ? hour : hour + kApart),
+                                           .chanel = isToAll ? ChatChanel::GLOBAL : ChatChanel::LANGUAGE,
+                                           .roomName = language},
+                                          *ComputerPlayers::Find(players, server, author));
         line->createAt = UtcTime::SHIFT_TIME + int64_t{hour} * UtcTime::SECOND_IN_HOUR +
                          choose("second", UtcTime::SECOND_IN_HOUR);
         if (line->createAt <= UtcTime::CurrentSeconds()) lines.push_back(line);

@@ -42,8 +42,8 @@ using Stage = ConfigCampaignChapterRecord;
 using Team = Map<int, Text>;
 constexpr int kTeams = TournamentRules::kTeams;
 
-constexpr const char *kPower = "powerCampaign", *kHour = "house renewed",
-                     *kStrength = "house strength";  // the power that his teams should have, if possible
+constexpr const char *kPower = "powerCampaign", *kLastUpdateHour = "house renewed",
+                     *kTargetPower = "house strength";  // the power that his teams should have, if possible
 constexpr const char* kLogin = "house";              // a kind of login that no client can use
 std::string SecretOf(int server, int number) { return std::to_string(server) + "/" + std::to_string(number); }
 
@@ -56,7 +56,7 @@ Text NameOf(int number) {
 }
 
 /// Returns a stage's enemy as a hero that a player can own, whose tier is at least that of his rarity.
-std::shared_ptr<BattleHeroInfo> Owned(const BattleHeroInfo& enemy) {
+std::shared_ptr<BattleHeroInfo> ToOwnedHero(const BattleHeroInfo& enemy) {
     auto hero = std::make_shared<BattleHeroInfo>(enemy);
     if (const auto* record = GameConfigManager::configHero->GetConfigRecordById(enemy.id))
         hero->tier = std::max(enemy.tier, static_cast<int>(record->GetHeroRarity()));
@@ -67,7 +67,7 @@ std::vector<int> PowersOfStages() {
     std::vector<int> powers;
     for (const Stage* stage : GameConfigManager::configCampaignChapter->Records()) {
         HeroTeam team = kEmpty;
-        for (const auto& [place, enemy] : stage->listEnemyInfo) team[place] = Owned(*enemy);
+        for (const auto& [place, enemy] : stage->listEnemyInfo) team[place] = ToOwnedHero(*enemy);
         powers.push_back(HeroHelper::GetFormationPowerRating(team));
     }
     return powers;
@@ -87,7 +87,7 @@ std::array<HeroTeam, kTeams> TeamsAround(size_t stage) {
     const auto add = [&](const auto& enemy, int place) {
         const auto free =
             std::ranges::find_if(teams, [&](const HeroTeam& team) { return !team.Contains(place); });
-        if (free != teams.end() && taken.insert(enemy->id).second) (*free)[place] = Owned(*enemy);
+        if (free != teams.end() && taken.insert(enemy->id).second) (*free)[place] = ToOwnedHero(*enemy);
     };
     for (size_t distance = 0; distance < stages.size(); ++distance) {
         for (const size_t at : {stage - distance, stage + distance})
@@ -104,7 +104,7 @@ std::array<HeroTeam, kTeams> TeamsAround(size_t stage) {
 
 /// Exchanges heroes of the same tier between the teams, because otherwise neighbours on the ladders would
 /// often have the same first team.
-void Mix(std::array<HeroTeam, kTeams>& teams, const StoredPlayer& player) {
+void SwapHeroes(std::array<HeroTeam, kTeams>& teams, const StoredPlayer& player) {
     for (auto& [place, hero] : teams[0]) {
         auto* other = teams[ComputerPlayers::Choose(player, "place", place, kTeams)].Find(place);
         if (other && (*other)->tier == hero->tier) std::swap(hero, *other);
@@ -225,14 +225,14 @@ void ComputerPlayers::PutLast(std::vector<StoredPlayer*>& players) {
 void ComputerPlayers::Update() {
     constexpr int kSeconds = 10;
     const int64_t now = UtcTime::CurrentSeconds() / kSeconds;
-    if (std::exchange(lastLook_, now) != now && due_.empty()) {
+    if (std::exchange(lastLook_, now) != now && pendingSteps_.empty()) {
         bool isAnybodyHere = false;
         for (const OwnGameServer& server : kGameServers) isAnybodyHere |= LookAt(server.id);
         if (!isAnybodyHere) lastLook_ = 0;  // looks again at once, so the first player has company
     }
-    if (due_.empty()) return;
-    const auto next = std::move(due_.front());
-    due_.pop_front();
+    if (pendingSteps_.empty()) return;
+    const auto next = std::move(pendingSteps_.front());
+    pendingSteps_.pop_front();
     try {
         next();
     } catch (const std::exception& error) {
@@ -240,7 +240,7 @@ void ComputerPlayers::Update() {
     }
 }
 
-static size_t PlaceOfStage(int id) {
+static size_t StageIndexOf(int id) {
     const auto& campaign = *GameConfigManager::configCampaignChapter;
     const auto stages = campaign.Records();
     const auto found = std::ranges::find(stages, campaign.GetConfigOrLast(id));
@@ -249,25 +249,26 @@ static size_t PlaceOfStage(int id) {
 
 bool ComputerPlayers::LookAt(int server) {
     int power = -1;  // of the best real player
-    size_t leader = 0;
+    size_t bestStage = 0;
     for (const StoredPlayer* player : game_.Players().Ranking("stage", server))
         if (!Is(*player)) {
             power = std::max(power, player->Statistic(kPower));
-            leader = std::max(leader, PlaceOfStage(player->Statistic("stage")));
+            bestStage = std::max(bestStage, StageIndexOf(player->Statistic("stage")));
         }
     if (power < 0) return false;  // no real player is there to meet them
     // The strongest is renewed last: if he is up to date, so are all others.
     const StoredPlayer* strongest = Find(game_.Players(), server, kCount);
     constexpr int kDay = 24;
-    if (!strongest || strongest->session.Get(kHour) / kDay != UtcTime::HoursFromBegin2020() / kDay ||
-        strongest->session.Get(kStrength) < power) {
+    if (!strongest ||
+        strongest->session.Get(kLastUpdateHour) / kDay != UtcTime::HoursFromBegin2020() / kDay ||
+        strongest->session.Get(kTargetPower) < power) {
         for (int number = 1; number <= kCount; ++number) {
             const double share = 0.5 + static_cast<double>(number - 1) / (kCount - 1);
-            due_.push_back([=, this] { UpdatePlayer({server, number, power * share, leader}); });
+            pendingSteps_.push_back([=, this] { UpdatePlayer({server, number, power * share, bestStage}); });
         }
         powersOfStages_ = PowersOfStages();
     }
-    std::ranges::move(game_.AllClans().StepsToFillComputerClans(server), std::back_inserter(due_));
+    std::ranges::move(game_.AllClans().StepsToFillComputerClans(server), std::back_inserter(pendingSteps_));
     return true;
 }
 
@@ -282,16 +283,16 @@ static int FrameOf(const StoredPlayer& player) {
 
 /// Returns the stage that a computer player has reached. He is about as far as the best real player, but wins
 /// only a few stages in an hour.
-static size_t ReachedBy(const StoredPlayer& player, int number, size_t leader) {
+static size_t StageReachedBy(const StoredPlayer& player, int number, size_t bestStage) {
     constexpr size_t kAhead = 20;
     const double share = 0.45 + 0.7 * number / ComputerPlayers::kCount;
-    const auto fitting = std::min(static_cast<size_t>(static_cast<double>(leader + kAhead) * share),
+    const auto fitting = std::min(static_cast<size_t>(static_cast<double>(bestStage + kAhead) * share),
                                   GameConfigManager::configCampaignChapter->Records().size() - 1);
     if (!player.Statistic("stage")) return fitting;
     const int now = UtcTime::HoursFromBegin2020();
-    const size_t hours = std::max(now - player.session.Get(kHour), 0),
+    const size_t hours = std::max(now - player.session.Get(kLastUpdateHour), 0),
                  pace = 2 + ComputerPlayers::Choose(player, "stages", now, 3);
-    const size_t before = PlaceOfStage(player.Statistic("stage"));
+    const size_t before = StageIndexOf(player.Statistic("stage"));
     return std::max(before, std::min(fitting, before + hours * pace));
 }
 
@@ -307,9 +308,9 @@ void ComputerPlayers::UpdatePlayer(const Due& due) {
             statistics["ladderPoint"] = LadderPointsOf(due.number);
             statistics["tournamentPoint"] = TournamentPointsOf(due.number);
         }
-        const size_t reached = ReachedBy(player, due.number, due.leader);
-        player.session[kHour] = UtcTime::HoursFromBegin2020();
-        player.session[kStrength] = static_cast<int>(std::min(due.power, 2e9));
+        const size_t reached = StageReachedBy(player, due.number, due.bestStage);
+        player.session[kLastUpdateHour] = UtcTime::HoursFromBegin2020();
+        player.session[kTargetPower] = static_cast<int>(std::min(due.power, 2e9));
         player.items = kEmpty;
         size_t stage = StageOfPower(powersOfStages_, due.power);
         const bool isBeyond = powersOfStages_[stage] == std::ranges::max(powersOfStages_);
@@ -318,7 +319,7 @@ void ComputerPlayers::UpdatePlayer(const Due& due) {
         if (isBeyond) stage -= std::min<size_t>(stage, Choose(player, "heroes", 0, kLateStages));
         while (powersOfStages_[stage] == 0) ++stage;  // some stages have no enemies
         auto teams = TeamsAround(stage);
-        Mix(teams, player);
+        SwapHeroes(teams, player);
         if (isBeyond)
             Ascend(teams, due.power);
         else

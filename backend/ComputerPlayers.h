@@ -24,7 +24,7 @@ public:
     /// Creates missing computer players and their clans, and renews all of them when a day has begun or a
     /// real player has become stronger. Each call takes one step, because real players wait for the server.
     void Update();
-    bool IsBusy() const { return !due_.empty(); }
+    bool IsBusy() const { return !pendingSteps_.empty(); }
 
     /// Returns null if the player hasn't been created yet.
     static StoredPlayer* Find(PlayerStore& players, int server, int number);
@@ -48,7 +48,7 @@ private:
     struct Due {
         int server, number;
         double power;   // the power that his first team should have
-        size_t leader;  // the place of the stage that the best real player has reached
+        size_t bestStage;  // the place of the stage that the best real player has reached
     };
     static constexpr const char* kNumber = "house";
 
@@ -58,7 +58,7 @@ private:
 
     GameServer& game_;
     int64_t lastLook_ = 0;
-    std::deque<std::function<void()>> due_;
+    std::deque<std::function<void()>> pendingSteps_;
     std::vector<int> powersOfStages_;
 };
 

@@ -28,7 +28,7 @@ List<HeroTeam> DefendingTeams::Of(const ClientDataPlayer& player, GameMode mode)
     for (const Slots& slots : Saved(player, mode)) {
         teams.push_back(kEmpty);
         for (const auto& [slot, id] : slots)
-            if (auto hero = player.GetHeroToSend(id, mode)) {
+            if (auto hero = player.GetUsableBattleHeroInfo(id, mode)) {
                 hero->idx = slot;
                 teams.back()[slot] = std::move(hero);
             }

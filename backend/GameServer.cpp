@@ -38,7 +38,7 @@ void SaveFirstTeam(StoredPlayer& player) {
 
 /// Gives a new account what everybody starts with. The items may have ids of their own, so that equipment and
 /// formations can name them.
-void Equip(StoredPlayer& player, int server) {
+void AddStartingItems(StoredPlayer& player, int server) {
     const StoredPlayer start = NewPlayer();
     player.currencies = start.currencies;
     player.statistics = start.statistics;
@@ -63,7 +63,7 @@ void Equip(StoredPlayer& player, int server) {
 /// there. The player's clan is also known from the clan's file.
 void RenewLostSections(StoredPlayer& player, GameServer& game) {
     if (!player.session.Remove(kHasLostSections)) return;
-    if (!player.sections.Contains(kSectionOf<ClanPersistenceInfo>)) game.AllClans().Remind(player);
+    if (!player.sections.Contains(kSectionOf<ClanPersistenceInfo>)) game.AllClans().RestoreMembership(player);
     StoredPlayer newcomer = player;
     newcomer.session = kEmpty;
     PeriodicUpdate::CatchUp(newcomer, game);
@@ -97,15 +97,15 @@ void GameServer::Update() {
         Schedule::Keep();
         for (const auto& [peer, session] : sessions_)
             if (session->player) CatchUp(*session->player);
-        leftBehind_ = players_.Everybody();  // except computer players, who are renewed each day
-        std::erase_if(leftBehind_, [](const StoredPlayer* player) {
-            return player->isOnline || ComputerPlayers::Is(player) || !PeriodicUpdate::IsLeftBehind(*player);
+        playersToUpdate_ = players_.Everybody();  // except computer players, who are renewed each day
+        std::erase_if(playersToUpdate_, [](const StoredPlayer* player) {
+            return player->isOnline || ComputerPlayers::Is(player) || !PeriodicUpdate::NeedsUpdate(*player);
         });
         clans_->Update();
     }
-    if (!leftBehind_.empty()) {  // one at a time, since others wait for the server
-        StoredPlayer& player = *leftBehind_.back();
-        leftBehind_.pop_back();
+    if (!playersToUpdate_.empty()) {  // one at a time, since others wait for the server
+        StoredPlayer& player = *playersToUpdate_.back();
+        playersToUpdate_.pop_back();
         RunGuarded("a season without him", player,
                    [&] { players_.Change(player, [&] { PeriodicUpdate::CatchUp(player, *this, true); }); });
     }
@@ -114,7 +114,7 @@ void GameServer::Update() {
 
 void GameServer::CatchUp(StoredPlayer& player) {
     const bool hasBegun = player.Statistic("server") > 0;
-    if (!hasBegun || std::exchange(player.upToMinute, minute_) == minute_) return;
+    if (!hasBegun || std::exchange(player.lastUpdateMinute, minute_) == minute_) return;
     try {
         Change(player, [&] {
             RenewLostSections(player, *this);
@@ -122,7 +122,7 @@ void GameServer::CatchUp(StoredPlayer& player) {
         });
     } catch (const std::exception& error) {
         LogError("The daily updates of a player have failed: {}", error.what());
-        player.upToMinute = 0;
+        player.lastUpdateMinute = 0;
     }
 }
 
@@ -132,7 +132,7 @@ void GameServer::Change(StoredPlayer& player, const std::function<void()>& chang
         player, change, [&](const StoredPlayer& former) { ChangeHandler::RunAll(former, player); });
     SyncDataMessage news;
     news.Receipt = std::make_shared<SyncPlayerDataReceipt>(Changes(&before, player));
-    for (const int entity : std::exchange(player.knownSections, {}))
+    for (const int entity : std::exchange(player.suppressedPushes, {}))
         news.Receipt->JsonEntities.Remove(entity);
     // A player who is offline sees at his next login what he was granted.
     if (SessionOf(player)) news.Receipt->ServerRewards = std::exchange(player.serverRewards, {});
@@ -186,7 +186,7 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
     const StoredPlayer before = *player;  // as the client has just read it
     const Text master = MasterOf(*player, request);
     Change(*player, [&] {
-        if (!home) Equip(*player, request.serverId);
+        if (!home) AddStartingItems(*player, request.serverId);
         player->masterId = master;
         player->statistics["status"] = UtcTime::CurrentShiftSeconds();
     });
@@ -197,7 +197,7 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
     session.player = player;
     player->isOnline = true;
     session.PlayerId = player->id;
-    session.Token = RandomDigits(16);
+    session.Token = RandomHex(16);
     session.Reply(request,
                   LoginResponse{.token = session.Token, .masterId = player->masterId, .Receipt = everything});
     // The client read its documents before the welcome mails were in them.

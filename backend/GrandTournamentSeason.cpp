@@ -65,7 +65,7 @@ int PowerOf(const StoredPlayer& player) {
                      : DefendingTeams::PowerOf(DefendingTeams::Of(player, GameMode::GRAND_TOURNAMENT));
 }
 
-PFGrandTournamentTopPlayerInfo Card(const StoredPlayer& player) {
+PFGrandTournamentTopPlayerInfo MakeCard(const StoredPlayer& player) {
     return {.playfabId = player.id,
             .displayName = player.displayName,
             .level = player.Statistic("level"),
@@ -91,7 +91,7 @@ GrandTournamentSeason GrandTournamentSeason::Now(PlayerStore& players) {
     if (season.before) season.former.push_back(std::exchange(season.before, nullptr));
     // The cards are updated, because players fight with the teams that they have now.
     for (const auto& card : season.players)
-        if (const StoredPlayer* player = players.Find(card->playfabId)) *card = Card(*player);
+        if (const StoredPlayer* player = players.Find(card->playfabId)) *card = MakeCard(*player);
     const DateTime today = UtcTime::ToDay();
     bool isNew = false;
     if (season.state) {  // if the clock was ahead, the season continues from its last decided round
@@ -190,7 +190,7 @@ void GrandTournamentSeason::Begin(int number, DateTime start, PlayerStore& store
                              .listPlayersHallOfFameLastSeason = lastBest});
     players = kEmpty;
     for (const StoredPlayer* player : best)
-        players.push_back(std::make_shared<PFGrandTournamentTopPlayerInfo>(Card(*player)));
+        players.push_back(std::make_shared<PFGrandTournamentTopPlayerInfo>(MakeCard(*player)));
     for (int group = 0; group < kGroups; ++group) {
         auto& drawn = state->listMatchGroupStage[group] = std::make_shared<PFGrandTournamentGroup>();
         std::array<Text, kPlayers / kGroups> members;

@@ -11,13 +11,13 @@
 #include <mutex>
 #include <thread>
 
-#include "model/net/transport/Doorbell.h"
+#include "model/net/transport/WakeEvent.h"
 
 namespace talvenor::backend {
 
 using SteadyClock = std::chrono::steady_clock;
 
-constexpr size_t kLongest = 4 << 20;  // bytes of a request
+constexpr size_t kMaxRequestBytes = 4 << 20;  // bytes of a request
 
 /// Leaves half of the file descriptors that the process may open for players' files and everything else.
 static unsigned LimitByOpenFiles(unsigned connections) {
@@ -37,8 +37,8 @@ struct HttpServer::Impl {
     };
 
     std::function<Answer(const Request&)> handler;
-    std::chrono::milliseconds patience;
-    unsigned mostConnections;
+    std::chrono::milliseconds timeout;
+    unsigned maxConnections;
     MHD_Daemon* daemon;
     std::mutex mutex;
     std::deque<Exchange*> waiting;  // requests that Update has to answer
@@ -46,19 +46,19 @@ struct HttpServer::Impl {
     std::deque<std::pair<int, SteadyClock::time_point>> slow;
     bool isEnding;
 
-    void Ask(Exchange& exchange) {
+    void QueueRequest(Exchange& exchange) {
         {
             std::lock_guard lock(mutex);
-            if (isEnding) return Give(exchange, {503, ""});
+            if (isEnding) return SendAnswer(exchange, {503, ""});
             waiting.push_back(&exchange);
         }
-        Doorbell::Ring();
+        WakeEvent::Notify();
     }
-    static void Give(Exchange& exchange, Answer answer) {
+    static void SendAnswer(Exchange& exchange, Answer answer) {
         exchange.answer = std::move(answer);
         MHD_resume_connection(exchange.connection);
     }
-    void Work(Exchange& exchange, const std::function<std::string()>& work) {
+    void RunSlowWork(Exchange& exchange, const std::function<std::string()>& work) {
         try {
             exchange.request.result = work();
         } catch (const std::exception&) {
@@ -66,7 +66,7 @@ struct HttpServer::Impl {
         }
         // Update sends the answer after a failure, too. If this thread did, the exchange could be deleted
         // before its `work` is assigned.
-        Ask(exchange);
+        QueueRequest(exchange);
     }
 
     /// Marks a connection as slow or not. Has to run on the library's thread, because that thread closes the
@@ -77,7 +77,7 @@ struct HttpServer::Impl {
         std::erase_if(slow, [&](const auto& entry) { return entry.first == socket; });
         if (isSlow) slow.emplace_back(socket, SteadyClock::now());
     }
-    /// Closes connections that take longer than `patience`. The library's own time limit doesn't help,
+    /// Closes connections that take longer than `timeout`. The library's own time limit doesn't help,
     /// because it starts anew with each byte. When more than half of all possible connections have been slow
     /// for a tenth of that time, the oldest are closed earlier. Many clients that have just come at once
     /// don't count yet.
@@ -87,29 +87,30 @@ struct HttpServer::Impl {
         const auto hasStayed = [&](size_t place, auto time) {
             return slow.size() > place && slow[place].second + time < now;
         };
-        while (hasStayed(0, patience) || hasStayed(mostConnections / 2, patience / 10)) {
+        while (hasStayed(0, timeout) || hasStayed(maxConnections / 2, timeout / 10)) {
             shutdown(slow.front().first, SHUT_RDWR);
             slow.pop_front();
         }
     }
 
     // Callbacks of the library, on its own thread.
-    static void ComeOrGo(void* self, MHD_Connection* connection, void**,
-                         MHD_ConnectionNotificationCode what) {
+    static void OnConnectionChanged(void* self, MHD_Connection* connection, void**,
+                                    MHD_ConnectionNotificationCode what) {
         static_cast<Impl*>(self)->SetSlow(connection, what == MHD_CONNECTION_NOTIFY_STARTED);
         static_cast<Impl*>(self)->CutOffSlow();
     }
     /// Called for the headers, then for each part of the body, then without a part when the body is complete,
     /// and again when there is an answer.
-    static MHD_Result Take(void* self, MHD_Connection* connection, const char* path, const char* method,
-                           const char*, const char* part, size_t* size, void** kept) {
+    static MHD_Result OnRequestData(void* self, MHD_Connection* connection, const char* path,
+                                    const char* method, const char*, const char* part, size_t* size,
+                                    void** kept) {
         auto& impl = *static_cast<Impl*>(self);
         auto* exchange = static_cast<Exchange*>(*kept);
         if (!exchange) {
             *kept = impl.Begin(connection, path, method);
         } else if (*size > 0) {
             std::string& body = exchange->request.body;
-            if (body.size() + *size > kLongest) exchange->answer = {413, ""};
+            if (body.size() + *size > kMaxRequestBytes) exchange->answer = {413, ""};
             if (!exchange->answer) body.append(part, *size);
             *size = 0;
         } else if (exchange->answer) {
@@ -117,11 +118,11 @@ struct HttpServer::Impl {
         } else {
             impl.SetSlow(connection, false);
             MHD_suspend_connection(connection);
-            impl.Ask(*exchange);
+            impl.QueueRequest(*exchange);
         }
         return MHD_YES;
     }
-    static void Forget(void*, MHD_Connection*, void** kept, MHD_RequestTerminationCode) {
+    static void OnRequestEnded(void*, MHD_Connection*, void** kept, MHD_RequestTerminationCode) {
         delete static_cast<Exchange*>(*kept);
     }
 
@@ -156,15 +157,15 @@ struct HttpServer::Impl {
     }
 };
 
-HttpServer::HttpServer(std::function<Answer(const Request&)> handler, std::chrono::milliseconds patience,
-                       unsigned mostConnections)
-    : impl_(new Impl{std::move(handler), patience, LimitByOpenFiles(mostConnections)}) {
+HttpServer::HttpServer(std::function<Answer(const Request&)> handler, std::chrono::milliseconds timeout,
+                       unsigned maxConnections)
+    : impl_(new Impl{std::move(handler), timeout, LimitByOpenFiles(maxConnections)}) {
     sockaddr_in home{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
-    impl_->daemon =
-        MHD_start_daemon(MHD_USE_EPOLL_INTERNAL_THREAD | MHD_ALLOW_SUSPEND_RESUME, 0, nullptr, nullptr,
-                         &Impl::Take, impl_.get(), MHD_OPTION_SOCK_ADDR, &home, MHD_OPTION_CONNECTION_LIMIT,
-                         impl_->mostConnections, MHD_OPTION_NOTIFY_CONNECTION, &Impl::ComeOrGo, impl_.get(),
-                         MHD_OPTION_NOTIFY_COMPLETED, &Impl::Forget, nullptr, MHD_OPTION_END);
+    impl_->daemon = MHD_start_daemon(
+        MHD_USE_EPOLL_INTERNAL_THREAD | MHD_ALLOW_SUSPEND_RESUME, 0, nullptr, nullptr, &Impl::OnRequestData,
+        impl_.get(), MHD_OPTION_SOCK_ADDR, &home, MHD_OPTION_CONNECTION_LIMIT, impl_->maxConnections,
+        MHD_OPTION_NOTIFY_CONNECTION, &Impl::OnConnectionChanged, impl_.get(), MHD_OPTION_NOTIFY_COMPLETED,
+        &Impl::OnRequestEnded, nullptr, MHD_OPTION_END);
     if (!impl_->daemon) throw std::runtime_error("no port is free for the account service");
 }
 
@@ -173,7 +174,7 @@ HttpServer::~HttpServer() {
     {
         std::lock_guard lock(impl_->mutex);
         impl_->isEnding = true;
-        for (Impl::Exchange* exchange : impl_->waiting) Impl::Give(*exchange, {503, ""});
+        for (Impl::Exchange* exchange : impl_->waiting) Impl::SendAnswer(*exchange, {503, ""});
     }
     // Clients that are connected still get their answers.
     while (MHD_get_daemon_info(impl_->daemon, MHD_DAEMON_INFO_CURRENT_CONNECTIONS)->num_connections > 0) {
@@ -198,11 +199,12 @@ void HttpServer::Update() {
         lock.unlock();
         Answer answer = next.answer ? *next.answer : impl_->handler(next.request);
         if (answer.work)
-            next.work = std::async(std::launch::async, &Impl::Work, impl_.get(), std::ref(next), answer.work);
+            next.work =
+                std::async(std::launch::async, &Impl::RunSlowWork, impl_.get(), std::ref(next), answer.work);
         else
-            Impl::Give(next, std::move(answer));
+            Impl::SendAnswer(next, std::move(answer));
     } while (SteadyClock::now() < end);
-    Doorbell::Ring();
+    WakeEvent::Notify();
 }
 
 }  // namespace talvenor::backend

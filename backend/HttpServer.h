@@ -25,12 +25,12 @@ public:
         std::function<std::string()> work = {};
     };
 
-    /// `patience` is the time that a client has to send its whole request, and again to take each part of the
-    /// answer. If many clients are slow, the oldest connections get less time. Beyond `mostConnections`, or
+    /// `timeout` is the time that a client has to send its whole request, and again to take each part of the
+    /// answer. If many clients are slow, the oldest connections get less time. Beyond `maxConnections`, or
     /// half of the files that the process may open, clients wait until another one has left.
     explicit HttpServer(std::function<Answer(const Request&)> handler,
-                        std::chrono::milliseconds patience = std::chrono::seconds(5),
-                        unsigned mostConnections = 512);
+                        std::chrono::milliseconds timeout = std::chrono::seconds(5),
+                        unsigned maxConnections = 512);
     ~HttpServer();
     int Port() const;
     void Update();

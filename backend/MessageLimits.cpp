@@ -10,13 +10,13 @@
 namespace talvenor::backend {
 namespace {
 
-constexpr size_t kLongestText = 2000;      // in bytes: reviews are the longest
+constexpr size_t kMaxTextBytes = 2000;     // in bytes: reviews are the longest
 constexpr size_t kMaxElements = 1000;      // of a list, such as mails that are claimed together
 constexpr size_t kMaxFightersInLog = 30;   // of one side, with summoned ones
 
-bool IsText(std::string_view text) { return text.size() <= kLongestText; }
+bool IsText(std::string_view text) { return text.size() <= kMaxTextBytes; }
 
-bool IsNamed(const Type& type, const void* value) {
+bool IsKnownEnumValue(const Type& type, const void* value) {
     int64_t number = 0;
     WithInteger(type, [&]<class T>(T) { number = Load<T>(value); });
     return number == 0 || !type.names().NameOf(number).empty();
@@ -31,7 +31,7 @@ bool IsWithinLimits(const Type& type, const void* value) {
         case Kind::String:
             return IsText(*static_cast<const std::string*>(value));
         case Kind::Enum:
-            return !type.names || IsNamed(type, value);
+            return !type.names || IsKnownEnumValue(type, value);
         case Kind::Record:
             for (const Field& field : type.description().Fields())
                 if (!IsWithinLimits(*field.type, field.In(value))) return false;

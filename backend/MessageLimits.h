@@ -7,11 +7,11 @@
 namespace talvenor::backend {
 
 /// The longest frame that a client has any reason to send, with room to spare.
-inline constexpr size_t kLongestFrame = 256 << 10;
+inline constexpr size_t kMaxFrameBytes = 256 << 10;
 
 /// The most bytes that all documents of a player may take together. They are copied and written with each
 /// change of his record, so huge ones would slow down the server for everybody.
-inline constexpr size_t kRoomForDocuments = 1 << 20;
+inline constexpr size_t kMaxDocumentBytes = 1 << 20;
 
 /// Returns false if a message has longer texts or lists than the game would ever send, or a value that its
 /// enumeration doesn't have. What clients send is stored and shown to others, in logs, chats and clans, and

@@ -17,7 +17,7 @@ bool TryBeginPeriod(int number, int& last, int next) {
     return isLater;
 }
 
-bool PeriodicUpdate::IsLeftBehind(const StoredPlayer& player) {
+bool PeriodicUpdate::NeedsUpdate(const StoredPlayer& player) {
     return std::ranges::any_of(All(), [&, now = UtcTime::Now()](const Entry& entry) {
         return entry.isForAll && player.session.Get(entry.name) != entry.number(now);
     });

@@ -55,7 +55,7 @@ public:
     /// calls this for every player whom it deals with.
     static void CatchUp(StoredPlayer& player, GameServer& server, bool isAway = false);
     /// Returns true if any PeriodicUpdateForAll is due for this player.
-    static bool IsLeftBehind(const StoredPlayer& player);
+    static bool NeedsUpdate(const StoredPlayer& player);
 
 private:
     struct Entry {

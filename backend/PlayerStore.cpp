@@ -44,7 +44,7 @@ static std::optional<T> Load(const std::string& file, const auto& isWhole) {
 
 /// Moves sections that can't be read into the notes. Otherwise every command that reads them would fail, even
 /// a friend's.
-static void SetDamagedAside(StoredPlayer& player) {
+static void MoveDamagedSectionsToNotes(StoredPlayer& player) {
     const Map<int, Text> all = player.sections;
     const std::vector<int> whole = PFData().Sync({.JsonEntities = all});  // logs the damaged sections
     for (const auto& [section, json] : all) {
@@ -67,7 +67,7 @@ StoredPlayer* PlayerStore::Find(std::string_view id) {
         auto stored =
             Load<StoredPlayer>(FileOf(id), [&](const StoredPlayer& player) { return player.id == id; });
         if (!stored) return nullptr;
-        SetDamagedAside(*stored);
+        MoveDamagedSectionsToNotes(*stored);
         return (players_[std::string(id)] = std::make_unique<StoredPlayer>(std::move(*stored))).get();
     } catch (const std::exception& error) {
         LogError("A player is left out of all lists: {}", error.what());
@@ -105,8 +105,8 @@ StoredPlayer* PlayerStore::FindByName(std::string_view name) {
 
 StoredPlayer& PlayerStore::Create(std::string_view kind, std::string_view secret) {
     auto player = std::make_unique<StoredPlayer>();
-    player->id = RandomDigits(kIdBytes);
-    player->entityId = RandomDigits(kIdBytes);
+    player->id = RandomHex(kIdBytes);
+    player->entityId = RandomHex(kIdBytes);
     player->created = Clock::UtcNow();
     StoredPlayer& created = *player;
     players_[created.id] = std::move(player);
@@ -120,7 +120,7 @@ void PlayerStore::AddLogin(StoredPlayer& player, std::string_view kind, std::str
     if (logins_.Get(key) == player.id) return;
     auto all = logins_;
     all[key] = player.id;
-    KeepLogins(std::move(all));
+    SaveLogins(std::move(all));
 }
 
 template <class T>
@@ -154,7 +154,7 @@ void PlayerStore::AddDevice(StoredPlayer& player, std::string_view customId, con
         before.Remove(gone);
         auto all = logins_;
         all.Remove(gone);
-        KeepLogins(std::move(all));
+        SaveLogins(std::move(all));
     }
     Change(player, [&] {
         player.notes[kDevices] = ToJson(devices);
@@ -162,7 +162,7 @@ void PlayerStore::AddDevice(StoredPlayer& player, std::string_view customId, con
     });
 }
 
-void PlayerStore::KeepLogins(Map<Text, Text> logins) {
+void PlayerStore::SaveLogins(Map<Text, Text> logins) {
     Files::Write(folder_ + "/logins.json", ToJson(logins));
     logins_ = std::move(logins);  // after writing, so that memory never knows more than the disk
 }
@@ -206,14 +206,14 @@ std::vector<StoredPlayer*> PlayerStore::Ranking(const std::function<int(const St
                                                 int server) {
     // If values are equal, real players come before computer players, because the better place has a better
     // reward.
-    using Merits = std::pair<int, bool>;
-    std::vector<std::pair<Merits, StoredPlayer*>> places;
+    using SortKey = std::pair<int, bool>;
+    std::vector<std::pair<SortKey, StoredPlayer*>> places;
     for (StoredPlayer* player : Everybody()) {
         if (server && player->Statistic("server") != server) continue;
         if (const int value = valueOf(*player); value > 0)
             places.push_back({{value, !ComputerPlayers::Is(*player)}, player});
     }
-    std::ranges::stable_sort(places, std::greater(), &std::pair<Merits, StoredPlayer*>::first);
+    std::ranges::stable_sort(places, std::greater(), &std::pair<SortKey, StoredPlayer*>::first);
     std::vector<StoredPlayer*> ranking;
     for (const auto& [merits, player] : places) ranking.push_back(player);
     return ranking;

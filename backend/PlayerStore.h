@@ -65,7 +65,7 @@ public:
 private:
     std::set<std::string_view> Ids() const;
     std::string FileOf(std::string_view id) const;
-    void KeepLogins(Map<Text, Text> logins);
+    void SaveLogins(Map<Text, Text> logins);
     void Save(const StoredPlayer& player) const;
 
     std::string folder_;

@@ -15,8 +15,8 @@
 
 namespace talvenor::backend {
 
-void LeaveReceipt(StoredPlayer& player, std::string_view productId) {
-    const Text id = RandomDigits(8);
+void AddReceipt(StoredPlayer& player, std::string_view productId) {
+    const Text id = RandomHex(8);
     const bool isGems = GameConfigManager::ConfigGemShop->GetConfigRecordByCatalog(productId);
     const bool isOffer = GameConfigManager::ConfigLimitOfferProduct->GetConfigRecordByProductId(productId);
     player.items[id] = {.ItemInstanceId = id,
@@ -26,7 +26,7 @@ void LeaveReceipt(StoredPlayer& player, std::string_view productId) {
                                                : "StoreReceipt"};
 }
 
-void TakeReceipt(StoredPlayer& player, std::string_view productId) {
+void RedeemReceipt(StoredPlayer& player, std::string_view productId) {
     const ItemInstance* receipt = player.FindItem(productId);
     const std::string price(Products::ListPrice(productId));
     if (!receipt || price.empty()) throw Refusal{NetAPIErrorCode::IAP_ITEM_NOT_FOUND};

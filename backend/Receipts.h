@@ -8,9 +8,9 @@ struct StoredPlayer;
 
 // A receipt lies among the player's items, under the product's id, until the product is handed out.
 
-void LeaveReceipt(StoredPlayer& player, std::string_view productId);
+void AddReceipt(StoredPlayer& player, std::string_view productId);
 /// Takes the receipt of a product that is about to be handed out, and adds its price to what the player has
 /// spent. Throws a Refusal if there is none.
-void TakeReceipt(StoredPlayer& player, std::string_view productId);
+void RedeemReceipt(StoredPlayer& player, std::string_view productId);
 
 }  // namespace talvenor::backend

@@ -23,7 +23,7 @@ std::string Hexadecimal(std::span<const uint8_t> bytes) {
 
 }  // namespace
 
-std::string RandomDigits(int bytes) {
+std::string RandomHex(int bytes) {
     std::vector<uint8_t> random(bytes);
     if (RAND_bytes(random.data(), bytes) != 1) throw std::runtime_error("this device has no random numbers");
     return Hexadecimal(random);

@@ -6,7 +6,7 @@
 namespace talvenor::backend {
 
 /// Returns `bytes` random bytes as hexadecimal digits, for ids and tokens that nobody can guess.
-std::string RandomDigits(int bytes);
+std::string RandomHex(int bytes);
 
 /// Returns a hash that is stored in place of a token, a login id or a generated password. The same text
 /// always gives the same hash.

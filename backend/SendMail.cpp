@@ -12,7 +12,7 @@
 namespace talvenor::backend {
 
 void SendMail(StoredPlayer& player, GiftPack mail) {
-    mail.Id = RandomDigits(8);
+    mail.Id = RandomHex(8);
     mail.PurchaseDate = UtcTime::Now();
     if (!mail.Expiration) mail.Expiration = UtcTime::Now().AddDays(kDaysInMailbox);
     player.Edit<UndefinedMails>(
@@ -26,7 +26,7 @@ void MailUnclaimed(StoredPlayer& player, GiftPack left) {
 }
 
 void SendMail(StoredPlayer& player, PrivateMail mail) {
-    mail.id = RandomDigits(8);
+    mail.id = RandomHex(8);
     mail.timeStamp = UtcTime::Now();
     Text& document = player.documents[PFPlayerDataKey::INBOX];
     List<std::shared_ptr<PrivateMail>> inbox = kEmpty;

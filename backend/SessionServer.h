@@ -58,12 +58,12 @@ protected:
 
     void OnPeerConnected(const std::shared_ptr<NetPeer>& peer) override {
         const auto session = sessions_[peer.get()] = std::make_shared<OwnSession>(nullptr, peer);
-        newcomers_.push_back({session, std::chrono::steady_clock::now()});
+        pendingLogins_.push_back({session, std::chrono::steady_clock::now()});
     }
     void OnPeerMessage(const std::shared_ptr<NetPeer>& peer, FrameReader& frame) override {
         auto found = sessions_.find(peer.get());
         if (found == sessions_.end()) return;
-        if (frame.AvailableBytes() > kLongestFrame) return peer->Disconnect();
+        if (frame.AvailableBytes() > kMaxFrameBytes) return peer->Disconnect();
         std::shared_ptr<OwnSession> session = found->second;  // keeps it alive if it ends in here
         router_.ReadAllPackets(frame, *session);
     }
@@ -76,7 +76,7 @@ protected:
     std::map<NetPeer*, std::shared_ptr<OwnSession>> sessions_;
 
 private:
-    struct Newcomer {
+    struct PendingLogin {
         std::weak_ptr<OwnSession> session;
         std::chrono::steady_clock::time_point since;
     };
@@ -86,17 +86,17 @@ private:
     void DropConnectionsWithoutLogin() {
         constexpr auto kPatience = std::chrono::seconds(10);
         constexpr size_t kMax = 512;  // half of all connections
-        while (!newcomers_.empty()) {
-            const auto session = newcomers_.front().session.lock();
+        while (!pendingLogins_.empty()) {
+            const auto session = pendingLogins_.front().session.lock();
             const bool isStranger = session && !session->player;
-            const bool isNew = std::chrono::steady_clock::now() < newcomers_.front().since + kPatience;
-            if (isStranger && isNew && newcomers_.size() <= kMax) return;
+            const bool isNew = std::chrono::steady_clock::now() < pendingLogins_.front().since + kPatience;
+            if (isStranger && isNew && pendingLogins_.size() <= kMax) return;
             if (isStranger) session->Disconnect();
-            newcomers_.pop_front();
+            pendingLogins_.pop_front();
         }
     }
 
-    std::deque<Newcomer> newcomers_;  // the oldest first
+    std::deque<PendingLogin> pendingLogins_;  // the oldest first
     NetServer server_{*this};
 };
 

@@ -122,7 +122,7 @@ void RaiseLevel(StoredPlayer& player) {
     if (gained < 1) return;
     player.statistics["level"] = level + gained;
     const auto celebration =
-        std::make_shared<GiftPack>(ConfigAccountLevel::Celebration(level, level + gained));
+        std::make_shared<GiftPack>(ConfigAccountLevel::LevelUpReward(level, level + gained));
     player.serverRewards.push_back(celebration);
     player.Grant(*celebration);
 }
@@ -156,7 +156,7 @@ ItemInstance& StoredPlayer::AddItem(std::string_view itemId, int quantity) {
     if (itemClass == "Hero") item.CustomData = {{"lv", "1"}, {"t", "0"}, {"d", "0"}};
     if (itemClass == "Artifact") item.CustomData = {{"star", "0"}, {"lock", "1"}};  // 1: unlocked
     for (int left = stacks ? 1 : quantity;; --left) {
-        item.ItemInstanceId = RandomDigits(8);
+        item.ItemInstanceId = RandomHex(8);
         ItemInstance& added = items[item.ItemInstanceId] = item;
         if (left <= 1) return added;
     }

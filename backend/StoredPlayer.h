@@ -64,13 +64,13 @@ struct StoredPlayer {
     /// What the server grants by itself while a command runs. The client shows it.
     List<std::shared_ptr<GiftPack>> serverRewards;
     Map<Text, int> actions;   // reported by the running command: see CountAction
-    List<int> knownSections;  // not pushed after the running command: see ClientKnows
-    int64_t upToMinute = 0;   // the minute up to which periodic updates have run
+    List<int> suppressedPushes;    // not pushed after the running command: see SuppressPush
+    int64_t lastUpdateMinute = 0;  // the minute up to which periodic updates have run
     PendingAccount pendingAccount;
     Text device;                                        // fingerprint of what the last login was made with
     int passwordTries = 0;                              // tries since the last correct one
-    int64_t nextPassword = 0;                           // when the next try is allowed
-    int64_t nextMail = 0;                               // when the next password may be mailed
+    int64_t passwordBlockedUntil = 0;                   // when the next try is allowed
+    int64_t passwordMailBlockedUntil = 0;               // when the next password may be mailed
     std::chrono::steady_clock::time_point talkedUntil;  // limits how fast he can chat; see ChatServer
     bool isOnline = false;
 
@@ -79,7 +79,7 @@ struct StoredPlayer {
 
     /// Keeps the server from pushing a section that the client changes in the same way by itself. A push
     /// would overwrite what the client has done since.
-    void ClientKnows(int entity) { knownSections.push_back(entity); }
+    void SuppressPush(int entity) { suppressedPushes.push_back(entity); }
 
     int Statistic(std::string_view name) const { return statistics.Get(name); }
 

@@ -16,7 +16,7 @@
 #include "engine/io/Files.h"
 #include "engine/math/Random.h"
 #include "model/config/GameConfigManager.h"
-#include "model/net/transport/Doorbell.h"
+#include "model/net/transport/WakeEvent.h"
 
 using namespace talvenor;
 using namespace std::chrono_literals;
@@ -25,11 +25,11 @@ static std::atomic<bool> isEnding = false;
 
 /// Ends the back end with the game. The game holds the other end of standard input open, which closes even if
 /// the game crashes.
-static void FollowGame() {
+static void WaitForGameToEnd() {
     char ignored[64];
     while (read(STDIN_FILENO, ignored, sizeof ignored) > 0) continue;
     isEnding = true;
-    Doorbell::Ring();
+    WakeEvent::Notify();
 }
 
 /// Makes sure that only one back end uses the folder: two would overwrite each other's files. Waits for one
@@ -67,7 +67,7 @@ int main() {
         backend::Backend backend(folder);
         backend::ComputerPlayers others(backend.Game());
         dprintf(address, "%s\n", backend.Url().c_str());
-        std::thread(FollowGame).detach();
+        std::thread(WaitForGameToEnd).detach();
         while (!isEnding) {
             backend.Update(others.IsBusy() ? 0ms : 500ms);
             others.Update();

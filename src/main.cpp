@@ -41,7 +41,7 @@
 using namespace talvenor;
 
 /// Returns true if the game waits for somebody to read a message, or can't go on at all.
-static bool NeedsSomebody() {
+static bool IsWaitingForUser() {
     if (Loop::IsQuitting()) return true;
     const Ref<UIMessageBox> message = Scenes::Find<UIMessageBox>();
     const Ref<UIDialog> dialog = UIDialogManager::Instance().GetTopDialogShowing();
@@ -55,8 +55,8 @@ static bool WaitFor(Condition condition) {
     using namespace std::chrono;
     const auto end = steady_clock::now() + 2min;  // the first login is long on a slow disk
     while (!condition()) {
-        if (NeedsSomebody() || steady_clock::now() > end) return false;
-        Loop::LiveFrame();
+        if (IsWaitingForUser() || steady_clock::now() > end) return false;
+        Loop::RunRealTimeFrame();
         std::this_thread::sleep_for(10ms);
     }
     return true;
@@ -83,7 +83,7 @@ static void PrintOutcome() {
 }
 
 /// Fights one battle without a window, and prints the result. In the campaign the server is told, too.
-static int FightUnseen(bool isInCampaign) {
+static int FightHeadless(bool isInCampaign) {
     if (isInCampaign && !BeginNextBattle()) {
         std::fputs("The login has failed.\n", stderr);
         return 1;
@@ -115,7 +115,7 @@ static void Revive(std::optional<LocalBackend>& own, PlayFabWebClient& accounts)
     if (own && own->IsRunning()) return;
     own.emplace();
     for (const char* setting : {"bundles.url", "replays.url"})
-        if (accounts.IsAt(Settings::Get(setting))) Settings::Set(setting, "");
+        if (accounts.IsServiceUrl(Settings::Get(setting))) Settings::Set(setting, "");
     accounts.MoveTo(own->Url());
     UseServer(accounts, own->Url());
 }
@@ -150,9 +150,9 @@ static int Play(const Options& options) {
             std::fprintf(stderr, "There is no dialog %s.\n", options.dialog.c_str());
             return 1;
         }
-    } else if (!options.tried.empty()) {
-        if (!StageBattle::Try(options.tried)) {
-            std::fprintf(stderr, "There is no hero %s.\n", options.tried.c_str());
+    } else if (!options.teamsToTry.empty()) {
+        if (!StageBattle::Try(options.teamsToTry)) {
+            std::fprintf(stderr, "There is no hero %s.\n", options.teamsToTry.c_str());
             return 1;
         }
     } else if (!options.stage) {
@@ -173,11 +173,11 @@ static int Play(const Options& options) {
         Window::Run();
         return 0;
     }
-    if (!options.tried.empty() || !options.dialog.empty()) {
+    if (!options.teamsToTry.empty() || !options.dialog.empty()) {
         std::fputs("This needs a display. Without one, add --screenshot FILE to get a picture.\n", stderr);
         return 1;
     }
-    const int code = FightUnseen(!options.stage);
+    const int code = FightHeadless(!options.stage);
     Loop::Quit();
     return code;
 }
@@ -195,7 +195,7 @@ static int DecideMatch(const BattleServerArguments& arguments) {
     for (auto next = steady_clock::now(); !ServerBattle::exitCode; std::this_thread::sleep_until(next)) {
         constexpr auto kFrame = 16'667us;
         next = std::max(next + kFrame, steady_clock::now());
-        Loop::LiveFrame();
+        Loop::RunRealTimeFrame();
     }
     Loop::Quit();
     return *ServerBattle::exitCode;

@@ -66,7 +66,7 @@ public:
     /// Pays with real money, then claims the product.
     template <class Question>
     bool Buy(const std::string& product, const Question& claim) {
-        world.Change(record, [&] { backend::LeaveReceipt(record, product); });
+        world.Change(record, [&] { backend::AddReceipt(record, product); });
         return Do(claim);
     }
 

@@ -120,7 +120,7 @@ void Touch(Vector2 at, int framesHeld) {
 Vector2 PlaceOf(const std::string& name) {
     const SceneObject* found = Find(name);
     const auto* body = found ? found->Get<BoxCollider>() : nullptr;  // only objects in the 3D world have one
-    for (const Ref<Camera>& camera : body ? Camera::Watching() : std::vector<Ref<Camera>>())
+    for (const Ref<Camera>& camera : body ? Camera::ActiveWorldCameras() : std::vector<Ref<Camera>>())
         if (camera->Shows(found->layer))
             return Vector2(camera->WorldToScreen(found->transform.ToWorld(body->center)));
     const Box* box = found ? found->Get<Box>() : nullptr;

@@ -13,15 +13,15 @@ namespace {
 
 /// Returns the answer to a login, with the custom id for the client's next login. If the client has logged in
 /// another way, this id is new, because the server only stores fingerprints of ids.
-Json LoggedIn(AccountRequest& request, bool isNew, std::string customId = "") {
+Json LoginAnswer(AccountRequest& request, bool isNew, std::string customId = "") {
     constexpr size_t kTickets = 8;  // one for each device, and some that are no longer used
     StoredPlayer& player = *request.player;
-    const std::string ticket = player.id + "-" + RandomDigits(24);
+    const std::string ticket = player.id + "-" + RandomHex(24);
     request.players.Change(player, [&] {
         player.tickets.push_back(Fingerprint(ticket));
         if (player.tickets.size() > kTickets) player.tickets.RemoveAt(0);
     });
-    if (customId.empty()) customId = RandomDigits(16);
+    if (customId.empty()) customId = RandomHex(16);
     request.players.AddDevice(player, customId);
     Json information = InformationOf(request, player);
     information["AccountInfo"]["CustomIdInfo"] = {{"CustomId", customId}};
@@ -61,13 +61,13 @@ bool FindOrCreate(AccountRequest& request, const char* kind, const std::string& 
 Json LoginWithCustomID(AccountRequest& request) {
     const std::string id = request.Required("CustomId");
     const bool isNew = FindOrCreate(request, "custom", id);
-    return LoggedIn(request, isNew, id);
+    return LoginAnswer(request, isNew, id);
 }
 Json LoginWithAndroidDeviceID(AccountRequest& request) {
-    return LoggedIn(request, FindOrCreate(request, "android", request.Required("AndroidDeviceId")));
+    return LoginAnswer(request, FindOrCreate(request, "android", request.Required("AndroidDeviceId")));
 }
 Json LoginWithIOSDeviceID(AccountRequest& request) {
-    return LoggedIn(request, FindOrCreate(request, "ios", request.Required("DeviceId")));
+    return LoginAnswer(request, FindOrCreate(request, "ios", request.Required("DeviceId")));
 }
 
 /// Computes the slow hash of a password; see SlowWork. After a few wrong tries, the player has to wait before
@@ -77,9 +77,9 @@ std::string HashOf(const AccountRequest& request, StoredPlayer& player, const st
     if (request.resultOfWork) return *request.resultOfWork;
     constexpr int kFreeTries = 5, kMaxDoublings = 8;  // at most 2^8 seconds
     const int64_t now = UtcTime::CurrentSeconds();
-    if (now < player.nextPassword) throw kTooManyTries;
+    if (now < player.passwordBlockedUntil) throw kTooManyTries;
     const int doublings = player.passwordTries++ - kFreeTries;
-    player.nextPassword = doublings < 0 ? now : now + (1 << std::min(doublings, kMaxDoublings));
+    player.passwordBlockedUntil = doublings < 0 ? now : now + (1 << std::min(doublings, kMaxDoublings));
     throw SlowWork{[=] { return HashPassword(password, setting); }};
 }
 
@@ -89,7 +89,7 @@ Json LoginWithEmailAddress(AccountRequest& request) {
     if (!player) throw kAccountNotFound;
     const bool isMailed = player->mailedPassword == Fingerprint(password);
     // A mailed password can't be guessed, so its owner needn't wait because of others' wrong tries.
-    if (isMailed) player->nextPassword = 0;
+    if (isMailed) player->passwordBlockedUntil = 0;
     const std::string hash = HashOf(request, *player, password, isMailed ? "" : player->password);
     if (isMailed)
         request.players.Change(*player, [&] {
@@ -98,8 +98,8 @@ Json LoginWithEmailAddress(AccountRequest& request) {
         });
     else if (player->password != hash)
         throw kInvalidEmailOrPassword;
-    player->nextPassword = player->passwordTries = 0;
-    return LoggedIn(request, false);
+    player->passwordBlockedUntil = player->passwordTries = 0;
+    return LoginAnswer(request, false);
 }
 
 /// Refuses a login that belongs to another player. The player may add his own again, because a full disk may
@@ -118,7 +118,7 @@ Json AddUsernamePassword(AccountRequest& request) {
     request.players.AddLogin(*request.player, "email", email);
     request.players.Change(*request.player, [&] {
         request.player->password = hash;
-        request.player->nextPassword = request.player->passwordTries = 0;
+        request.player->passwordBlockedUntil = request.player->passwordTries = 0;
     });
     return {{"Username", request.Text("Username")}};
 }
@@ -135,7 +135,7 @@ template <const char* company, const char* member>
 Json LoginAt(AccountRequest& request) {
     const bool isNew = FindOrCreate(request, company, request.Required(member));
     if (isNew) request.players.Change(*request.player, [&] { request.player->linked.push_back(company); });
-    return LoggedIn(request, isNew);
+    return LoginAnswer(request, isNew);
 }
 template <const char* company, const char* member>
 Json LinkTo(AccountRequest& request) {

@@ -54,7 +54,7 @@ Json ProfileOf(const StoredPlayer& player) {
 }
 
 /// Returns the parts of `information` that the request asks for.
-static Json Wanted(const AccountRequest& request, const Json& information) {
+static Json RequestedParts(const AccountRequest& request, const Json& information) {
     const Json& wanted = request.Member("InfoRequestParameters");
     Json told = Json::object();
     for (const auto& [part, value] : information.items()) {
@@ -66,17 +66,17 @@ static Json Wanted(const AccountRequest& request, const Json& information) {
 
 Json InformationOf(const AccountRequest& request, const StoredPlayer& player) {
     Json information = {{"PlayerProfile", ProfileOf(player)}, {"PlayerStatistics", StatisticsOf(player)}};
-    if (&player != request.player) return Wanted(request, information);
+    if (&player != request.player) return RequestedParts(request, information);
     Json items = Json::array();
     for (const auto& [id, item] : player.items) items.push_back(AsJson(item));
     information["AccountInfo"] = AccountOf(player);
     information["TitleData"] =
-        Picked(TitleData(request), request.Member("InfoRequestParameters"), "TitleDataKeys");
+        RequestedMembers(TitleData(request), request.Member("InfoRequestParameters"), "TitleDataKeys");
     information["UserData"] = AsDocuments(player.documents);
     information["UserInventory"] = items;
     information["UserReadOnlyData"] = AsDocuments(ReadOnlyDocuments(player));
     information["UserVirtualCurrency"] = AsJson(player.currencies);
-    return Wanted(request, information);
+    return RequestedParts(request, information);
 }
 
 namespace {
@@ -88,13 +88,14 @@ Json GetPlayerCombinedInfo(AccountRequest& request) {
 Json GetUserData(AccountRequest& request) {
     // Players can't read each other's documents.
     const bool isOwn = &request.TargetPlayer() == request.player;
-    return {{"Data",
-             isOwn ? Picked(AsDocuments(request.player->documents), request.json, "Keys") : Json::object()}};
+    return {{"Data", isOwn ? RequestedMembers(AsDocuments(request.player->documents), request.json, "Keys")
+                           : Json::object()}};
 }
 Json GetUserReadOnlyData(AccountRequest& request) {
-    return {{"Data", Picked(AsDocuments(ReadOnlyDocuments(*request.player)), request.json, "Keys")}};
+    return {
+        {"Data", RequestedMembers(AsDocuments(ReadOnlyDocuments(*request.player)), request.json, "Keys")}};
 }
-size_t RoomOf(const Map<Text, Text>& documents) {
+size_t BytesOf(const Map<Text, Text>& documents) {
     constexpr size_t kEach = 1000;  // bytes, added for each document to limit their number, too
     size_t room = 0;
     for (const auto& [key, text] : documents) room += kEach + key.size() + text.size();
@@ -102,7 +103,7 @@ size_t RoomOf(const Map<Text, Text>& documents) {
 }
 Json UpdateUserData(AccountRequest& request) {
     StoredPlayer& player = *request.player;
-    const size_t before = RoomOf(player.documents);
+    const size_t before = BytesOf(player.documents);
     request.players.Change(player, [&] {
         for (const auto& [key, value] : request.Member("Data").items()) {
             if (value.is_string())
@@ -112,7 +113,7 @@ Json UpdateUserData(AccountRequest& request) {
         }
         for (const auto& key : request.Member("KeysToRemove"))
             player.documents.Remove(key.get<std::string>());
-        if (RoomOf(player.documents) > std::max(before, kRoomForDocuments)) throw kInvalidParams;
+        if (BytesOf(player.documents) > std::max(before, kMaxDocumentBytes)) throw kInvalidParams;
     });
     return {{"DataVersion", 1}};
 }

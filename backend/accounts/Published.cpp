@@ -38,7 +38,7 @@ Json TitleData(const AccountRequest& request) {
 namespace {
 
 Json GetTitleData(AccountRequest& request) {
-    Json data = Picked(TitleData(request), request.json, "Keys");
+    Json data = RequestedMembers(TitleData(request), request.json, "Keys");
     if (const Json& keys = request.Member("Keys"); keys.is_array())
         for (const Json& key : keys)
             if (key.is_string())

@@ -12,7 +12,7 @@ Json ConfirmPurchase(AccountRequest& request) {
     const std::string product = request.Required("ProductId");
     if (Products::ListPrice(product).empty()) throw kInvalidParams;
     if (!request.player->FindItem(product))
-        request.players.Change(*request.player, [&] { LeaveReceipt(*request.player, product); });
+        request.players.Change(*request.player, [&] { AddReceipt(*request.player, product); });
     return Json::object();
 }
 

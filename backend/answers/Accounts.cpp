@@ -20,13 +20,13 @@ CheckCreateNodeAccountResponse CheckCreateNode(StoredPlayer& player,
     for (StoredPlayer* account : server.Players().AccountsOf(player.masterId)) {
         if (account->Statistic("server") != request.serverId) continue;
         CheckCreateNodeAccountResponse there{
-            .playerId = account->id, .customId = RandomDigits(16), .server = request.serverId};
+            .playerId = account->id, .customId = RandomHex(16), .server = request.serverId};
         there.Header.Error = NetAPIErrorCode::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER;
         server.Players().AddDevice(*account, there.customId, &player);
         return there;
     }
     constexpr int kSeconds = 60;  // enough to log in with the new id
-    const Text customId = std::to_string(request.serverId) + "-" + RandomDigits(16);
+    const Text customId = std::to_string(request.serverId) + "-" + RandomHex(16);
     player.pendingAccount = {request.serverId, customId, UtcTime::CurrentSeconds() + kSeconds};
     return {.customId = customId};
 }
@@ -49,13 +49,13 @@ SendCustomMailResponse SendPassword(StoredPlayer&, const SendCustomMailRequest& 
     StoredPlayer* owner = server.Players().FindByLogin("email", request.email);
     constexpr int kMinutes = 15;
     const int64_t now = UtcTime::CurrentSeconds();
-    if (!owner || now < owner->nextMail) return {};
-    const std::string password = RandomDigits(8);
+    if (!owner || now < owner->passwordMailBlockedUntil) return {};
+    const std::string password = RandomHex(8);
     server.Players().Change(*owner, [&] { owner->mailedPassword = Fingerprint(password); });
     Files::Write(server.Players().FolderOfMails() + "/" + owner->id + ".txt",
                  "To: " + request.email + "\n\nYour new password is " + password +
                      ". If you did not ask for it, the old one stays as it is.\n");
-    owner->nextMail = now + kMinutes * UtcTime::SECOND_IN_MINUTE;
+    owner->passwordMailBlockedUntil = now + kMinutes * UtcTime::SECOND_IN_MINUTE;
     return {};
 }
 

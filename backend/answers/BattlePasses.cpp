@@ -37,8 +37,8 @@ void Raise(BattlePass& pass, const PassKind& kind) {
 }
 
 /// Claims the rewards of these levels. If one of them can't be claimed, the whole request is refused.
-void Collect(BattlePass& pass, const PassKind& kind, const List<int>& free, const List<int>& paid,
-             GiftPack& reward) {
+void ClaimLevels(BattlePass& pass, const PassKind& kind, const List<int>& free, const List<int>& paid,
+                 GiftPack& reward) {
     const auto take = [&](int level, bool canClaim, List<int>& claimed, auto gift) {
         const auto* row = kind.levels().Find(level);
         if (!canClaim || !row) throw Refusal{Error::NOT_CLAIMABLE_REWARD};
@@ -51,7 +51,7 @@ void Collect(BattlePass& pass, const PassKind& kind, const List<int>& free, cons
         take(level, pass.CanClaimPaid(level), pass.paidClaimed, &ConfigBattlePassRecord::GetPaidGiftPack);
 }
 
-BattlePass Running(const StoredPlayer& player, const PassKind& kind) {
+BattlePass FindRunningPass(const StoredPlayer& player, const PassKind& kind) {
     auto pass = player.Section<BattlePass>(kind.entity);
     return pass.IsRunning() ? pass : throw Refusal{Error::NOT_CLAIMABLE_REWARD};
 }
@@ -71,13 +71,13 @@ ActiveBattlePassResponse Activate(StoredPlayer& player, const ActiveBattlePassRe
     const auto* product = GameConfigManager::ConfigBattlePassIAP->GetConfigByProduct(request.productId);
     if (!product) throw Refusal{Error::IAP_ITEM_NOT_FOUND};
     const PassKind& kind = KindOf(product->alias);
-    auto pass = Running(player, kind);
+    auto pass = FindRunningPass(player, kind);
     if (pass.isPaid) throw Refusal{Error::ITEM_BOUGHT};
-    TakeReceipt(player, request.productId);
+    RedeemReceipt(player, request.productId);
     pass.isPaid = true;
     player.session[PaidMonthKey(kind)] = MonthOf(UtcTime::Now());
     GiftPack reward;
-    Collect(pass, kind, {}, kind.Waiting(pass, &BattlePass::CanClaimPaid), reward);
+    ClaimLevels(pass, kind, {}, kind.Waiting(pass, &BattlePass::CanClaimPaid), reward);
     reward.IncVipExp(product->VipPointReward);
     player.SetSection(kind.entity, pass);
     return {.reward = Give(player, std::move(reward))};
@@ -85,7 +85,7 @@ ActiveBattlePassResponse Activate(StoredPlayer& player, const ActiveBattlePassRe
 
 BuyBattlePassLevelResponse BuyLevels(StoredPlayer& player, const BuyBattlePassLevelRequest& request) {
     const PassKind& kind = KindOf(request.alias);
-    auto pass = Running(player, kind);
+    auto pass = FindRunningPass(player, kind);
     const int levels = request.uptoLevel - pass.TotalLevel();
     if (levels < 1 || request.uptoLevel > kind.maxLevel()) throw Refusal{Error::REACH_MAX_LEVEL};
     // The player saw a price for another level.
@@ -98,9 +98,9 @@ BuyBattlePassLevelResponse BuyLevels(StoredPlayer& player, const BuyBattlePassLe
 
 ClaimBattlePassRewardResponse Claim(StoredPlayer& player, const ClaimBattlePassRewardRequest& request) {
     const PassKind& kind = KindOf(request.alias);
-    auto pass = Running(player, kind);
+    auto pass = FindRunningPass(player, kind);
     GiftPack reward;
-    Collect(pass, kind, request.freeList, request.paidList, reward);
+    ClaimLevels(pass, kind, request.freeList, request.paidList, reward);
     player.SetSection(kind.entity, pass);
     return {.reward = Give(player, std::move(reward))};
 }
@@ -133,8 +133,8 @@ void BeginSeason(StoredPlayer& player) {
         if (TryBeginPeriod(month, pass.version)) {
             GiftPack left{.Name = "UI_" + kind.Alias() + "_PASS"};
             if (!isFirst)
-                Collect(pass, kind, kind.Waiting(pass, &BattlePass::CanClaimFree),
-                        kind.Waiting(pass, &BattlePass::CanClaimPaid), left);
+                ClaimLevels(pass, kind, kind.Waiting(pass, &BattlePass::CanClaimFree),
+                            kind.Waiting(pass, &BattlePass::CanClaimPaid), left);
             if (pass.isPaid) left.Expiration = UtcTime::Now().AddDays(kDaysOfPaidMail);
             MailUnclaimed(player, std::move(left));
             pass.Reset();

@@ -44,7 +44,7 @@ template <auto kEnd, class Function = decltype(kEnd)>
 struct RepeatedReport;
 template <auto kEnd, class Answer, class Report, class... Server>
 struct RepeatedReport<kEnd, Answer (*)(StoredPlayer&, const Report&, Server&...)> {
-    static Answer Hear(StoredPlayer& player, const Report& report, Server&... server) {
+    static Answer HandleOnce(StoredPlayer& player, const Report& report, Server&... server) {
         const Text known = Fingerprint(std::to_string(Report::kCommand) + ToJson(report));
         if (player.notes.Get(BegunBattle::kReport) == known)
             if (auto again = FromJson<Answer>(player.notes.Get(BegunBattle::kAnswer)))
@@ -59,6 +59,6 @@ struct RepeatedReport<kEnd, Answer (*)(StoredPlayer&, const Report&, Server&...)
 /// Wraps a function that ends a battle, for Answers. After a lost connection the client sends its report
 /// again, and gets the same answer as before.
 template <auto kEnd>
-constexpr auto kIdempotent = RepeatedReport<kEnd>::Hear;
+constexpr auto kIdempotent = RepeatedReport<kEnd>::HandleOnce;
 
 }  // namespace talvenor::backend

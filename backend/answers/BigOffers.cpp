@@ -31,7 +31,7 @@ constexpr BigOffer kOffers[] = {{Entity::BIG_OFFER_FIRST_PURCHASE, "FIRST_PURCHA
 
 /// Shows each gift as soon as the player has earned the one before it. He can claim it when he has spent
 /// enough.
-void Open(StoredPlayer& player) {
+void UnlockOffers(StoredPlayer& player) {
     bool isNext = true;
     for (const BigOffer& offer : kOffers) {
         auto record = player.Section<FirstPurchaseOffer>(offer.entity);
@@ -43,9 +43,9 @@ void Open(StoredPlayer& player) {
     }
 }
 const PeriodicUpdate first(
-    "big offers", [](DateTime) { return 1; }, Open);
+    "big offers", [](DateTime) { return 1; }, UnlockOffers);
 const ChangeHandler later([](const StoredPlayer& before, StoredPlayer& player) {
-    if (player.Statistic("spend") != before.Statistic("spend")) Open(player);
+    if (player.Statistic("spend") != before.Statistic("spend")) UnlockOffers(player);
 });
 
 ClaimBigOfferResponse Claim(StoredPlayer& player, const ClaimBigOfferRequest& request) {
@@ -58,13 +58,13 @@ ClaimBigOfferResponse Claim(StoredPlayer& player, const ClaimBigOfferRequest& re
     return {.reward = Give(player, Bundle(offer.bundle))};
 }
 
-void See(StoredPlayer& player, const SeeEventMessage& message) {
+void MarkSeen(StoredPlayer& player, const SeeEventMessage& message) {
     if (message.type < SeeEventMessage::GIFT_OF_SAINT || message.type > SeeEventMessage::FORTUNE_GIFT) return;
     const int entity = kOffers[message.type].entity;
     player.Edit<FirstPurchaseOffer>(entity, [&](auto& record) { record.seem = true; });
 }
 
-const Answers answers(Claim, See);
+const Answers answers(Claim, MarkSeen);
 
 }  // namespace
 }  // namespace talvenor::backend

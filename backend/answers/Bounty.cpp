@@ -27,7 +27,7 @@ using Quests = BountyHunter::Quests;
 constexpr int kElite = 1;
 constexpr int kDaysOfElites = 3;
 
-int Draw(int low, int high) { return GenericExtension::rng().Int(low, high + 1); }
+int RandomBetween(int low, int high) { return GenericExtension::rng().Int(low, high + 1); }
 
 // --- Quests on the boards
 
@@ -44,35 +44,35 @@ Map<Text, int> RewardOf(const StoredPlayer& player, int level, bool isElite, Ite
     kinds.push_back({"RARE_SOULSTONE", reward.rareSoulStone});
     std::erase_if(kinds, [](const auto& kind) { return kind.second < 1; });
     if (kinds.empty()) return kEmpty;
-    const auto& [item, amount] = kinds[Draw(0, kinds.Count() - 1)];
+    const auto& [item, amount] = kinds[RandomBetween(0, kinds.Count() - 1)];
     return {{item, amount}};
 }
 
 /// Returns the races that a quest asks for. They are taken from random heroes of the player, so that he can
 /// do it. The first ones come from heroes whose tier is high enough. `left` are all his heroes, the lowest
 /// tiers first.
-List<ERace> RacesFor(const BountyQuest& quest, int count, std::vector<BountyCandidate> left) {
+List<ERace> RequiredRaces(const BountyQuest& quest, int count, std::vector<BountyCandidate> left) {
     List<ERace> races = kEmpty;
     while (races.Count() < count) {
         constexpr ERace kCommon[] = {ERace::Human, ERace::Elf, ERace::Goblin, ERace::Beast, ERace::Undead};
         if (left.empty()) {
-            races.push_back(kCommon[Draw(0, std::ssize(kCommon) - 1)]);
+            races.push_back(kCommon[RandomBetween(0, std::ssize(kCommon) - 1)]);
             continue;
         }
         const int rarity = races.Count() < quest.numRarityRequired ? quest.rarity : 0;
         auto first = std::ranges::lower_bound(left, rarity, {}, &BountyCandidate::tier);
         if (first == left.end()) first = left.begin();
-        const auto hero = first + Draw(0, static_cast<int>(left.end() - first) - 1);
+        const auto hero = first + RandomBetween(0, static_cast<int>(left.end() - first) - 1);
         races.push_back(hero->race);
         left.erase(hero);
     }
     return races;
 }
 
-/// HeroesFor returns how many heroes a quest asks for, and RareOnesFor how many of these have to be of its
-/// rarity.
-int HeroesFor(int rarity, bool isElite) { return isElite ? 3 + rarity / 2 : 1; }
-int RareOnesFor(int rarity, bool isElite) { return isElite ? 1 + rarity / 2 : 1; }
+/// RequiredHeroes returns how many heroes a quest asks for, and RequiredRareHeroes how many of these have to
+/// be of its rarity.
+int RequiredHeroes(int rarity, bool isElite) { return isElite ? 3 + rarity / 2 : 1; }
+int RequiredRareHeroes(int rarity, bool isElite) { return isElite ? 1 + rarity / 2 : 1; }
 
 std::shared_ptr<BountyQuest> NewQuest(StoredPlayer& player, int level, bool isElite) {
     BountyCandidates heroes({});
@@ -80,19 +80,20 @@ std::shared_ptr<BountyQuest> NewQuest(StoredPlayer& player, int level, bool isEl
     const auto canSend = [&](int rarity) {
         const auto rare = std::ranges::count_if(
             heroes.All(), [=](const BountyCandidate& hero) { return hero.tier >= rarity; });
-        return rare >= RareOnesFor(rarity, isElite) && std::ssize(heroes.All()) >= HeroesFor(rarity, isElite);
+        return rare >= RequiredRareHeroes(rarity, isElite) &&
+               std::ssize(heroes.All()) >= RequiredHeroes(rarity, isElite);
     };
-    const BountyBand band = BountyBand::Of(level);
+    const BountyRarityRange band = BountyRarityRange::Of(level);
     const int lowest = static_cast<int>(band.lowest);
     int highest = static_cast<int>(band.highest);
     while (highest > lowest && !canSend(highest)) --highest;
-    const int rarity = Draw(lowest, highest);
+    const int rarity = RandomBetween(lowest, highest);
     auto quest = std::make_shared<BountyQuest>();
     quest->id = ++player.session["last bounty"];
     quest->rarity = rarity;
-    quest->numRarityRequired = RareOnesFor(rarity, isElite);
+    quest->numRarityRequired = RequiredRareHeroes(rarity, isElite);
     quest->expiredAt = UtcTime::NextMidnightDays(isElite ? kDaysOfElites : 1);
-    quest->raceRequired = RacesFor(*quest, HeroesFor(rarity, isElite), heroes.All());
+    quest->raceRequired = RequiredRaces(*quest, RequiredHeroes(rarity, isElite), heroes.All());
     quest->reward = RewardOf(player, level, isElite, static_cast<ItemRarity>(rarity));
     quest->questNameId = GameConfigManager::configBountyQuestName->RandomQuestName();
     return quest;
@@ -179,7 +180,7 @@ double SecondsFor(const BountyQuest& quest, int level) {
     return level == 1 ? 0 : ConfigBounty::GetDuration(static_cast<ItemRarity>(quest.rarity)) * 3600.0;
 }
 
-void Depart(BountyQuest& quest, int level, const List<int>& heroes) {
+void StartQuest(BountyQuest& quest, int level, const List<int>& heroes) {
     quest.dispatch = 1;
     quest.heroDispatched = heroes;
     quest.startDate = UtcTime::Now();
@@ -193,7 +194,7 @@ BountyDispatchResponse Dispatch(StoredPlayer& player, const BountyDispatchReques
     if (open.empty()) throw Refusal{Error::BOUNTY_QUEST_EMPTY};
     BountyDispatchResponse answer{.questsDispatched = kEmpty};
     const auto send = [&](BountyQuest& quest, const List<int>& heroes) {
-        Depart(quest, bounty.level, heroes);
+        StartQuest(quest, bounty.level, heroes);
         free.Remove(heroes);
         answer.questsDispatched.push_back(std::make_shared<BountyQuest>(quest));
     };

@@ -71,7 +71,7 @@ void CountDamage(StoredPlayer& player, int64_t damage, ClanBossType boss, GameSe
     });
     if (StoredClan* clan = server.AllClans().Of(player)) {
         clan->clan.FindMemberById(player.id)->UpdateHighestDamage(boss, damage);
-        server.AllClans().Earn(*clan, 50, 0);
+        server.AllClans().AddExpAndPoints(*clan, 50, 0);
     }
 }
 

@@ -31,8 +31,9 @@ static std::shared_ptr<ClanCommonMessage> LineOf(const StoredPlayer& author, con
                                                                  .chatMsg = said});
 }
 
-List<std::shared_ptr<ClanCommonMessage>> Talk(const Clans& clans, const StoredClan& clan,
-                                              const StoredPlayer& player, const Text& text, int emote) {
+List<std::shared_ptr<ClanCommonMessage>> MakeChatLines(const Clans& clans, const StoredClan& clan,
+                                                       const StoredPlayer& player, const Text& text,
+                                                       int emote) {
     if (text.empty() && emote < 1) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     List<std::shared_ptr<ClanCommonMessage>> lines{LineOf(player, text, emote)};
     const auto& members = clan.clan.members;

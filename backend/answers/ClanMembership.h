@@ -17,7 +17,8 @@ Membership MembershipOf(const StoredPlayer& player, GameServer& server,
 
 /// Returns a member's chat line, and sometimes the answer of a computer player. Throws a Refusal if the line
 /// is empty.
-List<std::shared_ptr<ClanCommonMessage>> Talk(const Clans& clans, const StoredClan& clan,
-                                              const StoredPlayer& player, const Text& text, int emote);
+List<std::shared_ptr<ClanCommonMessage>> MakeChatLines(const Clans& clans, const StoredClan& clan,
+                                                       const StoredPlayer& player, const Text& text,
+                                                       int emote);
 
 }  // namespace talvenor::backend

@@ -23,12 +23,12 @@ GetListClanSuggestResponse Suggest(StoredPlayer& player, const GetListClanSugges
     return answer;
 }
 
-MarkAsJoinedNewClanResponse NoteJoined(StoredPlayer& player, const MarkAsJoinedNewClanRequest&) {
+MarkAsJoinedNewClanResponse MarkJoinedNewClan(StoredPlayer& player, const MarkAsJoinedNewClanRequest&) {
     player.Edit<ComebackLoginReward>([&](auto& login) { login.joinedNewClan = true; });
     return {};
 }
 
-const Answers answers(Suggest, NoteJoined);
+const Answers answers(Suggest, MarkJoinedNewClan);
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -27,8 +27,8 @@ using Base = std::shared_ptr<ClanTowerDefenseBasePlayer>;
 using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
 
 // Session keys for the battle that the player has begun.
-constexpr const char *kFight = "war: fight", *kPlace = "war: base";
-int PlaceOf(int tower, int base) { return 100 * tower + base; }
+constexpr const char *kFight = "war: fight", *kAttackedBase = "war: base";
+int BaseKey(int tower, int base) { return 100 * tower + base; }
 
 ClanWar& WarOf(const StoredClan& clan) { return *clan.clan.clanWar; }
 
@@ -63,7 +63,7 @@ Heroes TeamOf(const StoredPlayer& player, const Heroes& sent) {
         if (!hero) continue;
         if (hero->idx < 0 || hero->idx >= QEVGameConst::MAX_HERO_EACH_SIDE || !slots.insert(hero->idx).second)
             throw Refusal{Error::FORMATION_INVALID};
-        const auto own = client->GetHeroToSend(hero->instanceId, GameMode::CLAN_WAR);
+        const auto own = client->GetUsableBattleHeroInfo(hero->instanceId, GameMode::CLAN_WAR);
         if (!own) throw Refusal{Error::FORMATION_HERO_NOT_FOUND};
         if (!ids.insert(own->id).second) throw Refusal{Error::FORMATION_HERO_DUPLICATE};
         own->idx = hero->idx;
@@ -83,8 +83,8 @@ ClanWarAssignDefenseBaseResponse Assign(StoredPlayer& player, const ClanWarAssig
         throw Refusal{Error::CLAN_WAR_MEMBER_HAD_ASSIGNED};
     base->listHeroes = TeamOf(player, request.listHeroes);
     base->memberAssigned = std::make_shared<ClanPlayer>();
-    Clans::Describe(player, *base->memberAssigned);
-    ClanWars(server).Keep({&clan});
+    Clans::CopyPlayerData(player, *base->memberAssigned);
+    ClanWars(server).SaveAndPush({&clan});
     return {};
 }
 
@@ -99,7 +99,7 @@ ClanWarSwitchAssignBaseResponse Switch(StoredPlayer& player, const ClanWarSwitch
     if (to->memberAssigned) CheckMayMove(me, to);
     std::swap(from->memberAssigned, to->memberAssigned);
     std::swap(from->listHeroes, to->listHeroes);
-    ClanWars(server).Keep({&clan});
+    ClanWars(server).SaveAndPush({&clan});
     return {};
 }
 
@@ -111,7 +111,7 @@ ClanWarWithdrawResponse Withdraw(StoredPlayer& player, const ClanWarWithdrawRequ
     CheckMayMove(me, base);
     base->memberAssigned = nullptr;
     base->listHeroes = kEmpty;
-    ClanWars(server).Keep({&clan});
+    ClanWars(server).SaveAndPush({&clan});
     return {};
 }
 
@@ -141,10 +141,10 @@ ClanWarBattleBeginResponse Begin(StoredPlayer& player, const ClanWarBattleBeginR
     --war.warTicker;
     player.SetSection(war);
     player.session[kFight] = ClanWars::FightAt(now);
-    player.session[kPlace] = PlaceOf(request.tower, request.defenseBase);
+    player.session[kAttackedBase] = BaseKey(request.tower, request.defenseBase);
     BegunBattle::Begin(player, GameMode::CLAN_WAR);
     ++WarOf(clan).ticketUsed;
-    ClanWars(server).Keep({&clan});
+    ClanWars(server).SaveAndPush({&clan});
     return {.battleId = Utils::RandomLong()};
 }
 
@@ -166,7 +166,7 @@ void ApplyLosses(PlayerClanWar& war, const Heroes& after, bool isWon) {
 ClanWarBattleCompletedResponse Complete(StoredPlayer& player, const ClanWarBattleCompletedRequest& request,
                                         GameServer& server) {
     BegunBattle::End(player, GameMode::CLAN_WAR);
-    if (player.session.Get(kPlace) != PlaceOf(request.tower, request.defenseBase))
+    if (player.session.Get(kAttackedBase) != BaseKey(request.tower, request.defenseBase))
         throw Refusal{Error::CLAN_WAR_TOWER_DEF_BASE_INVALID};
     const bool isWon = request.result == BattleResult::WIN;
     StoredClan* clan = server.AllClans().Of(player);
@@ -194,7 +194,7 @@ ClanWarBattleCompletedResponse Complete(StoredPlayer& player, const ClanWarBattl
     log->gameMode = GameMode::CLAN_WAR;
     log->time = UtcTime::CurrentSeconds();
     const auto gain = wars.Attack(*clan, player, request.tower, *base, log);
-    wars.Keep({clan, enemy});
+    wars.SaveAndPush({clan, enemy});
     return {.rewardPrestigePoint = prestige,
             .rewardConquestPoint = gain.points,
             .defBaseConquestPoint = gain.left};
@@ -207,7 +207,7 @@ ClanWarGetDataResponse GetData(StoredPlayer& player, const ClanWarGetDataRequest
     const ClanWars wars(server);
     const DateTime now = UtcTime::Now();
     StoredClan* enemy = wars.EnemyOf(clan, now);
-    clans.DescribeAll(clan);
+    clans.RefreshPlayerData(clan);
     for (const StoredClan* side : {&clan, enemy})
         if (side && !ClanWars::IsBattleDay(now)) wars.UpdateDefenders(*side);
     ClanWarGetDataResponse answer{.playerData = clan.clan.clanWar,
@@ -296,8 +296,8 @@ ClanWarGetWarResultResponse GetResults(StoredPlayer& player, const ClanWarGetWar
 
 /// Notes that the player has seen the last result. The noted time is a second later, because the client shows
 /// results that aren't older.
-ClanWarUpdateWarResultResponse SeeResult(StoredPlayer& player, const ClanWarUpdateWarResultRequest&,
-                                         GameServer& server) {
+ClanWarUpdateWarResultResponse MarkResultSeen(StoredPlayer& player, const ClanWarUpdateWarResultRequest&,
+                                              GameServer& server) {
     const auto& result = WarOf(MembershipOf(player, server).clan).warResult;
     if (!result) return {};
     player.Edit<PlayerClanWar>([&](auto& war) {
@@ -311,7 +311,8 @@ ClanWarSendChatResponse Chat(StoredPlayer& player, const ClanWarSendChatRequest&
                              GameServer& server) {
     const auto [clans, clan, me] = MembershipOf(player, server);
     const ClanWarChatMessageServer news{
-        .contents = Talk(clans, clan, player, std::string(request.GetValidMessage()), request.emote)};
+        .contents =
+            MakeChatLines(clans, clan, player, std::string(request.GetValidMessage()), request.emote)};
     clan.war.chat.AddMessages(news.contents);
     clans.Save(clan);
     clans.Push(clan, news);
@@ -319,11 +320,11 @@ ClanWarSendChatResponse Chat(StoredPlayer& player, const ClanWarSendChatRequest&
 }
 
 const PeriodicUpdate fightsAnew("fight of the clans", ClanWars::FightAt, [](StoredPlayer& player) {
-    if (!player.Section<ClanPersistenceInfo>().id.empty()) ClanWars::Equip(player);
+    if (!player.Section<ClanPersistenceInfo>().id.empty()) ClanWars::ResetForNextFight(player);
 });
 
 const Answers answers(Assign, Switch, Withdraw, Begin, kIdempotent<Complete>, GetData, GetLeaderboard,
-                      GetHallOfFame, GetMembers, GetLog, GetResults, SeeResult, Chat);
+                      GetHallOfFame, GetMembers, GetLog, GetResults, MarkResultSeen, Chat);
 
 }  // namespace
 }  // namespace talvenor::backend

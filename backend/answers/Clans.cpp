@@ -42,7 +42,7 @@ Text CheckedName(const Text& wanted, int server, Clans& clans) {
     return name;
 }
 void CheckNotice(const Text& notice) {
-    if (!ClanName::IsNotice(notice)) throw Refusal{Error::CLAN_NOTICE_EXCEED_MAX_LENGTH};
+    if (!ClanName::IsValidNotice(notice)) throw Refusal{Error::CLAN_NOTICE_EXCEED_MAX_LENGTH};
 }
 void CheckBadge(int badge, int level) {
     if (!GameConfigManager::configClanBadge->GetConfigById(badge))
@@ -246,7 +246,7 @@ ClanGetInfoResponse GetInfo(StoredPlayer& player, const ClanGetInfoRequest& requ
                                .joinedClanWar = clan->war.isOn,
                                .seasonClanWar = ClanWars::SeasonAt(UtcTime::Now())};
     if (!isMine) return answer;
-    clans.DescribeAll(*clan);
+    clans.RefreshPlayerData(*clan);
     answer.applications = clan->clan.applications;
     answer.blocks = clan->clan.blocks;
     answer.messageHistory = std::make_shared<ClanChatHistory>(clan->history);
@@ -259,7 +259,7 @@ ClanGetMembersResponse GetMembers(StoredPlayer& player, const ClanGetMembersRequ
     Clans& clans = server.AllClans();
     const StoredClan* clan = clans.Find(request.clanId);
     if (!clan) throw Refusal{Error::CLAN_NOT_EXISTED};
-    clans.DescribeAll(*clan);
+    clans.RefreshPlayerData(*clan);
     ClanGetMembersResponse answer{
         .members = clan->clan.members, .isPlayerClan = clan == clans.Of(player), .listOnline = kEmpty};
     for (int i = 0; i < answer.members.Count(); ++i) {
@@ -280,7 +280,8 @@ ClanGetChatHistoryResponse GetHistory(StoredPlayer& player, const ClanGetChatHis
 
 ClanChatResponse Chat(StoredPlayer& player, const ClanChatRequest& request, GameServer& server) {
     const auto [clans, clan, me] = MembershipOf(player, server);
-    for (const auto& line : Talk(clans, clan, player, std::string(request.GetValidMessage()), request.emote))
+    for (const auto& line :
+         MakeChatLines(clans, clan, player, std::string(request.GetValidMessage()), request.emote))
         clans.Broadcast(clan, *line);
     return {};
 }

@@ -43,7 +43,7 @@ void Select(const StoredPlayer& player, EventCollectKey& event, const EventColle
 
 void Begin(EventCollectKey& event) {
     if (event.hasBegun) throw Refusal{Error::EVENT_COLLECT_KEY_WRONG_ACTION};
-    if (!event.Desired()) throw Refusal{Error::EVENT_COLLECT_KEY_DESIRE_ITEM_EMPTY};
+    if (!event.FindDesiredReward()) throw Refusal{Error::EVENT_COLLECT_KEY_DESIRE_ITEM_EMPTY};
     event.hasBegun = 1;
     event.claimedDesireReward = 0;
 }
@@ -51,7 +51,7 @@ void Begin(EventCollectKey& event) {
 /// Opens a brick. Only the chosen reward counts towards its limit. The way behind its brick stays open, even
 /// if the player can't win this reward again.
 const Reward& Open(EventCollectKey& event, int brick, bool hasDesired) {
-    const Reward* reward = hasDesired ? event.Desired() : nullptr;
+    const Reward* reward = hasDesired ? event.FindDesiredReward() : nullptr;
     if (!reward) {
         const auto& common = Table().listRewardCommon;
         if (common.empty()) throw Refusal{Error::EVENT_COLLECT_KEY_POOL_REWARD_NOT_FOUND};
@@ -89,9 +89,9 @@ void Search(StoredPlayer& player, EventCollectKey& event, const std::vector<int>
     answer.giftPack = Give(player, found);
 }
 
-void GoOn(EventCollectKey& event) {
+void BeginNextFloor(EventCollectKey& event) {
     if (!event.claimedDesireReward) throw Refusal{Error::EVENT_COLLECT_KEY_DESIRE_ITEM_NOT_CLAIMED};
-    const Reward* last = event.Desired();
+    const Reward* last = event.FindDesiredReward();
     ++event.floor;
     event.listBrickUnlocked.clear();
     event.claimedDesireReward = 0;
@@ -122,7 +122,7 @@ EventCollectKeyResponse Play(StoredPlayer& player, const EventCollectKeyRequest&
             Begin(event);
             break;
         case Action::MOVE_NEXT_FLOOR:
-            GoOn(event);
+            BeginNextFloor(event);
             break;
         case Action::AUTO_SEARCH: {
             std::vector<int> bricks;

@@ -54,11 +54,11 @@ EventCollectorClaimChestResponse Claim(StoredPlayer& player, const EventCollecto
 
 /// Returns what a player has found in this event. If he hasn't been there since it began, his record still
 /// belongs to the previous event.
-EventTreasureHunter FoundBy(const StoredPlayer& player) {
+EventTreasureHunter EventProgressOf(const StoredPlayer& player) {
     const DateTime now = UtcTime::Now();
     const int window = Schedule::WindowOf(kType, now);
     EventTreasureHunter event;
-    if (player.session.Get(Schedule::NoteOf(kEntity)) == window)
+    if (player.session.Get(Schedule::WindowKeyOf(kEntity)) == window)
         event = player.Section<EventTreasureHunter>();
     if (ComputerPlayers::Is(player) && window &&
         ConfigEvent::IsPlayerUnlockedEvent(kType, player.Statistic("stage")))
@@ -72,10 +72,10 @@ EventCollectorGetFriendProgressResponse GetFriends(StoredPlayer& player,
                                                    GameServer& server) {
     EventCollectorGetFriendProgressResponse answer;
     for (const StoredPlayer* other : Relations::FriendsOf(player, server.Players())) {
-        auto receipt = SeenByOthers(*other);
+        auto receipt = PublicDataOf(*other);
         receipt->JsonUpdateItems = kEmpty;
         receipt->JsonEntities = {{SyncEntityName::PROFILE, receipt->JsonEntities[SyncEntityName::PROFILE]},
-                                 {kEntity, ToJson(FoundBy(*other))}};
+                                 {kEntity, ToJson(EventProgressOf(*other))}};
         answer.Receipts.push_back(std::move(receipt));
     }
     return answer;

@@ -58,12 +58,12 @@ ClaimComebackLoginResponse Claim(StoredPlayer& player, const ClaimComebackLoginR
     return {.reward = Give(player, *reward)};
 }
 
-MarkAsSeenRecommendResponse SeeEvent(StoredPlayer& player, const MarkAsSeenRecommendRequest&) {
+MarkAsSeenRecommendResponse MarkRecommendationSeen(StoredPlayer& player, const MarkAsSeenRecommendRequest&) {
     player.Edit<ComebackLoginReward>([](auto& login) { login.seenRecommend = true; });
     return {};
 }
-MarkAsSeenListInactiveFriendReponse SeeFriends(StoredPlayer& player,
-                                               const MarkAsSeenListInactiveFriendRequest&) {
+MarkAsSeenListInactiveFriendReponse MarkInactiveFriendsSeen(StoredPlayer& player,
+                                                            const MarkAsSeenListInactiveFriendRequest&) {
     player.Edit<ComebackLoginReward>([](auto& login) { login.viewedListFriendInactive = true; });
     return {};
 }
@@ -98,7 +98,7 @@ GetListFriendSuggestResponse Suggest(StoredPlayer& player, const GetListFriendSu
     return answer;
 }
 
-const Answers answers(Claim, SeeEvent, SeeFriends, Suggest);
+const Answers answers(Claim, MarkRecommendationSeen, MarkInactiveFriendsSeen, Suggest);
 
 const WaitLimit<ComebackLoginReward> next("next comeback login", [](auto& login, auto cut) {
     cut(login.activeAt, UtcTime::Now());

@@ -32,7 +32,7 @@ ClaimPersonalOfferResponse ClaimPersonal(StoredPlayer& player, const ClaimPerson
     const Pack* pack = GameConfigManager::ConfigBeginnerAndAdvancePack->GetConfigById(request.merchantItemId);
     if (!pack || pack->type != "personal" || pack->productId != request.productId)
         throw Refusal{Error::IAP_ITEM_NOT_FOUND};
-    TakeReceipt(player, pack->productId);
+    RedeemReceipt(player, pack->productId);
     player.Edit<ShopPersonalOffers>([&](auto& shop) {
         for (const auto& offer : shop.offers)
             if (offer->shopId == pack->id) offer->bought = true;
@@ -84,7 +84,7 @@ ClaimLoginOfferPackResponse ClaimLogin(StoredPlayer& player, const ClaimLoginOff
     if (!pack || !request.catalogId.starts_with(pack->displayName.substr(3)) ||
         Bundle(request.catalogId).IsEmpty())
         throw Refusal{Error::IAP_ITEM_NOT_FOUND};
-    TakeReceipt(player, pack->productId);
+    RedeemReceipt(player, pack->productId);
     player.Edit<ShopLoginOffer>([&](auto& offer) { offer.showAt = offer.expiredAt = UtcTime::Now(); });
     return {.reward = Give(player, Bundle(request.catalogId))};
 }

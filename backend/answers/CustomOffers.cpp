@@ -62,7 +62,7 @@ void Add(Offer& offer, const Text& item, int quantity) {
     offer.itemRewards.push_back(std::make_shared<CustomItemReward>(CustomItemReward{item, quantity}));
 }
 /// Returns an offer with empty places for the player's choice.
-std::shared_ptr<Offer> ToChoose(const Record& record) {
+std::shared_ptr<Offer> MakeUnfilledOffer(const Record& record) {
     auto offer = OfferOf(record);
     offer->itemRewards.pop_back();
     for (int i = 0; i < record.numItemReward; ++i) Add(*offer, Text(), 0);
@@ -70,7 +70,7 @@ std::shared_ptr<Offer> ToChoose(const Record& record) {
 }
 Offers AllOf(int type) {
     Offers offers = kEmpty;
-    for (const Record* record : TableOf(type).Records()) offers[record->pack] = ToChoose(*record);
+    for (const Record* record : TableOf(type).Records()) offers[record->pack] = MakeUnfilledOffer(*record);
     return offers;
 }
 
@@ -141,7 +141,7 @@ void Choose(Offer& offer, const CustomItems& choices, const Table& table, const 
 std::shared_ptr<GiftPack> Sell(StoredPlayer& player, Offer& offer, const Record& record,
                                const CustomItems& choices, bool isFree = false) {
     if (!isFree)
-        TakeReceipt(player, record.catalogId);
+        RedeemReceipt(player, record.catalogId);
     else if (offer.numAvailable < 1)
         throw Refusal{Error::CUSTOM_OFFER_LIMITED};
     auto choice = choices.begin();
@@ -167,7 +167,7 @@ ClaimCustomOfferResponse Claim(StoredPlayer& player, const ClaimCustomOfferReque
         if (!offer && isFree) throw Refusal{Error::CUSTOM_OFFER_PACK_NOT_FOUND};
         const auto paid = offer                   ? offer  // null if its time is over
                           : request.type == DAILY ? OfferOf(*record)
-                                                  : ToChoose(*record);
+                                                  : MakeUnfilledOffer(*record);
         answer.reward = Sell(player, *paid, *record,
                              ChoicesOf(request.type, request.pack, player.Statistic("stage")), isFree);
         if (!offer) offers.Remove(request.pack);
@@ -221,7 +221,7 @@ ClaimCustomDungeonOfferResponse ClaimInDungeon(StoredPlayer& player,
     if (!record) throw Refusal{Error::CUSTOM_OFFER_PACK_NOT_FOUND};
     auto shop = player.Section<ShopDungeonPersonalCustom>();
     const auto offer = shop.listCustomOfferPack.Get(request.pack);
-    const auto paid = offer && offer->customOfferPack ? offer->customOfferPack : ToChoose(*record);
+    const auto paid = offer && offer->customOfferPack ? offer->customOfferPack : MakeUnfilledOffer(*record);
     const auto reward = Sell(player, *paid, *record, DungeonChoices(request.pack, player.Statistic("stage")));
     if (offer) {
         offer->bought = true;
@@ -243,7 +243,7 @@ const ActionCounter afterTheDungeon([](StoredPlayer& player, std::string_view ac
     shop.isFirstInit = true;
     shop.listCustomOfferPack = kEmpty;
     auto& offer = shop.listCustomOfferPack[pack] = std::make_shared<ShopDungeonCustomOffer>();
-    offer->customOfferPack = ToChoose(*record);
+    offer->customOfferPack = MakeUnfilledOffer(*record);
     offer->expiredAt = UtcTime::Now().AddDays(1);
     player.SetSection(shop);
 });

@@ -70,16 +70,16 @@ struct Visit {
         player.Grant(gift);
     }
     /// Turns the place into one of another kind, and closes the other way.
-    void Become(Kind kind) {
+    void ChangeNode(Kind kind) {
         const int number = node.node;
         node = {.node = number, .nodeChosen = way};
         KindOf(node, way) = kind;
-        DungeonFloors(player, run).Furnish(node, kind);
+        DungeonFloors(player, run).FillNode(node, kind);
     }
 };
 
 /// Takes over the heroes' state after a fight. Dead ones leave their slots for others.
-void KeepWounds(Heroes& heroes, const Heroes& after) {
+void UpdateHeroStates(Heroes& heroes, const Heroes& after) {
     for (const auto& hero : heroes) {
         const auto left = std::ranges::find_if(
             after, [&](const auto& one) { return one && one->instanceId == hero->instanceId; });
@@ -94,7 +94,7 @@ void KeepWounds(Heroes& heroes, const Heroes& after) {
 
 /// Takes over the enemies' state after a defeat. The report doesn't say which slot an enemy stands on, so
 /// equal enemies take the values in order.
-void KeepWoundsOfEnemies(const Heroes& enemies, Heroes told) {
+void UpdateEnemyStates(const Heroes& enemies, Heroes told) {
     if (std::ranges::all_of(told, [](const auto& one) { return !one || one->status == HeroStatus::DIED; }))
         return;  // after a defeat, some enemies must be alive
     for (const auto& enemy : enemies) {
@@ -114,10 +114,10 @@ void KeepWoundsOfEnemies(const Heroes& enemies, Heroes told) {
 bool Fight(Visit& visit, Kind kind) {
     visit.player.CountAction("DUNGEON_BATTLE");
     CountRentedHeroes(visit.player, GameMode::DUNGEON, visit.run.listHeroes);
-    KeepWounds(visit.run.listHeroes, visit.request.heroesStatus);
+    UpdateHeroStates(visit.run.listHeroes, visit.request.heroesStatus);
     if (visit.request.result != BattleResult::WIN) {
-        KeepWoundsOfEnemies(visit.node.GetListEnemies(visit.player.Statistic("stage")),
-                            visit.request.enemiesStatus);
+        UpdateEnemyStates(visit.node.GetListEnemies(visit.player.Statistic("stage")),
+                          visit.request.enemiesStatus);
         return false;
     }
     const auto& prize = kind == Kind::NORMAL_BATTLE  ? visit.node.giftPackNormal
@@ -129,7 +129,7 @@ bool Fight(Visit& visit, Kind kind) {
     AddCrusadePoints(reward, visit.player);
     visit.Give(reward);
     if (kind != Kind::ELITE_BATTLE) return true;
-    visit.Become(Kind::RUNE);
+    visit.ChangeNode(Kind::RUNE);
     for (int rune : visit.node.listRunesToChoose)
         visit.answer.runesToChoose.push_back(std::make_shared<PFItemRune>(PFItemRune{.id = rune}));
     return visit.node.listRunesToChoose.empty();
@@ -184,9 +184,9 @@ bool OpenChest(Visit& visit) {
     return true;
 }
 
-bool LookCloser(Visit& visit) {
+bool RevealMystery(Visit& visit) {
     ++visit.run.countChooseMystery;
-    visit.Become(DungeonFloors(visit.player, visit.run).Surprise());
+    visit.ChangeNode(DungeonFloors(visit.player, visit.run).RandomMysteryKind());
     return false;
 }
 
@@ -203,7 +203,7 @@ bool Do(Visit& visit, Kind kind) {
         case Kind::CHEST:
             return OpenChest(visit);
         case Kind::MYSTERY:
-            return LookCloser(visit);
+            return RevealMystery(visit);
         case Kind::STORE:
             return true;
         default:
@@ -224,7 +224,7 @@ DungeonMode Running(const StoredPlayer& player) {
     return run;
 }
 
-void GoDown(StoredPlayer& player, DungeonMode& run, bool isHard) {
+void EnterNextFloor(StoredPlayer& player, DungeonMode& run, bool isHard) {
     if (run.nextNode->nodeLeft != Kind::DOOR || run.giftPackFinishedFloor)
         throw Refusal{Error::DUNGEON_END_INVALID};
     if (isHard) {
@@ -275,7 +275,7 @@ DungeonCompletedNodeResponse CompleteNode(StoredPlayer& player, const DungeonCom
         BegunBattle::End(player, GameMode::DUNGEON, Error::DUNGEON_END_INVALID);
     if (kind == Kind::STORE && node.nodeChosen < 0) throw Refusal{Error::DUNGEON_NODE_EMPTY};
     if (node.nodeLeft == Kind::DOOR) {
-        GoDown(player, run, request.pathChosen == 1);
+        EnterNextFloor(player, run, request.pathChosen == 1);
         return {.nextNode = run.nextNode};
     }
 
@@ -336,7 +336,7 @@ DungeonBuyItemResponse BuyItem(StoredPlayer& player, const DungeonBuyItemRequest
 
 DungeonChooseHardModeResponse ChooseHardMode(StoredPlayer& player, const DungeonChooseHardModeRequest&) {
     DungeonMode run = Running(player);
-    GoDown(player, run, true);
+    EnterNextFloor(player, run, true);
     return {.nextNode = run.nextNode};
 }
 

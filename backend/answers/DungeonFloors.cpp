@@ -79,11 +79,11 @@ std::shared_ptr<PFDungeonNode> DungeonFloors::Step(int number) const {
     }
     std::tie(node->nodeLeft, node->nodeRight) = WaysOf(run_, number);
     if (node->nodeRight == Kind::EMPTY) node->nodeChosen = 0;  // there is only one way
-    for (const Kind kind : {node->nodeLeft, node->nodeRight}) Furnish(*node, kind);
+    for (const Kind kind : {node->nodeLeft, node->nodeRight}) FillNode(*node, kind);
     return node;
 }
 
-void DungeonFloors::Furnish(PFDungeonNode& node, Kind kind) const {
+void DungeonFloors::FillNode(PFDungeonNode& node, Kind kind) const {
     switch (kind) {
         case Kind::NORMAL_BATTLE:
             node.listEnemiesNormal = Enemies(node.node, 0, kPlainShare);
@@ -111,7 +111,7 @@ void DungeonFloors::Furnish(PFDungeonNode& node, Kind kind) const {
             break;
         case Kind::STORE:
             node.listStoreItems = kEmpty;
-            for (const Ware& ware : DrawWares("DUNGEON", 6))
+            for (const Ware& ware : PickRandomWares("DUNGEON", 6))
                 node.listStoreItems.push_back(std::make_shared<PFShopDungeonNode>(
                     PFShopDungeonNode{ware.itemId, ware.quantity, ware.price, ware.saleOff}));
             break;
@@ -123,7 +123,7 @@ void DungeonFloors::Furnish(PFDungeonNode& node, Kind kind) const {
     }
 }
 
-Kind DungeonFloors::Surprise() const {
+Kind DungeonFloors::RandomMysteryKind() const {
     constexpr Kind kFound[] = {Kind::CHEST, Kind::RUNE, Kind::ELITE_BATTLE, Kind::RECRUIT};
     return Extensions::GetRandom(kFound);
 }

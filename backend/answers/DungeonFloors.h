@@ -30,9 +30,9 @@ public:
     /// nothing.
     std::shared_ptr<PFDungeonNode> Step(int number) const;
     /// Fills in what this kind of place needs, such as enemies or goods.
-    void Furnish(PFDungeonNode& node, DungeonNodeType kind) const;
+    void FillNode(PFDungeonNode& node, DungeonNodeType kind) const;
     /// Returns what a mystery place turns out to be.
-    DungeonNodeType Surprise() const;
+    DungeonNodeType RandomMysteryKind() const;
     /// Returns the reward at the end of the floor.
     GiftPack EndChest() const;
     /// Returns the reward in a chest on the way.

@@ -19,7 +19,7 @@ namespace {
 using Error = NetAPIErrorCode;
 constexpr const char* kOffer = "boss offer";  // the bits of the float with the damage share
 
-std::shared_ptr<GiftPack> Worth(GameMode boss, float percent) {
+std::shared_ptr<GiftPack> RewardForDamage(GameMode boss, float percent) {
     const bool isLunar = boss == GameMode::LUNAR_BOSS;
     const BossRewardTable& tiers =
         isLunar ? static_cast<const BossRewardTable&>(*GameConfigManager::ConfigLunarBossReward)
@@ -45,7 +45,7 @@ std::shared_ptr<GiftPack> Offer(StoredPlayer& player, GameMode boss, float perce
     if (!BegunBattle::Is(player, boss)) throw Refusal{Error::BATTLE_END_INVALID};
     const float percent = std::clamp(percentDealt, 0.0f, 100.0f);
     player.session[kOffer] = std::bit_cast<int>(percent);
-    return Worth(boss, percent);
+    return RewardForDamage(boss, percent);
 }
 
 /// Grants the reward that was offered last, whatever the client names.
@@ -53,7 +53,7 @@ template <class Event, class Log>
 void Take(StoredPlayer& player, GameMode boss, const std::shared_ptr<Log>& log) {
     BegunBattle::End(player, boss);
     if (!player.session.Contains(kOffer)) throw Refusal{Error::BATTLE_END_INVALID};
-    const auto gift = Worth(boss, std::bit_cast<float>(player.session.Get(kOffer)));
+    const auto gift = RewardForDamage(boss, std::bit_cast<float>(player.session.Get(kOffer)));
     player.session.Remove(kOffer);
     if (BegunBattle::IsOfToday(player)) player.Edit<Event>([&](auto& event) { ++event.countDailyActive; });
     player.Grant(*gift);
@@ -65,12 +65,12 @@ LunarBossStartBattleResponse BeginLunarBoss(StoredPlayer& player, const LunarBos
     Begin<EventLunar>(player, GameMode::LUNAR_BOSS);
     return {};
 }
-LunarBossCompleteBattleResponse OfferLunarBoss(StoredPlayer& player,
-                                               const LunarBossCompleteBattleRequest& request) {
+LunarBossCompleteBattleResponse CompleteLunarBoss(StoredPlayer& player,
+                                                  const LunarBossCompleteBattleRequest& request) {
     return {.gift = Offer(player, GameMode::LUNAR_BOSS, request.percentDealt)};
 }
-LunarBossConfirmRewardResponse TakeLunarBoss(StoredPlayer& player,
-                                             const LunarBossConfirmRewardRequest& request) {
+LunarBossConfirmRewardResponse ClaimLunarReward(StoredPlayer& player,
+                                                const LunarBossConfirmRewardRequest& request) {
     Take<EventLunar>(player, GameMode::LUNAR_BOSS, request.battleLog);
     return {};
 }
@@ -84,12 +84,12 @@ NagaBossStartBattleResponse BeginNagaBoss(StoredPlayer& player, const NagaBossSt
     Begin<EventFortuneWheel>(player, GameMode::NAGA_BOSS);
     return {};
 }
-NagaBossCompleteBattleResponse OfferNagaBoss(StoredPlayer& player,
-                                             const NagaBossCompleteBattleRequest& request) {
+NagaBossCompleteBattleResponse CompleteNagaBoss(StoredPlayer& player,
+                                                const NagaBossCompleteBattleRequest& request) {
     return {.gift = Offer(player, GameMode::NAGA_BOSS, request.percentDealt)};
 }
-NagaBossConfirmRewardResponse TakeNagaBoss(StoredPlayer& player,
-                                           const NagaBossConfirmRewardRequest& request) {
+NagaBossConfirmRewardResponse ClaimNagaReward(StoredPlayer& player,
+                                              const NagaBossConfirmRewardRequest& request) {
     Take<EventFortuneWheel>(player, GameMode::NAGA_BOSS, request.battleLog);
     return {};
 }
@@ -99,8 +99,8 @@ NagaBossGetBattleLogResponse ShowNagaLogs(StoredPlayer& player, const NagaBossGe
     return {.battleLogs = BossLogs::All<NagaBossBattleLog>(player, boss, server.Players())};
 }
 
-const Answers answers(BeginLunarBoss, OfferLunarBoss, kIdempotent<TakeLunarBoss>, ShowLunarLogs,
-                      BeginNagaBoss, OfferNagaBoss, kIdempotent<TakeNagaBoss>, ShowNagaLogs);
+const Answers answers(BeginLunarBoss, CompleteLunarBoss, kIdempotent<ClaimLunarReward>, ShowLunarLogs,
+                      BeginNagaBoss, CompleteNagaBoss, kIdempotent<ClaimNagaReward>, ShowNagaLogs);
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -23,10 +23,10 @@ EventExchangeItemResponse Trade(StoredPlayer& player, const EventExchangeItemReq
     if (!ConfigEvent::IsEventPlayerActive(request.eventType, player.Statistic("stage")))
         throw Refusal{Error::EVENT_INACTIVE};
     auto event = player.Section<Event>();
-    const auto reward = TakeOffer(player, event.listExchangeItem, event.Item(), event.Offers(),
-                                  request.confId, request.quantity,
-                                  {Error::EVENT_EXCHANGE_CONF_NOT_FOUND, Error::EVENT_EXCHANGE_LIMIT,
-                                   Error::EVENT_EXCHANGE_NOT_ENOUGH_ITEM});
+    const auto reward = BuyOffer(player, event.listExchangeItem, event.Item(), event.Offers(), request.confId,
+                                 request.quantity,
+                                 {Error::EVENT_EXCHANGE_CONF_NOT_FOUND, Error::EVENT_EXCHANGE_LIMIT,
+                                  Error::EVENT_EXCHANGE_NOT_ENOUGH_ITEM});
     player.SetSection(event);
     return {.giftPack = reward};
 }
@@ -38,11 +38,12 @@ EventExchangeItemResponse TradeSigils(StoredPlayer& player, const EventExchangeI
     const ConfigExchangeItemLostSigil& table = *GameConfigManager::ConfigExchangeItemLostSigil;
     auto event = player.Section<EventLostSigil>();
     GiftPack reward =
-        CountOffer(player, event.listExchangeItem, table, request.confId, request.quantity,
-                   {Error::EVENT_LOST_SIGIL_CONF_NOT_FOUND, Error::EVENT_LOST_SIGIL_LIMIT_EXCHANGE,
-                    Error::EVENT_LOST_SIGIL_NOT_ENOUGH_ITEM});
+        UseOffer(player, event.listExchangeItem, table, request.confId, request.quantity,
+                 {Error::EVENT_LOST_SIGIL_CONF_NOT_FOUND, Error::EVENT_LOST_SIGIL_LIMIT_EXCHANGE,
+                  Error::EVENT_LOST_SIGIL_NOT_ENOUGH_ITEM});
     const SigilPrice price(table.ItemRequired.Get(request.confId));
-    if (request.quantity > price.TimesPaid(event)) throw Refusal{Error::EVENT_LOST_SIGIL_NOT_ENOUGH_ITEM};
+    if (request.quantity > price.AffordableCount(event))
+        throw Refusal{Error::EVENT_LOST_SIGIL_NOT_ENOUGH_ITEM};
     price.Take(event, request.quantity);
     player.SetSection(event);
     return {.giftPack = Give(player, std::move(reward))};
@@ -59,8 +60,8 @@ EventExchangeItemResponse Exchange(StoredPlayer& player, const EventExchangeItem
     return *answer;
 }
 
-LunarEventMarkAsSeenDailyResponse MarkLunar(StoredPlayer& player,
-                                            const LunarEventMarkAsSeenDailyRequest& request) {
+LunarEventMarkAsSeenDailyResponse MarkDailyLunarSeen(StoredPlayer& player,
+                                                     const LunarEventMarkAsSeenDailyRequest& request) {
     player.Edit<EventLunar>([&](auto& event) {
         event.flagSeenDaily |= request.SeenDaily;
         event.flagSeenBossDaily |= request.SeendBossDaily;
@@ -68,7 +69,7 @@ LunarEventMarkAsSeenDailyResponse MarkLunar(StoredPlayer& player,
     return {};
 }
 
-const Answers answers(Exchange, MarkLunar);
+const Answers answers(Exchange, MarkDailyLunarSeen);
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -56,10 +56,11 @@ GiftPack UnclaimedRewards(const EventTheLostTreasure& event) {
         add(Table::GetItemSlotReward(slot->idx));
     }
     for (int row = 1; row <= Board::kRows; ++row)
-        if (Board::IsWhole(slots, Board::Row(row)) && !event.listHorizontalClaimed.Contains(row))
+        if (Board::IsLineComplete(slots, Board::Row(row)) && !event.listHorizontalClaimed.Contains(row))
             add(Table::GetItemHorizontalReward(row));
     for (int column = 1; column <= Board::kColumns; ++column)
-        if (Board::IsWhole(slots, Board::Column(column)) && !event.listVerticalClaimed.Contains(column))
+        if (Board::IsLineComplete(slots, Board::Column(column)) &&
+            !event.listVerticalClaimed.Contains(column))
             add(Table::GetItemVerticalReward(column));
     if (slots.Count() >= Board::kSlots && !event.claimedFinalTreasure)
         left.AddCustomReward(Table::GetItemFinalReward());
@@ -70,7 +71,7 @@ GiftPack UnclaimedRewards(const EventTheLostTreasure& event) {
 
 template <class Event>
 void Keep(StoredPlayer& player) {
-    const std::string name = Schedule::NoteOf(kSectionOf<Event>);
+    const std::string name = Schedule::WindowKeyOf(kSectionOf<Event>);
     auto event = player.Section<Event>();
     const int window = Schedule::WindowOf(*event.Type(), UtcTime::Now()), before = player.session.Get(name);
     if (!window && !before) return;

@@ -16,9 +16,9 @@ static ExchangeItemResponse Exchange(StoredPlayer& player, const ExchangeItemReq
     if (request.itemType != ItemRewardType::PRESTIGE) throw Refusal{Error::WRONG_REQUEST};
     auto war = player.Section<PlayerClanWar>();
     const auto reward =
-        TakeOffer(player, war.listExchanged, "PRESTIGE", *GameConfigManager::ConfigExchangeItemPrestige,
-                  request.confId, request.quantity,
-                  {Error::WRONG_REQUEST, Error::ITEM_NOT_ENOUGH_QUANTITY, Error::ITEM_NOT_ENOUGH_QUANTITY});
+        BuyOffer(player, war.listExchanged, "PRESTIGE", *GameConfigManager::ConfigExchangeItemPrestige,
+                 request.confId, request.quantity,
+                 {Error::WRONG_REQUEST, Error::ITEM_NOT_ENOUGH_QUANTITY, Error::ITEM_NOT_ENOUGH_QUANTITY});
     war.timeResetExchange = UtcTime::NextMonth();
     player.SetSection(war);
     return {.giftPack = reward};

@@ -10,8 +10,8 @@
 
 namespace talvenor::backend {
 
-GiftPack CountOffer(const StoredPlayer& player, ExchangeItems& used, const ConfigExchangeItem& table,
-                    int offer, int times, ExchangeErrors errors) {
+GiftPack UseOffer(const StoredPlayer& player, ExchangeItems& used, const ConfigExchangeItem& table, int offer,
+                  int times, ExchangeErrors errors) {
     const auto* record = table.GetConfigByItemId(offer);
     if (times < 1 || !record || record->stageRequired > player.Statistic("stage"))
         throw Refusal{errors.unknownOffer};
@@ -27,10 +27,10 @@ GiftPack CountOffer(const StoredPlayer& player, ExchangeItems& used, const Confi
     return reward;
 }
 
-std::shared_ptr<GiftPack> TakeOffer(StoredPlayer& player, ExchangeItems& used, std::string_view item,
-                                    const ConfigExchangeItemSingle& table, int offer, int times,
-                                    ExchangeErrors errors) {
-    GiftPack reward = CountOffer(player, used, table, offer, times, errors);
+std::shared_ptr<GiftPack> BuyOffer(StoredPlayer& player, ExchangeItems& used, std::string_view item,
+                                   const ConfigExchangeItemSingle& table, int offer, int times,
+                                   ExchangeErrors errors) {
+    GiftPack reward = UseOffer(player, used, table, offer, times, errors);
     Use(player, item, table.ItemRequired.Get(offer) * times, errors.price);
     return Give(player, std::move(reward));
 }

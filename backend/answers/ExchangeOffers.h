@@ -17,11 +17,11 @@ struct ExchangeErrors {
 
 /// Returns what an offer gives, `times` over, and counts it in `used`, which holds how often the player has
 /// taken each offer.
-GiftPack CountOffer(const StoredPlayer& player, ExchangeItems& used, const ConfigExchangeItem& table,
-                    int offer, int times, ExchangeErrors errors);
+GiftPack UseOffer(const StoredPlayer& player, ExchangeItems& used, const ConfigExchangeItem& table, int offer,
+                  int times, ExchangeErrors errors);
 /// Does the same, and takes the price from the player's items.
-std::shared_ptr<GiftPack> TakeOffer(StoredPlayer& player, ExchangeItems& used, std::string_view item,
-                                    const ConfigExchangeItemSingle& table, int offer, int times,
-                                    ExchangeErrors errors);
+std::shared_ptr<GiftPack> BuyOffer(StoredPlayer& player, ExchangeItems& used, std::string_view item,
+                                   const ConfigExchangeItemSingle& table, int offer, int times,
+                                   ExchangeErrors errors);
 
 }  // namespace talvenor::backend

@@ -50,13 +50,13 @@ void Check(const StoredPlayer& player, std::span<const Team> teams, GameMode mod
             if (slot < 0 || slot >= QEVGameConst::MAX_HERO_EACH_SIDE)
                 throw Refusal{NetAPIErrorCode::FORMATION_INVALID};
             if (id.empty()) continue;
-            const auto hero = client->GetHeroToSend(id, mode, tower);
+            const auto hero = client->GetUsableBattleHeroInfo(id, mode, tower);
             const auto* row = hero ? GameConfigManager::configHero->GetConfigRecordById(hero->id) : nullptr;
             if (!row) throw Refusal{NetAPIErrorCode::FORMATION_HERO_NOT_FOUND};
             if (!heroes.insert(row->id).second) throw Refusal{NetAPIErrorCode::FORMATION_HERO_DUPLICATE};
             if (RentMercenarySlot::IsMercenary(id) && ++rented > 1)
                 throw Refusal{NetAPIErrorCode::FORMATION_INVALID};
-            if (!gate.LetsIn(row->Race_())) throw Refusal{NetAPIErrorCode::FORMATION_TOWER_RACE_INVALID};
+            if (!gate.TryAdmit(row->Race_())) throw Refusal{NetAPIErrorCode::FORMATION_TOWER_RACE_INVALID};
         }
 }
 

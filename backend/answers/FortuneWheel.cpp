@@ -1,7 +1,7 @@
 #include "Answers.h"
-#include "DrawnSlot.h"
 #include "Owned.h"
 #include "PeriodicUpdate.h"
+#include "PickWheelSlot.h"
 #include "engine/math/Numbers.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigWheelOfFortune.h"
@@ -28,8 +28,8 @@ ClaimFortuneWheelRewardResponse Spin(StoredPlayer& player, const ClaimFortuneWhe
     Use(player, "FORTUNE_WHEEL_TICKET", request.numSpin, Error::ITEM_NOT_ENOUGH_QUANTITY);
     ClaimFortuneWheelRewardResponse answer{.listItemIdxReceived = kEmpty};
     for (int i = 0; i < request.numSpin; ++i) {
-        const auto& slot =
-            DrawnSlot(*GameConfigManager::ConfigWheelOfFortune, !std::exchange(event.usedFirstSpin, true));
+        const auto& slot = PickWheelSlot(*GameConfigManager::ConfigWheelOfFortune,
+                                         !std::exchange(event.usedFirstSpin, true));
         answer.listItemIdxReceived.push_back(slot.id);
         event.progressPoint = SaturatedSum(event.progressPoint, slot.milestone);
     }
@@ -52,7 +52,7 @@ ClaimFortuneWheelChestResponse OpenChest(StoredPlayer& player, const ClaimFortun
     return {};
 }
 
-MarkAsSeenFortuneWheelResponse See(StoredPlayer& player, const MarkAsSeenFortuneWheelRequest& request) {
+MarkAsSeenFortuneWheelResponse MarkSeen(StoredPlayer& player, const MarkAsSeenFortuneWheelRequest& request) {
     EventFortuneWheel event = Running(player);
     event.seenEvent |= request.seenDaily;
     event.seenBossDaily |= request.seenBossDaily;
@@ -60,7 +60,7 @@ MarkAsSeenFortuneWheelResponse See(StoredPlayer& player, const MarkAsSeenFortune
     return {};
 }
 
-const Answers answers(Spin, OpenChest, See);
+const Answers answers(Spin, OpenChest, MarkSeen);
 
 /// The event's boss can be fought again each day, and players are told of it again.
 const PeriodicUpdate boss("naga boss", DayOf, [](StoredPlayer& player) {

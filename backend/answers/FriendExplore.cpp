@@ -68,7 +68,7 @@ Quest& Find(FriendExplore& explore, int questId) {
 }
 
 /// Returns when friends sent now will be back.
-DateTime BackFrom(const Record& record) { return UtcTime::Now().AddSeconds(record.duration * 3600.0); }
+DateTime ReturnTimeOf(const Record& record) { return UtcTime::Now().AddSeconds(record.duration * 3600.0); }
 
 void Send(StoredPlayer& player, FriendExplore& explore, int questId, const List<Text>& friends,
           GameServer& server) {
@@ -91,7 +91,7 @@ void Send(StoredPlayer& player, FriendExplore& explore, int questId, const List<
     if (power < record->powerRequired) throw Refusal{Error::FRIEND_EXPLORE_POWER_TOO_LOW};
     quest.dispatched = 1;
     quest.friendsDispatched = sent;
-    quest.claimAt = BackFrom(*record);
+    quest.claimAt = ReturnTimeOf(*record);
 }
 
 FriendExploreDispatchResponse Dispatch(StoredPlayer& player, const FriendExploreDispatchRequest& request,
@@ -104,7 +104,7 @@ FriendExploreDispatchResponse Dispatch(StoredPlayer& player, const FriendExplore
 }
 
 /// Wakes up a boss with a probability of `chance`, unless the player's last one is still there.
-bool WakeBoss(const StoredPlayer& player, FriendExplore& explore, float chance) {
+bool TrySpawnBoss(const StoredPlayer& player, FriendExplore& explore, float chance) {
     const bool hasOne = std::ranges::any_of(explore.bossChallengeInfo, [&](const auto& boss) {
         return boss && boss->playerId == player.id && boss->expiredAt > UtcTime::Now();
     });
@@ -141,7 +141,7 @@ FriendExploreClaimRewardResponse Claim(StoredPlayer& player, const FriendExplore
             GameConfigManager::ConfigFriendExploreChestReward->GetConfigByChestId(record->chestId);
         for (int i = 0; chest && i < chest->chestQuantity; ++i)
             BossRewards::AddOneOf(*answer.reward, chest->ListReward());
-        answer.isActiveBoss |= WakeBoss(player, explore, record->bossEncountedRate);
+        answer.isActiveBoss |= TrySpawnBoss(player, explore, record->bossEncountedRate);
         if (quest->expiredAt <= UtcTime::Now()) *quest = NewQuest(*record);  // today there is a new one
     }
     player.SetSection(explore);
@@ -170,8 +170,8 @@ std::shared_ptr<BossChallenge> BossOf(const StoredPlayer& other) {
         BossChallenge{.playerId = other.id, .expiredAt = UtcTime::Tomorrow(), .bossId = bosses[which]->id});
 }
 
-FriendExploreOpenBossResponse Scout(StoredPlayer& player, const FriendExploreOpenBossRequest&,
-                                    GameServer& server) {
+FriendExploreOpenBossResponse AddBossesOfFriends(StoredPlayer& player, const FriendExploreOpenBossRequest&,
+                                                 GameServer& server) {
     auto explore = player.Section<FriendExplore>();
     FriendExploreOpenBossResponse answer;
     for (const StoredPlayer* other : Relations::FriendsOf(player, server.Players())) {
@@ -229,13 +229,13 @@ FriendExploreBossBattleCompleteResponse Complete(StoredPlayer& player,
     return {.reward = reward};
 }
 
-const Answers answers(Dispatch, Claim, Scout, Look, Begin, kIdempotent<Complete>);
+const Answers answers(Dispatch, Claim, AddBossesOfFriends, Look, Begin, kIdempotent<Complete>);
 
 const WaitLimit<FriendExplore> away("friends away", [](auto& explore, auto cut) {
     for (const auto& quest : explore.friendExploreQuest)
         if (const auto* record =
                 quest ? GameConfigManager::ConfigFriendExploreQuest->GetConfigById(quest->questId) : nullptr)
-            cut(quest->claimAt, BackFrom(*record));
+            cut(quest->claimAt, ReturnTimeOf(*record));
     // No other boss wakes up while this one stays.
     for (const auto& boss : explore.bossChallengeInfo)
         if (boss) cut(boss->expiredAt, UtcTime::Now().AddSeconds(kBossStays));

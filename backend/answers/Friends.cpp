@@ -125,7 +125,7 @@ FriendRemoveResponse Remove(StoredPlayer& player, const FriendRemoveRequest& req
 
 /// Tells another player that he can no longer whisper to this one, or can again. His client only keeps this
 /// with the conversation and never asks for it, so it is also written there in case he is offline.
-void TellLock(const StoredPlayer& player, StoredPlayer& other, bool isLocked, GameServer& server) {
+void SetWhisperLock(const StoredPlayer& player, StoredPlayer& other, bool isLocked, GameServer& server) {
     server.Change(other, [&] {
         auto whispers = FromJson<Whispers>(other.documents.Get(PFPlayerDataKey::WHISPER));
         const auto talk = whispers ? whispers->Get(player.id) : nullptr;
@@ -148,7 +148,7 @@ FriendBlockResponse Block(StoredPlayer& player, const FriendBlockRequest& reques
         throw Refusal{Error::BLOCKED_LIST_FULL};
     player.friends[other.id] = Status::BLOCKED;
     Forget(player, other, server);
-    TellLock(player, other, true, server);
+    SetWhisperLock(player, other, true, server);
     return {};
 }
 
@@ -156,7 +156,7 @@ FriendUnBlockResponse Unblock(StoredPlayer& player, const FriendUnBlockRequest& 
     StoredPlayer& other = OtherOf(player, request.friendId, server);
     if (Relations::Of(player, other.id) != Status::BLOCKED) return {};
     player.friends.Remove(other.id);
-    TellLock(player, other, false, server);
+    SetWhisperLock(player, other, false, server);
     return {};
 }
 
@@ -203,13 +203,13 @@ FriendUpdateFriendNumResponse CountFriends(StoredPlayer& player,
     return {};
 }
 
-GetPlayerListFriendResponse ListOf(StoredPlayer& player, const GetPlayerListFriendRequest& request,
-                                   GameServer& server) {
+GetPlayerListFriendResponse GetFriendList(StoredPlayer& player, const GetPlayerListFriendRequest& request,
+                                          GameServer& server) {
     const StoredPlayer& other = OtherOf(player, request.pfId, server);
     return {.SerializedfriendInfos = FriendListOf(other, server.Players()).dump()};
 }
 
-const Answers answers(Ask, Answer, Remove, Block, Unblock, Exchange, CountFriends, ListOf);
+const Answers answers(Ask, Answer, Remove, Block, Unblock, Exchange, CountFriends, GetFriendList);
 
 // --- Daily changes
 

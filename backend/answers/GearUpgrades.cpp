@@ -25,7 +25,7 @@ ItemInstance& GearOf(StoredPlayer& player, std::string_view instanceId) {
 }
 
 /// Uses up `quantity` of an item, and returns the points that they give.
-int64_t Melt(StoredPlayer& player, const Text& instanceId, int quantity) {
+int64_t ConsumeForPoints(StoredPlayer& player, const Text& instanceId, int quantity) {
     ItemInstance* item = player.items.Find(instanceId);
     if (!item || quantity < 1 || item->FindRemainQuantity() < quantity)
         throw Refusal{NetAPIErrorCode::NOT_ENOUGH_GEAR_MATERIAL};
@@ -57,7 +57,7 @@ HeroEnhanceGearResponse Enhance(StoredPlayer& player, const HeroEnhanceGearReque
                                           {&request.itemTokens, &request.itemQuantities}})
         for (size_t i = 0; i < ids->size(); ++i) {
             if (!kept.insert((*ids)[i]).second) throw Refusal{NetAPIErrorCode::GEAR_ALREADY_EQUIPPED};
-            points += Melt(player, (*ids)[i], (*quantities)[i]);
+            points += ConsumeForPoints(player, (*ids)[i], (*quantities)[i]);
         }
     const int64_t gold = points * GearEnhancement::kGoldForPoint;
     if (gold > player.currencies.Get("GO")) throw Refusal{NetAPIErrorCode::NOT_ENOUGH_GOLD};

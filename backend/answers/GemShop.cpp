@@ -24,7 +24,7 @@ namespace {
 ClaimGemShopResponse ClaimGems(StoredPlayer& player, const ClaimGemShopRequest& request, GameServer& server) {
     const auto* pack = GameConfigManager::ConfigGemShop->GetConfigRecordByCatalog(request.productId);
     if (!pack) throw Refusal{NetAPIErrorCode::IAP_ITEM_NOT_FOUND};
-    TakeReceipt(player, request.productId);
+    RedeemReceipt(player, request.productId);
     GiftPack reward;
     player.Edit<GemShop>([&](auto& shop) {
         reward.IncGem(pack->gemReward * (shop.IsBought(pack->id) ? 1 : 2));
@@ -33,7 +33,8 @@ ClaimGemShopResponse ClaimGems(StoredPlayer& player, const ClaimGemShopRequest& 
         shop.UpdateTimePurchase(UtcTime::Now());
     });
     const auto given = Give(player, std::move(reward));
-    if (StoredClan* clan = server.AllClans().Of(player)) server.AllClans().BringGift(*clan, player, pack->id);
+    if (StoredClan* clan = server.AllClans().Of(player))
+        server.AllClans().AddClanGift(*clan, player, pack->id);
     return {.reward = given};
 }
 

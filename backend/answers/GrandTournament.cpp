@@ -35,7 +35,7 @@ GetGrandTournamentCacheResponse Get(StoredPlayer&, const GetGrandTournamentCache
     return answer;
 }
 
-bool IsOffer(const std::shared_ptr<GrandTournamentBetInfo>& bet) { return !bet || !bet->IsPlaced(); }
+bool IsUnplaced(const std::shared_ptr<GrandTournamentBetInfo>& bet) { return !bet || !bet->IsPlaced(); }
 
 /// Returns the player's bet on the current round; null if there is none.
 std::shared_ptr<GrandTournamentBetInfo> FindBet(const Bets& bets, const TitleGrandTournament& state) {
@@ -58,7 +58,7 @@ GrandTournamentBetResponse Bet(StoredPlayer& player, const GrandTournamentBetReq
         throw Refusal{Error::GRAND_TOURNAMENT_TIME_BET_INVALID};
 
     auto bets = player.Section<Bets>();
-    std::erase_if(bets.listBetRecord, IsOffer);
+    std::erase_if(bets.listBetRecord, IsUnplaced);
     if (const auto bet = FindBet(bets, state)) {
         if (bet->match != request.match) throw Refusal{Error::GRAND_TOURNAMENT_BET_ALREADY};
         bet->idx = request.idx;
@@ -105,7 +105,7 @@ const PeriodicUpdate offers("match to bet on", NoonOf, [](StoredPlayer& player, 
     auto bets = player.Section<Bets>();
     if (!state.IsBetOpen() || matches.empty() || FindBet(bets, state)) return;
     const auto& match = matches[ComputerPlayers::Choose(player, "bet", state.phase, matches.Count())];
-    std::erase_if(bets.listBetRecord, IsOffer);
+    std::erase_if(bets.listBetRecord, IsUnplaced);
     bets.listBetRecord.push_back(std::make_shared<GrandTournamentBetInfo>(
         GrandTournamentBetInfo{.season = state.season,
                                .match = match->match,
@@ -119,7 +119,7 @@ const PeriodicUpdate offers("match to bet on", NoonOf, [](StoredPlayer& player, 
 const PeriodicUpdate settlement("bets on the grand tournament", [](StoredPlayer& player, GameServer& server) {
     if (!player.sections.Contains(Entity::GRAND_TOURNAMENT_BET)) return;
     auto bets = player.Section<Bets>();
-    const auto isOpen = [](const auto& bet) { return !IsOffer(bet) && bet->result == BattleResult::NONE; };
+    const auto isOpen = [](const auto& bet) { return !IsUnplaced(bet) && bet->result == BattleResult::NONE; };
     if (std::ranges::none_of(bets.listBetRecord, isOpen)) return;
     const auto season = GrandTournamentSeason::Now(server.Players());
     const auto pay = [&](const char* name, int gold) {

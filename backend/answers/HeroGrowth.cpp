@@ -58,8 +58,8 @@ GetFreePackResponse ClaimFree(StoredPlayer& player, const GetFreePackRequest& re
 // A pack that was paid for is handed out even if its month is over.
 
 template <class Shop>
-void HandOut(StoredPlayer& player, int entity, const Text& hero, const PackageInfo& pack) {
-    TakeReceipt(player, pack.packageId);
+void SellPack(StoredPlayer& player, int entity, const Text& hero, const PackageInfo& pack) {
+    RedeemReceipt(player, pack.packageId);
     player.Edit<Shop>(entity, [&](auto& shop) {
         shop.SetUpClaimBoughtPack(hero, pack.id);
         shop.LastPurchased = UtcTime::Now();
@@ -69,7 +69,7 @@ void HandOut(StoredPlayer& player, int entity, const Text& hero, const PackageIn
 
 BuyHeroGrowthPackResponse Buy(StoredPlayer& player, const BuyHeroGrowthPackRequest& request) {
     const PackageInfo& pack = Find(PacksOf(request.catalogId).ListOfferReward, request.packId);
-    HandOut<ShopHeroGrowthPack>(player, Entity::SHOP_HERO_GROWTH_PACK, request.catalogId, pack);
+    SellPack<ShopHeroGrowthPack>(player, Entity::SHOP_HERO_GROWTH_PACK, request.catalogId, pack);
     return {};
 }
 
@@ -79,7 +79,7 @@ BuyHeroGrowthCustomResponse BuyForChosen(StoredPlayer& player, const BuyHeroGrow
     if (hero.empty()) throw Refusal{Error::HERO_CUSTOM_NOT_LOCKED};
     const List<PackageInfo> packs = HeroGrowth::PacksForChosen(hero);
     const PackageInfo& pack = Find(packs, request.packId);
-    HandOut<ShopHeroGrowthCustom>(player, Entity::SHOP_HERO_GROWTH_CUSTOM, hero, pack);
+    SellPack<ShopHeroGrowthCustom>(player, Entity::SHOP_HERO_GROWTH_CUSTOM, hero, pack);
     // The client no longer knows which hero the pack was for, so the server tells it the reward to show.
     if (!shop.IsLockedHero()) player.serverRewards.push_back(HeroGrowth::RewardOf(pack));
     return {};

@@ -38,7 +38,7 @@ Rating RatingOf(int heroId, const StoredPlayer& reader, GameServer& server) {
     return rating;
 }
 
-void AskForHero(const StoredPlayer& player, int heroId) {
+void CheckOwnsHero(const StoredPlayer& player, int heroId) {
     const auto* hero = GameConfigManager::configHero->GetConfigRecordById(heroId);
     if (!hero) throw Refusal{NetAPIErrorCode::HERO_ID_CONF_NOT_FOUND};
     if (!player.FindItem(hero->catalogId)) throw Refusal{NetAPIErrorCode::HERO_INSTANCE_NOT_EXIST};
@@ -51,7 +51,7 @@ GetHeroRateResponse Read(StoredPlayer& player, const GetHeroRateRequest& request
 ScoreHeroResponse Score(StoredPlayer& player, const ScoreHeroRequest& request, GameServer& server) {
     if (request.score < 1 || request.score > RateHero::kBestScore)
         throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
-    AskForHero(player, request.heroId);
+    CheckOwnsHero(player, request.heroId);
     player.Edit<RateHero>([&](auto& said) {
         if (said.DidScoreHero(request.heroId)) throw Refusal{NetAPIErrorCode::RATE_HERO_SCORED};
         said.SetScoreHeroFlag(request.heroId, request.score);
@@ -62,7 +62,7 @@ ScoreHeroResponse Score(StoredPlayer& player, const ScoreHeroRequest& request, G
 
 ReviewHeroResponse Review(StoredPlayer& player, const ReviewHeroRequest& request, GameServer& server) {
     if (Utf16Length(request.review) > RateHero::kLongestReview) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
-    AskForHero(player, request.heroId);
+    CheckOwnsHero(player, request.heroId);
     player.Edit<RateHero>([&](auto& said) {
         if (said.DidReviewHero(request.heroId)) throw Refusal{NetAPIErrorCode::RATE_HERO_REVIEWED};
         said.SetReviewHeroFlag(request.heroId);

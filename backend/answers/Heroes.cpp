@@ -70,7 +70,7 @@ HeroLevelUpResponse LevelUp(StoredPlayer& player, const HeroLevelUpRequest& requ
 
 /// Turns the shards that are left over from a fully ascended hero into experience of the elder tree. Shards
 /// of the hero that come later are turned into it at once.
-void FeedTree(StoredPlayer& player, const ConfigHeroRecord& hero) {
+void ConvertShardsToElderExp(StoredPlayer& player, const ConfigHeroRecord& hero) {
     const ItemInstance* left = player.FindItem(hero.GetHeroShardId());
     if (!left || !GameUtils::IsMaxAscend(player.FindItem(hero.catalogId))) return;
     const int shards = left->FindRemainQuantity();
@@ -81,7 +81,8 @@ void FeedTree(StoredPlayer& player, const ConfigHeroRecord& hero) {
 const PeriodicUpdate leftovers(
     "shards left over", [](DateTime) { return 1; },
     [](StoredPlayer& player) {
-        for (const auto* hero : GameConfigManager::configHero->Records()) FeedTree(player, *hero);
+        for (const auto* hero : GameConfigManager::configHero->Records())
+            ConvertShardsToElderExp(player, *hero);
     });
 
 HeroAscendResponse Ascend(StoredPlayer& player, const HeroAscendRequest& request) {
@@ -101,7 +102,7 @@ HeroAscendResponse Ascend(StoredPlayer& player, const HeroAscendRequest& request
     player.CountAction("ASCEND_HERO");
     if (const int exp = ElderTreeInfo::ExpOfAscension(tier, division))
         player.AddElderExp(record->GetHeroShardId(), exp);
-    FeedTree(player, *record);
+    ConvertShardsToElderExp(player, *record);
     return {};
 }
 
@@ -140,7 +141,7 @@ SignatureLevelUpResponse RaiseSignature(StoredPlayer& player, const SignatureLev
         throw Refusal{NetAPIErrorCode::HERO_INSTANCE_IS_DIRTY};
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
     const auto* item = GameConfigManager::ConfigSignatureItem->GetConfigByHeroCatalogId(hero.ItemId);
-    if (!record || !item || !item->enable || TierOf(hero) < ConfigSignatureItem::kTierToWake)
+    if (!record || !item || !item->enable || TierOf(hero) < ConfigSignatureItem::kActivationTier)
         throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     if (static_cast<float>(next) > item->maxLevel) throw Refusal{NetAPIErrorCode::SIGNATURE_LEVEL_CAP};
 

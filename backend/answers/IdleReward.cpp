@@ -72,7 +72,7 @@ std::shared_ptr<GiftPack> Earn(StoredPlayer& player, int minutes) {
         AddGear(*reward, rarity,
                 found([&](int minute) { return rates->GetGearsProfitEach(minute, rarity); }));
     AddIdleEventItems(*reward, player, from, until);
-    AddSubscribersShare(*reward, player);
+    AddSubscriberBonus(*reward, player);
     return reward;
 }
 

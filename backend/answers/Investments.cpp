@@ -26,7 +26,7 @@ using Error = NetAPIErrorCode;
 ClaimInvestmentPackResponse ClaimPack(StoredPlayer& player, const ClaimInvestmentPackRequest& request) {
     const InvestmentKind* kind = InvestmentKind::Find(request.productId);
     if (!kind) throw Refusal{Error::IAP_ITEM_NOT_FOUND};
-    TakeReceipt(player, request.productId);
+    RedeemReceipt(player, request.productId);
     player.Edit<ShopInvestment>(kind->entity, [&](auto& pack) {
         pack.bought = true;
         pack.LastPurchase = UtcTime::Now();
@@ -40,7 +40,8 @@ ClaimInvestmentPackRewardResponse ClaimReward(StoredPlayer& player,
                                               const ClaimInvestmentPackRewardRequest& request) {
     const auto* row = GameConfigManager::ConfigInvestmentPack->GetConfigById(request.recordId);
     const auto& kinds = InvestmentKind::All();
-    const auto kind = std::ranges::find_if(kinds, [&](const auto& one) { return row && one.Pays(*row); });
+    const auto kind =
+        std::ranges::find_if(kinds, [&](const auto& one) { return row && one.IncludesReward(*row); });
     if (kind == kinds.end()) throw Refusal{Error::CONFIG_NOT_EXIST};
     player.Edit<ShopInvestment>(kind->entity, [&](auto& pack) {
         if (!pack.bought) throw Refusal{Error::NEED_BUY_INVESTMENT_FIRST};

@@ -25,7 +25,7 @@ int EntityOf(const Calendar& calendar) {
     return SyncEntityName::NEW_YEAR + static_cast<int>(calendar.EventLoginType());
 }
 /// Returns whether each day has a button of its own.
-bool IsByHand(const Calendar& calendar) {
+bool IsClaimedManually(const Calendar& calendar) {
     return dynamic_cast<LoginManualClaimModel*>(KeyReward().GetLoginModelByType(calendar.EventLoginType()));
 }
 
@@ -46,10 +46,12 @@ void OpenDay(LoginManualClaimModel& model) {
 }
 
 /// Returns whether a day could still be claimed when the feast ended.
-bool IsLeft(const LoginAutoClaimModel& model, int day, int end) {
+bool WasStillClaimable(const LoginAutoClaimModel& model, int day, int end) {
     return day == model.CurrentDayIndex + 1 && DayOf(model.CanClaimAt) < end;
 }
-bool IsLeft(const LoginManualClaimModel& model, int day, int /*end*/) { return model.IsClaimable(day); }
+bool WasStillClaimable(const LoginManualClaimModel& model, int day, int /*end*/) {
+    return model.IsClaimable(day);
+}
 
 template <class Model>
 void Keep(StoredPlayer& player, const Calendar& calendar) {
@@ -61,7 +63,7 @@ void Keep(StoredPlayer& player, const Calendar& calendar) {
         GiftPack left{.Name = "UI_" + calendar.eventLoginType + "_LOGIN_EVENT"};
         const auto model = player.Section<Model>(entity);
         for (int day = 0; day < calendar.Rewards.Count(); ++day)
-            if (IsLeft(model, day, before + Schedule::kDaysOfFeast))
+            if (WasStillClaimable(model, day, before + Schedule::kDaysOfFeast))
                 left.AddGiftPack(*calendar.GetGiftPack(day));
         MailUnclaimed(player, std::move(left));
     }
@@ -79,7 +81,7 @@ void Keep(StoredPlayer& player, const Calendar& calendar) {
 // on the day of the update. Otherwise they would miss the beginning of the new dates.
 const PeriodicUpdate calendars("calendars of the feasts", DayOf, [](StoredPlayer& player) {
     for (const Calendar* calendar : GameConfigManager::ConfigEventLogin->Records())
-        if (IsByHand(*calendar))
+        if (IsClaimedManually(*calendar))
             Keep<LoginManualClaimModel>(player, *calendar);
         else
             Keep<LoginAutoClaimModel>(player, *calendar);
@@ -113,7 +115,7 @@ ClaimEventLoginReponse ClaimFeast(StoredPlayer& player, const ClaimEventLoginReq
     if (!calendar->IsActive()) throw Refusal{Error::EVENT_LOGIN_EXPIRED};
     const auto reward = calendar->GetGiftPack(request.day);
     if (!reward) throw Refusal{Error::WRONG_REWARD_INDEX};
-    if (IsByHand(*calendar))
+    if (IsClaimedManually(*calendar))
         Take<LoginManualClaimModel>(player, *calendar, request.day);
     else
         Take<LoginAutoClaimModel>(player, *calendar, request.day);

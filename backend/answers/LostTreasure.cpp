@@ -51,13 +51,14 @@ EventCollectLostTreasureResponse Collect(StoredPlayer& player,
             break;
         }
         case Request::COLLECT_HORIZONTAL:
-            isDone = LostTreasureBoard::IsWhole(event.listSlotClaimed, LostTreasureBoard::Row(request.idx));
+            isDone =
+                LostTreasureBoard::IsLineComplete(event.listSlotClaimed, LostTreasureBoard::Row(request.idx));
             claimed = &event.listHorizontalClaimed;
             rewards = Table::GetItemHorizontalReward(request.idx);
             break;
         case Request::COLLECT_VERTICAL:
-            isDone =
-                LostTreasureBoard::IsWhole(event.listSlotClaimed, LostTreasureBoard::Column(request.idx));
+            isDone = LostTreasureBoard::IsLineComplete(event.listSlotClaimed,
+                                                       LostTreasureBoard::Column(request.idx));
             claimed = &event.listVerticalClaimed;
             rewards = Table::GetItemVerticalReward(request.idx);
             break;

@@ -46,9 +46,9 @@ struct Run : MatrixMode {
     explicit Run(StoredPlayer& player) : MatrixMode(player.Section<MatrixMode>()), player(player) {}
 
     /// Saves without a push, because the client has made the same change.
-    void SaveQuietly() {
+    void SaveWithoutPush() {
         Save();
-        player.ClientKnows(SyncEntityName::MATRIX_GAME_MODE);
+        player.SuppressPush(SyncEntityName::MATRIX_GAME_MODE);
     }
     void Save() { player.SetSection<MatrixMode>(*this); }
 
@@ -57,14 +57,14 @@ struct Run : MatrixMode {
         if (!floor) throw Refusal{Error::MATRIX_STAGE_NOT_BEGUN};
         return *floor;
     }
-    const Stage& LaidOut() const { return FindStage(CurrentStage()); }
+    const Stage& StageLayout() const { return FindStage(CurrentStage()); }
     /// Draws three runes for each enemy; the player can take one of them when he has won.
     void HideRunes() const {
         std::vector<int> runes = ConfigRune::runeRareId();
         for (const auto& more : {ConfigRune::runeEpicId(), ConfigRune::runeLegendaryId()})
             runes.insert(runes.end(), more.begin(), more.end());
         constexpr int kOffered = 3;
-        for (const int tile : LaidOut().GetEnemyTiles(CurrentFloorNumber())) {
+        for (const int tile : StageLayout().GetEnemyTiles(CurrentFloorNumber())) {
             const auto info = Floor().tilesInfo.Get(tile);
             if (!info) continue;
             info->listRunesId = kEmpty;
@@ -84,8 +84,8 @@ MatrixInitStageResponse Enter(StoredPlayer& player, const MatrixInitStageRequest
     const Stage& stage = FindStage(request.stage);
     Run run(player);
     const int reached = player.Statistic("stage");
-    const bool isOpen = stage.stage < Stage::kFirstOfEvent ? run.IsStageUnlocked(reached, stage.stage)
-                                                           : reached >= stage.unlockAt;
+    const bool isOpen = stage.stage < Stage::kFirstEventStage ? run.IsStageUnlocked(reached, stage.stage)
+                                                              : reached >= stage.unlockAt;
     if (!isOpen) throw Refusal{Error::MATRIX_STAGE_REQUIRED_UNLOCK};
     const bool isNew = run.CurrentStage() != stage.stage || !run.GetCurrentMatrixFloor();
     if (isNew) {
@@ -100,7 +100,7 @@ MatrixFinishStageResponse Finish(StoredPlayer& player, const MatrixFinishStageRe
     Run run(player);
     if (run.CurrentStage() == 0) throw Refusal{Error::MATRIX_STAGE_NOT_BEGUN};
     run.currentStageFloor = std::make_shared<StageFloor>();
-    run.SaveQuietly();
+    run.SaveWithoutPush();
     return {};
 }
 
@@ -142,24 +142,24 @@ MatrixCompletedBattleResponse Complete(StoredPlayer& player, const MatrixComplet
     run.listHeroes = request.playerHeroesStatus;
     if (run.GetCurrentMatrixFloor()) {
         if (request.result == BattleResult::WIN)
-            MatrixRules::Defeat(run, run.LaidOut(), request.tileIndex);
+            MatrixRules::RemoveDefeatedEnemy(run, run.StageLayout(), request.tileIndex);
         else if (const auto tile = run.GetCurrentStageFloorTileInfo(request.tileIndex))
-            tile->TakeFight(request.enemyHeroesStatus);
+            tile->ApplyFightResult(request.enemyHeroesStatus);
     }
-    run.SaveQuietly();
+    run.SaveWithoutPush();
     return {.tileIndex = request.tileIndex};
 }
 
 // --- Tiles
 
 /// What a tap on a tile leads to.
-class Touched {
+class TileInteraction {
 public:
-    Touched(Run& run, const MatrixInteractTileRequest& request)
+    TileInteraction(Run& run, const MatrixInteractTileRequest& request)
         : run_(run),
           tile_(request.tileIndex),
           kind_(run.Floor().GetETileByIndex(tile_)),
-          said_(request.customData) {
+          customData_(request.customData) {
         answer_.tileIndex = tile_;
         answer_.eTile = kind_;
     }
@@ -167,7 +167,7 @@ public:
     MatrixInteractTileResponse Answer() {
         using enum EMatrixTile;
         if (kind_ == UNKNOWN)
-            MatrixRules::Open(run_, run_.LaidOut(), tile_);
+            MatrixRules::Open(run_, run_.StageLayout(), tile_);
         else if (run_.IsClaimedRewardAtTile(tile_))
             throw Refusal{Error::MATRIX_CLAIMED_CHEST_ALREADY};
         else if (Helper::IsChestTile(kind_))
@@ -190,7 +190,7 @@ public:
 private:
     void TakeChest() {
         const int stage = run_.CurrentStage(), floor = run_.CurrentFloorNumber();
-        const auto* laidOut = run_.LaidOut().GetTileInfoByFloorIndex(floor, tile_);
+        const auto* laidOut = run_.StageLayout().GetTileInfoByFloorIndex(floor, tile_);
         answer_.giftPack = laidOut ? laidOut->GetGiftPack() : nullptr;
         if (!answer_.giftPack) throw Refusal{Error::MATRIX_CHEST_NULL_REWARD};
         run_.player.Grant(*answer_.giftPack);
@@ -204,13 +204,13 @@ private:
         else
             (*claimed)->listIndexClaimed.push_back(tile_);
         MatrixRules::SetEmpty(run_, tile_);
-        if (run_.LaidOut().GetFloorType(floor) == MatrixFloorType::CHEST &&
-            run_.IsClaimedAllChestCurrentFloor(run_.LaidOut()))
+        if (run_.StageLayout().GetFloorType(floor) == MatrixFloorType::CHEST &&
+            run_.IsClaimedAllChestCurrentFloor(run_.StageLayout()))
             run_.Floor().OpenGate();
 
-        const int all = run_.LaidOut().GetTotalWoodChest() + run_.LaidOut().GetTotalGoldChest();
-        const int taken = run_.GetCountChestClaimed(run_.LaidOut(), false) +
-                          run_.GetCountChestClaimed(run_.LaidOut(), true);
+        const int all = run_.StageLayout().GetTotalWoodChest() + run_.StageLayout().GetTotalGoldChest();
+        const int taken = run_.GetCountChestClaimed(run_.StageLayout(), false) +
+                          run_.GetCountChestClaimed(run_.StageLayout(), true);
         float& progression = run_.stages[stage]->progression;
         progression = static_cast<float>(taken) / static_cast<float>(all);
         answer_.stageProgression = {{stage, progression}};
@@ -247,7 +247,7 @@ private:
     }
 
     void Recruit() {
-        const auto* laidOut = run_.LaidOut().GetTileInfoByFloorIndex(run_.CurrentFloorNumber(), tile_);
+        const auto* laidOut = run_.StageLayout().GetTileInfoByFloorIndex(run_.CurrentFloorNumber(), tile_);
         if (!laidOut || laidOut->listHeroSupport.empty()) throw Refusal{Error::MATRIX_HERO_SUPPORT_NOT_FOUND};
         const int place =
             NumberAt(0, laidOut->listHeroSupport.Count(), Error::MATRIX_HERO_SUPPORT_INDEX_INVALID);
@@ -262,7 +262,7 @@ private:
     }
 
     void HandleItem() {
-        auto use = FromJson<TileItemCustomData>(said_);
+        auto use = FromJson<TileItemCustomData>(customData_);
         if (!use) throw Refusal{Error::MATRIX_TILE_ITEM_PARAM_EMPTY};
         if (use->useType == TileItemUseType::COLLECT) {
             int slot = 0;
@@ -277,16 +277,16 @@ private:
     void GoOn() {
         const int next = run_.CurrentFloorNumber() + 1;
         answer_.nextFloor = next;
-        if (run_.LaidOut().IsFinalFloor(next - 1)) return;
+        if (run_.StageLayout().IsFinalFloor(next - 1)) return;
         run_.currentStageFloor->floor = next;
-        run_.InitMatrixFloor(run_.LaidOut());
+        run_.InitMatrixFloor(run_.StageLayout());
         run_.HideRunes();
         answer_.nextFloorData = run_.GetCurrentMatrixFloor();
     }
 
     /// Reads one of the numbers that the client has sent, from 0 to `end` - 1.
     int NumberAt(size_t place, int end, int error) const {
-        const auto words = Split(said_, ';');
+        const auto words = Split(customData_, ';');
         const auto number = place < words.size() ? Parse<int32_t>(words[place]) : std::nullopt;
         if (!number || *number < 0 || *number >= end) throw Refusal{error};
         return *number;
@@ -295,14 +295,14 @@ private:
     Run& run_;
     const int tile_;
     const EMatrixTile kind_;
-    const Text said_;
+    const Text customData_;
     MatrixInteractTileResponse answer_;
 };
 
 MatrixInteractTileResponse Interact(StoredPlayer& player, const MatrixInteractTileRequest& request) {
     Run run(player);
-    const MatrixInteractTileResponse answer = Touched(run, request).Answer();
-    run.SaveQuietly();
+    const MatrixInteractTileResponse answer = TileInteraction(run, request).Answer();
+    run.SaveWithoutPush();
     return answer;
 }
 
@@ -310,7 +310,7 @@ MatrixInteractTileResponse Interact(StoredPlayer& player, const MatrixInteractTi
 
 /// Fires the cannon with a bullet from the board or from the collected items. It opens all hidden tiles in
 /// its line.
-MatrixUseItemResponse Fire(Run& run, const TileItemCustomData& use) {
+MatrixUseItemResponse FireCannon(Run& run, const TileItemCustomData& use) {
     MatrixUseItemResponse answer{
         .itemIndexToRemove = -1, .eTile = EMatrixTile::BULLET, .itemIndexCombined = -1};
     const auto& tiles = run.Floor().matrix.Cells();
@@ -328,7 +328,8 @@ MatrixUseItemResponse Fire(Run& run, const TileItemCustomData& use) {
     }
     const int direction = use.listTargets.empty() ? -1 : use.listTargets[0];
     for (const int tile : MatrixRules::LineOfFire(run, static_cast<int>(cannon - tiles.begin()), direction))
-        if (Helper::IsHidden(run.Floor().GetETileByIndex(tile))) MatrixRules::Open(run, run.LaidOut(), tile);
+        if (Helper::IsHidden(run.Floor().GetETileByIndex(tile)))
+            MatrixRules::Open(run, run.StageLayout(), tile);
     return answer;
 }
 
@@ -338,21 +339,21 @@ MatrixUseItemResponse UseItem(StoredPlayer& player, const MatrixUseItemRequest& 
     Run run(player);
     MatrixUseItemResponse answer;
     if (use->isCannon) {
-        answer = Fire(run, *use);
+        answer = FireCannon(run, *use);
     } else {
         const EMatrixTile* item = run.listItemsCollected.Find(request.itemIdx);
         if (!item) throw Refusal{Error::MATRIX_TILE_ITEM_NOT_FOUND};
         answer = {.itemIndexToRemove = request.itemIdx, .eTile = *item, .itemIndexCombined = -1};
         run.listItemsCollected.Remove(request.itemIdx);
     }
-    run.SaveQuietly();
+    run.SaveWithoutPush();
     return answer;
 }
 
 MatrixDiscardItemResponse DiscardItem(StoredPlayer& player, const MatrixDiscardItemRequest& request) {
     Run run(player);
     if (!run.listItemsCollected.Remove(request.itemIdx)) throw Refusal{Error::MATRIX_TILE_ITEM_NOT_FOUND};
-    run.SaveQuietly();
+    run.SaveWithoutPush();
     return {.itemIndexToRemove = request.itemIdx};
 }
 
@@ -368,7 +369,8 @@ MatrixUpdateTileInfoResponse Update(StoredPlayer& player, const MatrixUpdateTile
     }
     floor.tilesInfo = request.tileInfo;
     for (const int tile : frozen) MatrixRules::Freeze(run, tile);
-    if (request.tileEnemyDied >= 0) MatrixRules::Defeat(run, run.LaidOut(), request.tileEnemyDied);
+    if (request.tileEnemyDied >= 0)
+        MatrixRules::RemoveDefeatedEnemy(run, run.StageLayout(), request.tileEnemyDied);
 
     run.hpStatus = std::clamp(request.hpStatus, 0.0f, 1.0f);
     std::shared_ptr<ClientDataPlayer> client;  // for heroes that the run doesn't know yet
@@ -387,15 +389,15 @@ MatrixUpdateTileInfoResponse Update(StoredPlayer& player, const MatrixUpdateTile
         if (hp <= 0 && now.status == HeroStatus::ALIVE) now.idx = -1;  // others take his place
         now.status = hp > 0 ? HeroStatus::ALIVE : HeroStatus::DIED;
     }
-    run.SaveQuietly();
+    run.SaveWithoutPush();
     return {};
 }
 
 MatrixUpdateGateOpenResponse OpenGate(StoredPlayer& player, const MatrixUpdateGateOpenRequest&) {
     Run run(player);
-    if (run.HasEnemyInBoard(run.LaidOut())) throw Refusal{Error::COMMON_ERROR};
+    if (run.HasEnemyInBoard(run.StageLayout())) throw Refusal{Error::COMMON_ERROR};
     run.Floor().OpenGate();
-    run.SaveQuietly();
+    run.SaveWithoutPush();
     return {};
 }
 

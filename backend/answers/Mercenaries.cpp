@@ -37,7 +37,7 @@ using Error = NetAPIErrorCode;
 using News = FriendNotifyFromServerMessage;
 
 template <class Slots, class Test>
-void Drop(Slots& slots, Test test) {
+void RemoveSlots(Slots& slots, Test test) {
     std::erase_if(slots, [&](const auto& slot) { return !slot || test(*slot); });
 }
 template <class Slots, class Test>
@@ -50,13 +50,13 @@ bool Has(const Slots& slots, Test test) {
 int WeekOfMercenaries(DateTime now) { return WeekOf(now.AddDays(1)); }
 constexpr const char* kWeek = "mercenaries";
 /// Returns false if the owner hasn't logged in this week. His record still holds last week's loans then.
-bool KnowsThisWeek(const StoredPlayer& owner) {
+bool IsRecordOfThisWeek(const StoredPlayer& owner) {
     return owner.session.Get(kWeek) == WeekOfMercenaries(UtcTime::Now());
 }
 
 bool IsOnLoan(const StoredPlayer& owner, const Text& hero) {
-    return KnowsThisWeek(owner) && Has(owner.Section<HeroesOnLoan>().Slots,
-                                       [&](const auto& lent) { return lent.heroItemId == hero; });
+    return IsRecordOfThisWeek(owner) && Has(owner.Section<HeroesOnLoan>().Slots,
+                                            [&](const auto& lent) { return lent.heroItemId == hero; });
 }
 
 // --- What friends offer: their best heroes, with all that these wear
@@ -71,7 +71,7 @@ std::shared_ptr<SyncPlayerDataReceipt> OfferOf(const StoredPlayer& owner, Player
     });
     StoredPlayer shown = owner;  // a copy, because the marks are only for this answer
     for (size_t i = kMax; i < heroes.size(); ++i) shown.items.Remove(heroes[i]->ItemInstanceId);
-    if (!KnowsThisWeek(owner)) return SeenByOthers(shown);
+    if (!IsRecordOfThisWeek(owner)) return PublicDataOf(shown);
     for (const auto& lent : owner.Section<HeroesOnLoan>().Slots) {
         ItemInstance* hero = lent ? shown.FindItem(lent->heroItemId) : nullptr;
         if (!hero) continue;
@@ -82,7 +82,7 @@ std::shared_ptr<SyncPlayerDataReceipt> OfferOf(const StoredPlayer& owner, Player
     for (const auto& one : owner.Section<LoanApplicants>().Slots)
         if (ItemInstance* hero = one ? shown.FindItem(one->heroItemId) : nullptr)
             hero->SetInt("applyCount", hero->GetInt("applyCount", 0) + 1);
-    return SeenByOthers(shown);
+    return PublicDataOf(shown);
 }
 
 FriendGetShareHeroesResponse ShowOffers(StoredPlayer& player, const FriendGetShareHeroesRequest&,
@@ -163,13 +163,14 @@ void Rent(StoredPlayer& renter, std::shared_ptr<RentMercenarySlot> hero) {
 
 void ForgetApplication(StoredPlayer& applicant, const Text& owner, const Text& hero) {
     applicant.Edit<MercenaryApplications>([&](MercenaryApplications& sent) {
-        Drop(sent.Slots, [&](const auto& one) { return one.owner == owner && one.heroItemId == hero; });
+        RemoveSlots(sent.Slots,
+                    [&](const auto& one) { return one.owner == owner && one.heroItemId == hero; });
     });
 }
 void ForgetApplicant(StoredPlayer& owner, const Text& applicant, const Text& hero) {
     owner.Edit<LoanApplicants>([&](LoanApplicants& waiting) {
-        Drop(waiting.Slots,
-             [&](const auto& one) { return one.applicantId == applicant && one.heroItemId == hero; });
+        RemoveSlots(waiting.Slots,
+                    [&](const auto& one) { return one.applicantId == applicant && one.heroItemId == hero; });
     });
 }
 
@@ -261,10 +262,10 @@ const ChangeHandler friendLost([](const StoredPlayer& before, StoredPlayer& play
         return;
     const auto isGone = [&](const Text& id) { return Relations::Of(player, id) != FriendStatus::FRIEND; };
     player.Edit<MercenaryApplications>([&](MercenaryApplications& sent) {
-        Drop(sent.Slots, [&](const auto& one) { return isGone(one.owner); });
+        RemoveSlots(sent.Slots, [&](const auto& one) { return isGone(one.owner); });
     });
     player.Edit<LoanApplicants>([&](LoanApplicants& waiting) {
-        Drop(waiting.Slots, [&](const auto& one) { return isGone(one.applicantId); });
+        RemoveSlots(waiting.Slots, [&](const auto& one) { return isGone(one.applicantId); });
     });
 });
 
@@ -316,7 +317,7 @@ FriendReturnMercenaryResponse Return(StoredPlayer& player, const FriendReturnMer
     };
     if (!Has(player.Section<RentMercenaries>().Slots, isMeant)) return {};  // they all return on Sundays
     player.Edit<RentMercenaries>([&](RentMercenaries& rented) {
-        Drop(rented.Slots, isMeant);
+        RemoveSlots(rented.Slots, isMeant);
         // Or else the player would see a red dot for a hero whom he has returned himself. Clients can't
         // report that they have seen 0 heroes.
         rented.lastSeemNumOfMercenary = std::min(rented.lastSeemNumOfMercenary, rented.Slots.Count());
@@ -326,7 +327,7 @@ FriendReturnMercenaryResponse Return(StoredPlayer& player, const FriendReturnMer
     if (!owner) return {};
     server.Change(*owner, [&] {
         owner->Edit<HeroesOnLoan>([&](HeroesOnLoan& lent) {
-            Drop(lent.Slots, [&](const auto& one) {
+            RemoveSlots(lent.Slots, [&](const auto& one) {
                 return one.renterId == player.id && one.heroItemId == request.heroItemId;
             });
         });

@@ -62,7 +62,7 @@ ClaimMonthlyCardResponse Claim(StoredPlayer& player, const ClaimMonthlyCardReque
     const auto* config =
         GameConfigManager::ConfigMonthlyCard->GetConfigByFirstRewardCatalog(request.productId);
     if (!config) throw Refusal{NetAPIErrorCode::IAP_ITEM_NOT_FOUND};
-    TakeReceipt(player, request.productId);
+    RedeemReceipt(player, request.productId);
     auto cards = player.Section<MonthlyCardRewards>();
     auto card =
         std::ranges::find_if(cards.BoughtCards, [&](const auto& card) { return card->Id == config->id; });

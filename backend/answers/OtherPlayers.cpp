@@ -16,7 +16,7 @@ namespace talvenor::backend {
 
 using Entity = SyncEntityName;
 
-std::shared_ptr<SyncPlayerDataReceipt> SeenByOthers(const StoredPlayer& player) {
+std::shared_ptr<SyncPlayerDataReceipt> PublicDataOf(const StoredPlayer& player) {
     auto receipt = std::make_shared<SyncPlayerDataReceipt>(
         SyncPlayerDataReceipt{.Statistic = player.statistics,
                               .JsonEntities = kEmpty,
@@ -49,7 +49,7 @@ static FriendGetPlayerResponse GetPlayer(StoredPlayer&, const FriendGetPlayerReq
                                          GameServer& server) {
     const StoredPlayer* player = server.Players().Find(request.playerId);
     if (!player) throw Refusal{NetAPIErrorCode::PLAYER_NOT_EXIST};
-    const auto receipt = SeenByOthers(*player);
+    const auto receipt = PublicDataOf(*player);
     if (ComputerPlayers::Is(player))
         receipt->Statistic["peakArenaRank"] = BestArenaRankOf(*player, server.Players());
     if (const Text* json = player->sections.Find(Entity::GRAND_TOURNAMENT_FORMATION))

@@ -8,6 +8,6 @@ namespace talvenor::backend {
 
 /// Returns what others may know about a player: who he is, how far he has come, and his heroes with what they
 /// wear.
-std::shared_ptr<SyncPlayerDataReceipt> SeenByOthers(const StoredPlayer& player);
+std::shared_ptr<SyncPlayerDataReceipt> PublicDataOf(const StoredPlayer& player);
 
 }  // namespace talvenor::backend

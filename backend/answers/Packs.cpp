@@ -46,7 +46,7 @@ ClaimBeginnerOrAdvancePackResponse ClaimPack(StoredPlayer& player,
             break;
         player.Edit<ShopBeginnerPack>(family.entity, [&](auto& shop) {
             if (!pack->IsFree())
-                TakeReceipt(player, pack->productId);
+                RedeemReceipt(player, pack->productId);
             else if (shop.GetBoughtCount(pack->id) >= pack->maxBuyCount)
                 throw Refusal{Error::REACH_MAX_BUY_ABLE_COUNT};
             shop.IncreaseBought(pack->id);

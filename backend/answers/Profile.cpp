@@ -28,7 +28,7 @@ namespace talvenor::backend {
 /// one.
 static ChangeNameResponse ChangeName(StoredPlayer& player, const ChangeNameRequest& request,
                                      GameServer& server) {
-    if (GameConfigManager::configBadNickName->HasWordIn(request.newNickName))
+    if (GameConfigManager::configBadNickName->ContainsBadWord(request.newNickName))
         throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     const StoredPlayer* other = server.Players().FindByName(request.newNickName);
     if (other && other->masterId != player.masterId) throw Refusal{NetAPIErrorCode::NAME_NOT_AVAILABLE};
@@ -67,7 +67,8 @@ static ChangeFrameResponse ChangeFrame(StoredPlayer& player, const ChangeFrameRe
 // --- Frames for the player's picture
 
 /// Adds the frames that the player has reached; returns true if one is new.
-static bool Earn(StoredPlayer& player, const std::function<bool(const ConfigAvatarFrameRecord&)>& isReached) {
+static bool UnlockFrames(StoredPlayer& player,
+                         const std::function<bool(const ConfigAvatarFrameRecord&)>& isReached) {
     const int before = player.items.Count();
     for (const ConfigAvatarFrameRecord* frame : GameConfigManager::configAvatarFrame->Records())
         if (isReached(*frame) && !player.FindItem(frame->itemId)) player.AddItem(frame->itemId);
@@ -86,11 +87,11 @@ static bool IsInLeague(const ConfigAvatarFrameRecord& frame, int points) {
 static const ChangeHandler frames([](const StoredPlayer& before, StoredPlayer& player) {
     const int level = player.Statistic("level"), points = player.Statistic("tournamentPoint");
     if (before.Statistic("level") != level)
-        Earn(player, [&](const auto& frame) {
+        UnlockFrames(player, [&](const auto& frame) {
             return frame.unlockDesc == "UI_FRAME_LEVEL" && frame.unlockValue <= level;
         });
     if (before.Statistic("tournamentPoint") != points && !ComputerPlayers::Is(player))
-        Earn(player, [&](const auto& frame) { return IsInLeague(frame, points); });
+        UnlockFrames(player, [&](const auto& frame) { return IsInLeague(frame, points); });
 });
 
 /// Frames for the best players of past grand tournaments.
@@ -98,7 +99,7 @@ static const PeriodicUpdate champions("frames of the grand tournament", DayOf,
                                       [](StoredPlayer& player, GameServer& server) {
                                           if (ComputerPlayers::Is(player)) return;
                                           const auto season = GrandTournamentSeason::Now(server.Players());
-                                          const bool isNew = Earn(player, [&](const auto& frame) {
+                                          const bool isNew = UnlockFrames(player, [&](const auto& frame) {
                                               return frame.unlockDesc == "UI_FRAME_TOURNAMENT" &&
                                                      season.HasPlaced(frame.unlockValue, player.id);
                                           });

@@ -37,7 +37,7 @@ HeroResonateResponse PutHero(StoredPlayer& player, const HeroResonateRequest& re
     ShopResonate resonance = ResonanceOf(player);
     PFShopSlotResonate& slot = SlotOf(resonance, request.slot);
     if (player.items.Contains(slot.heroInstanceId)) throw Refusal{Error::SLOT_RESONATE_CONTAIN_HERO};
-    if (slot.SecondsToRest(UtcTime::Now()) > 0) throw Refusal{Error::SLOT_RESONATE_COOLDOWN};
+    if (slot.SecondsUntilOpen(UtcTime::Now()) > 0) throw Refusal{Error::SLOT_RESONATE_COOLDOWN};
     if (resonance.IsHeroResonating(request.heroInstanceId)) throw Refusal{Error::HERO_HAD_RESONATED};
     const auto best =
         GameShareUtils::GetHeroesHighestLevel(ItemsOf(player), ShopResonate::kBestHeroes, &resonance);
@@ -76,7 +76,7 @@ BuySlotResonateResponse BuySlot(StoredPlayer& player, const BuySlotResonateReque
 RefreshSlotResonateResponse Refresh(StoredPlayer& player, const RefreshSlotResonateRequest& request) {
     ShopResonate resonance = ResonanceOf(player);
     PFShopSlotResonate& slot = SlotOf(resonance, request.idx);
-    const int seconds = slot.SecondsToRest(UtcTime::Now());
+    const int seconds = slot.SecondsUntilOpen(UtcTime::Now());
     if (seconds < 1) return {};  // the slot has become free in the meantime
     Pay(player, "GE", GameFormula::GetGemCostRefreshSlotResonate(seconds / UtcTime::SECOND_IN_HOUR + 1),
         Error::NOT_ENOUGH_GEM);

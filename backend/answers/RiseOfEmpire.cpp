@@ -85,7 +85,7 @@ ClaimRiseOfEmpireRewardResponse Claim(StoredPlayer& player, const ClaimRiseOfEmp
     return {.rewards = Give(player, ToGiftPack(tier->GetRewards()))};
 }
 
-MarkAsSeenROEResponse See(StoredPlayer& player, const MarkAsSeenROERequest&) {
+MarkAsSeenROEResponse MarkSeen(StoredPlayer& player, const MarkAsSeenROERequest&) {
     player.Edit<RiseOfEmpire>([&](auto& event) {
         if (event.seen) throw Refusal{NetAPIErrorCode::ROE_ALREADY_SEEN};
         event.seen = true;
@@ -93,7 +93,7 @@ MarkAsSeenROEResponse See(StoredPlayer& player, const MarkAsSeenROERequest&) {
     return {};
 }
 
-const Answers answers(Claim, See);
+const Answers answers(Claim, MarkSeen);
 
 }  // namespace
 }  // namespace talvenor::backend

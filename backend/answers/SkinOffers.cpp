@@ -30,14 +30,14 @@ ClaimSkinPackResponse Claim(StoredPlayer& player, const ClaimSkinPackRequest& re
     const auto* offer = full ? full : shop.GetConfigByDiscountProductId(request.productId);
     const auto* skin = offer ? Tables::configHeroSkin->GetConfigRecordById(offer->skinId) : nullptr;
     if (!skin) throw Refusal{NetAPIErrorCode::IAP_ITEM_NOT_FOUND};
-    TakeReceipt(player, request.productId);
+    RedeemReceipt(player, request.productId);
     GiftPack reward;
     reward.AddItem(skin->catalogId, 1);
     reward.IncVipExp(full ? offer->vipPoint : offer->vipPointDiscount);
     return {.giftPack = Give(player, std::move(reward))};
 }
 
-MarkSeenSkinOfferResponse See(StoredPlayer& player, const MarkSeenSkinOfferRequest& request) {
+MarkSeenSkinOfferResponse MarkSeen(StoredPlayer& player, const MarkSeenSkinOfferRequest& request) {
     MarkSeenSkinOfferResponse answer{.seenSkinIds = kEmpty};
     player.Edit<ShopSkinOffer>([&](auto& shop) {
         for (int skin : request.seenSkinIds)
@@ -50,7 +50,7 @@ MarkSeenSkinOfferResponse See(StoredPlayer& player, const MarkSeenSkinOfferReque
     return answer;
 }
 
-const Answers answers(Claim, See);
+const Answers answers(Claim, MarkSeen);
 
 /// Offers a skin that the player doesn't have yet, for a week from his first visit in a month, but no longer
 /// than the month.

@@ -18,19 +18,19 @@
 namespace talvenor::backend {
 namespace {
 
-PFShopBarrackData Offered(const Ware& ware, PFShopBarrackData*) {
+PFShopBarrackData ToShopSlot(const Ware& ware, PFShopBarrackData*) {
     return {ware.itemId, ware.quantity, ware.price};
 }
-PFShopTournamentData Offered(const Ware& ware, PFShopTournamentData*) {
+PFShopTournamentData ToShopSlot(const Ware& ware, PFShopTournamentData*) {
     return {ware.itemId, ware.quantity, ware.price};
 }
 /// Returns an offer whose price is what the player pays, with the discount already taken off.
-PFShopChallengerData Offered(const Ware& ware, PFShopChallengerData*) {
+PFShopChallengerData ToShopSlot(const Ware& ware, PFShopChallengerData*) {
     const float price = (1 - ware.saleOff) * static_cast<float>(ware.price);
     return {ware.itemId, ware.quantity, RoundHalfEven(price), ware.saleOff};
 }
 /// Returns an offer of the clan's store. Gear has a bonus for a random race there.
-PFShopClanData Offered(const Ware& ware, PFShopClanData*) {
+PFShopClanData ToShopSlot(const Ware& ware, PFShopClanData*) {
     PFShopClanData slot{ware.itemId, ware.quantity, ware.price, nullptr, ware.saleOff};
     constexpr int kRaces = 8;
     if (GameConfigManager::configGear->GetGearByCatalogId(ware.itemId))
@@ -40,14 +40,14 @@ PFShopClanData Offered(const Ware& ware, PFShopClanData*) {
 }
 
 template <StoreType Type, class Slot>
-void Deal(const StoredPlayer&, List<std::shared_ptr<Slot>>& slots) {
+void FillSlots(const StoredPlayer&, List<std::shared_ptr<Slot>>& slots) {
     constexpr size_t kShown = 9;
-    for (const Ware& ware : DrawWares(ToString(Type), kShown))
-        slots.push_back(std::make_shared<Slot>(Offered(ware, static_cast<Slot*>(nullptr))));
+    for (const Ware& ware : PickRandomWares(ToString(Type), kShown))
+        slots.push_back(std::make_shared<Slot>(ToShopSlot(ware, static_cast<Slot*>(nullptr))));
 }
 /// Adds the daily deals, which depend on how far the player has come in the campaign.
 template <StoreType Type>
-void Deal(const StoredPlayer& player, List<std::shared_ptr<PFShopDailyDealData>>& slots) {
+void FillSlots(const StoredPlayer& player, List<std::shared_ptr<PFShopDailyDealData>>& slots) {
     const auto* row = GameConfigManager::configDailyDeal->GetConfigByStage(player.Statistic("stage"));
     if (!row) return;
     List<ShopDailyDealItemData> deals = row->listPoolItems;
@@ -66,7 +66,7 @@ void Restock(StoredPlayer& player, typename StoreKind<Type>::Shop shop) {
     using Kind = StoreKind<Type>;
     auto& slots = shop.*Kind::kSlots;
     slots = kEmpty;
-    Deal<Type>(player, slots);
+    FillSlots<Type>(player, slots);
     Kind::SetUntil(shop, UtcTime::Tomorrow());
     player.SetSection(Kind::kEntity, shop);
     player.statistics[Kind::kStatistic] = 0;
@@ -119,7 +119,7 @@ int MissingCurrencyError(const Text& currency) {
 }
 
 /// Returns the goods of an offer as a gift. A hero comes as shards.
-std::shared_ptr<GiftPack> Packed(const StoreOffer& offer) {
+std::shared_ptr<GiftPack> ToGiftPack(const StoreOffer& offer) {
     const auto pack = std::make_shared<GiftPack>();
     const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(offer.itemId);
     if (hero)
@@ -145,7 +145,7 @@ typename StoreKind<Type>::Buy::Answer Buy(StoredPlayer& player,
     bought |= 1 << place;
     if (Type == StoreType::DAILY_DEAL) player.CountAction("DAILY_DEAL");
     typename Kind::Buy::Answer answer;
-    answer.giftPack = Packed(offer);
+    answer.giftPack = ToGiftPack(offer);
     if constexpr (Type == StoreType::CLAN)
         if (slots[place]->gearRaceBonus) answer.giftPack->gearRaceBonus = {slots[place]->gearRaceBonus};
     player.Grant(*answer.giftPack);

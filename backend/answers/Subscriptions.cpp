@@ -46,7 +46,7 @@ GiftPack Rewards(std::string_view type, int times) {
 }
 
 /// Mails a gift for each day, also for days on which the player was away, because he has paid for them.
-void PayDays(StoredPlayer& player) {
+void MailDailyGifts(StoredPlayer& player) {
     const auto pack = player.Section<ShopSubscription>();
     if (pack.LastPurchased == DateTime()) return;
     int& paid = player.session["subscriber's last day"];
@@ -62,18 +62,18 @@ SubscriptionResponse Subscribe(StoredPlayer& player, const SubscriptionRequest& 
     const DateTime now = UtcTime::Now();
     const auto end = Extended(std::max(now, pack.ExpiredAt), request.productId);
     if (!end) throw Refusal{NetAPIErrorCode::IAP_ITEM_NOT_FOUND};
-    TakeReceipt(player, request.productId);
+    RedeemReceipt(player, request.productId);
     if (pack.LastPurchased == DateTime()) SendMail(player, Rewards("first", 1));
     player.SetSection(ShopSubscription{
         .productId = request.productId, .isSubscribe = true, .ExpiredAt = *end, .LastPurchased = now});
-    PayDays(player);
+    MailDailyGifts(player);
     return {};
 }
 
 const Answers answers(Subscribe);
 
 const PeriodicUpdate subscribers("subscribers", [](StoredPlayer& player) {
-    PayDays(player);
+    MailDailyGifts(player);
     auto pack = player.Section<ShopSubscription>();
     if (!pack.isSubscribe || pack.ExpiredAt > UtcTime::Now()) return;
     pack.isSubscribe = false;
@@ -82,7 +82,7 @@ const PeriodicUpdate subscribers("subscribers", [](StoredPlayer& player) {
 
 }  // namespace
 
-void AddSubscribersShare(GiftPack& reward, const StoredPlayer& player) {
+void AddSubscriberBonus(GiftPack& reward, const StoredPlayer& player) {
     if (!player.Section<ShopSubscription>().IsSubscribed()) return;
     for (const auto* row : GameConfigManager::configSubscriptionReward->GetConfigsByType("share")) {
         const int64_t amount = reward.GetPrimitiveInt(std::string_view(row->itemClass).substr(0, 2));

@@ -9,6 +9,6 @@ namespace talvenor::backend {
 struct StoredPlayer;
 
 /// Adds a subscriber's bonus to a reward, as separate entries: a share of its gold and similar things.
-void AddSubscribersShare(GiftPack& reward, const StoredPlayer& player);
+void AddSubscriberBonus(GiftPack& reward, const StoredPlayer& player);
 
 }  // namespace talvenor::backend

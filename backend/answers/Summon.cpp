@@ -30,7 +30,7 @@ bool IsAnyOf(Type type, std::initializer_list<Type> types) {
     return std::ranges::find(types, type) != types.end();
 }
 bool CostsFriendPoints(Type type) { return IsAnyOf(type, {Type::FRIEND_POINT, Type::FRIEND_POINT_PACK10}); }
-bool IsSpecial(Type type) {
+bool UsesSpecialScroll(Type type) {
     return IsAnyOf(type, {Type::HERO_SPECIAL_SCROLL, Type::HERO_SPECIAL_SCROLL_PACK10});
 }
 bool IsWish(Type type) { return IsAnyOf(type, {Type::SUMMON_DESIRE, Type::SUMMON_DESIRE_PACK_10}); }
@@ -46,7 +46,7 @@ void TakePrice(StoredPlayer& player, const SummonOffer& offer) {
 
 ItemRarity DrawRarity(const StoredPlayer& player, Type type) {
     if (CostsFriendPoints(type)) return ConfigSummonHero::RandomHeroRarityByFriend();
-    if (!IsSpecial(type)) return ConfigSummonHero::RandomHeroRarity(player.Statistic("summonLuck"));
+    if (!UsesSpecialScroll(type)) return ConfigSummonHero::RandomHeroRarity(player.Statistic("summonLuck"));
     const SummonProbabilityJson& chances = ConfigSummonHero::GetProbability();
     return Random::Battle().Float(0, chances.epic + chances.legendary) < chances.epic ? ItemRarity::Epic
                                                                                       : ItemRarity::Legendary;
@@ -75,7 +75,7 @@ Text TakeWish(StoredPlayer& player, ItemRarity rarity) {
 }
 
 /// Returns the heroes of a rarity that this kind of summon can bring.
-Heroes Circle(StoredPlayer& player, Type type, ItemRarity rarity) {
+Heroes SummonableHeroes(StoredPlayer& player, Type type, ItemRarity rarity) {
     const ConfigHero& table = *GameConfigManager::configHero;
     Heroes heroes = table.GetListRecordsByRarity(rarity, true);
     const auto keep = [&](const auto& isWanted) {
@@ -83,7 +83,7 @@ Heroes Circle(StoredPlayer& player, Type type, ItemRarity rarity) {
         std::ranges::copy_if(heroes, std::back_inserter(kept), isWanted);
         if (!kept.empty()) heroes = kept;
     };
-    if (IsSpecial(type)) {
+    if (UsesSpecialScroll(type)) {
         const auto choice = player.Section<ShopSwitchRace>();
         keep([race = FeaturedRace(&choice)](const auto* hero) { return hero->Race_() == race; });
     } else if (IsWish(type)) {
@@ -135,7 +135,7 @@ SummonHeroResponse Summon(StoredPlayer& player, const SummonHeroRequest& request
     SummonHeroResponse answer{.listHeroId = kEmpty};
     GiftPack won;
     for (ItemRarity rarity : rarities) {
-        const Heroes heroes = Circle(player, type, rarity);
+        const Heroes heroes = SummonableHeroes(player, type, rarity);
         const auto* hero = Extensions::GetRandom(heroes);
         AddSummoned(won, player, *hero);
         answer.listHeroId.push_back(hero->id);

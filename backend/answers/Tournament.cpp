@@ -158,7 +158,7 @@ TournamentBeginResponse Begin(StoredPlayer& player, const TournamentBeginRequest
 using Figures = List<std::shared_ptr<BattleStatisticsHeroData>>;
 
 /// Returns the share of its health that a team has lost; 1 if there was no team.
-double LossOf(const Figures& heroes) {
+double LostHealthShare(const Figures& heroes) {
     double health = 0, lost = 0;
     for (const auto& hero : heroes) {
         const auto* row = hero ? GameConfigManager::configHero->GetConfigRecordById(hero->heroId) : nullptr;
@@ -183,7 +183,7 @@ List<KeyBattleLog::Log> RoundsOf(const StoredPlayer* opponent, const TournamentC
     for (int round = 0; round < kTeams; ++round) {
         const auto& [own, others] = rounds[round];
         const int lost = round - won, left = kTeams - round;
-        bool isRoundWon = LossOf(*own) <= LossOf(*others);
+        bool isRoundWon = LostHealthShare(*own) <= LostHealthShare(*others);
         if (isWon && won + left <= 2) isRoundWon = true;
         if (!isWon && lost + left <= 2) isRoundWon = false;
         won += isRoundWon;

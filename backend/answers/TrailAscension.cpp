@@ -57,7 +57,7 @@ GiftPack UnclaimedRewards(const Trail& trail, int stage) {
 }
 
 const PeriodicUpdate newTrail("trail ascension", NumberOf, [](StoredPlayer& player, GameServer& server) {
-    TrailHelp::BeginAnew(player, server);
+    TrailHelp::EndCalls(player, server);
     MailUnclaimed(player, UnclaimedRewards(TrailOf(player), player.Statistic("stage")));
     BegunBattle::Forget(player, GameMode::TRAIL_ASCENSION);
     constexpr int kUpperFloorsOpen = 7;  // days after the trail's month has begun
@@ -148,7 +148,7 @@ TrailAscensionCompletedBattleResponse Complete(StoredPlayer& player,
     const bool isRefund = isFirst && trail.listSentHelp.Contains(floor);
     if (isRefund) {
         player.AddCurrency("GE", GameFormula::GemCostHelpTrailAscension);
-        TrailHelp::TakeBack(player, floor, server);
+        TrailHelp::WithdrawCall(player, floor, server);
     }
     return {.listQuestCompleted = {{floor, trail.listRewardsUnlocked[floor]}}, .isRefund = isRefund};
 }
@@ -163,7 +163,7 @@ TrailAscensionSendHelpResponse CallForHelp(StoredPlayer& player, const TrailAsce
     Pay(player, "GE", GameFormula::GemCostHelpTrailAscension, Error::NOT_ENOUGH_GEM);
     trail.listSentHelp.push_back(request.floor);
     Keep(player, trail);
-    TrailHelp::Call(player, request.floor, server);
+    TrailHelp::CallFriends(player, request.floor, server);
     return {};
 }
 

@@ -56,7 +56,7 @@ bool Forget(StoredPlayer& player, const Text& caller, int floor) {
     return true;
 }
 
-void Receive(StoredPlayer& player, const StoredPlayer& helper, int floor, const Log& log) {
+void RecordReceivedHelp(StoredPlayer& player, const StoredPlayer& helper, int floor, const Log& log) {
     TrailAscensionInfo trail = TrailOf(player);
     Clear(trail, floor, {0});
     Note(trail.listHelpReceived, EntryOf(helper, floor, log));
@@ -123,7 +123,7 @@ StoredPlayer* FindComputerHelper(const StoredPlayer& player, PlayerStore& player
 
 /// Gives the price of a call back if no computer player can help, so that the player can call again. If he
 /// has real friends, he has to wait for them.
-void GiveBack(StoredPlayer& player, int floor, GameServer& server) {
+void RefundCall(StoredPlayer& player, int floor, GameServer& server) {
     for (const StoredPlayer* friendly : Relations::FriendsOf(player, server.Players()))
         if (!ComputerPlayers::Is(*friendly)) return;
     TrailAscensionInfo trail = TrailOf(player);
@@ -133,18 +133,18 @@ void GiveBack(StoredPlayer& player, int floor, GameServer& server) {
 }
 
 /// Lets a computer player help, if one was called and nobody else has come yet.
-void Come(StoredPlayer& player, GameServer& server) {
+void LetComputerPlayerHelp(StoredPlayer& player, GameServer& server) {
     const int due = player.session.Get(kDue);
     if (due == 0) return;
     player.session.Remove(kDue);
     const int floor = player.session.Get(kDueFloor);
     if (TrailOf(player).currentFloorUnlocked != floor) return;
     const StoredPlayer* helper = FindComputerHelper(player, server.Players());
-    if (!helper) return GiveBack(player, floor, server);
-    const Log log = TrailLogs::MakeUp(*helper, floor);
+    if (!helper) return RefundCall(player, floor, server);
+    const Log log = TrailLogs::GenerateLog(*helper, floor);
     log->time = due + UtcTime::SHIFT_TIME;
-    Receive(player, *helper, floor, log);
-    TrailHelp::TakeBack(player, floor, server);
+    RecordReceivedHelp(player, *helper, floor, log);
+    TrailHelp::WithdrawCall(player, floor, server);
 }
 
 /// Makes two computer players a day ask for help with floors that the player has reached himself.
@@ -177,7 +177,7 @@ void AddCallFromComputerPlayer(StoredPlayer& player, GameServer& server) {
 
 const PeriodicUpdate company("company on the trail", [](StoredPlayer& player, GameServer& server) {
     if (ComputerPlayers::Is(player)) return;
-    if (player.session.Get(kDue) <= UtcTime::CurrentShiftSeconds()) Come(player, server);
+    if (player.session.Get(kDue) <= UtcTime::CurrentShiftSeconds()) LetComputerPlayerHelp(player, server);
     AddCallFromComputerPlayer(player, server);
 });
 
@@ -192,12 +192,12 @@ const ChangeHandler climbing([](const StoredPlayer&, StoredPlayer& player) {
 
 }  // namespace
 
-void TrailHelp::BeginAnew(StoredPlayer& player, GameServer& server) {
-    Come(player, server);
+void TrailHelp::EndCalls(StoredPlayer& player, GameServer& server) {
+    LetComputerPlayerHelp(player, server);
     player.session.Remove(kComputerPlayerCalled);
 }
 
-void TrailHelp::Call(StoredPlayer& player, int floor, GameServer& server) {
+void TrailHelp::CallFriends(StoredPlayer& player, int floor, GameServer& server) {
     constexpr int kSoonest = 3, kRange = 6;  // minutes
     const int minutes = kSoonest + ComputerPlayers::Choose(player, "help", floor, kRange);
     player.session[kDue] = UtcTime::CurrentShiftSeconds() + minutes * UtcTime::SECOND_IN_MINUTE;
@@ -212,7 +212,7 @@ void TrailHelp::Call(StoredPlayer& player, int floor, GameServer& server) {
     }
 }
 
-void TrailHelp::TakeBack(const StoredPlayer& player, int floor, GameServer& server) {
+void TrailHelp::WithdrawCall(const StoredPlayer& player, int floor, GameServer& server) {
     for (StoredPlayer* other : Relations::FriendsOf(player, server.Players())) {
         const auto calls = TrailOf(*other).listHelpRequest;
         const auto isMeant = [&](const auto& call) {
@@ -239,8 +239,8 @@ void TrailHelp::Give(StoredPlayer& player, const Text& caller, int floor, const 
     player.AddCurrency("FP", points);
     Keep(player, trail);
     if (ComputerPlayers::Is(*other)) return;
-    server.Change(*other, [&] { Receive(*other, player, floor, log); });
-    TakeBack(*other, floor, server);
+    server.Change(*other, [&] { RecordReceivedHelp(*other, player, floor, log); });
+    WithdrawCall(*other, floor, server);
 }
 
 }  // namespace talvenor::backend

@@ -9,11 +9,11 @@ namespace talvenor::backend {
 struct TrailHelp {
     /// Ends the player's calls before a new month begins. Help that was paid for comes now, or the price is
     /// given back.
-    static void BeginAnew(StoredPlayer& player, GameServer& server);
+    static void EndCalls(StoredPlayer& player, GameServer& server);
     /// Calls all friends. A computer player comes after some minutes, unless somebody has been faster.
-    static void Call(StoredPlayer& player, int floor, GameServer& server);
+    static void CallFriends(StoredPlayer& player, int floor, GameServer& server);
     /// Withdraws the call, because the floor is won.
-    static void TakeBack(const StoredPlayer& player, int floor, GameServer& server);
+    static void WithdrawCall(const StoredPlayer& player, int floor, GameServer& server);
     /// Helps a friend. Throws a Refusal if his floor has been won already.
     static void Give(StoredPlayer& player, const Text& caller, int floor, const TrailLogs::Log& log,
                      GameServer& server);

@@ -34,7 +34,7 @@ GetTrailAscensionLogCacheResponse ShowLogs(StoredPlayer& player,
             constexpr int kChests = 3;
             const int chests = winner->Statistic(ToString(CacheDataType::TrailAscension_Leaderboard));
             if (chests / kChests >= request.floor)
-                answer.battleLogs.push_back(TrailLogs::MakeUp(*winner, request.floor));
+                answer.battleLogs.push_back(TrailLogs::GenerateLog(*winner, request.floor));
         } else if (const Text* kept = winner->notes.Find(NoteOf(request.floor))) {
             const auto log = std::make_shared<PFBattleLogInfo>(*FromJson<PFBattleLogInfo>(*kept));
             answer.battleLogs.push_back(TrailLogs::Sign(*winner, log));  // he may have another name by now
@@ -73,7 +73,7 @@ void TrailLogs::ForgetAll(StoredPlayer& player) {
     for (int floor = 1; floor <= TrailAscensionInfo::kTop; ++floor) player.notes.Remove(NoteOf(floor));
 }
 
-Log TrailLogs::MakeUp(const StoredPlayer& computerPlayer, int floor) {
+Log TrailLogs::GenerateLog(const StoredPlayer& computerPlayer, int floor) {
     constexpr int kDays = 3;
     PFBattleLogInfo log{.playerStatistics = kEmpty, .opponentStatistics = kEmpty};
     const int day = DayOf(UtcTime::Now());

@@ -14,7 +14,7 @@ struct TrailLogs {
     static Log Sign(const StoredPlayer& winner, const Log& log);
     static void Keep(StoredPlayer& winner, int floor, const Log& log);
     static void ForgetAll(StoredPlayer& player);
-    static Log MakeUp(const StoredPlayer& computerPlayer, int floor);
+    static Log GenerateLog(const StoredPlayer& computerPlayer, int floor);
 };
 
 }  // namespace talvenor::backend

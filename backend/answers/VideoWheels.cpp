@@ -1,9 +1,9 @@
 #include <algorithm>
 
 #include "Answers.h"
-#include "DrawnSlot.h"
 #include "Owned.h"
 #include "PeriodicUpdate.h"
+#include "PickWheelSlot.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/GameMode.h"
 #include "model/config/ConfigSingleValue.h"
@@ -26,7 +26,7 @@ using Error = NetAPIErrorCode;
 using Answer = ClaimFortuneWheelRewardAdsResponse;
 
 Answer Spin(StoredPlayer& player, const ConfigWheelOfFortune& wheel, bool isFirst) {
-    const List<int> won{DrawnSlot(wheel, isFirst).id};
+    const List<int> won{PickWheelSlot(wheel, isFirst).id};
     return {.listItemIdxReceived = won, .giftPack = Give(player, wheel.GenerateGiftPackFromRecordIds(won))};
 }
 

@@ -15,7 +15,7 @@ DESCRIBE(backend::Ware, Member<&Self::itemId>(), Member<&Self::quantity>(), Memb
 
 namespace backend {
 
-List<Ware> DrawWares(std::string_view store, size_t most) {
+List<Ware> PickRandomWares(std::string_view store, size_t most) {
     const auto json = Resources::Load<TextAsset>("Stores");
     if (!json) throw std::runtime_error("content/Stores.json is missing");
     List<Ware> wares = FromJson<Map<Text, List<Ware>>>(json->text)->Get(Text(store));

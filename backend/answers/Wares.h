@@ -15,6 +15,6 @@ struct Ware {
 };
 
 /// Returns up to `most` random wares of a store.
-List<Ware> DrawWares(std::string_view store, size_t most);
+List<Ware> PickRandomWares(std::string_view store, size_t most);
 
 }  // namespace talvenor::backend

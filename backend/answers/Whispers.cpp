@@ -64,7 +64,7 @@ WhisperBroadcastResponse Whisper(StoredPlayer& player, const WhisperBroadcastReq
     } else {
         // Stored even if the receiver is online, because the server may not have noticed yet that his
         // connection is lost.
-        const Line line = Sign(LineTo(*guest, *request.chatMessage), player);
+        const Line line = MakeChatMessage(LineTo(*guest, *request.chatMessage), player);
         server.Change(*guest, [&] { Keep(*guest, player, line); });
         SendLine(*guest, player, line, server);
     }

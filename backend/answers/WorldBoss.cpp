@@ -27,7 +27,7 @@ constexpr const char* kCrown = "ITEM_CROWN";
 constexpr const char *kWindow = "world boss window", *kPaid = "world boss paid";
 /// Returns the session key for a player's crowns in a window. They are kept because other players may be paid
 /// for their places much later.
-std::string WonIn(int window) { return "world boss won in " + std::to_string(window); }
+std::string CrownsKey(int window) { return "world boss won in " + std::to_string(window); }
 
 int WindowNow() { return Schedule::WindowOf<GameEventType::WorldBoss>(UtcTime::Now()); }
 
@@ -42,7 +42,7 @@ int CrownsWon(const StoredPlayer& player, int window = WindowNow()) {
     if (!event || window == 0) return 0;
     if (!ComputerPlayers::Is(player)) {
         if (player.session.Get(kWindow) == window) return player.Section<EventWorldBoss>().totalEventItem;
-        return player.session.Get(WonIn(window));
+        return player.session.Get(CrownsKey(window));
     }
     // Computer players win none on the last night, so that the board of the last evening is the one that
     // pays.
@@ -94,7 +94,7 @@ void Settle(StoredPlayer& player, EventWorldBoss& event, int window, GameServer&
     PayForPlace(player, server, window);
     event.totalServerItem = std::max(event.totalServerItem, CrownsOfAll(player, server, window));
     MailUnclaimed(player, TakeUnclaimedRewards(player, event));
-    player.session[WonIn(window)] = event.totalEventItem;
+    player.session[CrownsKey(window)] = event.totalEventItem;
 }
 
 /// Removes the crowns when their event is over. Claimed rewards stay noted until a later event begins. If the
@@ -121,13 +121,13 @@ const PeriodicUpdate days("world boss", DayOf, [](StoredPlayer& player, GameServ
     player.SetSection(event);
 });
 
-void AskForEvent() {
+void CheckEventIsOpen() {
     if (!ConfigEvent::IsEventActive(GameEventType::WorldBoss)) throw Refusal{Error::EVENT_INACTIVE};
     if (ConfigEvent::IsEventConcluded(GameEventType::WorldBoss)) throw Refusal{Error::EVENT_CONCLUDED};
 }
 
 WorldBossStartBattleResponse Begin(StoredPlayer& player, const WorldBossStartBattleRequest&) {
-    AskForEvent();
+    CheckEventIsOpen();
     if (player.Section<EventWorldBoss>().limitChallange < 1)
         throw Refusal{Error::WORLD_BOSS_DAILY_CHALLENGE_LIMIT};
     BegunBattle::Begin(player, GameMode::WORLD_BOSS);
@@ -156,7 +156,7 @@ WorldBossBattleCompleteResponse Complete(StoredPlayer& player, const WorldBossBa
 }
 
 WorldBossRefreshResponse Refresh(StoredPlayer& player, const WorldBossRefreshRequest&) {
-    AskForEvent();
+    CheckEventIsOpen();
     auto event = player.Section<EventWorldBoss>();
     if (event.limitRefresh < 1) throw Refusal{Error::WORLD_BOSS_DAILY_REFRESH_LIMIT};
     Pay(player, "GE", ConfigSingleValue::GetIntValue("REFRESH_WORLD_BOSS"), Error::NOT_ENOUGH_GEM);

@@ -556,7 +556,7 @@ public:
             if (requests % 100 == 0) LetTimePass(players_[requests / 100 % std::size(players_)]);
             Player& player = players_[requests / 50 % std::size(players_)];
             if (OneIn(10))
-                server_.Change(*player.record, [&] { LeaveReceipt(*player.record, real.For("productId")); });
+                server_.Change(*player.record, [&] { AddReceipt(*player.record, real.For("productId")); });
             server_.Attack(player, server_.commands[NextPlace(player)]);
         }
         return requests;

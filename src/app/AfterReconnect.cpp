@@ -30,7 +30,7 @@ static void ShowMenuAnew() {
         if (stage) matrix->matrixBoard->SetupMatrixBoard(*stage);
     } else if (SceneName::IsMenuScene()) {
         Scenes::Load(SceneName::Main_Menu);
-        if (stage) After(0, [stage] { MatrixGameManager::InScene().SendRequestInitMatrix(*stage); });
+        if (stage) After(0, [stage] { MatrixGameManager::GetOrCreate().SendRequestInitMatrix(*stage); });
     }
 }
 

@@ -59,8 +59,8 @@ void LoadingSceneTransition::OnFirstFrame() {
 
 /// Lets the login screen fade out over the next scene.
 void LoadingSceneTransition::OnLateFrame() {
-    constexpr float kFades = 0.3f;  // seconds
-    if (Scenes::IsLoading()) Afterimage::Leave(*Owner().Root(), kFades, 1, Afterimage::kOverDialogs);
+    constexpr float kFadeSeconds = 0.3f;
+    if (Scenes::IsLoading()) Afterimage::Leave(*Owner().Root(), kFadeSeconds, 1, Afterimage::kOverDialogs);
 }
 
 void LoadingSceneTransition::SetLoadingSceneState(LoadingSceneState state) {

@@ -61,7 +61,7 @@ Options Options::Parse(std::span<const char* const> arguments) {
         } else if (option == "--stage") {
             options.stage = ParseNumber<int>(option, value(), 1);
         } else if (option == "--try") {
-            options.tried = value();
+            options.teamsToTry = value();
         } else if (option == "--seed") {
             options.seed = ParseNumber<std::uint32_t>(option, value(), 0);
         } else if (option == "--server") {

@@ -12,7 +12,7 @@ struct Options {
     bool help = false;
     bool headless = false;              // no window, no sound
     std::optional<int> stage;           // fight this campaign stage at once
-    std::string tried;                  // try this hero at once: "Ares", or "Ares,Bram:Grum,Moss"
+    std::string teamsToTry;             // try this hero at once: "Ares", or "Ares,Bram:Grum,Moss"
     std::optional<std::uint32_t> seed;  // of the battle's random source
     std::string server;                 // address of the account service
     bool cells = false;                 // number the cells of the board
@@ -23,7 +23,7 @@ struct Options {
     std::string dumpTemplate;  // print the file that a designer of this dialog starts from, and leave
 
     /// Returns false if only a single battle or dialog is shown, because that needs no login.
-    bool NeedsServer() const { return !stage && tried.empty() && dialog.empty(); }
+    bool NeedsServer() const { return !stage && teamsToTry.empty() && dialog.empty(); }
 
     static const char* const kHelp;
 

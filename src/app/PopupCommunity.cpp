@@ -44,17 +44,25 @@ void PopupCommunity::Shown() {
     txtNone->Owner().SetActive(!hasAny);
 }
 
-static void Follow(const std::string& link, int type) {
-    Window::ShowPage(link);
+static void OpenCommunityPage(const std::string& link, int type) {
+    Window::OpenWebPage(link);
     PopupCommunity::RequestJoinCommunity(type);
 }
 void PopupCommunity::OnClickedNews() { OpenDialog(UIDialogName::PopupNews); }
-void PopupCommunity::OnClickedVisitFB() { Follow(QEVGameConst::linkFacebook(), Join::FACE_BOOK); }
-void PopupCommunity::OnClickedVisitYoutube() { Follow(QEVGameConst::linkYouTube(), Join::YOU_TUBE); }
-void PopupCommunity::OnClickedVisitDiscord() { Follow(QEVGameConst::linkDiscord(), Join::DISCORD); }
-void PopupCommunity::OnClickedVisitTwitter() { Follow(QEVGameConst::linkTwitter(), Join::TWITTER); }
-void PopupCommunity::OnClickedVisitInstagram() { Follow(QEVGameConst::linkInstagram(), Join::INSTAGRAM); }
-void PopupCommunity::OnClickedVisitReddit() { Follow(QEVGameConst::linkReddit(), Join::REDDIT); }
+void PopupCommunity::OnClickedVisitFB() { OpenCommunityPage(QEVGameConst::linkFacebook(), Join::FACE_BOOK); }
+void PopupCommunity::OnClickedVisitYoutube() {
+    OpenCommunityPage(QEVGameConst::linkYouTube(), Join::YOU_TUBE);
+}
+void PopupCommunity::OnClickedVisitDiscord() {
+    OpenCommunityPage(QEVGameConst::linkDiscord(), Join::DISCORD);
+}
+void PopupCommunity::OnClickedVisitTwitter() {
+    OpenCommunityPage(QEVGameConst::linkTwitter(), Join::TWITTER);
+}
+void PopupCommunity::OnClickedVisitInstagram() {
+    OpenCommunityPage(QEVGameConst::linkInstagram(), Join::INSTAGRAM);
+}
+void PopupCommunity::OnClickedVisitReddit() { OpenCommunityPage(QEVGameConst::linkReddit(), Join::REDDIT); }
 
 void PopupCommunity::RequestJoinCommunity(int type) {
     LogInfo("NET: RequestJoinCommunity...");

@@ -16,7 +16,7 @@ void PopupForceUpdate::Shown() {
 }
 
 void PopupForceUpdate::OnButtonVisitStoreClick() {
-    if (!ZKAndroidUpdate::IsShowUpdate()) return Window::ShowPage(Settings::Get("linkStore"));
+    if (!ZKAndroidUpdate::IsShowUpdate()) return Window::OpenWebPage(Settings::Get("linkStore"));
     ZKAndroidUpdate::ChangeUpdateTypeImmediate();
     ZKAndroidUpdate::StartUpdate();
 }

@@ -26,7 +26,7 @@ void PopupMaintenance::OnFrame() {
     if (std::exchange(isCounting_, !left.empty()) && left.empty()) OnButtonRefreshClick();
 }
 
-void PopupMaintenance::OnButtonVisitPageClick() { Window::ShowPage(QEVGameConst::linkFacebook()); }
+void PopupMaintenance::OnButtonVisitPageClick() { Window::OpenWebPage(QEVGameConst::linkFacebook()); }
 
 void PopupMaintenance::OnButtonRefreshClick() {
     GameServerSuggestion::Instance().Clear();

@@ -135,7 +135,7 @@ void PopupRateGame::OnOpenReportPopup() {
 void PopupRateGame::OnUserRate() {
     GameAnalytic::RateGameInteraction("Rate");
     Preferences::SetInt(Keys::RateGame_Rated, 1);
-    if (const std::string page = Settings::Get("linkStore"); !page.empty()) Window::ShowPage(page);
+    if (const std::string page = Settings::Get("linkStore"); !page.empty()) Window::OpenWebPage(page);
     CloseDialog();
 }
 

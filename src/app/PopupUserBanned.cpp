@@ -26,6 +26,6 @@ void PopupUserBanned::OnFrame() {
 }
 
 void PopupUserBanned::OnClickedOk() { Loop::Quit(); }
-void PopupUserBanned::OnClickedLink() { Window::ShowPage(QEVGameConst::linkSupport()); }
+void PopupUserBanned::OnClickedLink() { Window::OpenWebPage(QEVGameConst::linkSupport()); }
 
 }  // namespace talvenor

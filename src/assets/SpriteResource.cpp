@@ -35,7 +35,7 @@ PictureRef SpriteResource::GetSprite(std::string_view sprName) {
 
 void SpriteResource::LoadCacheSprites() {
     std::vector<std::string> paths;
-    for (const std::string& figure : Assets::Below("Figures"))  // each has a portrait
+    for (const std::string& figure : Assets::PathsBelow("Figures"))  // each has a portrait
         paths.push_back("Pictures/Drawn" + ToLower(figure.substr(figure.rfind('/'))));
     for (const char* folder : {"Pictures/Theme", "Pictures/Icons", "Pictures/Scenery"})
         std::ranges::move(Resources::PathsIn(folder), std::back_inserter(paths));

@@ -85,7 +85,7 @@ struct BattleModeTraits {
     }
     bool HasBoss() const { return countsDamage || shareRewards; }
     /// Returns true if heroes begin with the HP and fury that they had after their last battle.
-    bool KeepsWounds() const { return run || restore; }
+    bool KeepsHpAndFury() const { return run || restore; }
 };
 
 /// A mode is one file in the folder of its feature, which registers it:

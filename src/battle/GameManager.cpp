@@ -29,7 +29,7 @@ GameManager::~GameManager() = default;
 
 /// Updates the power of the player's arena team on the server, because its heroes may have grown since the
 /// team was saved. Other players see this number when they choose an opponent.
-static void TellPowerOfArenaTeam() {
+static void UpdateArenaTeamPower() {
     const ClientDataPlayer& me = Me();
     const auto& saved = me.Data.KeyFormation.arena;
     if (!saved || saved->defFormation.IsNull()) return;
@@ -53,7 +53,7 @@ void GameManager::OnCreated() {
     constexpr int kLastSlowStage = 216;
     usingSpeedX2 = Preferences::GetInt("X2Speed") == 1 && GetCurrentStageId() > kLastSlowStage;
     if (!PlayerMe()) return;
-    TellPowerOfArenaTeam();
+    UpdateArenaTeamPower();
     GameAnalytic::UserStageProperty(std::to_string(GetCurrentStageId()));
 }
 
@@ -101,7 +101,7 @@ void GameManager::DoUpdate(float deltaTime) {
         ++preparedSteps_;
         if (preparedSteps_ == kWalkIn) WalkIn();
         const bool isSandbox = BattleMode::Of(setup.gameMode).isSandbox;
-        if (preparedSteps_ == kGetReady) isSandbox ? GetReadyToTest() : GetReady();
+        if (preparedSteps_ == kGetReady) isSandbox ? PrepareUnitsInSandbox() : PrepareUnits();
         if (preparedSteps_ == kFight && isSandbox) return BeginTest();
         if (preparedSteps_ == kFight) {
             if (const auto replay = ReplayManager::Instance()) replay->StartRecord();

@@ -120,13 +120,13 @@ private:
     void OnPreparePhase();
     void SetUp(AIController& unit, bool isHelped);
     void WalkIn();
-    void GetReady();
+    void PrepareUnits();
     void PlaceUnitsOnCells();
     void ApplySynergies();
     void BeginFight();
 
     // flow/TestHeroPhase.cpp
-    void GetReadyToTest();
+    void PrepareUnitsInSandbox();
     void BeginTest();
 
     // flow/BattleEnd.cpp

@@ -73,7 +73,7 @@ void ClientCastleLordManager::CheckUpdateOwnerData(int castleId, const ClientDat
     castle->ownerLevel = currentLord.Statistic.Level;
 }
 
-void ClientCastleLordManager::MakeUpSeason() {
+void ClientCastleLordManager::CreateMockupSeason() {
     const ClientDataPlayer& me = Me();
     const DateTime now = UtcTime::Now();
     castleSeasonData = std::make_shared<CastleSeasonData>();

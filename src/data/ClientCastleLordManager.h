@@ -43,7 +43,7 @@ public:
     void CheckUpdateOwnerData(int castleId, const ClientDataPlayer& currentLord) const;
 
     /// Fills in a test season in which the player owns the first castle, to try the screens.
-    void MakeUpSeason();
+    void CreateMockupSeason();
 };
 
 ClientCastleLordManager& Castles();

@@ -18,23 +18,23 @@ static std::map<int, DateTime>& FetchedAt() {
     static std::map<int, DateTime> times;
     return times;
 }
-static PFDataManager& Known() { return PFDataManager::Instance(); }
+static PFDataManager& Cache() { return PFDataManager::Instance(); }
 
 std::shared_ptr<TitleGrandTournament> GrandTournamentNews::OfRegion(int region) {
-    return Known().listGTInfo.Get(region, nullptr);
+    return Cache().listGTInfo.Get(region, nullptr);
 }
 std::shared_ptr<TitleGrandTournament> GrandTournamentNews::OfPlayer() {
-    return OfRegion(Known().playerRegion);
+    return OfRegion(Cache().playerRegion);
 }
 
 std::shared_ptr<PFGrandTournamentTopPlayerInfo> GrandTournamentNews::CardOf(int region,
                                                                             const Text& playerId) {
-    for (const auto& card : Known().listTopPlayersInRegion.Get(region))
+    for (const auto& card : Cache().listTopPlayersInRegion.Get(region))
         if (card && card->playfabId == playerId) return card;
     return nullptr;
 }
 bool GrandTournamentNews::IsPlayerMeInTournament() {
-    return CardOf(Known().playerRegion, Me().PlayerId) != nullptr;
+    return CardOf(Cache().playerRegion, Me().PlayerId) != nullptr;
 }
 
 /// Returns true if the state may have changed since it was fetched. It changes at the times that it names, at
@@ -56,19 +56,19 @@ bool GrandTournamentNews::IsStale(int region) {
 static void Take(int region, const Text& info, const Text& players) {
     auto state = std::make_shared<TitleGrandTournament>();
     if (info.empty() || !ReadPublished(info, *state)) return;
-    Known().listGTInfo[region] = state;
+    Cache().listGTInfo[region] = state;
     List<std::shared_ptr<PFGrandTournamentTopPlayerInfo>> cards;
-    if (!players.empty() && ReadPublished(players, cards)) Known().listTopPlayersInRegion[region] = cards;
-    Known().listGTBattleLogsGroupStage.Remove(region);  // there may be new logs
+    if (!players.empty() && ReadPublished(players, cards)) Cache().listTopPlayersInRegion[region] = cards;
+    Cache().listGTBattleLogsGroupStage.Remove(region);  // there may be new logs
     FetchedAt()[region] = UtcTime::Now();
 }
 
 bool GrandTournamentNews::FindRegion(const Text& published, int server) {
-    if (!ReadPublished(published, Known().listRegions)) return false;
+    if (!ReadPublished(published, Cache().listRegions)) return false;
     const auto home = std::ranges::find_if(
-        Known().listRegions, [&](const auto& region) { return region.second.Contains(server); });
-    if (home != Known().listRegions.end()) Known().playerRegion = home->first;
-    return Known().playerRegion != 0;
+        Cache().listRegions, [&](const auto& region) { return region.second.Contains(server); });
+    if (home != Cache().listRegions.end()) Cache().playerRegion = home->first;
+    return Cache().playerRegion != 0;
 }
 
 void GrandTournamentNews::UpdateRegion(int region, Done done) {
@@ -83,14 +83,14 @@ void GrandTournamentNews::UpdateRegion(int region, Done done) {
 
 void GrandTournamentNews::Update(Done done) {
     if (!PlayerMe()) return done();
-    if (Known().playerRegion == 0) {
+    if (Cache().playerRegion == 0) {
         constexpr const char* kRegions = PFTitleDataKey::KEY_REGION_CONFIG;
         PFDataManager::GetTitleData({kRegions}, [=](const PFDataManager::Texts& found) {
             FindRegion(found.Get(kRegions), Me().Statistic.Server) ? Update(done) : done();
         });
         return;
     }
-    const int region = Known().playerRegion;
+    const int region = Cache().playerRegion;
     if (!IsStale(region)) return done();
     // Asks the game server first, because it has new results earlier. The account service is only asked if
     // the state is still out of date afterwards.

@@ -41,7 +41,7 @@ struct TitleHallOfFameContent;
 class PFDataManager : public Singleton<PFDataManager> {
 public:
     using Texts = Map<Text, Text>;
-    using Kept = std::function<void(bool isKept)>;
+    using SaveCallback = std::function<void(bool isKept)>;
 
     /// Clears the data of the session. This happens automatically when the session ends.
     void ClearAll();
@@ -121,9 +121,9 @@ public:
     /// Fetches the news and sends OnGetNewsTitle.
     void GetTitleNews();
     // These functions save the members above at the account service.
-    void UpdateNewsRead(const Kept& done = {}) const;
-    void UpdateInbox(const Kept& done = {}) const;
-    void UpdateNotices(const Kept& done = {}) const;
+    void UpdateNewsRead(const SaveCallback& done = {}) const;
+    void UpdateInbox(const SaveCallback& done = {}) const;
+    void UpdateNotices(const SaveCallback& done = {}) const;
     /// Returns true if the player hasn't looked at this month's packs for a hero of his choice.
     bool HasUnseenHeroCustom() const;
 

@@ -27,7 +27,7 @@ T ReadDocument(const Map<Text, Text>& all, std::string_view key, const char* non
 }
 
 void Save(std::string_view key, bool isThere, const std::function<std::string()>& json,
-          const PFDataManager::Kept& done) {
+          const PFDataManager::SaveCallback& done) {
     if (isThere && PlayFabClient::IsLoggedIn()) return PlayFabClient::UpdateUserData({{key, json()}}, done);
     if (done) done(false);
 }
@@ -35,12 +35,14 @@ void Save(std::string_view key, bool isThere, const std::function<std::string()>
 /// All mails and news that have been in the player's lists since the login, by key and id. An item of this
 /// set that is missing in its list was deleted on this device. An item of a stored document that isn't in
 /// this set is new.
-using Taken = std::set<std::pair<std::string, std::string>>;
-std::shared_ptr<Taken> taken = std::make_shared<Taken>();  // a new object for each login
+using KnownItems = std::set<std::pair<std::string, std::string>>;
+std::shared_ptr<KnownItems> knownItems = std::make_shared<KnownItems>();  // a new object for each login
 
 template <class Letters>
 void Take(std::string_view key, Letters& mine, const Letters& stored = kEmpty) {
-    const auto isNew = [&](const auto& letter) { return letter && taken->emplace(key, letter->id).second; };
+    const auto isNew = [&](const auto& letter) {
+        return letter && knownItems->emplace(key, letter->id).second;
+    };
     for (const auto& letter : mine) isNew(letter);
     const int before = mine.Count();
     std::ranges::copy_if(stored, std::back_inserter(mine), isNew);
@@ -50,15 +52,15 @@ void Take(std::string_view key, Letters& mine, const Letters& stored = kEmpty) {
 /// Saves a list of mails or news. The server adds items to the same document, so new items are first copied
 /// into the list, or else they would be lost.
 template <auto Letters>
-void SaveWithNew(std::string_view key, const PFDataManager::Kept& done) {
+void MergeAndSave(std::string_view key, const PFDataManager::SaveCallback& done) {
     const auto end = [done](bool isKept) {
         if (done) done(isKept);
     };
     if ((PFDataManager::Instance().*Letters).IsNull() || !PlayFabClient::IsLoggedIn()) return end(false);
     PlayFabClient::Ask("GetUserData", {{"Keys", List<Text>{key}}},
-                       [=, login = taken](const playfab::Json& data, const PlayFabError& error) {
+                       [=, login = knownItems](const playfab::Json& data, const PlayFabError& error) {
                            auto& mine = PFDataManager::Instance().*Letters;
-                           if (error || login != taken || mine.IsNull()) return end(false);
+                           if (error || login != knownItems || mine.IsNull()) return end(false);
                            std::remove_reference_t<decltype(mine)> stored = kEmpty;
                            const Text json = playfab::TextsOf(data, "Data").Get(key);
                            if (!json.empty() && !ReadPublished(json, stored)) return end(false);
@@ -81,7 +83,7 @@ void CapFutureTimes(PlayerNotice& notices) {
 
 void PFDataManager::ReadDocuments(const Texts& all) {
     if (all.IsNull()) return;
-    taken = std::make_shared<Taken>();
+    knownItems = std::make_shared<KnownItems>();
     inboxes = ReadDocument<decltype(inboxes)>(all, PFPlayerDataKey::INBOX, "[]");
     newsRead = ReadDocument<decltype(newsRead)>(all, PFPlayerDataKey::NEWS, "[]");
     notices = ReadDocument<decltype(notices)>(all, PFPlayerDataKey::NOTICE, "{}");
@@ -125,13 +127,13 @@ void PFDataManager::GetTitleNews() {
     });
 }
 
-void PFDataManager::UpdateNewsRead(const Kept& done) const {
-    SaveWithNew<&PFDataManager::newsRead>(PFPlayerDataKey::NEWS, done);
+void PFDataManager::UpdateNewsRead(const SaveCallback& done) const {
+    MergeAndSave<&PFDataManager::newsRead>(PFPlayerDataKey::NEWS, done);
 }
-void PFDataManager::UpdateInbox(const Kept& done) const {
-    SaveWithNew<&PFDataManager::inboxes>(PFPlayerDataKey::INBOX, done);
+void PFDataManager::UpdateInbox(const SaveCallback& done) const {
+    MergeAndSave<&PFDataManager::inboxes>(PFPlayerDataKey::INBOX, done);
 }
-void PFDataManager::UpdateNotices(const Kept& done) const {
+void PFDataManager::UpdateNotices(const SaveCallback& done) const {
     Save(
         PFPlayerDataKey::NOTICE, notices != nullptr, [this] { return ToJson(*notices); }, done);
 }

@@ -21,7 +21,7 @@
 
 namespace talvenor {
 
-static constexpr int kFresh = 60;  // seconds for which a fetched answer is reused
+static constexpr int kCacheSeconds = 60;  // seconds for which a fetched answer is reused
 
 // --- Profiles
 
@@ -30,7 +30,7 @@ void PFDataManager::GetPlayerProfile(const Text& playerId, int server, ProfileFo
     const auto known = std::ranges::find_if(playerProfiles_, [&](const KnownProfile& one) {
         return one.player->PlayerId == playerId && one.hasArenaFormation >= getArenaFormation &&
                one.hasGrandTournamentFormation >= getGrandTournamentFormation &&
-               UtcTime::CurrentSeconds() < one.player->FirstLoadPlayFabDataAt + kFresh;
+               UtcTime::CurrentSeconds() < one.player->FirstLoadPlayFabDataAt + kCacheSeconds;
     });
     if (known != playerProfiles_.end()) {
         const auto player = known->player;
@@ -128,7 +128,7 @@ void PFDataManager::FetchTeams(const Text& playerId, GameMode mode, int count,
     };
     const int64_t now = UtcTime::CurrentSeconds();
     if (const auto known = battleTeams_.find(key);
-        known != battleTeams_.end() && now < known->second.fetchedAt + kFresh)
+        known != battleTeams_.end() && now < known->second.fetchedAt + kCacheSeconds)
         return answer(known->second);
 
     struct Fetched {

@@ -44,17 +44,17 @@ void Loop::Frame(double seconds) {
     while (Clock::IsDue(static_cast<double>(clock.fixedSteps + 1) * 0.02, clock.time)) {
         ++clock.fixedSteps;
         SceneLoop::FixedStep();
-        RunningRoutine::GoOnAll(Wait::For::FixedStep);
+        RunningRoutine::ResumeAll(Wait::For::FixedStep);
     }
     clock.frameTime = frameTime;
     clock.unscaledFrameTime = unscaledFrameTime;
 
     SceneLoop::Frame();
-    RunningRoutine::GoOnAll(Wait::For::NextFrame);
-    Tween::GoOnAll();
+    RunningRoutine::ResumeAll(Wait::For::NextFrame);
+    Tween::UpdateAll();
     SceneLoop::LateFrame();
     OnDraw()();
-    RunningRoutine::GoOnAll(Wait::For::EndOfFrame);
+    RunningRoutine::ResumeAll(Wait::For::EndOfFrame);
     SceneLoop::EndFrame();
     Scenes::LoadWanted();
     DeletePending();
@@ -70,10 +70,10 @@ void Loop::Run(double seconds) {
 void Loop::Step(const std::function<void()>& step) {
     ++Clock::state.steps;
     Guarded("a step", step);
-    RunningRoutine::GoOnAll(Wait::For::Step);
+    RunningRoutine::ResumeAll(Wait::For::Step);
 }
 
-void Loop::LiveFrame() {
+void Loop::RunRealTimeFrame() {
     constexpr double kLongest = 0.25;
     double now = Clock::DeviceTime(), last = Clock::state.liveSince;
     Clock::state.liveSince = now;

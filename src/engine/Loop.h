@@ -16,7 +16,7 @@ public:
     static void Run(double seconds);
     /// Runs one frame as long as the real time since the last one, but at most 0.25 s. Used by the window.
     /// Time before a call of SkipRealTime doesn't count.
-    static void LiveFrame();
+    static void RunRealTimeFrame();
     static void SkipRealTime();
 
     /// Runs a step of code that has its own steps within a frame, such as a battle. Afterwards, routines that

@@ -28,9 +28,9 @@ namespace talvenor {
 namespace {
 
 SDL_Window* window = nullptr;
-std::unique_ptr<HardwareRenderer> card;  // null: the processor draws
+std::unique_ptr<HardwareRenderer> hardwareRenderer;  // null: the processor draws
 std::optional<DrawList> shown;           // what the window shows; empty: draw everything again
-int still = 0;                           // frames in a row without a change
+int unchangedFrames = 0;                 // frames in a row without a change
 bool hasFocus = false, isVisible = true, isClosed = false;
 
 Key ToKey(SDL_Scancode code) {
@@ -215,7 +215,7 @@ void MeasureWindow() {
 }
 
 void DrawFrame() {
-    ++still;
+    ++unchangedFrames;
     if (!isVisible) return;
     int width = 0, height = 0;
     SDL_GetWindowSizeInPixels(window, &width, &height);
@@ -225,9 +225,9 @@ void DrawFrame() {
     const auto changes =
         shown ? list.ChangesSince(*shown) : std::vector<PixelBox>{{0, 0, list.Width(), list.Height()}};
     if (changes.empty()) return;
-    still = 0;
+    unchangedFrames = 0;
     shown = std::move(list);
-    card ? card->Draw(*shown) : DrawWithProcessor(*shown, changes);
+    hardwareRenderer ? hardwareRenderer->Draw(*shown) : DrawWithProcessor(*shown, changes);
 }
 
 void ShowIcon(const Picture& icon) {
@@ -275,8 +275,8 @@ bool Window::Open(const std::string& title, const Picture& icon) {
     };
     // First tries multisampling, for smooth edges. If the card doesn't offer it, this window can't be opened.
     constexpr uint32_t kDrawnByCard = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI;
-    if (open(kDrawnByCard, 4) || open(kDrawnByCard, 0)) card = HardwareRenderer::Create(window);
-    if (!card) {
+    if (open(kDrawnByCard, 4) || open(kDrawnByCard, 0)) hardwareRenderer = HardwareRenderer::Create(window);
+    if (!hardwareRenderer) {
         if (window) SDL_DestroyWindow(window);
         // SDL gives the processor only one pixel for each unit of the window's size, which a scaled display
         // then enlarges.
@@ -287,7 +287,7 @@ bool Window::Open(const std::string& title, const Picture& icon) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         return false;
     }
-    if (!card) {
+    if (!hardwareRenderer) {
         LogInfo("Drawing with the processor.");
         // Otherwise SDL sends each finished picture through OpenGL, which the processor would have to
         // emulate.
@@ -313,19 +313,20 @@ void Window::Run() {
         for (SDL_Event event; SDL_PollEvent(&event);) events.push_back(event);
         for (const SDL_Event& event : InputMethod::InOrder(events)) Take(event);
         MeasureWindow();
-        Loop::LiveFrame();
+        Loop::RunRealTimeFrame();
         // The card often waits for the display by itself, so little of the frame's time may be left.
         const uint64_t spent = SDL_GetTicks64() - start, frame = 1000 / std::max(frameRate, 1);
         if (spent < frame) SDL_Delay(static_cast<uint32_t>(frame - spent));
         // If nothing changes on the screen, waits a little for the player's next input, to save power.
-        constexpr int kStill = 10, kRest = 50;
-        if (still > kStill && !MainThread::IsAwaiting()) SDL_WaitEventTimeout(nullptr, kRest);
+        constexpr int kMaxUnchangedFrames = 10, kRest = 50;
+        if (unchangedFrames > kMaxUnchangedFrames && !MainThread::IsAwaiting())
+            SDL_WaitEventTimeout(nullptr, kRest);
     }
     Loop::Quit();
     Loop::OnDraw().Remove<&DrawFrame>();
     SoundDevice::Close();
     shown.reset();
-    card.reset();
+    hardwareRenderer.reset();
     SDL_DestroyWindow(window);
     window = nullptr;
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -338,7 +339,7 @@ Event<void(bool)>& Window::OnFocusChanged() {
     return event;
 }
 
-void Window::ShowPage(const std::string& address) {
+void Window::OpenWebPage(const std::string& address) {
     if (!address.starts_with("https://") && !address.starts_with("http://"))
         return LogWarning("There is no page \"{}\"", address);
     if (SDL_OpenURL(address.c_str()) != 0) LogWarning("{} can't be opened: {}", address, SDL_GetError());
@@ -367,7 +368,7 @@ bool Window::Screenshot(const std::string& file, double seconds) {
     return false;
 }
 
-void Input::StartText(Rect area) {
+void Input::StartTextInput(Rect area) {
     if (!window) return;
     int width = 1, height = 1;
     SDL_GetWindowSize(window, &width, &height);
@@ -379,7 +380,7 @@ void Input::StartText(Rect area) {
     SDL_StartTextInput();
 }
 
-void Input::StopText() {
+void Input::StopTextInput() {
     InputMethod::Leave();
     if (window) SDL_StopTextInput();
 }

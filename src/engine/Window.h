@@ -28,7 +28,7 @@ public:
     static Event<void(bool hasFocus)>& OnFocusChanged();
 
     /// Opens a page in the player's browser. Addresses other than http and https are refused.
-    static void ShowPage(const std::string& address);
+    static void OpenWebPage(const std::string& address);
 
     /// Plays `seconds` without a window, then writes a picture of the screen in its full resolution. Returns
     /// false if the file can't be written.

@@ -33,12 +33,12 @@ static std::string Line(std::string_view term, int seconds) {
     return Translate(term) + ": " + GameUtils::GetStringTimeByTotalSeconds(seconds);
 }
 
-std::string EventTimes::Ends(GameEventType event) { return Line("UI_ENDS_IN", SecondsTo(EndOf(event))); }
-std::string EventTimes::DropsEnd(GameEventType event) {
+std::string EventTimes::EndText(GameEventType event) { return Line("UI_ENDS_IN", SecondsTo(EndOf(event))); }
+std::string EventTimes::DropsEndText(GameEventType event) {
     const int seconds = SecondsTo(EndOfDrops(event));
     return seconds > 0 ? Line("UI_DROPS_ENDS_IN", seconds) : Translate("UI_DROPS_HAVE_ENDED");
 }
-std::string EventTimes::ChallengesEnd(GameEventType event) {
+std::string EventTimes::ChallengesEndText(GameEventType event) {
     const int seconds = SecondsTo(EndOfDrops(event));
     return seconds > 0 ? Line("UI_CHALLENGE_ENDS_IN", seconds) : Translate("UI_CHALLENGE_HAS_ENDED");
 }

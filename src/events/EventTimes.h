@@ -16,11 +16,11 @@ struct EventTimes {
     static DateTime EndOfDrops(GameEventType event);
 
     /// Returns a text such as "Ends in: 3d 4h".
-    static std::string Ends(GameEventType event);
+    static std::string EndText(GameEventType event);
     /// Returns a text such as "Drops end in: 1d 4h", or that nothing drops any more.
-    static std::string DropsEnd(GameEventType event);
+    static std::string DropsEndText(GameEventType event);
     /// Returns a text such as "Battles end in: 1d 4h", or that they have ended.
-    static std::string ChallengesEnd(GameEventType event);
+    static std::string ChallengesEndText(GameEventType event);
 };
 
 }  // namespace talvenor

@@ -43,7 +43,7 @@ static void Go(const WayToGetMore& way, const Ref<UIDialog>& from) {
     OpenDialog(*way.dialog);
 }
 
-std::vector<WayToGetMore> WaysToGetMore::ToItemOf(const EventModel& event) {
+std::vector<WayToGetMore> WaysToGetMore::ForEventItem(const EventModel& event) {
     using enum UIDirection;
     using From = EventItemCanCollectable;
     const std::pair<From, WayToGetMore> places[] = {
@@ -65,11 +65,11 @@ std::vector<WayToGetMore> WaysToGetMore::ToItemOf(const EventModel& event) {
                              (place == From::DUNGEON_MODE && type == GameEventType::Treasure_Hunter);
         if (!isThere) continue;
         ways.push_back(way);
-        ways.back().time = [type] { return EventTimes::DropsEnd(type); };
+        ways.back().time = [type] { return EventTimes::DropsEndText(type); };
     }
     if (BeginnerPackTab::HasEventOffer(Me(), event.Item()))
         ways.push_back({"UI_EVENT_OFFER", "icon_merchant", {MERCHANT_EVENT_DEALS}, [type] {
-                            return EventTimes::Ends(type);
+                            return EventTimes::EndText(type);
                         }});
     return ways;
 }

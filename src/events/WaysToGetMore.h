@@ -36,7 +36,7 @@ public:
 
     static void Show(UIDialog& dialog, std::vector<WayToGetMore> ways);
     /// Returns the places where an event's item drops, and where it is sold.
-    static std::vector<WayToGetMore> ToItemOf(const EventModel& event);
+    static std::vector<WayToGetMore> ForEventItem(const EventModel& event);
     static void Hide(UIDialog& dialog);
 
     void OnClickedClose() { Owner().SetActive(false); }

@@ -7,15 +7,15 @@ namespace talvenor {
 
 void GameSpeed::SetPaused(bool isPaused) {
     isPaused_ = isPaused;
-    Clock::SetTimeScale(isPaused ? 0 : forTutorial_);
+    Clock::SetTimeScale(isPaused ? 0 : tutorialScale_);
 }
 
 void GameSpeed::SetForTutorial(float scale) {
-    forTutorial_ = scale;
+    tutorialScale_ = scale;
     SetPaused(isPaused_);
 }
 
-void GameSpeed::Halt(float seconds) {
+void GameSpeed::FreezeFor(float seconds) {
     Clock::SetTimeScale(0);
     AfterUnscaled(seconds, [] { Instance().SetPaused(Instance().isPaused_); });
 }

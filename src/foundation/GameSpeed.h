@@ -13,11 +13,11 @@ public:
     /// Sets the speed that the tutorial wants: 0 stops the game, 1 is normal.
     void SetForTutorial(float scale);
     /// Stops the game for this many real seconds.
-    void Halt(float seconds);
+    void FreezeFor(float seconds);
 
 private:
     bool isPaused_ = false;
-    float forTutorial_ = 1;
+    float tutorialScale_ = 1;
 };
 
 }  // namespace talvenor

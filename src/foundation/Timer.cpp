@@ -57,10 +57,10 @@ void Timer::Add(const Follower& follower) {
 }
 
 /// Finds a follower. If the same method was added several times, returns the last one.
-Timer::Follower* Timer::Find(Identity who, Giver give) {
+Timer::Follower* Timer::Find(Identity who, StepCallback callback) {
     for (std::vector<Follower>* const list : {&joining_, &followers_}) {
         const auto at = std::find_if(list->rbegin(), list->rend(),
-                                     [&](const Follower& follower) { return follower.Is(who, give); });
+                                     [&](const Follower& follower) { return follower.Is(who, callback); });
         if (at != list->rend()) return &*at;
     }
     return nullptr;
@@ -70,8 +70,8 @@ void Timer::TakeOff(Follower& follower) {
     detail::CountHandler(follower.who, -1);
     follower.hasLeft = hasGaps_ = true;
 }
-void Timer::TakeOff(Identity who, Giver give) {
-    if (Follower* const follower = Find(who, give)) TakeOff(*follower);
+void Timer::TakeOff(Identity who, StepCallback callback) {
+    if (Follower* const follower = Find(who, callback)) TakeOff(*follower);
     if (!running_) CloseGaps();
 }
 void Timer::CloseGaps() {
@@ -79,8 +79,8 @@ void Timer::CloseGaps() {
         std::erase_if(followers_, [](const Follower& follower) { return follower.hasLeft; });
 }
 
-void Timer::SetRest(Identity who, Giver give, int steps) {
-    Follower* const follower = Find(who, give);
+void Timer::SetRest(Identity who, StepCallback callback, int steps) {
+    Follower* const follower = Find(who, callback);
     if (!follower) return;
     const bool isItsTurnToCome = running_ && follower > running_ && follower <= &followers_.back();
     follower->restsUntil = steps_ + steps - (isItsTurnToCome ? 1 : 0);
@@ -97,7 +97,7 @@ void Timer::StepAll() {
                 if (follower.restsUntil >= now) continue;
                 running_ = &follower;
                 if (talvenor::IsAlive(follower.who)) {
-                    follower.give(follower.object, seconds);
+                    follower.callback(follower.object, seconds);
                     if (end_) next = end;
                 } else if (!follower.hasLeft) {
                     TakeOff(follower);

@@ -42,11 +42,12 @@ public:
     template <auto Method, class T>
     static void Follow(T* who) {
         if (const Ref<Timer> timer = Instance())
-            timer->Add({AsObject(who)->GetLife(), who, &Give<Method, T>, typeid(T).name()});
+            timer->Add({AsObject(who)->GetLife(), who, &CallMethod<Method, T>, typeid(T).name()});
     }
     template <auto Method, class T>
     static void Leave(T* who) {
-        if (const Ref<Timer> timer = Instance()) timer->TakeOff(AsObject(who)->GetLife(), &Give<Method, T>);
+        if (const Ref<Timer> timer = Instance())
+            timer->TakeOff(AsObject(who)->GetLife(), &CallMethod<Method, T>);
     }
     /// Skips a follower for its next `steps` steps, or until Wake is called. The follower keeps its place in
     /// the order.
@@ -55,10 +56,11 @@ public:
         Timer* const timer = Instance().Get();
         if (!timer) return;
         const Identity life = AsObject(who)->GetLife();
-        if (timer->running_ && timer->running_->Is(life, &Give<Method, T>))  // usually called in its own step
+        if (timer->running_ &&
+            timer->running_->Is(life, &CallMethod<Method, T>))  // usually called in its own step
             timer->running_->restsUntil = timer->steps_ + steps;
         else
-            timer->SetRest(life, &Give<Method, T>, steps);
+            timer->SetRest(life, &CallMethod<Method, T>, steps);
     }
     template <auto Method, class T>
     static void Wake(T* who) {
@@ -95,29 +97,31 @@ public:
     void OnDisabled() override;
 
 private:
-    using Giver = void (*)(void* object, float seconds);
+    using StepCallback = void (*)(void* object, float seconds);
     struct Follower {
         Identity who;
         void* object;
-        Giver give;
+        StepCallback callback;
         const char* where;  // for the log
         int64_t restsUntil = 0;
         bool hasLeft = false;  // removed, but still called in the current step
 
-        bool Is(Identity other, Giver method) const { return who == other && give == method && !hasLeft; }
+        bool Is(Identity other, StepCallback method) const {
+            return who == other && callback == method && !hasLeft;
+        }
     };
     template <auto Method, class T>
-    static void Give(void* object, float seconds) {
+    static void CallMethod(void* object, float seconds) {
         if constexpr (std::is_invocable_v<decltype(Method), T*, float>)
             (static_cast<T*>(object)->*Method)(seconds);
         else
             (static_cast<T*>(object)->*Method)();
     }
     void Add(const Follower& follower);
-    Follower* Find(Identity who, Giver give);
-    void TakeOff(Identity who, Giver give);
+    Follower* Find(Identity who, StepCallback callback);
+    void TakeOff(Identity who, StepCallback callback);
     void TakeOff(Follower& follower);
-    void SetRest(Identity who, Giver give, int steps);
+    void SetRest(Identity who, StepCallback callback, int steps);
     void CloseGaps();
 
     static void FindInstance();

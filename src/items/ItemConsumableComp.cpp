@@ -33,8 +33,8 @@ void ItemConsumableComp::Setup(const BagItem& item) {
     shown_ = item;
     SetupItem(item.detail);
     imgNotice->SetActive(item.IsDue());
-    txtPlus->Owner().SetActive(item.plus > 0);
-    txtPlus->SetText("+" + std::to_string(item.plus));
+    txtPlus->Owner().SetActive(item.enhanceLevel > 0);
+    txtPlus->SetText("+" + std::to_string(item.enhanceLevel));
     groupStars->SetActive(item.stars > 0);
     Rows(groupStars, static_cast<size_t>(std::max(item.stars, 0)), [](int, SceneObject&) {});
 }
@@ -46,7 +46,7 @@ void ItemConsumableComp::OnClickedShowPopupInfo() {
         OpenDialog<PopupGearInfo>({.type = PopupGearInfo::Type::Info, .gear = shown_.gear});
     } else if (!shown_.chest.empty()) {
         using Type = PopupChoiceItemParam::Type;
-        OpenDialog<PopupChoiceItem>({.type = shown_.IsByRace() ? Type::ChoiceAmount : Type::Consumable,
+        OpenDialog<PopupChoiceItem>({.type = shown_.IsDividedByRace() ? Type::ChoiceAmount : Type::Consumable,
                                      .itemId = shown_.chest,
                                      .quantity = detail.num,
                                      .giftPack = shown_.choices});

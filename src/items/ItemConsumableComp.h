@@ -10,11 +10,13 @@ struct BagItem {
     ItemRef gear;                       // a gear that no hero wears
     Text chest;                         // "id-number", for chests of which there may be several alike
     std::shared_ptr<GiftPack> choices;  // what such a chest holds
-    int plus = 0;                       // how far a gear is enhanced
+    int enhanceLevel = 0;               // how far a gear is enhanced
     int stars = 0;                      // of an artifact, or of the stone in a gear
 
     /// Returns true for chests of sigils or emblems, whose amount the player divides between the races.
-    bool IsByRace() const { return chest.starts_with("ITEM_SIGIL") || chest.starts_with("ITEM_EMBLEM"); }
+    bool IsDividedByRace() const {
+        return chest.starts_with("ITEM_SIGIL") || chest.starts_with("ITEM_EMBLEM");
+    }
     bool IsGear() const { return gear != nullptr; }
     bool IsSoulstone() const;
     /// Returns true if the item can be used now. The bag then marks it.

@@ -24,49 +24,52 @@ namespace talvenor {
 namespace {
 
 /// The source of a detail: a bundle, a map of amounts, or a single item. It matters for a few kinds of items.
-enum Form { kBundle = 1, kAmounts = 2, kSingle = 4 };
+enum DetailSource { kBundle = 1, kAmounts = 2, kSingle = 4 };
 constexpr int kNobody = 0, kAll = kBundle | kAmounts | kSingle;
 
 struct CurrencyLook {
     std::string_view code, sprite = {};
-    int fliesFor = kAll;  // sources from which it flies to the currency bar
-    int bonusFor = kAll;  // sources that may mark it as a bonus
-    int knownTo = kAll;
+    int flyingSources = kAll;  // sources from which it flies to the currency bar
+    int bonusSources = kAll;   // sources that may mark it as a bonus
+    int validSources = kAll;
 };
 constexpr CurrencyLook kCurrencies[] = {
-    {.code = "GLORIUS_POINT", .sprite = "img_glorious_frame", .bonusFor = kAmounts},
-    {.code = "BE", .bonusFor = kBundle | kAmounts},
+    {.code = "GLORIUS_POINT", .sprite = "img_glorious_frame", .bonusSources = kAmounts},
+    {.code = "BE", .bonusSources = kBundle | kAmounts},
     {.code = "AccumulatedFamePoint",
      .sprite = "icon_fame_point_frame",
-     .bonusFor = kNobody,
-     .knownTo = kBundle | kSingle},
+     .bonusSources = kNobody,
+     .validSources = kBundle | kSingle},
     {.code = "CurrentFamePoint",
      .sprite = "icon_fame_point_frame",
-     .bonusFor = kNobody,
-     .knownTo = kBundle | kSingle},
+     .bonusSources = kNobody,
+     .validSources = kBundle | kSingle},
     {.code = "GE", .sprite = "img_gem_reward"},
     {.code = "GC", .sprite = "img_gladiator_coin_frame"},
     {.code = "GO", .sprite = "img_gold_reward"},
     {.code = "GP", .sprite = "img_clan_coin_frame"},
-    {.code = "exp", .sprite = "img_exp_frame", .bonusFor = kNobody, .knownTo = kBundle | kSingle},
+    {.code = "exp", .sprite = "img_exp_frame", .bonusSources = kNobody, .validSources = kBundle | kSingle},
     {.code = "CC", .sprite = "img_challenger_coin_frame"},
-    {.code = "HX", .sprite = "img_hero_exp_frame", .fliesFor = kSingle},
-    {.code = "HE", .sprite = "img_hero_essence_frame", .fliesFor = kBundle | kSingle},
+    {.code = "HX", .sprite = "img_hero_exp_frame", .flyingSources = kSingle},
+    {.code = "HE", .sprite = "img_hero_essence_frame", .flyingSources = kBundle | kSingle},
     {.code = "HC", .sprite = "img_hero_coin_frame"},
-    {.code = "WEEKLY_AP", .sprite = "img_quest_point_frame", .bonusFor = kNobody},
-    {.code = "DAILY_AP", .sprite = "img_quest_point_frame", .bonusFor = kAmounts},
-    {.code = "HEROIC_POINT", .sprite = "img_heroic_frame", .bonusFor = kAmounts},
-    {.code = "CRUSADE_POINT", .sprite = "img_crusade_frame", .bonusFor = kAmounts},
-    {.code = "vipExp", .sprite = "item_vip_point_frame", .bonusFor = kNobody, .knownTo = kBundle | kSingle},
+    {.code = "WEEKLY_AP", .sprite = "img_quest_point_frame", .bonusSources = kNobody},
+    {.code = "DAILY_AP", .sprite = "img_quest_point_frame", .bonusSources = kAmounts},
+    {.code = "HEROIC_POINT", .sprite = "img_heroic_frame", .bonusSources = kAmounts},
+    {.code = "CRUSADE_POINT", .sprite = "img_crusade_frame", .bonusSources = kAmounts},
+    {.code = "vipExp",
+     .sprite = "item_vip_point_frame",
+     .bonusSources = kNobody,
+     .validSources = kBundle | kSingle},
 };
 
-const CurrencyLook* LookOf(std::string_view code, Form form) {
+const CurrencyLook* LookOf(std::string_view code, DetailSource source) {
     for (const CurrencyLook& look : kCurrencies)
-        if (look.code == code && (look.knownTo & form) != 0) return &look;
+        if (look.code == code && (look.validSources & source) != 0) return &look;
     return nullptr;
 }
 
-ItemDetailRef Currency(const CurrencyLook& look, std::string_view code, int quantity, Form form,
+ItemDetailRef Currency(const CurrencyLook& look, std::string_view code, int quantity, DetailSource source,
                        bool isBonus) {
     auto detail = std::make_shared<ItemDetail>();
     detail->sprite = look.sprite.empty() ? SpriteResource::GetIconCurrency(CurrencyType::BLESSING_ESSENCE)
@@ -74,8 +77,8 @@ ItemDetailRef Currency(const CurrencyLook& look, std::string_view code, int quan
     detail->num = quantity;
     detail->currencyType = code;
     detail->itemRewardType = CurrencyInfo::Of(look.code).reward;
-    detail->isFlyingCurrency = (look.fliesFor & form) != 0;
-    detail->isBonus = isBonus && (look.bonusFor & form) != 0;
+    detail->isFlyingCurrency = (look.flyingSources & source) != 0;
+    detail->isBonus = isBonus && (look.bonusSources & source) != 0;
     return detail;
 }
 
@@ -104,9 +107,9 @@ ERace RaceOf(std::string_view name) {
     return ParseEnum<ERace>(race).value_or(ERace::None);
 }
 
-ItemDetailRef Hero(const ConfigHeroRecord& hero, std::string_view id, int quantity, Form form,
+ItemDetailRef Hero(const ConfigHeroRecord& hero, std::string_view id, int quantity, DetailSource source,
                    const ItemRarity* rarity) {
-    const bool isAmount = form == kAmounts;
+    const bool isAmount = source == kAmounts;
     ItemDetailRef detail =
         Detail(SpriteResource::GetSprite(isAmount ? id.substr(5) : std::string_view(hero.name)), quantity,
                isAmount ? std::string_view() : id);
@@ -116,22 +119,22 @@ ItemDetailRef Hero(const ConfigHeroRecord& hero, std::string_view id, int quanti
     return detail;
 }
 
-ItemDetailRef Shard(const ConfigHeroRecord& hero, int quantity, Form form) {
+ItemDetailRef Shard(const ConfigHeroRecord& hero, int quantity, DetailSource source) {
     ItemDetailRef detail = Detail(SpriteResource::GetSprite(hero.name), quantity, hero.catalogId);
     detail->spriteType = SpriteResource::GetSprite("icon_shard_heroes");
     detail->itemRewardType = ItemRewardType::HERO;
     detail->itemRarity = hero.GetHeroRarity();
     const Items owned = Me().Inventory.FindFromItemId(hero.catalogId);
-    detail->isElderTreeExp = form != kSingle && !owned.empty() && GameUtils::IsMaxAscend(owned[0].get());
+    detail->isElderTreeExp = source != kSingle && !owned.empty() && GameUtils::IsMaxAscend(owned[0].get());
     detail->isShardItem = !detail->isElderTreeExp;
     return detail;
 }
 
 /// Makes the details of frames, avatars and skins. Sets `isKnown` if the caller should stop the search, even
 /// without a result.
-ItemDetailRef Dress(std::string_view id, Form form, bool& isKnown) {
+ItemDetailRef MakeCosmeticDetail(std::string_view id, DetailSource source, bool& isKnown) {
     ItemDetailRef detail;
-    isKnown = form != kSingle;
+    isKnown = source != kSingle;
     if (id.starts_with("FRAME_")) {
         if (const auto* frame = GameConfigManager::configAvatarFrame->GetConfigByItemId(id)) {
             detail = Detail(SpriteResource::GetAvatarFrame(frame->icon), 0, id);
@@ -139,8 +142,8 @@ ItemDetailRef Dress(std::string_view id, Form form, bool& isKnown) {
         }
     } else if (id.starts_with("avatar_")) {
         if (const auto* avatar = GameConfigManager::ConfigAvatarNew->GetConfigByItemId(id))
-            detail = Detail(form == kAmounts ? SpriteResource::GetAvatarFrame(avatar->icon)
-                                             : SpriteResource::GetSprite(avatar->icon),
+            detail = Detail(source == kAmounts ? SpriteResource::GetAvatarFrame(avatar->icon)
+                                               : SpriteResource::GetSprite(avatar->icon),
                             1, id);
     } else if (id.starts_with("heroSkin_")) {
         if (const auto* skin = GameConfigManager::configHeroSkin->GetConfigByItemId(id))
@@ -151,11 +154,12 @@ ItemDetailRef Dress(std::string_view id, Form form, bool& isKnown) {
     return detail;
 }
 
-ItemDetailRef Item(std::string_view id, int quantity, Form form, const ItemRarity* rarity, bool isBonus) {
+ItemDetailRef Item(std::string_view id, int quantity, DetailSource source, const ItemRarity* rarity,
+                   bool isBonus) {
     if (id.starts_with("hero_")) {
         if (const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(id))
-            return Hero(*hero, id, quantity, form, rarity);
-        if (form == kSingle) return LogError("MakeItemDetail Hero id {} config not found", id), nullptr;
+            return Hero(*hero, id, quantity, source, rarity);
+        if (source == kSingle) return LogError("MakeItemDetail Hero id {} config not found", id), nullptr;
     }
     if (const auto* gear = GameConfigManager::configGear->GetGearByCatalogId(id))
         return Detail(ItemRewardType::GEAR, SpriteResource::GetSprite(gear->icon), quantity, id);
@@ -164,7 +168,7 @@ ItemDetailRef Item(std::string_view id, int quantity, Form form, const ItemRarit
     if (id.starts_with("shard_")) {
         const std::string heroId = ReplaceAll(id, "shard_", "hero_");
         if (const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(heroId))
-            return Shard(*hero, quantity, form);
+            return Shard(*hero, quantity, source);
     }
     if (id.starts_with("sigil_")) {
         const ERace race = RaceOf(id.substr(6));
@@ -178,7 +182,7 @@ ItemDetailRef Item(std::string_view id, int quantity, Form form, const ItemRarit
     const auto reward = GameUtils::GetItemRewardTypeById(id);
     if (id == "EMBLEM_REGULAR" || id == "EMBLEM_SUPER") {
         ItemDetailRef detail = Detail(reward, SpriteResource::GetItemReward(reward), quantity,
-                                      form == kBundle ? id : std::string_view());
+                                      source == kBundle ? id : std::string_view());
         detail->isBonus = isBonus;
         return detail;
     }
@@ -188,7 +192,7 @@ ItemDetailRef Item(std::string_view id, int quantity, Form form, const ItemRarit
     if (id.find("ITEM_EMBLEM") != id.npos)
         return Detail(ItemConsumableType::ITEM_EMBLEM, quantity, "ITEM_EMBLEM");
     bool isKnown = false;
-    if (ItemDetailRef detail = Dress(id, form, isKnown); detail || isKnown) return detail;
+    if (ItemDetailRef detail = MakeCosmeticDetail(id, source, isKnown); detail || isKnown) return detail;
     if (const auto type = ParseEnum<ItemConsumableType>(id)) {
         ItemDetailRef detail = Detail(*type, quantity);
         detail->isBonus = isBonus;
@@ -199,7 +203,7 @@ ItemDetailRef Item(std::string_view id, int quantity, Form form, const ItemRarit
         detail->isBonus = isBonus;
         return detail;
     }
-    const CatalogItem* chest = form == kAmounts ? nullptr : PFCatalog::FindCatalogItem(id);
+    const CatalogItem* chest = source == kAmounts ? nullptr : PFCatalog::FindCatalogItem(id);
     if (chest && chest->ItemClass == "ItemChoiceChest") {
         ItemDetailRef detail = Detail(ItemConsumableType::ITEM_CHOICE_CHEST, quantity, id);
         if (!chest->ItemImageUrl.empty()) detail->sprite = SpriteResource::GetSprite(chest->ItemImageUrl);
@@ -237,7 +241,7 @@ ItemDetailRef ArtifactOf(const MailBoxItemInstance& item) {
     return detail;
 }
 
-const ItemRarity* Custom(bool isCustom, const std::vector<ItemRarity>& tiers) {
+const ItemRarity* CustomRarity(bool isCustom, const std::vector<ItemRarity>& tiers) {
     return isCustom && !tiers.empty() ? &tiers[0] : nullptr;
 }
 
@@ -283,7 +287,7 @@ ItemDetails MakeItemDetails(const GiftPack& giftPack, bool customHeroRarity,
         Add(all, Unstacked(giftPack.CurrenciesUnstack[i], giftPack.CurrenciesUnstackQuantity[i]));
     for (size_t i = 0; i < giftPack.Items.size(); ++i)
         Add(all, Item(giftPack.Items[i], giftPack.ItemQuantities[i], kBundle,
-                      Custom(customHeroRarity, tierList), false));
+                      CustomRarity(customHeroRarity, tierList), false));
     for (const auto& item : giftPack.ItemInstances) {
         if (!item) continue;
         if (const auto type = ParseEnum<ItemConsumableType>(item->ItemId)) all.push_back(Detail(*type, 1));
@@ -303,7 +307,7 @@ ItemDetails MakeItemDetails(const Map<Text, int>& amounts, bool customHeroRarity
             all.push_back(Currency(*look, code.ends_with("_POINT") ? std::string(key) : code, amount,
                                    kAmounts, isBonus));
         else
-            Add(all, Item(key, amount, kAmounts, Custom(customHeroRarity, tierList), isBonus));
+            Add(all, Item(key, amount, kAmounts, CustomRarity(customHeroRarity, tierList), isBonus));
     }
     return all;
 }

@@ -92,7 +92,7 @@ void AddChests(Bag& bag, const MyInventory& inventory) {
         ItemDetailRef detail = MakeItemDetail(chest->ItemId, chest->FindRemainQuantity());
         if (!detail) continue;
         BagItem item{.detail = std::move(detail), .chest = key};
-        if (!item.IsByRace()) item.choices = Products::ContentsOf(chest->ItemId);
+        if (!item.IsDividedByRace()) item.choices = Products::ContentsOf(chest->ItemId);
         bag.push_back(std::move(item));
     }
 }
@@ -134,7 +134,7 @@ void AddGears(Bag& bag) {
         const bool hasStone = row && row->rarity == static_cast<int>(ItemRarity::Ultimate);
         bag.push_back({.detail = std::move(detail),
                        .gear = gear,
-                       .plus = PFGear::GetStar(*gear),
+                       .enhanceLevel = PFGear::GetStar(*gear),
                        .stars = hasStone ? PFGear::GetEnhanceStone(*gear) : 0});
     }
 }

@@ -77,7 +77,7 @@ void PopupChoiceItem::Load() {
     btnUse->SetInteractable(isUnlocked_ && total > 0);
     btnPurchase->Owner().SetActive(isPurchase);
     if (isPurchase) StorePurchase::ShowPrice(*txtPrice, param_.offer);
-    IsByRace() ? LoadRaces() : LoadItemContainer();
+    IsDividedByRace() ? LoadRaces() : LoadItemContainer();
 }
 
 void PopupChoiceItem::LoadRaces() {

@@ -38,7 +38,7 @@ public:
     void Shown() override;
 
 private:
-    bool IsByRace() const {
+    bool IsDividedByRace() const {
         return param_.type == Param::Type::ChoiceAmount || param_.type == Param::Type::InfoSigil;
     }
     Text ChestId() const;

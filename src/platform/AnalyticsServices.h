@@ -14,7 +14,7 @@ namespace talvenor {
 /// its own format; GameAnalytic decides which.
 struct AnalyticsServices {
     using Texts = Map<Text, Text>;
-    using Typed = Map<Text, std::variant<int64_t, double, Text>>;
+    using TypedParameters = Map<Text, std::variant<int64_t, double, Text>>;
     struct AdjustEvent {
         Text token;  // identifies the event to the service
         Texts partnerParameters = kEmpty;
@@ -22,13 +22,13 @@ struct AnalyticsServices {
         Text currency, transactionId;  // of the revenue
     };
 
-    static inline auto& Firebase = *new Event<void(std::string_view event, const Typed&)>;
+    static inline auto& Firebase = *new Event<void(std::string_view event, const TypedParameters&)>;
     static inline auto& FirebaseProperty = *new Event<void(std::string_view property, const Text& value)>;
     static inline auto& AppsFlyer = *new Event<void(std::string_view event, const Texts&)>;
     static inline auto& UninstallToken = *new Event<void(std::string_view pushToken)>;  // for AppsFlyer
     static inline auto& Adjust = *new Event<void(const AdjustEvent&)>;
     static inline auto& FacebookPurchase = *new Event<void(float price, const Text& currency)>;
-    static inline auto& Engine = *new Event<void(std::string_view event, const Typed&)>;
+    static inline auto& Engine = *new Event<void(std::string_view event, const TypedParameters&)>;
 };
 
 }  // namespace talvenor

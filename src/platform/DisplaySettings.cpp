@@ -14,12 +14,12 @@ bool DisplaySettings::MayHaveNotch() {
 }
 bool DisplaySettings::KeepsClearOfNotch() { return Preferences::GetInt(PlayerCache::NOTCH_OPTION) == 1; }
 
-void DisplaySettings::KeepClearOfNotch(bool isOn) {
+void DisplaySettings::SetKeepsClearOfNotch(bool isOn) {
     Preferences::SetInt(PlayerCache::NOTCH_OPTION, isOn);
     Messages::Send(MessageType::OnSetNotchSetting, isOn);
 }
 
-bool DisplaySettings::Shakes() { return Preferences::GetInt(PlayerCache::SHAKE_OPTION, 1) == 1; }
-void DisplaySettings::SetShakes(bool isOn) { Preferences::SetInt(PlayerCache::SHAKE_OPTION, isOn); }
+bool DisplaySettings::IsShakeEnabled() { return Preferences::GetInt(PlayerCache::SHAKE_OPTION, 1) == 1; }
+void DisplaySettings::SetShakeEnabled(bool isOn) { Preferences::SetInt(PlayerCache::SHAKE_OPTION, isOn); }
 
 }  // namespace talvenor

@@ -11,9 +11,9 @@ struct DisplaySettings {
     static bool MayHaveNotch();
     static bool KeepsClearOfNotch();
     /// Takes effect at once.
-    static void KeepClearOfNotch(bool isOn);
-    static bool Shakes();
-    static void SetShakes(bool isOn);
+    static void SetKeepsClearOfNotch(bool isOn);
+    static bool IsShakeEnabled();
+    static void SetShakeEnabled(bool isOn);
 };
 
 }  // namespace talvenor

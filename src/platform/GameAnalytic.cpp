@@ -25,8 +25,8 @@ AnalyticsServices::Texts InWords(const Details& details) {
 
 /// Converts details for Firebase, and keeps the types of numbers. If a text is missing, all details are left
 /// out.
-AnalyticsServices::Typed ToFirebaseParameters(const Details& details) {
-    AnalyticsServices::Typed typed = kEmpty;
+AnalyticsServices::TypedParameters ToFirebaseParameters(const Details& details) {
+    AnalyticsServices::TypedParameters typed = kEmpty;
     for (const auto& [name, value] : details) {
         const Text* text = std::get_if<Text>(&value);
         if (text && text->IsNull()) {
@@ -45,12 +45,12 @@ AnalyticsServices::Typed ToFirebaseParameters(const Details& details) {
     return typed;
 }
 
-void TellFirebase(std::string_view event, const Details& details = kEmpty) {
+void ReportToFirebase(std::string_view event, const Details& details = kEmpty) {
     if (ZKFirebaseAPI::IsInitialized) AnalyticsServices::Firebase(event, ToFirebaseParameters(details));
 }
 
 /// Reports an event to Adjust, if Adjust has given out a token for it.
-void TellAdjust(std::string_view event, const Details& details = kEmpty) {
+void ReportToAdjust(std::string_view event, const Details& details = kEmpty) {
     const Text token = Settings::Get("adjust." + std::string(event));
     if (!token.empty()) AnalyticsServices::Adjust({.token = token, .partnerParameters = InWords(details)});
 }
@@ -60,25 +60,25 @@ void TellAdjust(std::string_view event, const Details& details = kEmpty) {
 void GameAnalytic::AddCustomEvent(std::string_view event) {
     if (useDelay) {
         AfterUnscaled(5, [event = std::string(event)] {
-            TellFirebase(event);
+            ReportToFirebase(event);
             AddAppsFlyerInAppEvent(event, kEmpty);
         });
         return;
     }
-    TellFirebase(event);
-    TellAdjust(event);
+    ReportToFirebase(event);
+    ReportToAdjust(event);
 }
 
 void GameAnalytic::AddCustomEvent(std::string_view event, const Details& details) {
     if (useDelay) {
         AfterUnscaled(5, [event = std::string(event), details] {
-            TellFirebase(event, details);
-            TellAdjust(event, details);
+            ReportToFirebase(event, details);
+            ReportToAdjust(event, details);
             AddAppsFlyerInAppEvent(event, InWords(details));
         });
         return;
     }
-    TellFirebase(event, details);
+    ReportToFirebase(event, details);
     AddAppsFlyerInAppEvent(event, InWords(details));
 }
 

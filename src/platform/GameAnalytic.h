@@ -101,14 +101,14 @@ public:
 
     // --- Battles (GameAnalyticBattles.cpp)
     /// The player's best hero in each of these values, as "hero_NAME,AMOUNT", or an empty text.
-    struct Tops {
+    struct BestHeroes {
         Text topDamageDeal, topAmountHealed, topDamageTaken;
     };
     using Teams = Map<int, Map<int, HeroBoardInfo>>;  // by the numbers of team and slot
 
     static void CampaignStart(int stage_id, int retry);
     static void CampaignEnd(int stage_id, BattleResult result, int retry, const ClientDataPlayer* player,
-                            const Tops& tops);
+                            const BestHeroes& tops);
     static void CampaignFirstLose(int stage_id);
     static void CampaignDoubleLoseStreak(int stage_id);
     static void CampaignTripleLoseStreak(int stage_id);
@@ -117,14 +117,14 @@ public:
 
     static void TowerStart(int level_index, int retry, TowerRace towerRace);
     static void TowerEnd(BattleResult result, int level_index, int retry, const ClientDataPlayer* player,
-                         TowerRace towerRace, const Tops& tops);
+                         TowerRace towerRace, const BestHeroes& tops);
     static void TowerFirstLose(int towerLevel);
     static void TowerDoubleLoseStreak(int towerLevel);
     static void TowerTripleLoseStreak(int towerLevel);
 
     static void ArenaStart(const Ids& listHeroes, int playerPoint, int enemyPoint);
     static void ArenaEnd(BattleResult result, int timeSpend, const Ids& listHeroes, int playerPoint,
-                         int enemyPoint, const Tops& tops);
+                         int enemyPoint, const BestHeroes& tops);
     static void ArenaFirstLose();
     static void ArenaDoubleLoseStreak();
     static void ArenaTripleLoseStreak();
@@ -137,11 +137,11 @@ public:
     static void ClanBossStart(std::string_view clanBossName);
     /// Also reports the heroes of the team that is saved for this boss.
     static void ClanBossEnd(std::string_view clanBossName, int timeSpend, const ClientDataPlayer* player,
-                            const Tops& tops, unsigned bossEnrage);
+                            const BestHeroes& tops, unsigned bossEnrage);
 
     static void DungeonStart(int floorIndex, int nodeIndex, int server, int campaignStage);
-    static void DungeonEnd(int floorIndex, int nodeIndex, BattleResult result, int retry, const Tops& tops,
-                           int server, int campaignStage);
+    static void DungeonEnd(int floorIndex, int nodeIndex, BattleResult result, int retry,
+                           const BestHeroes& tops, int server, int campaignStage);
     static void DungeonUseElixir(int floor, int nodeIndex, int enemyHighestLevel, int playerHeroHighestLevel,
                                  int server, int campaignStage);
     static void DungeonRelicClaim(std::string_view runeId);

@@ -19,7 +19,7 @@ using Details = GameAnalytic::Details;
 
 std::string Lower(BattleResult result) { return ToLower(ToString(result)); }
 
-void Add(Details& details, const GameAnalytic::Tops& tops) {
+void Add(Details& details, const GameAnalytic::BestHeroes& tops) {
     details["top_damage_deal"] = tops.topDamageDeal;
     details["top_amount_healed"] = tops.topAmountHealed;
     details["top_damage_taken"] = tops.topDamageTaken;
@@ -66,7 +66,7 @@ void AddTeams(Details& details, const GameAnalytic::Teams& teams) {
 }  // namespace
 
 void GameAnalytic::CampaignEnd(int stage_id, BattleResult result, int retry, const ClientDataPlayer* player,
-                               const Tops& tops) {
+                               const BestHeroes& tops) {
     if (!player || !player->Data.KeyFormation.camp) return;
     Details details{{"stage_id", std::to_string(stage_id)}, {"result", Lower(result)}, {"retry", retry}};
     Add(details, tops);
@@ -95,7 +95,7 @@ void GameAnalytic::TowerStart(int level_index, int retry, TowerRace towerRace) {
         {{"level_index", std::to_string(level_index)}, {"retry", retry}, {"tower_type", NameOf(towerRace)}});
 }
 void GameAnalytic::TowerEnd(BattleResult result, int level_index, int retry, const ClientDataPlayer* player,
-                            TowerRace towerRace, const Tops& tops) {
+                            TowerRace towerRace, const BestHeroes& tops) {
     if (!player || !player->Data.KeyFormation.tower) return;
     Details details{
         {"level_index", std::to_string(level_index)}, {"result", Lower(result)}, {"retry", retry}};
@@ -123,7 +123,7 @@ void GameAnalytic::ArenaStart(const Ids& listHeroes, int playerPoint, int enemyP
     AddCustomEvent("arena_start", details);
 }
 void GameAnalytic::ArenaEnd(BattleResult result, int timeSpend, const Ids& listHeroes, int playerPoint,
-                            int enemyPoint, const Tops& tops) {
+                            int enemyPoint, const BestHeroes& tops) {
     if (listHeroes.empty()) return;
     Details details{{"result", Lower(result)}, {"time_spend", timeSpend}};
     AddNumbered(details, "hero_", listHeroes);
@@ -155,7 +155,7 @@ void GameAnalytic::TournamentEnd(BattleResult finalResult, std::string_view time
 }
 
 void GameAnalytic::ClanBossEnd(std::string_view clanBossName, int timeSpend, const ClientDataPlayer* player,
-                               const Tops& tops, unsigned bossEnrage) {
+                               const BestHeroes& tops, unsigned bossEnrage) {
     if (!player) return;
     const KeyFormation& saved = player->Data.KeyFormation;
     const auto& team = clanBossName == "queen_of_darkness" ? saved.qodFormation : saved.kolFormation;
@@ -167,8 +167,8 @@ void GameAnalytic::ClanBossEnd(std::string_view clanBossName, int timeSpend, con
     AddCustomEvent("clan_boss_end", details);
 }
 
-void GameAnalytic::DungeonEnd(int floorIndex, int nodeIndex, BattleResult result, int retry, const Tops& tops,
-                              int server, int campaignStage) {
+void GameAnalytic::DungeonEnd(int floorIndex, int nodeIndex, BattleResult result, int retry,
+                              const BestHeroes& tops, int server, int campaignStage) {
     Details details{{"floor_index", std::to_string(floorIndex)},
                     {"node_index", std::to_string(nodeIndex)},
                     {"result", Lower(result)},

@@ -12,8 +12,8 @@ namespace talvenor {
 
 /// Reports the player's currencies and level. Ignores other players, because their data has the same class
 /// and raises the same event.
-static void TellNumbers(const ClientDataPlayer& player, const Map<Text, int>& balances,
-                        const Map<Text, int>& statistics) {
+static void ReportNumbers(const ClientDataPlayer& player, const Map<Text, int>& balances,
+                          const Map<Text, int>& statistics) {
     if (&player != PlayerMe()) return;
     const PFCurrency& has = player.Currency;
     if (!balances.IsNull())
@@ -31,7 +31,7 @@ static void TellNumbers(const ClientDataPlayer& player, const Map<Text, int>& ba
             GameAnalytic::SetUserProperty(property, balance);
     if (const int* level = statistics.Find("level")) GameAnalytic::LevelUp(*level);
 }
-static const bool follows = (ClientDataPlayer::OnNumbers().Add<&TellNumbers>(), true);
+static const bool follows = (ClientDataPlayer::OnCurrencyAndStatistics().Add<&ReportNumbers>(), true);
 
 void GameAnalytic::LoadStartupSceneSuccess() { AddCustomEvent("load_startup_scene_success"); }
 void GameAnalytic::LoadLoginSceneSuccess() { AddCustomEvent("load_login_scene_success"); }

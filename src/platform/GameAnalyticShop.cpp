@@ -98,38 +98,38 @@ void GameAnalytic::RecordAppsFlyerInAppPurchase(const Text& contentId, const Tex
 }
 
 /// Reports an event about a pack whose content the player has chosen.
-static void TellOfPack(const char* event, std::string_view packId, const GameAnalytic::Ids& items) {
+static void ReportChosenPack(const char* event, std::string_view packId, const GameAnalytic::Ids& items) {
     GameAnalytic::Details details = kEmpty;
     if (!packId.empty()) details["pack_id"] = Text(packId);
     GameAnalytic::AddNumbered(details, "reward_id_slot_", items);
     GameAnalytic::AddCustomEvent(event, details);
 }
 void GameAnalytic::CustomizeWeeklyPack(int packId, const Ids& listItemId) {
-    TellOfPack("customize_weekly_pack", std::to_string(packId), listItemId);
+    ReportChosenPack("customize_weekly_pack", std::to_string(packId), listItemId);
 }
 void GameAnalytic::CustomizeMonthlyPack(int packId, const Ids& listItemId) {
-    TellOfPack("customize_monthly_pack", std::to_string(packId), listItemId);
+    ReportChosenPack("customize_monthly_pack", std::to_string(packId), listItemId);
 }
 void GameAnalytic::CustomizeEventPack(int packId, const Ids& listItemId) {
-    TellOfPack("customize_event_pack", std::to_string(packId), listItemId);
+    ReportChosenPack("customize_event_pack", std::to_string(packId), listItemId);
 }
 void GameAnalytic::PurchaseSpecialDailyPack(int packId, const Ids& listItemId) {
-    TellOfPack("purchase_special_daily_bundle", std::to_string(packId), listItemId);
+    ReportChosenPack("purchase_special_daily_bundle", std::to_string(packId), listItemId);
 }
 void GameAnalytic::PurchaseSpecialWeeklyPack(int packId, const Ids& listItemId) {
-    TellOfPack("purchase_customizable_weekly_pack", std::to_string(packId), listItemId);
+    ReportChosenPack("purchase_customizable_weekly_pack", std::to_string(packId), listItemId);
 }
 void GameAnalytic::PurchaseSpecialMonthlyPack(int packId, const Ids& listItemId) {
-    TellOfPack("purchase_customizable_monthly_pack", std::to_string(packId), listItemId);
+    ReportChosenPack("purchase_customizable_monthly_pack", std::to_string(packId), listItemId);
 }
 void GameAnalytic::PurchaseSpecialEventPack(int packId, const Ids& listItemId) {
-    TellOfPack("purchase_customizable_event_pack", std::to_string(packId), listItemId);
+    ReportChosenPack("purchase_customizable_event_pack", std::to_string(packId), listItemId);
 }
 void GameAnalytic::ClaimSpecialEventFreePack(const Ids& listItemId) {
-    TellOfPack("claim_customizable_event_free_pack", "", listItemId);
+    ReportChosenPack("claim_customizable_event_free_pack", "", listItemId);
 }
 void GameAnalytic::PurchaseCustomPersonalOffer(std::string_view packId, const Ids& listItemId) {
-    TellOfPack("purchase_customizable_personal_offers", packId, listItemId);
+    ReportChosenPack("purchase_customizable_personal_offers", packId, listItemId);
 }
 void GameAnalytic::PurchasePersonalOffer(std::string_view offer) {
     AddCustomEvent("purchase_personal_offers", {{"offer", offer}});

@@ -5,8 +5,9 @@
 
 namespace talvenor {
 
-static const bool tellsAtLogin = (APINetworkHandler::OnFirstConnected().Add(
-                                      [](ClientDataPlayer& me) { PublisherSdkAPI::SetUserId(me.PlayerId); }),
-                                  true);
+static const bool reportsAtLogin = (APINetworkHandler::OnFirstConnected().Add([](ClientDataPlayer& me) {
+    PublisherSdkAPI::SetUserId(me.PlayerId);
+}),
+                                    true);
 
 }  // namespace talvenor

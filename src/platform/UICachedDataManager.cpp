@@ -63,7 +63,7 @@ static void OnLeaderboardHidden(int seconds) {
     });
 }
 
-static void FollowPlayer(ClientDataPlayer& me) {
+static void SubscribeToPlayer(ClientDataPlayer& me) {
     me.Statistic.OnTowerLevelChanged.Add([](int) { PFDataManager::Instance().ClearTowerBoard(); });
     me.Statistic.OnStageLevelChanged.Add([](int) { PFDataManager::Instance().ClearCampaignBoard(); });
     me.Statistic.OnLadderPointChanged.Add([](int) {
@@ -75,7 +75,7 @@ static void FollowPlayer(ClientDataPlayer& me) {
 
 static const bool follows = [] {
     Messages::Of(MessageType::OnLeaderboardHidden).Add<&OnLeaderboardHidden>();
-    APINetworkHandler::OnFirstConnected().Add<&FollowPlayer>();
+    APINetworkHandler::OnFirstConnected().Add<&SubscribeToPlayer>();
     return true;
 }();
 

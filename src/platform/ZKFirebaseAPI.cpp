@@ -12,7 +12,7 @@
 namespace talvenor {
 
 /// Returns the value that is used until the publisher changes it.
-static const char* Registered(RemoteConfigKey key) {
+static const char* DefaultValueOf(RemoteConfigKey key) {
     using enum RemoteConfigKey;
     switch (key) {
         case ads_show_rewarded_video_percent:
@@ -50,7 +50,7 @@ static const char* Registered(RemoteConfigKey key) {
 
 std::string ZKFirebaseAPI::GetStringConfig(RemoteConfigKey key) {
     const std::string set = Settings::Get("remote." + std::string(ToString(key)));
-    return set.empty() ? Registered(key) : set;
+    return set.empty() ? DefaultValueOf(key) : set;
 }
 int ZKFirebaseAPI::GetIntConfig(RemoteConfigKey key) { return std::atoi(GetStringConfig(key).c_str()); }
 double ZKFirebaseAPI::GetFloatConfig(RemoteConfigKey key) { return std::atof(GetStringConfig(key).c_str()); }

@@ -65,7 +65,7 @@ void ReportToAnalytics(const FinishedBattle& battle, const ArenaCompletedRespons
     for (const FinishedBattle::Unit& unit : battle.units)
         if (unit.isPlayer) Name(unit.heroId, heroes);
     GameAnalytic::ArenaEnd(answer.battleResult, battle.seconds, heroes, answer.playerNewLP,
-                           answer.opponentNewLP, TopsOf(battle));
+                           answer.opponentNewLP, BestHeroesOf(battle));
 }
 
 void Report(BattleReport& report, const Battle& battle) {
@@ -75,7 +75,7 @@ void Report(BattleReport& report, const Battle& battle) {
                 [battle](ArenaCompletedResponse& answer, ClientDataPlayer&) {
                     ReportToAnalytics(*battle, answer);
                     battle->log->battleId = answer.battleId;
-                    BattleReport::UploadAndName(battle);
+                    BattleReport::UploadAsLastReplay(battle);
                     PopupResult::Param result = BattleReport::ResultOf(battle);
                     result.result = answer.battleResult;
                     result.giftPack = answer.giftPack;

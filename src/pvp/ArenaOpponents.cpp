@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-static ArenaPlayerData Described(const PlayerLeaderboardEntry& row, int points, int power) {
+static ArenaPlayerData MakeArenaPlayer(const PlayerLeaderboardEntry& row, int points, int power) {
     const auto of = [&](const char* name) {
         return PFStatistic::GetValueFromStatisticValue(row.Statistics, name);
     };
@@ -23,12 +23,12 @@ static ArenaPlayerData Described(const PlayerLeaderboardEntry& row, int points, 
             .ladderPoint = points};
 }
 
-bool ArenaOpponents::Knows(const Text& id) const {
+bool ArenaOpponents::HasOpponent(const Text& id) const {
     const auto isHim = [&](const ArenaPlayerData& one) { return one.player.id == id; };
     return std::ranges::any_of(pool_, isHim) || std::ranges::any_of(offered_, isHim);
 }
 
-void ArenaOpponents::TakeLadder(const PlayerBoards::Page& page, const ClientDataPlayer& me) {
+void ArenaOpponents::ReadLadder(const PlayerBoards::Page& page, const ClientDataPlayer& me) {
     // Up to this stage nobody is offered an opponent that is much too strong.
     constexpr int kLastStageOfBeginners = 1499, kTimesAsStrong = 2;
     pool_.clear();
@@ -39,20 +39,20 @@ void ArenaOpponents::TakeLadder(const PlayerBoards::Page& page, const ClientData
         const bool isTooStrong = me.Statistic.Stage <= kLastStageOfBeginners &&
                                  power > int64_t{kTimesAsStrong} * me.Statistic.PowerArena;
         if (power > 0 && row->StatValue != 0 && !isTooStrong)
-            pool_.push_back(Described(*row, row->StatValue, static_cast<int>(power)));
+            pool_.push_back(MakeArenaPlayer(*row, row->StatValue, static_cast<int>(power)));
     }
 }
 
-bool ArenaOpponents::TakeBoardOfPowers(const PlayerBoards::Page& page, const ClientDataPlayer& me) {
+bool ArenaOpponents::ReadPowerBoard(const PlayerBoards::Page& page, const ClientDataPlayer& me) {
     const size_t before = pool_.size();
     for (const auto& row : page) {
         if (row->PlayFabId == me.PlayerId || row->Statistics.Get("server") != me.Statistic.Server ||
-            Knows(row->PlayFabId))
+            HasOpponent(row->PlayFabId))
             continue;
         const std::string ladder = me.Statistic.KEY_LADDER_POINT();
         const int* known = row->Statistics.Find(ladder);
         const int points = known ? *known : ArenaRules::kPointsOfNewcomers;
-        if (points > 0) pool_.push_back(Described(*row, points, row->StatValue));
+        if (points > 0) pool_.push_back(MakeArenaPlayer(*row, points, row->StatValue));
     }
     return pool_.size() > before;
 }
@@ -68,7 +68,7 @@ void ArenaOpponents::Offer() {
     std::ranges::stable_sort(offered_, std::greater(), &ArenaPlayerData::ladderPoint);
 }
 
-void ArenaOpponents::TellOwnPlace(const PlayerBoards::Page& page) const {
+void ArenaOpponents::NotifyOwnPlace(const PlayerBoards::Page& page) const {
     for (const auto& row : page)
         if (row->PlayFabId == Me().PlayerId) onOwnPlace(row->Position);
 }
@@ -76,7 +76,7 @@ void ArenaOpponents::TellOwnPlace(const PlayerBoards::Page& page) const {
 void ArenaOpponents::FindOwnPlace() const {
     PlayerBoards::Around(Me().PlayerId, Me().Statistic.KEY_LADDER_POINT(),
                          [this, screen = screen_](const PlayerBoards::Page& page) {
-                             if (screen) TellOwnPlace(page);
+                             if (screen) NotifyOwnPlace(page);
                          });
 }
 
@@ -93,17 +93,17 @@ void ArenaOpponents::Refresh() {
     pointsWhenFetched_ = points;
     onFetching(true);
     PlayerBoards::Around(me.PlayerId, me.Statistic.KEY_LADDER_POINT(),
-                         [this, screen = screen_, search = ++search_](const PlayerBoards::Page& page) {
-                             if (!screen || search != search_) return;
+                         [this, screen = screen_, search = ++searchId_](const PlayerBoards::Page& page) {
+                             if (!screen || search != searchId_) return;
                              onFetching(false);
                              if (page.empty()) {
                                  LogError("Empty Leaderboard Ladder Point");
                                  return onChanged();
                              }
-                             TellOwnPlace(page);
-                             TakeLadder(page, Me());
+                             NotifyOwnPlace(page);
+                             ReadLadder(page, Me());
                              Offer();
-                             if (pool_.size() <= kFew) SearchByPower(0);
+                             if (pool_.size() <= kTooFewOpponents) SearchByPower(0);
                              onChanged();
                          });
 }
@@ -111,17 +111,17 @@ void ArenaOpponents::Refresh() {
 void ArenaOpponents::SearchByPower(int position) {
     constexpr int kBehind = 25;
     constexpr const char* kBoard = "powerArena";
-    const auto take = [this, position, screen = screen_, search = search_](const PlayerBoards::Page& page) {
-        if (!screen || search != search_) return;
+    const auto take = [this, position, screen = screen_, search = searchId_](const PlayerBoards::Page& page) {
+        if (!screen || search != searchId_) return;
         onFetching(false);
         int next = position ? position + GenericExtension::rng().Int(kBehind, 2 * kBehind) : 0;
         for (const auto& row : page)
             if (position == 0 && row->PlayFabId == Me().PlayerId) next = row->Position + 1;
-        const bool hasBrought = TakeBoardOfPowers(page, Me());
+        const bool hasBrought = ReadPowerBoard(page, Me());
         const bool hasRoom = offered_.size() < MAX_SHOW_POOL_PLAYER;
         if (hasBrought && hasRoom) Offer();
         // If the player isn't on this board, there is no position to go on from.
-        if (hasBrought && next > 0 && pool_.size() <= kFew) SearchByPower(next);
+        if (hasBrought && next > 0 && pool_.size() <= kTooFewOpponents) SearchByPower(next);
         if (hasRoom) onChanged();
     };
     onFetching(offered_.empty());

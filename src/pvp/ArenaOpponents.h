@@ -42,25 +42,25 @@ public:
 
     // --- Choosing opponents; for Refresh, and for tests
 
-    void TakeLadder(const PlayerBoards::Page& page, const ClientDataPlayer& me);
+    void ReadLadder(const PlayerBoards::Page& page, const ClientDataPlayer& me);
     /// Adds players from the leaderboard by power. Returns whether there were any new ones.
-    bool TakeBoardOfPowers(const PlayerBoards::Page& page, const ClientDataPlayer& me);
+    bool ReadPowerBoard(const PlayerBoards::Page& page, const ClientDataPlayer& me);
     /// Fills the free places, from both ends of the ladder in turns.
     void Offer();
     size_t Left() const { return pool_.size(); }
 
 private:
-    static constexpr size_t kFew = 9;
+    static constexpr size_t kTooFewOpponents = 9;
 
-    bool Knows(const Text& id) const;
-    void TellOwnPlace(const PlayerBoards::Page& page) const;
+    bool HasOpponent(const Text& id) const;
+    void NotifyOwnPlace(const PlayerBoards::Page& page) const;
     /// Searches the leaderboard by power behind `position`, or around the player if that is 0.
     void SearchByPower(int position);
 
     Ref<Component> screen_;
     Players pool_, offered_;
     int pointsWhenFetched_ = 0;
-    int search_ = 0;  // number of the latest search; answers to older ones are ignored
+    int searchId_ = 0;  // number of the latest search; answers to older ones are ignored
 };
 
 }  // namespace talvenor

@@ -100,7 +100,7 @@ void PopupArena::OnChangedDay() {
     opponents_.Refresh();  // a season may have ended
 }
 void PopupArena::StartNewDay() {
-    CountSeason();
+    ShowSeasonCountdown();
     OnTabChanged();
 }
 
@@ -112,7 +112,7 @@ void PopupArena::RequestActiveArena() {
         [this] { loadingGO->SetActive(false); });
 }
 
-void PopupArena::CountSeason() {
+void PopupArena::ShowSeasonCountdown() {
     const DateTime now = UtcTime::Now();
     txtSeasonReset->Init(
         now, GameFormula::GetNextDateResetSeasonArena(now),

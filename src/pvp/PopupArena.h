@@ -52,7 +52,7 @@ private:
     void RequestActiveArena();
     void OnChangedDay();
     void StartNewDay();
-    void CountSeason();
+    void ShowSeasonCountdown();
     void ShowOwnRow();
     void FindOwnPlace() { opponents_.FindOwnPlace(); }
     void LoadListChallengerUI();

@@ -101,7 +101,7 @@ void PopupColosseum::InitGrandTournamentData() {
     });
 }
 
-void PopupColosseum::CountTo(DateTime target, std::string_view term) {
+void PopupColosseum::ShowCountdown(DateTime target, std::string_view term) {
     const DateTime now = UtcTime::Now();
     txtGTStartIn->Owner().SetActive(now < target);
     if (now < target)
@@ -114,14 +114,14 @@ void PopupColosseum::ShowGrandTournament() {
     const auto show = [&](const std::string& text) { txtGTSeasonStatus->SetText(text); };
     if (!state || state->season == 0) return show(Translate("UI_SEASON_COMING_SOON"));
     if (state->IsEndSeason()) {
-        CountTo(state->timeStartSeason, "UI_NEW_SEASON_START_IN");
+        ShowCountdown(state->timeStartSeason, "UI_NEW_SEASON_START_IN");
         return show(Translate("UI_SEASON_HAD_FINISHED"));
     }
     constexpr const char* kRounds[] = {"UI_GROUP_STAGE", "UI_QUARTER_FINAL", "UI_SEMI_FINAL",
                                        "UI_FINAL_ROUND"};
     if (state->phase < 0 || state->phase >= static_cast<int>(std::size(kRounds))) return;
     show(Translate("UI_IN_PROGRESS") + " " + Translate(kRounds[state->phase]));
-    if (state->phase > 0) CountTo(state->GetDateTimeStartByPhase(state->phase), "UI_BATTLE_START_IN");
+    if (state->phase > 0) ShowCountdown(state->GetDateTimeStartByPhase(state->phase), "UI_BATTLE_START_IN");
 }
 
 // --- Buttons

@@ -30,7 +30,7 @@ private:
     void SetTextTournament();
     void InitGrandTournamentData();
     void ShowGrandTournament();
-    void CountTo(DateTime target, std::string_view term);
+    void ShowCountdown(DateTime target, std::string_view term);
     void OnClaimedGladiatorCoinSuccess();
     void OnReadArenaBattleLog();
     void Leave(UIDialogName to);

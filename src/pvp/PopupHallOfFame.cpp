@@ -58,9 +58,9 @@ void UIHallOfFameComp::Setup(LeaderboardType type) {
         avatar->Render(leader->PlayFabId, 0, std::max(leader->Avatar, 1), leader->Frame, leader->Level, "");
         txt_progress->SetText(
             isCampaign ? Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(leader->StatValue))
-            : isTower
-                ? Translate("UI_FLOOR_NAME", ConfigTower::Of(TowerRace::Normal).LastUpTo(leader->StatValue))
-                : Translate("UI_X_POINT", leader->StatValue));
+            : isTower  ? Translate("UI_FLOOR_NAME",
+                                   ConfigTower::Of(TowerRace::Normal).CapAtLastFloor(leader->StatValue))
+                       : Translate("UI_X_POINT", leader->StatValue));
     }
     UINotificationManager::CheckAddNotiComponent(this, notiHolder);
 }

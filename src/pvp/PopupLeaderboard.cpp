@@ -47,10 +47,11 @@ constexpr const char* kNone = "N/A";
 
 std::string Progress(BoardType type, int value) {
     if (type == BoardType::CAMPAIGN) return GameUtils::GetStageName(value);
-    if (type == BoardType::TOWER) value = ConfigTower::Of(TowerRace::Normal).LastUpTo(value);
+    if (type == BoardType::TOWER) value = ConfigTower::Of(TowerRace::Normal).CapAtLastFloor(value);
     if (type >= BoardType::TOWER_BEAST && type <= BoardType::TOWER_UNDEAD) {
         constexpr int kRaces = static_cast<int>(BoardType::TOWER_BEAST) - static_cast<int>(TowerRace::Beast);
-        value = ConfigTower::Of(static_cast<TowerRace>(static_cast<int>(type) - kRaces)).LastUpTo(value);
+        value =
+            ConfigTower::Of(static_cast<TowerRace>(static_cast<int>(type) - kRaces)).CapAtLastFloor(value);
     }
     return std::to_string(value);
 }
@@ -75,7 +76,7 @@ void FillOwn(UILeaderboardComp& row, const LeaderboardInfo& board, std::string p
 
 /// Returns the player's place on a board. Also stores it, so that the menu doesn't show an older one.
 template <class Board>
-std::optional<int> NoteOwnPlace(const Board& board, BoardType type) {
+std::optional<int> CacheOwnPlace(const Board& board, BoardType type) {
     const auto own =
         std::ranges::find(board, Me().PlayerId, [](const auto& entry) -> Text { return entry->PlayFabId; });
     if (own == board.end()) return std::nullopt;
@@ -195,7 +196,7 @@ void PopupLeaderboard::SetupBoard(const PlayerBoards::Page& board) {
                    .position = std::to_string(i + 1),
                    .progress = std::to_string(entry.StatValue)});
          });
-    NoteOwnPlace(board, type);
+    CacheOwnPlace(board, type);
     const bool hasPlace = type == BoardType::ARENA ? player.Statistic.LadderPoint > 0
                                                    : player.Statistic.AccumulatedFamePoint > 0;
     const int place = type == BoardType::ARENA ? known.ArenaRank + 1 : known.CastleLordRank;
@@ -221,7 +222,7 @@ void PopupLeaderboard::SetupBoardCache(const PFDataManager::Board& board) {
          });
 
     // In the tournament, players have a place even if they are behind all players in the list.
-    std::optional<int> place = NoteOwnPlace(board, type);
+    std::optional<int> place = CacheOwnPlace(board, type);
     if (type == BoardType::TOURNAMENT && player.Statistic.TournamentPoint > 0)
         place = PFDataManager::Instance().TournamentRank;
     FillOwn(*me, BoardOf(type), place ? std::to_string(*place + 1) : kNone);

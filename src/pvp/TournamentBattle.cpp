@@ -34,7 +34,7 @@ namespace talvenor {
 class STTournamentState : public STThreeTeamsState {
 public:
     void EnterState(PopupSetupTeam& dialog) override {
-        TakeFromOthers(Setup().Team());
+        RemoveFromOtherTeams(Setup().Team());
         STThreeTeamsState::EnterState(dialog);
         popup->txtStage->SetText(EscapeMarkup(Setup().opponentName));
     }
@@ -105,7 +105,7 @@ void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
                     reward->lastTimeUsedTournamentTicket = UtcTime::Now();
                 }
                 TeamBattles& battles = *GameManager::instance->teamBattles;
-                battles.ForgetCourse();
+                battles.ClearResults();
                 battles.tournamentBattleId = answer.tournamentBattleId;
                 battles.LastPlayerTP = me.Statistic.TournamentPoint;
                 GameAnalytic::TournamentStart(fought.teams, me.Statistic.TournamentPoint,

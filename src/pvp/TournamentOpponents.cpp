@@ -13,15 +13,15 @@
 
 namespace talvenor {
 
-constexpr int kReach = 3;  // points above the player
+constexpr int kMaxPointsAbove = 3;  // points above the player
 
-void TournamentOpponents::TakeBoard(const PFDataManager::Board& board, const ClientDataPlayer& me,
+void TournamentOpponents::ReadBoard(const PFDataManager::Board& board, const ClientDataPlayer& me,
                                     size_t most) {
     const int own = me.Statistic.TournamentPoint;
     poolPlayers_.clear();
     std::vector<std::shared_ptr<CacheLeaderboardEntry>> above;
     for (const auto& row : board)
-        if (row->PlayFabId != me.PlayerId && row->StatValue > own && row->StatValue <= own + kReach)
+        if (row->PlayFabId != me.PlayerId && row->StatValue > own && row->StatValue <= own + kMaxPointsAbove)
             above.push_back(row);
     std::ranges::stable_sort(above, {}, [](const auto& row) { return row->StatValue; });
     for (const auto& row : above) {
@@ -88,7 +88,7 @@ void TournamentOpponents::End() {
 
 void TournamentOpponents::Refresh() {
     const int points = Me().Statistic.TournamentPoint;
-    ++fetch_;
+    ++fetchId_;
     if (points >= kHighest) {
         offered_.clear();
         return onChanged();
@@ -100,14 +100,14 @@ void TournamentOpponents::Refresh() {
         return onChanged();
     }
     onFetching(true);
-    const auto isAwaited = [this, screen = screen_, fetch = fetch_] { return screen && fetch == fetch_; };
+    const auto isAwaited = [this, screen = screen_, fetch = fetchId_] { return screen && fetch == fetchId_; };
     ServerAPINetwork::Instance().SendRequest(
         GetLeaderboardCacheRequest{.cacheDataType = static_cast<int>(CacheDataType::Tournament_Leaderboard)},
         {.success =
              [=, this](GetLeaderboardCacheResponse& answer, ClientDataPlayer& player) {
                  if (!isAwaited()) return;
                  if (answer.data.empty()) return AskAccountService();
-                 TakeBoard(answer.data.Get("tournamentPoint"), player);
+                 ReadBoard(answer.data.Get("tournamentPoint"), player);
                  End();
              },
          .failed =
@@ -123,8 +123,8 @@ void TournamentOpponents::AskAccountService() {
     constexpr int kFrom = 370, kLast = 247;
     const PFStatistic& own = Me().Statistic;
     PlayerBoards::From(std::clamp(kFrom - own.TournamentPoint, 0, kLast), own.KEY_TOURNAMENT_POINT(),
-                       [this, screen = screen_, fetch = fetch_](const PlayerBoards::Page& page) {
-                           if (!screen || fetch != fetch_) return;
+                       [this, screen = screen_, fetch = fetchId_](const PlayerBoards::Page& page) {
+                           if (!screen || fetch != fetchId_) return;
                            PFDataManager::Board board = kEmpty;
                            for (const auto& row : page) {
                                const auto of = [&](const char* name) {
@@ -139,7 +139,7 @@ void TournamentOpponents::AskAccountService() {
                                                          .Frame = of("frame"),
                                                          .PowerTournament = of("powerTournament")}));
                            }
-                           TakeBoard(board, Me(), board.size());  // keeps all, which saves requests
+                           ReadBoard(board, Me(), board.size());  // keeps all, which saves requests
                            End();
                        });
 }

@@ -40,7 +40,7 @@ public:
 
     // --- Choosing opponents; for Refresh, and for tests
 
-    void TakeBoard(const PFDataManager::Board& board, const ClientDataPlayer& me,
+    void ReadBoard(const PFDataManager::Board& board, const ClientDataPlayer& me,
                    size_t most = MAX_SHOW_POOL_PLAYER);
     void LoadBotOpponent(const ClientDataPlayer& me);
     void Offer();
@@ -52,7 +52,7 @@ private:
     Ref<Component> screen_;
     Players poolPlayers_, offered_;
     int lastTournamentPointToRefresh_ = 0;
-    int fetch_ = 0;  // number of the latest request; answers to older ones are ignored
+    int fetchId_ = 0;  // number of the latest request; answers to older ones are ignored
 };
 
 }  // namespace talvenor

@@ -48,7 +48,7 @@ void OfferCard::Show(Offer offer) {
     itemGrid->SetGiftPack(offer_.reward);
     ButtonExtension::SetText(*btnBuy, offer_.price);
     btnBuy->SetInteractable(offer_.isOpen);
-    const bool canTake = offer_.isOpen && !offer_.tellsWhy;
+    const bool canTake = offer_.isOpen && !offer_.isRequirementMissing;
     ButtonExtension::SetImageMaterial(*btnBuy, canTake);
     if (const auto free = btnBuy->Owner().FindChild("Free")) free->SetActive(canTake && offer_.hasNotice);
     btnChange->Owner().SetActive(offer_.isOpen && offer_.onChange);

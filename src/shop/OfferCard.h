@@ -33,7 +33,7 @@ public:
         DateTime end;                 // of this price; unset: none
         float progress = -1;          // towards the offer, 0 to 1, with the note on the bar; below 0: no bar
         bool isOpen = true;           // false: sold out, or still to come
-        bool tellsWhy = false;        // the button is grey, and a tap says what is missing
+        bool isRequirementMissing = false;  // the button is grey, and a tap says what is missing
         bool hasNotice = false;       // has a red dot
         std::function<void()> onTap;
         std::function<void()> onChange;  // changes the items that the player has chosen; none: no such button

@@ -14,7 +14,7 @@ namespace talvenor {
 static const bool claimsAtLogin = (APINetworkHandler::OnFirstConnected().Add<&ClaimPendingPurchases>(), true);
 
 /// Hands the reward to the menu, which shows it once the menu is open.
-static void ShowSoon(const std::shared_ptr<GiftPack>& reward) {
+static void QueueReward(const std::shared_ptr<GiftPack>& reward) {
     ClientDataPlayer* me = PlayerMe();
     if (me && reward && !reward->IsEmpty()) me->Data.ServerRewards.push_back(reward);
 }
@@ -25,9 +25,11 @@ static void ClaimOneByOne(std::vector<ItemRef> items) {
     while (me && !items.empty()) {
         const ItemRef item = std::move(items.back());
         items.pop_back();
-        const auto goOn = [items](const auto& reward) { reward ? ShowSoon(reward) : ClaimOneByOne(items); };
+        const auto goOn = [items](const auto& reward) {
+            reward ? QueueReward(reward) : ClaimOneByOne(items);
+        };
         if (item->ItemClass == "GemShop")
-            Purchase::Claim(item->ItemId, *me, &ShowSoon);
+            Purchase::Claim(item->ItemId, *me, &QueueReward);
         else if (Purchase::Claim(item->ItemId, *me, goOn))
             return;
     }

@@ -34,7 +34,7 @@ int PopupFreeGem::Remaining() { return UICachedDataManager::MaxDailyFreeGem() - 
 void PopupFreeGem::Shown() {
     TextGem->SetText(std::to_string(UICachedDataManager::FreeGemRequest()));
     UpdateRemainingClaim();
-    VideoReward::Await(*this, &PopupFreeGem::ClaimReward);
+    VideoReward::ClaimWhenWatched(*this, &PopupFreeGem::ClaimReward);
 }
 
 void PopupFreeGem::UpdateRemainingClaim() {

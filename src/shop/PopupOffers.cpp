@@ -94,7 +94,7 @@ void PopupOffers::HandleSwipe(Vector2 swipe) {
 }
 
 void PopupOffersScroll::OnEndDrag(const PointerEvent& event) {
-    if (!IsActing()) return;  // the dialog was closed during the swipe
+    if (!IsEnabledAndShown()) return;  // the dialog was closed during the swipe
     if (auto* offers = Owner().GetInParents<PopupOffers>())
         offers->HandleSwipe(event.position - event.pressedAt);
 }

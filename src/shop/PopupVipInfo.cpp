@@ -57,14 +57,14 @@ void PopupVipInfo::Refresh(int level) {
     TextRequire->SetText(Format(Translate("UI_REQUIRE_VIP_LV_TO_COLLECT"), level));
     TextRequire->Owner().SetActive(MyLevel() < level);
     TextVipLevel->SetText(Format(Translate("UI_VIP_PERKS"), level));
-    ShowStep(ButtonNext, NotifyButtonNext, 1);
-    ShowStep(ButtonPrev, NotifyButtonPrev, -1);
+    ShowArrow(ButtonNext, NotifyButtonNext, 1);
+    ShowArrow(ButtonPrev, NotifyButtonPrev, -1);
     const auto perks = VipPerk::MakeRowData(level - 1, level);
     Rows(RowContainer, perks.size(), [&](int i, PopupVipInfoRow& row) { row.Render(perks[i]); });
     ClaimedReward->Owner().SetActive(CanClaimReward(level));
 }
 
-void PopupVipInfo::ShowStep(const Ref<Button>& button, const Ref<SceneObject>& notice, int step) const {
+void PopupVipInfo::ShowArrow(const Ref<Button>& button, const Ref<SceneObject>& notice, int step) const {
     const auto exists = [](int level) {
         return level >= 1 && GameConfigManager::ConfigVip->GetConfigRecordByLevel(level);
     };

@@ -28,7 +28,7 @@ private:
     static bool IsClaimed(int level);
     static bool CanClaimReward(int level) { return MyLevel() >= level && !IsClaimed(level); }
     void Refresh(int level);
-    void ShowStep(const Ref<Button>& button, const Ref<SceneObject>& notice, int step) const;
+    void ShowArrow(const Ref<Button>& button, const Ref<SceneObject>& notice, int step) const;
 
     int currentLevel_ = 1, minVipLevelToShow_ = 1, maxVipLevelToShow_ = 15;
     Claim claim_{this};

@@ -60,7 +60,7 @@ struct Claimer {
                                                       .isEventOffer = isEventOffer});
     }
 
-    bool Packs() const {
+    bool TryPacks() const {
         using Shop = MerchantShopType;
         static constexpr std::pair<std::string_view, Shop> kShops[] = {
             {"begin", Shop::BEGINNER_PACK},     {"advance", Shop::ADVANCE_PACK},
@@ -74,7 +74,7 @@ struct Claimer {
         return false;
     }
 
-    bool CustomOffers() const {
+    bool TryCustomOffers() const {
         using Claim = ClaimCustomOfferRequest;
         const std::pair<const ConfigCustomOffer*, int> kOffers[] = {
             {&*Tables::ConfigCustomOfferDaily, Claim::TYPE_DAILY_OFFER},
@@ -89,7 +89,7 @@ struct Claimer {
         return false;
     }
 
-    bool Growth() const {
+    bool TryGrowthPacks() const {
         for (const auto* hero : Tables::ConfigHeroGrowthPack->Records())
             for (const PackageInfo& pack : hero->ListOfferReward)
                 if (product == pack.packageId)
@@ -100,11 +100,11 @@ struct Claimer {
         return false;
     }
 
-    bool Investments() const {
+    bool TryInvestments() const {
         return InvestmentKind::Find(product) && Send(ClaimInvestmentPackRequest{.productId = product});
     }
 
-    bool LoginOffers() const {
+    bool TryLoginOffers() const {
         for (const auto* pack : Tables::ConfigLoginPackOffer->Records())
             if (product == pack->productId)
                 return Send(
@@ -113,7 +113,7 @@ struct Claimer {
         return false;
     }
 
-    bool Others() const {
+    bool TryOthers() const {
         if (Tables::ConfigGemShop->GetConfigRecordByCatalog(product))
             return Send(ClaimGemShopRequest{.productId = product});
         if (Tables::ConfigMonthlyCard->GetConfigByFirstRewardCatalog(product))
@@ -201,8 +201,8 @@ bool Purchase::Claim(const Text& productId, const ClientDataPlayer& player, Gran
         return claim.SendPack(shop, pack,
                               shop == MerchantShopType::DAILY_OFFER && event && event->IsActive());
     }
-    return claim.Packs() || claim.Investments() || claim.CustomOffers() || claim.Growth() ||
-           claim.LoginOffers() || claim.Others();
+    return claim.TryPacks() || claim.TryInvestments() || claim.TryCustomOffers() || claim.TryGrowthPacks() ||
+           claim.TryLoginOffers() || claim.TryOthers();
 }
 
 void Purchase::Buy(const Text& productId, Delivery claim, std::function<void()> done) {

@@ -25,7 +25,7 @@ namespace {
 
 /// Replaces heroes by their shards, because the barrack and tournament stores sell shards, but send the
 /// hero's id.
-void ShowAsShards(GiftPack& bought) {
+void ReplaceHeroesByShards(GiftPack& bought) {
     for (size_t i = 0; i < bought.Items.size(); ++i)
         if (const auto* hero =
                 bought.Items[i].starts_with("hero_")
@@ -67,7 +67,7 @@ static void Send(const StoreOffer& offer, UIDialog& dialog, RequestSender& ask, 
             Messages::Send(purchased, offer.idx);
             if (answer.giftPack &&
                 (offer.store == StoreType::BARRACK || offer.store == StoreType::TOURNAMENT))
-                ShowAsShards(*answer.giftPack);
+                ReplaceHeroesByShards(*answer.giftPack);
             const std::string store = ToLower(ToString(offer.store)), item = ToLower(offer.itemId);
             GameAnalytic::StoreItemPurchased(store, item, offer.price);
             if (offer.currency == "GE") GameAnalytic::SpendVirtualCurrency(item, offer.price, store);

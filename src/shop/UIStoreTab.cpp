@@ -57,7 +57,7 @@ void UIStoreTab::ToggleClan() { Choose(toggleClan); }
 
 /// Opens the next unlocked store, because the player has tapped the page's button again.
 void UIStoreTab::OnSameTabClicked() {
-    if (!IsActing()) return;
+    if (!IsEnabledAndShown()) return;
     const std::vector<Ref<Toggle>> tabs = Tabs();
     const auto isLocked = [](const Ref<Toggle>& tab) {
         const auto* feature = tab->Owner().GetInChildren<FeatureUnlockComponent>(true);

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-void VideoReward::Await(Component& screen, std::function<void()> claim) {
+void VideoReward::ClaimWhenWatched(Component& screen, std::function<void()> claim) {
     RewardedAds::Instance()->OnReceivedReward.Add(
         screen.Visit(),
         [claim = std::move(claim)](const Text&, int) { APINetworkHelper::WhenConnected(claim); });

@@ -11,7 +11,7 @@ namespace VideoReward {
 
 /// Calls `claim` for each video that the player watches, until the screen is hidden. A lost connection closes
 /// the screen. If this happens during a video, `claim` is called after the reconnection.
-void Await(Component& screen, std::function<void()> claim);
+void ClaimWhenWatched(Component& screen, std::function<void()> claim);
 
 /// Shows a video, or says that none is ready.
 void Watch();

@@ -32,7 +32,7 @@ Pool& Marks() { return Pool::Of(POOL::KEY); }
 
 // --- Cells
 
-void ACSynergyManager::FitRange(size_t cells) {
+void ACSynergyManager::SetHighlightCount(size_t cells) {
     while (HighlightRange_.size() > cells) {
         Marks().Return(HighlightRange_.back());
         HighlightRange_.pop_back();
@@ -43,7 +43,7 @@ void ACSynergyManager::FitRange(size_t cells) {
 void ACSynergyManager::ShowRange(int column, int row, int range) {
     constexpr float kAboveGround = 0.06f;
     const auto cells = Board().FindNeighborSquares({column, row}, range);
-    FitRange(static_cast<size_t>(cells.Count()));
+    SetHighlightCount(static_cast<size_t>(cells.Count()));
     for (int i = 0; i < cells.Count(); ++i)
         if (const Ref<SceneObject>& mark = HighlightRange_[i])
             mark->transform.SetPosition(BoardGeometryHexagon::KPointFromGrid(cells[i]->GridPoint()) +

@@ -13,7 +13,7 @@ public:
     using Units = std::vector<Ref<BaseCharacter>>;
 
     void ShowRange(int column, int row, int range);
-    void HideRange() { FitRange(0); }
+    void HideRange() { SetHighlightCount(0); }
 
     void RaceRecalculate(const Units& units) { Recalculate(units, false); }
     void ClassesRecalculate(const Units& units) { Recalculate(units, true); }
@@ -30,7 +30,7 @@ private:
         Ref<SceneObject> Root;
         Ref<BaseCharacter> BeFollowed;
     };
-    void FitRange(size_t cells);
+    void SetHighlightCount(size_t cells);
     void Recalculate(const Units& units, bool byClass);
     Mark& Add();
     static void SetColor(Mark& mark, const Ref<BaseCharacter>& unit, bool byClass);

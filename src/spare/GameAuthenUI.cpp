@@ -55,7 +55,7 @@ void GameAuthenUI::ShowStatus(std::string_view term) const {
     txtStatus->SetText(term.empty() ? "" : Translate(term));
 }
 
-static void TellOfMissingNetwork() {
+static void ShowNetworkError() {
     UIManager::Instance().ShowMessage(Translate("UI_NETWORK_NOT_AVAILABLE"), "",
                                       [](MessageBox::DialogResult) { GameAuthenUI::ReloadSceneLogin(); });
 }
@@ -71,7 +71,7 @@ void GameAuthenUI::CheckAuthOnLaunch() {
             Preferences::Save();
             self->DoConnectPlayFabSuccess(result);
         },
-        [](const PlayFabError&) { TellOfMissingNetwork(); });
+        [](const PlayFabError&) { ShowNetworkError(); });
 }
 
 void GameAuthenUI::ShowCustomLoginObj() {
@@ -97,7 +97,7 @@ void GameAuthenUI::LoginWithCustomID() {
 void GameAuthenUI::OnTesterRefused(const PlayFabError& error) const {
     constexpr int kUnknownError = 1039;
     if (error.Error == PlayFabError::ServiceUnavailable || error.Error == kUnknownError)
-        return TellOfMissingNetwork();
+        return ShowNetworkError();
     if (error.Error == PlayFabError::AccountBanned) LogError("{}", error.ErrorMessage);
     ShowStatus("");
     loginWithCustomIdObj->SetActive(true);
@@ -152,7 +152,7 @@ GameStatus GameAuthenUI::GetGameStatus(const Map<Text, Text>& titleData) {
     }
     if (Trim(status->clientVersion) == kVersion) return GameStatus::NORMAL;
     Refuse("UI_UPDATE_VERSION", "", [] {
-        Window::ShowPage(Settings::Get("linkStore"));
+        Window::OpenWebPage(Settings::Get("linkStore"));
         Loop::Quit();
     });
     return GameStatus::VERSION_MISMATCH;

@@ -12,8 +12,8 @@ DESCRIBE(HealthBarCutFallDown);
 void HealthBarCutFallDown::OnFrame() {
     constexpr float kFade = 25;  // per second
     const float seconds = Clock::FrameTime();
-    if (stays_ > 0) {
-        stays_ -= seconds;
+    if (secondsLeft_ > 0) {
+        secondsLeft_ -= seconds;
         return;
     }
     Image* image = Owner().Get<Image>();

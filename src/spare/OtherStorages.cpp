@@ -37,7 +37,7 @@ std::string Signature(const std::string& key, const std::string& message) {
 }
 
 /// Returns a date such as "Thu, 31 Dec 2026 23:59:50 GMT".
-std::string WebDate(DateTime time) {
+std::string HttpDate(DateTime time) {
     constexpr const char* kDays[]{"Sun", "Mon", "Tue", "Wed", "Thu", "Fri", "Sat"};
     constexpr const char* kMonths[]{"Jan", "Feb", "Mar", "Apr", "May", "Jun",
                                     "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
@@ -56,7 +56,7 @@ AzureStorageManager::AzureStorageManager()
 HttpRequest AzureStorageManager::Signed(HttpRequest request, const std::string& path,
                                         const std::string& contentType) const {
     const bool isUpload = request.method == HttpRequest::Method::Put;
-    std::vector<std::string> own{"x-ms-date:" + WebDate(UtcTime::Now()),
+    std::vector<std::string> own{"x-ms-date:" + HttpDate(UtcTime::Now()),
                                  std::string("x-ms-version:") + kVersion};
     if (isUpload) own.insert(own.begin(), "x-ms-blob-type:BlockBlob");
     // The text to sign has eleven lines for standard headers, of which only length and type are used. Then

@@ -16,7 +16,7 @@ void UIAnimatedButton::OnPointerDown(const PointerEvent& event) {
 
 void UIAnimatedButton::Press() {
     constexpr float kUntilClick = 0.1f;
-    if (!IsActing()) return;
+    if (!IsEnabledAndShown()) return;
     if (auto* animator = Owner().Get<Animator>()) animator->SetTrigger("Pressed");
     AfterUnscaled(kUntilClick, this, [this] { InvokeOnClickAction(); });
 }

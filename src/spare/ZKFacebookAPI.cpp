@@ -30,7 +30,7 @@ void ZKFacebookAPI::Logout() {
     if (Service().IsAvailable()) Service().SignOut();
 }
 bool ZKFacebookAPI::IsLogged() { return Service().IsAvailable() && Service().IsSignedIn(); }
-void ZKFacebookAPI::OpenFacebookPage() { Window::ShowPage(QEVGameConst::linkFacebook()); }
+void ZKFacebookAPI::OpenFacebookPage() { Window::OpenWebPage(QEVGameConst::linkFacebook()); }
 
 std::string ZKFacebookAPI::GetPictureQuery(std::string_view facebookID, std::optional<int> width,
                                            std::optional<int> height, std::optional<std::string_view> type,

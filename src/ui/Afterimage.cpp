@@ -17,19 +17,19 @@ void Afterimage::Leave(SceneObject& gone, float seconds, float size, int sorting
          sortingOrder);
 }
 
-void Afterimage::LeaveBattlefield(int sortingOrder) {
-    constexpr float kFades = 0.2f;  // seconds
-    const auto cameras = Camera::Watching();
+void Afterimage::FadeOutBattlefield(int sortingOrder) {
+    constexpr float kFadeSeconds = 0.2f;
+    const auto cameras = Camera::ActiveWorldCameras();
     if (cameras.empty() || !Screen::IsWatched()) return;
     Fade(
         [&](Painter& painter) {
             for (const Ref<Camera>& camera : cameras) Screen::Draw(painter, *camera);
         },
-        kFades, 1, sortingOrder, true);
+        kFadeSeconds, 1, sortingOrder, true);
 }
 
 void Afterimage::Fade(const std::function<void(Painter&)>& paint, float seconds, float size, int sortingOrder,
-                      bool isDense) {
+                      bool hasOverlappingParts) {
     const float scale = Screen::PixelsPerUnit();
     const Vector2 pixels = glm::round(Screen::Size() * scale);
     // A shrinking picture needs a margin around the screen, or else its edges would come into view.
@@ -45,7 +45,7 @@ void Afterimage::Fade(const std::function<void(Painter&)>& paint, float seconds,
     object->KeepBetweenScenes();
     auto& image = object->Add<Afterimage>([&](Afterimage& made) {
         made.look_ = std::move(look);
-        made.isDense_ = isDense;
+        made.hasOverlappingParts_ = hasOverlappingParts;
         made.sortingOrder = sortingOrder;
     });
     const Ref<Afterimage> self = &image;
@@ -61,9 +61,9 @@ void Afterimage::Fade(const std::function<void(Painter&)>& paint, float seconds,
 }
 
 /// Merges everything into one picture. If each thing faded by itself, those behind it would shine through.
-void Afterimage::BecomeOnePicture() {
+void Afterimage::Flatten() {
     const PictureRef all = DrawPicture(
-        look_.Width(), look_.Height(), [&](Painter& painter) { painter.Again(look_, 1); }, look_.Scale());
+        look_.Width(), look_.Height(), [&](Painter& painter) { painter.Redraw(look_, 1); }, look_.Scale());
     look_.Clear();
     Painter painter(look_);
     const Vector2 size = painter.Size();
@@ -73,10 +73,10 @@ void Afterimage::BecomeOnePicture() {
 void Afterimage::Draw(Painter& painter, const Camera*) {
     // Merges in the second frame, because the first one already has to draw what replaces this picture.
     // Fading starts after that.
-    const bool isNew = alpha_ < 1 && std::exchange(isDense_, false);
-    if (isNew) BecomeOnePicture();
+    const bool isNew = alpha_ < 1 && std::exchange(hasOverlappingParts_, false);
+    if (isNew) Flatten();
     painter.Fade(isNew ? 1 : alpha_);
-    painter.Again(look_, size_);
+    painter.Redraw(look_, size_);
 }
 
 }  // namespace talvenor

@@ -18,19 +18,19 @@ public:
     /// nobody is watching the screen.
     static void Leave(SceneObject& gone, float seconds, float size, int sortingOrder);
     /// Does the same for the battlefield behind all widgets. Call it just before the battlefield changes.
-    static void LeaveBattlefield(int sortingOrder);
+    static void FadeOutBattlefield(int sortingOrder);
 
     bool IsOnScreen() const override { return true; }
     void Draw(Painter& painter, const Camera* camera) override;
 
 private:
     static void Fade(const std::function<void(Painter&)>& paint, float seconds, float size, int sortingOrder,
-                     bool isDense = false);
-    void BecomeOnePicture();
+                     bool hasOverlappingParts = false);
+    void Flatten();
 
     DrawList look_{0, 0, 1};
     float size_ = 1, alpha_ = 1;
-    bool isDense_ = false;  // its parts overlap
+    bool hasOverlappingParts_ = false;  // its parts overlap
 };
 
 }  // namespace talvenor

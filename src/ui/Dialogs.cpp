@@ -24,7 +24,7 @@
 namespace talvenor {
 
 // Sorting order of a fading shade: between the dialogs' canvas (10) and what lies over all dialogs (20).
-static constexpr int kShadeFades = 11;
+static constexpr int kFadingShadeOrder = 11;
 
 DESCRIBE(Dialogs, MEMBERS(modelOverlay, overlayTime));
 
@@ -226,8 +226,8 @@ void Dialogs::DarkenBelow(const Ref<UIDialog>& dialog) {
     if (dialog) MoveBelow(*modelOverlay, dialog->Owner());
     const int now = modelOverlay->SiblingIndex();
     if (stays && (now == before || (now < before && !wasSeen))) return;
-    if (stays && wasSeen && now > before) return Afterimage::Leave(*above, overlayTime, 1, kShadeFades);
-    if (wasSeen) Afterimage::Leave(*modelOverlay, overlayTime, 1, kShadeFades);
+    if (stays && wasSeen && now > before) return Afterimage::Leave(*above, overlayTime, 1, kFadingShadeOrder);
+    if (wasSeen) Afterimage::Leave(*modelOverlay, overlayTime, 1, kFadingShadeOrder);
     modelOverlay->SetActive(static_cast<bool>(dialog));
     if (!dialog) return;
     const Ref<GroupAlpha> shade = &modelOverlay->GetOrAdd<GroupAlpha>();

@@ -68,13 +68,13 @@ void Overlays::FollowTouches() {
 
 /// Blocks touches at once, but only shows the loading wheel if the answer takes longer.
 void Overlays::ShowLoading() {
-    constexpr float kPatience = 0.3f, kFades = 0.2f;  // seconds
+    constexpr float kPatience = 0.3f, kFadeSeconds = 0.2f;
     curTimeOutLoading_ = 0;
     if (!Loading->IsActive()) {
         const Ref<GroupAlpha> curtain = &Loading->GetOrAdd<GroupAlpha>();
         Tween::StopAll(curtain);
         curtain->alpha = 0;
-        Tween::FadeTo(curtain, 1, kFades).Delayed(kPatience).Unscaled();
+        Tween::FadeTo(curtain, 1, kFadeSeconds).Delayed(kPatience).Unscaled();
     }
     Loading->SetActive(true);
     UIManager::ShowLoading();

@@ -78,7 +78,7 @@ void UIMessageBox::Show(MessageBox::MessageItem message) {
 }
 
 void UIMessageBox::Display() {
-    KeepOffSecondTap();  // a second tap was meant for the last message, which had the same buttons
+    IgnoreSecondTap();  // a second tap was meant for the last message, which had the same buttons
     const MessageBox::MessageItem& item = *items_.back();
     isShown_ = true;
     guiControlLocation->SetActive(true);

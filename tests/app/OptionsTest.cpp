@@ -18,7 +18,7 @@ TEST(Options, ReadsEveryOption) {
     EXPECT_EQ(options.server, "http://h:1");
     EXPECT_EQ(options.screenshot, "a b.png");
     EXPECT_EQ(options.screenshotAt, 2.5);
-    EXPECT_EQ(options.tried, "Ares:Bram");
+    EXPECT_EQ(options.teamsToTry, "Ares:Bram");
 }
 
 TEST(Options, RefusesWhatItCannotUse) {

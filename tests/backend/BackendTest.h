@@ -68,7 +68,7 @@ struct BackendTest : testing::Test {
     /// Returns what the account service answers: the data, or the error with its code.
     Json Ask(const std::string& operation, Json request, const std::string& ticket = "") {
         if (operation.starts_with("Login") || operation == "GetPlayerCombinedInfo")
-            request["InfoRequestParameters"] = PFClientHelper::EverythingOfThePlayer();
+            request["InfoRequestParameters"] = PFClientHelper::AllInfoParameters();
         return AskRaw(operation, request.dump(), ticket);
     }
     Json AskRaw(const std::string& operation, const std::string& body, const std::string& ticket = "") {

@@ -46,7 +46,7 @@ struct PassRulesTest : BackendTest {
             .reward;
     }
     void Pay(const Text& product) {
-        me->Change([&](StoredPlayer& player) { LeaveReceipt(player, product); });
+        me->Change([&](StoredPlayer& player) { AddReceipt(player, product); });
     }
     int CountMails(std::string_view name) {
         const auto inbox = Kept().Section<UndefinedMails>();
@@ -221,13 +221,13 @@ TEST_F(PassScreenTest, ClaimsOneAndAllAndBuysThePass) {
     };
     EXPECT_EQ(view.TxtLevel->GetText(), "4");
     EXPECT_EQ(view.TextProcessBar->GetText(), "50/100");
-    EXPECT_FALSE(row(5)->pnl_claim_free->IsActing()) << "what the next level brings is only seen";
+    EXPECT_FALSE(row(5)->pnl_claim_free->IsEnabledAndShown()) << "what the next level brings is only seen";
     EXPECT_FALSE(row(5)->gridFree->giftPack()->IsEmpty());
 
     TapTwice(row(1)->pnl_claim_free);
     CloseReward();
     EXPECT_EQ(Pass().freeClaimed.Count(), 1);
-    EXPECT_FALSE(row(1)->pnl_claim_free->IsActing());
+    EXPECT_FALSE(row(1)->pnl_claim_free->IsEnabledAndShown());
     TapTwice(dialog, "btnCollectAll");
     CloseReward();
     EXPECT_EQ(Pass().freeClaimed.Count(), 4);
@@ -251,14 +251,14 @@ TEST_F(PassScreenTest, ClaimsOneAndAllAndBuysThePass) {
     TapTwice(levels.btnPurchase);
     ASSERT_TRUE(Wait([&] { return Pass().TotalLevel() == 6; }));
     EXPECT_EQ(Me().Currency.Gem, gems + promised - 100);
-    ASSERT_TRUE(Wait([&] { return !levels.IsActing(); }));
+    ASSERT_TRUE(Wait([&] { return !levels.IsEnabledAndShown(); }));
     EXPECT_EQ(view.TxtLevel->GetText(), "6");
-    ASSERT_TRUE(row(6)->pnl_claim_hero->IsActing());
+    ASSERT_TRUE(row(6)->pnl_claim_hero->IsEnabledAndShown());
 }
 
 /// The connection was lost after the player had paid.
 TEST_F(PassScreenTest, NobodyPaysTwiceForWhatStillWaits) {
-    Change([](StoredPlayer& player) { LeaveReceipt(player, kHeroic); });
+    Change([](StoredPlayer& player) { AddReceipt(player, kHeroic); });
     Open<UIDialog>(UIDialogName::PopupBattlePass);
     TapTwice(&Top().Owner(), "btnUnlockPass");
     Loop::Run(0.3);

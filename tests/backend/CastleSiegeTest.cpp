@@ -24,7 +24,7 @@ struct CastleSiegeTest : OwnItemsTest {
                 if (!player.FindItem(hero->catalogId)) player.AddItem(hero->catalogId);
             player.SetSection(CastleLordInfo());
         });
-        Castles().MakeUpSeason();
+        Castles().CreateMockupSeason();
         // One guard for each team, so that nobody has to wait for long.
         auto& guards = Castles().GetCastleData(2)->defenseTeam;
         for (int team = 0; team < 3; ++team)

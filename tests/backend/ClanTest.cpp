@@ -286,7 +286,7 @@ TEST_F(ClanTest, WhoBuysGemsBringsTheOthersAGift) {
     bob.Ask(JoinClanRequest{.clanId = id});
     const Text pack = GameConfigManager::ConfigGemShop->Records()[0]->productId;
     for (int i = 0; i < 2; ++i) {
-        ann.Change([&](StoredPlayer& player) { LeaveReceipt(player, pack); });
+        ann.Change([&](StoredPlayer& player) { AddReceipt(player, pack); });
         EXPECT_EQ(ann.ErrorOf(ClaimGemShopRequest{.productId = pack}), 0);
     }
     const auto& gifts = backend->Game().AllClans().Find(id)->Info().giftCandidates;

@@ -137,7 +137,7 @@ TEST_F(ElderTreeTest, ShardsThatAHeroLeavesOverFeedTheTree) {
             player.AddItem("hero_Kha").CustomData = {{"lv", "1"}, {"t", "5"}, {"d", division}};
             player.AddItem("shard_Kha", shards);
             player.session.Remove("shards left over");  // as in a record of an older version
-            player.upToMinute = 0;
+            player.lastUpdateMinute = 0;
         });
     };
     const auto fed = [&] { return Me().Data.KeyElderTree.elderTreeInfo->expElderTreeBonus.Get("shard_Kha"); };

@@ -64,7 +64,7 @@ TEST_F(EventScreensTest, NoWayLeadsToABossWhoIsGone) {
     auto& rewards = Open<PopupEventWorldBossReward>(UIDialogName::PopupEventWorldBossReward);
     const auto ways = [&] {
         return std::ranges::count_if(rewards.rewardContent->GetAllInChildren<UIWorldBossRewardComp>(),
-                                     [](const auto& row) { return row->btnGoTo->IsActing(); });
+                                     [](const auto& row) { return row->btnGoTo->IsEnabledAndShown(); });
     };
     EXPECT_GT(ways(), 0);
     Clock::SetUtcNow(ConfigEvent::GetEvent(GameEventType::WorldBoss)->dtConcludedAt.AddSeconds(60));

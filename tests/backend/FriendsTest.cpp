@@ -169,17 +169,17 @@ TEST_F(FriendsTest, NobodyStaysAlone) {
     while (others.IsBusy());
     Clock::SetUtcNow(Clock::UtcNow().AddSeconds(60));
     EXPECT_EQ(ann.ErrorOf(HelloRequest{}), 0);
-    const auto talk = ComputerPlayerTalk::OfToday(backend->Game().Players(), 1);
+    const auto talk = ComputerPlayerTalk::LinesOfToday(backend->Game().Players(), 1);
     ASSERT_GE(talk.Count(), 10);  // and one of this hour, if it was said by now
     EXPECT_LT(talk[0]->createAt, talk[9]->createAt);
     EXPECT_NE(talk[0]->textMessage, talk[1]->textMessage);
-    const auto inEnglish = ComputerPlayerTalk::OfToday(backend->Game().Players(), 1, "English");
+    const auto inEnglish = ComputerPlayerTalk::LinesOfToday(backend->Game().Players(), 1, "English");
     ASSERT_GE(inEnglish.Count(), 10);
     for (const auto& line : inEnglish)
         EXPECT_TRUE(std::ranges::none_of(talk, [&](const auto& other) {
             return other->textMessage == line->textMessage;
         })) << line->textMessage;
-    EXPECT_EQ(ComputerPlayerTalk::OfToday(backend->Game().Players(), 1, "German").Count(), 0);
+    EXPECT_EQ(ComputerPlayerTalk::LinesOfToday(backend->Game().Players(), 1, "German").Count(), 0);
 
     List<Text> asking;
     for (const auto& [id, status] : ann.Kept().friends)
@@ -201,7 +201,7 @@ TEST_F(FriendsTest, TheChatNeverShowsTheSamePageAgain) {
     for (int hour = 1; hour <= 100; ++hour) {
         Clock::SetUtcNow(Clock::UtcNow().AddSeconds(3600));
         std::string page;
-        for (const auto& line : ComputerPlayerTalk::OfToday(backend->Game().Players(), 1))
+        for (const auto& line : ComputerPlayerTalk::LinesOfToday(backend->Game().Players(), 1))
             page += line->textMessage;
         EXPECT_TRUE(pages.insert(page).second) << "after " << hour << " hours: " << page;
     }

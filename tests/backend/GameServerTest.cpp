@@ -147,7 +147,7 @@ TEST_F(GameServerTest, WhoseStageIsGoneGoesOnWithTheNext) {
     ASSERT_EQ(client.Connect(), 0);
     client.Change([](StoredPlayer& player) {
         player.statistics["stage"] = 199;
-        player.upToMinute = 0;  // as after a start of the server with new tables
+        player.lastUpdateMinute = 0;  // as after a start of the server with new tables
     });
     EXPECT_EQ(client.ErrorOf(CampaignStageBeginRequest{.playerStage = 201}), 0);
 }

@@ -139,7 +139,7 @@ TEST_F(GearDialogsTest, AStoneRaisesUltimateGear) {
         EXPECT_EQ(PFGear::GetEnhanceStone(*Item(gear->ItemId)), tier);
         UIManager::Instance().HideDialog(UIDialogName::PopupGearStrengthenUp);
     }
-    EXPECT_FALSE(dialog.btn_strengthen->IsActing()) << "there is no higher tier";
+    EXPECT_FALSE(dialog.btn_strengthen->IsEnabledAndShown()) << "there is no higher tier";
     EXPECT_EQ(ErrorOf(EnhanceGearStoneRequest{.gearInstanceId = gear->ItemInstanceId}),
               NetAPIErrorCode::GEAR_MAX_TIER);
     EXPECT_EQ(Me().Inventory.CountOf("ENHANCE_STONE_T1_K_W"), 1);
@@ -156,7 +156,7 @@ TEST_F(GearDialogsTest, ANewRaceIsKeptOrTakenBack) {
         auto& dialog =
             Open<PopupGearResetRace>(UIDialogName::PopupGearResetRace, PopupGearResetRace::Param{gear});
         TapTwice(dialog.btnChangeRace);
-        ASSERT_TRUE(Wait([&] { return !dialog.btnChangeRace->IsActing(); }));
+        ASSERT_TRUE(Wait([&] { return !dialog.btnChangeRace->IsEnabledAndShown(); }));
         dialog.CloseDialog();
         EXPECT_EQ(dialog.state, DialogState::Shown) << "not while the light runs";
         Loop::Run(5);

@@ -28,7 +28,7 @@ TEST_F(HallOfFameTest, ShowsWhoLeadsNow) {
     board.ToggleReward->SetOn(true);
     known.InitHallOfFame();
     const auto isNamed = [&] {
-        return board.leaderboardProgress->Child(0)->Get<UIProgressionComp>()->txt_name->IsActing();
+        return board.leaderboardProgress->Child(0)->Get<UIProgressionComp>()->txt_name->IsEnabledAndShown();
     };
     EXPECT_TRUE(Wait(isNamed)) << "who was the first to come so far";
 }

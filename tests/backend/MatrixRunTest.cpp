@@ -128,7 +128,7 @@ struct MatrixRunTest : BackendTest {
 
     static ServerAPINetwork& Network() { return ServerAPINetwork::Instance(); }
     static ClientDataPlayer& Me() { return *Network().PlayerMe(); }
-    static MatrixBoard& Board() { return *Game::InScene().matrixBoard; }
+    static MatrixBoard& Board() { return *Game::GetOrCreate().matrixBoard; }
     StoredPlayer& MyRecord() { return *backend->Game().Players().Find(Me().PlayerId); }
     MatrixMode Stored() { return MyRecord().Section<MatrixMode>(); }
 
@@ -148,7 +148,7 @@ struct MatrixRunTest : BackendTest {
     /// same state then.
     bool Agree() {
         for (int round = 0; round < 4; ++round) {
-            Game::InScene().SettleBoard();
+            Game::GetOrCreate().FlushBoard();
             Ask(HelloRequest{});
             if (Tell(Stored()) == Tell(*Game::PlayerMatrix())) return true;
         }
@@ -163,7 +163,7 @@ struct MatrixRunTest : BackendTest {
             MyRecord().SetSection(run);
         });
         bool isIn = false;
-        Game::InScene().SendRequestInitMatrix(
+        Game::GetOrCreate().SendRequestInitMatrix(
             *GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(stage),
             [&](MatrixInitStageResponse* answer) { isIn = answer != nullptr; });
         ASSERT_TRUE(Until([&] { return isIn; }, [] {}));
@@ -217,7 +217,7 @@ struct MatrixRunTest : BackendTest {
         if (!run->listItemsCollected.empty() && player.Below(12) == 0) {
             const auto [slot, item] = run->listItemsCollected.At(0);
             if (item == EMatrixTile::LIFE_POTION || player.Below(8) == 0)
-                return Game::InScene().SendRequestDiscardItem(slot, [slot = slot](auto* answer) {
+                return Game::GetOrCreate().SendRequestDiscardItem(slot, [slot = slot](auto* answer) {
                     if (answer) Game::PlayerMatrix()->listItemsCollected.Remove(slot);
                 });
             board.SetItemSelectTargetParam(nullptr, ChancePlayer::Targets(item), slot);
@@ -276,7 +276,7 @@ struct MatrixRunTest : BackendTest {
                                  << Tell(*Game::PlayerMatrix());
         }
         bool isOver = false;
-        Game::InScene().SendRequestFinishMatrix(
+        Game::GetOrCreate().SendRequestFinishMatrix(
             stage, [&](MatrixFinishStageResponse* answer) { isOver = answer != nullptr; });
         EXPECT_TRUE(Until([&] { return isOver; }, [] {}));
     }

@@ -34,13 +34,13 @@ struct MatrixScreenTest : OwnItemsTest {
                 happened(run);
             });
         });
-        Game::InScene().SendRequestInitMatrix(stage);
+        Game::GetOrCreate().SendRequestInitMatrix(stage);
         ASSERT_TRUE(Wait([&] { return Front<PopupMatrixGame>(); }));
         Loop::Run(1.5);                                                      // it fades in
         UIManager::Instance().HideDialog(UIDialogName::PopupPersonalOffer);  // it comes at this stage
         Loop::Run(0.5);
     }
-    MatrixBoard& Board() { return *Game::InScene().matrixBoard; }
+    MatrixBoard& Board() { return *Game::GetOrCreate().matrixBoard; }
     void TapTile(const Ref<TileMatrixComp>& tile) {
         Tap(Vector2(Camera::Find("MainCamera")->WorldToScreen(tile->GetTransform().Position())));
     }
@@ -135,8 +135,8 @@ TEST_F(MatrixScreenTest, ALateReportChangesNothingOnTheNextFloor) {
     Enter(0, [](MatrixMode&) {});
     APINetworkHandler& connection = *ServerAPINetwork::Instance().Handler();
     const auto tilesAfterReport = [&](int floor) {
-        Game::InScene().SendRequestUpdateTileInfo();
-        Game::InScene().SettleBoard();
+        Game::GetOrCreate().SendRequestUpdateTileInfo();
+        Game::GetOrCreate().FlushBoard();
         connection.Stop();  // the report arrives, but its answer is lost
         StoredPlayer& me = *backend->Game().Players().Find(Me().PlayerId);
         while (me.isOnline) backend->Update(std::chrono::milliseconds(1));

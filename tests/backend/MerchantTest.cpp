@@ -80,8 +80,8 @@ TEST_F(MerchantTest, StaysOpenOverMidnight) {
     auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
     const auto packs = merchant.pnlSpecialOffer->GetAllInChildren<BeginnerPackTab>(true);
     const auto isShown = [&](MerchantShopType type) {
-        return std::ranges::any_of(packs,
-                                   [&](const auto& tab) { return tab->type == type && tab->IsActing(); });
+        return std::ranges::any_of(
+            packs, [&](const auto& tab) { return tab->type == type && tab->IsEnabledAndShown(); });
     };
     EXPECT_TRUE(isShown(MerchantShopType::BEGINNER_PACK));
     Clock::SetUtcNow(Me().Data.KeyReward.CreatePlayerAt.Date().AddDays(14));

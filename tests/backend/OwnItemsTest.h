@@ -32,7 +32,7 @@ struct OwnItemsTest : AtTheScreenTest {
         return error;
     }
     static void TapTwice(const Ref<Button>& button) {
-        ASSERT_TRUE(button && button->IsActing() && button->IsInteractable());
+        ASSERT_TRUE(button && button->IsEnabledAndShown() && button->IsInteractable());
         button->Click();
         button->Click();
     }

@@ -75,7 +75,7 @@ TEST_F(PurchaseTest, SellsNothingAgainThatWaitsToBeHandedOut) {
 /// The connection was lost before the purchase could be handed out.
 TEST_F(PurchaseTest, WhatWaitedForTheNextLoginIsShown) {
     const auto* gems = GameConfigManager::ConfigGemShop->Records()[0];
-    Change([&](StoredPlayer& player) { LeaveReceipt(player, gems->productId); });
+    Change([&](StoredPlayer& player) { AddReceipt(player, gems->productId); });
     ClaimPendingPurchases(Me());
     const auto& shown = Me().Data.ServerRewards;
     ASSERT_TRUE(Wait([&] { return !shown.empty(); }));
@@ -134,7 +134,7 @@ TEST_F(PurchaseTest, OffersComeForWhatWasReachedAndForComingBack) {
         offers.HandleSwipe({static_cast<float>(swipe), 0});
         Loop::Run(0.2);
         EXPECT_EQ(offers.page->txtTitle->GetText() == first, isFirst) << swipe;
-        EXPECT_EQ(offers.btnLeft->IsActing(), !isFirst);
+        EXPECT_EQ(offers.btnLeft->IsEnabledAndShown(), !isFirst);
     }
     offers.page->OnTap();
     ASSERT_TRUE(Wait([&] { return Question().isShown(); }));

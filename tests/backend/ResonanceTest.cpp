@@ -206,7 +206,7 @@ TEST_F(ResonanceTest, WhatGoesByTheBestHeroGoesByTheBlessing) {
 
     auto run = Kept().Section<DungeonMode>();
     PFDungeonNode node{.node = 1};
-    DungeonFloors(Kept(), run).Furnish(node, DungeonNodeType::RECRUIT);
+    DungeonFloors(Kept(), run).FillNode(node, DungeonNodeType::RECRUIT);
     ASSERT_FALSE(node.listRecruits.empty());
     for (const auto& recruit : node.listRecruits) EXPECT_EQ(recruit->level, 244);
 }

@@ -103,7 +103,7 @@ TEST_F(StoresTest, EachHasGoodsThatCanBeBought) {
         Loop::Run(0.1);
         const StoreStock stock = StoreStock::Of(store);
         ASSERT_GE(stock.offers.size(), 6u) << ToString(store);
-        const List<Ware> wares = DrawWares(ToString(store), 100);
+        const List<Ware> wares = PickRandomWares(ToString(store), 100);
         for (const StoreOffer& offer : stock.offers) {
             EXPECT_GT(offer.price, 0) << offer.itemId;
             if (offer.saleOff > 0)

@@ -54,11 +54,11 @@ TEST_F(VideoWheelTest, GivesSoManyADay) {
     const int most = ConfigSingleValue::GetIntValue(ConfigSingleValueName::ADS_WHEEL_DUNGEON_MAX_CLAIM);
     for (int i = 0; i < most; ++i) EXPECT_EQ(Spin(GameMode::DUNGEON), 0);
     EXPECT_NE(Spin(GameMode::DUNGEON), 0);
-    EXPECT_EQ(PopupLuckyWheelAds::ChancesToday(GameMode::DUNGEON).left, 0);
+    EXPECT_EQ(PopupLuckyWheelAds::AttemptsToday(GameMode::DUNGEON).left, 0);
     EXPECT_EQ(Spin(GameMode::TOURNAMENT), 0) << "each mode has its own";
     EXPECT_NE(Spin(GameMode::CAMPAIGN), 0);
     Clock::SetUtcNow(UtcTime::Tomorrow().AddSeconds(60));
-    EXPECT_EQ(PopupLuckyWheelAds::ChancesToday(GameMode::DUNGEON).left, most);
+    EXPECT_EQ(PopupLuckyWheelAds::AttemptsToday(GameMode::DUNGEON).left, most);
     EXPECT_EQ(Spin(GameMode::DUNGEON), 0);
 }
 

@@ -47,7 +47,7 @@ struct ShieldTest : testing::Test {
 TEST_F(ShieldTest, TakesHitsUntilItIsUsedUp) {
     Give(100);
     EXPECT_EQ(Strike(battle, 30), 0);
-    EXPECT_EQ(shield.Owed(battle.Enemy()), 70);
+    EXPECT_EQ(shield.Remaining(battle.Enemy()), 70);
     EXPECT_EQ(Strike(battle, 90), 20);
     EXPECT_EQ(broken, 1);
     EXPECT_EQ(Strike(battle, 10), 10);
@@ -56,7 +56,7 @@ TEST_F(ShieldTest, TakesHitsUntilItIsUsedUp) {
 TEST_F(ShieldTest, LeavesOtherKindsOfDamage) {
     Give(100, DamageType::Physical);
     EXPECT_EQ(Strike(battle, 30, DamageType::Pure), 30);
-    EXPECT_EQ(shield.Owed(battle.Enemy()), 100);
+    EXPECT_EQ(shield.Remaining(battle.Enemy()), 100);
 }
 
 TEST_F(ShieldTest, EndsWithItsTime) {

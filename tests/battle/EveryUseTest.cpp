@@ -95,7 +95,7 @@ void ExpectEqualUses(const Ref<BaseAbility>& ability) {
 }
 
 TEST(Abilities, DoTheSameAtEveryUse) {
-    for (const std::string& path : Assets::Below("Skills")) {
+    for (const std::string& path : Assets::PathsBelow("Skills")) {
         const Ref<BaseAbility> ability = Assets::Load(path).As<BaseAbility>();
         if (!ability || !path.ends_with("_Lv1")) continue;
         SCOPED_TRACE(path);

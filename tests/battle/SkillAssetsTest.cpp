@@ -12,7 +12,7 @@ TEST(SkillAssets, LoadWithoutComplaint) {
     LogWatcher watcher([](LogLevel level, std::string_view line) {
         if (level == LogLevel::Error) ADD_FAILURE() << line;
     });
-    std::vector<std::string> paths = Assets::Below("Skills");
+    std::vector<std::string> paths = Assets::PathsBelow("Skills");
     EXPECT_GT(paths.size(), 200u);
     for (const std::string& path : paths) {
         Ref<Asset> asset = Assets::Load(path);

@@ -46,7 +46,7 @@ TEST(SpawnedUnits, FightForTheirOriginalsSideUntilTheyAreTakenAway) {
     battle.Enemy()->SetRecovery(0);
     battle.Run(5);
     EXPECT_GT(Lost(battle.Enemy()), 0);
-    SpawnedUnits::TakeAway(half);
+    SpawnedUnits::Despawn(half);
     EXPECT_FALSE(half);
     EXPECT_EQ(Count(battle), before);
     battle.Run(1);

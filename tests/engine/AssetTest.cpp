@@ -31,7 +31,7 @@ struct Village : Town {};
 struct Dragon : Asset {};
 struct Office : Component {};
 
-DESCRIBE(Toll, Member<&Toll::price>().Alone());
+DESCRIBE(Toll, Member<&Toll::price>().OnlyJsonMember());
 DESCRIBE(Place, MEMBERS(title));
 DESCRIBE(Town, Extends<Place>(), MEMBERS(houses, around, toll, neighbours));
 DESCRIBE(Village, Extends<Town>());

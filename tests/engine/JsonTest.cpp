@@ -30,7 +30,7 @@ struct Chest {
     std::shared_ptr<Chest> inner;
     int unsaved = 7;
 };
-DESCRIBE(Slots, Member<&Slots::ids>().Alone());
+DESCRIBE(Slots, Member<&Slots::ids>().OnlyJsonMember());
 DESCRIBE(Chest, Member<&Chest::owner>(0, "o"), MEMBERS(note), Member<&Chest::value>(3, "v"),
          MEMBERS(seed, weight, locked, colour, closed, coins, gems, slots, tiles, visitors, place, data,
                  inner), Member<&Chest::unsaved>().NotInJson());

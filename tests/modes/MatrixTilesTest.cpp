@@ -54,7 +54,7 @@ struct MatrixTilesTest : EngineTest {
         Board().FinishSteps();
     }
     MatrixMode& Run() { return *me->Data.KeyMatrix.matrix; }
-    static MatrixBoard& Board() { return *Game::InScene().matrixBoard; }
+    static MatrixBoard& Board() { return *Game::GetOrCreate().matrixBoard; }
     MatrixTileInfo& Info(int tile) { return *Run().GetCurrentStageFloorTileInfo(tile); }
     EMatrixTile Kind(int tile) { return Run().GetCurrentMatrixFloor()->GetETileByIndex(tile); }
     float Hp(int tile) { return Info(tile).GetTotalHPPercent(); }
@@ -65,14 +65,14 @@ struct MatrixTilesTest : EngineTest {
         Board().FinishSteps();
     }
     void Use(EMatrixTile item, int target) {
-        Game::InScene().UseTileAbility(item, target, {});
+        Game::GetOrCreate().UseTileAbility(item, target, {});
         Board().FinishSteps();
     }
 };
 
 TEST_F(MatrixTilesTest, WhatFliesIsSeen) {
     SetOut({NORMAL_ENEMY, BULLET});
-    Game::InScene().matrixBoard->Owner().Get<MatrixBoardVisualizer>()->PlayTileTriggerAbilityVFX(
+    Game::GetOrCreate().matrixBoard->Owner().Get<MatrixBoardVisualizer>()->PlayTileTriggerAbilityVFX(
         *Board().GetTile(1), *Board().GetTile(0), 1);
     const Ref<BoardSign> bullet = Scenes::Find<BoardSign>();
     ASSERT_TRUE(bullet);

@@ -51,7 +51,7 @@ struct OpponentsTest : testing::Test {
         for (int points : others)
             board.push_back(std::make_shared<CacheLeaderboardEntry>(
                 CacheLeaderboardEntry{.PlayFabId = "p", .StatValue = points}));
-        tournament.TakeBoard(board, me);
+        tournament.ReadBoard(board, me);
         tournament.LoadBotOpponent(me);
         tournament.Offer();
         std::vector<int> offered;  // their points; negative for bots
@@ -62,7 +62,7 @@ struct OpponentsTest : testing::Test {
 };
 
 TEST_F(OpponentsTest, TheArenaOffersTheLadderFromBothEndsInTurns) {
-    arena.TakeLadder(Page({{"me", 100, 1000},
+    arena.ReadLadder(Page({{"me", 100, 1000},
                            {"a", 90, 900},
                            {"b", 80, 900},
                            {"c", 70, 900},
@@ -78,21 +78,21 @@ TEST_F(OpponentsTest, TheArenaOffersTheLadderFromBothEndsInTurns) {
 TEST_F(OpponentsTest, BeginnersMeetNobodyWhoIsTwiceAsStrong) {
     const auto page = Page({{"none", 90, 0}, {"twice", 80, 2000}, {"more", 70, 2001}, {"unranked", 0, 900}});
     me.Statistic.Stage = 1499;
-    arena.TakeLadder(page, me);
+    arena.ReadLadder(page, me);
     EXPECT_EQ(Offered(), "twice ");
     me.Statistic.Stage = 1500;
-    arena.TakeLadder(page, me);
+    arena.ReadLadder(page, me);
     EXPECT_EQ(Offered(), "twice more ");
 }
 
 TEST_F(OpponentsTest, TheBoardOfPowersFillsFreePlacesWithNewPlayers) {
-    arena.TakeLadder(Page({{"a", 90, 900}}), me);
+    arena.ReadLadder(Page({{"a", 90, 900}}), me);
     EXPECT_EQ(Offered(), "a ");
     const auto page = Page({{"a", 900, 900, 90}, {"b", 900, 900, 95}, {"me", 900, 900, 90}});
     page[1]->Statistics["server"] = 2;
-    EXPECT_FALSE(arena.TakeBoardOfPowers(page, me)) << "one is offered already, one plays elsewhere";
+    EXPECT_FALSE(arena.ReadPowerBoard(page, me)) << "one is offered already, one plays elsewhere";
     page[1]->Statistics["server"] = 1;
-    EXPECT_TRUE(arena.TakeBoardOfPowers(page, me));
+    EXPECT_TRUE(arena.ReadPowerBoard(page, me));
     EXPECT_EQ(Offered(), "b a ");
 }
 

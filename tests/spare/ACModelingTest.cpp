@@ -10,10 +10,10 @@ struct Modelling : EngineTest {
     Modelling() {
         static Ref<SceneObject> ares;  // the one template there is
         ares = SceneObject::CreateTemplate("Ares");
-        wanted = Templates::OnWanted().Add(
+        wanted = Templates::OnRequested().Add(
             [](std::string_view path) { return path == "Characters/Ares" ? ares : Ref<SceneObject>(); });
     }
-    ~Modelling() override { Templates::OnWanted().Remove(wanted); }
+    ~Modelling() override { Templates::OnRequested().Remove(wanted); }
     Subscription wanted;
     Ref<SceneObject> parent = SceneObject::Create("parent");
 };

@@ -23,8 +23,8 @@ TEST(ManaReceiveSystemTest, TellsWhatDamageWillBring) {
     Battle battle{{Dummy()}, {Rock()}};
     BaseCharacter& victim = *battle.Enemy();
     const float before = victim.Fury();
-    EXPECT_EQ(ManaReceiveSystem::OfDamage(victim, 100000), 5);
-    EXPECT_EQ(ManaReceiveSystem::OfDamage(victim, 15000), 0);
+    EXPECT_EQ(ManaReceiveSystem::FuryFromDamage(victim, 100000), 5);
+    EXPECT_EQ(ManaReceiveSystem::FuryFromDamage(victim, 15000), 0);
     EXPECT_EQ(victim.Fury(), before);
 }
 

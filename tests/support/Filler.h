@@ -30,7 +30,7 @@ public:
                 return FillMembers(type.description(), value);
             case Kind::Shared:
             case Kind::Optional:
-                if (depth_ > kDeepest) return type.container->setNull(value);
+                if (depth_ > kMaxDepth) return type.container->setNull(value);
                 type.container->resize(value, 1);
                 return type.element ? Fill(*type.element, type.container->at(value, 0))
                                     : FillMembers(type.description(), type.container->at(value, 0));
@@ -64,8 +64,8 @@ public:
     bool metReference = false;  // a reference is no data, and can't be filled
 
 private:
-    static constexpr int kDeepest = 3;
-    bool IsTooDeep(const Type& element) const { return element.kind == Kind::Shared && depth_ > kDeepest; }
+    static constexpr int kMaxDepth = 3;
+    bool IsTooDeep(const Type& element) const { return element.kind == Kind::Shared && depth_ > kMaxDepth; }
 
     void FillElements(const Type& type, void* list) {
         for (size_t i = 0; i < type.container->size(list); ++i)

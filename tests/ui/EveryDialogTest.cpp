@@ -51,7 +51,7 @@ std::string Slips(const SceneObject& dialog) {
     std::string slips;
     std::set<float> sizes;
     for (const Ref<Label>& label : dialog.GetAllInChildren<Label>()) {
-        if (!label->IsActing() || label->GetText().empty()) continue;
+        if (!label->IsEnabledAndShown() || label->GetText().empty()) continue;
         sizes.insert(label->FontSize());
         if (label->FontSize() < kSmallestText) slips += label->Owner().name + " is hard to read\n";
         if (label->GetText() == Translate("UI_TAP_TO_CONTINUE") && !label->Owner().GetInParents<Button>())
@@ -60,7 +60,7 @@ std::string Slips(const SceneObject& dialog) {
     if (sizes.size() > kMaxSizes) slips += "texts have " + std::to_string(sizes.size()) + " sizes\n";
     size_t golden = 0;
     for (const Ref<Selectable>& widget : dialog.GetAllInChildren<Selectable>()) {
-        if (!widget->IsActing() || !widget->IsInteractable()) continue;
+        if (!widget->IsEnabledAndShown() || !widget->IsInteractable()) continue;
         const SceneObject& object = widget->Owner();
         const Vector2 size = object.Get<Box>()->Size();
         if (std::min(size.x, size.y) < kFinger)
@@ -93,7 +93,7 @@ TEST_P(EveryDialogTest, OpensCanBeUsedAndCloses) {
     // Within a frame, as taps are: some end the game.
     for (const Ref<Button>& button : dialog->Owner().GetAllInChildren<Button>())
         After(0, [button] {
-            if (!Loop::IsQuitting() && button && button->IsActing() && button->IsInteractable())
+            if (!Loop::IsQuitting() && button && button->IsEnabledAndShown() && button->IsInteractable())
                 button->Click();
         });
     Loop::Run(0.1);
@@ -101,7 +101,8 @@ TEST_P(EveryDialogTest, OpensCanBeUsedAndCloses) {
     if (Loop::IsQuitting()) return;
     if (dialog)
         for (const Ref<Toggle>& toggle : dialog->Owner().GetAllInChildren<Toggle>())
-            if (toggle && toggle->IsActing() && toggle->IsInteractable()) toggle->SetOn(!toggle->IsOn());
+            if (toggle && toggle->IsEnabledAndShown() && toggle->IsInteractable())
+                toggle->SetOn(!toggle->IsOn());
     Loop::Run(0.1);
 
     UIManager::Instance().HideDialog(GetParam());

@@ -62,7 +62,7 @@ TEST_F(OverlaysTest, TheSecondOfTwoQuickTapsDoesNotAnswerTheNextMessage) {
     Loop::Run(0.4);
     tap();
     EXPECT_EQ(answers, 2);
-    AnswerTouch();  // as the server's answer to the tap does
+    MarkTouchAnswered();  // as the server's answer to the tap does
     ask("because of the answer"), tap();
     EXPECT_EQ(answers, 2);
     Loop::Run(0.4);

@@ -25,25 +25,27 @@ namespace talvenor {
 namespace {
 
 /// The messages to the player for each company. Null means that there is no message.
-constexpr struct Words {
+constexpr struct LinkInfo {
     GameAuthType company;
     const char *linkedElsewhere, *linkedAlready, *linkFailed, *samePlayer, *notLinked;
     const char* method;  // for the analytics
     bool PFProfile::*isLinked;
-} kWords[] = {{GameAuthType::FACEBOOK, "UI_FB_ALREADY_USE", "UI_PLAYER_ALREADY_LINK_FB", nullptr,
-               "UI_FB_SWITCH_SAME_PLAYER", "UI_FB_NOT_LINK", "Facebook", &PFProfile::IsLinkedFacebook},
-              {GameAuthType::GOOGLE_PLAY, "UI_GG_ALREADY_USE", "UI_PLAYER_ALREADY_LINK_GG", nullptr,
-               "UI_GG_SWITCH_SAME_PLAYER", "UI_GG_NOT_LINK", "GooglePlay", &PFProfile::IsLinkedGoogle},
-              {GameAuthType::OPEN_ID, "UI_OPENID_ALREADY_LINK_PLAYER", "UI_PLAYER_ALREADY_LINK_OPENID",
-               "UI_LINK_OPENID_ERROR", "UI_OPENID_SWITCH_SAME_PLAYER", "UI_OPENID_NOT_LINK", nullptr,
-               &PFProfile::IsLinkedOpenId},
-              {GameAuthType::GAME_CENTER, "The GameCenter account is already linked to another player",
-               "This player is already linked to a GameCenter account", nullptr,
-               "This GameCenter account is linked to current player, please enter a different account",
-               "This GameCenter account is not linked, please enter a different account", nullptr,
-               &PFProfile::IsLinkedGameCenter}};
+} kLinkInfo[] = {{GameAuthType::FACEBOOK, "UI_FB_ALREADY_USE", "UI_PLAYER_ALREADY_LINK_FB", nullptr,
+                  "UI_FB_SWITCH_SAME_PLAYER", "UI_FB_NOT_LINK", "Facebook", &PFProfile::IsLinkedFacebook},
+                 {GameAuthType::GOOGLE_PLAY, "UI_GG_ALREADY_USE", "UI_PLAYER_ALREADY_LINK_GG", nullptr,
+                  "UI_GG_SWITCH_SAME_PLAYER", "UI_GG_NOT_LINK", "GooglePlay", &PFProfile::IsLinkedGoogle},
+                 {GameAuthType::OPEN_ID, "UI_OPENID_ALREADY_LINK_PLAYER", "UI_PLAYER_ALREADY_LINK_OPENID",
+                  "UI_LINK_OPENID_ERROR", "UI_OPENID_SWITCH_SAME_PLAYER", "UI_OPENID_NOT_LINK", nullptr,
+                  &PFProfile::IsLinkedOpenId},
+                 {GameAuthType::GAME_CENTER, "The GameCenter account is already linked to another player",
+                  "This player is already linked to a GameCenter account", nullptr,
+                  "This GameCenter account is linked to current player, please enter a different account",
+                  "This GameCenter account is not linked, please enter a different account", nullptr,
+                  &PFProfile::IsLinkedGameCenter}};
 
-const Words& WordsOf(GameAuthType company) { return *std::ranges::find(kWords, company, &Words::company); }
+const LinkInfo& LinkInfoOf(GameAuthType company) {
+    return *std::ranges::find(kLinkInfo, company, &LinkInfo::company);
+}
 
 void ShowMessage(const char* term) {
     if (term) UIManager::Instance().ShowMessage(Translate(term));
@@ -76,8 +78,8 @@ void Link(GameAuthType company, const Text& player, const std::string& credentia
     PFAuthManager::Link(
         company, credential,
         [=] {
-            if (const char* method = WordsOf(company).method) GameAnalytic::LinkAccount(method, player);
-            PlatformSignIn::Remember(WordsOf(company).isLinked);
+            if (const char* method = LinkInfoOf(company).method) GameAnalytic::LinkAccount(method, player);
+            PlatformSignIn::MarkLinked(LinkInfoOf(company).isLinked);
             done(true);
         },
         failed);
@@ -109,12 +111,12 @@ void PlatformSignIn::LinkAccount(GameAuthType company, const Text& currentPlayFa
     SignIn(company, [=](const std::string& credential) {
         if (credential.empty()) return done(false);
         Link(company, currentPlayFabId, credential, done, [=](const PlayFabError& error) {
-            const Words& words = WordsOf(company);
+            const LinkInfo& info = LinkInfoOf(company);
             const bool isElsewhere = error.Error == PlayFabError::LinkedAccountAlreadyClaimed ||
                                      error.Error == PlayFabError::LinkedIdentifierAlreadyClaimed;
-            ShowMessage(isElsewhere                                         ? words.linkedElsewhere
-                        : error.Error == PlayFabError::AccountAlreadyLinked ? words.linkedAlready
-                                                                            : words.linkFailed);
+            ShowMessage(isElsewhere                                         ? info.linkedElsewhere
+                        : error.Error == PlayFabError::AccountAlreadyLinked ? info.linkedAlready
+                                                                            : info.linkFailed);
             done(false);
         });
     });
@@ -123,17 +125,17 @@ void PlatformSignIn::LinkAccount(GameAuthType company, const Text& currentPlayFa
 void PlatformSignIn::SwitchAccount(GameAuthType company, const Text& currentPlayFabId, Done done) {
     SignInAnew(company, [=](const std::string& credential) {
         if (credential.empty()) return done(false);
-        const Words& words = WordsOf(company);
+        const LinkInfo& info = LinkInfoOf(company);
         PFAuthManager::LoginWith(
             company, credential,
             [=](const std::shared_ptr<LoginResult>& found) {
                 if (!found->PlayFabId.empty() && found->PlayFabId != currentPlayFabId)
                     return AccountSwitch::To(found, done);
-                ShowMessage(found->PlayFabId.empty() ? words.notLinked : words.samePlayer);
+                ShowMessage(found->PlayFabId.empty() ? info.notLinked : info.samePlayer);
                 done(false);
             },
             [=](const PlayFabError& error) {
-                if (error.Error == PlayFabError::AccountNotFound) ShowMessage(words.notLinked);
+                if (error.Error == PlayFabError::AccountNotFound) ShowMessage(info.notLinked);
                 done(false);
             });
     });
@@ -162,7 +164,7 @@ void PlatformSignIn::Connect(GameAuthType company, Done done) {
     });
 }
 
-void PlatformSignIn::Remember(bool PFProfile::*isLinked) {
+void PlatformSignIn::MarkLinked(bool PFProfile::*isLinked) {
     if (ClientDataPlayer* me = PlayerMe()) {
         me->Profile.*isLinked = true;
         Referral::UpdateInviterData(*me);

@@ -23,7 +23,7 @@ struct PlatformSignIn {
     static void Connect(GameAuthType company, Done done);
 
     /// Notes in the player's profile that a company's account is linked, and tells the server.
-    static void Remember(bool PFProfile::*isLinked);
+    static void MarkLinked(bool PFProfile::*isLinked);
 
     /// Returns whether players can sign in at the company on this device.
     static bool IsOffered(GameAuthType company);

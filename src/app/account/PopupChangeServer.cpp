@@ -84,11 +84,11 @@ void PopupChangeServer::RequestGetAllAccounts(const std::function<void(bool, con
 }
 
 void PopupChangeServer::GetAllAccountsData(const List<Text>& accounts) {
-    constexpr int kFresh = 60;  // seconds
+    constexpr int kCacheSeconds = 60;
     const ClientDataPlayer* me = PlayerMe();
     const int64_t now = UtcTime::CurrentSeconds();
     if (!me || missing_ > 0) return;
-    if (now < lastDownloadProfileAt_ + kFresh && allPlayers_.size() == accounts.size()) return;
+    if (now < lastDownloadProfileAt_ + kCacheSeconds && allPlayers_.size() == accounts.size()) return;
     lastDownloadProfileAt_ = now;
     allPlayers_ = {Me(*me)};
     List<Text> others = kEmpty;

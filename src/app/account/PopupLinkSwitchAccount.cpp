@@ -79,7 +79,7 @@ void PopupLinkSwitchAccount::ShowState() {
                   [this, isLink, type = company.type] { isLink ? Link(type) : Switch(type); });
         });
     }
-    btnFindAccount->Owner().SetActive(useMockupData || PopupLogin::HasAny());
+    btnFindAccount->Owner().SetActive(useMockupData || PopupLogin::IsAnySignInOffered());
     const bool hasEmail = Me().Profile.IsLinkedEmail;
     txtEmailLinked->Owner().SetActive(hasEmail);
     linkEmailGrroup->SetActive(!hasEmail);
@@ -109,7 +109,7 @@ void PopupLinkSwitchAccount::OnLinkEmailClick() {
         [self = Ref(this), email] {
             UIManager::Instance().HideLoading();
             UIManager::Instance().ShowMessage(Translate("UI_LINK_EMAIL_COMPLETE"));
-            PlatformSignIn::Remember(&PFProfile::IsLinkedEmail);
+            PlatformSignIn::MarkLinked(&PFProfile::IsLinkedEmail);
             PFAuthManager::AddOrUpdateContactMail(email);
             if (self) self->ShowState();
         },

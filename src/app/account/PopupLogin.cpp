@@ -28,7 +28,7 @@ void PopupLogin::Shown() {
     }
 }
 
-bool PopupLogin::HasAny() {
+bool PopupLogin::IsAnySignInOffered() {
     return std::ranges::any_of(
         std::array{GameAuthType::GOOGLE_PLAY, GameAuthType::GAME_CENTER, GameAuthType::FACEBOOK},
         &PlatformSignIn::IsOffered);

@@ -17,7 +17,7 @@ public:
     void OnClickedLoginFB();
 
     /// Returns whether the player can sign in at any of the companies on this device.
-    static bool HasAny();
+    static bool IsAnySignInOffered();
 
     void Shown() override;
 

@@ -49,8 +49,8 @@ DESCRIBE(MainMenuUI, MEMBERS(uiContent, fxNextChapter, txtFxChapter, tabButtons,
 
 namespace {
 
-constexpr float kFades = 0.2f;  // seconds
-constexpr int kOverTheBattlefield = 1;
+constexpr float kFadeSeconds = 0.2f;
+constexpr int kBattlefieldOverlayOrder = 1;
 
 }  // namespace
 
@@ -92,13 +92,13 @@ void MainMenuUI::ActiveMenuUIContent(bool active) {
     if (const Ref<Camera> battlefield = Camera::Find("MainCamera")) battlefield->SetEnabled(!isCovered);
     if (active == uiContent->IsActive()) return;
     if (!active && !UIDialogManager::Instance().PageInFront())
-        Afterimage::Leave(*uiContent, kFades, 1, kOverTheBattlefield);
+        Afterimage::Leave(*uiContent, kFadeSeconds, 1, kBattlefieldOverlayOrder);
     uiContent->SetActive(active);
     if (!active) return;
     const Ref<GroupAlpha> group = &uiContent->GetOrAdd<GroupAlpha>();
     Tween::StopAll(group);
     group->alpha = 0;
-    Tween::FadeTo(group, 1, kFades).Unscaled();
+    Tween::FadeTo(group, 1, kFadeSeconds).Unscaled();
 }
 
 void MainMenuUI::ActiveMainGameUIContent(bool active) {
@@ -124,7 +124,7 @@ void MainMenuUI::OnHeroesMovedToPortalChapter() {
     txtFxChapter->SetText(Translate("UI_CHAPTER_NUMBER", stage / 100));
     fxNextChapter->SetActive(true);
     After(kUntilNewMap, this, [stage] {
-        Afterimage::LeaveBattlefield(Afterimage::kBelowMenu);
+        Afterimage::FadeOutBattlefield(Afterimage::kBelowMenu);
         if (Ref<ArenaManager> arena = ArenaManager::Instance()) arena->LoadMapByCampaignStage(stage);
     });
     After(kUntilEnd, this, [this, stage] {

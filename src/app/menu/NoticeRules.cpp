@@ -343,7 +343,7 @@ bool IsNoticeable(NoticeType area, Player me) {
         case NoticeType::BATTLE_PASS:
             return HasPassReward(me);
         case NoticeType::WHISPER:
-            return ClientWhisperManager::Instance().HasNews();
+            return ClientWhisperManager::Instance().HasUnreadMessages();
         case NoticeType::GIFT_MAIL:
             return HasGiftMail(me);
         case NoticeType::SCROLLS:  // new players get their first scrolls by mail

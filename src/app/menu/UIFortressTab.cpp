@@ -48,17 +48,17 @@ void UIFortressTab::OnShowMatrixStageInfo() { OpenDialog(UIDialogName::PopupMatr
 
 /// Hides a part of the page. Its image fades out behind the new part, or else the page would be empty for an
 /// instant.
-static void MakeRoom(SceneObject& gone) {
-    constexpr float kFades = 0.2f;  // seconds
-    Afterimage::Leave(gone, kFades, 1, Afterimage::kBelowDialogs);
+static void FadeOutAndHide(SceneObject& gone) {
+    constexpr float kFadeSeconds = 0.2f;
+    Afterimage::Leave(gone, kFadeSeconds, 1, Afterimage::kBelowDialogs);
     gone.SetActive(false);
 }
 
 void UIFortressTab::OnShowTowerUI(int fromPopupSetupTeam) {
-    MakeRoom(*parentUIContent);
+    FadeOutAndHide(*parentUIContent);
     if (fromPopupSetupTeam || !Me().IsUnlocked(GameFeature::TowerRace))
         return towerContent->Owner().SetActive(true);
-    MakeRoom(towerContent->Owner());
+    FadeOutAndHide(towerContent->Owner());
     OpenDialog(UIDialogName::PopupTowerRace);
 }
 
@@ -93,7 +93,7 @@ void UIFortressTab::OnEnabled() {
 
 void UIFortressTab::Show() {
     const MyStatistic& me = Me().Statistic;
-    txtFloor->SetText(std::to_string(ConfigTower::Of(TowerRace::Normal).LastUpTo(me.TowerLevel)));
+    txtFloor->SetText(std::to_string(ConfigTower::Of(TowerRace::Normal).CapAtLastFloor(me.TowerLevel)));
     // Players who have never fought in a mode have no rank in it.
     const auto rank = [&](GameFeature feature, int points, int place) -> std::string {
         const bool isRanked = points > 0 && Me().IsUnlocked(feature);

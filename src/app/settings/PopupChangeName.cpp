@@ -49,14 +49,14 @@ void PopupChangeName::OnEscapePress() {
 
 /// Returns true if the name has invisible letters, because no font has them or they only control the text
 /// around them.
-static bool HasUnreadable(std::string_view name) {
+static bool HasInvisibleLetters(std::string_view name) {
     int32_t at = 0;
     while (at < static_cast<int32_t>(name.size())) {
         UChar32 letter = 0;
         U8_NEXT(name.data(), at, static_cast<int32_t>(name.size()), letter);
         if (letter < 0 || u_iscntrl(letter) ||
             u_hasBinaryProperty(letter, UCHAR_DEFAULT_IGNORABLE_CODE_POINT) ||
-            !Fonts::Have(static_cast<char32_t>(letter)))
+            !Fonts::HasCharacter(static_cast<char32_t>(letter)))
             return true;
     }
     return false;
@@ -68,9 +68,9 @@ std::string PopupChangeName::FindError(std::string_view name, std::string_view c
     const int length = Utf16Length(name);
     if (length < kMin || length > kMax) return Translate("UI_NICKNAME_LENGTH", kMin, kMax);
     if (RemoveWhitespace(name) != name) return Translate("UI_BLANK_NICKNAME");
-    if (HasUnreadable(name)) return Translate("UI_NICKNAME_UNREADABLE");
+    if (HasInvisibleLetters(name)) return Translate("UI_NICKNAME_UNREADABLE");
     if (name == current) return Translate("UI_NICKNAME_SAME_OLD");
-    return GameConfigManager::configBadNickName->HasWordIn(name) ? Translate("UI_NICKNAME_BAD") : "";
+    return GameConfigManager::configBadNickName->ContainsBadWord(name) ? Translate("UI_NICKNAME_BAD") : "";
 }
 
 void PopupChangeName::OnClickedOK() {

@@ -32,7 +32,7 @@ void UIMainMenuSettings::Shown() {
 
 void UIMainMenuSettings::OnMusicToggle(int isOn) { SoundSettings::SetMusic(isOn); }
 void UIMainMenuSettings::OnSFXToggle(int isOn) { SoundSettings::SetEffects(isOn); }
-void UIMainMenuSettings::OnNotchClick(int isOn) { DisplaySettings::KeepClearOfNotch(isOn); }
+void UIMainMenuSettings::OnNotchClick(int isOn) { DisplaySettings::SetKeepsClearOfNotch(isOn); }
 
 static void SignInOrOut(Ref<Toggle> toggle, GameAuthType company, bool isOn) {
     if (!isOn) return SignInService::Of(company)->SignOut();

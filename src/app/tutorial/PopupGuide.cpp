@@ -31,7 +31,7 @@ DESCRIBE(PopupGuide,
 // Dialogs are drawn in layer 10 and the guide in layer 15. Message boxes lie above both.
 static constexpr int kFocusLayer = 16;
 static constexpr float kFade = 0.15f;
-static constexpr float kSecondTap = 0.35f;  // seconds within which a second tap is ignored
+static constexpr float kSecondTapSeconds = 0.35f;  // seconds within which a second tap is ignored
 
 void PopupGuide::OnCreated() {
     dimAlpha_ = imgDim->Alpha();
@@ -40,20 +40,20 @@ void PopupGuide::OnCreated() {
 }
 
 void PopupGuide::Hide() {
-    LeaveFocus();
+    ClearFocus();
     HideHandGuide();
-    LiftShade(kFade);
-    acknowledged_ = {};
+    FadeOutShade(kFade);
+    onAcknowledged_ = {};
     rectTransContent->SetActive(false);
 }
 
 void PopupGuide::Show(const GuideContent& param, std::function<void()> acknowledged) {
-    LeaveFocus();
+    ClearFocus();
     HideHandGuide();
     IgnoreStrayTouches(&Owner());
     param_ = param;
     shownAt_ = Clock::UnscaledTime();
-    acknowledged_ = std::move(acknowledged);
+    onAcknowledged_ = std::move(acknowledged);
     imgTutorialChar->SetActive(!param.useLargeCharacterTutorial);
     imgTutorialCharLarge->SetActive(param.useLargeCharacterTutorial);
     ShowHint(param.content, Screen::Size() * param.viewPort * 0.5f);
@@ -115,22 +115,22 @@ void PopupGuide::Focus(const Ref<SceneObject>& object) {
     }
     if (!param_.useDimOverlay || param_.is3DObject) return;
     auto& canvas = object->GetOrAdd<Canvas>();
-    orderBefore_ = std::exchange(canvas.sortingOrder, kFocusLayer);
+    previousSortingOrder_ = std::exchange(canvas.sortingOrder, kFocusLayer);
 }
 
-void PopupGuide::LeaveFocus() {
+void PopupGuide::ClearFocus() {
     if (btnFocus_) btnFocus_->onClick.Remove<&PopupGuide::Acknowledge>(this);
     if (auto* tab = focusObject_ ? focusObject_->Get<Toggle>() : nullptr)
         tab->onValueChanged.Remove<&PopupGuide::Acknowledge>(this);
     if (auto* canvas = focusObject_ ? focusObject_->Get<Canvas>() : nullptr;
         canvas && canvas->sortingOrder == kFocusLayer)
-        canvas->sortingOrder = orderBefore_;
+        canvas->sortingOrder = previousSortingOrder_;
     btnFocus_ = nullptr;
     focusObject_ = nullptr;
 }
 
 /// Fades the shade out. It blocks touches until it is gone.
-void PopupGuide::LiftShade(float seconds) {
+void PopupGuide::FadeOutShade(float seconds) {
     Tween::StopAll(imgDim);
     Tween::FadeTo(imgDim, 0, seconds).Unscaled().OnComplete([dim = imgDim] {
         dim->Owner().SetActive(false);
@@ -140,22 +140,22 @@ void PopupGuide::LiftShade(float seconds) {
 /// Ignores the second tap of a double tap, because the player can't have read the text that the first tap has
 /// opened.
 void PopupGuide::OnClickedDialog() {
-    if (Clock::UnscaledTime() < shownAt_ + kSecondTap) return;
+    if (Clock::UnscaledTime() < shownAt_ + kSecondTapSeconds) return;
     if (!param_.requiredClickedFocusObject) Acknowledge();
 }
 
 void PopupGuide::Acknowledge() {
-    const auto acknowledged = std::exchange(acknowledged_, {});
+    const auto acknowledged = std::exchange(onAcknowledged_, {});
     if (!acknowledged) return;
     const bool wasTapped = param_.requiredClickedFocusObject;
-    LeaveFocus();
+    ClearFocus();
     HideHandGuide();
     acknowledged();
-    if (acknowledged_) return;
+    if (onAcknowledged_) return;
     // Keeps the shade for a moment, because the next text often comes a frame later. The shade also catches
     // the second tap of a double tap, or else that tap could take the hero off the board again, for example.
     imgDim->Owner().SetActive(true);
-    LiftShade(wasTapped ? kSecondTap : kFade);
+    FadeOutShade(wasTapped ? kSecondTapSeconds : kFade);
 }
 
 void PopupGuide::OnFrame() {

@@ -46,7 +46,7 @@ public:
     void ShowHandGuide(const Ref<SceneObject>& target, bool is3DObject, Vector2 offset = {0, 0});
     void HideHandGuide() { handTarget_ = nullptr; }
     /// Returns whether a text waits for an answer.
-    bool IsAsking() const { return static_cast<bool>(acknowledged_); }
+    bool IsAsking() const { return static_cast<bool>(onAcknowledged_); }
     /// Shows a text beside the hand, which asks for no answer. An empty `text` hides it.
     void ShowHint(std::string_view text, Vector2 position);
 
@@ -58,18 +58,18 @@ public:
 
 private:
     void Focus(const Ref<SceneObject>& object);
-    void LeaveFocus();
-    void LiftShade(float seconds);
+    void ClearFocus();
+    void FadeOutShade(float seconds);
     void Acknowledge();
 
     GuideContent param_;
-    std::function<void()> acknowledged_;  // empty once the player has answered
+    std::function<void()> onAcknowledged_;  // empty once the player has answered
     double shownAt_ = 0;
     float dimAlpha_ = 0;
 
     Ref<SceneObject> focusObject_;
     Ref<Button> btnFocus_;
-    int orderBefore_ = 0;
+    int previousSortingOrder_ = 0;
 
     Ref<SceneObject> handTarget_;
     bool isHandIn3D_ = false;

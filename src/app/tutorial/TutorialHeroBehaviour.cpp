@@ -33,7 +33,7 @@ void TutorialHeroBehaviour::OnFirstFrame() {
     figure_->PutOn(figure_->holdPosition);
     figure_->RunUpdate = false;
     Messages::Listen<&TutorialHeroBehaviour::OnResetGame>(MessageType::OnResetGame, this);
-    looking_ = Every(0.5f, this, [this] { FindOwnHero(); });
+    searchTimer_ = Every(0.5f, this, [this] { FindOwnHero(); });
 }
 
 void TutorialHeroBehaviour::OnDestroyed() {
@@ -48,7 +48,7 @@ void TutorialHeroBehaviour::FindOwnHero() {
     const std::string& id = GameConfigManager::configHero->GetConfigRecordById(heroId)->catalogId;
     const ItemRef own = Me().Inventory.FirstOfItemId(id);
     if (!own && figure_) return;
-    looking_.Cancel();
+    searchTimer_.Cancel();
     if (figure_) figure_->Character().InstanceId = own->ItemInstanceId;
 }
 

@@ -23,7 +23,7 @@ private:
     void FindOwnHero();
 
     Ref<IdleHeroBehaviour> figure_;
-    Delay looking_;
+    Delay searchTimer_;
 };
 
 }  // namespace talvenor

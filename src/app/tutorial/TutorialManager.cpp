@@ -38,7 +38,7 @@ void TutorialManager::OnCreated() {
                                                                    this);
     UIDialogManager::Instance().OnShowDialog.Add<&TutorialManager::OnShowDialog>(this);
     UIDialogManager::Instance().OnCloseDialog.Add<&TutorialManager::OnCloseDialog>(this);
-    for (const std::string& path : Assets::Below("Tutorial/MainStep"))
+    for (const std::string& path : Assets::PathsBelow("Tutorial/MainStep"))
         if (auto tutorial = Assets::Load<TutorialStepController>(path)) allMainTutorial_.push_back(tutorial);
     std::ranges::stable_sort(allMainTutorial_, {}, [](const auto& tutorial) { return tutorial->id; });
 }

@@ -71,18 +71,19 @@ void AudioCassette::Change(std::string_view music, float fadeTime) {
     const Ref<AudioCassette> player = Instance();
     if (!player) return;
     const Ref<AudioClip> clip = AudioManager::GetClip(music);
-    const bool plays = player->wanted_.empty() ? player->musicAudioClip == clip && player->music_->IsPlaying()
-                                               : player->wanted_.back().clip == clip;
+    const bool plays = player->pendingChanges_.empty()
+                           ? player->musicAudioClip == clip && player->music_->IsPlaying()
+                           : player->pendingChanges_.back().clip == clip;
     if (!plays) player->ChangeMusicFade(clip, fadeTime);
 }
 
 void AudioCassette::ChangeMusicFade(const Ref<AudioClip>& clip, float fadeTime) {
     if (PlatformUtils::IsHeadless() || !clip) return;
-    wanted_.push_back({clip, fadeTime});
-    if (wanted_.size() == 1) ChangeNext();
+    pendingChanges_.push_back({clip, fadeTime});
+    if (pendingChanges_.size() == 1) ChangeNext();
 }
 void AudioCassette::ChangeNext() {
-    const Wanted next = wanted_.front();
+    const Wanted next = pendingChanges_.front();
     SoundDevice::Prepare(*next.clip);
     // Quiet music is hardly heard. So the old music fades mostly at the end, and the new one rises mostly at
     // the beginning.
@@ -90,8 +91,8 @@ void AudioCassette::ChangeNext() {
         ChangeMusic(next.clip);
         PlayJustMusic();
         music_->FadeTo(1, next.fadeTime).Eased(Ease::OutExpo).OnComplete([this] {
-            wanted_.pop_front();
-            if (!wanted_.empty()) ChangeNext();
+            pendingChanges_.pop_front();
+            if (!pendingChanges_.empty()) ChangeNext();
         });
     });
 }

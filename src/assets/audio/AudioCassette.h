@@ -72,7 +72,7 @@ private:
 
     Ref<AudioSource> music_, ambient_;
     std::deque<Ref<AudioClip>> pushed_;
-    std::deque<Wanted> wanted_;  // the first change is running
+    std::deque<Wanted> pendingChanges_;  // the first change is running
 };
 
 }  // namespace talvenor

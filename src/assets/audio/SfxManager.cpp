@@ -27,7 +27,7 @@ namespace {
 
 std::vector<ReplaySFX3DAttackPacket> attacks;  // attacks since the last call of OnReplay3DAttackSerialize
 
-Pool& Sounds() {
+Pool& SoundPool() {
     static Pool& pool = [&]() -> Pool& {
         Pool& sounds = Pool::Of("Audio");
         sounds.OnMissing.Add([](std::string_view name) -> Ref<SceneObject> {
@@ -52,7 +52,7 @@ SfxManager::~SfxManager() = default;
 // --- Screens --------------------------------------------------------------------------------------------
 
 template <class F>
-void SfxManager::Each2D(const F& f) {
+void SfxManager::ForEach2D(const F& f) {
     if (PlatformUtils::IsHeadless() || !HasInstance()) return;
     for (const Ref<AudioSource>& source : Instance().sources2D_)
         if (source) f(*source);
@@ -86,25 +86,25 @@ void SfxManager::Play2D(std::string_view fileName, float Wait, float FadeOutTime
 }
 
 void SfxManager::StopAll2D() {
-    Each2D([](AudioSource& source) { source.Stop(); });
+    ForEach2D([](AudioSource& source) { source.Stop(); });
 }
 void SfxManager::PauseAll2D() {
-    Each2D([](AudioSource& source) { source.Pause(); });
+    ForEach2D([](AudioSource& source) { source.Pause(); });
 }
 void SfxManager::UnPauseAll2D() {
-    Each2D([](AudioSource& source) { source.UnPause(); });
+    ForEach2D([](AudioSource& source) { source.UnPause(); });
 }
 void SfxManager::MuteAll(bool isMute) {
-    Each2D([&](AudioSource& source) { source.mute = isMute; });
+    ForEach2D([&](AudioSource& source) { source.mute = isMute; });
 }
 void SfxManager::SetVolumeAll2D(float Volume) {
-    Each2D([&](AudioSource& source) { source.volume = Volume; });
+    ForEach2D([&](AudioSource& source) { source.volume = Volume; });
 }
 
 // --- Fights ---------------------------------------------------------------------------------------------
 
 template <class F>
-void SfxManager::Each3D(const F& f) {
+void SfxManager::ForEach3D(const F& f) {
     if (PlatformUtils::IsHeadless() || !HasInstance()) return;
     for (const Ref<SoundComponent>& sound : std::vector(Instance().sources3D_))
         if (sound) f(*sound);
@@ -115,7 +115,7 @@ SfxManager::Playing SfxManager::Start(const SoundRequest& request) {
     const Ref<AudioClip> clip = AudioManager::GetClip(Format(request.name, request.id));
     if (!clip) return nullptr;
     SfxManager& manager = Instance();
-    Ref<SceneObject> object = Sounds().Spawn("Audio3D", request.position);
+    Ref<SceneObject> object = SoundPool().Spawn("Audio3D", request.position);
     SoundComponent* sound = object ? object->Get<SoundComponent>() : nullptr;
     if (!sound) return nullptr;
     KBusAudio& bus = *((*manager.buses_).*(request.bus ? request.bus : &Buses::UI));
@@ -135,7 +135,7 @@ SfxManager::Playing SfxManager::Start(const SoundRequest& request) {
     return sound;
 }
 
-void SfxManager::Return(const Ref<SceneObject>& sound) { Sounds().Return(sound); }
+void SfxManager::Return(const Ref<SceneObject>& sound) { SoundPool().Return(sound); }
 
 SfxManager::Playing SfxManager::Play3DAttack(int idLauncher, Vector3 position, bool IsCharacter,
                                              bool isCrit) {
@@ -237,18 +237,18 @@ SfxManager::Playing SfxManager::Play3D(std::string_view fileName, const Ref<Scen
 }
 
 void SfxManager::StopAll3D() {
-    Each3D([](SoundComponent& sound) { Return(&sound.Owner()); });
+    ForEach3D([](SoundComponent& sound) { Return(&sound.Owner()); });
 }
 void SfxManager::PauseAll3D() {
-    Each3D([](SoundComponent& sound) { sound.Pause(); });
+    ForEach3D([](SoundComponent& sound) { sound.Pause(); });
 }
 void SfxManager::UnPauseAll3D() {
-    Each3D([](SoundComponent& sound) { sound.UnPause(); });
+    ForEach3D([](SoundComponent& sound) { sound.UnPause(); });
 }
 
 void SfxManager::PauseAll() {
     PauseAll3D();
-    Each2D([](AudioSource& source) {
+    ForEach2D([](AudioSource& source) {
         if (source.IsPlaying()) source.Pause();
     });
 }
@@ -257,12 +257,12 @@ void SfxManager::UnPauseAll() {
     UnPauseAll2D();
 }
 void SfxManager::StopAll() {
-    Each3D([](SoundComponent& sound) { sound.Stop(); });
+    ForEach3D([](SoundComponent& sound) { sound.Stop(); });
     StopAll2D();
 }
 void SfxManager::ClearAll() {
     StopAll3D();
-    Each2D([](AudioSource& source) { Destroy(&source); });
+    ForEach2D([](AudioSource& source) { Destroy(&source); });
 }
 
 // --- Replays --------------------------------------------------------------------------------------------

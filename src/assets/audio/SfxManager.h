@@ -93,9 +93,9 @@ private:
     static Playing Attach(const Playing& sound, const Ref<SceneObject>& object);
     AudioSource& FreeSource();
     template <class F>
-    static void Each2D(const F& f);
+    static void ForEach2D(const F& f);
     template <class F>
-    static void Each3D(const F& f);
+    static void ForEach3D(const F& f);
 
     std::unique_ptr<Buses> buses_;
     std::vector<Ref<AudioSource>> sources2D_;

@@ -56,9 +56,9 @@ void RemoteBundles::GetBundle(std::string_view name, Loaded done, Progress progr
         });
         return;
     }
-    const auto told = std::make_shared<uint64_t>(0);
+    const auto reportedBytes = std::make_shared<uint64_t>(0);
     auto arrived = [=, done = std::move(done)](const HttpResponse& response) {
-        if (progress && *told < response.body.size()) progress(response.body.size());
+        if (progress && *reportedBytes < response.body.size()) progress(response.body.size());
         if (!response.IsSuccess() || !AssetBundle::Unpack(response.body, folder + "/" + wanted)) {
             LogWarning("Can't get the bundle {}: {}", bundle,
                        response.IsSuccess() ? "it is damaged" : response.error);
@@ -69,7 +69,7 @@ void RemoteBundles::GetBundle(std::string_view name, Loaded done, Progress progr
     };
     HttpCall call =
         Http::Send({.url = address_ + "/" + bundle, .timeout = 600}, Ref(this), std::move(arrived));
-    if (progress) downloads_.push_back({call, progress, told});
+    if (progress) downloads_.push_back({call, progress, reportedBytes});
 }
 
 void RemoteBundles::OnFrame() {
@@ -77,7 +77,7 @@ void RemoteBundles::OnFrame() {
     for (size_t i = 0; i < downloads_.size(); ++i) {
         const Download download = downloads_[i];
         const uint64_t received = download.call.Received();
-        if (std::exchange(*download.told, received) != received) download.progress(received);
+        if (std::exchange(*download.reportedBytes, received) != received) download.progress(received);
     }
 }
 

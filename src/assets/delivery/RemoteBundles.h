@@ -36,7 +36,7 @@ private:
     struct Download {
         HttpCall call;
         Progress progress;
-        std::shared_ptr<uint64_t> told;
+        std::shared_ptr<uint64_t> reportedBytes;
     };
     std::string address_;
     Map<Text, Text> versions_{kEmpty};

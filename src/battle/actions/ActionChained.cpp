@@ -16,7 +16,7 @@
 namespace talvenor::KSkill {
 namespace {
 
-void Fetch(std::shared_ptr<VfxOnMarker>& effect, const std::string& usage) {
+void LoadEffect(std::shared_ptr<VfxOnMarker>& effect, const std::string& usage) {
     if (effect || usage.empty() || PlatformUtils::IsHeadless()) return;
     const auto records = GameConfigManager::configEffectSkill->GetConfigsByUsage(usage);
     if (records.empty()) return;
@@ -27,8 +27,8 @@ void Fetch(std::shared_ptr<VfxOnMarker>& effect, const std::string& usage) {
 }  // namespace
 
 void ActionChained::FetchFx() {
-    Fetch(vfxEffectHit, effectHit);
-    Fetch(vfxEffectChainLine, effectChainLine);
+    LoadEffect(vfxEffectHit, effectHit);
+    LoadEffect(vfxEffectChainLine, effectChainLine);
 }
 
 void ActionChained::Act(Caster by, const Characters& targets, const Visitors&) {

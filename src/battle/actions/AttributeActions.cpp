@@ -36,7 +36,7 @@ void Change(ChangedNumbers& changed, const Ref<ICharacter>& unit,
 
 // --- ModifierAttribute
 
-bool ModifierAttribute::IsLucky() const { return Random::Battle().Float() <= PercentCanModify / 100; }
+bool ModifierAttribute::RollChance() const { return Random::Battle().Float() <= PercentCanModify / 100; }
 
 Ref<SceneObject> ModifierAttribute::ShowOn(const Ref<ICharacter>& target) {
     return effectInTarget ? effectInTarget->SpawnOn(target->GetTransform()) : nullptr;
@@ -47,7 +47,7 @@ void ModifierAttribute::Act(Caster caster, const Characters& targets, const Visi
     const bool isDebuff = TypeBuff == TypeModify::DEBUFF || TypeBuff == TypeModify::DEBUFFCONST;
     for (size_t i = 0; i < targets.size(); ++i) {
         const Ref<ICharacter> target = targets[i];
-        if (!IsLucky() || !target) continue;
+        if (!RollChance() || !target) continue;
         if (isDebuff && (Random::Battle().Float(0, 100) < target->ResistDebuff() ||
                          Random::Battle().Float(0, 100) < target->ResistNegativeSoft()))
             continue;
@@ -84,8 +84,8 @@ void StealAttribute::Act(Caster caster, const Characters& targets, const Visitor
     const Ref<ICharacter> thief = caster.As<ICharacter>();
     for (size_t i = 0; i < targets.size(); ++i) {
         const Ref<ICharacter> target = targets[i];
-        if (!target || !IsLucky()) continue;
-        robbed_.AddOnce(this, target);
+        if (!target || !RollChance()) continue;
+        victimDeaths_.AddOnce(this, target);
         ShowOn(target);
         for (const AttributeSoftToChange& change : SoftProperties) {
             const std::optional<Stat> stat = FindStat(change.PropertiesName);
@@ -110,13 +110,13 @@ void StealAttribute::ReturnStats(const Ref<ICharacter>& target) {
 
 void StealAttribute::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
     ModifierAttribute::Remove(caster, targets, extra);
-    for (const Ref<ICharacter>& target : targets) robbed_.Remove(this, target);
+    for (const Ref<ICharacter>& target : targets) victimDeaths_.Remove(this, target);
 }
 
 void StealAttribute::Reset() {
     if (IsResetWhenEndSkill) {
         stolen_.TakeBackAll();
-        if (KeepStatsWhenTargetDead) robbed_.Clear(this);
+        if (KeepStatsWhenTargetDead) victimDeaths_.Clear(this);
     }
     ModifierAttribute::Reset();
 }

@@ -42,7 +42,7 @@ public:
     void Reset() override;
 
 protected:
-    bool IsLucky() const;
+    bool RollChance() const;
     Ref<SceneObject> ShowOn(const Ref<ICharacter>& target);
 
     AppliedTokens<Stat> tokens_;
@@ -64,7 +64,7 @@ public:
 private:
     /// Lets the caster keep the stats of a dead unit until their time is over.
     void WhenTargetDead(const Ref<ICharacter>& unit);
-    UnitHook<&CCharacter::OnRealDead, &StealAttribute::WhenTargetDead> robbed_;
+    UnitHook<&CCharacter::OnRealDead, &StealAttribute::WhenTargetDead> victimDeaths_;
     AppliedTokens<Stat> stolen_;  // given to the caster, each with its victim as source
 };
 

@@ -32,7 +32,7 @@ void IgniteBurned::Completed() {
     isReducing_ = false;
 }
 
-void PoisonCaskBurnd::Announce(const SoftToken& token) {
+void PoisonCaskBurnd::RestartToken(const SoftToken& token) {
     token->TotalTime = Duration();
     token->ResetTimer();
     victim->OnResetSoft(token, this, victim);
@@ -43,8 +43,8 @@ void PoisonCaskBurnd::Reset() {
     if (!effectInGame) ShowEffect();
     if (effectInGame) effectInGame->duration = Duration();  // the effect lasts as long as the burn
     if (!attackToken_) return;
-    Announce(attackToken_);
-    Announce(manaToken_);
+    RestartToken(attackToken_);
+    RestartToken(manaToken_);
 }
 
 void PoisonCaskBurnd::DoApply() {
@@ -53,8 +53,8 @@ void PoisonCaskBurnd::DoApply() {
     manaToken_ = MakePooled<DebuffTimer_>(PercentDecreaseManaRengen);
     if (Ref<ICharacter> caster = owner.As<ICharacter>())
         caster->OnApplyBurnToVictim(*this);  // a handler may prolong it
-    Announce(attackToken_);
-    Announce(manaToken_);
+    RestartToken(attackToken_);
+    RestartToken(manaToken_);
     victim->Give(Stat::AttackDamage, attackToken_, this);
     victim->Give(Stat::FuryGain, manaToken_, this);
 }

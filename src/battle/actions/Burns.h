@@ -33,7 +33,7 @@ public:
     float percentDecreaseHealing = 0.5f;  // the share of the healing that remains
 
     float CalculateDamagedValue(const Visitors& extra) override {
-        return OnceFromAttack(PercentBasedOnAttack, extra);
+        return CachedAttackDamage(PercentBasedOnAttack, extra);
     }
     void DoApply() override;
     void Completed() override;
@@ -48,7 +48,7 @@ public:
     FlatValue PercentBasedOnAttack;  // a share: 0.25 is 25%
 
     float CalculateDamagedValue(const Visitors& extra) override {
-        return OnceFromAttack(PercentBasedOnAttack, extra);
+        return CachedAttackDamage(PercentBasedOnAttack, extra);
     }
 };
 
@@ -62,7 +62,7 @@ public:
     void Completed() override;
 
 private:
-    void Announce(const SoftToken& token);
+    void RestartToken(const SoftToken& token);
     SoftToken attackToken_, manaToken_;  // the weaker attack and fury gain
 };
 

@@ -80,12 +80,12 @@ void AbsorbDamageTeamate::Act(Caster caster, const Characters& targets, const Vi
     DecreaseDamaged::Act(caster, targets, extra);
 }
 void AbsorbDamageTeamate::Setup(Hero unit) {
-    unit->OnRecalculateDamaged.Add<&AbsorbDamageTeamate::TakeOver>(this);
+    unit->OnRecalculateDamaged.Add<&AbsorbDamageTeamate::TakeDamageForTeammate>(this);
 }
 void AbsorbDamageTeamate::UnSet(Hero unit) {
-    unit->OnRecalculateDamaged.Remove<&AbsorbDamageTeamate::TakeOver>(this);
+    unit->OnRecalculateDamaged.Remove<&AbsorbDamageTeamate::TakeDamageForTeammate>(this);
 }
-int AbsorbDamageTeamate::TakeOver(float amount, DamageType kind, bool, Hero, Hero) {
+int AbsorbDamageTeamate::TakeDamageForTeammate(float amount, DamageType kind, bool, Hero, Hero) {
     if (!caster_ || caster_->IsDied()) return 0;
     const int taken = PrevCalculateDamaged(amount);
     if (EnumExtension::IsSet(type, kind)) {

@@ -57,7 +57,7 @@ protected:
     void UnSet(Hero unit) override;
 
 private:
-    int TakeOver(float amount, DamageType kind, bool, Hero attacker, Hero victim);
+    int TakeDamageForTeammate(float amount, DamageType kind, bool, Hero attacker, Hero victim);
     Ref<BaseCharacter> caster_;
 };
 

@@ -19,7 +19,7 @@ public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Reset() override;
-    bool IsFree() const override { return Action::IsFree() && !FrostManager::IsCarried(*this); }
+    bool IsFree() const override { return Action::IsFree() && !FrostManager::HasFrozenUnits(*this); }
     void Apply(Caster caster, const Ref<ICharacter>& target, const Visitors& extra);
 
     Ref<IAbilityExecuter> casterCaching;  // the last caster, because frost outlives a use of the skill

@@ -35,7 +35,7 @@ void CountedEffect::TurnOffVFXWhenAttack() {
     rigInGame_ = nullptr;
 }
 
-void CountedEffect::Fired() {
+void CountedEffect::CountActivation() {
     ++amount_;
     current_ = std::max(0, current_);
 }
@@ -46,28 +46,28 @@ void CountedEffect::Reset() {
 }
 
 void Effect::CopyActions(BattleCopies* lender) {
-    acts_.clear();
+    actions_.clear();
     for (const Ref<KSkill::Action>& act : _Acts)
-        acts_.push_back(lender ? lender->Make(act) : CopyForBattle(act));
+        actions_.push_back(lender ? lender->Make(act) : CopyForBattle(act));
 }
 void Effect::GiveActionsBack(BattleCopies& lender) const {
-    for (const Ref<KSkill::Action>& act : acts_) lender.GiveBack(act);
+    for (const Ref<KSkill::Action>& act : actions_) lender.GiveBack(act);
 }
 
 void Effect::DoAct(KSkill::Caster executer, const Characters& targets, const Visitors& extra) {
     if (IsCompleted()) return;
-    if (Random::Battle().Float(0, 100) <= _PercentApplyEffect) ActAll(acts_, executer, targets, extra);
-    Fired();
+    if (Random::Battle().Float(0, 100) <= _PercentApplyEffect) ActAll(actions_, executer, targets, extra);
+    CountActivation();
     OnAttackted(*this);
 }
 
-bool Effect::Runs(const KSkill::Action& action) const {
-    return std::ranges::any_of(acts_, [&](const auto& act) { return act.Get() == &action; });
+bool Effect::ContainsAction(const KSkill::Action& action) const {
+    return std::ranges::any_of(actions_, [&](const auto& act) { return act.Get() == &action; });
 }
 
 void Effect::Reset() {
     OnAttackted.Clear();
-    for (const Ref<KSkill::Action>& act : acts_)
+    for (const Ref<KSkill::Action>& act : actions_)
         if (act) act->Reset();
     CountedEffect::Reset();
 }
@@ -107,7 +107,7 @@ void DecreaseDefenseOnHit::DoAct(KSkill::Caster executer, const Characters& targ
         caching_[target] = token;
         target->Give(Stat::Defense, token, source);
     }
-    Fired();
+    CountActivation();
 }
 
 void StunOnHit::DoAct(KSkill::Caster, const Characters& targets, const Visitors&) {
@@ -115,7 +115,7 @@ void StunOnHit::DoAct(KSkill::Caster, const Characters& targets, const Visitors&
     if (Random::Battle().Float(0, 100) <= _PercentApplyEffect)
         for (const Ref<ICharacter>& target : targets)
             if (target) target->DoStun(MakePooled<CCValueTimer>(TimeStun), this);
-    Fired();
+    CountActivation();
 }
 
 // --- GiveEffectOnNormalAttack
@@ -128,14 +128,15 @@ using EnumExtension::IsSet;
 
 /// Returns true if the effect borrows the copies of its actions from the action that gave it. An effect on
 /// the attacker itself outlasts that action, so it has copies of its own.
-bool IsLent(EEffectOnNormalAttack type) { return !IsSet(type, EEffectOnNormalAttack::OnCaster); }
+bool BorrowsActions(EEffectOnNormalAttack type) { return !IsSet(type, EEffectOnNormalAttack::OnCaster); }
 
 }  // namespace
 
 void GiveEffectOnNormalAttack::Act(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& target : targets) {
         if (!target) continue;
-        const std::shared_ptr<Effect> copy = CopyFor(target, effect, type, IsLent(type) ? &lent_ : nullptr);
+        const std::shared_ptr<Effect> copy =
+            CopyFor(target, effect, type, BorrowsActions(type) ? &lent_ : nullptr);
         copy->OnAttackted.Add<&GiveEffectOnNormalAttack::OnFired>(this);
         if (IsSet(type, EEffectOnNormalAttack::OnTarget)) target->AddEffectOnNormalAttack(copy);
         if (IsSet(type, EEffectOnNormalAttack::OnCaster)) target->EffectOnCasterWhenAttack_AddEffect(copy);
@@ -152,7 +153,7 @@ void GiveEffectOnNormalAttack::Reset() {
     for (const auto& [unit, given] : given_) {
         if (unit) unit->RemoveEffect(given);
         given->OnAttackted.Clear();
-        if (IsLent(given->type)) given->GiveActionsBack(lent_);
+        if (BorrowsActions(given->type)) given->GiveActionsBack(lent_);
     }
     given_.clear();
 }

@@ -36,7 +36,7 @@ public:
     virtual void Reset();
 
 protected:
-    void Fired();
+    void CountActivation();
 
 private:
     int current_ = 0, amount_ = 0;
@@ -55,10 +55,10 @@ public:
     void GiveActionsBack(BattleCopies& lender) const;
     void DoAct(KSkill::Caster executer, const Characters& targets, const Visitors& extra) override;
     void Reset() override;
-    bool Runs(const KSkill::Action& action) const;
+    bool ContainsAction(const KSkill::Action& action) const;
 
 private:
-    std::vector<Ref<KSkill::Action>> acts_;
+    std::vector<Ref<KSkill::Action>> actions_;
 };
 
 /// Copies an effect for a unit. Without a lender, the copy owns its actions.

@@ -33,7 +33,7 @@ void CreateInstanceBasicAttackData::Act(Caster caster, const Characters& targets
             // The attack must not trigger this action again.
             std::erase_if(attack->EffectsOnNormalAttack, [this](const auto& effect) {
                 const auto* acts = dynamic_cast<const talvenor::EffectOnNormalAttack::Effect*>(effect.get());
-                return acts && acts->Runs(*this);
+                return acts && acts->ContainsAction(*this);
             });
         }
         victim->Controller().TakeBasicAttackNotIncreateCounter_(*attack);

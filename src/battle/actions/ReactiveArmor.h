@@ -22,7 +22,7 @@ public:
     void Reset() override;
     void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
 
-    bool IsResting() const override { return Duration >= TimerConstant::TIME_BATTLE; }
+    bool NeedsNoUpdates() const override { return Duration >= TimerConstant::TIME_BATTLE; }
     virtual void DoWhenReachMaxStack(const Ref<ICharacter>&) {}
     bool TriggerCompleted() const { return Duration <= currentTimeOfSkill; }
 

@@ -53,7 +53,7 @@ Routine Resurrection::DoResurrection(Ref<Resurrection> self, Ref<ICharacter> uni
     const float hp =
         self->HpPercentWhenResurrected.Accept(self->extraCaching) * static_cast<float>(unit->MaxHP());
     unit->SetCurrentHp(0);
-    const Routine regain = KExecuteUnit::Regain(unit, hp, self->TimeToResurrection);
+    const Routine regain = KExecuteUnit::RestoreHpOverTime(unit, hp, self->TimeToResurrection);
     co_await regain;
     if (!unit) co_return;
     unit->SetIsDied(false);
@@ -89,7 +89,7 @@ void Resurrection::Reset() {
 
 }  // namespace KSkill
 
-static void BackToLife(const Ref<BaseCharacter>& unit, bool forceAnimIdle) {
+static void Revive(const Ref<BaseCharacter>& unit, bool forceAnimIdle) {
     auto& controller = static_cast<AIController&>(unit->Controller());
     controller.CharacterMovement()->isMoving = false;  // ends the walk on which the unit died
     if (controller.aIBehavior) controller.aIBehavior->OnResurrect();
@@ -119,12 +119,12 @@ static void ShowAgain(const Ref<BaseCharacter>& unit) {
 }
 
 Ref<ICharacter> KExecuteUnit::Resurrect_(const Ref<BaseCharacter>& unit) {
-    BackToLife(unit, false);
+    Revive(unit, false);
     ShowAgain(unit);
     return unit;
 }
 
-Routine KExecuteUnit::Regain(Ref<ICharacter> unit, float hp, float duration) {
+Routine KExecuteUnit::RestoreHpOverTime(Ref<ICharacter> unit, float hp, float duration) {
     // Fractions of HP are carried over to the next step, so that small amounts of HP take as long as large
     // ones.
     float given = 0;
@@ -160,7 +160,7 @@ Routine KExecuteUnit::FallAndRise(Ref<BaseCharacter> unit, float duration) {
 
 Ref<ICharacter> KExecuteUnit::OnResurrect(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit,
                                           Vector2Int cell, float hpHealed) {
-    BackToLife(unit, true);
+    Revive(unit, true);
     unit->JustReceiveHP(hpHealed + static_cast<float>(unit->PreprocessHP(hpHealed)));
     ShowAgain(unit);
     BoardSet::Release(unit);  // its old cell may still be kept for it

@@ -67,7 +67,7 @@ struct KExecuteUnit {
     /// Brings a unit back where it stands, with the HP it has.
     static Ref<ICharacter> Resurrect_(const Ref<BaseCharacter>& unit);
     /// Gives a unit HP bit by bit over `duration` seconds.
-    static Routine Regain(Ref<ICharacter> unit, float hp, float duration);
+    static Routine RestoreHpOverTime(Ref<ICharacter> unit, float hp, float duration);
     /// Shows how the unit falls, and then gets up with the same animation played backwards.
     static Routine FallAndRise(Ref<BaseCharacter> unit, float duration);
     /// Tells every ISonata that a unit has come back, and restarts the unit's passive skill if its death has

@@ -23,7 +23,7 @@ float MaxHpOf(Caster caster) {
 // --- CreateShield
 
 void CreateShield::Act(Caster caster, const Characters& targets, const Visitors& extra) {
-    owed_.clear();
+    remaining_.clear();
     created_.clear();
     Owner = caster;
     currentOverTime = 0;
@@ -53,7 +53,7 @@ float CreateShield::AmountFor(Unit victim, Caster caster, const Visitors& extra)
 }
 
 void CreateShield::Refill(Unit victim, Caster caster, const Visitors& extra) {
-    const float amount = owed_[victim] = AmountFor(victim, caster, extra);
+    const float amount = remaining_[victim] = AmountFor(victim, caster, extra);
     for (const ShieldRef& shield : ShieldManager::Instance().ShieldSystem.AllShields())
         if (shield->Target == victim && shield->CreateShieldAction.Get() == this) shield->Amount = amount;
     ShieldManager::Instance().Recalculate(victim);
@@ -66,14 +66,14 @@ const ShieldRef& CreateShield::Give(Unit victim, Caster caster, const Visitors& 
     shield->CreateShieldAction = this;
     shield->Func.Add<&CreateShield::Absorb>(this);
     shield->Break.Add<&CreateShield::BrokenByAttack>(this);
-    shield->Lapse.Add<&CreateShield::Lapse>(this);
-    owed_[victim] = amount;
+    shield->Expire.Add<&CreateShield::Expire>(this);
+    remaining_[victim] = amount;
     ShieldManager::Instance().ShieldSystem.Listen(shield);
     return created_.emplace_back(std::move(shield));
 }
 
 float CreateShield::Absorb(Shield&, Unit, Unit victim, DamagedHasVistior& hit) {
-    float* owed = owed_.Find(victim);
+    float* owed = remaining_.Find(victim);
     if (!owed || !EDamageType::IsBlocked(damageType, hit.TypeOfDamaged)) return 0;
     const float share = std::min<float>(hit, *owed);
     if (hit < *owed) *owed -= hit;
@@ -81,8 +81,8 @@ float CreateShield::Absorb(Shield&, Unit, Unit victim, DamagedHasVistior& hit) {
     return std::ceil(share);
 }
 
-void CreateShield::Lapse(Shield& shield) {
-    if (owed_.Contains(shield.Target)) BeBroken(shield.Target);
+void CreateShield::Expire(Shield& shield) {
+    if (remaining_.Contains(shield.Target)) BeBroken(shield.Target);
 }
 
 void CreateShield::Break(Unit unit) {
@@ -90,8 +90,8 @@ void CreateShield::Break(Unit unit) {
     BeBroken(unit);
 }
 void CreateShield::BeBroken(Unit unit) {
-    const Ref<ICharacter> victim = unit;  // a copy, because `unit` may refer to a key of `owed_`
-    owed_.Remove(victim);
+    const Ref<ICharacter> victim = unit;  // a copy, because `unit` may refer to a key of `remaining_`
+    remaining_.Remove(victim);
     RemoveVfx(victim);
 }
 
@@ -109,17 +109,17 @@ void CreateShield::ClearAllShield() {
         shield->Amount = 0;
         shield->Func.Remove<&CreateShield::Absorb>(this);
         shield->Break.Remove<&CreateShield::BrokenByAttack>(this);
-        shield->Lapse.Remove<&CreateShield::Lapse>(this);
+        shield->Expire.Remove<&CreateShield::Expire>(this);
     }
     created_.clear();
-    owed_.clear();
+    remaining_.clear();
     if (ShieldManager::HasInstance())
         std::erase(ShieldManager::Instance().ShieldAction, Ref<CreateShield>(this));
     TurnOff(EffectOnTarget);
 }
 
 void CreateShield::Remove(Caster, const Characters& targets, const Visitors&) {
-    for (const Ref<ICharacter>& target : targets) owed_.Remove(target);
+    for (const Ref<ICharacter>& target : targets) remaining_.Remove(target);
 }
 
 void CreateShield::Reset() {
@@ -131,7 +131,7 @@ void CreateShield::Reset() {
 void CreateShield::IncreaseValueToShield(float share) {
     std::erase_if(created_, [&](const ShieldRef& shield) {
         if (!shield->IsValid()) return false;
-        float* owed = owed_.Find(shield->Target);
+        float* owed = remaining_.Find(shield->Target);
         if (!owed) return true;
         shield->IncreaseShieldValue(share);
         *owed += *owed * share;
@@ -140,7 +140,7 @@ void CreateShield::IncreaseValueToShield(float share) {
 }
 
 void CreateShield::Strengthen(Unit unit, float amount) {
-    float* owed = owed_.Find(unit);
+    float* owed = remaining_.Find(unit);
     const auto shield = std::ranges::find_if(
         created_, [&](const ShieldRef& each) { return each->Target == unit && each->IsValid(); });
     if (!owed || shield == created_.end()) return;
@@ -186,7 +186,7 @@ Characters ShieldMaxHpExtra::Around(const IAbilityExecuter& caster, const IEntit
 }
 
 void ShieldMaxHpExtra::Act(Caster caster, const Characters& targets, const Visitors& extra) {
-    owed_.clear();
+    remaining_.clear();
     currentOverTime = 0;
     caster_ = caster;
     for (size_t i = 0; i < targets.size(); ++i)
@@ -221,7 +221,7 @@ void ShieldMaxHpExtra::Break(Unit unit) {
 
 void ShieldMaxHpExtra::DoUpdate(Caster, const Characters&, float deltaTime, const Visitors&) {
     if (currentOverTime >= TimeExsist) {
-        const auto shielded = owed_;
+        const auto shielded = remaining_;
         for (const auto& [unit, _] : shielded) Break(unit);
         ClearAllShield();
         Completed();
@@ -250,10 +250,10 @@ void ShieldHealByDame::OnAbsorbed(Unit victim, float share) {
 void BreakShield::Act(Caster caster, const Characters& targets, const Visitors& extra) {
     if (EffectBreak && caster) EffectBreak->SpawnAt(caster->Position());
     if (_SubAction) _SubAction->Act(caster, targets, extra);
-    for (size_t i = 0; i < targets.size(); ++i) StripOf(Ref<ICharacter>(targets[i]));
+    for (size_t i = 0; i < targets.size(); ++i) BreakAllShields(Ref<ICharacter>(targets[i]));
 }
 
-void BreakShield::StripOf(const Ref<ICharacter>& unit) {
+void BreakShield::BreakAllShields(const Ref<ICharacter>& unit) {
     ShieldManager& shields = ShieldManager::Instance();
     for (const Ref<CreateShield>& action : shields.ShieldAction)
         if (action) action->BeBroken(unit);

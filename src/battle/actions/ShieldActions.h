@@ -10,8 +10,8 @@ class VFXSettings;
 
 namespace KSkill {
 
-/// Gives its targets a shield for a while. `owed_` tells how much each unit's shield can still absorb. If a
-/// unit isn't in it, its shields absorb nothing, even while they last.
+/// Gives its targets a shield for a while. `remaining_` tells how much each unit's shield can still absorb.
+/// If a unit isn't in it, its shields absorb nothing, even while they last.
 class CreateShield : public ActionOverTime {
 public:
     using Unit = const Ref<ICharacter>&;
@@ -31,8 +31,8 @@ public:
     /// End a unit's shield: Break raises an event, BeBroken doesn't.
     virtual void Break(Unit unit);
     void BeBroken(Unit unit);
-    bool IsContains(Unit unit) const { return owed_.Contains(unit); }
-    float Owed(Unit unit) const { return owed_.Get(unit); }
+    bool IsContains(Unit unit) const { return remaining_.Contains(unit); }
+    float Remaining(Unit unit) const { return remaining_.Get(unit); }
     /// Raises what is left of all running shields by a share of it.
     void IncreaseValueToShield(float share);
     /// Adds to the shield of one unit.
@@ -53,13 +53,13 @@ protected:
 
     float currentOverTime = 0;
     float lifetime_ = 0;  // seconds that the shields of this run last
-    Map<Ref<ICharacter>, float> owed_;
+    Map<Ref<ICharacter>, float> remaining_;
 
     virtual float Absorb(Shield&, Unit attacker, Unit victim, DamagedHasVistior& hit);
 
 private:
     void BrokenByAttack(Shield&, Unit, Unit victim, DamagedHasVistior*) { Break(victim); }
-    void Lapse(Shield& shield);
+    void Expire(Shield& shield);
     float AmountFor(Unit victim, Caster caster, const Visitors& extra);
 
     std::vector<ShieldRef> created_;
@@ -133,7 +133,7 @@ public:
     void Reset() override {}
 
     /// Removes all shields of one unit, without raising OnShieldBroken.
-    static void StripOf(const Ref<ICharacter>& unit);
+    static void BreakAllShields(const Ref<ICharacter>& unit);
 
 protected:
     void CopyParts() override { _SubAction = CopyForBattle(_SubAction); }

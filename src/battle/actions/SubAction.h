@@ -16,13 +16,13 @@ namespace KSkill {
 ENUM(ETypeAddNewAbilityToTarget, int, Target = 0, Tracker = 1)
 ENUM(EFinderIgnore, int, Caster = 0, Target = 1, Tracker = 2, None = 3)
 
-/// Actions that another action runs on units of its choice. That action calls OwnActions() when it is copied,
-/// so that these are copied, too.
+/// Actions that another action runs on units of its choice. That action calls CopySubActions() when it is
+/// copied, so that these are copied, too.
 class SubAction {
 public:
     std::vector<Ref<Action>> subActionsBasedOnTargetBeaviour;
 
-    void OwnActions() { copies_.Own(subActionsBasedOnTargetBeaviour); }
+    void CopySubActions() { copies_.ReplaceWithCopies(subActionsBasedOnTargetBeaviour); }
     void DoSubAct(Caster caster, const Characters& targets, const Visitors& extra);
     void RemoveSubAct(Caster caster, const Characters& targets, const Visitors& extra);
     void ResetSubAct();
@@ -39,7 +39,7 @@ public:
     EFinderIgnore ignore{};
     std::vector<Ref<ActionOverTime>> subActionsBasedOnTargetBeaviour;
 
-    void OwnActions() { copies_.Own(subActionsBasedOnTargetBeaviour); }
+    void CopySubActions() { copies_.ReplaceWithCopies(subActionsBasedOnTargetBeaviour); }
     void DoSubAct(Caster caster, const Characters& targets, const Visitors& extra);
     void DoSubUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra);
     void RemoveSubAct(Caster caster, const Characters& targets, const Visitors& extra);
@@ -57,7 +57,7 @@ class SubActionOTBasedOnTargets {
 public:
     std::vector<Ref<ActionOverTime>> subActionsBasedOnTargetBeaviour;
 
-    void OwnActions() { copies_.Own(subActionsBasedOnTargetBeaviour); }
+    void CopySubActions() { copies_.ReplaceWithCopies(subActionsBasedOnTargetBeaviour); }
     void DoSubAct(Caster caster, const Characters& targets, const Visitors& extra);
     void DoSubUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra);
     void RemoveSubAct(Caster caster, const Characters& targets, const Visitors& extra);

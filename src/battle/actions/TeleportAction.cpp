@@ -116,11 +116,11 @@ bool TeleportAction::DoReached(Caster caster, const Visitors& extra) {
     if (currentOverTime < DelayTimeToReach + Duration + DelayToMove) return false;
     if (SubWhenReach) {
         SubInGame_ = *SubWhenReach;
-        SubInGame_.OwnActions();
+        SubInGame_.CopySubActions();
     }
     if (SubAct) {
         SubActIngame_ = *SubAct;
-        SubActIngame_.OwnActions();
+        SubActIngame_.CopySubActions();
         SubActIngame_.DoSubAct(caster, TargetMoveTo_, extra);
     }
     return true;

@@ -65,13 +65,13 @@ void UnitMotions::Start(Unit unit, const Routine& motion, std::function<void()> 
 }
 
 /// Runs a motion beside an earlier one, and ends when both are over.
-static Routine Beside(RoutineHandle earlier, Routine motion) {
+static Routine RunUntilBothEnd(RoutineHandle earlier, Routine motion) {
     co_await motion;
     co_await earlier;
 }
 
 void UnitMotions::Add(Unit unit, const Routine& motion) {
-    const Routine all = Has(unit) ? Beside(running_[unit].motion, motion) : motion;
+    const Routine all = Has(unit) ? RunUntilBothEnd(running_[unit].motion, motion) : motion;
     running_[unit] = {all, {}};
     AbilityManager::Instance().Run(all);
 }

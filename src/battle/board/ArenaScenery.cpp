@@ -34,7 +34,7 @@ constexpr int kBelowBoard = -3;  // the cells are drawn above it
 Vector3 OnGround(Vector2 place) { return {place.x, 0, place.y}; }
 
 template <class Prepare>
-void LayDown(const Ref<SceneObject>& map, Vector2 place, int order, Prepare&& prepare) {
+void AddGroundShape(const Ref<SceneObject>& map, Vector2 place, int order, Prepare&& prepare) {
     Ref<SceneObject> object = SceneObject::Create("Ground", map);
     object->transform.SetLocalPosition(OnGround(place));
     object->Add<Shape>([&](Shape& shape) {
@@ -55,20 +55,20 @@ void SetUp(const Ref<SceneObject>& map, const std::string& picture, Vector2 plac
 }
 
 void LayGround(const Ref<SceneObject>& map, const ArenaScenery& look, Random& random) {
-    LayDown(map, {0, 10}, kBelowBoard - 2, [&](Shape& shape) {
+    AddGroundShape(map, {0, 10}, kBelowBoard - 2, [&](Shape& shape) {
         shape.kind = ShapeKind::Rectangle;
         shape.size = {60, 50};
         shape.color = look.ground;
     });
     for (int i = 0; i < 26; ++i) {
         const Vector2 place{random.Float(-kSide, kSide), random.Float(kNear, kFar)};
-        LayDown(map, place, kBelowBoard - 1, [&](Shape& shape) {
+        AddGroundShape(map, place, kBelowBoard - 1, [&](Shape& shape) {
             shape.kind = ShapeKind::Disc;
             shape.radius = random.Float(0.4f, 1.8f);
             shape.color = look.patches;
         });
     }
-    LayDown(map, {0, 0}, kBelowBoard, [&](Shape& shape) {
+    AddGroundShape(map, {0, 0}, kBelowBoard, [&](Shape& shape) {
         const float cut = 1.8f;  // how much of each corner is cut off
         const Vector2 half = kYard;
         shape.kind = ShapeKind::Polygon;
@@ -152,7 +152,7 @@ Ref<SceneObject> FindMap(std::string_view path) {
     if (const auto scenery = Assets::Load<ArenaScenery>(file)) map = scenery->Build();
     return map;
 }
-const bool isListening = (Templates::OnWanted().Add<&FindMap>(), true);
+const bool isListening = (Templates::OnRequested().Add<&FindMap>(), true);
 
 }  // namespace
 }  // namespace talvenor

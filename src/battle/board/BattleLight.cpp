@@ -22,8 +22,8 @@ void BattleLight::OnLateFrame() {
     constexpr Color kDusk{0.6f, 0.62f, 0.76f, 1};
     constexpr float kCells = 0.25f;
     const bool isFight = GameManager::IsInBattle() && !GameManager::instance->IsPreparePhase();
-    dusk_ = std::clamp(dusk_ + (isFight ? 1 : -1) * Clock::FrameTime() / kFalls, 0.0f, 1.0f);
-    const auto at = [&](float end) { return 1 + (end - 1) * dusk_; };
+    dimming_ = std::clamp(dimming_ + (isFight ? 1 : -1) * Clock::FrameTime() / kFalls, 0.0f, 1.0f);
+    const auto at = [&](float end) { return 1 + (end - 1) * dimming_; };
     Ground()->colors["_Color"] = {at(kDusk.r), at(kDusk.g), at(kDusk.b), 1};
     Cells()->colors["_Color"] = {1, 1, 1, at(kCells)};
 }

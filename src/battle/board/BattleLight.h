@@ -18,7 +18,7 @@ public:
     void OnLateFrame() override;
 
 private:
-    float dusk_ = 0;
+    float dimming_ = 0;
 };
 
 }  // namespace talvenor

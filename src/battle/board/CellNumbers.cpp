@@ -15,7 +15,7 @@ void CellNumbers::Draw(Painter& painter, const Camera* camera) {
     for (int column = 0; column < ChessBoardHexagon::COLUMN; ++column)
         for (int row = 0; row < ChessBoardHexagon::ROW; ++row) {
             const ChessPiece& cell = board->GetPiece({column, row});
-            const auto spot = Spot::Of(cell.Position(), camera);
+            const auto spot = ScreenPoint::Of(cell.Position(), camera);
             if (spot && cell.IsActive())
                 painter.Text(
                     fmt::format("{},{}", column, row), {spot->place.x - 50, spot->place.y - 20, 100, 40},

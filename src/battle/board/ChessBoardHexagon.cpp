@@ -115,7 +115,7 @@ void ChessBoardHexagon::SetPlayerToBoard(const Ref<SceneObject>& unit, Vector2In
 }
 
 namespace {
-Vector2Int DrawFreeCell(const ChessBoardHexagon& board, int firstRow, int draws) {
+Vector2Int PickRandomFreeCell(const ChessBoardHexagon& board, int firstRow, int draws) {
     for (int i = 0; i < draws; ++i) {
         int row = Random::Battle().Int(firstRow, firstRow + 3);
         Vector2Int cell{Random::Battle().Int(0, 4), row};
@@ -125,8 +125,8 @@ Vector2Int DrawFreeCell(const ChessBoardHexagon& board, int firstRow, int draws)
 }
 }  // namespace
 
-Vector2Int ChessBoardHexagon::FindRandomEmptyEnemyGrid() const { return DrawFreeCell(*this, 4, 1000); }
-Vector2Int ChessBoardHexagon::FindRandomEmptyPlayerGrid() const { return DrawFreeCell(*this, 0, 200); }
+Vector2Int ChessBoardHexagon::FindRandomEmptyEnemyGrid() const { return PickRandomFreeCell(*this, 4, 1000); }
+Vector2Int ChessBoardHexagon::FindRandomEmptyPlayerGrid() const { return PickRandomFreeCell(*this, 0, 200); }
 
 ChessBoardHexagon* BoardSet::RunningBoard() {
     GameManager* battle = GameManager::instance.Get();

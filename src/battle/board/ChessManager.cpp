@@ -37,7 +37,7 @@ void RemoveFrom(ChessManager::Units& units, const Ref<AIController>& unit) {
 /// Returns the units in the order in which they act: by their places in the formation. If both sides have a
 /// unit in the same place, a random draw decides, because a side that always came first would win 55 of 100
 /// even fights.
-ChessManager::Units ChessManager::Queue() const {
+ChessManager::Units ChessManager::UnitsInTurnOrder() const {
     constexpr std::array kSortQueue{0, 1, 3, 2, 4, 7, 5, 6};
     std::array<bool, kSortQueue.size()> isPlayerFirst;
     for (bool& isFirst : isPlayerFirst) isFirst = Random::Battle().Coin();
@@ -55,7 +55,7 @@ void ChessManager::InitOnBattlePhase() {
     OnCharacterAddedToBoard.Clear();
     CCharacterManager& registry = CCharacterManager::Instance();
     registry.Clear();
-    listUnitOnBoard = Queue();
+    listUnitOnBoard = UnitsInTurnOrder();
     for (const Ref<AIController>& unit : listUnitOnBoard) unit->BeginBattle();
     cooldownValidate_ = 1;
     listHeroOnBeginBattle = listHeroOnBoard;

@@ -68,7 +68,7 @@ public:
 
 private:
     bool CanAttack(Vector2Int from, AIController& victim, std::string_view tag, int atkRange) const;
-    Units Queue() const;
+    Units UnitsInTurnOrder() const;
     void ValidateUnitPosition(AIController& unit);
     bool IsAllDied(std::string_view tag) const;
 

@@ -12,7 +12,7 @@ class IEntity;
 struct KMathf {
     /// Returns the number of steps between two cells.
     static constexpr int RangeHexOdd_R(Vector2Int a, Vector2Int b) {
-        int across = Slanted(b) - Slanted(a), along = b.y - a.y;
+        int across = AxialColumn(b) - AxialColumn(a), along = b.y - a.y;
         return std::max({Abs(across), Abs(along), Abs(across + along)});
     }
     static constexpr bool InRange(Vector2Int a, Vector2Int b, int range) {
@@ -27,7 +27,7 @@ struct KMathf {
 
 private:
     static constexpr int Abs(int x) { return x < 0 ? -x : x; }
-    static constexpr int Slanted(Vector2Int cell) { return cell.x - (cell.y + (cell.y & 1)) / 2; }
+    static constexpr int AxialColumn(Vector2Int cell) { return cell.x - (cell.y + (cell.y & 1)) / 2; }
 };
 
 struct CollisionCalculator {

@@ -24,7 +24,7 @@ using Unit = Ref<AIController>;
 using Units = AssassinJumps::Units;
 
 /// Returns false for units that died in an earlier fight of a run. They are still in the list of units.
-bool IsThere(const Unit& unit) { return unit && !unit->Character()->IsDied(); }
+bool IsStillAlive(const Unit& unit) { return unit && !unit->Character()->IsDied(); }
 bool IsAssassin(const Unit& unit) { return unit->Character()->IsClass(EClass::Assassin); }
 
 Units AssassinsOf(const Units& units, bool isPlayer) {
@@ -40,7 +40,7 @@ Units AssassinsOf(const Units& units, bool isPlayer) {
 }
 
 /// Returns how many assassins of a side may leap at the same victim: more if there are few victims.
-int Quota(const Units& units, bool ofPlayer) {
+int MaxAssassinsPerVictim(const Units& units, bool ofPlayer) {
     constexpr std::array kQuotas{6, 4, 3, 2};
     const auto victims = std::ranges::count_if(
         units, [&](const Unit& unit) { return unit->IsPlayer() != ofPlayer && !IsAssassin(unit); });
@@ -83,7 +83,7 @@ Ref<AIController> AssassinJumps::FindFatherBasedOnYXxis(const Ref<AIController>&
                                                         const Units& excluded) {
     Units back, front;
     for (const Unit& unit : GameManager::instance->heroesManager->listUnitOnBoard) {
-        if (!IsThere(unit) || unit->IsPlayer() == assassin->IsPlayer() || IsAssassin(unit)) continue;
+        if (!IsStillAlive(unit) || unit->IsPlayer() == assassin->IsPlayer() || IsAssassin(unit)) continue;
         if (std::ranges::find(excluded, unit) != excluded.end()) continue;
         constexpr int kLastInFront = 2;
         const bool isInFront =
@@ -97,11 +97,11 @@ Ref<AIController> AssassinJumps::FindFatherBasedOnYXxis(const Ref<AIController>&
 
 void AssassinJumps::Start(GameManager& battle) {
     Units units = battle.heroesManager->listUnitOnBoard;
-    std::erase_if(units, std::not_fn(IsThere));
+    std::erase_if(units, std::not_fn(IsStillAlive));
     Units full;
     std::vector<std::pair<Unit, int>> chosen;  // how often each victim was chosen
     for (const bool isPlayer : {true, false}) {
-        const int quota = Quota(units, isPlayer);
+        const int quota = MaxAssassinsPerVictim(units, isPlayer);
         for (const Unit& assassin : AssassinsOf(units, isPlayer)) {
             battle.InvisibleAssasin->AddNew(assassin->characterModel());
             const Landing landing = FindLanding(battle, assassin, full);

@@ -25,19 +25,19 @@ Losses Losses::Count(const char* preference, BattleResult result, int PlayerNoti
     return losses;
 }
 
-static Text Top(const std::shared_ptr<BattleStatisticsHeroData>& hero,
-                int BattleStatisticsHeroData::*amount) {
+static Text FormatHeroAmount(const std::shared_ptr<BattleStatisticsHeroData>& hero,
+                             int BattleStatisticsHeroData::*amount) {
     const auto* record = hero ? GameConfigManager::configHero->GetConfigRecordById(hero->heroId) : nullptr;
     return record ? "hero_" + std::string(record->name) + "," + std::to_string((*hero).*amount)
                   : Text(kEmpty);
 }
 
-GameAnalytic::Tops TopsOf(const FinishedBattle& battle) {
+GameAnalytic::BestHeroes BestHeroesOf(const FinishedBattle& battle) {
     using Data = BattleStatisticsHeroData;
     if (!battle.log) return {kEmpty, kEmpty, kEmpty};
-    return {Top(battle.log->GetPlayerHeroDealHighestDamage(), &Data::dealDamage),
-            Top(battle.log->GetPlayerHeroHighestAmountHealed(), &Data::heal),
-            Top(battle.log->GetPlayerHeroHighestTakenDamage(), &Data::takeDamage)};
+    return {FormatHeroAmount(battle.log->GetPlayerHeroDealHighestDamage(), &Data::dealDamage),
+            FormatHeroAmount(battle.log->GetPlayerHeroHighestAmountHealed(), &Data::heal),
+            FormatHeroAmount(battle.log->GetPlayerHeroHighestTakenDamage(), &Data::takeDamage)};
 }
 
 }  // namespace talvenor

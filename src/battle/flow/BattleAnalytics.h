@@ -26,6 +26,6 @@ struct Losses {
 };
 
 /// Returns the player's best heroes in a battle, for the analytics services.
-GameAnalytic::Tops TopsOf(const FinishedBattle& battle);
+GameAnalytic::BestHeroes BestHeroesOf(const FinishedBattle& battle);
 
 }  // namespace talvenor

@@ -35,7 +35,7 @@
 namespace talvenor {
 
 /// Lets a unit cheer if its side has won. Beaten units of the player fall down.
-static void Pose(AIController& unit, bool isWon) {
+static void PlayFinalAnimation(AIController& unit, bool isWon) {
     BaseCharacter& character = *unit.Character();
     if (character.IsDied() || (unit.IsPlayer() && !isWon)) {
         if (const auto animation = unit.CharAnimator()) animation->ForceAnimDead();
@@ -59,7 +59,7 @@ void GameManager::OnEndBattle() {
     const bool isWon = battleResult == BattleResult::WIN;
     for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard) {
         if (!unit) continue;
-        if (!isReplay) Pose(*unit, isWon);  // a recording shows the poses of its own battle
+        if (!isReplay) PlayFinalAnimation(*unit, isWon);  // a recording shows the poses of its own battle
         unit->UnSubcribe();
         unit->Character()->DoIgnoreAllDamage(MakePooled<CCConst_>(0.0f, true), unit);
     }
@@ -124,7 +124,7 @@ void GameManager::ResetGame(GameMode returnMode) {
     ClearBattle();
     ForgetReplay();
     if (std::exchange(isReplay, false)) heroesManager->ClearAll();  // units of a replay are no longer needed
-    teamBattles->ForgetCourse();
+    teamBattles->ClearResults();
     heroesManager->Reset(returnMode);
     LastBattleLog = nullptr;
     Messages::Send(MessageType::OnResetGame, reset);

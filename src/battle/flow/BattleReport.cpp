@@ -75,7 +75,7 @@ void BattleReport::OnReLoginSuccessful() {
 void BattleReport::Forget() {
     UIManager::Instance().HideDialog(UIDialogName::PopupConfirmReward);
     battle_ = nullptr;
-    unanswered_ = nullptr;
+    pendingRequest_ = nullptr;
     isDispatched_ = false;
     ++number_;
     CancelStepsOf(this);
@@ -87,22 +87,22 @@ void BattleReport::Dispatch() {
     if (const auto report = BattleMode::Of(battle_->setup.gameMode).report) report(*this, Battle(battle_));
 }
 
-void BattleReport::Deliver(std::function<void(int)> send) {
-    unanswered_ = std::move(send);
+void BattleReport::SendNewRequest(std::function<void(int)> send) {
+    pendingRequest_ = std::move(send);
     isRepeated_ = false;
-    unanswered_(++number_);
+    pendingRequest_(++number_);
 }
 
 void BattleReport::SendAgain(int number) {
-    if (!unanswered_ || number != number_) return;
+    if (!pendingRequest_ || number != number_) return;
     isRepeated_ = true;
-    unanswered_(number_);
+    pendingRequest_(number_);
 }
 
 /// Returns true only for the first answer to the newest request.
-bool BattleReport::TakeAnswer(int number) {
-    if (!unanswered_ || number != number_) return false;
-    unanswered_ = nullptr;
+bool BattleReport::AcceptAnswer(int number) {
+    if (!pendingRequest_ || number != number_) return false;
+    pendingRequest_ = nullptr;
     return true;
 }
 
@@ -143,12 +143,13 @@ void BattleReport::SendLog(std::string_view key, int64_t replayId) {
     PlayFabClient::UpdateUserData({{key, std::to_string(replayId)}});
 }
 
-void BattleReport::UploadAndName(const Battle& battle) {
+void BattleReport::UploadAsLastReplay(const Battle& battle) {
     const int64_t id = battle->log->battleId;
     if (id) UploadReplay(battle, id, [id] { SendLog("Replay", id); });
 }
 
-void BattleReport::KeepReplay(const Battle& battle, const char* event, const char* place, int number) {
+void BattleReport::UploadSampleReplay(const Battle& battle, const char* event, const char* place,
+                                      int number) {
     const int64_t id = battle->log->battleId ? battle->log->battleId : Utils::RandomLong();
     UploadReplay(battle, id, [=] {
         PFLogEvent::Write(event, {{place, std::to_string(number)},

@@ -36,18 +36,18 @@ public:
     template <class Question, class Answered>
     void Send(Question question, Answered answered, Refused refused = {}) {
         using Answer = typename Question::Answer;
-        Deliver([this, question = std::move(question), answered = std::move(answered),
-                 refused = std::move(refused)](int number) {
+        SendNewRequest([this, question = std::move(question), answered = std::move(answered),
+                        refused = std::move(refused)](int number) {
             const Ref<BattleReport> self = this;
             ServerAPINetwork::Instance().SendRequest(question,
                                                      {.success =
                                                           [=](Answer& answer, ClientDataPlayer& me) {
-                                                              if (self && self->TakeAnswer(number))
+                                                              if (self && self->AcceptAnswer(number))
                                                                   self->End(answered(answer, me));
                                                           },
                                                       .error =
                                                           [=](Answer&, int error) {
-                                                              if (self && self->TakeAnswer(number))
+                                                              if (self && self->AcceptAnswer(number))
                                                                   self->OnRefused(error, refused);
                                                           },
                                                       .onTimeOut =
@@ -65,9 +65,9 @@ public:
     static void UploadReplay(const Battle& battle, int64_t id, std::function<void()> stored = {});
     static void SendLog(std::string_view key, int64_t replayId);
     /// Uploads the replay, and enters it in the player's documents as the last battle that others can watch.
-    static void UploadAndName(const Battle& battle);
+    static void UploadAsLastReplay(const Battle& battle);
     /// Uploads the replay of a battle that shows others how to win a stage or tower level.
-    static void KeepReplay(const Battle& battle, const char* event, const char* place, int number);
+    static void UploadSampleReplay(const Battle& battle, const char* event, const char* place, int number);
     /// Tells the player why the server has refused the battle, and returns to the menu.
     static void LeaveWithMessage(int error);
     /// Fills in what the result dialog shows after every kind of battle.
@@ -80,14 +80,14 @@ private:
     void OnReLoginSuccessful();
     void Forget();
     void Dispatch();
-    void Deliver(std::function<void(int number)> send);
+    void SendNewRequest(std::function<void(int number)> send);
     void SendAgain(int number);
-    bool TakeAnswer(int number);
+    bool AcceptAnswer(int number);
     void OnRefused(int error, const Refused& refused);
 
     Battle battle_;
     bool isDispatched_ = false;            // the mode's `report` was called
-    std::function<void(int)> unanswered_;  // the request, to be sent again after the next login
+    std::function<void(int)> pendingRequest_;  // the request, to be sent again after the next login
     int number_ = 0;                       // of the request that waits for its answer
     int sent_ = 0;                         // requests so far: a timeout only repeats the last one
     bool isRepeated_ = false;              // sent again, so the server may have it already

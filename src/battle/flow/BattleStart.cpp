@@ -32,7 +32,7 @@ namespace {
 constexpr float kOutOfSight = 1000;
 
 /// Returns points at equal distances on a straight way from outside the board to a cell.
-std::vector<Vector3> WayIn(Vector3 cell, Vector3 ahead) {
+std::vector<Vector3> WaypointsFromOutside(Vector3 cell, Vector3 ahead) {
     constexpr int kStretches = 6;
     constexpr float kLength = 9;
     std::vector<Vector3> way;
@@ -42,7 +42,9 @@ std::vector<Vector3> WayIn(Vector3 cell, Vector3 ahead) {
 }
 
 /// Returns true if the player's heroes weren't on the board before, so that they walk in from outside, too.
-bool IsAwayMatch(GameMode mode) { return BattleMode::Of(mode).hasRounds || BattleMode::Of(mode).isSandbox; }
+bool DoPlayerHeroesWalkIn(GameMode mode) {
+    return BattleMode::Of(mode).hasRounds || BattleMode::Of(mode).isSandbox;
+}
 
 Vector3 CellOf(const AIController& unit) {
     return BoardGeometryHexagon::KPointFromGrid(const_cast<AIController&>(unit).Character()->GridPoint());
@@ -87,7 +89,7 @@ void GameManager::SetUp(AIController& unit, bool isHelped) {
         if (isHelped) unit.Character()->SetFury(50);
         unit.Owner().SetActive(true);
     }
-    if (!unit.IsPlayer() || IsAwayMatch(setup.gameMode))
+    if (!unit.IsPlayer() || DoPlayerHeroesWalkIn(setup.gameMode))
         place.SetPosition(place.Position() - kOutOfSight * place.Forward());
 }
 
@@ -97,9 +99,9 @@ void GameManager::WalkIn() {
         const Vector3 cell = CellOf(*unit);
         const Quaternion facing = BoardGeometryHexagon::FacingOf(unit->IsPlayer());
         CharacterMovement& movement = *unit->CharacterMovement();
-        if (!unit->IsPlayer() || IsAwayMatch(setup.gameMode)) {
+        if (!unit->IsPlayer() || DoPlayerHeroesWalkIn(setup.gameMode)) {
             unit->Owner().SetActive(true);
-            movement.MoveToPositionOnPreparePhase(WayIn(cell, facing * kForward));
+            movement.MoveToPositionOnPreparePhase(WaypointsFromOutside(cell, facing * kForward));
         } else if (Distance(unit->Character()->Position(), cell) > 0.01f) {
             movement.dirAtDesPos = facing;
             movement.MoveTo(cell);
@@ -111,7 +113,7 @@ void GameManager::WalkIn() {
     }
 }
 
-void GameManager::GetReady() {
+void GameManager::PrepareUnits() {
     PlaceUnitsOnCells();
     ApplySynergies();
     AssassinJumps::Start(*this);

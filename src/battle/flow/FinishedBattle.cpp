@@ -29,7 +29,7 @@ static FinishedBattle::Unit StateOf(AIController& controller) {
             .status = unit.IsDied() ? HeroStatus::DIED : HeroStatus::ALIVE,
             .signatureLevel = unit.levelSignature,
             .levelTree = unit.levelTree,
-            .isMerged = KRulesFind::IsSuperMech(controller.Character())};
+            .isSuperMech = KRulesFind::IsSuperMech(controller.Character())};
 }
 
 static std::shared_ptr<BattleStatisticsHeroData> AccountOf(AIController& controller) {

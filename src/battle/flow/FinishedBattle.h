@@ -26,7 +26,7 @@ struct FinishedBattle {
         int mana = 0;         // fury
         HeroStatus status{};
         int signatureLevel = -1, levelTree = 0;
-        bool isMerged = false;  // several machines that fight as one: no hero of any team
+        bool isSuperMech = false;  // several machines that fight as one: no hero of any team
     };
     struct Boss {
         int64_t damage = 0;  // that the boss has received

@@ -11,7 +11,7 @@ namespace talvenor {
 static const bool follows = (OnSessionReset().Add<&GroupStage::Forget>(), true);
 
 /// Sorts by team, because a team that has lost fights again after the others.
-List<GroupStage::Log> GroupStage::ByTeam() {
+List<GroupStage::Log> GroupStage::LogsByTeam() {
     List<Log> logs = kEmpty;
     for (const auto& [team, log] : std::map<int, Log>(logs_.begin(), logs_.end())) logs.push_back(log);
     return logs;

@@ -17,7 +17,7 @@ public:
 
     /// Returns the log of each team's newest battle.
     static const Map<int, Log>& Logs() { return logs_; }
-    static List<Log> ByTeam();  // sorted by team
+    static List<Log> LogsByTeam();  // sorted by team
     static bool HasWon(int team);
     static int Victories();
     /// Returns the same team until it has won, and then the first team that hasn't won yet.

@@ -29,7 +29,7 @@ void MatchReport::Note(BattleReport& report, const Battle& battle, const List<in
                        void (*end)(BattleReport&, const Battle&)) {
     TeamBattles& match = *GameManager::instance->teamBattles;
     if (match.battleTeam < ids.Count()) battle->log->battleId = ids[match.battleTeam];
-    BattleReport::UploadAndName(battle);
+    BattleReport::UploadAsLastReplay(battle);
     match.lastTeamBattleLog.push_back(battle->log);
     match.countWinTeam += battle->result == BattleResult::WIN;
     match.StrTimeBattleTeam += std::to_string(battle->seconds) + ";";

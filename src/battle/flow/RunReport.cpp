@@ -8,7 +8,7 @@ namespace talvenor {
 using Unit = FinishedBattle::Unit;
 using Heroes = RunReport::Heroes;
 
-Heroes RunReport::AfterBattle(const Heroes& run, const FinishedBattle& battle, bool healsLiving) {
+Heroes RunReport::HeroesAfterBattle(const Heroes& run, const FinishedBattle& battle, bool healsLiving) {
     Heroes after = kEmpty;
     for (const auto& hero : run) {
         after.push_back(hero ? std::make_shared<BattleHeroInfo>(*hero) : nullptr);
@@ -31,7 +31,7 @@ Heroes RunReport::Winners(const FinishedBattle& battle, bool byPlace) {
     Heroes enemies = kEmpty;
     if (battle.result != BattleResult::LOSE) return enemies;
     for (const Unit& unit : battle.units) {
-        if (unit.isPlayer || unit.isMerged) continue;  // its parts are saved, and merge again
+        if (unit.isPlayer || unit.isSuperMech) continue;  // its parts are saved, and merge again
         BattleHeroInfo enemy{.id = unit.heroId,
                              .hpPercent = unit.hpPercent,
                              .mana = unit.mana,

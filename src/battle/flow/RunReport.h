@@ -11,7 +11,8 @@ struct RunReport {
 
     /// Returns copies of the run's heroes after the battle, because the server may still refuse it. Some runs
     /// heal all heroes that are alive.
-    static Heroes AfterBattle(const Heroes& run, const FinishedBattle& battle, bool healsLiving = false);
+    static Heroes HeroesAfterBattle(const Heroes& run, const FinishedBattle& battle,
+                                    bool healsLiving = false);
     /// Returns the state of enemies who have won, for the next try. Some runs identify them by their places.
     static Heroes Winners(const FinishedBattle& battle, bool byPlace = false);
 };

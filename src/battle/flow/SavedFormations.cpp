@@ -21,7 +21,7 @@ bool IsFree(const Formation& formation, int slot, const Text& instanceId) {
 }
 
 /// Returns the heroes in these slots: owned ones, and in some modes also borrowed heroes and those of a run.
-Formation OnBoard(const Slots& slots, GameMode mode) {
+Formation ToFormation(const Slots& slots, GameMode mode) {
     Formation formation = kEmpty;
     for (const auto& [slot, id] : slots)
         if (const auto hero = IsFree(formation, slot, id) ? Me().GetBattleHeroInfo(id, mode) : nullptr)
@@ -30,7 +30,7 @@ Formation OnBoard(const Slots& slots, GameMode mode) {
 }
 
 /// Returns the heroes of a run that can still fight, by the slots where they stood last.
-Slots Standing(const BattleRun::Heroes& heroes) {
+Slots LivingHeroesBySlot(const BattleRun::Heroes& heroes) {
     Slots slots = kEmpty;
     for (const auto& hero : heroes)
         if (hero && hero->idx >= 0 && hero->status == HeroStatus::ALIVE) slots[hero->idx] = hero->instanceId;
@@ -40,7 +40,7 @@ Slots Standing(const BattleRun::Heroes& heroes) {
 }  // namespace
 
 Formation SavedFormations::Of(const TeamName& team) {
-    return OnBoard(TeamRecords::Read(Me().Data.KeyFormation, team), team.mode);
+    return ToFormation(TeamRecords::Read(Me().Data.KeyFormation, team), team.mode);
 }
 
 Formations SavedFormations::Of(const BattleSetup& setup) {
@@ -49,9 +49,9 @@ Formations SavedFormations::Of(const BattleSetup& setup) {
         return {{setup.team, Of(TeamName{setup.gameMode, setup.isDefTeam, setup.towerRace})}};
     const auto saved = mode.savedTeams
                            ? mode.savedTeams(Me(), setup)
-                           : Map<int, Slots>{{setup.team, Standing(mode.run(Me(), setup).heroes)}};
+                           : Map<int, Slots>{{setup.team, LivingHeroesBySlot(mode.run(Me(), setup).heroes)}};
     Formations teams = kEmpty;
-    for (const auto& [number, slots] : saved) teams[number] = OnBoard(slots, setup.gameMode);
+    for (const auto& [number, slots] : saved) teams[number] = ToFormation(slots, setup.gameMode);
     return teams;
 }
 

@@ -28,7 +28,7 @@ struct TeamBattles {
     List<std::shared_ptr<PFBattleLogInfo>> lastTeamBattleLog = kEmpty;      // also of battles without a fight
     HeroTeams LastTeamPlayerStatus = kEmpty, LastteamEnemyStatus = kEmpty;  // of a castle, after each battle
 
-    void ForgetCourse() {
+    void ClearResults() {
         battleTeam = countWinTeam = 0;
         StrTimeBattleTeam = StrRoundResult = {};
         lastTeamBattleLog = kEmpty;

@@ -41,14 +41,14 @@ void ForMyUnits(F action) {
 void ShowBar(AIController& unit) {
     if (const Ref<HPBarController> bar = unit.hudController) {
         bar->ActiveTextLevel(true);
-        bar->ActiveHPBar(BattleMode::Of(Param().gameMode).KeepsWounds());
+        bar->ActiveHPBar(BattleMode::Of(Param().gameMode).KeepsHpAndFury());
     }
 }
 
-void DropUnfit(Formation& formation) {
+void RemoveUnavailableHeroes(Formation& formation) {
     const BattleRun run = BattleMode::Of(Param().gameMode).RunOf(Me(), Param());
     for (const auto& [slot, hero] : Formation(formation))
-        if (!run.Takes(hero.instanceId)) formation.Remove(slot);
+        if (!run.CanJoin(hero.instanceId)) formation.Remove(slot);
 }
 
 }  // namespace
@@ -86,7 +86,7 @@ void TeamSetupBoard::AddHero(const ChooseHeroInfo& hero) {
     BattleHeroInfo info{.id = hero.heroId, .instanceId = hero.heroInstanceId, .level = 1};
     if (const auto known = InfoOf(hero.heroInstanceId)) info = *known;
     info.idx = slot;
-    const Unit unit = UnitLoader::AddWounded(info, "Player");
+    const Unit unit = UnitLoader::AddWithSavedHp(info, "Player");
     team[slot] = {hero.heroId, hero.heroInstanceId, ChessBoardHexagon::PLAYER_FORMATION.at(slot)};
     ShowBar(*unit);
     SavedStates(Game()).RestoreOfRun(*unit);
@@ -117,7 +117,7 @@ void TeamSetupBoard::RemoveHero(int heroId) {
 
 void TeamSetupBoard::OnSelectSubFormation(int number) {
     Param().Team() = SubFormations::Team(number);
-    DropUnfit(Param().Team());
+    RemoveUnavailableHeroes(Param().Team());
     UnitLoader::LoadPlayerHeroes(Param(), true);
     const SavedStates saved(Game());
     ForMyUnits([&](AIController& unit) {

@@ -26,7 +26,7 @@ Ref<BaseCharacter> GameManager::StartTestHeroPhase(const TestHeroParam& param) {
     return hero;
 }
 
-void GameManager::GetReadyToTest() {
+void GameManager::PrepareUnitsInSandbox() {
     PlaceUnitsOnCells();
     RaceClassBuffGiver& synergies = RaceClassBuffGiver::Instance();
     synergies.IsDisable = !TestHeroUnits::HaveSynergies();

@@ -27,17 +27,17 @@ AIController& Load(std::string_view model, std::string_view tag) {
 
 /// Checks a hero and its slot. Teams come from servers and other players, so heroes without a valid slot or
 /// with an unknown id are left out.
-bool CanStand(const std::shared_ptr<BattleHeroInfo>& hero, int slot) {
+bool HasValidSlot(const std::shared_ptr<BattleHeroInfo>& hero, int slot) {
     const bool hasPlace = slot >= 0 && slot < static_cast<int>(ChessBoardHexagon::PLAYER_FORMATION.size());
     if (hero && hasPlace && GameConfigManager::configHero->GetConfigRecordById(hero->id)) return true;
     if (hero && slot >= 0) LogWarning("Hero {} can't stand in slot {}", hero->id, slot);
     return false;
 }
 
-std::vector<BattleHeroInfo> InTheirPlaces(const HeroTeam& team) {
+std::vector<BattleHeroInfo> HeroesWithSlots(const HeroTeam& team) {
     std::vector<BattleHeroInfo> heroes;
     for (const auto& [slot, hero] : team)
-        if (CanStand(hero, slot)) heroes.emplace_back(*hero).idx = slot;
+        if (HasValidSlot(hero, slot)) heroes.emplace_back(*hero).idx = slot;
     return heroes;
 }
 
@@ -74,7 +74,7 @@ void UnitLoader::PutOnBoard(const Unit& unit, const BattleHeroInfo& hero) {
                                         ChessBoardHexagon::FormationOf(unit->IsPlayer()).at(hero.idx));
 }
 
-UnitLoader::Unit UnitLoader::AddWounded(const BattleHeroInfo& hero, std::string_view tag) {
+UnitLoader::Unit UnitLoader::AddWithSavedHp(const BattleHeroInfo& hero, std::string_view tag) {
     const Unit unit = Add(hero, tag);
     BaseCharacter& character = *unit->Character();
     if (hero.hpPercent < 1)
@@ -96,32 +96,32 @@ void UnitLoader::LoadPlayerHeroes(BattleSetup& param, bool spawnFx) {
     board.UpdateFormationHighLight(false);
     ClearSide("Player");
     for (const auto& [slot, hero] : Formation(param.Team())) {
-        const auto found = Me().GetHeroToSend(hero.instanceId, param.gameMode, param.towerRace);
+        const auto found = Me().GetUsableBattleHeroInfo(hero.instanceId, param.gameMode, param.towerRace);
         if (!found) {  // a rented hero that is used up, or one whose trial is over
             param.Team().Remove(slot);
             continue;
         }
         BattleHeroInfo info = *found;
         info.idx = slot;
-        const Unit unit = AddWounded(info, "Player");
+        const Unit unit = AddWithSavedHp(info, "Player");
         if (spawnFx) ShowArrival(unit);
     }
     board.UpdateFormationHighLight(true);
 }
 
 void UnitLoader::LoadEnemyFromList(const HeroTeam& listConf) {
-    for (const BattleHeroInfo& hero : InTheirPlaces(listConf)) Add(hero, "Enemy");
+    for (const BattleHeroInfo& hero : HeroesWithSlots(listConf)) Add(hero, "Enemy");
 }
 
 void UnitLoader::LoadEnemyFromList(const Heroes& listHeroes) {
     for (const auto& hero : listHeroes)
-        if (CanStand(hero, hero ? hero->idx : -1)) Add(*hero, "Enemy");
+        if (HasValidSlot(hero, hero ? hero->idx : -1)) Add(*hero, "Enemy");
 }
 
 void UnitLoader::LoadHeroesFromTeam(const List<HeroTeam>& listTeam, int team, std::string_view playerTag) {
     if (team < 0 || team >= listTeam.Count()) return;
     ClearSide(playerTag);
-    for (BattleHeroInfo& hero : InTheirPlaces(listTeam[team])) {
+    for (BattleHeroInfo& hero : HeroesWithSlots(listTeam[team])) {
         hero.instanceId = "";
         Add(hero, playerTag);
     }
@@ -134,7 +134,7 @@ void UnitLoader::LoadHeroesFromTeamInCastleMode(const HeroTeams& dictTeam, int t
     // An attacker only sees the first of the defending teams.
     if (team != 0 && !GameManager::instance->setup.isDefTeam) return Board().UpdateHiddenHighlight();
     if (const HeroTeam* heroes = dictTeam.Find(team))
-        for (const BattleHeroInfo& hero : InTheirPlaces(*heroes)) AddWounded(hero, playerTag);
+        for (const BattleHeroInfo& hero : HeroesWithSlots(*heroes)) AddWithSavedHp(hero, playerTag);
     Board().UpdateFormationHighLight(true);
 }
 

@@ -40,7 +40,7 @@ struct UnitLoader {
     }
 
     /// Adds a unit with the HP that it has left.
-    static Unit AddWounded(const BattleHeroInfo& hero, std::string_view tag);
+    static Unit AddWithSavedHp(const BattleHeroInfo& hero, std::string_view tag);
 
     /// Shows the effect of a hero that joins a team in the set-up.
     static void ShowArrival(const Unit& unit);

@@ -24,8 +24,8 @@ namespace {
 constexpr Color kMine{0.36f, 0.87f, 0.33f, 1}, kTheirs{0.96f, 0.3f, 0.26f, 1}, kFury{1, 0.76f, 0.2f, 1},
     kJustLost{1, 0.95f, 0.85f, 1}, kRecoverable{0.95f, 0.65f, 0.4f, 0.7f},
     kBack{0.106f, 0.082f, 0.204f, 0.95f}, kFullFury{1, 1, 0.75f, 1};
-constexpr Color kAgainAll{0.85f, 0.93f, 1, 1}, kAgainMagic{0.72f, 0.6f, 1, 1},
-    kAgainPhysic{1, 0.8f, 0.55f, 1};
+constexpr Color kShieldAll{0.85f, 0.93f, 1, 1}, kShieldMagical{0.72f, 0.6f, 1, 1},
+    kShieldPhysical{1, 0.8f, 0.55f, 1};
 
 float Share(float part, float whole) { return std::clamp(part / std::max(1.0f, whole), 0.0f, 1.0f); }
 
@@ -167,9 +167,9 @@ void HPBarController::PaintHp(Painter& painter, Rect bar) const {
     };
     part(unit.CurrentHp() / whole, unit.IsPlayerUnit() ? kMine : kTheirs);
     if (shield > 0) {
-        part(shields_->all / whole, kAgainAll);
-        part(shields_->magical / whole, kAgainMagic);
-        part(shields_->physical / whole, kAgainPhysic);
+        part(shields_->all / whole, kShieldAll);
+        part(shields_->magical / whole, kShieldMagical);
+        part(shields_->physical / whole, kShieldPhysical);
     }
     const float filled = x;
     part(Recoverable * maximum / whole, kRecoverable);

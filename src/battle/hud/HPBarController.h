@@ -53,7 +53,7 @@ private:
     void PaintLevel(Painter& painter, Vector2 middle) const;
 
     std::shared_ptr<ShieldComp> shields_;
-    std::optional<Spot> spot_;  // of the unit's feet on the screen
+    std::optional<ScreenPoint> spot_;  // of the unit's feet on the screen
     Ref<FlatFigure> figure_;
     bool isHpShown_ = false, isLevelShown_ = false;
 };

@@ -23,7 +23,7 @@
 namespace talvenor {
 namespace {
 
-constexpr float kAboveBar = 0.22f, kSpeaks = 3.9f;  // heights in units of the world
+constexpr float kAboveBar = 0.22f, kSpeechHeight = 3.9f;  // heights in units of the world
 constexpr float kAboveLoss = 40;                    // in units of the screen
 constexpr Color kPhysical{1, 0.95f, 0.85f, 1}, kMagical{0.86f, 0.74f, 1, 1}, kTrueDame{1, 1, 1, 1},
     kCritical{1, 0.78f, 0.16f, 1};
@@ -186,12 +186,12 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
     if (!camera) return;
     for (const Rising& text : texts_) {
         const bool isSpoken = text.type == HUDTextType::CONVERSATION;
-        const auto spot = Spot::Of(text.position, camera.Get());
+        const auto spot = ScreenPoint::Of(text.position, camera.Get());
         if (!spot) continue;
         const Look& look = LookOf(text.type);
         const float share = static_cast<float>(text.age) / static_cast<float>(look.steps);
         const float moved = std::max(0.0f, share - look.leavesAt) / (1.001f - look.leavesAt);
-        const float above = (isSpoken ? kSpeaks : text.above) + look.rises * moved;
+        const float above = (isSpoken ? kSpeechHeight : text.above) + look.rises * moved;
         const float raised = isSpoken || IsLoss(text.type) ? 0 : kAboveLoss;
         const Vector2 place = spot->place + Vector2{0, raised + above * spot->scale};
         TextStyle style{.size = text.size, .color = text.color, .bold = true};

@@ -265,7 +265,7 @@ void MainGameUI::Leave() {
     SetPaused(false);
     GameManager& battle = *GameManager::instance;
     const GameMode mode = battle.setup.gameMode;
-    Afterimage::LeaveBattlefield(Afterimage::kBelowDialogs);
+    Afterimage::FadeOutBattlefield(Afterimage::kBelowDialogs);
     battle.ForceGotoMainMenu();
     AudioCassette::Change(BattleMode::Of(mode).menuMusic, 0.5f);
 }

@@ -20,8 +20,8 @@ namespace talvenor {
 DESCRIBE(CharacterAnimatorController, MEMBERS(targetAnimator));
 
 namespace {
-constexpr float kBlend = 0.15f;
-constexpr float kBlended = 0.16f;  // seconds until the new clip plays
+constexpr float kBlendSeconds = 0.15f;
+constexpr float kSecondsUntilClipPlays = 0.16f;  // seconds until the new clip plays
 using Action = AnimStateCurrentFrame;
 }  // namespace
 
@@ -91,7 +91,7 @@ void CharacterAnimatorController::OnStartAttack(int attackIndex, const Ref<Scene
     AddRecordingAnimState(Action::OnPrepareAttack, static_cast<float>(attackIndex) + start);
     if (!targetAnimator) return;
     OnPrepareAttack(attackIndex, start);
-    After(kBlended * Timer::FixedTimeSecond(), Ref<CharacterAnimatorController>(this),
+    After(kSecondsUntilClipPlays * Timer::FixedTimeSecond(), Ref<CharacterAnimatorController>(this),
           [this] { UpdateSpeedAnimWhenAttack(); });
 }
 
@@ -99,7 +99,7 @@ void CharacterAnimatorController::OnPrepareAttack(int attackIndex, float start) 
     if (!targetAnimator) return;
     targetAnimator->SetFloat("AttackIndex", static_cast<float>(attackIndex));
     targetAnimator->SetBool("IsAttacking", true);
-    Fade("Attack", kBlend, start);
+    Fade("Attack", kBlendSeconds, start);
 }
 
 /// Adapts the speed of the clip, because an attack lasts as long as the unit takes for it, whatever the
@@ -134,7 +134,7 @@ void CharacterAnimatorController::OnEndMove() {
 
 void CharacterAnimatorController::OnStun() {
     if (!targetAnimator) return;
-    Fade("Stun", kBlend);
+    Fade("Stun", kBlendSeconds);
     targetAnimator->SetBool("IsStun", true);
 }
 void CharacterAnimatorController::OnStartStun(float duration) {
@@ -153,24 +153,25 @@ bool CharacterAnimatorController::IsIdle() const { return targetAnimator && targ
 void CharacterAnimatorController::OnVictory() {
     AddRecordingAnimState(Action::OnVictory);
     if (!targetAnimator) return;
-    if (Owner().IsActive() && !targetAnimator->IsIn("Victory")) targetAnimator->CrossFade("Victory", kBlend);
+    if (Owner().IsActive() && !targetAnimator->IsIn("Victory"))
+        targetAnimator->CrossFade("Victory", kBlendSeconds);
     ResetBool();                              // an ultimate ends with the battle
     targetAnimator->SetBool("IsDead", true);  // so that Fade doesn't interrupt the victory
 }
 void CharacterAnimatorController::OnStartIdle() {
     AddRecordingAnimState(Action::OnStartIdle);
-    if (targetAnimator && !IsIdle()) Fade("Idle", kBlend * Timer::FixedTimeSecond());
+    if (targetAnimator && !IsIdle()) Fade("Idle", kBlendSeconds * Timer::FixedTimeSecond());
 }
 void CharacterAnimatorController::OnForceIdle() {
     AddRecordingAnimState(Action::OnForceIdle);
     ResetTrigger();
     ResetBool();
-    if (targetAnimator && !IsIdle() && targetAnimator->IsActing()) Fade("Idle", kBlend);
+    if (targetAnimator && !IsIdle() && targetAnimator->IsEnabledAndShown()) Fade("Idle", kBlendSeconds);
 }
 void CharacterAnimatorController::OnResetAnim(const Ref<BaseCharacter>&) {
     ResetTrigger();
     ResetBool();
-    if (targetAnimator && Owner().IsActive()) Fade("Idle", kBlend);
+    if (targetAnimator && Owner().IsActive()) Fade("Idle", kBlendSeconds);
 }
 
 /// Plays the death of a unit. A ghost falls only when it is no longer a ghost.
@@ -208,7 +209,7 @@ void CharacterAnimatorController::OnStartCastSkill(float duration) {
     if (!targetAnimator) return;
     Fade("Cast", 0.1f);
     targetAnimator->SetBool("IsCastingSkill", true);
-    After(kBlended, Ref<CharacterAnimatorController>(this), [this, duration] {
+    After(kSecondsUntilClipPlays, Ref<CharacterAnimatorController>(this), [this, duration] {
         const AnimationClip* clip = targetAnimator ? targetAnimator->Clip() : nullptr;
         if (clip && duration > 0) targetAnimator->SetFloat("CastSpeed", clip->length / duration);
     });
@@ -222,7 +223,7 @@ void CharacterAnimatorController::OnStartPerformSkill(float duration) {
     isPerforming_ = true;
     if (!targetAnimator) return;
     targetAnimator->SetBool("IsChanneling", IsChannelingPerform);
-    Fade(IsChannelingPerform ? "ChannelingPerform" : "Perform", kBlend);
+    Fade(IsChannelingPerform ? "ChannelingPerform" : "Perform", kBlendSeconds);
     targetAnimator->SetBool("IsPerformingSkill", true);
 }
 void CharacterAnimatorController::OnEndPerformSkill() {
@@ -230,7 +231,7 @@ void CharacterAnimatorController::OnEndPerformSkill() {
     AddRecordingAnimState(Action::OnEndPerformSkill, targetAnimator ? targetAnimator->Clip()->length : 1);
     isPerforming_ = false;
     if (!targetAnimator) return;
-    Fade("PerformEnd", kBlend);
+    Fade("PerformEnd", kBlendSeconds);
     targetAnimator->SetBool("IsPerformingSkill", false);
 }
 void CharacterAnimatorController::StopPerforming() {
@@ -263,19 +264,19 @@ float CharacterAnimatorController::GetNormalizeCurrentAnimStateInfo() const {
 
 void CharacterAnimatorController::AddRecordingAnimState(AnimStateCurrentFrame action, float value) {
     if (!ReplayManager::IsRecording()) return;
-    const auto end = told_.begin() + toldCount_;
-    const auto known =
-        std::find_if(told_.begin(), end, [&](const Told& told) { return told.action == action; });
-    if (known == end) ++toldCount_;
+    const auto end = recordedActions_.begin() + recordedActionCount_;
+    const auto known = std::find_if(recordedActions_.begin(), end,
+                                    [&](const RecordedAction& told) { return told.action == action; });
+    if (known == end) ++recordedActionCount_;
     *known = {action, value};
 }
 
 void CharacterAnimatorController::OnReplaySerialize(Recording& recording, uint8_t replayObjectId) {
-    const size_t count = std::exchange(toldCount_, 0);
+    const size_t count = std::exchange(recordedActionCount_, 0);
     for (size_t i = 0; i < count; ++i) {
         ReplayAnimationStatePacket packet;
-        packet.state = static_cast<uint8_t>(told_[i].action);
-        packet.value = told_[i].value;
+        packet.state = static_cast<uint8_t>(recordedActions_[i].action);
+        packet.value = recordedActions_[i].value;
         recording.Add(replayObjectId, ReplayType::ANIM, packet);
     }
 }

@@ -81,12 +81,12 @@ private:
     RoutineHandle deathRoutine_;
     bool isPerforming_ = false;
 
-    struct Told {
+    struct RecordedAction {
         AnimStateCurrentFrame action;
         float value;
     };
-    std::array<Told, 16> told_;  // recorded in this step, once for each action
-    size_t toldCount_ = 0;
+    std::array<RecordedAction, 16> recordedActions_;  // recorded in this step, once for each action
+    size_t recordedActionCount_ = 0;
 };
 
 }  // namespace talvenor

@@ -45,13 +45,13 @@ Ref<GameCameraPosition> GameCameraPosition::Current() {
     return camera ? camera->Owner().Get<GameCameraPosition>() : nullptr;
 }
 
-void GameCameraPosition::Stress(Vector3 place) {
+void GameCameraPosition::ZoomInBriefly(Vector3 place) {
     constexpr float kHalt = 0.09f, kApart = 4;  // seconds at normal speed
     const float pace = Timer::FixedTimeSecond();
-    if (Clock::UnscaledTime() - stressedAt_ < kApart * pace || !DataShakeManger::CanShake()) return;
-    stressed_ = place;
-    stressedAt_ = Clock::UnscaledTime();
-    GameSpeed::Instance().Halt(kHalt * pace);
+    if (Clock::UnscaledTime() - zoomedAt_ < kApart * pace || !DataShakeManger::CanShake()) return;
+    zoomTarget_ = place;
+    zoomedAt_ = Clock::UnscaledTime();
+    GameSpeed::Instance().FreezeFor(kHalt * pace);
 }
 
 /// Returns how far the camera has come closer, from 0 to 1, `seconds` after it began to.
@@ -81,8 +81,8 @@ void GameCameraPosition::OnLateFrame() {
     closeUp_.middle += (wanted.middle - closeUp_.middle) * share(kAside);
 
     constexpr float kPushCloser = 0.08f, kPushAside = 0.1f;
-    const float push = Push(Clock::UnscaledTime() - stressedAt_);
-    const Vector3 place = FromRest(stressed_);
+    const float push = Push(Clock::UnscaledTime() - zoomedAt_);
+    const Vector3 place = FromRest(zoomTarget_);
     const Vector2 middle =
         closeUp_.middle + (Vector2{place} / place.z - closeUp_.middle) * (kPushAside * push);
     camera.taller = closeUp_.taller;
@@ -99,7 +99,7 @@ GameCameraPosition::CloseUp GameCameraPosition::AtRest() const {
     return {.middle = {0, -kAboveChest}, .taller = kInMenu};
 }
 
-GameCameraPosition::Room GameCameraPosition::Between() const {
+GameCameraPosition::Room GameCameraPosition::RoomBetweenPanels() const {
     constexpr float kButtons = 0.07f;
     Room room{kButtons, 1 - kButtons};
     for (const Ref<Box>& panel : panels) {
@@ -128,7 +128,7 @@ GameCameraPosition::CloseUp GameCameraPosition::Fight(Vector2 half) const {
     const GameManager* game = GameManager::instance.Get();
     if (IsAtSetup() || !game || !game->heroesManager || game->gamePhase() == GamePhase::NONE) return AtRest();
     // Rows lie farther apart where there is room, so that heroes hide less of each other.
-    const auto [bottom, top] = Between();
+    const auto [bottom, top] = RoomBetweenPanels();
     const float taller = 0.68f + 0.72f * (top - bottom);
     if (game->IsPreparePhase()) return {.taller = taller};
     constexpr float kAside = 1.25f, kAbove = 0.5f, kBelow = 0.9f;  // space around a unit, in the world

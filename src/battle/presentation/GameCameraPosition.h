@@ -23,7 +23,7 @@ public:
     /// Returns this component of the main camera, or an empty reference.
     static Ref<GameCameraPosition> Current();
     /// Zooms in on a place for a moment, while the game halts. Does nothing if that has just happened.
-    void Stress(Vector3 place);
+    void ZoomInBriefly(Vector3 place);
 
     void OnCreated() override;
     void OnLateFrame() override;
@@ -38,7 +38,7 @@ private:
     struct Room {
         float low, high;
     };
-    Room Between() const;
+    Room RoomBetweenPanels() const;
     CloseUp AtRest() const;
     CloseUp Fight(Vector2 half) const;
     void Return() { Jump(posOnInit); }
@@ -52,8 +52,8 @@ private:
     Vector3 FromRest(Vector3 place) const;
 
     CloseUp closeUp_;
-    Vector3 stressed_{0};
-    double stressedAt_ = -99;
+    Vector3 zoomTarget_{0};
+    double zoomedAt_ = -99;
 };
 
 }  // namespace talvenor

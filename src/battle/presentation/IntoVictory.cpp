@@ -10,7 +10,7 @@ namespace talvenor {
 void IntoVictory::OnEnabled() {
     Animator* animator = Owner().Get<Animator>();
     if (!animator) return;
-    animator->OnStateEntered.Add<&IntoVictory::Entered>(this);
+    animator->OnStateEntered.Add<&IntoVictory::ShowVictoryEffect>(this);
     animator->OnStateLeft.Add<&IntoVictory::Left>(this);
 }
 
@@ -18,7 +18,7 @@ void IntoVictory::OnDisabled() {
     _EffectVictory.RemoveAll();
     Animator* animator = Owner().Get<Animator>();
     if (!animator) return;
-    animator->OnStateEntered.Remove<&IntoVictory::Entered>(this);
+    animator->OnStateEntered.Remove<&IntoVictory::ShowVictoryEffect>(this);
     animator->OnStateLeft.Remove<&IntoVictory::Left>(this);
 }
 
@@ -30,7 +30,7 @@ int IntoVictory::SkinId() const {
     return skinId;
 }
 
-void IntoVictory::Entered(AnimatorName state, int) {
+void IntoVictory::ShowVictoryEffect(AnimatorName state, int) {
     if (state != AnimatorName("Victory")) return;
     _EffectVictory.RemoveAll();  // it starts anew
     _EffectVictory.SpawnOn(GetTransform(), true, SkinId());

@@ -16,7 +16,7 @@ public:
 
 private:
     int SkinId() const;
-    void Entered(AnimatorName state, int layer);
+    void ShowVictoryEffect(AnimatorName state, int layer);
     void Left(AnimatorName state, int layer);
 };
 

@@ -99,7 +99,7 @@ Ref<SceneObject> FindModel(std::string_view path) {
     }
     return model;
 }
-const bool isListening = (Templates::OnWanted().Add<&FindModel>(), true);
+const bool isListening = (Templates::OnRequested().Add<&FindModel>(), true);
 
 }  // namespace
 

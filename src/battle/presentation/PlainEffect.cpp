@@ -175,7 +175,7 @@ void PlainEffect::DrawIce(Painter& painter) {
     painter.Line({-0.35f, 1.1f}, {-0.12f, 1.7f}, 0.07f, kEdge);
 }
 
-float PlainEffect::Seen() const {
+float PlainEffect::Opacity() const {
     // Effects on the ground don't fade with a unit, and a frog is the unit itself.
     if (IsOnGround() || kind == PlainEffectKind::Chain || kind == PlainEffectKind::Frog) return 1;
     const EffectFollow* follow = Owner().Get<EffectFollow>();
@@ -189,16 +189,16 @@ float PlainEffect::Seen() const {
 void PlainEffect::OnEnabled() { began_ = Clock::Time(); }
 
 void PlainEffect::Draw(Painter& painter, const Camera* camera) {
-    constexpr float kFades = 0.25f;  // seconds
+    constexpr float kFadeSeconds = 0.25f;
     const float age = Clock::Time() - began_;
     if (const EffectBehaviour* life = Owner().Get<EffectBehaviour>())
-        painter.Fade(std::clamp(life->Remaining() / kFades, 0.0f, 1.0f));
-    painter.Fade(Seen());
+        painter.Fade(std::clamp(life->Remaining() / kFadeSeconds, 0.0f, 1.0f));
+    painter.Fade(Opacity());
     if (IsOnGround()) return DrawOnGround(painter, camera, age);
     if (kind == PlainEffectKind::Chain) return DrawChain(painter, camera);
     // Figures stand upright on the screen, so effects on them are placed by the ground below.
     const Vector3 place = GetTransform().Position();
-    const auto spot = Spot::Of({place.x, 0, place.z}, camera);
+    const auto spot = ScreenPoint::Of({place.x, 0, place.z}, camera);
     if (!spot) return;
     const float height = std::max(0.0f, place.y - kHighestHit) * FlatFigure::kSeenHeight * spot->scale;
     const float size = spot->scale * GetTransform().Scale().x * (camera ? Modeling::kLargerOnBoard : 1);
@@ -230,8 +230,8 @@ void PlainEffect::Draw(Painter& painter, const Camera* camera) {
 }
 
 void PlainEffect::DrawChain(Painter& painter, const Camera* camera) const {
-    const auto from = FlatFigure::SpotAbove(GetTransform().Position(), camera);
-    const auto to = FlatFigure::SpotAbove(GetTransform().ToWorld(kForward), camera);
+    const auto from = FlatFigure::ScreenPointAbove(GetTransform().Position(), camera);
+    const auto to = FlatFigure::ScreenPointAbove(GetTransform().ToWorld(kForward), camera);
     if (!from || !to) return;
     painter.Line(from->place, to->place, 0.16f * from->scale, Faded(color, 0.6f));
     painter.Line(from->place, to->place, 0.06f * from->scale, Paler(color));
@@ -253,7 +253,7 @@ void PlainEffect::DrawOnGround(Painter& painter, const Camera* camera, float age
                 (static_cast<float>(i) / static_cast<float>(isWave ? kSteps - 2 : kSteps) - 0.5f) * opening;
             const float reach = isWave && i == kSteps - 1 ? 0 : radius * size.z;
             const Vector3 way = Vector3{std::sin(angle), 0, std::cos(angle)} * reach;
-            const auto spot = Spot::Of(place.Position() + Rotate(place.Rotation(), way), camera);
+            const auto spot = ScreenPoint::Of(place.Position() + Rotate(place.Rotation(), way), camera);
             if (!spot) return;
             edge[i] = spot->place;
             scale = spot->scale;

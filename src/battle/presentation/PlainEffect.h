@@ -22,7 +22,7 @@ public:
     static void DrawIce(Painter& painter);
     /// Returns the opacity of the unit that the effect is on, because the effect fades with it: 0 when the
     /// unit is gone.
-    float Seen() const;
+    float Opacity() const;
     /// Returns the edge of an ellipse, for `Outline` and `Polygon`.
     static std::array<Vector2, 28> Ellipse(Vector2 middle, Vector2 radii);
     void OnEnabled() override;

@@ -110,7 +110,7 @@ void PopupBattleStatistics::Shown() {
 void PopupBattleStatistics::Setup() {
     if (!param_.battleLog) return LogError("Battle Log Empty");
     const PFBattleLogInfo& log = *param_.battleLog;
-    const bool isRecorded = !IsKeptElsewhere() || log.battleId > 0;
+    const bool isRecorded = !MustDownloadReplay() || log.battleId > 0;
     btnWatch->Owner().SetActive(param_.gameMode != GameMode::FRIENDLY_BATTLE && isRecorded);
     ShowStage();
     ShowNames();
@@ -181,14 +181,14 @@ void PopupBattleStatistics::LoadHeroesStatistics(const Team& heroes, const Team&
 
 /// Returns true if the recording has to be downloaded. Only the last battle, or the last round of a match, is
 /// in memory.
-bool PopupBattleStatistics::IsKeptElsewhere() const {
+bool PopupBattleStatistics::MustDownloadReplay() const {
     const GameManager* battle = GameManager::instance.Get();
     return battle && (!battle->LastBattleLog || BattleMode::Of(param_.gameMode).hasRounds);
 }
 
 void PopupBattleStatistics::OnWatchClicked() {
     if (!param_.battleLog || !GameManager::instance) return;
-    if (!IsKeptElsewhere()) return Watch(GameManager::instance->setup);
+    if (!MustDownloadReplay()) return PlayReplay(GameManager::instance->setup);
     UIManager::Instance().ShowLoading();
     ReplayManager::Instance()->DownloadReplay(std::to_string(param_.battleLog->battleId),
                                               [self = Ref(this)](bool isThere) {
@@ -198,16 +198,16 @@ void PopupBattleStatistics::OnWatchClicked() {
                                                   GameManager& game = *GameManager::instance;
                                                   game.LastBattleLog = self->param_.battleLog;
                                                   game.teamBattles->battleTeam = self->param_.battleTeam;
-                                                  self->Watch({.gameMode = self->param_.gameMode});
+                                                  self->PlayReplay({.gameMode = self->param_.gameMode});
                                               });
 }
 
-void PopupBattleStatistics::Watch(BattleSetup fought) {
+void PopupBattleStatistics::PlayReplay(BattleSetup fought) {
     const BattleResult result = param_.battleLog->isPlayerWin ? BattleResult::WIN : BattleResult::LOSE;
     watched = param_;
     // Leaves the result dialog first, because it would lead back to the menu.
     if (const auto shown = ShownDialog<PopupResult>()) shown->Leave();
-    PopupNewHero::OnceAllAreMet([fought = std::move(fought), result] {
+    PopupNewHero::RunAfterAllShown([fought = std::move(fought), result] {
         UIDialogManager::Instance().HideAllActiveDialogs();
         GameManager::instance->ReplayGame(fought, result);
     });

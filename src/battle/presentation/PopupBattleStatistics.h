@@ -53,8 +53,8 @@ private:
     void ShowResult(bool isLeft, bool isWon);
     void LoadHeroesStatistics(const Team& heroes, const Team& others, const Highest& highest,
                               bool isPlayerTeam);
-    bool IsKeptElsewhere() const;
-    void Watch(BattleSetup fought);
+    bool MustDownloadReplay() const;
+    void PlayReplay(BattleSetup fought);
 };
 
 }  // namespace talvenor

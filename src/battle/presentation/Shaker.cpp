@@ -18,7 +18,7 @@ void DataShakeManger::Init() {
 
 void DataShakeManger::OnCreated() {
     MonoSingleton::OnCreated();
-    for (const std::string& path : Assets::Below("Shakes"))
+    for (const std::string& path : Assets::PathsBelow("Shakes"))
         if (Ref<DataShake> shake = Assets::Load<DataShake>(path)) AllValidShakers.push_back(shake);
     std::ranges::stable_sort(AllValidShakers, [](const Ref<DataShake>& a, const Ref<DataShake>& b) {
         return std::tie(a->Type, a->Magnitude, a->Roughness) < std::tie(b->Type, b->Magnitude, b->Roughness);

@@ -104,7 +104,7 @@ constexpr Look kSigns[] = {
 
 /// Returns the share of a state's time that is over, for the clock on its sign. It is 0 for a state without
 /// an end.
-float Over(const CCValueType& state) {
+float ElapsedShare(const CCValueType& state) {
     if (state.IsForceTrue() || state.TotalTime <= 0) return 0;
     return 1 - std::clamp(state.SecondsLeft() / state.TotalTime, 0.0f, 1.0f);
 }
@@ -175,11 +175,11 @@ void PaintFall(Painter& painter, float age, bool isMine) {
 
 }  // namespace
 
-std::optional<Spot> StateLooks::SpotOf(const BaseCharacter& unit, const Camera* camera) {
+std::optional<ScreenPoint> StateLooks::SpotOf(const BaseCharacter& unit, const Camera* camera) {
     const Ref<SceneObject> model = const_cast<BaseCharacter&>(unit).characterModel();
     if (model && !model->IsActive() && !Holds(unit.Hex)) return {};  // hidden, and no frog in its place
     const float height = unit.Position().y;
-    auto spot = Spot::Of(unit.Position() - height * kUp, camera);
+    auto spot = ScreenPoint::Of(unit.Position() - height * kUp, camera);
     if (!spot) return spot;
     spot->place.y += height * FlatFigure::kSeenHeight * spot->scale;
     spot->scale *= Modeling::kLargerOnBoard;
@@ -196,14 +196,14 @@ void StateLooks::PaintSigns(Painter& painter, const BaseCharacter& unit, Vector2
         const Vector2 middle = place + Vector2{-0.5f, count++} * (kSize * scale);
         painter.Save();
         painter.Place(Matrix::Of(middle, 0, Vector2(kSize * 0.72f * scale)));
-        PaintSign(painter, sign, Over(unit.*sign.state));
+        PaintSign(painter, sign, ElapsedShare(unit.*sign.state));
         painter.Restore();
     }
 }
 
 StateLooks::StateLooks() {
-    stronger_.VfxName = "AllyRage";
-    weaker_.VfxName = "ShadowWeakness";
+    buffEffect_.VfxName = "AllyRage";
+    debuffEffect_.VfxName = "ShadowWeakness";
 }
 
 /// Shows an effect when a stat rises above the unit's normal value, or falls below it.
@@ -211,15 +211,15 @@ void StateLooks::ShowChanges() {
     static constexpr Stat kShown[] = {Stat::AttackDamage, Stat::AttackSpeed,  Stat::MovementSpeed,
                                       Stat::CriticalRate, Stat::Evasion,      Stat::Defense,
                                       Stat::LifeLeech,    Stat::PhysicResist, Stat::MagicResist};
-    static_assert(std::size(kShown) == std::tuple_size_v<decltype(extras_)>);
+    static_assert(std::size(kShown) == std::tuple_size_v<decltype(lastStatChanges_)>);
     bool isStronger = false, isWeaker = false;
-    for (size_t i = 0; i < extras_.size(); ++i) {
-        const float now = unit->Extra(kShown[i]), before = std::exchange(extras_[i], now);
+    for (size_t i = 0; i < lastStatChanges_.size(); ++i) {
+        const float now = unit->Extra(kShown[i]), before = std::exchange(lastStatChanges_[i], now);
         isStronger |= now > before && now > 0;
         isWeaker |= now < before && now < 0;
     }
-    if (isStronger) stronger_.SpawnOn(unit->GetTransform(), true);
-    if (isWeaker) weaker_.SpawnOn(unit->GetTransform(), true);
+    if (isStronger) buffEffect_.SpawnOn(unit->GetTransform(), true);
+    if (isWeaker) debuffEffect_.SpawnOn(unit->GetTransform(), true);
 }
 
 /// Lets a unit shine and grow while it uses an ultimate. A boss doesn't grow, because it would hide all
@@ -233,7 +233,7 @@ void StateLooks::ShowUltimate() {
     const float before = ultimate_;
     ultimate_ = std::clamp(ultimate_ + (isOn ? 1 : -1) * Clock::FrameTime() / kSeconds, 0.0f, 1.0f);
     if (before < 1 && ultimate_ == 1 && unit->IsPlayerUnit())
-        if (const auto camera = GameCameraPosition::Current()) camera->Stress(unit->Position());
+        if (const auto camera = GameCameraPosition::Current()) camera->ZoomInBriefly(unit->Position());
     const float size = unit.As<BossCharacter>() ? kBoss : 1 + kMore * ultimate_;
     figure_->height = Modeling::kHeight * Modeling::kLargerOnBoard * size;
     if (!light_) {
@@ -243,7 +243,8 @@ void StateLooks::ShowUltimate() {
             light.sortingOrder = -1;  // on the ground, below all units
         });
     }
-    light_->Owner().SetActive(ultimate_ > 0 && figure_->IsActing());  // not where the unit has vanished
+    light_->Owner().SetActive(ultimate_ > 0 &&
+                              figure_->IsEnabledAndShown());  // not where the unit has vanished
     light_->GetTransform().SetLocalPosition(-unit->Position().y * kUp);
     light_->size = Vector2(3.2f + 0.2f * std::sin(Clock::Time() * 12));
     light_->color = {1, 0.86f, 0.35f, ultimate_};
@@ -255,8 +256,8 @@ void StateLooks::OnLateFrame() {
     const bool wasAlive = std::exchange(isAlive_, unit->IsAlive());
     // Wards and illusions aren't heroes, so they only vanish.
     const bool isMade = KRulesFind::IsIllusion(unit);
-    if (wasAlive && !isAlive_ && !isMade) fell_ = Clock::Time();
-    stepsBack = isAlive_ ? 0 : -0.05f;  // the sign of a fallen unit lies over ice and flames
+    if (wasAlive && !isAlive_ && !isMade) diedAt_ = Clock::Time();
+    depthOffset = isAlive_ ? 0 : -0.05f;  // the sign of a fallen unit lies over ice and flames
     if (!figure_) figure_ = unit->Owner().GetInChildren<FlatFigure>(true);
     // There is an event for the beginning of a stun, but none for its end.
     const Ref<CharacterAnimatorController> animation = unit->Controller().CharAnimator();
@@ -272,14 +273,14 @@ void StateLooks::OnLateFrame() {
     figure_->isStone = isAlive_ && !HasEnded(*unit) && Holds(unit->Stone);
     const bool isHidden = Holds(unit->CantBeChosen) || Holds(unit->Ghost);
     // Dead units fade, to make room for units that fight on.
-    constexpr float kFades = 0.7f;
+    constexpr float kFadeSeconds = 0.7f;
     const float lies = isMade ? 0 : 0.6f;
-    if (!isHidden) down_ = unit->IsAlive() ? 0 : down_ + Clock::FrameTime();
-    figure_->alpha = isHidden ? 0.5f : std::clamp(1 - (down_ - lies) / kFades, 0.0f, 1.0f);
+    if (!isHidden) secondsDead_ = unit->IsAlive() ? 0 : secondsDead_ + Clock::FrameTime();
+    figure_->alpha = isHidden ? 0.5f : std::clamp(1 - (secondsDead_ - lies) / kFadeSeconds, 0.0f, 1.0f);
 }
 
 void StateLooks::Draw(Painter& painter, const Camera* camera) {
-    const float fallen = Clock::Time() - fell_;
+    const float fallen = Clock::Time() - diedAt_;
     if (!unit || (unit->IsAlive() ? HasEnded(*unit) : fallen >= kFallSeconds)) return;
     const auto spot = SpotOf(*unit, camera);
     if (!spot) return;

@@ -26,7 +26,7 @@ public:
 
     /// Returns where the unit's feet are on the screen: higher up if the unit is in the air. Empty if the
     /// unit is hidden.
-    static std::optional<Spot> SpotOf(const BaseCharacter& unit, const Camera* camera);
+    static std::optional<ScreenPoint> SpotOf(const BaseCharacter& unit, const Camera* camera);
     /// Paints signs for the states that keep the unit from fighting, stacked upwards to the left of `place`.
     /// A sign darkens as its state runs out.
     static void PaintSigns(Painter& painter, const BaseCharacter& unit, Vector2 place, float scale);
@@ -38,14 +38,14 @@ private:
     void ShowChanges();
     void ShowUltimate();
 
-    std::array<float, 9> extras_{};  // how much its stats were raised or lowered
-    VFXSettings stronger_, weaker_;
+    std::array<float, 9> lastStatChanges_{};  // how much its stats were raised or lowered
+    VFXSettings buffEffect_, debuffEffect_;
     Ref<FlatFigure> figure_;
     Ref<Sprite> light_;   // behind it, while it uses its ultimate
     float ultimate_ = 0;  // how far it has grown for its ultimate
     bool isAlive_ = false;
-    double fell_ = -9;  // when it fell
-    float down_ = 0;    // how long it has been dead
+    double diedAt_ = -9;     // when it fell
+    float secondsDead_ = 0;  // how long it has been dead
 };
 
 }  // namespace talvenor

@@ -12,14 +12,14 @@ namespace talvenor {
 DESCRIBE(VFXOnRig, Extends<VFXSettings>(), MEMBERS(RigName));
 DESCRIBE(VfxOnMarker, Extends<VFXSettings>(), MEMBERS(dummyName, isLocal));
 
-Ref<SceneObject> VFXOnRig::PointOf(const Transform& parent) const {
+Ref<SceneObject> VFXOnRig::FindRigPoint(const Transform& parent) const {
     const ProfileDummyHero* points = parent.Owner().GetInChildren<ProfileDummyHero>(true);
     return points && !RigName.empty() ? points->Owner().FindChild(RigName) : nullptr;
 }
 
 Ref<SceneObject> VFXOnRig::SpawnOn(Transform& parent, bool follows, int skinId, float duration) {
     if (PlatformUtils::IsHeadless()) return nullptr;
-    const Ref<SceneObject> point = PointOf(parent);
+    const Ref<SceneObject> point = FindRigPoint(parent);
     if (!point) return VFXSettings::SpawnOn(parent, follows, skinId, duration);
     Ref<SceneObject> effect = VFXSettings::SpawnOn(point->transform, false, skinId, duration);
     if (effect) {
@@ -30,7 +30,7 @@ Ref<SceneObject> VFXOnRig::SpawnOn(Transform& parent, bool follows, int skinId, 
 }
 
 Ref<SceneObject> VFXOnRig::SpawnInUI(Transform& model, bool follows, int skinId) {
-    const Ref<SceneObject> point = PointOf(model);
+    const Ref<SceneObject> point = FindRigPoint(model);
     if (!point) return VFXSettings::SpawnOn(model, follows, skinId);
     Ref<SceneObject> effect = VFXSettings::SpawnOn(point->transform, false, skinId);
     if (!effect) return nullptr;
@@ -40,7 +40,7 @@ Ref<SceneObject> VFXOnRig::SpawnInUI(Transform& model, bool follows, int skinId)
 }
 
 Ref<SceneObject> VFXOnRig::SpecialSpawn(Transform& parent, bool follows, int skinId, bool& HasRig) {
-    const Ref<SceneObject> point = PointOf(parent);
+    const Ref<SceneObject> point = FindRigPoint(parent);
     Ref<SceneObject> effect = VFXSettings::SpawnOn(parent, follows && !point, skinId);
     HasRig = effect && point;
     if (HasRig) effect->SetParent(point);

@@ -25,7 +25,7 @@ public:
     Ref<SceneObject> SpecialSpawn(Transform& parent, bool follows, int skinId, bool& HasRig);
 
 private:
-    Ref<SceneObject> PointOf(const Transform& parent) const;  // empty if the model has no such point
+    Ref<SceneObject> FindRigPoint(const Transform& parent) const;  // empty if the model has no such point
 };
 
 /// An effect on a named point of a unit's model, built from the table of skill effects.

@@ -12,7 +12,7 @@ struct ReplaySpawnHeroPacket;
 class BattleReplay : public IReplayObject {
 public:
     Ref<SceneObject> GetSceneObject() override;
-    void OnSeen(Recording&) override { lastCountdown_ = 0; }
+    void OnBecameVisible(Recording&) override { lastCountdown_ = 0; }
     void OnReplaySerialize(Recording& recording) override;
     void OnPreparePlayback() override { unitsMade_ = 0; }
     void OnReplayDeserialize(ReplayType type, std::span<const uint8_t> packet) override;

@@ -22,7 +22,7 @@ public:
     void SetReplayId(uint8_t id) { replayId_ = id; }
 
     /// Called whenever the object comes into sight, because all of its state has to be recorded then.
-    virtual void OnSeen(Recording&) {}
+    virtual void OnBecameVisible(Recording&) {}
     /// Called once a step. Adds a packet for everything that has changed.
     virtual void OnReplaySerialize(Recording& recording) = 0;
 

@@ -95,7 +95,7 @@ Ref<SceneObject> ReplayManager::ObjectOf(uint8_t id) const {
 }
 
 /// Adds the battle itself and the states of its units, which have the same ids in every recording.
-void ReplayManager::InviteBattle() {
+void ReplayManager::RegisterBattle() {
     participants_.clear();
     SetObserverReplayObject(kBattle, *battle_);
     SetObserverReplayObject(kStates, *states_);
@@ -120,8 +120,8 @@ void ReplayManager::RegisterRelayTransformObject(const Ref<SceneObject>& object,
         }
     if (!me.RegisterReplayObject(replay, true)) return;
     replay.recording = me.snapshots_;
-    replay.place.rotates = isRotationSeen;
-    replay.place.grows = isScaleSeen;
+    replay.place.recordsRotation = isRotationSeen;
+    replay.place.recordsScale = isScaleSeen;
     replay.RecordSpawn(*me.snapshots_, name);
 }
 
@@ -130,7 +130,7 @@ void ReplayManager::RegisterRelayTransformObject(const Ref<SceneObject>& object,
 void ReplayManager::StartRecord() {
     Finish();
     snapshots_ = std::make_shared<Recording>();
-    InviteBattle();
+    RegisterBattle();
     SetState(ReplayState::RECORDING);
     // Machines that have merged into a great one are registered when that comes apart.
     for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
@@ -145,14 +145,14 @@ void ReplayManager::StartRecord() {
 static bool IsSeen(const Ref<SceneObject>& object) {
     if (!object || !object->IsShown()) return false;
     const auto* effect = object->Get<PlainEffect>();
-    return !effect || effect->Seen() > 0;
+    return !effect || effect->Opacity() > 0;
 }
 
 void ReplayManager::RecordStep() {
     for (size_t id = 0; id < participants_.size(); ++id) {
         Participant& one = participants_[id];
         const bool isSeen = IsSeen(one.object);
-        if (isSeen && !one.isSeen) one.replay->OnSeen(*snapshots_);
+        if (isSeen && !one.isSeen) one.replay->OnBecameVisible(*snapshots_);
         if (!isSeen && one.isSeen)
             snapshots_->Add(static_cast<uint8_t>(id), ReplayType::DESPAWN_OBJECT, ReplayCommonPacket());
         one.isSeen = isSeen;
@@ -194,7 +194,7 @@ void ReplayManager::ClearData() {
 void ReplayManager::BeginPlayBack() {
     Finish();
     BattleReplay::ClearPuppets();  // of the replay that was watched until now
-    InviteBattle();
+    RegisterBattle();
     for (const Participant& one : participants_) one.replay->OnPreparePlayback();
     stepPlayBack_ = 0;
     SetState(ReplayState::PLAYBACK);

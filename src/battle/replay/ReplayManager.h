@@ -84,7 +84,7 @@ private:
 
     bool RegisterReplayObject(IReplayObject& object, bool isEffect);
     void SetState(ReplayState state);
-    void InviteBattle();
+    void RegisterBattle();
     void OnStep();
     void RecordStep();
     void PlayStep();

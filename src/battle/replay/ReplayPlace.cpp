@@ -19,8 +19,8 @@ void ReplayPlace::Record(Recording& recording, uint8_t id, const Transform& tran
         recording.Add(id, type, packet);
     };
     tell(ReplayType::POSITION, transform.Position(), position_);
-    if (rotates) tell(ReplayType::ROTATION, transform.EulerAngles(), rotation_);
-    if (grows) tell(ReplayType::SCALE, transform.Scale(), scale_);
+    if (recordsRotation) tell(ReplayType::ROTATION, transform.EulerAngles(), rotation_);
+    if (recordsScale) tell(ReplayType::SCALE, transform.Scale(), scale_);
     isKnown_ = true;
 }
 

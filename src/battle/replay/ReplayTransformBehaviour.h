@@ -18,7 +18,7 @@ public:
     void RecordSpawn(Recording& recording, std::string_view name);
 
     Ref<SceneObject> GetSceneObject() override { return &Owner(); }
-    void OnSeen(Recording&) override { place.Forget(); }
+    void OnBecameVisible(Recording&) override { place.Forget(); }
     void OnReplaySerialize(Recording& recording) override;
     void OnReplayDeserialize(ReplayType type, std::span<const uint8_t> packet) override;
 };

@@ -81,7 +81,7 @@ void StatusCompManager::OnReplaySerialize(Recording& recording) {
     const auto slots = UnitsBySlot();
     for (size_t side = 0; side < slots.size(); ++side)
         for (size_t slot = 0; slot < slots[side].size(); ++slot)
-            if (AIController* unit = slots[side][slot]) Record(recording, *unit, told_[side][slot]);
+            if (AIController* unit = slots[side][slot]) Record(recording, *unit, lastRecorded_[side][slot]);
 }
 
 /// Records the states that have begun, were prolonged, or ended early. States that go on as recorded need no

@@ -12,7 +12,7 @@ class AIController;
 class StatusCompManager : public IReplayObject {
 public:
     Ref<SceneObject> GetSceneObject() override;
-    void OnSeen(Recording&) override { told_ = {}; }
+    void OnBecameVisible(Recording&) override { lastRecorded_ = {}; }
     void OnReplaySerialize(Recording& recording) override;
     void OnPlayStep() override;
     void OnReplayDeserialize(ReplayType type, std::span<const uint8_t> packet) override;
@@ -25,7 +25,7 @@ private:
     void Record(Recording& recording, AIController& unit, Seconds& told);
 
     // The seconds for which a replay still shows each state, by side and slot.
-    std::array<std::array<Seconds, kSlots>, 2> told_{};
+    std::array<std::array<Seconds, kSlots>, 2> lastRecorded_{};
 };
 
 }  // namespace talvenor

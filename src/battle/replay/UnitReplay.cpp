@@ -66,31 +66,32 @@ void UnitReplay::RecordSpawn(Recording& recording, std::string_view summonPrefab
     packet.summonPrefab = summonPrefab;
     packet.skinId = unit.skinId;
     recording.Add(kBattle, ReplayType::SPAWN_HERO, packet);
-    told_ = {.hp = packet.hpStatus.x, .maxHP = packet.hpStatus.y};
+    lastRecorded_ = {.hp = packet.hpStatus.x, .maxHP = packet.hpStatus.y};
     wasSeen_ = false;
 }
 
 // --- Recording
 
-void UnitReplay::OnSeen(Recording& recording) {
-    told_.place.Forget();
-    told_.isDead = false;
+void UnitReplay::OnBecameVisible(Recording& recording) {
+    lastRecorded_.place.Forget();
+    lastRecorded_.isDead = false;
     if (std::exchange(wasSeen_, true)) RecordActive(recording, true);
 }
 
 void UnitReplay::RecordActive(Recording& recording, bool isActive) {
     ReplaySetHeroActivePacket packet;
     packet.replayId = GetReplayId();
-    packet.value = told_.isActive = isActive;
+    packet.value = lastRecorded_.isActive = isActive;
     recording.Add(kBattle, ReplayType::SET_HERO_ACTIVE, packet);
-    told_.isDead = false;  // a unit that is shown again counts as alive at first
+    lastRecorded_.isDead = false;  // a unit that is shown again counts as alive at first
 }
 
 void UnitReplay::OnReplaySerialize(Recording& recording) {
-    if (told_.isDead && unit_.Character()->IsAlive()) OnSeen(recording);  // called back to life
+    if (lastRecorded_.isDead && unit_.Character()->IsAlive())
+        OnBecameVisible(recording);  // called back to life
     const bool isActive = unit_.characterModel()->IsActive();
-    if (isActive != told_.isActive) RecordActive(recording, isActive);
-    told_.place.Record(recording, GetReplayId(), unit_.GetTransform());
+    if (isActive != lastRecorded_.isActive) RecordActive(recording, isActive);
+    lastRecorded_.place.Record(recording, GetReplayId(), unit_.GetTransform());
     SerializeLife(recording);
     SerializeBoss(recording);
     if (const auto animation = unit_.CharAnimator()) animation->OnReplaySerialize(recording, GetReplayId());
@@ -99,18 +100,18 @@ void UnitReplay::OnReplaySerialize(Recording& recording) {
 void UnitReplay::SerializeLife(Recording& recording) {
     BaseCharacter& unit = *unit_.Character();
     const auto hp = static_cast<int>(unit.CurrentHp());
-    if (const int maxHP = unit.MaxHP(); hp != told_.hp || maxHP != told_.maxHP) {
+    if (const int maxHP = unit.MaxHP(); hp != lastRecorded_.hp || maxHP != lastRecorded_.maxHP) {
         ResetHPChangedPacket packet;
-        packet.currentHPPercent = ShareOf(hp, told_.maxHP = maxHP);
-        packet.damage = std::exchange(told_.hp, hp) - hp;
+        packet.currentHPPercent = ShareOf(hp, lastRecorded_.maxHP = maxHP);
+        packet.damage = std::exchange(lastRecorded_.hp, hp) - hp;
         recording.Add(GetReplayId(), ReplayType::HP, packet);
     }
-    if (const auto fury = static_cast<int>(unit.Fury()); fury != told_.fury) {
+    if (const auto fury = static_cast<int>(unit.Fury()); fury != lastRecorded_.fury) {
         ReplayIntPacket packet;
-        packet.value = told_.fury = fury;
+        packet.value = lastRecorded_.fury = fury;
         recording.Add(GetReplayId(), ReplayType::MANA, packet);
     }
-    if (unit.IsDied() && !std::exchange(told_.isDead, true))
+    if (unit.IsDied() && !std::exchange(lastRecorded_.isDead, true))
         recording.Add(GetReplayId(), ReplayType::CHARACTER_DIED, ReplayCharacterDiedPacket());
 }
 
@@ -119,9 +120,9 @@ void UnitReplay::SerializeBoss(Recording& recording) {
     const GameManager* battle = GameManager::instance.Get();
     if (!boss || !battle) return;
     if (const BattleModeTraits& mode = BattleMode::Of(battle->setup.gameMode); mode.shareRewards) {
-        if (boss->PercentReceive() == told_.bossShare) return;
+        if (boss->PercentReceive() == lastRecorded_.bossShare) return;
         ReplayFloatPacket packet;
-        packet.value = told_.bossShare = boss->PercentReceive();
+        packet.value = lastRecorded_.bossShare = boss->PercentReceive();
         return recording.Add(kBattle, mode.shareInReplay, packet);
     }
     const auto total = [&](ReplayType type, uint32_t now, int& last) {
@@ -130,8 +131,8 @@ void UnitReplay::SerializeBoss(Recording& recording) {
         packet.value = last = static_cast<int>(now);
         recording.Add(kBattle, type, packet);
     };
-    total(ReplayType::CLAN_BOSS_DAMAGE, boss->DamagedReceive, told_.bossDamage);
-    total(ReplayType::CLAN_BOSS_ENRAGE, boss->TotalEnrage, told_.bossEnrage);
+    total(ReplayType::CLAN_BOSS_DAMAGE, boss->DamagedReceive, lastRecorded_.bossDamage);
+    total(ReplayType::CLAN_BOSS_ENRAGE, boss->TotalEnrage, lastRecorded_.bossEnrage);
 }
 
 // --- Playing

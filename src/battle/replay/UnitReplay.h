@@ -21,7 +21,7 @@ public:
     void RecordSpawn(Recording& recording, std::string_view summonPrefab);
 
     Ref<SceneObject> GetSceneObject() override;
-    void OnSeen(Recording& recording) override;
+    void OnBecameVisible(Recording& recording) override;
     void OnReplaySerialize(Recording& recording) override;
     void OnReplayDeserialize(ReplayType type, std::span<const uint8_t> packet) override;
     void OnPreparePlayback() override;
@@ -30,7 +30,7 @@ public:
 
 private:
     /// What was recorded last.
-    struct Told {
+    struct RecordedState {
         ReplayPlace place;
         int hp = 0, maxHP = 0, fury = 0;
         bool isDead = false, isActive = true;
@@ -46,7 +46,7 @@ private:
     void PlayMaterial(std::string_view name, bool isRemoved);
 
     AIController& unit_;
-    Told told_;
+    RecordedState lastRecorded_;
     bool wasSeen_ = false;  // in this recording
     RoutineHandle vanishing_;
 };

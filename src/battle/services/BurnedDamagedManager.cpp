@@ -48,7 +48,7 @@ void BaseBurned::Release() {
     Completed();
 }
 
-float BaseBurned::OnceFromAttack(const FlatValue& factor, const Visitors& extra) {
+float BaseBurned::CachedAttackDamage(const FlatValue& factor, const Visitors& extra) {
     if (DamagedCalculated == 0)
         if (Ref<ICharacter> caster = owner.As<ICharacter>())
             DamagedCalculated = caster->AttackDamage() * factor.Accept(extra);

@@ -44,7 +44,7 @@ protected:
     void ShowEffect();
     /// Returns the caster's attack damage times a factor. It is only calculated once, at the moment of the
     /// cast, with the skill power of that moment.
-    float OnceFromAttack(const FlatValue& factor, const Visitors& extra);
+    float CachedAttackDamage(const FlatValue& factor, const Visitors& extra);
 
     Ref<EffectBehaviour> effectInGame;
     int amount = 0;  // ticks so far

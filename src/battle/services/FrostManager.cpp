@@ -64,7 +64,7 @@ void FrostManager::RemoveFrost(Unit target) {
     record->Release();
 }
 
-bool FrostManager::IsCarried(const KSkill::FrostAction& action) {
+bool FrostManager::HasFrozenUnits(const KSkill::FrostAction& action) {
     for (const auto& [unit, record] : all)
         if (record->Owner.Get() == &action) return true;
     return false;

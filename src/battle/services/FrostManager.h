@@ -47,7 +47,7 @@ public:
     static void RemoveFrost(Unit target);
     /// Returns true if a unit still carries the frost of an action, because a later hit may freeze the unit
     /// long after the action's use.
-    static bool IsCarried(const KSkill::FrostAction& action);
+    static bool HasFrozenUnits(const KSkill::FrostAction& action);
     static void DoUpdate(float deltaTime);
     static void Clear();
 

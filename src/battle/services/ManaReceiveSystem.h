@@ -15,7 +15,7 @@ struct ManaReceiveSystem {
     /// Gives fury even if an effect keeps the unit from gaining any.
     static float ReceiveIgnoreEverythingDebuff(const Ref<BaseCharacter>& unit, int mana);
     /// Returns the fury that a victim gains from a hit of this size, without giving it.
-    static int OfDamage(BaseCharacter& victim, float preMitigated);
+    static int FuryFromDamage(BaseCharacter& victim, float preMitigated);
 };
 
 }  // namespace talvenor

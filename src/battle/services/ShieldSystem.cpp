@@ -21,7 +21,7 @@ float Shield::Calculated(const Ref<ICharacter>& attacker, const Ref<ICharacter>&
     return share;
 }
 
-bool Shield::HasLapsed() const { return !IsValid() || (Target && !Target->IsAlive()); }
+bool Shield::HasExpired() const { return !IsValid() || (Target && !Target->IsAlive()); }
 
 const ShieldRef& ShieldSystem::Listen(const ShieldRef& shield) {
     all_.push_back(shield);
@@ -54,12 +54,12 @@ DamagedHasVistior ShieldSystem::Calculated(const Ref<ICharacter>& attacker, cons
 void ShieldSystem::DoUpdate(float deltaTime) {
     for (size_t i = 0; i < all_.size();) {
         if (all_[i]->isTimed) all_[i]->CurrentTime += deltaTime;
-        if (!all_[i]->isTimed || !all_[i]->HasLapsed()) {
+        if (!all_[i]->isTimed || !all_[i]->HasExpired()) {
             ++i;
             continue;
         }
         ShieldRef shield = all_[i];
-        shield->Lapse(*shield);
+        shield->Expire(*shield);
         if (!shield->IsValid()) {
             shield->Break(*shield, nullptr, shield->Target, nullptr);
             RemoveShield(shield);

@@ -38,10 +38,10 @@ public:
                DamagedHasVistior* hit)>
         Break;
     /// Raised in each step once the shield's time is over or its carrier has died.
-    Event<void(Shield&)> Lapse;
+    Event<void(Shield&)> Expire;
 
     bool IsValid() const { return Amount > 0 && (!isTimed || CurrentTime < TimeExist); }
-    bool HasLapsed() const;
+    bool HasExpired() const;
     /// Returns how much the shield absorbs of a hit, and uses up as many of its points.
     float Calculated(const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim, DamagedHasVistior& hit);
     void IncreaseShieldValue(float share) { Amount += Amount * share; }

@@ -37,7 +37,7 @@ public:
     template <class Tell>
     void Notify(Unit unit, Tell&& tell) {
         if (all_.empty()) return;
-        const Telling telling(*this);
+        const NotifyScope telling(*this);
         for (size_t i = 0;; ++i) {
             auto* mine = all_.Find(unit);
             if (!mine || i >= mine->size()) return;
@@ -46,22 +46,22 @@ public:
     }
 
 private:
-    struct Telling {
+    struct NotifyScope {
         UnitListeners& all;
-        explicit Telling(UnitListeners& all) : all(all) { ++all.telling_; }
-        ~Telling() {
-            if (--all.telling_ == 0 && std::exchange(all.hasGaps_, false)) all.RemoveListenner(nullptr);
+        explicit NotifyScope(UnitListeners& all) : all(all) { ++all.notifyDepth_; }
+        ~NotifyScope() {
+            if (--all.notifyDepth_ == 0 && std::exchange(all.hasGaps_, false)) all.RemoveListenner(nullptr);
         }
     };
     /// Removes a listener. While listeners are being called, it leaves a gap, or else the next one would be
     /// skipped.
     void TakeOut(std::vector<Ref<Listener>>& listeners, const Ref<Listener>& listener) {
-        if (telling_ == 0) return void(std::erase(listeners, listener));
+        if (notifyDepth_ == 0) return void(std::erase(listeners, listener));
         std::ranges::replace(listeners, listener, Ref<Listener>());
         hasGaps_ = true;
     }
 
-    int telling_ = 0;
+    int notifyDepth_ = 0;
     bool hasGaps_ = false;
     Map<Ref<ICharacter>, std::vector<Ref<Listener>>> all_;
 };

@@ -32,16 +32,16 @@ void Ability::CounterActionCompleted() {
 }
 
 template <class Controllers>
-static bool AreResting(const Controllers& controllers) {
-    return std::ranges::all_of(controllers, [](const auto& actions) { return actions->IsResting(); });
+static bool NeedNoUpdates(const Controllers& controllers) {
+    return std::ranges::all_of(controllers, [](const auto& actions) { return actions->NeedsNoUpdates(); });
 }
 
-bool Ability::IsResting() const {
-    return typeid(*this) == typeid(Ability) && !isCompleted_ && AreResting(ActionsController);
+bool Ability::NeedsNoUpdates() const {
+    return typeid(*this) == typeid(Ability) && !isCompleted_ && NeedNoUpdates(ActionsController);
 }
-bool AbilityOverTime::IsResting() const {
+bool AbilityOverTime::NeedsNoUpdates() const {
     return typeid(*this) == typeid(AbilityOverTime) && !CheckCompletedAllActionOverTime() &&
-           AreResting(ActionsController) && AreResting(ActionsOverTimeController);
+           NeedNoUpdates(ActionsController) && NeedNoUpdates(ActionsOverTimeController);
 }
 
 void Ability::Exit(AbilityController&) {

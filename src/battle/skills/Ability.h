@@ -29,7 +29,7 @@ public:
     virtual void CounterActionCompleted();
     /// Returns true if the ability's steps have nothing left to do. Subclasses may do more in a step, so it
     /// is false for those that don't override it.
-    virtual bool IsResting() const;
+    virtual bool NeedsNoUpdates() const;
 
 protected:
     size_t counterActionComplete = 0;
@@ -44,7 +44,7 @@ public:
     void DoUpdate(AbilityController& controller, float deltaTime) override;
     virtual void DoOTActions(AbilityController& controller, float deltaTime);
     bool IsCompleted() override { return isCompleted_ && CheckCompletedAllActionOverTime(); }
-    bool IsResting() const override;
+    bool NeedsNoUpdates() const override;
     bool CheckCompletedAllActionOverTime() const;
     void Exit(AbilityController& controller) override;
     void TurnOffVFX() override;

@@ -39,7 +39,7 @@ bool AbilityController::PrepareNextUse(const Ref<BaseAbility>& state) {
 void AbilityController::StartAbility() {
     Timer::Leave<&AbilityController::DoUpdate>(this);  // its last use may still run
     Timer::Follow<&AbilityController::DoUpdate>(this);
-    isResting_ = false;
+    isUpdatePaused_ = false;
     isCompleted_ = false;
     OnAbilityBeforeStart(*this, cachingInit_);
     if (cachingInit_) AbilityStarts::Before(*this, *cachingInit_);
@@ -49,7 +49,7 @@ void AbilityController::StartAbility() {
 }
 
 void AbilityController::ChangeToState(const Ref<BaseAbility>& state) {
-    if (std::exchange(isResting_, false)) Timer::Follow<&AbilityController::DoUpdate>(this);
+    if (std::exchange(isUpdatePaused_, false)) Timer::Follow<&AbilityController::DoUpdate>(this);
     Timer::Wake<&AbilityController::DoUpdate>(this);  // the last state may have slept
     if (currentState_) currentState_->Exit(*this);
     if (currentState_ != cachingInit_) copies_.GiveBack(currentState_);
@@ -61,8 +61,8 @@ void AbilityController::ChangeToState(const Ref<BaseAbility>& state) {
     if (!currentState_) return OnEnd();
     // Synergies and passive skills for the whole battle act at once, and then need no steps.
     const auto* ability = dynamic_cast<const Ability*>(currentState_.Get());
-    if (!ability || !ability->IsResting()) return;
-    isResting_ = true;
+    if (!ability || !ability->NeedsNoUpdates()) return;
+    isUpdatePaused_ = true;
     Timer::Leave<&AbilityController::DoUpdate>(this);
 }
 
@@ -119,17 +119,17 @@ const Visitors& AbilityController::GetAllModifier() {
     // Lasting effects call this in every step, and mostly the modifiers haven't changed since the battle
     // began.
     const ICharacter* const unit = owner.Get();
-    if (!unit || !dameModifyerByCasting.empty() || powerNumber_ != unit->PowerNumber()) GatherModifiers();
+    if (!unit || !dameModifyerByCasting.empty() || powerVersion_ != unit->PowerVersion()) GatherModifiers();
     return allModifier_;
 }
 
 void AbilityController::GatherModifiers() {
     allModifier_.clear();
-    powerNumber_ = 0;
+    powerVersion_ = 0;
     if (!owner) return;
     allModifier_ = owner->GetPowerSpellFactor();
     allModifier_.insert(allModifier_.end(), dameModifyerByCasting.begin(), dameModifyerByCasting.end());
-    if (dameModifyerByCasting.empty()) powerNumber_ = owner->PowerNumber();
+    if (dameModifyerByCasting.empty()) powerVersion_ = owner->PowerVersion();
 }
 
 }  // namespace talvenor

@@ -75,9 +75,9 @@ private:
     Ref<BaseAbility> cachingInit_;  // this controller's copy of the asset
     BattleCopies copies_;
     Visitors allModifier_;
-    uint32_t powerNumber_ = 0;  // the PowerNumber of the cached list; 0 if nothing is cached
+    uint32_t powerVersion_ = 0;  // the PowerVersion of the cached list; 0 if nothing is cached
     bool isCompleted_ = false;
-    bool isResting_ = false;  // its state needs no steps
+    bool isUpdatePaused_ = false;  // its state needs no steps
     int64_t endedAt_ = 0;     // the step in which it ended
 };
 

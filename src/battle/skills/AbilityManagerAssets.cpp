@@ -35,7 +35,7 @@ const bool isListening = (Content::OnChanged().Add([](const std::string&) { Skil
 Ref<Asset> FindSkillAsset(std::string_view name) {
     Map<std::string, std::string>& paths = SkillPaths();
     if (paths.empty())
-        for (const std::string& path : Assets::Below("Skills")) {
+        for (const std::string& path : Assets::PathsBelow("Skills")) {
             std::string key = UpperCase(path.substr(path.rfind('/') + 1));
             if (!paths.Contains(key)) paths[key] = path;
         }

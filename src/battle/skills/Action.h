@@ -51,7 +51,7 @@ public:
     void Completed() { IsCompleted = true; }
     /// Returns true if the action lasts as long as the battle and only reacts to events. Then it gets no
     /// steps.
-    virtual bool IsResting() const { return false; }
+    virtual bool NeedsNoUpdates() const { return false; }
 };
 
 }  // namespace talvenor::KSkill

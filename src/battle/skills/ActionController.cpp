@@ -74,7 +74,7 @@ const Characters& BaseActionController::FindCharactersToApplyAction(AbilityContr
     cachingCharacterApplyAction.clear();
     if (TargetFinderInUse) {
         TargetFinderInUse->Func(controller.Caster(), PositionToFind, cachingCharacterApplyAction);
-        if (TargetFinderInUse->IsSteady()) found_.Note();
+        if (TargetFinderInUse->IsCacheable()) found_.Note();
     }
     foundFor_ = caster;
     foundAt_ = PositionToFind;
@@ -153,7 +153,7 @@ void ActionController::DoUpdate(float deltaTime, AbilityController& controller) 
     if (currentOverTime - TotalTime > deltaTime) Completed();
 }
 
-bool ActionController::IsResting() const {
+bool ActionController::NeedsNoUpdates() const {
     return interval <= 0 && amount > 0 && TotalTime >= TimerConstant::TIME_BATTLE && IsJustPrevCheckOnlyOne;
 }
 
@@ -230,11 +230,11 @@ void ActionOverTimeController::UpdateOTActions(float elapsed, AbilityController&
     }
 }
 
-bool ActionOverTimeController::IsResting() const {
+bool ActionOverTimeController::NeedsNoUpdates() const {
     return !IsFirst && !IsUpdateFindTargetOT && IsJustPrevCheckOnlyOne && !EffectAtCastPointWhenInterval &&
            !EffectOnCasterWhenInterval &&
            std::ranges::all_of(ActionsCopies, [](const Ref<KSkill::Action>& action) {
-               return action && static_cast<const KSkill::ActionOverTime&>(*action).IsResting();
+               return action && static_cast<const KSkill::ActionOverTime&>(*action).NeedsNoUpdates();
            });
 }
 

@@ -100,7 +100,7 @@ public:
     void Reset() override;
     void DoUpdate(float deltaTime, AbilityController& controller) override;
     /// Returns true if it has acted for the last time, and the effect lasts as long as the battle.
-    bool IsResting() const;
+    bool NeedsNoUpdates() const;
 
 private:
     void CopyActions() override;
@@ -116,7 +116,7 @@ public:
     void Reset() override;
     void DoUpdate(float deltaTime, AbilityController& controller) override;
     /// Returns true if its actions have begun and none of them needs steps.
-    bool IsResting() const;
+    bool NeedsNoUpdates() const;
 
 private:
     void CopyActions() override;

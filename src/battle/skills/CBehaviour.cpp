@@ -19,7 +19,7 @@ namespace talvenor {
 namespace {
 
 template <class T>
-void OwnCopy(std::shared_ptr<T>& part) {
+void MakeOwnCopy(std::shared_ptr<T>& part) {
     if (part) part = std::make_shared<T>(*part);
 }
 
@@ -33,10 +33,10 @@ int SkinOf(const Ref<CCharacter>& unit) {
 void CBehaviour::CopyParts() {
     for (Ref<Interrupt>& interrupt : Interupts) interrupt = CopyForBattle(interrupt);
     LookAt = CopyForBattle(LookAt);
-    OwnCopy(VFXOnCaster);
-    OwnCopy(VFXAtCaster);
-    OwnCopy(VFXWhenAction);
-    OwnCopy(customVfxOnCaster);
+    MakeOwnCopy(VFXOnCaster);
+    MakeOwnCopy(VFXAtCaster);
+    MakeOwnCopy(VFXWhenAction);
+    MakeOwnCopy(customVfxOnCaster);
 }
 
 float CBehaviour::Progress() const {

@@ -36,7 +36,7 @@ public:
     }
     /// Replaces the originals by copies.
     template <class T>
-    void Own(std::vector<Ref<T>>& originals) {
+    void ReplaceWithCopies(std::vector<Ref<T>>& originals) {
         for (Ref<T>& original : originals) original = Make(original);
     }
     /// Ends the use of a copy, which may be running right now. It can be used again from the next step on.
@@ -80,7 +80,7 @@ protected:
     }
     template <class T>
     void CopyForBattle(std::vector<Ref<T>>& assets) {
-        copies_.Own(assets);
+        copies_.ReplaceWithCopies(assets);
     }
     /// Gives back a copy that was made while this object acted, and isn't needed any more.
     void GiveBack(const Ref<KScriptableObject>& copy) { copies_.GiveBack(copy); }

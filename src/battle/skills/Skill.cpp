@@ -99,7 +99,7 @@ void Skill::DoReset() {
 void Skill::SetCompleted(bool isCompleted) {
     isCompleted_ = isCompleted;
     // A unit doesn't attack while it uses a skill, so its decisions may change.
-    if (owner) owner->changeCounter.RaiseForItself();
+    if (owner) owner->changeCounter.RaiseForOwnDecisions();
     if (SkillController) SkillController->InvalidateDecisions();
 }
 

@@ -32,7 +32,7 @@ void SkillController::AddNewSkill(const std::shared_ptr<Skill>& skill) {
 }
 
 void SkillController::InvalidateDecisions() {
-    if (owner) owner->changeCounter.RaiseForItself();
+    if (owner) owner->changeCounter.RaiseForOwnDecisions();
 }
 
 bool SkillController::IsExecute() const { return CurrentSkill && !CurrentSkill->IsCompleted(); }

@@ -29,11 +29,11 @@ protected:
     // Subclasses subscribe to the owner's events in Watch, and unsubscribe in Unwatch.
     virtual void Watch(CCharacter&) {}
     virtual void Unwatch(CCharacter&) {}
-    /// Asks the chain. Does nothing while the owner is dead, unless it is a ghost or HearsOfDeath returns
+    /// Asks the chain. Does nothing while the owner is dead, unless it is a ghost or FiresWhileDead returns
     /// true.
     void Fire();
     /// Returns true for triggers that wait for a death, because they also fire while the owner is dead.
-    virtual bool HearsOfDeath() const { return false; }
+    virtual bool FiresWhileDead() const { return false; }
 
     Ref<Skill> skill_;
 

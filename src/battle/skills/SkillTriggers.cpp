@@ -33,7 +33,7 @@ void SkillTrigger::ChainDecide(const Ref<Skill>& skill) {
 void SkillTrigger::Fire() {
     const CCharacter* owner = skill_ ? skill_->owner.Get() : nullptr;
     const bool rests = owner && owner->IsDied() && !skill_->owner->IsGhosted();
-    if (!rests || HearsOfDeath()) ChainDecide(skill_);
+    if (!rests || FiresWhileDead()) ChainDecide(skill_);
 }
 
 void SkillTrigger::Init(Skill& skill) {

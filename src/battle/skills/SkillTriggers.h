@@ -94,7 +94,7 @@ public:
     bool Decide(Skill&) override { return true; }
 
 protected:
-    bool HearsOfDeath() const override { return true; }
+    bool FiresWhileDead() const override { return true; }
     void Watch(CCharacter& owner) override;
     void Unwatch(CCharacter& owner) override;
     void Check(const Ref<ICharacter>&) { Fire(); }

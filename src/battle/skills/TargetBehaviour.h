@@ -35,7 +35,7 @@ public:
     /// Fills `found` with the units that the rule selects around a place. The list is emptied first.
     virtual void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) = 0;
     /// Returns true if the rule's result for the same place only changes when a ChangeCounter rises.
-    virtual bool IsSteady() const { return false; }
+    virtual bool IsCacheable() const { return false; }
 };
 
 /// A rule that changes over time: every action controller works on a copy of its own and starts it.

@@ -112,7 +112,7 @@ void Mech5::Build() {
     const std::shared_ptr<CharacterData> data = Mech->Data->Clone();  // it gets the races of its pieces, too
     for (const Unit& piece : chosenPieces_) data->info.races += "&" + piece->Character()->Data->info.races;
     controller.Init(GameManager::instance, data);
-    ShareStats();
+    AddStatsOfPieces();
     ApplyArtifact();
     Mech->OnPrevDead.Add<&Mech5::OnSuperMechDie>(this);
 
@@ -129,7 +129,7 @@ void Mech5::Build() {
     if (const Ref<SceneObject> model = controller.characterModel()) model->SetActive(false);
 }
 
-void Mech5::ShareStats() {
+void Mech5::AddStatsOfPieces() {
     constexpr float kMax = 2147483648.0f;
     using Read = float (*)(const BaseCharacter&);
     const auto sum = [&](Read stat, int percent) {
@@ -211,13 +211,13 @@ void Mech5::OnSuperMechDie(const Ref<ICharacter>&) {
     if (MechDisappear) MechDisappear->SpawnOn(Mech->GetTransform(), true);
     ChessManager::Units alive;
     for (const Unit& piece : std::exchange(chosenPieces_, {}))
-        if (piece && Reject(piece)) alive.push_back(piece);
+        if (piece && EjectPiece(piece)) alive.push_back(piece);
     chosenPieces_ = alive;
     AbilityManager::Instance().Run(RoutineReject(alive));
 }
 
 /// Throws a piece out of the great machine. Returns false if the piece doesn't survive.
-bool Mech5::Reject(const Unit& piece) {
+bool Mech5::EjectPiece(const Unit& piece) {
     const Ref<BaseCharacter> unit = piece->Character();
     Vector2Int cell = Board().FindRandomEmptyEnemyGrid();
     if (piece->IsPlayer()) cell = Board().FindRandomEmptyPlayerGrid();
@@ -262,7 +262,7 @@ void Mech5::Exit(AbilityController&) {
 }
 
 /// Divides the totals of the great machine, such as its damage, among its pieces.
-void Mech5::ShareAccounts() const {
+void Mech5::DivideTotals() const {
     if (!Mech) return;
     const auto parts = static_cast<int64_t>(merged_.size());
     for (const auto account :
@@ -278,8 +278,8 @@ void Mech5::ShareAccounts() const {
 /// Puts the pieces that are still part of the great machine back on the board after the battle.
 void Mech5::Clear() {
     if (!GameManager::instance) return;
-    ShareAccounts();
-    SpawnedUnits::TakeAway(std::exchange(Mech, nullptr));
+    DivideTotals();
+    SpawnedUnits::Despawn(std::exchange(Mech, nullptr));
     for (const Unit& piece : std::exchange(chosenPieces_, {})) {
         if (!piece) continue;
         const Vector2Int cell = Board().EmptySquareNearestPoint(piece->Character()->GridPoint());

@@ -50,14 +50,14 @@ private:
     void ChoosePieces();
     void Hide(const Unit& piece);
     void Build();
-    void ShareStats();
+    void AddStatsOfPieces();
     void ApplyArtifact();
     Routine RoutineMerge();
     void OnSuperMechDie(const Ref<ICharacter>& mech);
-    bool Reject(const Unit& piece);
+    bool EjectPiece(const Unit& piece);
     Routine RoutineReject(ChessManager::Units pieces);
     void BringBack(const Unit& piece);
-    void ShareAccounts() const;
+    void DivideTotals() const;
 
     Ref<IAbilityExecuter> caster_;
     bool actionExecuted_ = false, deadExecuted_ = false;

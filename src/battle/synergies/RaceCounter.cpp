@@ -10,7 +10,7 @@ constexpr ERace kException = ERace::Dwarf | ERace::Dragon | ERace::Element | ERa
 
 constexpr bool IsWithin(ERace races, ERace others) { return (races & others) == races; }
 
-constexpr ERace PreyOf(ERace race) {
+constexpr ERace RaceBeatenBy(ERace race) {
     switch (race) {
         case ERace::Beast:
             return ERace::Elf;
@@ -33,7 +33,7 @@ bool RaceCounter::Check(ERace attacker, ERace defender) {
     if (IsWithin(defender, attacker)) return false;
     if (IsWithin(attacker, kCorrelate)) return IsWithin(defender, kCorrelate);
     if ((attacker & kException) != ERace::None) return false;
-    return IsWithin(defender, PreyOf(attacker));
+    return IsWithin(defender, RaceBeatenBy(attacker));
 }
 
 float RaceCounter::CalculateFactor(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim) {

@@ -11,7 +11,7 @@ namespace talvenor::KSkill {
 namespace {
 
 /// Returns true for the two bosses that some synergies don't affect.
-bool DefiesSynergies(const Ref<ICharacter>& unit) {
+bool IsImmuneToSynergies(const Ref<ICharacter>& unit) {
     return unit.As<BossCharacter>() && (unit->Id() == kNagaQueen || unit->Id() == kLordOfFlames);
 }
 
@@ -22,7 +22,7 @@ void HumanSynergy::ModifyAttackData(Hero, Hero victim, BasicAttackData& attack) 
 }
 
 void BeastSynergy::DoMaxStack(const Ref<ICharacter>& unit, const Ref<ICharacter>& victim) {
-    if (!ActionAtMaxStack || DefiesSynergies(victim)) return;
+    if (!ActionAtMaxStack || IsImmuneToSynergies(victim)) return;
     const Ref<Action> copy = CopyForBattle(ActionAtMaxStack);
     given_.push_back(copy);
     copy->Act(unit, {unit}, {});
@@ -45,7 +45,7 @@ void WarlockSynergy::DoUpdate(Caster, const Characters& targets, float, const Vi
 }
 
 void UndeadSynergy::Act(Caster, const Characters& targets, const Visitors&) {
-    if (std::ranges::any_of(targets, DefiesSynergies)) return;
+    if (std::ranges::any_of(targets, IsImmuneToSynergies)) return;
     for (const Ref<ICharacter>& unit : targets)
         if (unit) unit->JustReceiveHP(-unit->CurrentHp() * (1 - PercentHPSet));
 }

@@ -13,7 +13,7 @@ namespace {
 SoftToken CopyOf(const SoftCCValueTimer& pattern) {
     return MakePooled<SoftCCValueTimer>(pattern, pattern.kind);
 }
-bool Happens(float percent) { return Random::Battle().Float(0, 100) <= percent; }
+bool RollChance(float percent) { return Random::Battle().Float(0, 100) <= percent; }
 
 }  // namespace
 
@@ -29,7 +29,7 @@ void RenewedToken::Renew(const Ref<ICharacter>& unit, Stat stat, const SoftCCVal
 // --- Elves
 
 void ElfSynergy::Act(Caster, const Characters& targets, const Visitors&) {
-    for (const Ref<ICharacter>& target : targets) dodging_.AddOnce(this, target);
+    for (const Ref<ICharacter>& target : targets) dodges_.AddOnce(this, target);
 }
 void ElfSynergy::Dodge(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& unit, BasicAttackData&) {
     speed_.Renew(unit, Stat::AttackSpeed, PercentAttackSpeed, this);
@@ -38,7 +38,7 @@ void ElfSynergy::Remove(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& target : targets) speed_.TakeBack(target);
 }
 void ElfSynergy::Reset() {
-    dodging_.Clear(this);
+    dodges_.Clear(this);
     speed_.TakeBackAll();
 }
 
@@ -49,7 +49,7 @@ void AssasinSynergy::Act(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& target : targets) {
         if (!target) continue;
         speed_.Add(target, Stat::AttackSpeed, MakePooled<BuffTimer_>(PercentAttackDamaged), this);
-        killing_.AddOnce(this, target);
+        kills_.AddOnce(this, target);
         Show(target);
     }
 }
@@ -66,7 +66,7 @@ void AssasinSynergy::Show(const Ref<ICharacter>& unit) {
     EffectInRefresh->SpawnOn(unit->GetTransform(), true);
 }
 void AssasinSynergy::Reset() {
-    killing_.Clear(this);
+    kills_.Clear(this);
     speed_.TakeBackAll();
     TurnOff(EffectInRefresh);
 }
@@ -81,17 +81,17 @@ void DemonSynergy::CopyParts() {
 void DemonSynergy::Act(Caster caster, const Characters& targets, const Visitors&) {
     team_ = caster ? caster->IdTeam() : 0;
     demons_ = targets;
-    for (const Ref<ICharacter>& target : targets) falling_.AddOnce(this, target);
+    for (const Ref<ICharacter>& target : targets) deaths_.AddOnce(this, target);
 }
 void DemonSynergy::OnDead(const Ref<ICharacter>& fallen) {
     for (const Ref<ICharacter>& demon : demons_) {
         if (!demon || demon == fallen || demon->IsDied()) continue;
-        const auto& given = anger_.Entries();
+        const auto& given = attackBonuses_.Entries();
         const auto mine = std::ranges::find_if(given, [&](const auto& entry) { return entry.unit == demon; });
         if (mine != given.end())
             mine->token->percent += PercentAttackDamagedIncrease;
         else
-            anger_.Add(
+            attackBonuses_.Add(
                 demon, Stat::AttackDamage,
                 MakePooled<BuffConst_>(AbilityManager::TIME_BATTLE, PercentAttackDamagedIncrease, 0.0f),
                 this);
@@ -103,37 +103,37 @@ void DemonSynergy::Resurrects(const Ref<ICharacter>&, const Ref<BaseCharacter>& 
 }
 void DemonSynergy::Remove(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& target : targets) {
-        falling_.Remove(this, target);
-        anger_.TakeBack(target);
+        deaths_.Remove(this, target);
+        attackBonuses_.TakeBack(target);
     }
 }
 void DemonSynergy::Reset() {
-    falling_.Clear(this);
-    anger_.TakeBackAll();
+    deaths_.Clear(this);
+    attackBonuses_.TakeBackAll();
     demons_.clear();
 }
 
 // --- Naga
 
 void NagaSynergy::Act(Caster, const Characters& targets, const Visitors&) {
-    for (const Ref<ICharacter>& target : targets) striking_.AddOnce(this, target);
+    for (const Ref<ICharacter>& target : targets) hits_.AddOnce(this, target);
 }
 void NagaSynergy::DoWhenHit(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& victim, BasicAttackData&) {
-    if (victim) slowed_.Renew(victim, Stat::FuryGain, DebuffRegenMana, this);
+    if (victim) furyDebuffs_.Renew(victim, Stat::FuryGain, DebuffRegenMana, this);
 }
 void NagaSynergy::Remove(Caster, const Characters& targets, const Visitors&) {
-    for (const Ref<ICharacter>& target : targets) slowed_.TakeBack(target);
+    for (const Ref<ICharacter>& target : targets) furyDebuffs_.TakeBack(target);
 }
 void NagaSynergy::Reset() {
-    striking_.Clear(this);
-    slowed_.TakeBackAll();
+    hits_.Clear(this);
+    furyDebuffs_.TakeBackAll();
 }
 
 // --- Rangers
 
 void RangerSynergy::Act(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& target : targets) {
-        if (!target || !Happens(ChanceApplyRanger)) continue;
+        if (!target || !RollChance(ChanceApplyRanger)) continue;
         if (Effect) Effect->SpawnOn(target->GetTransform(), true);
         chosen_.AddOnce(this, target);
         speed_.Add(target, Stat::AttackSpeed, CopyOf(_PercentAttackSpeed), this);
@@ -142,7 +142,7 @@ void RangerSynergy::Act(Caster, const Characters& targets, const Visitors&) {
 }
 void RangerSynergy::ModifyAttackData(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&,
                                      BasicAttackData& attack) {
-    if (Happens(_PercentApplyEffect)) attack.ignoreResist = ignore;
+    if (RollChance(_PercentApplyEffect)) attack.ignoreResist = ignore;
 }
 void RangerSynergy::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
                              const Visitors& extra) {

@@ -37,7 +37,7 @@ public:
 
 private:
     void Dodge(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& unit, BasicAttackData&);
-    UnitHook<&BaseCharacter::NotifyDodge, &ElfSynergy::Dodge> dodging_;
+    UnitHook<&BaseCharacter::NotifyDodge, &ElfSynergy::Dodge> dodges_;
     RenewedToken speed_;
 };
 
@@ -54,7 +54,7 @@ public:
 private:
     void RefreshAllExists(const Ref<ICharacter>& killer, const Ref<ICharacter>& killed);
     void Show(const Ref<ICharacter>& unit);
-    UnitHook<&CCharacter::OnKill, &AssasinSynergy::RefreshAllExists> killing_;
+    UnitHook<&CCharacter::OnKill, &AssasinSynergy::RefreshAllExists> kills_;
     AppliedTokens<Stat> speed_;
 };
 
@@ -74,9 +74,9 @@ protected:
 
 private:
     void OnDead(const Ref<ICharacter>& fallen);
-    UnitHook<&CCharacter::OnRealDead, &DemonSynergy::OnDead> falling_;
+    UnitHook<&CCharacter::OnRealDead, &DemonSynergy::OnDead> deaths_;
     Characters demons_;
-    AppliedTokens<Stat> anger_;
+    AppliedTokens<Stat> attackBonuses_;
     int team_ = 0;
 };
 
@@ -91,8 +91,8 @@ public:
 
 private:
     void DoWhenHit(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim, BasicAttackData&);
-    UnitHook<&BaseCharacter::OnNormalAttackWhenHit, &NagaSynergy::DoWhenHit> striking_;
-    RenewedToken slowed_;
+    UnitHook<&BaseCharacter::OnNormalAttackWhenHit, &NagaSynergy::DoWhenHit> hits_;
+    RenewedToken furyDebuffs_;
 };
 
 /// Every few seconds some random rangers shoot faster, and ignore a part of their victims' protection.

@@ -60,8 +60,8 @@ void GoblinSynergy::Act(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& unit : all) {
         if (!unit) continue;
         if (_VFX) _VFX->SpawnOn(unit->GetTransform(), true);
-        slippery_.AddOnce(this, unit);
-        if (percentBuffDefenseOnCC > 0) hardened_.AddOnce(this, unit);
+        ccBlocks_.AddOnce(this, unit);
+        if (percentBuffDefenseOnCC > 0) receivedCC_.AddOnce(this, unit);
     }
 }
 bool GoblinSynergy::CheckBlockCC(const Ref<ICharacter>& unit, const CCToken&) {
@@ -78,14 +78,14 @@ void GoblinSynergy::OnReceiveCC(const Ref<ICharacter>& unit, const CCToken&) {
 }
 void GoblinSynergy::Remove(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& unit : targets) {
-        slippery_.Remove(this, unit);
-        hardened_.Remove(this, unit);
+        ccBlocks_.Remove(this, unit);
+        receivedCC_.Remove(this, unit);
         if (_VFX && unit) _VFX->RemoveFrom(unit->GetTransform());
     }
 }
 void GoblinSynergy::Reset() {
-    slippery_.Clear(this);
-    hardened_.Clear(this);
+    ccBlocks_.Clear(this);
+    receivedCC_.Clear(this);
     defense_.TakeBackAll();
     TurnOff(_VFX);
 }

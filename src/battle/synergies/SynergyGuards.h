@@ -48,8 +48,8 @@ public:
 private:
     bool CheckBlockCC(const Ref<ICharacter>& unit, const CCToken& token);
     void OnReceiveCC(const Ref<ICharacter>& unit, const CCToken& token);
-    UnitHook<&CCharacter::FBlockCC, &GoblinSynergy::CheckBlockCC> slippery_;
-    UnitHook<&CCharacter::OnAfterReceiveCC, &GoblinSynergy::OnReceiveCC> hardened_;
+    UnitHook<&CCharacter::FBlockCC, &GoblinSynergy::CheckBlockCC> ccBlocks_;
+    UnitHook<&CCharacter::OnAfterReceiveCC, &GoblinSynergy::OnReceiveCC> receivedCC_;
     AppliedTokens<Stat> defense_;
 };
 

@@ -23,7 +23,7 @@ namespace {
 const Characters& Roster() { return CCharacterManager::Instance().GetAllCharacter(); }
 
 /// Returns true if `relation` includes units of `team`, seen from the searching team.
-bool IsSide(RelationShip relation, int searching, int team) {
+bool IncludesTeam(RelationShip relation, int searching, int team) {
     if (team != searching) return relation >= RelationShip::Enemies;
     return relation < RelationShip::Enemies || IsSet(relation, RelationShip::Teamate);
 }
@@ -37,7 +37,7 @@ void FindAround(Vector3 position, const Characters& units, float range, Relation
     const int cells = TruncToInt(range);
     for (const Ref<ICharacter>& each : units) {
         ICharacter* const unit = each.Get();
-        if (unit && unit->IsAlive() && IsSide(relation, searching, unit->IdTeam()) && isMeant(*unit) &&
+        if (unit && unit->IsAlive() && IncludesTeam(relation, searching, unit->IdTeam()) && isMeant(*unit) &&
             KMathf::InRange(centre, unit->CellBelow(), cells))
             found.push_back(each);
     }
@@ -147,7 +147,7 @@ void FinderCharacter::FindCharacterByAOETerm(Caster caster, Vector3 position, fl
     area.Func(caster, position, found);
 }
 
-void FinderCharacter::SettleCaster(Caster caster, RelationShip relation, Characters& found) {
+void FinderCharacter::AddOrRemoveCaster(Caster caster, RelationShip relation, Characters& found) {
     const Ref<ICharacter> unit = caster.As<ICharacter>();
     if (!unit) return;
     if (!IsSet(relation, RelationShip::Owner)) {

@@ -74,7 +74,7 @@ struct FinderCharacter {
     /// Returns the side that the caster searches for: a mesmerized unit searches for the other one.
     static int TeamOf(Caster caster);
     /// Removes the caster from the list, or adds it if it is missing, depending on the relation.
-    static void SettleCaster(Caster caster, RelationShip relation, Characters& found);
+    static void AddOrRemoveCaster(Caster caster, RelationShip relation, Characters& found);
     /// Keeps up to `amount` units, the best first. `isBetter` compares a unit with the best so far.
     template <class Better>
     static void Rank(Characters& found, int amount, Better&& isBetter) {

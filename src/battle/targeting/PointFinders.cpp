@@ -20,7 +20,8 @@ int DistanceOf(Vector2Int a, Vector2Int b) { return KMathf::RangeHexOdd_R(a, b);
 /// Returns the centre of the cell with the most enemies in reach: the first of equal cells, or the caster's
 /// own if no enemy is in reach.
 template <class Prepare, class Test>
-Vector3 MostEnemies(const Ref<IEntity>& caster, int range, int reach, Prepare&& prepare, Test&& counts) {
+Vector3 FindPlaceWithMostEnemies(const Ref<IEntity>& caster, int range, int reach, Prepare&& prepare,
+                                 Test&& counts) {
     Vector2Int own = BoardGeometryHexagon::CellOf(*caster);
     const bool isOnBoard = Is_::GridValid(own);
     if (!isOnBoard) own = BoardGeometryHexagon::KGridFromPoint(caster->Position());
@@ -75,7 +76,7 @@ Vector3 FindPositionToMove::Func(const Ref<IEntity>& caster, const Ref<IEntity>&
 }
 
 Vector3 TheMostEnemies::Func(const Ref<IEntity>& caster, const Ref<IEntity>&) {
-    return MostEnemies(
+    return FindPlaceWithMostEnemies(
         caster, Range, RangeAffect,
         [&](Cells& cells, Vector2Int own) {
             if (IsEmpty) return (void)std::ranges::sort(cells, INearerAndFree{own});
@@ -88,13 +89,13 @@ Vector3 TheMostEnemies::Func(const Ref<IEntity>& caster, const Ref<IEntity>&) {
 }
 
 Vector3 PrevTheMostEnemies::Func(const Ref<IEntity>& caster) {
-    return MostEnemies(
+    return FindPlaceWithMostEnemies(
         caster, Range, RangeAffect, [](Cells&, Vector2Int) {},
         [](BaseCharacter& unit) { return unit.IsTargetable(); });
 }
 
 Vector3 NetherPoint::Func(const Ref<IEntity>& caster) {
-    return MostEnemies(
+    return FindPlaceWithMostEnemies(
         caster, Range, RangeAffect,
         [](Cells& cells, Vector2Int) {
             const Vector2Int middle{ChessBoardHexagon::COLUMN / 2, ChessBoardHexagon::ROW / 2 - 1};

@@ -75,7 +75,7 @@ void Boomerang::InitTrajectory(Projectile& projectile) {
 
 // --- Fans of daggers
 
-Quaternion WaveDagger::Fan(int dagger) const {
+Quaternion WaveDagger::DaggerRotation(int dagger) const {
     const int middle = MaxDaggerPerwave / 2;
     return AngleAxis(static_cast<float>(AngleBetweenDagger * (dagger - middle)), kUp);
 }
@@ -109,7 +109,7 @@ void DaggerFan::CreateFor(const Ref<ICharacter>& target, Volley& volley) {
     const size_t before = volley.size();
     for (int i = 0; i < Dagger.MaxDaggerPerwave; ++i) {
         KProjectileType::CreateFor(target, volley);
-        InitDagger(*volley.back(), wave->Fan(i));
+        InitDagger(*volley.back(), wave->DaggerRotation(i));
     }
     wave->SetUp(std::span(volley).last(volley.size() - before));
 }

@@ -75,7 +75,7 @@ public:
     /// Tracks the daggers that fly at its target. Daggers beyond MaxDaggerPerwave aren't tracked.
     void SetUp(std::span<const std::shared_ptr<Projectile>> daggers);
     /// Returns the direction of the dagger with this number, from 0.
-    Quaternion Fan(int dagger) const;
+    Quaternion DaggerRotation(int dagger) const;
 
 private:
     void AddProjectile(Projectile& dagger);

@@ -48,10 +48,10 @@ void ConeTerm::Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Chara
     found.clear();
     if (!caster) return;
     if (relationShip == RelationShip::Owner)
-        return FinderCharacter::SettleCaster(caster, relationShip, found);
+        return FinderCharacter::AddOrRemoveCaster(caster, relationShip, found);
     FinderCharacter::FindAOECharacterDontIgnoreUntargetable(caster, position, Range, relationShip, found);
     if (relationShip != RelationShip::IgnoreCaster && relationShip != RelationShip::None)
-        FinderCharacter::SettleCaster(caster, relationShip, found);
+        FinderCharacter::AddOrRemoveCaster(caster, relationShip, found);
 
     const Vector3 facing = caster->GetTransform().Forward(), place = caster->Position();
     std::erase_if(found, [&](const Ref<ICharacter>& unit) {
@@ -75,7 +75,7 @@ void GenusTerm::Func(const Ref<IAbilityExecuter>& caster, Vector3, Characters& f
 
 void ItSelfTerm::Func(const Ref<IAbilityExecuter>& caster, Vector3, Characters& found) {
     found.clear();
-    FinderCharacter::SettleCaster(caster, RelationShip::Owner, found);
+    FinderCharacter::AddOrRemoveCaster(caster, RelationShip::Owner, found);
 }
 std::string ItSelfTerm::ToString() const { return Translate("Ability/UI_ITSELF"); }
 
@@ -85,7 +85,7 @@ void IgnoreTargetableTerm::Func(const Ref<IAbilityExecuter>& caster, Vector3 pos
     if (relationShip == RelationShip::None) return;
     if (relationShip != RelationShip::Owner)
         FinderCharacter::FindDontIgnoreUnTargetable(caster, position, Range, relationShip, found);
-    FinderCharacter::SettleCaster(caster, relationShip, found);
+    FinderCharacter::AddOrRemoveCaster(caster, relationShip, found);
     if (relationShip == RelationShip::IgnoreCaster) LogError("Ignore Caster {}", found.size());
 }
 

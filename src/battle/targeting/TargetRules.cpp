@@ -19,7 +19,7 @@ void UnitTerm::Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Chara
     if (!caster) return;
     const Ref<ICharacter> unit = caster.As<ICharacter>();
     if (relationShip == RelationShip::Owner)
-        return FinderCharacter::SettleCaster(caster, relationShip, found);
+        return FinderCharacter::AddOrRemoveCaster(caster, relationShip, found);
     if (typeFinder == EUnitTermType::LowestHP)
         return FinderCharacter::FindLowestHP(caster, position, Range, relationShip, Amount, found);
     if (typeFinder == EUnitTermType::AttackTarget || typeFinder == EUnitTermType::AttackTargetInAttackRange)
@@ -34,7 +34,7 @@ void UnitTerm::Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Chara
     }
     for (const Ref<ICharacter>& except : listExcept) std::erase(found, except);
     if (!found.empty() && relationShip != RelationShip::None)
-        FinderCharacter::SettleCaster(caster, relationShip, found);
+        FinderCharacter::AddOrRemoveCaster(caster, relationShip, found);
     Select(unit, position, found);
 }
 
@@ -100,7 +100,7 @@ void RagnukTerm::FindAll_(const Ref<IAbilityExecuter>& caster, Vector3 position,
 }
 
 /// Returns false for subclasses, because their results may depend on anything.
-bool AOETerm::IsSteady() const { return typeid(*this) == typeid(AOETerm); }
+bool AOETerm::IsCacheable() const { return typeid(*this) == typeid(AOETerm); }
 
 void AOETerm::Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) {
     found.clear();
@@ -108,7 +108,7 @@ void AOETerm::Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Charac
     Range = std::min(Range, 7.0f);
     if (relationShip == RelationShip::None) return;
     if (relationShip != RelationShip::Owner) FindAll_(caster, position, found);
-    FinderCharacter::SettleCaster(caster, relationShip, found);
+    FinderCharacter::AddOrRemoveCaster(caster, relationShip, found);
 }
 
 void AOERangeRecale::Init(IRepeat& controller) {
@@ -128,7 +128,7 @@ void AOERangeRecale::Func(const Ref<IAbilityExecuter>& caster, Vector3 position,
         if (relationShip == RelationShip::None || relationShip == RelationShip::IgnoreCaster) return;
         if (relationShip != RelationShip::Owner)
             FinderCharacter::FindAOECharacter(caster, position, range, relationShip, found);
-        FinderCharacter::SettleCaster(caster, relationShip, found);
+        FinderCharacter::AddOrRemoveCaster(caster, relationShip, found);
     }
     if (!ExcludeCharacterFinded) return;
     std::erase_if(found, [&](const Ref<ICharacter>& one) {

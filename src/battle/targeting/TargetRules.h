@@ -36,7 +36,7 @@ public:
     RelationShip relationShip{};
 
     void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
-    bool IsSteady() const override;
+    bool IsCacheable() const override;
 
 protected:
     virtual void FindAll_(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found);

@@ -150,7 +150,7 @@ void ParabolTrajectory::SetUp(Vector3 begin, const Ref<SceneObject>& target, flo
     m_Begin = m_Current = begin;
     m_End = PlaceOf(target, begin);
     IsToPoint = !target;
-    isHangingBack_ = false;
+    isFallingBehind_ = false;
     gap_ = 1e9f;
     m_Height = height;
     velocity_ = GetParabolaInitVelocity(m_Begin, m_End, kGravity, m_Height, 0);
@@ -171,7 +171,7 @@ bool ParabolTrajectory::Aim(float step) {
     if (!Target) return IsToPoint;
     const Vector3 place = Target->transform.Position();
     const bool hasMoved = !SamePlace(place, m_End);
-    isHangingBack_ = hasMoved && IsHangingBack(place);
+    isFallingBehind_ = hasMoved && IsFallingBehind(place);
     if (!hasMoved) return true;
     m_Begin = m_Current;
     m_End = place;
@@ -184,7 +184,7 @@ bool ParabolTrajectory::Aim(float step) {
 /// Returns true if the projectile hardly gets any nearer to a moving target, so that it has to land.
 /// Otherwise it would follow the target without ever coming down, because the arc is aimed anew at every
 /// step.
-bool ParabolTrajectory::IsHangingBack(Vector3 target) {
+bool ParabolTrajectory::IsFallingBehind(Vector3 target) {
     const float before = std::exchange(gap_, Length({target.x - m_Current.x, 0, target.z - m_Current.z}));
     return gap_ < 2 && gap_ > before - 0.01f;
 }
@@ -211,7 +211,7 @@ void ParabolTrajectory::Move(float step) {
 void ParabolTrajectory::LandWhenThere() {
     // An arc mostly begins as low as it ends, and its first step may take no time.
     const bool isDown = velocity_.y < 0 && m_Current.y <= m_End.y;
-    if (isHangingBack_ || isDown || Distance(m_End, m_Current) <= 0.5f) {
+    if (isFallingBehind_ || isDown || Distance(m_End, m_Current) <= 0.5f) {
         m_Current = m_End;
         Land();
     }

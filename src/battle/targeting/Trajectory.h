@@ -158,8 +158,8 @@ protected:
     Vector3 velocity_{0};
 
 private:
-    bool IsHangingBack(Vector3 target);
-    bool isHangingBack_ = false;
+    bool IsFallingBehind(Vector3 target);
+    bool isFallingBehind_ = false;
     float gap_ = 1e9f;  // distance to a moving target, on the ground
 };
 

@@ -24,7 +24,7 @@ struct AttackTimeInstance {
     }
     float Progress(float timeStamp) const;
     /// Returns true if the attack only goes on in this step, without reaching its hit or its end.
-    bool GoesOn(float atkSpeed, float t, float step) const {
+    bool StaysInState(float atkSpeed, float t, float step) const {
         return atkSpeed == Speed && (State == AttackMoveState::ReachingPoint ? !IsAttackPoint(t)
                                      : State == AttackMoveState::Swingback   ? !IsAttackEnd(t + step)
                                                                              : false);

@@ -117,7 +117,7 @@ void BaseAIBehavior::DoNormalAttack() {
     Controller().SetAttackState(true);
     // The decision can only be cached if it depends on one target. A taunted unit also depends on the one
     // that it attacked before.
-    if (ChoosesAnew() || !StaysWithTarget() || targetController_->Character() != target()) return;
+    if (MustRechooseTarget() || !IsTargetInReach() || targetController_->Character() != target()) return;
     decidedReach_ = Controller().atkRange();
     decided_.Note(Me().changeCounter);
     decidedOnTarget_.NoteOther(target()->changeCounter);
@@ -126,7 +126,7 @@ bool BaseAIBehavior::GoOnAttacking() {
     AIController& controller = Controller();
     const BaseCharacter& me = *controller.Character();
     const IDamagedAble* const victim = controller.target().Get();
-    if (!victim || Recheck || ChoosesAnew()) return false;
+    if (!victim || Recheck || MustRechooseTarget()) return false;
     if (!decided_.IsCurrent(me.changeCounter) || !decidedOnTarget_.IsCurrentForOther(victim->changeCounter) ||
         decidedReach_ != controller.atkRange())
         return false;
@@ -180,11 +180,11 @@ Ref<IDamagedAble> BaseAIBehavior::DoFindTargetGameObject() {
 }
 
 // A mesmerized unit attacks its own side.
-bool BaseAIBehavior::LooksForPlayers() { return IsPlayers(Me()) == Me().IsMesmerized(); }
-std::string_view BaseAIBehavior::TagOfTargets() { return LooksForPlayers() ? "Player" : "Enemy"; }
+bool BaseAIBehavior::TargetsPlayerSide() { return IsPlayers(Me()) == Me().IsMesmerized(); }
+std::string_view BaseAIBehavior::TagOfTargets() { return TargetsPlayerSide() ? "Player" : "Enemy"; }
 
 /// Returns true as long as the current target is in reach.
-bool BaseAIBehavior::StaysWithTarget() {
+bool BaseAIBehavior::IsTargetInReach() {
     const Ref<IDamagedAble>& current = target();
     const int range = Controller().atkRange();
     const Vector2Int cell = Me().GridPoint();
@@ -195,7 +195,7 @@ bool BaseAIBehavior::StaysWithTarget() {
 /// Finds the nearest target that the unit can attack. Compares cells, not positions, because a walking unit
 /// already holds the cell that it walks to.
 Ref<IDamagedAble> BaseAIBehavior::FindNearestTargetCanAttack() {
-    if (StaysWithTarget()) return target();
+    if (IsTargetInReach()) return target();
     BaseCharacter& me = Me();
     const int range = Controller().atkRange();
     gameManager_->heroesManager->GetChessCanAttackByTag(me.GridPoint(), TagOfTargets(), range, candidates_);
@@ -231,7 +231,7 @@ bool BaseAIBehavior::IsReachable(BaseCharacter& candidate) {
 Ref<IDamagedAble> BaseAIBehavior::FindNearestTargetDontCareAnythingElse() {
     BaseCharacter& me = Me();
     int range = Controller().atkRange();
-    bool players = LooksForPlayers();
+    bool players = TargetsPlayerSide();
     Ref<BaseCharacter> nearest, current = target().As<BaseCharacter>();
     float nearestDistance = 0;
     for (const Ref<AIController>& controller : gameManager_->heroesManager->listUnitOnBoard) {
@@ -256,7 +256,7 @@ Ref<IDamagedAble> BaseAIBehavior::FindFarthest() {
 Ref<IDamagedAble> BaseAIBehavior::FindLowestHP() {
     BaseCharacter& me = Me();
     int range = Controller().atkRange();
-    bool players = LooksForPlayers();
+    bool players = TargetsPlayerSide();
     // Units in range come before units that it would have to walk to. Among equal ones, the first on the
     // board is chosen.
     Ref<BaseCharacter> best;

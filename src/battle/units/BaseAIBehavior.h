@@ -80,12 +80,12 @@ private:
         return *controller_;
     }
     [[gnu::noinline]] void FindController();  // separate, so that Me() stays short
-    bool LooksForPlayers();
+    bool TargetsPlayerSide();
     std::string_view TagOfTargets();
-    bool StaysWithTarget();
+    bool IsTargetInReach();
     /// Returns true if the choice of a target can't be cached, because it depends on more than ChangeCounter
     /// counts.
-    bool ChoosesAnew() const {
+    bool MustRechooseTarget() const {
         return rule_ == kFarthest || rule_ == kNearestWhateverItTakes || rule_ == kLowestHP || FindTarget;
     }
     Ref<IDamagedAble> FindNearestTargetDontCareAnythingElse();

@@ -122,7 +122,7 @@ void BaseCharacter::ResetExtraData() {
     Changes(Stat::Shielding) = SoftCCValueType(0);
     Changes(Stat::DebuffResistance) = SoftCCValueType(0);
     Changes(Stat::NegativeResistance) = SoftCCValueType(0);
-    ForgetPower();
+    ClearPowerModifiers();
     for (auto* effects : {&EffectsOnNormalAttack, &EffectOnCasterWhenAttack, &AffectWhenTakeDamge})
         effects->clear();
 }

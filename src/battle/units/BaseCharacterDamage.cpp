@@ -25,7 +25,8 @@ int HpPercent(float hp, int maxHP) {
 bool IsVulnerable(const BaseCharacter& unit) { return !unit.IsResurrectting() && !unit.IsBattleDecided(); }
 
 /// Returns what the victim's listeners, shields, defence and resistances leave of a hit.
-int Protect(Attacker attacker, BaseCharacter& victim, DamagedHasVistior& damage, IgnoreResistant ignore) {
+int MitigateDamage(Attacker attacker, BaseCharacter& victim, DamagedHasVistior& damage,
+                   IgnoreResistant ignore) {
     if (!IsVulnerable(victim)) return 0;
     if (attacker) damage.value_ = damage * attacker->PercentDamageDeal() / 100;
     victim.OnPrevCalculateTakeDamge(attacker, &victim, damage);
@@ -67,7 +68,7 @@ void LoseHp(Attacker attacker, BaseCharacter& victim, int before, Outcome& hit) 
 /// what handlers of each event may change.
 Outcome Receive(Attacker attacker, BaseCharacter& victim, DamagedHasVistior damage, IgnoreResistant ignore) {
     Outcome hit{{0, damage.IsCritical, damage.TypeOfDamaged, EResultDamaged::Block}};
-    hit.dealt = Protect(attacker, victim, damage, ignore);
+    hit.dealt = MitigateDamage(attacker, victim, damage, ignore);
     if (IsBlockedDamaged(attacker, victim, damage)) return hit;
     const int before = TruncToInt(victim.CurrentHp());
     damage.value_ = static_cast<float>(hit.dealt);
@@ -82,14 +83,14 @@ Outcome Receive(Attacker attacker, BaseCharacter& victim, DamagedHasVistior dama
 }
 
 /// Credits a hit to the attacker: its damage total, the effects that the victim answers with, and life leech.
-void NoteHit(Attacker attacker, BaseCharacter& victim, int damage) {
+void CreditHit(Attacker attacker, BaseCharacter& victim, int damage) {
     attacker->Count(&BaseCharacter::totalDealDamage, damage);
     victim.DoAffectWhenTakeDamge(&victim, attacker);
     LifeLeechSystem::BasicLeech(attacker, &victim, static_cast<float>(damage));
 }
 
 /// Credits damage over time and hits without events to the attacker: only a kill and the damage total.
-void NoteQuietHit(Attacker attacker, BaseCharacter& victim, const Outcome& hit) {
+void CreditHitWithoutEvents(Attacker attacker, BaseCharacter& victim, const Outcome& hit) {
     if (!attacker || hit.result.Status != EResultDamaged::Hit) return;
     if (hit.kills) attacker->OnKill(attacker, &victim);
     attacker->Count(&BaseCharacter::totalDealDamage, hit.dealt);
@@ -160,7 +161,7 @@ ResultDamaged BaseCharacter::OnTakeDamage(float amount, float preMitigated, Dama
     if (attacker) {
         attacker->OnManaReceiveWhenNormalAttackCompleted(hit.kills, percentFury);
         if (hit.kills) attacker->OnKill(attacker, this);
-        NoteHit(attacker, *this, hit.dealt);
+        CreditHit(attacker, *this, hit.dealt);
     }
     return hit.result;
 }
@@ -201,7 +202,7 @@ ResultDamaged BaseCharacter::OnTakeDamageBurn(float amount, float preMitigated, 
                                               bool critical, Attacker attacker, IgnoreResistant ignore) {
     const Outcome hit = Receive(attacker, *this, Damage(amount, type, critical), ignore);
     CalculateManaReceive(preMitigated);
-    NoteQuietHit(attacker, *this, hit);
+    CreditHitWithoutEvents(attacker, *this, hit);
     return hit.result;
 }
 
@@ -230,7 +231,7 @@ ResultDamaged BaseCharacter::OnTakeDamagedIgnoreNotify(float amount, DamageType 
         OnPrevCalculateHp(this, percentNow, percentAfter);
         LoseHp(attacker, *this, before, hit);
     }
-    NoteQuietHit(attacker, *this, hit);
+    CreditHitWithoutEvents(attacker, *this, hit);
     return hit.result;
 }
 
@@ -243,7 +244,7 @@ ResultDamaged BaseCharacter::TakeKeppyDamaged(float amount, DamageType type, boo
     const Outcome hit = Receive(attacker, *this, damage, IgnoreResistant::None);
     if (attacker) {  // unlike other hits, it gives no fury
         if (hit.kills) attacker->OnKill(attacker, this);
-        NoteHit(attacker, *this, hit.dealt);
+        CreditHit(attacker, *this, hit.dealt);
     }
     return hit.result;
 }

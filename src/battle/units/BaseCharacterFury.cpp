@@ -15,7 +15,7 @@ namespace talvenor {
 /// cost fury.
 static float PercentOfGain(BaseCharacter& unit) { return std::max(0.0f, unit.PercentManaRecover()); }
 
-int ManaReceiveSystem::OfDamage(BaseCharacter& victim, float preMitigated) {
+int ManaReceiveSystem::FuryFromDamage(BaseCharacter& victim, float preMitigated) {
     int maxHP = std::max(1, victim.MaxHP());
     int share = TruncToInt(static_cast<float>(CeilToInt(preMitigated)) / static_cast<float>(maxHP) * 50);
     int gain = FloorToInt(PercentOfGain(victim) * static_cast<float>(share) / 100);
@@ -23,7 +23,7 @@ int ManaReceiveSystem::OfDamage(BaseCharacter& victim, float preMitigated) {
 }
 
 int BaseCharacter::CalculateManaReceive(float preMitigated) {
-    int gain = ManaReceiveSystem::OfDamage(*this, preMitigated);
+    int gain = ManaReceiveSystem::FuryFromDamage(*this, preMitigated);
     int before = AttributeRef->currentMana;
     SetFury(static_cast<float>(std::clamp(SaturatedSum(before, gain), 0, std::max(0, MaxFury()))));
     OnCurrentManaChanged(before, AttributeRef->currentMana);

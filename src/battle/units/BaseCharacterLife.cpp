@@ -18,7 +18,7 @@ namespace talvenor {
 
 void BaseCharacter::DoUpdate(float deltaTime) {
     DoUpdateCCTimer();
-    CountStep();
+    AdvanceClock();
     if (!IsDied() && !IsGhosted() && !IsIntoStone() && !IsResurrectting()) DoRecoveryHp(deltaTime);
 }
 

@@ -47,8 +47,8 @@ Ref<SceneObject> BaseController::characterModel() {
 bool BaseController::IsPlayer() const { return Owner().tag == "Player"; }
 
 void BaseController::SetTarget(const Ref<IDamagedAble>& target) {
-    if (target_ != target) Character()->changeCounter.RaiseForItself();
-    faced_ = {};
+    if (target_ != target) Character()->changeCounter.RaiseForOwnDecisions();
+    facingStamp_ = {};
     target_ = target;
     if (target_) Character()->OnSwitchTarget(target_);
 }

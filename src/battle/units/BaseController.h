@@ -84,7 +84,7 @@ public:
     void UpdateAttackTime(float step);
     bool CanUpdateAttackTime() {
         const BaseCharacter& unit = *Character();
-        return unit.IsAttacking && !unit.IsVictory && !IsHeldBack();
+        return unit.IsAttacking && !unit.IsVictory && !IsAttackBlocked();
     }
     virtual void SetAttackState(bool isAttack);
     virtual void DoAnAttack();
@@ -129,11 +129,11 @@ protected:
 private:
     void FindCharacter();
     /// Returns true if a state or its own skills keep the unit from attacking.
-    bool IsHeldBack() {
-        if (!asked_.IsCurrent(character_->changeCounter)) AskWhatHolds();
-        return isHeldBack_;
+    bool IsAttackBlocked() {
+        if (!attackBlockedStamp_.IsCurrent(character_->changeCounter)) UpdateAttackBlocked();
+        return isAttackBlocked_;
     }
-    void AskWhatHolds();
+    void UpdateAttackBlocked();
     void GoOnWithAttack(float speed, float now, float step);
     void ShowAttackAgain();
     void TurnToTarget();
@@ -145,12 +145,12 @@ private:
     Ref<CharacterAnimatorController> charAnimator_;
     Ref<talvenor::ChessPrefabTransformInformation> information_;
     Ref<IDamagedAble> target_;
-    ChangeStamp asked_;
-    bool isHeldBack_ = false;     // as of `asked_`
+    ChangeStamp attackBlockedStamp_;
+    bool isAttackBlocked_ = false;  // as of `attackBlockedStamp_`
     bool isInterrupted_ = false;  // its attack paused, so its pose has to be shown again
-    Vector3 way_{0};              // to the target; cached together with the rotation that faces it
+    Vector3 toTarget_{0};         // to the target; cached together with the rotation that faces it
     Quaternion facing_ = kNoRotation;
-    ChangeStamp faced_;
+    ChangeStamp facingStamp_;
     RoutineHandle DeathTween;
     float timeSinceDied = 2;
     std::unique_ptr<VFXOnRig> Trail_;

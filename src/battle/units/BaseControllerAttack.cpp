@@ -24,12 +24,12 @@
 
 namespace talvenor {
 
-void BaseController::AskWhatHolds() {
+void BaseController::UpdateAttackBlocked() {
     BaseCharacter& unit = *character_;
-    asked_.Note(unit.changeCounter);
-    isHeldBack_ = unit.IsStunned() || unit.IsHexed() || unit.IsTerrify() || unit.IsDisarmed() ||
-                  unit.IsIntoStone() || unit.IsStasis() || unit.IsAirBoned() ||
-                  !(unit.IsDoneAllSkill() || unit.IsSilenced() || unit.IsTaunted());
+    attackBlockedStamp_.Note(unit.changeCounter);
+    isAttackBlocked_ = unit.IsStunned() || unit.IsHexed() || unit.IsTerrify() || unit.IsDisarmed() ||
+                       unit.IsIntoStone() || unit.IsStasis() || unit.IsAirBoned() ||
+                       !(unit.IsDoneAllSkill() || unit.IsSilenced() || unit.IsTaunted());
 }
 
 void BaseController::SetAttackState(bool isAttack) {
@@ -46,7 +46,7 @@ void BaseController::UpdateAttackTime(float step) {
     const AttackTimeInstance& times = unit.CurrentAttackTime;
     const float speed = unit.AttackSpeed(), now = Timer::BattleTime();
     if (isInterrupted_) ShowAttackAgain();
-    if (Trail_ || !times.GoesOn(speed, now, step)) return GoOnWithAttack(speed, now, step);
+    if (Trail_ || !times.StaysInState(speed, now, step)) return GoOnWithAttack(speed, now, step);
     if (times.State == AttackMoveState::ReachingPoint) TurnToTarget();
 }
 
@@ -63,14 +63,14 @@ void BaseController::TurnToTarget() {
     const IDamagedAble* const victim = target_.Get();
     if (!victim) return;
     Transform& transform = Character()->GetTransform();
-    if (faced_.IsCurrent()) {
-        if (transform.ContinueTurn()) return;
+    if (facingStamp_.IsCurrent()) {
+        if (transform.RepeatTurn()) return;
     } else {  // one of the two may have moved
         Vector3 way = victim->Position() - transform.Position();
         way.y = 0;
         if (way == kOrigin) return;
-        if (way != way_) facing_ = LookRotation(way_ = way);
-        faced_.Note();
+        if (way != toTarget_) facing_ = LookRotation(toTarget_ = way);
+        facingStamp_.Note();
     }
     transform.TurnTowards(facing_, 0.1f);
 }
@@ -82,7 +82,7 @@ void BaseController::GoOnWithAttack(float speed, float now, float step) {
 
     if (times.CanStartAttack(now)) {
         times.ResetData(speed, point, now);
-        faced_ = {};  // turn anew, because ChangeCounter doesn't count how ghosts move
+        facingStamp_ = {};  // turn anew, because ChangeCounter doesn't count how ghosts move
         IndexAnimAttackUsed = 1;
         IsTrailed = false;
         unit.UpdateAttacking();

@@ -13,7 +13,7 @@
 namespace talvenor {
 
 CCharacter::CCharacter() {
-    for (size_t i = 0; i <= kStone; ++i) State(i).BelongTo(changeCounter, *clock_);
+    for (size_t i = 0; i <= kStone; ++i) State(i).AttachTo(changeCounter, *clock_);
 }
 CCharacter::~CCharacter() = default;
 
@@ -92,7 +92,7 @@ void CCharacter::SetIsDied(bool died) {
 
 void CCharacter::Begin(CCValueType& state, const CCToken& token, const Ref<Object>& source) {
     for (size_t i = 0; i <= kStone; ++i)
-        if (&State(i) == &state) held_ |= 1u << i;
+        if (&State(i) == &state) maybeActiveStates_ |= 1u << i;
     state.Add(token, source, this);
 }
 
@@ -101,11 +101,11 @@ void CCharacter::StepStates() {
     constexpr uint32_t kNever = std::numeric_limits<uint32_t>::max();
     clock_->statesDue = kNever;  // 0 if a state begins or ends meanwhile
     float soonest = TimerConstant::TIME_BATTLE;
-    // `held_` is read again each time, because the end of one state may begin another.
-    for (uint32_t left = held_; left;) {
+    // `maybeActiveStates_` is read again each time, because the end of one state may begin another.
+    for (uint32_t left = maybeActiveStates_; left;) {
         const int i = std::countr_zero(left);
         if (const float rest = State(i).Step(); rest > 0) soonest = std::min(soonest, rest);
-        left = held_ & (~1u << i);
+        left = maybeActiveStates_ & (~1u << i);
     }
     if (clock_->statesDue == kNever)
         clock_->statesDue = clock_->steps + 1 + static_cast<uint32_t>(soonest * kStepsInSecond);

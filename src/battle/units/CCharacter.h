@@ -325,10 +325,10 @@ public:
     std::vector<std::shared_ptr<UpgradePowerSpell>> PowerSpells() const;
     void AddAnotherModifier(const Ref<IVisitor>& modifier);
     const Visitors& AnotherModifier() const { return anotherModifier_; }
-    /// Returns everything that raises the numbers of the unit's skills. PowerNumber changes with the list,
+    /// Returns everything that raises the numbers of the unit's skills. PowerVersion changes with the list,
     /// and is different for every unit.
     const Visitors& GetPowerSpellFactor() const { return powerSpellFactor_; }
-    uint32_t PowerNumber() const { return powerNumber_; }
+    uint32_t PowerVersion() const { return powerVersion_; }
 
     using HitEffect = std::shared_ptr<EffectOnNormalAttack::Effect_>;
     /// Effects that fire when the unit is hit, effects that fire when it hits, and effects that its normal
@@ -410,13 +410,13 @@ public:
 protected:
     Ref<ICharacter> healer_;  // the healer while the unit gets a heal; null if it heals itself
 
-    void ForgetPower();
+    void ClearPowerModifiers();
     virtual void OnBaseMaxHpChanged(int previous, int current);
     /// Adds a token to a state, and begins to count the state down. Most states of a unit never need that.
     void Begin(CCValueType& state, const CCToken& token, const Ref<Object>& source);
 
     /// Advances the clock of timed changes and states. Walking still uses the speed from before this step.
-    void CountStep() {
+    void AdvanceClock() {
         extraSpeedLastStep_ = Extra(Stat::MovementSpeed);
         ++clock_->steps;
     }
@@ -459,9 +459,9 @@ private:
     template <auto State>
     bool Holds() {
         constexpr uint32_t kBit = 1u << NumberOf(State);
-        if (!(held_ & kBit)) return false;
-        if (!(this->*State).IsTrue()) held_ &= ~kBit;
-        return held_ & kBit;
+        if (!(maybeActiveStates_ & kBit)) return false;
+        if (!(this->*State).IsTrue()) maybeActiveStates_ &= ~kBit;
+        return maybeActiveStates_ & kBit;
     }
 
     std::array<SoftCCValueType, kStats> changes_;
@@ -473,12 +473,12 @@ private:
     bool isDead_ = false;
     bool isResurrecting_ = false;
     const std::shared_ptr<UnitClock> clock_ = std::make_shared<UnitClock>();
-    uint32_t held_ = 0;  // which states may hold, a bit for each that is counted down
+    uint32_t maybeActiveStates_ = 0;  // which states may hold, a bit for each that is counted down
 
-    void GatherPower();
+    void RebuildPowerModifiers();
     Map<Ref<Object>, std::shared_ptr<UpgradePowerSpell>> MappingUpgradePowerSpell;
     Visitors anotherModifier_, powerSpellFactor_;
-    uint32_t powerNumber_ = 1;
+    uint32_t powerVersion_ = 1;
 };
 
 }  // namespace talvenor

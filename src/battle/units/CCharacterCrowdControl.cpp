@@ -196,7 +196,7 @@ void CCharacter::RemoveCCRessurect() {
 
 /// Visits the hostile states that end by themselves.
 template <class Visit>
-static void EachHold(CCharacter& unit, Visit&& visit) {
+static void ForEachCrowdControl(CCharacter& unit, Visit&& visit) {
     for (const auto state : {&CCharacter::Stun, &CCharacter::Root, &CCharacter::Mesmerize,
                              &CCharacter::Silent, &CCharacter::AirBone})
         visit(unit.*state);
@@ -206,10 +206,10 @@ static void EachHold(CCharacter& unit, Visit&& visit) {
         visit(unit.*state);
 }
 void CCharacter::AddModifyCC(const Ref<IModifyCCTimer>& modifier) {
-    EachHold(*this, [&](CCValueType& state) { state.AddModifier(modifier); });
+    ForEachCrowdControl(*this, [&](CCValueType& state) { state.AddModifier(modifier); });
 }
 void CCharacter::RemoveModifyCC(const Ref<IModifyCCTimer>& modifier) {
-    EachHold(*this, [&](CCValueType& state) { state.RemoveModifer(modifier); });
+    ForEachCrowdControl(*this, [&](CCValueType& state) { state.RemoveModifer(modifier); });
 }
 
 }  // namespace talvenor

@@ -44,7 +44,7 @@ void CCharacter::AddUpgradePowerSpell(const Ref<Object>& source,
     if (source.GetIdentity() == kNobody) return;
     std::shared_ptr<UpgradePowerSpell>& stored = MappingUpgradePowerSpell[source];
     if (!stored || stored->CompareTo(upgrade.get()) >= 0) stored = upgrade;
-    GatherPower();
+    RebuildPowerModifiers();
 }
 
 void CCharacter::RemoveUPgradePowerSpell(const Ref<Object>& source,
@@ -52,18 +52,18 @@ void CCharacter::RemoveUPgradePowerSpell(const Ref<Object>& source,
     std::shared_ptr<UpgradePowerSpell>* stored = MappingUpgradePowerSpell.Find(source);
     if (!stored || *stored != upgrade) return;
     MappingUpgradePowerSpell.Remove(source);
-    GatherPower();
+    RebuildPowerModifiers();
 }
 
 void CCharacter::AddAnotherModifier(const Ref<IVisitor>& modifier) {
     anotherModifier_.push_back(modifier);
-    GatherPower();
+    RebuildPowerModifiers();
 }
 
-void CCharacter::ForgetPower() {
+void CCharacter::ClearPowerModifiers() {
     MappingUpgradePowerSpell.clear();
     anotherModifier_.clear();
-    GatherPower();
+    RebuildPowerModifiers();
 }
 
 std::vector<std::shared_ptr<UpgradePowerSpell>> CCharacter::PowerSpells() const {
@@ -72,9 +72,9 @@ std::vector<std::shared_ptr<UpgradePowerSpell>> CCharacter::PowerSpells() const 
     return upgrades;
 }
 
-void CCharacter::GatherPower() {
+void CCharacter::RebuildPowerModifiers() {
     static uint32_t last = 1;
-    powerNumber_ = ++last;
+    powerVersion_ = ++last;
     powerSpellFactor_ = anotherModifier_;
     for (const auto& [source, upgrade] : MappingUpgradePowerSpell) {
         const Visitors& modifier = upgrade->Modifier();

@@ -15,23 +15,23 @@
 
 namespace talvenor {
 
-static std::vector<Ref<BaseCharacter>> made;
+static std::vector<Ref<BaseCharacter>> spawned;
 
-static void TakeAllAway() {
-    while (!made.empty()) SpawnedUnits::TakeAway(Ref<BaseCharacter>(made.back()));
+static void DespawnAll() {
+    while (!spawned.empty()) SpawnedUnits::Despawn(Ref<BaseCharacter>(spawned.back()));
 }
 
-static const ClearedBetweenBattles<&TakeAllAway> cleared;
+static const ClearedBetweenBattles<&DespawnAll> cleared;
 
 Ref<BaseCharacter> SpawnedUnits::Make(const Ref<BaseCharacter>& original, Vector2Int cell,
-                                      const Recipe& recipe) {
+                                      const SpawnOptions& options) {
     const Ref<GameManager> battle = original->GameManager;
     const Vector2Int free = battle->chessBoard->EmptySquareNearestPoint(cell);
     if (!Is_::GridValid(free)) return nullptr;
 
     const Ref<SceneObject> object =
-        Modeling::LoadPrefab(recipe.model.empty() ? UnitLoader::ModelOf(*original->Data, original->skinId)
-                                                  : std::string(recipe.model),
+        Modeling::LoadPrefab(options.model.empty() ? UnitLoader::ModelOf(*original->Data, original->skinId)
+                                                   : std::string(options.model),
                              original->Owner().tag);
     AIController& controller = object->GetOrAdd<AIController>();
     BaseCharacter& unit = *controller.Character();
@@ -39,33 +39,33 @@ Ref<BaseCharacter> SpawnedUnits::Make(const Ref<BaseCharacter>& original, Vector
     unit.InstanceId.clear();
     unit.listGearEquipped = kEmpty;
     const std::shared_ptr<CharacterData> data = original->Data->Clone();
-    if (!recipe.hasClasses) data->info.classes = "None";
+    if (!options.hasClasses) data->info.classes = "None";
     controller.Init(battle, data);
     controller.idxFormation = -1;  // it has no slot in the formation, so a retry skips it
-    unit.Type_ = recipe.type;
+    unit.Type_ = options.type;
     unit.Maker = original;
 
-    *unit.charAttr = original->AttributeRef->Copy(recipe.share);
+    *unit.charAttr = original->AttributeRef->Copy(options.share);
     unit.charAttr->baseAttr.atkSpeed = original->AttributeRef->baseAttr.atkSpeed;
     unit.InitOriginAttribute(*unit.charAttr);
 
     battle->chessBoard->SetPiece(object, free);
     unit.SetPosition(BoardGeometryHexagon::KPointFromGrid(free));
     ChessManager& roster = *battle->heroesManager;
-    if (recipe.joins == Joins::Heroes) roster.Add(&controller);
-    if (recipe.joins == Joins::Units) roster.listUnitOnBoard.push_back(&controller);
-    if (recipe.joins == Joins::Nothing) {
+    if (options.joins == Joins::Heroes) roster.Add(&controller);
+    if (options.joins == Joins::Units) roster.listUnitOnBoard.push_back(&controller);
+    if (options.joins == Joins::Nothing) {
         unit.UDID = -1;  // 0 would be the first unit's
     } else {
         CCharacterManager::Instance().Add(&unit);
     }
-    made.push_back(&unit);
-    ReplayManager::RegisterSpawnHeroObject(&controller, recipe.model);
+    spawned.push_back(&unit);
+    ReplayManager::RegisterSpawnHeroObject(&controller, options.model);
     return &unit;
 }
 
-void SpawnedUnits::TakeAway(const Ref<BaseCharacter>& unit) {
-    std::erase(made, unit);
+void SpawnedUnits::Despawn(const Ref<BaseCharacter>& unit) {
+    std::erase(spawned, unit);
     if (!unit) return;
     BoardSet::Release(unit);
     auto& controller = static_cast<AIController&>(unit->Controller());

@@ -13,7 +13,7 @@ struct SpawnedUnits {
     /// maker has to update it.
     enum class Joins { Nothing, Units, Heroes };
 
-    struct Recipe {
+    struct SpawnOptions {
         CharacterType type = CharacterType::Summon;
         Joins joins = Joins::Heroes;
         float share = 1;           // of the original's HP and attributes, except its attack speed
@@ -23,9 +23,10 @@ struct SpawnedUnits {
     /// Puts a unit with the original's progress and attributes on a cell, or on the nearest free one. It has
     /// no skills and no gear, and all that it does counts for the original. Returns an empty reference if the
     /// board is full.
-    static Ref<BaseCharacter> Make(const Ref<BaseCharacter>& original, Vector2Int cell, const Recipe& recipe);
+    static Ref<BaseCharacter> Make(const Ref<BaseCharacter>& original, Vector2Int cell,
+                                   const SpawnOptions& options);
     /// Removes a unit without a death: from its cell, its lists and the screen.
-    static void TakeAway(const Ref<BaseCharacter>& unit);
+    static void Despawn(const Ref<BaseCharacter>& unit);
 };
 
 }  // namespace talvenor

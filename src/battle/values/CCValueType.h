@@ -80,7 +80,7 @@ class CCValueType : public CCValueTimer {
 public:
     /// Connects the state to a unit. Its time passes with the unit's steps, and its changes raise the unit's
     /// ChangeCounter.
-    void BelongTo(ChangeCounter& changeCounter, UnitClock& clock) {
+    void AttachTo(ChangeCounter& changeCounter, UnitClock& clock) {
         changeCounter_ = &changeCounter, clock_ = &clock;
     }
     bool IsRunning() const { return RemainTime > 0; }

@@ -20,18 +20,18 @@ void SoftCCValueTimer::SetTime(float time) {
     TotalTime.CountChange();
 }
 
-void SoftCCValueTimer::GoWith(const std::shared_ptr<UnitClock>& unit, Stat stat) {
+void SoftCCValueTimer::AttachToUnit(const std::shared_ptr<UnitClock>& unit, Stat stat) {
     Time();
     unit_ = unit;
     seen_ = unit->steps;
     for (SoftNumber* number : {&TotalTime, &percent, &flatValue})
-        number->CountAt(unit->writes[static_cast<size_t>(stat)]);
+        number->SetWriteCounter(unit->writes[static_cast<size_t>(stat)]);
 }
 
-void SoftCCValueTimer::StandStill() {
+void SoftCCValueTimer::DetachFromUnit() {
     Time();
     unit_ = nullptr;
-    for (SoftNumber* number : {&TotalTime, &percent, &flatValue}) number->CountNowhere();
+    for (SoftNumber* number : {&TotalTime, &percent, &flatValue}) number->StopCountingWrites();
 }
 
 void SoftCCValueType::RemoveModifier(const Ref<IModifySoftCCTimer>& modifier) {
@@ -45,18 +45,18 @@ SoftToken SoftCCValueType::AddSoft(SoftToken token, const Ref<Object>& source, c
         if (modifiers_[i]) modifiers_[i]->Modify(source, target, token);
 
     Forget();
-    steadyUntil_ = 0;
+    totalValidUntil_ = 0;
     clock_ = clock.get();
     uint32_t& writes = clock->writes[static_cast<size_t>(stat)];
     writes_ = &writes;
-    OriginValue.CountAt(writes);
-    token->GoWith(clock, stat);
+    OriginValue.SetWriteCounter(writes);
+    token->AttachToUnit(clock, stat);
     const Identity id = source.GetIdentity();
     const auto first = std::ranges::find(changes_, id, &Change::source);
     if (first == changes_.end()) {
         changes_.push_back({id, token});
     } else if (!first->token || !CanStackFromTheSameSource) {
-        if (first->token && first->token != token) first->token->StandStill();
+        if (first->token && first->token != token) first->token->DetachFromUnit();
         first->token = token;
     } else {
         const auto next =
@@ -67,8 +67,8 @@ SoftToken SoftCCValueType::AddSoft(SoftToken token, const Ref<Object>& source, c
 }
 
 void SoftCCValueType::TakeOut(size_t place) {
-    steadyUntil_ = 0;
-    if (changes_[place].token) changes_[place].token->StandStill();
+    totalValidUntil_ = 0;
+    if (changes_[place].token) changes_[place].token->DetachFromUnit();
     const auto isOfSame = [&](size_t other) {
         return other < changes_.size() && changes_[other].source == changes_[place].source;
     };
@@ -114,7 +114,7 @@ float SoftCCValueType::Sum() const {
         steady = token->DecreaseBasedOnTime ? 0 : std::min(steady, left);
     }
     summedAt_ = *writes_;
-    steadyUntil_ = clock_->steps + static_cast<uint32_t>(steady * kStepsInSecond);
+    totalValidUntil_ = clock_->steps + static_cast<uint32_t>(steady * kStepsInSecond);
     return total_ = total;
 }
 

@@ -56,8 +56,8 @@ public:
     operator float() const { return value_; }
 
     /// Sets the counter that grows with each change.
-    void CountAt(uint32_t& writes) { writes_ = &writes; }
-    void CountNowhere() { writes_ = &uncounted; }
+    void SetWriteCounter(uint32_t& writes) { writes_ = &writes; }
+    void StopCountingWrites() { writes_ = &uncounted; }
     void CountChange() { ++*writes_; }
 
 private:
@@ -116,8 +116,8 @@ public:
         if (!IsCompleted()) SetTime(Time() - seconds);
     }
     /// Lets its time pass with the steps of the unit whose stat it changes.
-    void GoWith(const std::shared_ptr<UnitClock>& unit, Stat stat);
-    void StandStill();
+    void AttachToUnit(const std::shared_ptr<UnitClock>& unit, Stat stat);
+    void DetachFromUnit();
 
     bool IsConst() const { return kind == Kind::BuffConst || kind == Kind::DebuffConst; }
     bool IsBuff() const {
@@ -164,10 +164,12 @@ class SoftCCValueType {
 public:
     SoftCCValueType() = default;
     explicit SoftCCValueType(float originValue, bool canStackFromTheSameSource = true)
-        : OriginValue(originValue), CanStackFromTheSameSource(canStackFromTheSameSource), exists_(true) {}
+        : OriginValue(originValue),
+          CanStackFromTheSameSource(canStackFromTheSameSource),
+          isInitialized_(true) {}
 
     /// Returns false for the stats of a unit that has not been set up for a battle.
-    explicit operator bool() const { return exists_; }
+    explicit operator bool() const { return isInitialized_; }
 
     SoftNumber OriginValue;  // the base value of percents
     bool CanStackFromTheSameSource = true;
@@ -182,7 +184,9 @@ public:
     bool IsExists(const SoftToken& token, const Ref<Object>& source) const;
 
     /// Returns the total of all changes at this moment.
-    float Calculate() const { return summedAt_ == *writes_ && clock_->steps < steadyUntil_ ? total_ : Sum(); }
+    float Calculate() const {
+        return summedAt_ == *writes_ && clock_->steps < totalValidUntil_ ? total_ : Sum();
+    }
 
     void RemovePositive();
     void RemoveNegative();
@@ -205,14 +209,14 @@ private:
 
     Changes changes_;
     std::vector<Ref<IModifySoftCCTimer>> modifiers_;
-    bool exists_ = false;
+    bool isInitialized_ = false;
 
     static constexpr UnitClock kStopped{};
     const UnitClock* clock_ = &kStopped;  // the clock of the unit
     const uint32_t* writes_ = kStopped.writes.data();
     mutable float total_ = 0;
     mutable uint32_t summedAt_ = 0;     // the number of writes when `total_` was summed
-    mutable uint32_t steadyUntil_ = 0;  // the total holds until this step; 0: sum it anew
+    mutable uint32_t totalValidUntil_ = 0;  // the total holds until this step; 0: sum it anew
 };
 
 }  // namespace talvenor

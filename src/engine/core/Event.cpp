@@ -28,7 +28,7 @@ void Handlers::Append(Handler handler) const {
 void Handlers::Remove(Subscription subscription) const {
     for (Handler& handler : handlers_)
         if (handler.tag == subscription.tag && !handler.lastWalk) {
-            TakeOff(handler);
+            MarkRemoved(handler);
             return CloseGaps();
         }
 }
@@ -37,13 +37,13 @@ void Handlers::RemoveLast(Identity owner, const void* object, const void* tag) c
         Handler& handler = handlers_[i];
         if (handler.tag != tag || handler.lastWalk) continue;
         if (handler.owner != owner && (handler.object != object || !IsAlive(handler.owner))) continue;
-        TakeOff(handler);
+        MarkRemoved(handler);
         return CloseGaps();
     }
 }
 void Handlers::Clear() {
     for (Handler& handler : handlers_)
-        if (!handler.lastWalk) TakeOff(handler);
+        if (!handler.lastWalk) MarkRemoved(handler);
     CloseGaps();
 }
 
@@ -57,12 +57,12 @@ void Handlers::RemoveAll(const Handlers& other) {
         if (!handler.lastWalk) RemoveLast(handler.owner, handler.object, handler.tag);
 }
 
-void Handlers::TakeOff(Handler& handler) const {
+void Handlers::MarkRemoved(Handler& handler) const {
     CountHandler(handler.owner, -1);
     handler.lastWalk = std::max(walks_, 1u);
     --count_;
 }
-void Handlers::DropTakenOff() const {
+void Handlers::EraseRemoved() const {
     std::erase_if(handlers_, [](const Handler& handler) { return handler.lastWalk; });
 }
 

@@ -74,7 +74,7 @@ protected:
                 Handler& handler = event_->handlers_[next_++];
                 if (handler.lastWalk && handler.lastWalk < number_) continue;
                 if (IsAlive(handler.owner)) return &handler;
-                if (!handler.lastWalk) event_->TakeOff(handler);
+                if (!handler.lastWalk) event_->MarkRemoved(handler);
             }
             return nullptr;
         }
@@ -98,13 +98,13 @@ protected:
     bool IsEmpty() const { return count_ == 0; }
 
 private:
-    void TakeOff(Handler& handler) const;
+    void MarkRemoved(Handler& handler) const;
     void CloseGaps() const {
         if (walking_) return;
         walks_ = 0;
-        if (count_ != handlers_.size()) DropTakenOff();
+        if (count_ != handlers_.size()) EraseRemoved();
     }
-    void DropTakenOff() const;
+    void EraseRemoved() const;
 
     // Mutable, because listening to an object doesn't count as changing it.
     mutable PooledList<Handler> handlers_;

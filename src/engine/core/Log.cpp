@@ -10,11 +10,11 @@
 namespace talvenor {
 namespace {
 LogWatcher* watcher = nullptr;
-std::mutex watching;  // locked while watchers get a line, so they must not log anything themselves
+std::mutex watcherMutex;  // locked while watchers get a line, so they must not log anything themselves
 
 /// Returns true if too much has been logged in this minute. Without this limit, an attacker could make a
 /// server fill the disk that holds the players' data.
-bool IsTooMuch(std::string_view line) {
+bool ExceedsLogLimit(std::string_view line) {
     using namespace std::chrono;
     constexpr size_t kMax = 100'000;  // bytes a minute
     static std::atomic<int64_t> minute;
@@ -30,22 +30,22 @@ bool IsTooMuch(std::string_view line) {
 }  // namespace
 
 LogWatcher::LogWatcher(Callback callback) : callback_(std::move(callback)) {
-    std::lock_guard lock(watching);
+    std::lock_guard lock(watcherMutex);
     previous_ = std::exchange(watcher, this);
 }
 LogWatcher::~LogWatcher() {
-    std::lock_guard lock(watching);
+    std::lock_guard lock(watcherMutex);
     watcher = previous_;
 }
 
 void LogLine(LogLevel level, std::string_view line) {
     {
-        std::lock_guard lock(watching);
+        std::lock_guard lock(watcherMutex);
         for (LogWatcher* w = watcher; w; w = w->previous_) w->callback_(level, line);
     }
     constexpr size_t kLongest = 2000;
     line = line.substr(0, kLongest);
-    if (IsTooMuch(line)) return;
+    if (ExceedsLogLimit(line)) return;
     switch (level) {
         case LogLevel::Info:
             spdlog::info("{}", line);

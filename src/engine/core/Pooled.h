@@ -26,7 +26,7 @@ struct FreeList {
     T* allocate(size_t count) {
         const size_t kind = KindOf(count);
         if (kind >= kKinds) return static_cast<T*>(::operator new(count * sizeof(T)));
-        if (!free_[kind]) TakeMore(kind);
+        if (!free_[kind]) AllocateMore(kind);
         Spare* memory = free_[kind];
         free_[kind] = memory->next;
         return reinterpret_cast<T*>(memory);
@@ -52,7 +52,7 @@ private:
 #endif
     /// Allocates as many blocks of one size as there are already, so that growing demand needs few
     /// allocations.
-    static void TakeMore(size_t kind) {
+    static void AllocateMore(size_t kind) {
         const size_t size = std::max(sizeof(T) << kind, sizeof(Spare)),
                      more = std::max<size_t>(8, made_[kind]);
         char* memory = static_cast<char*>(::operator new(size* more));

@@ -10,22 +10,22 @@ namespace talvenor {
 ///     static const AfterReading pairs(typeid(GiftPack), [](void* pack) { ... });
 class AfterReading {
 public:
-    AfterReading(const std::type_info& type, void (*tidy)(void* record))
-        : type_(type), tidy_(tidy), next_(first_) {
+    AfterReading(const std::type_info& type, void (*callback)(void* record))
+        : type_(type), callback_(callback), next_(first_) {
         first_ = this;
     }
     AfterReading(const AfterReading&) = delete;
 
-    static void Tidy(const std::type_info& type, void* record) {
+    static void RunCallbacks(const std::type_info& type, void* record) {
         for (const AfterReading* one = first_; one; one = one->next_)
-            if (&one->type_ == &type) one->tidy_(record);
+            if (&one->type_ == &type) one->callback_(record);
     }
 
 private:
     inline static const AfterReading* first_ = nullptr;
 
     const std::type_info& type_;
-    void (*tidy_)(void*);
+    void (*callback_)(void*);
     const AfterReading* next_;
 };
 

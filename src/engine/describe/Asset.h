@@ -30,7 +30,7 @@ Ref<Asset> Load(std::string_view path);
 template <class T>
 Ref<T> Load(std::string_view path);
 /// Returns the paths of all assets below a folder, sorted. Loads none of them.
-std::vector<std::string> Below(std::string_view folder);
+std::vector<std::string> PathsBelow(std::string_view folder);
 /// Destroys all loaded assets.
 void UnloadAll();
 

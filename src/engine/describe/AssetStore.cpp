@@ -29,14 +29,14 @@ std::vector<std::unique_ptr<Asset>> all;  // also those that are written inside 
 
 /// Forgets the loaded assets if new content brings other versions of them. Code that holds old ones keeps
 /// them.
-void LookAgain(const std::string& folder) {
+void ForgetReplacedAssets(const std::string& folder) {
     const bool isOther = std::ranges::any_of(byPath, [&](const auto& asset) {
         std::error_code missing;
         return std::filesystem::exists(folder + asset.first + ".json", missing);
     });
     if (isOther) byPath.clear();
 }
-const bool isListening = (Content::OnChanged().Add<&LookAgain>(), true);
+const bool isListening = (Content::OnChanged().Add<&ForgetReplacedAssets>(), true);
 
 /// Returns nullopt if there is no such file, and an empty Ref if nothing in it can be used.
 std::optional<Ref<Asset>> Open(std::string_view path);
@@ -77,14 +77,14 @@ protected:
         if (auto path = json.find("$ref"); path != json.end()) {
             auto shared = path->is_string() ? Open(path->get_ref<const std::string&>()) : std::nullopt;
             if (!shared) return OnBadValue("there is no asset " + path->dump());
-            if (*shared) Tie(type, reference, **shared);
+            if (*shared) SetAsset(type, reference, **shared);
         } else if (Asset* asset = Create(json, &type.description())) {
-            if (Tie(type, reference, *asset)) ReadAsset(json, *asset);
+            if (SetAsset(type, reference, *asset)) ReadAsset(json, *asset);
         }
     }
 
 private:
-    bool Tie(const Type& type, void* reference, Asset& asset) {
+    bool SetAsset(const Type& type, void* reference, Asset& asset) {
         if (type.reference->set(reference, &asset)) return true;
         OnBadValue("needs a " + std::string(type.description().Name()) + " and not a " +
                    ReadableName(typeid(asset).name()));
@@ -130,7 +130,7 @@ void Assets::ReportOtherClass(const Asset& asset, const std::type_info& wanted) 
              ReadableName(typeid(asset).name()));
 }
 
-std::vector<std::string> Assets::Below(std::string_view folder) { return Resources::PathsIn(folder); }
+std::vector<std::string> Assets::PathsBelow(std::string_view folder) { return Resources::PathsIn(folder); }
 
 void Assets::UnloadAll() {
     byPath.clear();

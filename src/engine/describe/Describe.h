@@ -94,7 +94,7 @@ struct Line {
         return l.inJson = false, l;
     }
     /// Makes JSON store only this member: ["a", null] and not {"equips": ["a", null]}.
-    constexpr Line Alone() const {
+    constexpr Line OnlyJsonMember() const {
         Line l = *this;
         return l.alone = true, l;
     }

@@ -65,7 +65,7 @@ Description::Description(const Class& type, const Base& base, std::vector<Field>
     elements_.insert(elements_.end(), elements.begin(), elements.end());
     for (size_t i = 0; i < fields_.size(); ++i) {
         keyCount_ = std::max<size_t>(keyCount_, fields_[i].key + 1);
-        if (fields_[i].alone) alone_ = static_cast<int>(i);
+        if (fields_[i].alone) onlyJsonMember_ = static_cast<int>(i);
     }
     for (size_t key = 0; key < keyCount_; ++key) {
         Stretch next;

@@ -108,9 +108,9 @@ public:
     const Field* Find(std::string_view name) const;
     /// Finds a field by its name in JSON, also in another case, or by its key as a decimal number.
     const Field* FindJson(std::string_view jsonName) const;
-    /// Returns the member that JSON stores instead of the whole object (see Line::Alone), or null for normal
-    /// classes.
-    const Field* Alone() const { return alone_ < 0 ? nullptr : &fields_[alone_]; }
+    /// Returns the member that JSON stores instead of the whole object (see Line::OnlyJsonMember), or null
+    /// for normal classes.
+    const Field* OnlyJsonMember() const { return onlyJsonMember_ < 0 ? nullptr : &fields_[onlyJsonMember_]; }
     /// Return the content of the MessagePack array, and its length.
     std::span<const Stretch> Stretches() const { return stretches_; }
     size_t KeyCount() const { return keyCount_; }
@@ -142,7 +142,7 @@ private:
     Class class_;
     const Description* parent_ = nullptr;
     std::vector<Field> fields_;
-    int alone_ = -1;
+    int onlyJsonMember_ = -1;
     std::vector<Stretch> stretches_;
     size_t keyCount_ = 0;
     std::vector<Operation> operations_;

@@ -13,7 +13,7 @@ namespace talvenor {
 namespace {
 
 template <class T>
-bool Are(const void* a, const void* b) {
+bool AreEqual(const void* a, const void* b) {
     return *static_cast<const T*>(a) == *static_cast<const T*>(b);
 }
 
@@ -48,15 +48,15 @@ bool AreContainers(const Type& type, const void* a, const void* b) {
 bool IsEqual(const Type& type, const void* a, const void* b) {
     switch (type.kind) {
         case Kind::Text:
-            return Are<Text>(a, b);
+            return AreEqual<Text>(a, b);
         case Kind::String:
-            return Are<std::string>(a, b);
+            return AreEqual<std::string>(a, b);
         case Kind::Bytes:
-            return Are<List<uint8_t>>(a, b);
+            return AreEqual<List<uint8_t>>(a, b);
         case Kind::DateTime:
-            return Are<DateTime>(a, b);
+            return AreEqual<DateTime>(a, b);
         case Kind::Double:
-            return Are<double>(a, b);
+            return AreEqual<double>(a, b);
         case Kind::Float:
         case Kind::Vector2:
         case Kind::Vector3:

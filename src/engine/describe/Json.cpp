@@ -16,7 +16,7 @@ namespace {
 using Json = JsonReader::Json;
 
 /// Returns the double with the shortest text for a float: 0.1, and not 0.10000000149011612.
-double Shortest(float number) {
+double ToShortestDouble(float number) {
     char text[32];
     char* end = std::to_chars(text, text + sizeof text, number).ptr;
     double shortest = 0;
@@ -41,7 +41,7 @@ public:
             case Kind::Bool:
                 return Load<bool>(value);
             case Kind::Float:
-                return Decimal(Shortest(Load<float>(value)));
+                return Decimal(ToShortestDouble(Load<float>(value)));
             case Kind::Double:
                 return Decimal(Load<double>(value));
             case Kind::Text: {
@@ -74,12 +74,12 @@ public:
                 return Reference(type, value);
             default:
                 if (const Type* list = AsList(type)) return Write(*list, value);
-                return Whole(type, value);
+                return Integer(type, value);
         }
     }
 
 private:
-    Json Whole(const Type& type, const void* value) const {
+    Json Integer(const Type& type, const void* value) const {
         Json json;
         WithInteger(type, [&](auto zero) { json = Load<decltype(zero)>(value); });
         if (readable_ && type.names)
@@ -105,7 +105,7 @@ private:
     }
 
     Json Members(const Description& type, const void* object) const {
-        if (const Field* alone = type.Alone()) return Write(*alone->type, alone->In(object));
+        if (const Field* alone = type.OnlyJsonMember()) return Write(*alone->type, alone->In(object));
         Json::object_t members;
         for (const Field& field : type.Fields()) {
             std::string_view name = readable_ ? field.name : field.jsonName;
@@ -126,13 +126,13 @@ private:
 
 class Reader : public JsonReader {
 public:
-    struct Misfit : std::runtime_error {
+    struct BadValueError : std::runtime_error {
         using runtime_error::runtime_error;
     };
 
 protected:
     void OnBadValue(const std::string& reason) override {
-        throw Misfit(Place().empty() ? reason : Place() + ": " + reason);
+        throw BadValueError(Place().empty() ? reason : Place() + ": " + reason);
     }
 };
 
@@ -158,7 +158,7 @@ std::string ReadParsedJson(const Type& type, void* value, const Json& json) {
     try {
         Reader().Read(json, type, value);
         return {};
-    } catch (const Reader::Misfit& error) {
+    } catch (const Reader::BadValueError& error) {
         return error.what();
     }
 }

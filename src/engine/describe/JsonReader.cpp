@@ -14,7 +14,7 @@ namespace talvenor {
 
 namespace {
 
-constexpr int kDeepest = 64;
+constexpr int kMaxDepth = 64;
 
 const std::string& TextOf(const JsonReader::Json& json) { return json.get_ref<const std::string&>(); }
 
@@ -61,7 +61,7 @@ void JsonReader::Enter(std::string_view member, size_t index, const F& f) {
         JsonReader& reader;
         ~Leave() { reader.at_ = reader.at_->outer; }
     } leave{*this};
-    if (step.depth > kDeepest)
+    if (step.depth > kMaxDepth)
         OnBadValue("is nested too deeply");
     else
         f();
@@ -102,7 +102,7 @@ void JsonReader::Read(const Json& json, const Type& type, void* value) {
         case Kind::Record:
             return ReadMembers(json, type.description(), value);
         case Kind::Shared:
-            if (const Field* alone = type.description().Alone();
+            if (const Field* alone = type.description().OnlyJsonMember();
                 alone && alone->type->kind == Kind::List && !json.is_array())
                 return container->setNull(value);
             container->resize(value, 1);
@@ -210,7 +210,7 @@ void JsonReader::ReadReference(const Json& json, const Type& type, void* referen
 
 void JsonReader::ReadMembers(const Json& json, const Description& type, void* object) {
     if (json.is_null()) return;
-    if (const Field* alone = type.Alone(); alone && !json.is_object())
+    if (const Field* alone = type.OnlyJsonMember(); alone && !json.is_object())
         return Read(json, *alone->type, alone->In(object));
     if (!json.is_object()) return OnBadValue("needs an object");
     for (const auto& [name, member] : json.get_ref<const Json::object_t&>()) {
@@ -221,7 +221,7 @@ void JsonReader::ReadMembers(const Json& json, const Description& type, void* ob
                 OnUnknownMember(name);
         });
     }
-    AfterReading::Tidy(type.TypeInfo(), object);
+    AfterReading::RunCallbacks(type.TypeInfo(), object);
 }
 
 }  // namespace talvenor

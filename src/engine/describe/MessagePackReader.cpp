@@ -13,7 +13,7 @@ namespace {
 
 using namespace MessagePackForm;
 
-constexpr int kDeepest = 64;
+constexpr int kMaxDepth = 64;
 constexpr DateTime kLastDate{3'155'378'975'999'999'999};
 
 struct Unreadable : std::runtime_error {
@@ -34,7 +34,7 @@ public:
             case Kind::Float:
                 return Numbers<float>(values, count, [&] { return static_cast<float>(ReadDecimal()); });
             case Kind::List:
-                return EachHeld(type, values, count, [&](void* value) { ReadList(type, value); });
+                return EachNullable(type, values, count, [&](void* value) { ReadList(type, value); });
             default:
                 return ReadOther(type, values, count);
         }
@@ -76,20 +76,20 @@ private:
             }
             case Kind::Shared: {
                 const Description& description = type.description();
-                return EachHeld(type, values, count, [&](void* value) {
+                return EachNullable(type, values, count, [&](void* value) {
                     container->resize(value, 1);
                     ReadMembers(description, container->first(value));
                 });
             }
             case Kind::Optional:
-                return EachHeld(type, values, count, [&](void* value) {
+                return EachNullable(type, values, count, [&](void* value) {
                     container->resize(value, 1);
                     Read(*type.element, container->first(value));
                 });
             case Kind::Grid:
-                return EachHeld(type, values, count, [&](void* value) { ReadGrid(type, value); });
+                return EachNullable(type, values, count, [&](void* value) { ReadGrid(type, value); });
             case Kind::Map:
-                return EachHeld(type, values, count, [&](void* value) { ReadMap(type, value); });
+                return EachNullable(type, values, count, [&](void* value) { ReadMap(type, value); });
             case Kind::Ref:
                 throw Unreadable("a reference to an object can't be sent");
             default:
@@ -98,12 +98,12 @@ private:
         }
     }
 
-    struct Deeper {
+    struct DepthGuard {
         Reader& reader;
-        explicit Deeper(Reader& r) : reader(r) {
-            if (++reader.depth_ > kDeepest) throw Unreadable("nested too deeply");
+        explicit DepthGuard(Reader& r) : reader(r) {
+            if (++reader.depth_ > kMaxDepth) throw Unreadable("nested too deeply");
         }
-        ~Deeper() { --reader.depth_; }
+        ~DepthGuard() { --reader.depth_; }
     };
 
     [[noreturn]] static void Fail(const char* wanted, uint8_t form) {
@@ -118,7 +118,7 @@ private:
     }
     /// Reads values that can be null.
     template <class F>
-    void EachHeld(const Type& type, void* values, size_t count, const F& read) {
+    void EachNullable(const Type& type, void* values, size_t count, const F& read) {
         Each(type, values, count,
              [&](void* value) { TakeNil() ? type.container->setNull(value) : read(value); });
     }
@@ -134,14 +134,14 @@ private:
         if (count > static_cast<size_t>(end_ - at_)) throw Unreadable("the data ends too early");
         return std::exchange(at_, at_ + count);
     }
-    uint8_t Byte() { return *Take(1); }
+    uint8_t ReadByte() { return *Take(1); }
     bool TakeNil() {
         if (at_ == end_ || *at_ != kNil) return false;
         ++at_;
         return true;
     }
     template <class U>
-    U Big() {
+    U ReadBigEndian() {
         const uint8_t* data = Take(sizeof(U));
         U number = 0;
         for (size_t i = 0; i < sizeof(U); ++i) number = static_cast<U>(number << 8 | data[i]);
@@ -149,7 +149,7 @@ private:
     }
 
     bool ReadBool() {
-        uint8_t form = Byte();
+        uint8_t form = ReadByte();
         if (form != kFalse && form != kTrue) Fail("a truth value", form);
         return form == kTrue;
     }
@@ -160,21 +160,21 @@ private:
         if (form < kShortMap || form >= kNegative) return f(static_cast<int8_t>(form)), true;
         switch (form) {
             case kUInt8:
-                return f(Big<uint8_t>()), true;
+                return f(ReadBigEndian<uint8_t>()), true;
             case kUInt16:
-                return f(Big<uint16_t>()), true;
+                return f(ReadBigEndian<uint16_t>()), true;
             case kUInt32:
-                return f(Big<uint32_t>()), true;
+                return f(ReadBigEndian<uint32_t>()), true;
             case kUInt64:
-                return f(Big<uint64_t>()), true;
+                return f(ReadBigEndian<uint64_t>()), true;
             case kInt8:
-                return f(static_cast<int8_t>(Big<uint8_t>())), true;
+                return f(static_cast<int8_t>(ReadBigEndian<uint8_t>())), true;
             case kInt16:
-                return f(static_cast<int16_t>(Big<uint16_t>())), true;
+                return f(static_cast<int16_t>(ReadBigEndian<uint16_t>())), true;
             case kInt32:
-                return f(static_cast<int32_t>(Big<uint32_t>())), true;
+                return f(static_cast<int32_t>(ReadBigEndian<uint32_t>())), true;
             case kInt64:
-                return f(static_cast<int64_t>(Big<uint64_t>())), true;
+                return f(static_cast<int64_t>(ReadBigEndian<uint64_t>())), true;
             default:
                 return false;
         }
@@ -187,7 +187,7 @@ private:
     template <class T>
     [[gnu::noinline]] T ReadLongInteger() {
         T result = 0;
-        uint8_t form = Byte();
+        uint8_t form = ReadByte();
         bool isWhole = WithNumber(form, [&](auto number) {
             if (!std::in_range<T>(number)) throw Unreadable("a number is out of range");
             result = static_cast<T>(number);
@@ -196,9 +196,9 @@ private:
         return result;
     }
     double ReadDecimal() {
-        uint8_t form = Byte();
-        if (form == kFloat) return std::bit_cast<float>(Big<uint32_t>());
-        if (form == kDouble) return std::bit_cast<double>(Big<uint64_t>());
+        uint8_t form = ReadByte();
+        if (form == kFloat) return std::bit_cast<float>(ReadBigEndian<uint32_t>());
+        if (form == kDouble) return std::bit_cast<double>(ReadBigEndian<uint64_t>());
         double result = 0;
         if (!WithNumber(form, [&](auto number) { result = static_cast<double>(number); }))
             Fail("a number", form);
@@ -207,10 +207,12 @@ private:
 
     /// Reads a size of 8, 16 or 32 bits: `place` is 0, 1 or 2.
     size_t ReadSize(int place) {
-        return place == 0 ? Big<uint8_t>() : place == 1 ? Big<uint16_t>() : Big<uint32_t>();
+        return place == 0   ? ReadBigEndian<uint8_t>()
+               : place == 1 ? ReadBigEndian<uint16_t>()
+                            : ReadBigEndian<uint32_t>();
     }
     std::string_view ReadText() {
-        uint8_t form = Byte();
+        uint8_t form = ReadByte();
         size_t size = 0;
         if (form >= kShortText && form < kNil)
             size = form - kShortText;
@@ -224,7 +226,7 @@ private:
         if (TakeNil()) {
             bytes = nullptr;
         } else if (at_ != end_ && *at_ >= kBytes8 && *at_ <= kBytes32) {
-            size_t size = ReadSize(Byte() - kBytes8);
+            size_t size = ReadSize(ReadByte() - kBytes8);
             const uint8_t* data = Take(size);
             bytes = List<uint8_t>(data, data + size);
         } else {
@@ -234,23 +236,23 @@ private:
     }
 
     DateTime ReadDate() {
-        uint8_t form = Byte();
+        uint8_t form = ReadByte();
         size_t size = form == kExtensionOf4   ? 4
                       : form == kExtensionOf8 ? 8
-                      : form == kExtension8   ? Big<uint8_t>()
+                      : form == kExtension8   ? ReadBigEndian<uint8_t>()
                                               : 0;
-        if (size == 0 || Byte() != kTimestamp) Fail("a date", form);
+        if (size == 0 || ReadByte() != kTimestamp) Fail("a date", form);
         int64_t seconds = 0;
         uint32_t nanoseconds = 0;
         if (size == 4) {
-            seconds = Big<uint32_t>();
+            seconds = ReadBigEndian<uint32_t>();
         } else if (size == 8) {
-            auto both = Big<uint64_t>();
+            auto both = ReadBigEndian<uint64_t>();
             nanoseconds = static_cast<uint32_t>(both >> 34);
             seconds = static_cast<int64_t>(both & ((uint64_t{1} << 34) - 1));
         } else if (size == 12) {
-            nanoseconds = Big<uint32_t>();
-            seconds = static_cast<int64_t>(Big<uint64_t>());
+            nanoseconds = ReadBigEndian<uint32_t>();
+            seconds = static_cast<int64_t>(ReadBigEndian<uint64_t>());
         } else {
             Fail("a date", form);
         }
@@ -262,31 +264,31 @@ private:
     }
 
     size_t ReadListHeader() {
-        uint8_t form = Byte();
+        uint8_t form = ReadByte();
         if (form >= kShortList && form < kShortText) return form - kShortList;
         if (form != kList16 && form != kList32) Fail("a list", form);
         return ReadSize(form - kList16 + 1);
     }
     size_t ReadMapHeader() {
-        uint8_t form = Byte();
+        uint8_t form = ReadByte();
         if (form >= kShortMap && form < kShortList) return form - kShortMap;
         if (form != kMap16 && form != kMap32) Fail("a map", form);
         return ReadSize(form - kMap16 + 1);
     }
     /// Refuses data that announces more elements, in all lists together, than it has bytes. Otherwise a short
     /// message could make the reader allocate any amount of memory.
-    size_t Announced(size_t values) {
+    size_t CheckedCount(size_t values) {
         if (values > room_) throw Unreadable("the data ends too early");
         room_ -= values;
         return values;
     }
 
     void ReadElements(const Type& type, void* list, size_t count) {
-        Deeper deeper(*this);
+        DepthGuard deeper(*this);
         if (count > 0) Read(*type.element, type.container->first(list), count);
     }
     void ReadList(const Type& type, void* list) {
-        size_t count = Announced(ReadListHeader());
+        size_t count = CheckedCount(ReadListHeader());
         if (!type.container->resize(list, count)) throw Unreadable("a list of another length");
         ReadElements(type, list, count);
         CloseGaps(type, list);
@@ -294,16 +296,16 @@ private:
     void ReadGrid(const Type& type, void* grid) {
         if (ReadListHeader() != 3) throw Unreadable("Invalid T[,] format");
         auto rows = ReadInteger<int32_t>(), columns = ReadInteger<int32_t>();
-        size_t count = Announced(ReadListHeader());
+        size_t count = CheckedCount(ReadListHeader());
         if (rows < 0 || columns < 0 || uint64_t(rows) * uint64_t(columns) != count)
             throw Unreadable("a grid with missing cells");
         type.container->reshape(grid, rows, columns);
         ReadElements(type, grid, count);
     }
     void ReadMap(const Type& type, void* map) {
-        Deeper deeper(*this);
+        DepthGuard deeper(*this);
         size_t count = ReadMapHeader();
-        Announced(2 * count);
+        CheckedCount(2 * count);
         type.container->resize(map, count);
         for (size_t i = 0; i < count; ++i) {
             int64_t number = 0;
@@ -323,7 +325,7 @@ private:
     }
 
     void ReadMembers(const Description& type, void* object) {
-        Deeper deeper(*this);
+        DepthGuard deeper(*this);
         size_t sent = ReadListHeader(), key = 0;
         for (const Stretch& stretch : type.Stretches()) {
             size_t count = std::min<size_t>(sent - std::min(sent, key), stretch.count);
@@ -344,7 +346,7 @@ private:
             key += stretch.count;
         }
         for (; key < sent; ++key) Skip();
-        AfterReading::Tidy(type.TypeInfo(), object);
+        AfterReading::RunCallbacks(type.TypeInfo(), object);
     }
 
     /// Sets a value to zero or null.
@@ -383,7 +385,7 @@ private:
         constexpr uint8_t kFixedBytes[] = {0, 0, 0, 0, 0, 0, 0, 1, 1,  1, 4, 8, 1, 2, 4, 8,
                                            1, 2, 4, 8, 2, 3, 5, 9, 17, 0, 0, 0, 0, 0, 0, 0};
         for (uint64_t pending = 1; pending > 0; --pending) {
-            uint8_t form = Byte();
+            uint8_t form = ReadByte();
             if (form < kShortMap || form >= kNegative) continue;
             if (form < kShortList) {
                 pending += 2 * (form - kShortMap);
@@ -393,7 +395,7 @@ private:
                 Take(form - kShortText);
             } else {
                 uint64_t size = 0;
-                for (int i = 0; i < kSizeDigits[form - kNil]; ++i) size = size << 8 | Byte();
+                for (int i = 0; i < kSizeDigits[form - kNil]; ++i) size = size << 8 | ReadByte();
                 if (form >= kMap16)
                     pending += 2 * size;
                 else if (form >= kList16)

@@ -50,8 +50,8 @@ private:
         return open_.back()->emplace_back();
     }
     bool Open(Json container) {
-        constexpr size_t kDeepest = 100;
-        if (open_.size() == kDeepest) throw Json::other_error::create(501, "nested too deeply", nullptr);
+        constexpr size_t kMaxDepth = 100;
+        if (open_.size() == kMaxDepth) throw Json::other_error::create(501, "nested too deeply", nullptr);
         Json& place = Next();
         place = std::move(container);
         open_.push_back(&place);

@@ -28,8 +28,8 @@ Camera::~Camera() { std::erase(Cameras(), this); }
 
 Ref<Camera> Camera::Main() {
     for (Camera* camera : Cameras())
-        if (camera->IsActing() && camera->Owner().tag == "MainCamera") return camera;
-    auto watching = Watching();
+        if (camera->IsEnabledAndShown() && camera->Owner().tag == "MainCamera") return camera;
+    auto watching = ActiveWorldCameras();
     return watching.empty() ? nullptr : watching.front();
 }
 
@@ -37,7 +37,7 @@ Ref<Camera> Camera::Find(std::string_view name) {
     Camera* hidden = nullptr;
     for (Camera* camera : Cameras()) {
         if (camera->Owner().IsTemplate() || camera->Owner().name != name) continue;
-        if (camera->IsActing()) return camera;
+        if (camera->IsEnabledAndShown()) return camera;
         if (!hidden) hidden = camera;
     }
     return hidden;
@@ -50,10 +50,10 @@ std::vector<Ref<Camera>> Camera::All() {
     return all;
 }
 
-std::vector<Ref<Camera>> Camera::Watching() {
+std::vector<Ref<Camera>> Camera::ActiveWorldCameras() {
     std::vector<Ref<Camera>> all;
     for (Camera* camera : Cameras())
-        if (camera->IsActing() && camera->lens != CameraLens::Screen) all.emplace_back(camera);
+        if (camera->IsEnabledAndShown() && camera->lens != CameraLens::Screen) all.emplace_back(camera);
     std::stable_sort(all.begin(), all.end(),
                      [](const Ref<Camera>& a, const Ref<Camera>& b) { return a->order < b->order; });
     return all;
@@ -123,12 +123,12 @@ Camera::Aim::Aim(const Camera& camera, Vector2 size) : camera_(camera), before_(
 }
 Camera::Aim::~Aim() { camera_.size_ = before_; }
 
-std::optional<Spot> Spot::Of(Vector3 world, const Camera* camera) {
-    if (!camera) return Spot{{world.x, world.y}, 1};
+std::optional<ScreenPoint> ScreenPoint::Of(Vector3 world, const Camera* camera) {
+    if (!camera) return ScreenPoint{{world.x, world.y}, 1};
     Vector3 at = camera->WorldToScreen(world);
     float scale = camera->ScaleAt(at.z);
     if (scale <= 0) return std::nullopt;
-    return Spot{{at.x, at.y}, scale};
+    return ScreenPoint{{at.x, at.y}, scale};
 }
 
 }  // namespace talvenor

@@ -40,7 +40,7 @@ public:
     static Ref<Camera> Find(std::string_view name);
     static std::vector<Ref<Camera>> All();
     /// Returns the cameras that draw the world now, in their order.
-    static std::vector<Ref<Camera>> Watching();
+    static std::vector<Ref<Camera>> ActiveWorldCameras();
 
     Camera();
     ~Camera() override;
@@ -78,10 +78,10 @@ private:
 
 /// Where a place in the world appears on the screen, for things that always face the player. `Of` returns
 /// nullopt for a place behind the camera. Without a camera, places in the world are places on the screen.
-struct Spot {
+struct ScreenPoint {
     Vector2 place;
     float scale;  // units of the screen for one of the world
-    static std::optional<Spot> Of(Vector3 world, const Camera* camera);
+    static std::optional<ScreenPoint> Of(Vector3 world, const Camera* camera);
 };
 
 }  // namespace talvenor

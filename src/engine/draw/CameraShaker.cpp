@@ -54,7 +54,7 @@ void CameraShaker::OnLateFrame() {
         turn += tremble * shake.rotationInfluence;
     }
     std::erase_if(running_, [](const Running& running) { return running.ending && running.strength <= 0; });
-    if (running_.empty()) return Rest();
+    if (running_.empty()) return ReturnToRest();
     GetTransform().SetLocalPosition(restPosition_ + move);
     GetTransform().SetLocalEulerAngles(restAngles_ + turn);
 }
@@ -62,10 +62,10 @@ void CameraShaker::OnLateFrame() {
 void CameraShaker::OnDisabled() {
     if (running_.empty()) return;
     running_.clear();
-    Rest();
+    ReturnToRest();
 }
 
-void CameraShaker::Rest() {
+void CameraShaker::ReturnToRest() {
     GetTransform().SetLocalPosition(restPosition_);
     GetTransform().SetLocalEulerAngles(restAngles_);
 }

@@ -40,7 +40,7 @@ private:
         float strength = 0;  // 0 to 1
         bool ending = false;
     };
-    void Rest();
+    void ReturnToRest();
     std::vector<Running> running_;
     Vector3 restPosition_{0}, restAngles_{0};
     int lastNumber_ = 0;

@@ -49,7 +49,7 @@ void DrawList::Add(const DrawList& other, float size, float alpha) {
             corners_.push_back({across(corner.x), down(corner.y), corner.u, corner.v});
         pieces_.push_back(piece);
     }
-    kept_.insert(kept_.end(), other.kept_.begin(), other.kept_.end());
+    keptPictures_.insert(keptPictures_.end(), other.keptPictures_.begin(), other.keptPictures_.end());
 }
 
 std::vector<PixelBox> DrawList::ChangesSince(const DrawList& earlier) const {
@@ -74,7 +74,7 @@ std::vector<PixelBox> DrawList::ChangesSince(const DrawList& earlier) const {
 void DrawList::Clear() {
     pieces_.clear();
     corners_.clear();
-    kept_.clear();
+    keptPictures_.clear();
 }
 
 }  // namespace talvenor

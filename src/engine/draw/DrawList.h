@@ -72,7 +72,7 @@ public:
     void Add(const DrawList& other, float size, float alpha);
     /// Keeps a picture until the list has been drawn.
     void Keep(const PictureRef& picture) {
-        if (kept_.empty() || kept_.back() != picture) kept_.push_back(picture);
+        if (keptPictures_.empty() || keptPictures_.back() != picture) keptPictures_.push_back(picture);
     }
     void Clear();
     /// Returns the areas that look different from an earlier list.
@@ -83,7 +83,7 @@ private:
     float scale_;
     std::vector<Piece> pieces_;
     std::vector<Corner> corners_;
-    std::vector<PictureRef> kept_;
+    std::vector<PictureRef> keptPictures_;
 };
 
 }  // namespace talvenor

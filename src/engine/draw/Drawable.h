@@ -26,7 +26,7 @@ class Drawable : public Component {
 public:
     SortingLayer sortingLayer = SortingLayer::Default;
     int sortingOrder = 0;
-    float stepsBack = 0;  // in the world: added to the distance, so that things on a figure cover it
+    float depthOffset = 0;  // in the world: added to the distance, so that things on a figure cover it
 
     Drawable();
     ~Drawable() override;
@@ -40,7 +40,7 @@ public:
     /// Returns true for a canvas, which itself draws the drawables among its widgets, in their order. It
     /// leaves out those with a sorting order of their own, and doesn't move the painter to the widgets'
     /// places.
-    virtual bool DrawsWhatIsBelow() const { return false; }
+    virtual bool DrawsDescendants() const { return false; }
     virtual bool HasOwnOrder() const { return sortingOrder != 0 || sortingLayer != SortingLayer::Default; }
 
     /// Returns all drawables, active or not.

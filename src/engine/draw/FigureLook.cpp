@@ -21,7 +21,7 @@ static const bool isListening = (Content::OnChanged().Add([](const std::string&)
 
 Ref<FigureLook> FigureLook::Of(std::string_view name) {
     std::vector<std::string>& paths = Paths();
-    if (paths.empty()) paths = Assets::Below("Figures");
+    if (paths.empty()) paths = Assets::PathsBelow("Figures");
     if (paths.empty()) return nullptr;
     std::string own = "Figures/" + std::string(name);
     if (!std::ranges::binary_search(paths, own))

@@ -32,7 +32,7 @@ constexpr Part kHead{{80, 80}, {40, 34}}, kTorso{{64, 76}, {32, 66}}, kLimb{{52,
 Color Darker(Color color, float by) { return {color.r * by, color.g * by, color.b * by, color.a}; }
 
 // Returns the end of an arm. At 0 degrees the arm hangs down, at 90 it points forward, at 180 up.
-Vector2 Reach(Vector2 from, float degrees, float length) {
+Vector2 EndOfArm(Vector2 from, float degrees, float length) {
     float angle = degrees * kPi / 180;
     return from + Vector2{std::sin(angle), -std::cos(angle)} * length;
 }
@@ -190,15 +190,15 @@ void PaintStars(Painter& painter, Vector2 head) {
 }  // namespace
 
 const FigureLook* FlatFigure::Look() {
-    if (!look_ || known_ != title) look_ = FigureLook::Of(title), known_ = title;
+    if (!look_ || lookTitle_ != title) look_ = FigureLook::Of(title), lookTitle_ = title;
     return look_.Get();
 }
 
-std::optional<Spot> FlatFigure::SpotAbove(Vector3 world, const Camera* camera, float lowest) {
-    if (!camera) return Spot::Of(world, camera);
+std::optional<ScreenPoint> FlatFigure::ScreenPointAbove(Vector3 world, const Camera* camera, float lowest) {
+    if (!camera) return ScreenPoint::Of(world, camera);
     constexpr float kChest = 1.3f;
     const float height = std::max(world.y, lowest), above = std::max(0.0f, height - 1);
-    auto spot = Spot::Of({world.x, 0, world.z}, camera);
+    auto spot = ScreenPoint::Of({world.x, 0, world.z}, camera);
     if (spot) spot->place.y += (kChest * (height - above) + kSeenHeight * above) * spot->scale;
     return spot;
 }
@@ -213,19 +213,19 @@ float FlatFigure::Top() {
 FigurePose FlatFigure::Pose() {
     const Animator* animator = Owner().GetInChildren<Animator>();
     const FigurePose pose = PoseOf(animator, static_cast<float>(std::hash<std::string>()(title) % 100));
-    const int begun = animator ? animator->Begun() : 0;
+    const int begun = animator ? animator->PlayCount() : 0;
     const double now = TimeOf(animator);
-    if (pose.kind != pose_.kind || begun != begun_) {
+    if (pose.kind != pose_.kind || begun != playCount_) {
         constexpr float kUntold = 0.15f;  // seconds to blend if the animator's state is the same
-        fade_ = animator && begun != begun_ ? animator->Fade() : kUntold;
-        last_ = pose_, begun_ = begun, changed_ = now;
+        fade_ = animator && begun != playCount_ ? animator->Fade() : kUntold;
+        previousPose_ = pose_, playCount_ = begun, changed_ = now;
     }
-    return Between(last_, pose, fade_ > 0 ? (now - changed_) / fade_ : 1);
+    return Between(previousPose_, pose, fade_ > 0 ? (now - changed_) / fade_ : 1);
 }
 
 void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     const Transform& place = GetTransform();
-    auto spot = Spot::Of(place.Position() + tremble - lift * kUp, camera);
+    auto spot = ScreenPoint::Of(place.Position() + tremble - lift * kUp, camera);
     if (!spot) return;
     float size = height * place.Scale().y * spot->scale;
     if (!(size > 1) || !painter.IsVisible({spot->place.x - size, spot->place.y - size, 2 * size, 3 * size}))
@@ -233,13 +233,14 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
 
     const FigureLook* look = Look();
     if (!look) return;
-    const Color light = Lit({});
+    const Color light = WithMaterial({});
     size *= camera ? look->size : SizeAlone(*look);
 
     constexpr float kMoment = 0.1f;  // seconds
     auto [side, isBack] = Facing(place.Forward(), camera);
     // A figure that only looks aside for a moment doesn't turn.
-    if (side == side_ || Clock::Time() - turned_ > kMoment) side_ = side, turned_ = Clock::Time();
+    if (side == side_ || Clock::Time() - lastFacedSideAt_ > kMoment)
+        side_ = side, lastFacedSideAt_ = Clock::Time();
     side = side_;
     const FigurePose& pose = pose_ = isStone ? FigurePose() : Pose();
 
@@ -268,8 +269,8 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     const Vector2 neck = leaning + Vector2{0, look->neck + pose.breath}, head = neck + Vector2{0.01f, 0.155f};
     const Vector2 shoulder = neck + look->shoulder,
                   otherShoulder = shoulder - Vector2{2 * look->shoulder.x, 0};
-    const Vector2 hand = Reach(shoulder, pose.arm, look->arm),
-                  otherHand = Reach(otherShoulder, pose.otherArm, look->arm);
+    const Vector2 hand = EndOfArm(shoulder, pose.arm, look->arm),
+                  otherHand = EndOfArm(otherShoulder, pose.otherArm, look->arm);
     const auto paint = [&](const Brush& brush) {
         const auto paintBack = [&] {
             if (!look->back.empty())

@@ -9,7 +9,7 @@
 namespace talvenor {
 
 class FigureLook;
-struct Spot;
+struct ScreenPoint;
 
 /// The posture of a figure at one moment.
 struct FigurePose {
@@ -41,12 +41,12 @@ public:
     bool isStone = false;    // grey and still
     Color ring{0, 0, 0, 0};  // colour around its feet and its outline, to tell whose it is
 
-    FlatFigure() { stepsBack = 0.05f; }
+    FlatFigure() { depthOffset = 0.05f; }
     void Draw(Painter& painter, const Camera* camera) override;
     /// Returns where a point above the ground appears on the screen, so that it fits the figures. Figures
     /// stand upright on the screen, so their chests, at a height of 1, are drawn higher than other things at
     /// that height. Heights below `lowest` count as `lowest`.
-    static std::optional<Spot> SpotAbove(Vector3 world, const Camera* camera, float lowest = 0);
+    static std::optional<ScreenPoint> ScreenPointAbove(Vector3 world, const Camera* camera, float lowest = 0);
     /// Returns how high the figure's top appears above its place, in units of the world.
     float Top();
 
@@ -54,14 +54,14 @@ private:
     const FigureLook* Look();
     FigurePose Pose();
 
-    std::string known_;  // the title that the look is for
+    std::string lookTitle_;  // the title that the look is for
     Ref<FigureLook> look_;
-    FigurePose pose_, last_;  // the pose that is seen, and the one that it blends from
+    FigurePose pose_, previousPose_;  // the pose that is seen, and the one that it blends from
     double changed_ = 0;      // when this blending began
     float fade_ = 0;          // how many seconds it takes
-    int begun_ = 0;           // Animator::Begun() of the pose
+    int playCount_ = 0;       // Animator::PlayCount() of the pose
     float side_ = 1;          // -1: it looks to the left
-    double turned_ = -1;      // when it last looked to this side
+    double lastFacedSideAt_ = -1;  // when it last looked to this side
 };
 
 }  // namespace talvenor

@@ -42,7 +42,7 @@ const FontFile kFiles[] = {
     {"DejaVuSans.ttf", "DejaVuSans-Bold.ttf"},
 };
 constexpr int kChineseJapaneseKorean = 3, kTitles = 4, kSigns = 5;
-constexpr int kMeasured = 100;  // widths are taken from letters of this size
+constexpr int kMeasuringSize = 100;  // widths are taken from letters of this size
 
 /// Maps a file into memory for good, because the library reads from it for every letter that it measures or
 /// draws.
@@ -113,7 +113,7 @@ struct Library {
         const FontFile& file = files[number / 2];
         int face = number / 2 == kChineseJapaneseKorean ? regionalFace : 0;
         auto open = [&](const std::string& path) {
-            TTF_Font* font = TTF_OpenFontIndexRW(Map(path), 1, kMeasured, face);
+            TTF_Font* font = TTF_OpenFontIndexRW(Map(path), 1, kMeasuringSize, face);
             if (!font) return font;
             TTF_SetFontHinting(font, TTF_HINTING_LIGHT_SUBPIXEL);
             if (file.script != USCRIPT_COMMON) TTF_SetFontScriptName(font, uscript_getShortName(file.script));
@@ -122,7 +122,7 @@ struct Library {
         // A damaged or unreadable file must not hide a good one of the same name.
         auto [path, end] = paths.equal_range(number % 2 ? file.bold : file.regular);
         for (; path != end && !fonts[number].drawing; ++path) {
-            fonts[number] = {open(path->second), open(path->second), kMeasured};
+            fonts[number] = {open(path->second), open(path->second), kMeasuringSize};
             if (!fonts[number].drawing) LogError("{} cannot be read: {}", path->second, TTF_GetError());
         }
         return fonts[number].measuring;
@@ -172,7 +172,7 @@ RecentCache<DrawnRun, Fonts::Letters, DrawnRunHash>& DrawnRuns() {
 
 // Returns the distance from the baseline to the top of the picture that the library draws. The picture gets
 // higher for accents that would not fit in.
-int TopOf(TTF_Font* font, const std::string& text) {
+int AscentOf(TTF_Font* font, const std::string& text) {
     int top = TTF_FontAscent(font);
     const auto length = static_cast<int32_t>(text.size());
     for (int32_t at = 0; at < length;) {
@@ -256,7 +256,7 @@ int Fonts::FindForTitle(std::u16string_view text) {
     return kNumber;
 }
 
-bool Fonts::Have(char32_t character) {
+bool Fonts::HasCharacter(char32_t character) {
     const int font = Find(character, false);
     return font < 0 || TheLibrary().Has(font, character);
 }
@@ -267,7 +267,7 @@ float Fonts::WidthOf(const Run& run) {
     TTF_SetFontDirection(font.measuring, run.rightToLeft ? TTF_DIRECTION_RTL : TTF_DIRECTION_LTR);
     int width = 0;
     TTF_SizeUTF8(font.measuring, run.text.c_str(), &width, nullptr);
-    return static_cast<float>(width) / kMeasured * TheLibrary().SizeOf(run.font);
+    return static_cast<float>(width) / kMeasuringSize * TheLibrary().SizeOf(run.font);
 }
 
 Fonts::Letters Fonts::Draw(const Run& run, float size, int outline) {
@@ -295,7 +295,7 @@ Fonts::Letters Fonts::Draw(const Run& run, float size, int outline) {
             letters.left = plain.left - (letters.picture->Width() - plain.picture->Width()) / 2;
             letters.above = plain.above + (letters.picture->Height() - plain.picture->Height()) / 2;
         } else {
-            letters.above += TopOf(font.drawing, run.text);
+            letters.above += AscentOf(font.drawing, run.text);
         }
         return letters;
     });

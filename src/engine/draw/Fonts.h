@@ -28,7 +28,7 @@ public:
     static int FindForTitle(std::u16string_view text);
 
     /// Returns true if any font has the character, or if there are no fonts at all.
-    static bool Have(char32_t character);
+    static bool HasCharacter(char32_t character);
 
     struct Run {
         int font = 0;

@@ -26,7 +26,7 @@ std::string_view NameOfCard() {
     return name ? name : "unknown card";
 }
 
-bool IsPlayedByTheProcessor() {
+bool IsSoftwareDriver() {
     if (SDL_GetHint(SDL_HINT_RENDER_DRIVER)) return false;  // the user has chosen this one
     const std::string_view card = NameOfCard();
     for (const char* software : {"llvmpipe", "softpipe", "SwiftShader", "swrast"})
@@ -43,7 +43,7 @@ std::unique_ptr<HardwareRenderer> HardwareRenderer::Create(SDL_Window* window) {
     SDL_Renderer* renderer =
         SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
     if (!renderer) return nullptr;
-    if (IsPlayedByTheProcessor() || SDL_SetRenderDrawBlendMode(renderer, Blending()) != 0) {
+    if (IsSoftwareDriver() || SDL_SetRenderDrawBlendMode(renderer, Blending()) != 0) {
         SDL_DestroyRenderer(renderer);
         return nullptr;
     }

@@ -13,7 +13,7 @@ Color Material::GetColor(std::string_view property) const {
     return colors.Get(property, property == "_Emission" ? Color{0, 0, 0, 0} : Color{});
 }
 
-Color Material::Applied(Color color) const {
+Color Material::ApplyTo(Color color) const {
     if (colors.empty()) return color;
     Color tint = GetColor("_Color"), light = GetColor("_Emission");
     return {std::min(1.f, color.r * tint.r + light.r), std::min(1.f, color.g * tint.g + light.g),

@@ -24,7 +24,7 @@ public:
     /// Returns the colour of a property. If it was never set, returns white, or no light for "_Emission".
     Color GetColor(std::string_view property) const;
     /// Returns how a colour looks on this material.
-    Color Applied(Color color) const;
+    Color ApplyTo(Color color) const;
 };
 
 /// An object in the world that is drawn with a material. Objects share a material until OwnMaterial is
@@ -37,7 +37,7 @@ public:
     Material& OwnMaterial();
 
 protected:
-    Color Lit(Color color) const { return material ? material->Applied(color) : color; }
+    Color WithMaterial(Color color) const { return material ? material->ApplyTo(color) : color; }
 
 private:
     std::shared_ptr<Material> own_;

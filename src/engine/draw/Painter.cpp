@@ -146,7 +146,7 @@ uint32_t Painter::Pixel(Color color) const {
 }
 
 /// Leaves out the transparent sides of a picture.
-static void CutClearSides(DrawList::Piece& piece, const Picture& picture) {
+static void CropTransparentSides(DrawList::Piece& piece, const Picture& picture) {
     const Rect seen = picture.Seen().Grown(1);  // a pixel is mixed with the next
     PixelBox& box = piece.box;
     const auto [left, right] = Showing(box.left, box.right, piece.u, piece.uStep, seen.x, seen.Right());
@@ -202,7 +202,7 @@ void Painter::Fill(Rect area, const PictureRef& picture, Rect part, Color color)
             piece.v *= down, piece.vStep *= down;
             source = half;
         }
-        CutClearSides(piece, *source);
+        CropTransparentSides(piece, *source);
         if (piece.box.IsEmpty()) return;
         piece.picture = source.get();
         list_.Keep(source);
@@ -262,8 +262,7 @@ void Painter::Shadow(Rect area, float radius, float width, Color color) {
     const int wide = static_cast<int>(width);
     if (wide <= 0 || area.IsEmpty()) return;
     const auto corner = static_cast<float>(rounded + 2 * wide);
-    NinePieces(ShadowPicture(rounded, wide), {corner, corner, corner, corner}, area.Grown(width), color,
-               true);
+    NinePatch(ShadowPicture(rounded, wide), {corner, corner, corner, corner}, area.Grown(width), color, true);
 }
 
 void Painter::Polygon(std::span<const Vector2> corners, Color color) {
@@ -326,8 +325,7 @@ void Painter::Image(const PictureRef& picture, Rect area, Color color, float rad
     auto width = static_cast<float>(picture->Width()), height = static_cast<float>(picture->Height());
     const PictureBorder& border = picture->Border();
     if (border != PictureBorder{})
-        return NinePieces(picture, {border.left, border.bottom, border.right, border.top}, area, color,
-                          false);
+        return NinePatch(picture, {border.left, border.bottom, border.right, border.top}, area, color, false);
     if (radius <= 0) return Fill(area, picture, {0, 0, width, height}, color);
     if (area.IsEmpty()) return;
     std::vector<Corner> corners;
@@ -339,8 +337,8 @@ void Painter::Image(const PictureRef& picture, Rect area, Color color, float rad
 
 // Draws a picture whose corners keep their size, while its sides are stretched in one direction. `border` has
 // the left, bottom, right and top side.
-void Painter::NinePieces(const PictureRef& picture, const float (&border)[4], Rect area, Color color,
-                         bool hollow) {
+void Painter::NinePatch(const PictureRef& picture, const float (&border)[4], Rect area, Color color,
+                        bool hollow) {
     const auto [left, bottom, right, top] = border;
     auto width = static_cast<float>(picture->Width()), height = static_cast<float>(picture->Height());
     // If a side is too short for both of its corners, the corners shrink.
@@ -361,7 +359,7 @@ void Painter::NinePieces(const PictureRef& picture, const float (&border)[4], Re
     }
 }
 
-void Painter::Again(const DrawList& earlier, float size) {
+void Painter::Redraw(const DrawList& earlier, float size) {
     list_.Add(earlier, size * list_.Scale() / earlier.Scale(), state_.alpha);
 }
 

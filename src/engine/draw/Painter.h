@@ -17,13 +17,13 @@ class Picture;
 using PictureRef = std::shared_ptr<const Picture>;
 
 struct TextStyle {
-    enum class Across : uint8_t { Left, Center, Right };
-    enum class Upright : uint8_t { Top, Middle, Bottom };
+    enum class HorizontalAlign : uint8_t { Left, Center, Right };
+    enum class VerticalAlign : uint8_t { Top, Middle, Bottom };
 
     float size = 36;
     Color color{};
-    Across across = Across::Center;
-    Upright upright = Upright::Middle;
+    HorizontalAlign horizontalAlign = HorizontalAlign::Center;
+    VerticalAlign verticalAlign = VerticalAlign::Middle;
     bool bold = false;
     bool wrap = true;           // break lines at the width of the area
     float smallest = 0;         // if given, the text shrinks down to this size rather than leave its area
@@ -91,7 +91,7 @@ public:
     void Text(std::string_view text, Rect area, const TextStyle& style);
 
     /// Draws an earlier list for the same target again, scaled by `size` around the middle.
-    void Again(const DrawList& earlier, float size);
+    void Redraw(const DrawList& earlier, float size);
 
 private:
     struct State {
@@ -103,7 +103,7 @@ private:
     struct Corner;
     void Fill(Rect area, const PictureRef& picture, Rect part, Color color);
     void Fill(std::span<const Corner> corners, const PictureRef& picture, Color color);
-    void NinePieces(const PictureRef& picture, const float (&border)[4], Rect area, Color color, bool hollow);
+    void NinePatch(const PictureRef& picture, const float (&border)[4], Rect area, Color color, bool hollow);
     void Tile(const Picture& missing, Rect area);
     uint32_t Pixel(Color color) const;
 

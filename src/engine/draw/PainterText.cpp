@@ -10,19 +10,21 @@ namespace talvenor {
 
 // Returns the width at which lines break. Adds a little to it, so that a text fits into its own measured
 // width in spite of rounding errors.
-static float LimitFor(float width, float size) { return width > 0 ? width / size + 0.001f : 0; }
+static float LineWidthLimit(float width, float size) { return width > 0 ? width / size + 0.001f : 0; }
 
 /// Returns true for titles, buttons and important numbers, which have a font of their own.
 static bool IsTitle(const TextStyle& style) { return style.bold && style.size >= 44; }
 
 Vector2 MeasureText(std::string_view text, const TextStyle& style, float width) {
     if (text.empty() || !(style.size > 0)) return {0, 0};
-    const TextLayout& layout = TextLayout::Of(text, style.bold, LimitFor(width, style.size), IsTitle(style));
+    const TextLayout& layout =
+        TextLayout::Of(text, style.bold, LineWidthLimit(width, style.size), IsTitle(style));
     return Vector2{layout.width, layout.Height()} * style.size;
 }
 
 static const TextLayout& LayoutIn(Rect area, std::string_view text, const TextStyle& style, float size) {
-    return TextLayout::Of(text, style.bold, style.wrap ? LimitFor(area.width, size) : 0, IsTitle(style));
+    return TextLayout::Of(text, style.bold, style.wrap ? LineWidthLimit(area.width, size) : 0,
+                          IsTitle(style));
 }
 
 /// Returns the size of the style. If the text doesn't fit, returns a smaller size that the style allows.
@@ -69,8 +71,8 @@ void Painter::Text(std::string_view text, Rect area, const TextStyle& style) {
     const TextLayout& layout = LayoutIn(area, text, style, size);
 
     float height = layout.Height() * size, top = area.Top();
-    if (style.upright == TextStyle::Upright::Middle) top -= (area.height - height) / 2;
-    if (style.upright == TextStyle::Upright::Bottom) top = area.y + height;
+    if (style.verticalAlign == TextStyle::VerticalAlign::Middle) top -= (area.height - height) / 2;
+    if (style.verticalAlign == TextStyle::VerticalAlign::Bottom) top = area.y + height;
     if (!IsVisible(
             {area.x - layout.width * size, top - height, area.width + 2 * layout.width * size, height}))
         return;
@@ -88,10 +90,11 @@ void Painter::Text(std::string_view text, Rect area, const TextStyle& style) {
             if (!letters.picture) continue;
             const float line = layout.lineWidths[piece.line];
             float room = area.width - line * size;
-            float share = style.across == TextStyle::Across::Left    ? 0
-                          : style.across == TextStyle::Across::Right ? 1
-                                                                     : 0.5f;
-            const bool hangsRight = layout.fromRight && style.across == TextStyle::Across::Left;
+            float share = style.horizontalAlign == TextStyle::HorizontalAlign::Left    ? 0
+                          : style.horizontalAlign == TextStyle::HorizontalAlign::Right ? 1
+                                                                                       : 0.5f;
+            const bool hangsRight =
+                layout.fromRight && style.horizontalAlign == TextStyle::HorizontalAlign::Left;
             Vector2 pen{
                 area.x + room * share + (piece.x + (hangsRight ? layout.width - line : 0)) * size,
                 top - below -

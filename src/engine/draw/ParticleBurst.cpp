@@ -47,7 +47,7 @@ void ParticleBurst::Start() {
 }
 
 void ParticleBurst::Emit(int count) {
-    if (!Screen::IsWatched() || !IsActing()) return;
+    if (!Screen::IsWatched() || !IsEnabledAndShown()) return;
     const Transform& place = GetTransform();
     Vector3 scale = place.Scale();
     for (; count > 0 && static_cast<int>(particles_.size()) < most; --count) {
@@ -94,12 +94,12 @@ void ParticleBurst::Draw(Painter& painter, const Camera* camera) {
     PictureRef shown = picture.empty() ? nullptr : Pictures::Find(picture);
     painter.Glow(glows && !shown);
     for (const Particle& particle : particles_) {
-        const auto spot = FlatFigure::SpotAbove(particle.position, camera, lowest);
+        const auto spot = FlatFigure::ScreenPointAbove(particle.position, camera, lowest);
         if (!spot) continue;
         float age = 1 - particle.remaining / particle.lifetime, radius = particle.size * spot->scale / 2;
         auto mix = [&](float from, float to) { return from + (to - from) * age; };
-        Color now = Lit({mix(color.r, endColor.r), mix(color.g, endColor.g), mix(color.b, endColor.b),
-                         mix(color.a, endColor.a)});
+        Color now = WithMaterial({mix(color.r, endColor.r), mix(color.g, endColor.g),
+                                  mix(color.b, endColor.b), mix(color.a, endColor.a)});
         if (shown) {
             painter.Image(shown, {spot->place.x - radius, spot->place.y - radius, 2 * radius, 2 * radius},
                           now);

@@ -58,7 +58,7 @@ public:
         bool IsEmpty() const { return from >= to; }
         Run Around(Run other) const { return {std::min(from, other.from), std::max(to, other.to)}; }
     };
-    const Run& SeenOf(int row) const { return runs_[row]; }
+    const Run& VisibleRun(int row) const { return runs_[row]; }
 
     /// Return the picture with less colour or none, and the picture at half the size. Both are cached.
     const std::shared_ptr<const Picture>& Greyed(float amount) const;

@@ -24,8 +24,9 @@ namespace talvenor {
 namespace {
 
 constexpr int64_t kMaxPixels = 8192 * 8192;
-constexpr std::string_view kTwice = "@2";  // added to a path for the version with twice the pixels
-constexpr double kForGood = std::numeric_limits<double>::infinity();  // never dropped: many screens need them
+constexpr std::string_view kDoubleSizeSuffix = "@2";  // added to a path for the version with twice the pixels
+constexpr double kNeverDropped =
+    std::numeric_limits<double>::infinity();  // never dropped: many screens need them
 
 struct FreeSurface {
     void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
@@ -38,10 +39,10 @@ std::string FileOf(std::string_view path) { return Content::FileOf(path, {".png"
 struct Known {
     struct Entry {
         PictureRef picture;  // null where there is none
-        double lastAsked = 0;
+        double lastUsed = 0;
     };
     std::unordered_map<std::string, Entry> pictures;
-    double lastLook = 0;
+    double lastCleanup = 0;
     std::unordered_map<std::string, std::string> paths;  // by the files' names
     std::unordered_map<std::string, PictureRef> missing;
 };
@@ -57,12 +58,12 @@ void ForgetAll(const std::string&) {
 const bool isListening = (Content::OnChanged().Add<&ForgetAll>(), true);
 
 /// Drops pictures that no page has shown for a while; they are read again when a page needs them.
-void DropForgotten(double now) {
+void DropUnused(double now) {
     constexpr double kWhile = 300, kPause = 60;  // seconds
-    if (std::abs(now - All().lastLook) < kPause) return;
-    All().lastLook = now;
+    if (std::abs(now - All().lastCleanup) < kPause) return;
+    All().lastCleanup = now;
     std::erase_if(All().pictures, [&](const auto& known) {
-        return known.second.picture.use_count() == 1 && known.second.lastAsked < now - kWhile;
+        return known.second.picture.use_count() == 1 && known.second.lastUsed < now - kWhile;
     });
 }
 
@@ -136,8 +137,8 @@ static Surface ReadLarger(const std::string& file, int times) {
 }
 
 static PictureRef ReadPicture(std::string_view path) {
-    const bool isLarge = path.ends_with(kTwice);
-    if (isLarge) path.remove_suffix(kTwice.size());
+    const bool isLarge = path.ends_with(kDoubleSizeSuffix);
+    if (isLarge) path.remove_suffix(kDoubleSizeSuffix.size());
     std::string file = FileOf(path);
     if (file.empty()) return nullptr;
     PictureRef picture =
@@ -148,11 +149,11 @@ static PictureRef ReadPicture(std::string_view path) {
 
 PictureRef ResourceOf<Picture>::Load(std::string_view path) {
     const double now = Clock::UnscaledTime();
-    DropForgotten(now);
+    DropUnused(now);
     auto& pictures = All().pictures;
     auto known = pictures.find(std::string(path));
     if (known == pictures.end()) known = pictures.try_emplace(std::string(path), ReadPicture(path)).first;
-    known->second.lastAsked = std::max(known->second.lastAsked, now);
+    known->second.lastUsed = std::max(known->second.lastUsed, now);
     return known->second.picture;
 }
 
@@ -166,7 +167,7 @@ void PreparePictures(std::vector<std::string> paths) {
             if (PictureRef picture = ReadPicture(path))
                 MainThread::Run([=] {
                     if (changes != before) return;  // new content may have replaced the file
-                    All().pictures.try_emplace(path, picture).first->second.lastAsked = kForGood;
+                    All().pictures.try_emplace(path, picture).first->second.lastUsed = kNeverDropped;
                 });
         }
     });
@@ -193,10 +194,10 @@ PictureRef Pictures::Find(std::string_view name) {
 }
 
 PictureRef Pictures::FindLarge(std::string_view name) {
-    static int64_t lastAsked = -1;  // the number of a frame
-    const std::string large = std::string(name) + std::string(kTwice);
+    static int64_t lastUsed = -1;  // the number of a frame
+    const std::string large = std::string(name) + std::string(kDoubleSizeSuffix);
     const bool isKnown = All().pictures.contains(PathOf(large));
-    if (!isKnown && std::exchange(lastAsked, Clock::Frame()) != Clock::Frame() - 1) return Find(name);
+    if (!isKnown && std::exchange(lastUsed, Clock::Frame()) != Clock::Frame() - 1) return Find(name);
     return Find(large);
 }
 

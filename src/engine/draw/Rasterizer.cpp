@@ -159,7 +159,7 @@ public:
         // Finds the last piece that covers the whole band. Pieces below it needn't be drawn.
         auto pieces = list_.Pieces();
         size_t first = pieces.size();
-        while (first > 0 && !Hides(pieces[first - 1])) --first;
+        while (first > 0 && !CoversBand(pieces[first - 1])) --first;
         if (first > 0)
             --first;
         else
@@ -183,7 +183,7 @@ public:
 private:
     Pixel* Row(int y) const { return pixels_ + static_cast<ptrdiff_t>(y) * stride_; }
 
-    bool Hides(const DrawList::Piece& piece) const {
+    bool CoversBand(const DrawList::Piece& piece) const {
         if (piece.color >> 24 != 255 || !piece.box.Covers(area_)) return false;
         if (piece.picture && !piece.picture->IsOpaque()) return false;
         // The shape covers the band if all corners of the band lie on the same side of all its edges.
@@ -217,7 +217,7 @@ private:
                 BlendColor(Row(y) + box.left, box.Width(), Tinted(mixed, piece.color)[0]);
                 continue;
             }
-            const Picture::Run seen = picture.SeenOf(above).Around(picture.SeenOf(below));
+            const Picture::Run seen = picture.VisibleRun(above).Around(picture.VisibleRun(below));
             if (seen.IsEmpty()) continue;
             const auto [left, right] =
                 Showing(box.left, box.right, u, piece.uStep, static_cast<float>(seen.from - 1),
@@ -244,7 +244,7 @@ private:
         upper += from, lower += from;
         for (int i = 0; i < needed; i += 4) {
             const int left = needed - i;
-            __builtin_prefetch(lower + i + kAhead * width);
+            __builtin_prefetch(lower + i + kPrefetchRowsAhead * width);
             Store(&mixed_[i], Mix(Load(upper + i, left), Load(lower + i, left), Channels{} + rest), left);
         }
 
@@ -297,9 +297,9 @@ private:
             };
             const auto floor = [&](float x) { return static_cast<int>(within(x)); };
             const auto ceil = [&](float x) { return static_cast<int>(std::ceil(within(x))); };
-            const int start = floor(Least(left)), end = ceil(Most(right));
+            const int start = floor(MinOfFour(left)), end = ceil(MaxOfFour(right));
             if (start >= end) continue;
-            int solidStart = ceil(Most(left)), solidEnd = floor(Least(right));
+            int solidStart = ceil(MaxOfFour(left)), solidEnd = floor(MinOfFour(right));
             if (solidStart >= solidEnd) solidStart = solidEnd = end;
 
             Pixel* row = Row(y);
@@ -341,8 +341,8 @@ private:
 
     // Return the least and the greatest of four numbers. The standard functions for lists would need slow
     // branches.
-    static float Least(const float* x) { return std::min(std::min(x[0], x[1]), std::min(x[2], x[3])); }
-    static float Most(const float* x) { return std::max(std::max(x[0], x[1]), std::max(x[2], x[3])); }
+    static float MinOfFour(const float* x) { return std::min(std::min(x[0], x[1]), std::min(x[2], x[3])); }
+    static float MaxOfFour(const float* x) { return std::max(std::max(x[0], x[1]), std::max(x[2], x[3])); }
 
     // Maps pixels of the target to points of the picture. Calculated from three corners that lie well apart.
     struct Texture {
@@ -376,8 +376,8 @@ private:
         const float x = static_cast<float>(start) + 0.5f, line = static_cast<float>(y) + 0.5f;
         Walk u(texture.u + x * texture.uAcross + line * texture.uDown - 0.5f, texture.uAcross);
         Walk v(texture.v + x * texture.vAcross + line * texture.vDown - 0.5f, texture.vAcross);
-        const int ahead =
-            static_cast<int>(kAhead * texture.vDown) * width + static_cast<int>(kAhead * texture.uDown);
+        const int ahead = static_cast<int>(kPrefetchRowsAhead * texture.vDown) * width +
+                          static_cast<int>(kPrefetchRowsAhead * texture.uDown);
         Reserve(count);
         for (int i = 0; i < count; i += 4, u.at += u.step, v.at += v.step) {
             const Places across = u.Within(lastU), down = v.Within(lastV);
@@ -397,7 +397,7 @@ private:
     }
 
     // How many rows ahead pixels are prefetched, because pictures don't fit into the processor's cache.
-    static constexpr int kAhead = 4;
+    static constexpr int kPrefetchRowsAhead = 4;
 
     const DrawList& list_;
     Pixel* pixels_;

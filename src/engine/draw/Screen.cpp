@@ -27,11 +27,11 @@ bool IsPartOfCanvas(const Drawable& drawable) {
     if (drawable.HasOwnOrder()) return false;
     Ref<SceneObject> parent = drawable.Owner().Parent();
     for (; parent; parent = parent->Parent())
-        if (auto* above = parent->Get<Drawable>(); above && above->DrawsWhatIsBelow()) return true;
+        if (auto* above = parent->Get<Drawable>(); above && above->DrawsDescendants()) return true;
     return false;
 }
 
-std::vector<int> PlaceInScene(const SceneObject& object) {
+std::vector<int> SiblingPath(const SceneObject& object) {
     std::vector<int> place{object.SiblingIndex()};
     for (Ref<SceneObject> parent = object.Parent(); parent; parent = parent->Parent())
         place.push_back(parent->SiblingIndex());
@@ -74,18 +74,18 @@ void Screen::SetPixels(int width, int height) {
 bool Screen::IsWatched() { return isWatched; }
 void Screen::SetWatched(bool watched) { isWatched = watched; }
 
-std::vector<Drawable*> Screen::OnTop() {
+std::vector<Drawable*> Screen::DrawablesInFront() {
     std::vector<Entry> entries;
     for (Drawable* drawable : Drawable::All())
-        if (drawable->IsActing() && drawable->IsOnScreen() && !IsPartOfCanvas(*drawable))
+        if (drawable->IsEnabledAndShown() && drawable->IsOnScreen() && !IsPartOfCanvas(*drawable))
             entries.push_back(
-                {drawable, drawable->GetTransform().Position().z, PlaceInScene(drawable->Owner())});
+                {drawable, drawable->GetTransform().Position().z, SiblingPath(drawable->Owner())});
     return InOrder(std::move(entries));
 }
 
 void Screen::Draw(Painter& painter) {
-    for (const Ref<Camera>& camera : Camera::Watching()) Draw(painter, *camera);
-    DrawAll(OnTop(), painter, nullptr);
+    for (const Ref<Camera>& camera : Camera::ActiveWorldCameras()) Draw(painter, *camera);
+    DrawAll(DrawablesInFront(), painter, nullptr);
 }
 
 void Screen::Draw(Painter& painter, const Camera& camera) {
@@ -93,11 +93,12 @@ void Screen::Draw(Painter& painter, const Camera& camera) {
     painter.Rectangle({0, 0, painter.Size().x, painter.Size().y}, camera.background);
     std::vector<Entry> entries;
     for (Drawable* drawable : Drawable::All()) {
-        if (!drawable->IsActing() || drawable->IsOnScreen() || !camera.Shows(drawable->Owner().layer))
+        if (!drawable->IsEnabledAndShown() || drawable->IsOnScreen() ||
+            !camera.Shows(drawable->Owner().layer))
             continue;
         const Vector3 place = drawable->GetTransform().Position();
         const float distance = camera.WorldToViewport({place.x, 0, place.z}).z;
-        entries.push_back({drawable, distance + drawable->stepsBack, {}});
+        entries.push_back({drawable, distance + drawable->depthOffset, {}});
     }
     DrawAll(InOrder(std::move(entries)), painter, &camera);
 }

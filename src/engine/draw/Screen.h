@@ -23,7 +23,7 @@ public:
     static void SetWatched(bool watched);
 
     /// Returns the canvases and other things in front of the world, in the order they are drawn.
-    static std::vector<Drawable*> OnTop();
+    static std::vector<Drawable*> DrawablesInFront();
     /// Draws everything that can be seen at this moment.
     static void Draw(Painter& painter);
     /// Draws what one camera sees of the world.

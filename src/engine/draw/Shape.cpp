@@ -37,26 +37,26 @@ void Shape::Draw(Painter& painter, const Camera* camera) {
     float scale = 1;
     for (Vector2& corner : seen) {
         Vector3 local = camera && !upright ? Vector3{corner.x, 0, corner.y} : Vector3{corner, 0};
-        auto spot = Spot::Of(place.ToWorld(local), camera);
+        auto spot = ScreenPoint::Of(place.ToWorld(local), camera);
         if (!spot) return;
         corner = spot->place;
         scale = spot->scale;
     }
-    painter.Polygon(seen, Lit(color));
+    painter.Polygon(seen, WithMaterial(color));
     if (outline.a > 0)
-        painter.Outline(seen, std::max(1.f, outlineWidth * scale * place.Scale().x), Lit(outline));
+        painter.Outline(seen, std::max(1.f, outlineWidth * scale * place.Scale().x), WithMaterial(outline));
 }
 
 void LineRenderer::Draw(Painter& painter, const Camera* camera) {
-    std::optional<Spot> last;
+    std::optional<ScreenPoint> last;
     for (size_t i = 0; i < points.size(); ++i) {
-        const auto spot = FlatFigure::SpotAbove(GetTransform().ToWorld(points[i]), camera, lowest);
+        const auto spot = FlatFigure::ScreenPointAbove(GetTransform().ToWorld(points[i]), camera, lowest);
         if (spot && last) {
             float share = static_cast<float>(i) / static_cast<float>(points.size() - 1);
             auto mix = [&](float from, float to) { return from + (to - from) * share; };
             Color mixed{mix(color.r, endColor.r), mix(color.g, endColor.g), mix(color.b, endColor.b),
                         mix(color.a, endColor.a)};
-            painter.Line(last->place, spot->place, std::max(1.f, width * spot->scale), Lit(mixed));
+            painter.Line(last->place, spot->place, std::max(1.f, width * spot->scale), WithMaterial(mixed));
         }
         last = spot;
     }

@@ -15,12 +15,13 @@ void Sprite::Draw(Painter& painter, const Camera* camera) {
     const std::string& shown = material && !material->texture.empty() ? material->texture : picture;
     if (shown.empty()) return;
     const Transform& place = GetTransform();
-    const auto spot = FlatFigure::SpotAbove(place.Position(), camera);
+    const auto spot = FlatFigure::ScreenPointAbove(place.Position(), camera);
     if (!spot) return;
     Vector3 scale = place.Scale();
     painter.Place(
         Matrix::Of(spot->place, camera ? 0 : place.EulerAngles().z, Vector2{scale.x, scale.y} * spot->scale));
-    painter.Image(Pictures::Find(shown), {-size.x * pivot.x, -size.y * pivot.y, size.x, size.y}, Lit(color));
+    painter.Image(Pictures::Find(shown), {-size.x * pivot.x, -size.y * pivot.y, size.x, size.y},
+                  WithMaterial(color));
 }
 
 }  // namespace talvenor

@@ -10,12 +10,13 @@ namespace talvenor {
 DESCRIBE(WorldText, Extends<Renderer>(), MEMBERS(text, size, color));
 
 void WorldText::Draw(Painter& painter, const Camera* camera) {
-    const auto spot = Spot::Of(GetTransform().Position(), camera);
+    const auto spot = ScreenPoint::Of(GetTransform().Position(), camera);
     if (!spot || text.empty()) return;
     constexpr float kWidth = 420;
     const float height = size * 2.6f;  // room for two lines
-    painter.Text(text, {spot->place.x - kWidth / 2, spot->place.y - height / 2, kWidth, height},
-                 {.size = size, .color = Lit(color), .bold = true, .outline = {0.1f, 0.08f, 0.2f, 1}});
+    painter.Text(
+        text, {spot->place.x - kWidth / 2, spot->place.y - height / 2, kWidth, height},
+        {.size = size, .color = WithMaterial(color), .bold = true, .outline = {0.1f, 0.08f, 0.2f, 1}});
 }
 
 }  // namespace talvenor

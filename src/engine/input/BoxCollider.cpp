@@ -22,7 +22,7 @@ std::vector<BoxCollider*>& Colliders() {
 
 // Returns how far along the ray the box begins, in lengths of the ray's direction. Returns a negative number
 // if the ray misses the box.
-float Meet(const BoxCollider& box, const Ray& ray) {
+float HitDistance(const BoxCollider& box, const Ray& ray) {
     const Transform& place = box.GetTransform();
     Vector3 from = place.ToLocal(ray.origin), step = place.ToLocal(ray.origin + ray.direction) - from;
     float enter = 0, leave = std::numeric_limits<float>::max();
@@ -49,12 +49,12 @@ std::vector<Pressed> pressed;
 void CallHook(const Ref<SceneObject>& object, const Touch& touch, void (Touchable::*hook)(const Touch&)) {
     for (const Ref<Component>& component : object->Components()) {
         auto* touchable = dynamic_cast<Touchable*>(component.Get());
-        if (touchable && component->IsActing()) Guarded("touch", [&] { (touchable->*hook)(touch); });
+        if (touchable && component->IsEnabledAndShown()) Guarded("touch", [&] { (touchable->*hook)(touch); });
         if (!object) return;
     }
 }
 
-void Feel(const Touch& touch) {
+void HandleTouch(const Touch& touch) {
     if (touch.phase == Touch::Phase::Began) {
         auto hits = BoxCollider::At(touch.position);
         if (hits.empty()) return;
@@ -72,7 +72,7 @@ void Feel(const Touch& touch) {
 }
 
 const bool isConnected = [] {
-    Input::OnFreeTouch().Add<&Feel>();
+    Input::OnFreeTouch().Add<&HandleTouch>();
     return true;
 }();
 
@@ -81,11 +81,11 @@ const bool isConnected = [] {
 BoxCollider::BoxCollider() { Colliders().push_back(this); }
 BoxCollider::~BoxCollider() { std::erase(Colliders(), this); }
 
-std::vector<BoxCollider::Hit> BoxCollider::Along(const Ray& ray, float length, uint32_t layers) {
+std::vector<BoxCollider::Hit> BoxCollider::HitsAlong(const Ray& ray, float length, uint32_t layers) {
     std::vector<Hit> hits;
     for (BoxCollider* box : Colliders()) {
-        if (!box->IsActing() || !(layers >> (box->Owner().layer & 31) & 1)) continue;
-        float distance = Meet(*box, ray);
+        if (!box->IsEnabledAndShown() || !(layers >> (box->Owner().layer & 31) & 1)) continue;
+        float distance = HitDistance(*box, ray);
         if (distance >= 0 && distance <= length)
             hits.push_back({box, distance, ray.origin + ray.direction * distance});
     }
@@ -95,9 +95,9 @@ std::vector<BoxCollider::Hit> BoxCollider::Along(const Ray& ray, float length, u
 }
 
 std::vector<BoxCollider::Hit> BoxCollider::At(Vector2 screen, uint32_t layers) {
-    auto cameras = Camera::Watching();
+    auto cameras = Camera::ActiveWorldCameras();
     for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
-        auto hits = Along((*camera)->RayThrough(screen), 1000, layers & (*camera)->layers);
+        auto hits = HitsAlong((*camera)->RayThrough(screen), 1000, layers & (*camera)->layers);
         if (!hits.empty()) return hits;
     }
     return {};

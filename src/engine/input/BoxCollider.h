@@ -20,7 +20,7 @@ public:
         Vector3 point;
     };
     /// Returns the active colliders that a ray meets, the nearest first. `layers` has a bit for each layer.
-    static std::vector<Hit> Along(const Ray& ray, float length = 1000, uint32_t layers = ~0u);
+    static std::vector<Hit> HitsAlong(const Ray& ray, float length = 1000, uint32_t layers = ~0u);
     /// Returns the colliders at a place on the screen, the nearest first.
     static std::vector<Hit> At(Vector2 screen, uint32_t layers = ~0u);
 

@@ -17,7 +17,7 @@ struct KeyChange {
     Key key;
     bool down, repeated;
 };
-struct Writing {
+struct TypedText {
     std::string text;
     bool isDone;
 };
@@ -27,10 +27,10 @@ struct WheelTurn {
 struct PointerMove {
     Vector2 position;
 };
-using Happening = std::variant<Touch, KeyChange, Writing, WheelTurn, PointerMove>;
+using InputEvent = std::variant<Touch, KeyChange, TypedText, WheelTurn, PointerMove>;
 
 struct {
-    std::deque<Happening> waiting;
+    std::deque<InputEvent> waiting;
     std::vector<Touch> touches;
     std::vector<int> taken;
     Vector2 pointer{0}, wheel{0};
@@ -85,9 +85,9 @@ void Dispatch() {
     for (auto& key : state.keys) key.pressed = key.released = false;
     state.wheel = {0, 0};
 
-    std::vector<std::variant<Key, Writing>> typed;
+    std::vector<std::variant<Key, TypedText>> typed;
     while (!state.waiting.empty()) {
-        const Happening& next = state.waiting.front();
+        const InputEvent& next = state.waiting.front();
         if (auto* touch = std::get_if<Touch>(&next)) {
             if (!Apply(*touch)) break;
         } else if (auto* change = std::get_if<KeyChange>(&next)) {
@@ -97,7 +97,7 @@ void Dispatch() {
                 (change->down ? key.pressed : key.released) = true;
                 key.held = change->down;
             }
-        } else if (auto* writing = std::get_if<Writing>(&next)) {
+        } else if (auto* writing = std::get_if<TypedText>(&next)) {
             typed.emplace_back(*writing);
         } else if (auto* wheel = std::get_if<WheelTurn>(&next)) {
             state.wheel += wheel->steps;
@@ -117,7 +117,7 @@ void Dispatch() {
         if (auto* key = std::get_if<Key>(&entry)) {
             Input::OnKey()(*key);
         } else {
-            const auto& writing = std::get<Writing>(entry);
+            const auto& writing = std::get<TypedText>(entry);
             Input::OnText()(writing.text, writing.isDone);
         }
     }
@@ -169,7 +169,7 @@ void Input::FeedKey(Key key, bool down, bool repeated) {
     state.waiting.emplace_back(KeyChange{key, down, repeated});
 }
 void Input::FeedText(std::string_view text, bool isDone) {
-    state.waiting.emplace_back(Writing{std::string(text), isDone});
+    state.waiting.emplace_back(TypedText{std::string(text), isDone});
 }
 void Input::FeedWheel(Vector2 steps) { state.waiting.emplace_back(WheelTurn{steps}); }
 void Input::FeedPointer(Vector2 position) { state.waiting.emplace_back(PointerMove{position}); }

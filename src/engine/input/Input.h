@@ -119,8 +119,8 @@ public:
     /// composing, and the next text replaces it.
     static Event<void(std::string_view text, bool isDone)>& OnText();
     /// Opens the on-screen keyboard of a phone. `area` is where the typed text stands.
-    static void StartText(Rect area);
-    static void StopText();
+    static void StartTextInput(Rect area);
+    static void StopTextInput();
 
     /// Add input, which takes effect in the next frame. The window calls these functions, and so do tests
     /// that act as the player.

@@ -11,11 +11,11 @@ namespace talvenor {
 namespace {
 
 std::string composed;  // the word so far
-std::string kept;      // the word when the player left; some methods send it again
+std::string wordAtLeave;  // the word when the player left; some methods send it again
 
 /// Returns true for keys that control a field, such as Return or the arrows. Other keys write text, or do
 /// nothing there.
-bool Steers(const SDL_Keysym& key) {
+bool IsControlKey(const SDL_Keysym& key) {
     return key.mod & KMOD_CTRL || key.sym < SDLK_SPACE || key.sym == SDLK_DELETE ||
            key.sym == SDLK_KP_ENTER ||
            (key.scancode >= SDL_SCANCODE_INSERT && key.scancode <= SDL_SCANCODE_UP);
@@ -23,7 +23,7 @@ bool Steers(const SDL_Keysym& key) {
 
 void Compose(const char* word) {
     composed = word;
-    if (!composed.empty()) kept.clear();
+    if (!composed.empty()) wordAtLeave.clear();
     Input::FeedText(composed, false);
 }
 
@@ -37,8 +37,8 @@ std::vector<SDL_Event> InputMethod::InOrder(const std::vector<SDL_Event>& events
     for (const SDL_Event& event : events) {
         if (event.type == SDL_KEYDOWN) {
             key = key.value_or(std::ssize(ordered));
-            kept.clear();  // text after a key is new, even if it reads the same
-            writes = !Steers(event.key.keysym);
+            wordAtLeave.clear();  // text after a key is new, even if it reads the same
+            writes = !IsControlKey(event.key.keysym);
         }
         isComposing |=
             event.type == SDL_TEXTEDITING_EXT || (event.type == SDL_TEXTEDITING && *event.edit.text);
@@ -57,7 +57,7 @@ void InputMethod::Take(const SDL_Event& event) {
     switch (event.type) {
         case SDL_TEXTINPUT:
             composed.clear();
-            if (std::exchange(kept, "") != event.text.text) Input::FeedText(event.text.text);
+            if (std::exchange(wordAtLeave, "") != event.text.text) Input::FeedText(event.text.text);
             break;
         case SDL_TEXTEDITING:
             Compose(event.edit.text);
@@ -71,6 +71,6 @@ void InputMethod::Take(const SDL_Event& event) {
     }
 }
 
-std::string InputMethod::Leave() { return kept = std::exchange(composed, ""); }
+std::string InputMethod::Leave() { return wordAtLeave = std::exchange(composed, ""); }
 
 }  // namespace talvenor

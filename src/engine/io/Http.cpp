@@ -88,7 +88,7 @@ void SetUp(Exchange& exchange) {
     }
 }
 
-void Conclude(Exchange& exchange, CURLcode result) {
+void FillResponse(Exchange& exchange, CURLcode result) {
     HttpResponse& response = exchange.response;
     long status = 0;
     curl_easy_getinfo(exchange.connection, CURLINFO_RESPONSE_CODE, &status);
@@ -129,7 +129,7 @@ public:
     void Add(std::shared_ptr<Exchange> exchange) {
         {
             std::lock_guard lock(mutex_);
-            fresh_.push_back(std::move(exchange));
+            notStarted_.push_back(std::move(exchange));
         }
         curl_multi_wakeup(all_);
     }
@@ -137,7 +137,7 @@ public:
 private:
     void Work() {
         while (!isEnding_) {
-            TakeFresh();
+            StartNewExchanges();
             int count = 0;
             curl_multi_perform(all_, &count);
             while (CURLMsg* message = curl_multi_info_read(all_, &count))
@@ -146,14 +146,14 @@ private:
         }
         for (auto& exchange : running_) curl_multi_remove_handle(all_, exchange->connection);
     }
-    void TakeFresh() {
+    void StartNewExchanges() {
         std::lock_guard lock(mutex_);
-        for (auto& exchange : fresh_) {
+        for (auto& exchange : notStarted_) {
             SetUp(*exchange);
             curl_multi_add_handle(all_, exchange->connection);
             running_.push_back(std::move(exchange));
         }
-        fresh_.clear();
+        notStarted_.clear();
     }
     void Finish(CURL* connection, CURLcode result) {
         curl_multi_remove_handle(all_, connection);
@@ -161,13 +161,13 @@ private:
             std::ranges::find(running_, connection, [](auto& exchange) { return exchange->connection; });
         std::shared_ptr<Exchange> exchange = std::move(*at);
         running_.erase(at);
-        Conclude(*exchange, result);
+        FillResponse(*exchange, result);
         GiveBack(std::move(exchange));
     }
 
     CURLM* all_;
     std::mutex mutex_;
-    std::vector<std::shared_ptr<Exchange>> fresh_, running_;
+    std::vector<std::shared_ptr<Exchange>> notStarted_, running_;
     std::atomic<bool> isEnding_ = false;
     std::thread thread_;
 };

@@ -10,7 +10,7 @@
 namespace talvenor {
 namespace {
 constexpr float kDegrees = 57.29578f;
-constexpr float kVanishing = 0.00001f;
+constexpr float kMinLength = 0.00001f;
 
 /// Returns the arccosine. C libraries round it differently, but battles have to go the same way with all of
 /// them. So this function only uses operations with the same result everywhere: sqrt(1 - x), times a factor
@@ -36,7 +36,7 @@ float Distance(Vector3 a, Vector3 b) { return Length(a - b); }
 
 Vector3 Normalized(Vector3 v) {
     float length = Length(v);
-    return length > kVanishing ? v / length : Vector3(0);
+    return length > kMinLength ? v / length : Vector3(0);
 }
 
 Vector3 Lerp(Vector3 a, Vector3 b, float factor) { return a + (b - a) * std::clamp(factor, 0.0f, 1.0f); }

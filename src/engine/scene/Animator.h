@@ -106,7 +106,7 @@ public:
     AnimatorName State(int layer = 0) const;
     /// Returns how many states have begun so far. If it changes, the current state is new, or has begun
     /// again.
-    int Begun(int layer = 0) const { return Current(layer).plays; }
+    int PlayCount(int layer = 0) const { return Current(layer).plays; }
     /// Returns how many seconds the cross-fade to the current state takes.
     float Fade(int layer = 0) const { return Current(layer).fade; }
     /// Returns how often the state has been played through, with the current round as a fraction. For a state

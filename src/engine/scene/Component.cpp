@@ -13,7 +13,7 @@ Transform& Component::GetTransform() const { return Owner().transform; }
 
 void Component::SetEnabled(bool enabled) {
     enabled_ = enabled;
-    if (owner_) UpdateActing();
+    if (owner_) UpdateEnabledAndShown();
 }
 
 Ref<Object> Component::Visit() {
@@ -27,16 +27,16 @@ void Component::Create() {
     Guarded(typeid(*this).name(), [&] { OnCreated(); });
 }
 
-void Component::UpdateActing() {
+void Component::UpdateEnabledAndShown() {
     if (!owner_->shown_) StopRoutines();
     bool acts = created_ && enabled_ && owner_->shown_;
-    if (acts == acting_) return;
-    acting_ = acts;
+    if (acts == enabledAndShown_) return;
+    enabledAndShown_ = acts;
     if (acts) {
-        SceneLoop::Enlist(*this);
+        SceneLoop::AddToHookLists(*this);
         Guarded(typeid(*this).name(), [&] { OnEnabled(); });
     } else {
-        SceneLoop::Dismiss(*this);
+        SceneLoop::RemoveFromHookLists(*this);
         Guarded(typeid(*this).name(), [&] { OnDisabled(); });
         visit_.reset();
     }

@@ -22,7 +22,7 @@ struct ComponentClass {
         kFixedStep = 4,
         kFirstFrame = 8,
         kQuit = 16,
-        kRearranged = 32
+        kMovedInTree = 32
     };
 
     Component* (*create)() = nullptr;  // null for an abstract class
@@ -42,7 +42,8 @@ struct ComponentClass {
         if (!std::is_same_v<decltype(&T::OnFixedStep), Plain>) type.hooks |= kFixedStep;
         if (!std::is_same_v<decltype(&T::OnFirstFrame), Plain>) type.hooks |= kFirstFrame;
         if (!std::is_same_v<decltype(&T::OnQuit), Plain>) type.hooks |= kQuit;
-        if (!std::is_same_v<decltype(&T::OnRearranged), void (Component::*)(bool)>) type.hooks |= kRearranged;
+        if (!std::is_same_v<decltype(&T::OnMovedInTree), void (Component::*)(bool)>)
+            type.hooks |= kMovedInTree;
         return type;
     }
 };
@@ -67,7 +68,7 @@ public:
     /// Called if the object gets another parent, or another place among its siblings. Hidden objects get this
     /// call, too, for components that lay out whole trees. `keptWorldPlace` is true if the object has kept
     /// its place in the world.
-    virtual void OnRearranged(bool /*keptWorldPlace*/) {}
+    virtual void OnMovedInTree(bool /*keptWorldPlace*/) {}
     /// Called on a copy, which already has the original's described members. Override it to copy other
     /// values.
     virtual void OnCopied(const Component& /*original*/) {}
@@ -83,7 +84,7 @@ public:
     /// Returns whether the component itself is switched on. It only acts if its object is shown, too.
     bool IsEnabled() const { return enabled_; }
     void SetEnabled(bool enabled);
-    bool IsActing() const { return acting_; }
+    bool IsEnabledAndShown() const { return enabledAndShown_; }
 
     /// Returns an object that lives until the component is hidden the next time. Handlers and callbacks that
     /// belong to it end with it, such as one for an answer that comes too late:
@@ -112,7 +113,7 @@ private:
 
     [[noreturn]] static void ThrowNoOwner();
     void Create();
-    void UpdateActing();
+    void UpdateEnabledAndShown();
     void End();
     void RunLastHook();
 
@@ -123,7 +124,7 @@ private:
     uint32_t places_[3] = {};  // in the loop's lists for OnFrame, OnLateFrame and OnFixedStep
     bool enabled_ = true;
     bool created_ = false;
-    bool acting_ = false;   // between OnEnabled and OnDisabled
+    bool enabledAndShown_ = false;  // between OnEnabled and OnDisabled
     bool started_ = false;  // OnFirstFrame has run
 };
 

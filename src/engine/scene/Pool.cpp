@@ -11,7 +11,7 @@
 namespace talvenor {
 
 /// The copies of one template.
-struct Pool::Shelf {
+struct Pool::TemplatePool {
     Ref<SceneObject> original;
     std::string name;
     std::vector<Ref<SceneObject>> waiting;
@@ -21,23 +21,23 @@ struct Pool::Shelf {
 class Pool::Lent final : public Component {
 public:
     Pool* pool = nullptr;
-    Shelf* shelf = nullptr;
+    TemplatePool* templatePool = nullptr;
     /// The components whose described members may refer to other objects.
     std::vector<std::pair<const Description*, Component*>> referring;
 
-    bool IsOut() const { return isOut_; }
-    void GoOut() {
-        isOut_ = true;
+    bool IsLent() const { return isLent_; }
+    void MarkLent() {
+        isLent_ = true;
         place_ = pool->lent_.size();
         pool->lent_.push_back(this);
     }
-    void ComeBack() {
-        if (!std::exchange(isOut_, false)) return;
+    void MarkReturned() {
+        if (!std::exchange(isLent_, false)) return;
         pool->lent_.back()->place_ = place_;
         pool->lent_[place_] = pool->lent_.back();
         pool->lent_.pop_back();
     }
-    void OnDestroyed() override { ComeBack(); }
+    void OnDestroyed() override { MarkReturned(); }
 
     template <class F>
     static void ForEachPart(SceneObject& object, const F& f) {
@@ -67,7 +67,7 @@ public:
     }
 
 private:
-    bool isOut_ = false;
+    bool isLent_ = false;
     size_t place_ = 0;  // in the pool's list of lent objects
 };
 
@@ -93,33 +93,36 @@ Pool& Pool::Of(std::string_view name) {
     auto at = std::ranges::find(pools, name, [](auto& pool) { return std::string_view(pool->name_); });
     if (at != pools.end()) return **at;
     pools.push_back(std::make_unique<Pool>(name));
-    Loop::OnReset().Add([pool = pools.back().get()] { pool->shelves_.clear(); });
+    Loop::OnReset().Add([pool = pools.back().get()] { pool->templatePools_.clear(); });
     return *pools.back();
 }
 
 void Pool::Add(Ref<SceneObject> original) {
-    if (original) shelves_.push_back(std::make_unique<Shelf>(Shelf{original, original->name, {}}));
+    if (original)
+        templatePools_.push_back(std::make_unique<TemplatePool>(TemplatePool{original, original->name, {}}));
 }
 
-Pool::Shelf* Pool::Find(std::string_view name) {
+Pool::TemplatePool* Pool::Find(std::string_view name) {
     auto find = [&] {
-        auto at = std::ranges::find_if(shelves_, [&](auto& s) { return s->name == name && s->original; });
-        return at == shelves_.end() ? nullptr : at->get();
+        auto at =
+            std::ranges::find_if(templatePools_, [&](auto& s) { return s->name == name && s->original; });
+        return at == templatePools_.end() ? nullptr : at->get();
     };
-    if (Shelf* shelf = find()) return shelf;
+    if (TemplatePool* templatePool = find()) return templatePool;
     Ref<SceneObject> original = OnMissing(name);
     if (!original) return nullptr;
-    Shelf* shelf = Find(original);
-    shelf->name = name;
-    return shelf;
+    TemplatePool* templatePool = Find(original);
+    templatePool->name = name;
+    return templatePool;
 }
 
-Pool::Shelf* Pool::Find(const Ref<SceneObject>& original) {
+Pool::TemplatePool* Pool::Find(const Ref<SceneObject>& original) {
     if (!original) return nullptr;
-    auto at = std::ranges::find(shelves_, original, [](auto& shelf) { return shelf->original; });
-    if (at != shelves_.end()) return at->get();
+    auto at = std::ranges::find(templatePools_, original,
+                                [](auto& templatePool) { return templatePool->original; });
+    if (at != templatePools_.end()) return at->get();
     Add(original);
-    return shelves_.back().get();
+    return templatePools_.back().get();
 }
 
 Ref<SceneObject> Pool::Spawn(std::string_view name, Ref<SceneObject> parent) {
@@ -142,19 +145,19 @@ SceneObject& Pool::Home() {
     return *home_;
 }
 
-SceneObject& Pool::Make(Shelf& shelf) {
-    std::unique_ptr<SceneObject> copy = SceneObject::CopyTree(*shelf.original);
+SceneObject& Pool::Make(TemplatePool& templatePool) {
+    std::unique_ptr<SceneObject> copy = SceneObject::CopyTree(*templatePool.original);
     copy->active_ = false;
     SceneObject* made = SceneObject::Place(std::move(copy), &Home());
     Lent::ForEachPart(*made, [](Object& part) { part.PrepareForRenewal(); });
     const std::vector<Ref<Component>> parts = made->GetAllInChildren<Component>(true);
     Lent& lent = made->Add<Lent>();
     lent.pool = this;
-    lent.shelf = &shelf;
+    lent.templatePool = &templatePool;
     for (const Ref<Component>& component : parts) {
         const Description* type = Description::Of(typeid(*component));
         if (!type)
-            LogError("{}: copies lose the values of {}, because it has no DESCRIBE", shelf.name,
+            LogError("{}: copies lose the values of {}, because it has no DESCRIBE", templatePool.name,
                      ReadableName(typeid(*component).name()));
         else if (std::ranges::any_of(type->Fields(), [](auto& f) { return MayHoldReferences(*f.type); }))
             lent.referring.emplace_back(type, component.Get());
@@ -162,17 +165,17 @@ SceneObject& Pool::Make(Shelf& shelf) {
     return *made;
 }
 
-Ref<SceneObject> Pool::Spawn(Shelf* shelf, const Vector3* position, Quaternion rotation,
+Ref<SceneObject> Pool::Spawn(TemplatePool* templatePool, const Vector3* position, Quaternion rotation,
                              Ref<SceneObject> parent) {
-    if (!shelf) return nullptr;
+    if (!templatePool) return nullptr;
     SceneObject* object = nullptr;
-    while (!object && !shelf->waiting.empty()) {  // some may have gone with the scene they waited in
-        object = shelf->waiting.back().Get();
-        shelf->waiting.pop_back();
+    while (!object && !templatePool->waiting.empty()) {  // some may have gone with the scene they waited in
+        object = templatePool->waiting.back().Get();
+        templatePool->waiting.pop_back();
     }
-    if (!object) object = &Make(*shelf);
+    if (!object) object = &Make(*templatePool);
     if (parent) object->SetParent(parent, false);
-    const Transform& original = shelf->original->transform;
+    const Transform& original = templatePool->original->transform;
     object->transform.SetLocalScale(original.LocalScale());
     if (position) {
         object->transform.SetPosition(*position);
@@ -181,7 +184,7 @@ Ref<SceneObject> Pool::Spawn(Shelf* shelf, const Vector3* position, Quaternion r
         object->transform.SetLocalPosition(original.LocalPosition());
         object->transform.SetLocalRotation(original.LocalRotation());
     }
-    object->Get<Lent>()->GoOut();
+    object->Get<Lent>()->MarkLent();
     Ref<SceneObject> lent = object;
     object->SetActive(true);
     return lent;
@@ -189,7 +192,7 @@ Ref<SceneObject> Pool::Spawn(Shelf* shelf, const Vector3* position, Quaternion r
 
 bool Pool::IsSpawned(Ref<SceneObject> object) const {
     const Lent* lent = object ? object->Get<Lent>() : nullptr;
-    return lent && lent->pool == this && lent->IsOut();
+    return lent && lent->pool == this && lent->IsLent();
 }
 
 std::vector<Ref<SceneObject>> Pool::Spawned() const {
@@ -211,12 +214,12 @@ void Pool::Return(Ref<SceneObject> object, float afterSeconds) {
         return;
     }
     Lent& lent = *object->Get<Lent>();
-    lent.ComeBack();
+    lent.MarkReturned();
     object->SetActive(false);
     if (!object) return;  // a hook has destroyed it
     object->SetParent(&Home(), false);
     lent.Renew();
-    lent.shelf->waiting.push_back(&lent.Owner());
+    lent.templatePool->waiting.push_back(&lent.Owner());
 }
 
 void Pool::ReturnAll() {

@@ -46,17 +46,17 @@ public:
 
 private:
     class Lent;
-    struct Shelf;
+    struct TemplatePool;
 
-    Shelf* Find(std::string_view name);
-    Shelf* Find(const Ref<SceneObject>& original);
-    Ref<SceneObject> Spawn(Shelf* shelf, const Vector3* position, Quaternion rotation,
+    TemplatePool* Find(std::string_view name);
+    TemplatePool* Find(const Ref<SceneObject>& original);
+    Ref<SceneObject> Spawn(TemplatePool* templatePool, const Vector3* position, Quaternion rotation,
                            Ref<SceneObject> parent);
-    SceneObject& Make(Shelf& shelf);
+    SceneObject& Make(TemplatePool& templatePool);
     SceneObject& Home();
 
     std::string name_;
-    std::vector<std::unique_ptr<Shelf>> shelves_;
+    std::vector<std::unique_ptr<TemplatePool>> templatePools_;
     std::vector<Lent*> lent_;
     Ref<SceneObject> home_;  // parent of the returned objects
 };

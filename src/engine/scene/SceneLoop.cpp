@@ -27,7 +27,7 @@ constexpr ComponentClass::Hook kHookOfList[] = {ComponentClass::kFrame, Componen
 std::vector<std::unique_ptr<SceneObject>>& SceneLoop::Roots() { return scene.roots; }
 std::vector<std::unique_ptr<SceneObject>>& SceneLoop::Templates() { return scene.templates; }
 
-void SceneLoop::Enlist(Component& component) {
+void SceneLoop::AddToHookLists(Component& component) {
     uint8_t hooks = component.class_->hooks;
     if (hooks & ComponentClass::kFirstFrame && !component.started_) scene.starting.push_back(&component);
     for (int i = 0; i < 3; ++i) {
@@ -37,7 +37,7 @@ void SceneLoop::Enlist(Component& component) {
     }
 }
 
-void SceneLoop::Dismiss(Component& component) {
+void SceneLoop::RemoveFromHookLists(Component& component) {
     for (int i = 0; i < 3; ++i) {
         if (!(component.class_->hooks & kHookOfList[i])) continue;
         scene.lists[i].components[component.places_[i]] = nullptr;
@@ -50,7 +50,7 @@ void SceneLoop::Dismiss(Component& component) {
 void SceneLoop::Walk(int which, void (Component::*hook)()) {
     for (size_t i = 0; i < scene.starting.size(); ++i) {
         Component* component = scene.starting[i].Get();
-        if (!component || !component->acting_ || component->started_) continue;
+        if (!component || !component->enabledAndShown_ || component->started_) continue;
         component->started_ = true;
         Guarded(typeid(*component).name(), [&] { component->OnFirstFrame(); });
     }

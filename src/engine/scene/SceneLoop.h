@@ -20,8 +20,8 @@ public:
     /// Destroys all objects of the scene. With `all` also those kept between scenes, and the templates.
     static void Clear(bool all);
 
-    static void Enlist(Component& component);
-    static void Dismiss(Component& component);
+    static void AddToHookLists(Component& component);
+    static void RemoveFromHookLists(Component& component);
     /// Ends an object with everything below it, or a component; does nothing for null.
     static void EndNow(Object* object);
     static void EndLater(Object* object);

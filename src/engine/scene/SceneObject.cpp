@@ -105,7 +105,7 @@ void SceneObject::UpdateShown() {
     Gathering components;
     SetShown(shown, [&](Component* component) { components.Add(component); });
     if (shown) components.Each([](Component& component) { component.Create(); });
-    components.Each([](Component& component) { component.UpdateActing(); });
+    components.Each([](Component& component) { component.UpdateEnabledAndShown(); });
 }
 
 template <class Gather>
@@ -124,7 +124,7 @@ void SceneObject::End() {
     GatherAll([&](Component* component) { components.Add(component); });
     // Components that a hook has moved out of this tree live on.
     components.Each([&](Component& component) {
-        if (component.owner_->IsPartOf(*this)) component.UpdateActing();
+        if (component.owner_->IsPartOf(*this)) component.UpdateEnabledAndShown();
     });
     components.Each([&](Component& component) {
         if (component.owner_->IsPartOf(*this)) component.RunLastHook();
@@ -176,15 +176,15 @@ void SceneObject::SetParent(Ref<SceneObject> newParent, bool keepWorldPlace) {
         transform.SetRotation(rotation);
         transform.SetPosition(position);
     }
-    Rearranged(keepWorldPlace);
+    NotifyMovedInTree(keepWorldPlace);
     UpdateShown();
 }
 
-void SceneObject::Rearranged(bool keptWorldPlace) {
+void SceneObject::NotifyMovedInTree(bool keptWorldPlace) {
     for (size_t i = 0; i < components_.size(); ++i) {
         Component& component = *components_[i];
-        if (component.class_->hooks & ComponentClass::kRearranged)
-            Guarded(typeid(component).name(), [&] { component.OnRearranged(keptWorldPlace); });
+        if (component.class_->hooks & ComponentClass::kMovedInTree)
+            Guarded(typeid(component).name(), [&] { component.OnMovedInTree(keptWorldPlace); });
     }
 }
 
@@ -207,7 +207,7 @@ void SceneObject::SetSiblingIndex(int index) {
     if (to < from) std::rotate(to, from, from + 1);
     if (to == from) return;
     ++changes;
-    Rearranged(true);
+    NotifyMovedInTree(true);
 }
 
 Ref<SceneObject> SceneObject::FindChild(std::string_view path) const {
@@ -322,7 +322,7 @@ void SceneObject::Attach(std::unique_ptr<Component> component, const ComponentCl
     ++changes;
     if (!shown_) return;
     added.Create();
-    added.UpdateActing();
+    added.UpdateEnabledAndShown();
 }
 
 std::vector<Ref<Component>> SceneObject::Components() const { return GetAll<Component>(); }

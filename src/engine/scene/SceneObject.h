@@ -161,7 +161,7 @@ private:
     template <class F>
     void CallEach(std::string_view operation, const F& call);
     void MakeTemplate(bool isTemplate);
-    void Rearranged(bool keptWorldPlace);
+    void NotifyMovedInTree(bool keptWorldPlace);
     void End();
     void EndLives();
 

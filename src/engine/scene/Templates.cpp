@@ -16,7 +16,8 @@ auto& Known() {
 }
 // Forgets the templates when content comes or goes, since it may have others. Code that uses the old ones
 // keeps them.
-const bool isLookingAgain = (Content::OnChanged().Add([](const std::string&) { Known().clear(); }), true);
+const bool isListeningToContent =
+    (Content::OnChanged().Add([](const std::string&) { Known().clear(); }), true);
 
 /// Finds the template of something that stands in the world: a file with a tree that has "world": true. The
 /// other trees are screens.
@@ -30,18 +31,18 @@ Ref<SceneObject> FindInWorld(std::string_view path) {
     if (!world) world = SceneObject::CreateTemplate("World");
     return found = TreeReader(path).Read(tree, world);
 }
-const bool isListening = (Templates::OnWanted().Add<&FindInWorld>(), true);
+const bool isListening = (Templates::OnRequested().Add<&FindInWorld>(), true);
 
 }  // namespace
 
-Event<Ref<SceneObject>(std::string_view)>& Templates::OnWanted() {
+Event<Ref<SceneObject>(std::string_view)>& Templates::OnRequested() {
     static auto& event = *new Event<Ref<SceneObject>(std::string_view)>;
     return event;
 }
 
 Ref<SceneObject> ResourceOf<SceneObject>::Load(std::string_view path) {
     Ref<SceneObject> found;
-    Templates::OnWanted().Each([&](const auto& ask) { return !(found = ask(path)); });
+    Templates::OnRequested().Each([&](const auto& ask) { return !(found = ask(path)); });
     return found;
 }
 

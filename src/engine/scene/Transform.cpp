@@ -19,11 +19,11 @@ Quaternion Inverse(Quaternion rotation) {
 
 void Transform::SetLocalPosition(Vector3 position) {
     position_ = position;
-    if (moves_) ++*moves_;
+    if (moveCounter_) ++*moveCounter_;
     Moved();
 }
 void Transform::SetLocalRotation(Quaternion rotation) {
-    turns_ = 0;
+    pendingTurns_ = 0;
     rotation_ = rotation;
     Moved();
 }
@@ -35,14 +35,15 @@ void Transform::SetLocalScale(Vector3 scale) {
 Quaternion Transform::Rotation() const { return InWorld().rotation; }
 Vector3 Transform::Scale() const { return InWorld().scale; }
 
-bool Transform::IsPlain() const {
+bool Transform::IsIdentity() const {
     InWorld();
-    return isPlain_;
+    return isIdentity_;
 }
 
 void Transform::SetPosition(Vector3 position) {
     const SceneObject* parent = owner_.parent_;
-    SetLocalPosition(parent && !parent->transform.IsPlain() ? parent->transform.ToLocal(position) : position);
+    SetLocalPosition(parent && !parent->transform.IsIdentity() ? parent->transform.ToLocal(position)
+                                                               : position);
 }
 void Transform::SetRotation(Quaternion rotation) {
     SetLocalRotation(owner_.parent_ ? Inverse(owner_.parent_->transform.Rotation()) * rotation : rotation);
@@ -53,16 +54,16 @@ void Transform::SetScale(Vector3 scale) {
 
 void Transform::TurnTowards(Quaternion rotation, float share) {
     if (owner_.parent_) return SetRotation(Slerp(Rotation(), rotation, share));
-    if (turns_ && (turnTo_ != rotation || turnShare_ != share)) Turn();
-    if (!turns_) {
+    if (pendingTurns_ && (turnTo_ != rotation || turnShare_ != share)) ApplyPendingTurns();
+    if (!pendingTurns_) {
         turnTo_ = rotation;
         turnShare_ = share;
-        for (auto& child : owner_.children_) child->transform.Carried();
+        for (auto& child : owner_.children_) child->transform.OnParentMoved();
     }
-    ++turns_;
+    ++pendingTurns_;
 }
-void Transform::Turn() const {
-    for (; turns_ > 0; --turns_) rotation_ = Slerp(rotation_, turnTo_, turnShare_);
+void Transform::ApplyPendingTurns() const {
+    for (; pendingTurns_ > 0; --pendingTurns_) rotation_ = Slerp(rotation_, turnTo_, turnShare_);
     isWorldKnown_ = false;  // its children were already marked by TurnTowards
 }
 
@@ -81,16 +82,17 @@ Vector3 Transform::ToLocal(Vector3 point) const {
 }
 
 const Transform::World& Transform::InWorld() const {
-    if (turns_) Turn();
+    if (pendingTurns_) ApplyPendingTurns();
     if (!isWorldKnown_) {
-        if (owner_.parent_ && !owner_.parent_->transform.IsPlain()) {
+        if (owner_.parent_ && !owner_.parent_->transform.IsIdentity()) {
             const Transform& parent = owner_.parent_->transform;
             world_ = {parent.ToWorld(position_), parent.InWorld().rotation * rotation_,
                       parent.InWorld().scale * scale_};
         } else {
             world_ = {position_, rotation_, scale_};
         }
-        isPlain_ = world_.position == kOrigin && world_.rotation == kNoRotation && world_.scale == Vector3(1);
+        isIdentity_ =
+            world_.position == kOrigin && world_.rotation == kNoRotation && world_.scale == Vector3(1);
         isWorldKnown_ = true;
     }
     return world_;
@@ -99,10 +101,10 @@ const Transform::World& Transform::InWorld() const {
 void Transform::Moved() {
     if (!isWorldKnown_) return;  // then nothing below it is known either
     isWorldKnown_ = false;
-    for (auto& child : owner_.children_) child->transform.Carried();
+    for (auto& child : owner_.children_) child->transform.OnParentMoved();
 }
-void Transform::Carried() {
-    if (moves_) ++*moves_;
+void Transform::OnParentMoved() {
+    if (moveCounter_) ++*moveCounter_;
     Moved();
 }
 

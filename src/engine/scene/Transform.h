@@ -13,7 +13,7 @@ public:
 
     Vector3 LocalPosition() const { return position_; }
     Quaternion LocalRotation() const {
-        if (turns_) Turn();
+        if (pendingTurns_) ApplyPendingTurns();
         return rotation_;
     }
     Vector3 LocalScale() const { return scale_; }
@@ -42,13 +42,13 @@ public:
     /// they are only calculated when something reads the rotation.
     void TurnTowards(Quaternion rotation, float share);
     /// Repeats the last TurnTowards. Returns false, and does nothing, if the rotation has been read since.
-    bool ContinueTurn() { return turns_ && ++turns_; }
+    bool RepeatTurn() { return pendingTurns_ && ++pendingTurns_; }
     /// Turns to face a point; stays as it is when it stands on that point.
     void LookAt(Vector3 point, Vector3 up = kUp);
 
     /// Increments a counter with every change of its place in the world, for code that caches what depends on
     /// it.
-    void SetMoveCounter(uint32_t* counter) { moves_ = counter; }
+    void SetMoveCounter(uint32_t* counter) { moveCounter_ = counter; }
 
     /// Convert a point from this object's space to the world, and back.
     Vector3 ToWorld(Vector3 local) const;
@@ -64,20 +64,20 @@ private:
     explicit Transform(SceneObject& owner) : owner_(owner) {}
     const World& InWorld() const;
     /// Returns true if places relative to it are the same as in the world.
-    bool IsPlain() const;
-    void Turn() const;
+    bool IsIdentity() const;
+    void ApplyPendingTurns() const;
     void Moved();    // marks the cached world place of this object and all below it as outdated
-    void Carried();  // does the same because the parent has moved
+    void OnParentMoved();  // does the same because the parent has moved
 
     SceneObject& owner_;
     Vector3 position_{0};
     mutable Quaternion rotation_ = kNoRotation;
     Vector3 scale_{1};
     mutable World world_{};
-    mutable bool isWorldKnown_ = false, isPlain_ = false;
-    mutable int turns_ = 0;  // steps of a turn that are not computed yet
+    mutable bool isWorldKnown_ = false, isIdentity_ = false;
+    mutable int pendingTurns_ = 0;  // steps of a turn that are not computed yet
     float turnShare_ = 0;
-    uint32_t* moves_ = nullptr;
+    uint32_t* moveCounter_ = nullptr;
     Quaternion turnTo_ = kNoRotation;
 };
 

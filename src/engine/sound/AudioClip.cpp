@@ -43,7 +43,7 @@ uint32_t Number(std::span<const std::byte> bytes, size_t at, int size) {
     return number;
 }
 
-bool Says(std::span<const std::byte> bytes, size_t at, const char* four) {
+bool HasTag(std::span<const std::byte> bytes, size_t at, const char* four) {
     return at + 4 <= bytes.size() && std::memcmp(&bytes[at], four, 4) == 0;
 }
 
@@ -51,11 +51,11 @@ bool Says(std::span<const std::byte> bytes, size_t at, const char* four) {
 // others.
 Wave ReadWave(std::span<const std::byte> file) {
     Wave wave;
-    if (!Says(file, 0, "RIFF") || !Says(file, 8, "WAVE")) return wave;
+    if (!HasTag(file, 0, "RIFF") || !HasTag(file, 8, "WAVE")) return wave;
     int bits = 0;
     for (size_t at = 12; at + 8 <= file.size();) {
         size_t size = std::min<size_t>(Number(file, at + 4, 4), file.size() - at - 8), start = at + 8;
-        if (Says(file, at, "fmt ") && size >= 16) {
+        if (HasTag(file, at, "fmt ") && size >= 16) {
             bool isPlain = Number(file, start, 2) == 1;
             wave.channels = static_cast<int>(Number(file, start + 2, 2));
             wave.frequency = static_cast<int>(std::min(Number(file, start + 4, 4), 1u << 20));
@@ -63,7 +63,7 @@ Wave ReadWave(std::span<const std::byte> file) {
             if (!isPlain || (bits != 8 && bits != 16) || wave.channels < 1 || wave.channels > 2 ||
                 wave.frequency == 0)
                 return {};
-        } else if (Says(file, at, "data") && bits > 0) {
+        } else if (HasTag(file, at, "data") && bits > 0) {
             size_t bytes = bits / 8, count = size / bytes / wave.channels * wave.channels;
             wave.samples.reserve(count);
             for (size_t i = 0; i < count; ++i) {

@@ -13,7 +13,7 @@ DESCRIBE(AudioSource,
          MEMBERS(clip, output, volume, pitch, loop, mute, playsAtOnce, spatial, minDistance, maxDistance));
 
 void AudioSource::PlayDelayed(float seconds) {
-    if (!clip || !IsActing()) return;
+    if (!clip || !IsEnabledAndShown()) return;
     if (state_ == State::Playing || (state_ == State::Paused && playedClip_ != clip)) position_ = 0;
     playedClip_ = clip;
     state_ = State::Playing;
@@ -82,7 +82,7 @@ void AudioSource::OnFrame() {
     }
     state_ = State::Stopped;
     position_ = 0;
-    SoundDevice::LetEnd(*this);
+    SoundDevice::PlayToEnd(*this);
 }
 
 void AudioSource::OnDisabled() { Stop(); }

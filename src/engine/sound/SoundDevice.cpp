@@ -186,7 +186,7 @@ void SoundDevice::Silence(AudioSource& source) {
     source.voice_ = 0;
 }
 
-void SoundDevice::LetEnd(AudioSource& source) {
+void SoundDevice::PlayToEnd(AudioSource& source) {
     if (!context || !source.voice_) return;
     alSourcei(source.voice_, AL_LOOPING, false);
     ending.push_back(source.voice_);

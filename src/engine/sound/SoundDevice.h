@@ -18,7 +18,7 @@ public:
     static void Follow(AudioSource& source);
     static void Silence(AudioSource& source);
     /// Lets the sound play to its end, since the device may be a moment behind the game's clock.
-    static void LetEnd(AudioSource& source);
+    static void PlayToEnd(AudioSource& source);
     static void Forget(AudioClip& clip);
 };
 

@@ -60,7 +60,7 @@ struct Decimal {
     }
 };
 
-std::string WriteBy(Decimal number, std::string_view pattern) {
+std::string WriteWithPattern(Decimal number, std::string_view pattern) {
     if (pattern.starts_with('D') || pattern.starts_with('d')) {
         size_t least = 1;
         std::from_chars(pattern.data() + 1, pattern.data() + pattern.size(), least);
@@ -86,7 +86,7 @@ std::string WriteFloat(Float number, std::string_view pattern) {
     auto end = std::to_chars(digits, std::end(digits), number, std::chars_format::scientific,
                              std::is_same_v<Float, float> ? 6 : 14)
                    .ptr;
-    return WriteBy(Decimal(std::string_view(digits, end)), pattern);
+    return WriteWithPattern(Decimal(std::string_view(digits, end)), pattern);
 }
 
 }  // namespace
@@ -94,7 +94,7 @@ std::string WriteFloat(Float number, std::string_view pattern) {
 std::string FormatNumber(float number, std::string_view pattern) { return WriteFloat(number, pattern); }
 std::string FormatNumber(double number, std::string_view pattern) { return WriteFloat(number, pattern); }
 std::string FormatNumber(int64_t number, std::string_view pattern) {
-    return WriteBy(Decimal(number), pattern);
+    return WriteWithPattern(Decimal(number), pattern);
 }
 
 std::string FormatArgument::Write(std::string_view pattern) const {

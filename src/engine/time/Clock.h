@@ -50,7 +50,7 @@ private:
         float frameTime = 0, unscaledFrameTime = 0;
         float timeScale = 1;
         int64_t frame = 0, fixedSteps = 0, steps = 0;
-        double liveSince = 0;  // device's time at the last LiveFrame; 0: there was none
+        double liveSince = 0;  // device's time at the last RunRealTimeFrame; 0: there was none
         DateTime calendar;     // as SetUtcNow has set it; zero: the device's date
         double calendarSetAt = 0;
     };

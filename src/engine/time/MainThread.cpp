@@ -13,12 +13,12 @@ namespace {
 struct Queue {
     std::mutex mutex;
     std::vector<std::function<void()>> steps;
-    std::atomic<bool> isWaited = false;  // true if there are steps: most frames need no lock
+    std::atomic<bool> hasSteps = false;  // true if there are steps: most frames need no lock
 
     std::vector<std::function<void()>> TakeAll() {
-        if (!isWaited.load(std::memory_order_relaxed)) return {};
+        if (!hasSteps.load(std::memory_order_relaxed)) return {};
         std::lock_guard lock(mutex);
-        isWaited = false;
+        hasSteps = false;
         return std::exchange(steps, {});
     }
 };
@@ -29,7 +29,7 @@ Queue& queue = *new Queue;  // other threads may outlive every static object
 void MainThread::Run(std::function<void()> step) {
     std::lock_guard lock(queue.mutex);
     queue.steps.push_back(std::move(step));
-    queue.isWaited = true;
+    queue.hasSteps = true;
 }
 
 void MainThread::RunAll() {

@@ -67,9 +67,9 @@ void RunningRoutine::operator delete(void* memory, size_t size) {
     freeMemory[place] = new (memory) FreeMemory{freeMemory[place]};
 }
 
-Routine::Routine(RunningRoutine& routine) : routine_(&routine) { ++routine.holders_; }
+Routine::Routine(RunningRoutine& routine) : routine_(&routine) { ++routine.handleCount_; }
 Routine::Routine(const Routine& other) : routine_(other.routine_) {
-    if (routine_) ++routine_->holders_;
+    if (routine_) ++routine_->handleCount_;
 }
 Routine& Routine::operator=(Routine other) {
     std::swap(routine_, other.routine_);
@@ -77,7 +77,7 @@ Routine& Routine::operator=(Routine other) {
 }
 Routine::~Routine() {
     RunningRoutine* routine = routine_.Get();
-    if (routine && --routine->holders_ == 0 && !routine->hasBegun_) HandleOf(*routine).destroy();
+    if (routine && --routine->handleCount_ == 0 && !routine->hasBegun_) HandleOf(*routine).destroy();
 }
 
 bool RoutineHandle::IsRunning() const { return routine_ && routine_->hasBegun_; }
@@ -188,7 +188,7 @@ void RunningRoutine::Finish(bool completed) {
     }
 }
 
-void RunningRoutine::GoOnAll(Wait::For phase) {
+void RunningRoutine::ResumeAll(Wait::For phase) {
     Waiting& waiting = lists.Of(phase);
     if (waiting.empty()) return;
     // Each routine goes back to the end of the list when it waits again, so their order stays the same.

@@ -95,8 +95,8 @@ Wait Until(F&& condition) {
 class RunningRoutine final : public Object {
 public:
     struct Awaiter {
-        bool goOn;
-        bool await_ready() const noexcept { return goOn; }
+        bool isReady;
+        bool await_ready() const noexcept { return isReady; }
         void await_suspend(std::coroutine_handle<>) const noexcept {}
         void await_resume() const noexcept {}
     };
@@ -121,7 +121,7 @@ private:
 
     static RoutineHandle Begin(const Routine& routine, Component& owner);
     /// Called by the loop at the end of each fixed step, after all frame hooks and after drawing.
-    static void GoOnAll(Wait::For phase);
+    static void ResumeAll(Wait::For phase);
 
     bool IsDue() const;
     void GoOn();
@@ -135,7 +135,7 @@ private:
     std::function<bool()> condition_;
     double due_ = 0;
     int64_t since_ = 0;  // the frame or step in which the wait began
-    int holders_ = 0;
+    int handleCount_ = 0;
     Wait::For wait_{};
     bool hasBegun_ = false;
     bool isPart_ = false;  // stops with the routine that waits for it

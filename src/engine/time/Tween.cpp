@@ -80,9 +80,9 @@ public:
     double Total() const {
         return loops < 0 ? std::numeric_limits<double>::infinity() : seconds * std::max(loops, 1);
     }
-    bool HasItsTargets() const {
+    bool AreTargetsAlive() const {
         return talvenor::IsAlive(target) &&
-               std::ranges::all_of(parts, [](const Part& part) { return part.tween->HasItsTargets(); });
+               std::ranges::all_of(parts, [](const Part& part) { return part.tween->AreTargetsAlive(); });
     }
     void GoOn() { GoTo(isScaled ? Clock::Time() - madeAt[1] : Clock::UnscaledTime() - madeAt[0]); }
     void Complete() {
@@ -116,39 +116,39 @@ private:
             float share = seconds > 0 ? static_cast<float>(inLoop / seconds) : isOver;
             motion->GoTo(curve ? curve->At(share) : EasedShare(ease, share), false);
         } else {
-            if (loop != loop_ && !backAndForth) GoBack(0);
-            inLoop < inLoop_ ? GoBack(inLoop) : GoForth(inLoop);
+            if (loop != loop_ && !backAndForth) MoveBackward(0);
+            inLoop < timeInLoop_ ? MoveBackward(inLoop) : MoveForward(inLoop);
             loop_ = loop;
         }
         Call(onUpdate);
         if (!std::exchange(isOver_, isOver) && isOver && IsAlive()) Call(onComplete);
     }
     // Moves the parts to a later time. If several parts move the same object, the last one wins here, and the
-    // first one in GoBack.
-    void GoForth(double time) {
+    // first one in MoveBackward.
+    void MoveForward(double time) {
         for (Part& part : parts)
             if (time >= part.at && !part.tween->isOver_) part.tween->GoTo(time - part.at);
-        inLoop_ = time;
+        timeInLoop_ = time;
     }
-    void GoBack(double time) {
+    void MoveBackward(double time) {
         for (auto part = parts.rbegin(); part != parts.rend(); ++part) {
             RunningTween& tween = *part->tween;
             bool staysOver = tween.isOver_ && time - part->at >= tween.delay + tween.Total();
             if (tween.hasBegun_ && !staysOver) tween.GoTo(time - part->at);
         }
-        inLoop_ = time;
+        timeInLoop_ = time;
     }
 
     bool hasBegun_ = false;
     bool isOver_ = false;
     int loop_ = 0;  // the current loop of a sequence
-    double inLoop_ = 0;
+    double timeInLoop_ = 0;
 };
 
 namespace {
 
 /// All running tweens in the order they were made. An entry is null if its tween has joined a sequence. Only
-/// GoOnAll removes entries.
+/// UpdateAll removes entries.
 std::vector<std::unique_ptr<RunningTween>>& running = *new std::vector<std::unique_ptr<RunningTween>>;
 
 template <class F>
@@ -181,11 +181,11 @@ Tween Tween::Make(Ref<Object> target, float seconds, std::shared_ptr<Motion> mot
     return tween;
 }
 
-void Tween::GoOnAll() {
+void Tween::UpdateAll() {
     for (size_t i = 0, n = running.size(); i < n; ++i) {
         RunningTween* tween = running[i].get();
         if (!tween || !tween->IsAlive()) continue;
-        if (tween->HasItsTargets())
+        if (tween->AreTargetsAlive())
             Try(*tween, [&] { tween->GoOn(); });
         else
             tween->EndLife();

@@ -118,7 +118,7 @@ private:
         return Make(target, seconds, std::shared_ptr<Motion>(MakePooled<MotionOf>(std::move(move))));
     }
     Tween& Insert(const Tween& part, double at);
-    static void GoOnAll();
+    static void UpdateAll();
     static void StopAll();
 
     Ref<RunningTween> tween_;

@@ -91,7 +91,7 @@ Json Arrangement::Named(const std::string& name, const Json& values, bool isInRo
     } else if (values.is_object()) {
         Theme::Merge(element, values);
     } else if (values.is_array()) {
-        // The plan can name elements of this holder. TakeRest returns those that it leaves out.
+        // The plan can name elements of this holder. TakeUnplaced returns those that it leaves out.
         if (auto children = element.find("children"); children != element.end())
             for (Json& child : *children) elements_.push_back(std::move(child));
         element.erase("FlowLayout");
@@ -114,7 +114,7 @@ Json Arrangement::Over(const std::string& name, const Json& plan) {
              Json::array({{{"name", "Card"}, {"look", "overCard"}, {"children", std::move(lines)}}})}};
 }
 
-Json Arrangement::TakeRest() {
+Json Arrangement::TakeUnplaced() {
     return {{"name", "Unseen"}, {"hidden", true}, {"children", std::exchange(elements_, Json::array())}};
 }
 

@@ -28,7 +28,7 @@ public:
     Json Over(const std::string& name, const Json& plan);
     /// Returns the elements that no plan has named. They are hidden, but have to exist because code refers to
     /// them.
-    Json TakeRest();
+    Json TakeUnplaced();
 
 private:
     Json Place(const Json& part, bool isInRow);

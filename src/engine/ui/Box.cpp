@@ -10,7 +10,7 @@ namespace talvenor {
 
 DESCRIBE(Box, Member<&Self::anchorMin_>("anchorMin"), Member<&Self::anchorMax_>("anchorMax"),
          Member<&Self::pivot_>("pivot"), Member<&Self::sizeDelta_>("sizeDelta"),
-         Member<&Self::hook_>().NotInJson(), Member<&Self::laid>().NotInJson());
+         Member<&Self::anchorPoint_>().NotInJson(), Member<&Self::laidOutPosition>().NotInJson());
 
 Box* Box::ParentBox() const {
     Ref<SceneObject> parent = Owner().Parent();
@@ -25,24 +25,24 @@ const Box& Box::UpToDate() const {
 void Box::Follow() {
     Rect room;
     Box* parent = ParentBox();
-    above_ = parent;
+    lastParentBox_ = parent;
     if (parent) room = parent->Area();
     Vector2 extent{room.width, room.height};
     Vector2 between = anchorMin_ + (anchorMax_ - anchorMin_) * pivot_;
     Vector2 hook = Vector2{room.x, room.y} + extent * between;
-    if (hook != hook_) {
+    if (hook != anchorPoint_) {
         Transform& transform = GetTransform();
-        transform.SetLocalPosition(transform.LocalPosition() + Vector3(hook - hook_, 0));
-        hook_ = hook;
+        transform.SetLocalPosition(transform.LocalPosition() + Vector3(hook - anchorPoint_, 0));
+        anchorPoint_ = hook;
     }
     Vector2 size = sizeDelta_ + (anchorMax_ - anchorMin_) * extent;
     if (size != size_) {
         size_ = size;
-        PassOn();
+        UpdateChildren();
     }
 }
 
-void Box::PassOn() {
+void Box::UpdateChildren() {
     SceneObject& owner = Owner();
     for (int i = 0, n = owner.ChildCount(); i < n; ++i)
         if (Box* below = owner.Child(i)->Get<Box>()) below->Follow();
@@ -57,7 +57,7 @@ Rect Box::Area() const {
 
 Vector2 Box::AnchoredPosition() const {
     const Box& box = UpToDate();
-    return Vector2(GetTransform().LocalPosition()) - box.hook_;
+    return Vector2(GetTransform().LocalPosition()) - box.anchorPoint_;
 }
 
 void Box::SetAnchors(Vector2 min, Vector2 max) {
@@ -72,13 +72,13 @@ void Box::SetPivot(Vector2 pivot) {
     if (pivot == pivot_) return;
     pivot_ = pivot;
     Follow();
-    PassOn();
+    UpdateChildren();
 }
 
 void Box::SetAnchoredPosition(Vector2 position) {
     UpToDate();
     Transform& transform = GetTransform();
-    Vector2 place = position + hook_;
+    Vector2 place = position + anchorPoint_;
     if (place != Vector2(transform.LocalPosition()))
         transform.SetLocalPosition({place, transform.LocalPosition().z});
 }
@@ -152,13 +152,13 @@ void Box::OnEnabled() { Layout::ChildChanged(*this); }
 
 void Box::OnDisabled() { Layout::ChildChanged(*this); }
 
-void Box::OnRearranged(bool keptWorldPlace) {
-    Ref<Box> before = above_;
+void Box::OnMovedInTree(bool keptWorldPlace) {
+    Ref<Box> before = lastParentBox_;
     Vector3 fitted = GetTransform().LocalPosition();
     Follow();
     if (keptWorldPlace) GetTransform().SetLocalPosition(fitted);
-    if (before && before != above_) {
-        laid = kNowhere;
+    if (before && before != lastParentBox_) {
+        laidOutPosition = kNowhere;
         Layout::Resized(*before);
     }
     Layout::ChildChanged(*this);

@@ -61,26 +61,27 @@ public:
     bool Covers(Vector2 screenPoint) const { return Area().Contains(FromScreen(screenPoint)); }
 
     /// Where the layout has put it last. If it is somewhere else now, code has moved it.
-    Vector2 laid = kNowhere;
+    Vector2 laidOutPosition = kNowhere;
     static constexpr Vector2 kNowhere{std::numeric_limits<float>::quiet_NaN()};
 
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnRearranged(bool keptWorldPlace) override;
+    void OnMovedInTree(bool keptWorldPlace) override;
 
 private:
     friend struct detail::Described<Box>;
 
     const Box& UpToDate() const;
     void Follow();  // adapts to the parent's rectangle
-    void PassOn();  // lets the boxes below adapt
+    void UpdateChildren();  // lets the boxes below adapt
 
     Vector2 anchorMin_{0.5f}, anchorMax_{0.5f}, pivot_{0.5f};
     Vector2 sizeDelta_{100};
-    Vector2 hook_{0};  // the point between the anchors, in the parent's space, when this was last placed
+    Vector2 anchorPoint_{
+        0};  // the point between the anchors, in the parent's space, when this was last placed
     Vector2 size_{0};
-    Ref<Box> above_;
+    Ref<Box> lastParentBox_;
     bool follows_ = false;  // gets told of changes above it; else it has to check
 };
 

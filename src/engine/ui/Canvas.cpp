@@ -27,7 +27,7 @@ void Canvas::OnCreated() {
 void Canvas::OnFrame() {
     if (screen_ == Screen::Size()) return;
     FillScreen();
-    Layout::Later(*Owner().Get<Box>());  // FitContent depends on the screen's height
+    Layout::ArrangeLater(*Owner().Get<Box>());  // FitContent depends on the screen's height
 }
 
 void Canvas::FillScreen() {
@@ -38,7 +38,7 @@ void Canvas::FillScreen() {
     GetTransform().SetPosition({screen_ * box.Pivot(), GetTransform().Position().z});
 }
 
-void Canvas::ListAll() {
+void Canvas::RebuildEntries() {
     listedAt_ = SceneObject::Changes();
     entries_.clear();
     groups_.clear();
@@ -85,7 +85,7 @@ void Canvas::List(SceneObject& object, int group, int mask) {
 }
 
 void Canvas::Update() {
-    if (listedAt_ != SceneObject::Changes()) ListAll();
+    if (listedAt_ != SceneObject::Changes()) RebuildEntries();
     constexpr float kRowRises = 60;
     for (Group& group : groups_) {
         if (group.rows) {
@@ -94,8 +94,8 @@ void Canvas::Update() {
             group.takesTouches = true;
         } else {
             const GroupAlpha& own = *group.component;
-            group.alpha = own.IsActing() ? std::clamp(own.alpha, 0.0f, 1.0f) : 1;
-            group.takesTouches = !own.IsActing() || own.takesTouches;
+            group.alpha = own.IsEnabledAndShown() ? std::clamp(own.alpha, 0.0f, 1.0f) : 1;
+            group.takesTouches = !own.IsEnabledAndShown() || own.takesTouches;
             group.below = 0;
         }
         if (group.above < 0) continue;
@@ -116,9 +116,9 @@ void Canvas::Update() {
 
 /// Returns true if this canvas doesn't draw an entry and everything below it: a canvas that is switched off,
 /// or one that is drawn on its own.
-bool Canvas::IsLeftOut(const Entry& entry) {
-    return entry.drawable && entry.drawable->DrawsWhatIsBelow() &&
-           (!entry.drawable->IsActing() || entry.drawable->HasOwnOrder());
+bool Canvas::IsSkipped(const Entry& entry) {
+    return entry.drawable && entry.drawable->DrawsDescendants() &&
+           (!entry.drawable->IsEnabledAndShown() || entry.drawable->HasOwnOrder());
 }
 
 void Canvas::Draw(Painter& painter, const Camera*) {
@@ -137,11 +137,11 @@ void Canvas::Draw(Painter& painter, const Camera*) {
     };
     for (size_t i = 0; i < entries_.size();) {
         const Entry& entry = entries_[i];
-        if (IsLeftOut(entry)) {
+        if (IsSkipped(entry)) {
             i = entry.end;
             continue;
         }
-        if (entry.graphic && entry.graphic->IsActing() && entry.box) {
+        if (entry.graphic && entry.graphic->IsEnabledAndShown() && entry.box) {
             paint(entry, [&] {
                 painter.Place(entry.box->ToScreen());
                 Rect area = entry.box->Area();
@@ -153,7 +153,7 @@ void Canvas::Draw(Painter& painter, const Camera*) {
                 entry.graphic->Paint(painter, area);
             });
         }
-        if (entry.drawable && entry.drawable->IsActing() && !entry.drawable->DrawsWhatIsBelow() &&
+        if (entry.drawable && entry.drawable->IsEnabledAndShown() && !entry.drawable->DrawsDescendants() &&
             !entry.drawable->HasOwnOrder())
             paint(entry, [&] { entry.drawable->Draw(painter, nullptr); });
         ++i;
@@ -162,7 +162,7 @@ void Canvas::Draw(Painter& painter, const Camera*) {
 
 std::vector<Ref<SceneObject>> Canvas::TouchedAt(Vector2 point) {
     std::vector<Ref<SceneObject>> touched;
-    for (Drawable* drawable : Screen::OnTop())
+    for (Drawable* drawable : Screen::DrawablesInFront())
         if (auto* canvas = dynamic_cast<Canvas*>(drawable)) canvas->CollectTouched(point, touched);
     std::ranges::reverse(touched);
     return touched;
@@ -172,7 +172,7 @@ void Canvas::CollectTouched(Vector2 point, std::vector<Ref<SceneObject>>& touche
     Update();
     for (size_t i = 0; i < entries_.size();) {
         const Entry& entry = entries_[i];
-        if (IsLeftOut(entry)) {
+        if (IsSkipped(entry)) {
             i = entry.end;
             continue;
         }
@@ -180,7 +180,7 @@ void Canvas::CollectTouched(Vector2 point, std::vector<Ref<SceneObject>>& touche
         if (!entry.box || !entry.box->Covers(point)) continue;
         if (entry.mask >= 0 && !masks_[entry.mask].area.Contains(point)) continue;
         if (entry.group >= 0 && !groups_[entry.group].takesTouches) continue;
-        bool stops = entry.graphic && entry.graphic->IsActing() && entry.graphic->TakesTouches();
+        bool stops = entry.graphic && entry.graphic->IsEnabledAndShown() && entry.graphic->TakesTouches();
         if (stops || HandlesTouches(*entry.object)) touched.push_back(entry.object);
     }
 }

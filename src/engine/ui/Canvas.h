@@ -21,7 +21,7 @@ public:
     static std::vector<Ref<SceneObject>> TouchedAt(Vector2 point);
 
     bool IsOnScreen() const override { return true; }
-    bool DrawsWhatIsBelow() const override { return true; }
+    bool DrawsDescendants() const override { return true; }
     void Draw(Painter& painter, const Camera* camera) override;
 
     void OnCreated() override;
@@ -53,10 +53,10 @@ private:
     };
 
     void FillScreen();
-    void ListAll();
+    void RebuildEntries();
     void List(SceneObject& object, int group, int mask);
     void Update();
-    static bool IsLeftOut(const Entry& entry);
+    static bool IsSkipped(const Entry& entry);
     void CollectTouched(Vector2 point, std::vector<Ref<SceneObject>>& touched);
 
     std::vector<Entry> entries_;

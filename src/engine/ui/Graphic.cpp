@@ -19,9 +19,9 @@ void Graphic::OnCopied(const Component& original) {
     material_ = static_cast<const Graphic&>(original).material_;
 }
 
-Color Graphic::Painted() const {
+Color Graphic::FinalColor() const {
     Color color{color_.r * tint.r, color_.g * tint.g, color_.b * tint.b, color_.a * tint.a};
-    return material_ ? material_->Applied(color) : color;
+    return material_ ? material_->ApplyTo(color) : color;
 }
 
 }  // namespace talvenor

@@ -39,7 +39,7 @@ public:
 
 protected:
     friend struct detail::Described<Graphic>;
-    Color Painted() const;
+    Color FinalColor() const;
 
     Color color_;
     std::shared_ptr<Material> material_;

@@ -69,7 +69,9 @@ void Image::OnCopied(const Component& original) {
     picture_ = static_cast<const Image&>(original).picture_;  // it may have come from the web
 }
 
-bool Image::IsSeen() const { return IsActing() && (GetPicture() ? Painted().a : Tinted(blank_).a) > 0; }
+bool Image::IsSeen() const {
+    return IsEnabledAndShown() && (GetPicture() ? FinalColor().a : Tinted(blank_).a) > 0;
+}
 
 SizeHint Image::SizeHintAlong(int axis) const {
     if (room_[axis] > 0) return GetPicture() ? SizeHint{room_[axis], room_[axis], 0} : SizeHint{};
@@ -101,20 +103,20 @@ void Image::Paint(Painter& painter, Rect area) {
     area = PaintRim(painter, area);
     if (turns_ && Language::IsRightToLeft()) painter.Place(Matrix::Of({2 * area.Center().x, 0}, 0, {-1, 1}));
     if (fill_ >= 1)
-        painter.Image(picture, area, Painted(), std::max(0.0f, radius_ - rim_));
+        painter.Image(picture, area, FinalColor(), std::max(0.0f, radius_ - rim_));
     else
-        painter.FilledImage(picture, area, fill_, fillFrom_, Painted());
+        painter.FilledImage(picture, area, fill_, fillFrom_, FinalColor());
 }
 
 Color Image::Tinted(Color color) const {
-    const Color by = Painted();
+    const Color by = FinalColor();
     return {color.r * by.r, color.g * by.g, color.b * by.b, color.a * by.a};
 }
 
 Rect Image::PaintRim(Painter& painter, Rect area) const {
     if (rim_ <= 0) return area;
     Color rim = rimColor_;
-    rim.a *= Painted().a;
+    rim.a *= FinalColor().a;
     // If the panel is opaque, the whole area can have the rim's colour below it, which is drawn faster than
     // an edge.
     if (GetPicture() || Tinted(blank_).a >= 1)

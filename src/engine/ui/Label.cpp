@@ -115,11 +115,11 @@ void Label::Paint(Painter& painter, Rect area) {
     area = {area.x + padding_.x, area.y + padding_.y, area.width - 2 * padding_.x,
             area.height - 2 * padding_.y};
     TextStyle style = style_;
-    style.color = Painted();
+    style.color = FinalColor();
     if (outlineOnPictures_.a > 0 && !StandsOnPanel()) style.outline = outlineOnPictures_;
     style.outline.a *= style.color.a;
-    style.across = static_cast<TextStyle::Across>(static_cast<int>(align_) % 3);
-    style.upright = static_cast<TextStyle::Upright>(static_cast<int>(align_) / 3);
+    style.horizontalAlign = static_cast<TextStyle::HorizontalAlign>(static_cast<int>(align_) % 3);
+    style.verticalAlign = static_cast<TextStyle::VerticalAlign>(static_cast<int>(align_) / 3);
     if (GetMaterial() && GetMaterial()->grey > 0) {  // on a button that can't be used now
         style.color.a *= 0.6f;
         style.outline.a = 0;
@@ -133,9 +133,9 @@ void Label::Paint(Painter& painter, Rect area) {
 void Label::PaintIcon(Painter& painter, Rect& area, TextStyle& style) const {
     const float side = style.size * kIconSize, room = area.width - IconRoom();
     const float width = std::min(room, TextWidth());
-    const float share = style.across == TextStyle::Across::Left    ? 0
-                        : style.across == TextStyle::Across::Right ? 1
-                                                                   : 0.5f;
+    const float share = style.horizontalAlign == TextStyle::HorizontalAlign::Left    ? 0
+                        : style.horizontalAlign == TextStyle::HorizontalAlign::Right ? 1
+                                                                                     : 0.5f;
     const float left = area.x + (room - width) * share;
     Color color{};
     color.a = style.color.a;
@@ -143,12 +143,12 @@ void Label::PaintIcon(Painter& painter, Rect& area, TextStyle& style) const {
     const float icon = fromRight ? left + width + IconRoom() - side : left;
     painter.Image(icon_, {icon, area.Center().y - side / 2, side, side}, color);
     area = {fromRight ? left : left + IconRoom(), area.y, width, area.height};
-    style.across = fromRight ? TextStyle::Across::Right : TextStyle::Across::Left;
+    style.horizontalAlign = fromRight ? TextStyle::HorizontalAlign::Right : TextStyle::HorizontalAlign::Left;
 }
 
 void Label::PaintName(Painter& painter, Rect& area, const TextStyle& style) const {
     TextStyle small = NameStyle(style.color.a);
-    small.across = style.across;
+    small.horizontalAlign = style.horizontalAlign;
     small.outline = style.outline;
     if (small.outline.a > 0) small.color.a = style.color.a;  // or the outline would shine through
     const std::string name = Translate(name_);

@@ -71,7 +71,7 @@ void Layout::Now(Box& box) {
     isArranging = outer;
 }
 
-void Layout::Later(Box& box) {
+void Layout::ArrangeLater(Box& box) {
     if (isArranging) return;  // all that can change now is being laid out
     [[maybe_unused]] static const Subscription eachFrame = Loop::OnDraw().Add(&Layout::Update);
     if (waiting.empty() || waiting.back() != Ref(&box)) waiting.push_back(&box);
@@ -112,21 +112,23 @@ SizeHint Layout::SizeHintOf(const Box& box, int axis) {
 }
 
 void Layout::Resized(Box& box) {
-    if (!isArranging && GroupOn(box)) Later(box);
+    if (!isArranging && GroupOn(box)) ArrangeLater(box);
 }
 
 void Layout::ChildChanged(Box& child) {
     if (isArranging) return;
-    if (FitOn(child) && child.Owner().IsShown()) Later(child);  // content may have changed while hidden
-    if (Box* parent = child.ParentBox(); parent && (GroupOn(*parent) || FitOn(*parent))) Later(*parent);
+    if (FitOn(child) && child.Owner().IsShown())
+        ArrangeLater(child);  // content may have changed while hidden
+    if (Box* parent = child.ParentBox(); parent && (GroupOn(*parent) || FitOn(*parent)))
+        ArrangeLater(*parent);
 }
 
 void Layout::SizeHintChanged(const Component& widget) {
-    if (isArranging || !widget.IsActing()) return;
+    if (isArranging || !widget.IsEnabledAndShown()) return;
     Box* box = widget.Owner().Get<Box>();
     if (!box) return;
     Box* parent = box->ParentBox();
-    if (FitOn(*box) || (parent && GroupOn(*parent))) Later(*box);
+    if (FitOn(*box) || (parent && GroupOn(*parent))) ArrangeLater(*box);
 }
 
 template <class T>

@@ -31,7 +31,7 @@ public:
     /// Lays out a box and everything below it at once.
     static void Now(Box& box);
     /// Lays out a box and everything below it before the next drawing.
-    static void Later(Box& box);
+    static void ArrangeLater(Box& box);
     /// Lays out all boxes that were passed to Later.
     static void Update();
 

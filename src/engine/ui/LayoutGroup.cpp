@@ -26,8 +26,8 @@ DESCRIBE(FlowLayout, Extends<LayoutGroup>(), Member<&Self::even_>("even"));
 void LayoutGroup::OnEnabled() { Changed(); }
 
 void LayoutGroup::Changed() {
-    if (!IsActing()) return;
-    if (Box* box = Owner().Get<Box>()) Layout::Later(*box);
+    if (!IsEnabledAndShown()) return;
+    if (Box* box = Owner().Get<Box>()) Layout::ArrangeLater(*box);
 }
 
 std::vector<Box*> LayoutGroup::Children() const {
@@ -55,15 +55,15 @@ void LayoutGroup::Put(Box& child, int axis, float from, float extent) const {
     Vector2 size = child.Size();
     if (child.AnchorMin() != kUpperLeft || child.AnchorMax() != kUpperLeft) {
         child.SetAnchors(kUpperLeft, kUpperLeft);
-        child.laid = Box::kNowhere;
+        child.laidOutPosition = Box::kNowhere;
     }
     size[axis] = extent;
     child.SetSize(size);
     Vector2 position = child.AnchoredPosition();
-    bool moved = std::abs(position[axis] - child.laid[axis]) > 0.5f;  // false if it is kNowhere
+    bool moved = std::abs(position[axis] - child.laidOutPosition[axis]) > 0.5f;  // false if it is kNowhere
     if (leavesMoved_ && moved) return;
     position[axis] = axis == 0 ? from + extent * child.Pivot().x : -from - extent * (1 - child.Pivot().y);
-    child.laid[axis] = position[axis];
+    child.laidOutPosition[axis] = position[axis];
     child.SetAnchoredPosition(position);
 }
 

@@ -27,7 +27,7 @@ void RecyclingList::Init(int count, Provider provider) {
             templates_.push_back(content.Child(i));
             content.Child(i)->SetActive(false);
         }
-        if (!templates_.empty()) usual_ = templates_[0]->GetOrAdd<Box>().Height();
+        if (!templates_.empty()) assumedHeight_ = templates_[0]->GetOrAdd<Box>().Height();
     }
     provider_ = std::move(provider);
     SetItemCount(count);

@@ -53,7 +53,7 @@ private:
         bool used = false;
         bool fresh = true;
     };
-    float HeightOf(const Row& row) const { return row.height < 0 ? usual_ : row.height; }
+    float HeightOf(const Row& row) const { return row.height < 0 ? assumedHeight_ : row.height; }
     float PlaceOf(int index) const;  // how far below the content's top it begins
     static float HeightNow(SceneObject& item);
     static void Put(SceneObject& item, float place);
@@ -63,7 +63,7 @@ private:
     std::vector<Row> rows_;
     std::vector<Ref<SceneObject>> templates_;
     std::vector<Item> items_;  // all that were ever made
-    float usual_ = 100;        // assumed for rows whose height is unknown
+    float assumedHeight_ = 100;  // assumed for rows whose height is unknown
     Vector2 lastPlace_{0}, lastSize_{0};
 };
 

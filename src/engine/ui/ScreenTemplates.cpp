@@ -29,7 +29,8 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
-constexpr const char* kCloses = "OnEscapePress";  // called by the back key and by the button beside the title
+constexpr const char* kCloseOperation =
+    "OnEscapePress";  // called by the back key and by the button beside the title
 
 Json ReadFile(const std::string& file) {
     auto text = Files::ReadText(file);
@@ -99,13 +100,13 @@ void SetUpClosing(Json& frame, const Json& own) {
     if (own.is_null()) {
         (*close)["hidden"] = true;
     } else {
-        (*close)["name"] = kCloses;
+        (*close)["name"] = kCloseOperation;
         (*close)["Button"] = own["Button"];
     }
 }
 
 /// Returns the elements of a component, inside the frame that its designer has chosen.
-Json FramedScreen(const Description& component, const Json& design, const std::string& file) {
+Json BuildFramedScreen(const Description& component, const Json& design, const std::string& file) {
     Json frame = Theme::Frame(design.value("frame", "card"));
     if (!frame.is_object()) frame = {{"children", Json::array({{{"name", "Content"}}})}};
     Json elements = GenerateScreen(component);
@@ -117,7 +118,7 @@ Json FramedScreen(const Description& component, const Json& design, const std::s
         elements.erase(found);
         return taken;
     };
-    const Json closing = takeOut(kCloses);
+    const Json closing = takeOut(kCloseOperation);
     // A title that code sets takes the place of the written one.
     const std::string written = design.value("title", CaptionOf(component.Name()));
     std::string ownTitle;
@@ -133,7 +134,7 @@ Json FramedScreen(const Description& component, const Json& design, const std::s
         const Json over = design.value("over", Json::object());
         for (const auto& [name, plan] : over.items())
             frame["children"].push_back(arrangement.Over(name, plan));
-        frame["children"].push_back(arrangement.TakeRest());
+        frame["children"].push_back(arrangement.TakeUnplaced());
     } else {
         MoveButtons(elements, foot);
         lines = std::move(elements);
@@ -172,7 +173,7 @@ Json ValuesFor(const Description& component, Json& frame) {
 
 /// Drops elements that the plan leaves out if another element's design contains them, such as a dot on a
 /// button.
-void DropDoubles(Json& document) {
+void RemoveDuplicates(Json& document) {
     Json* unseen = FindElement(document, "Unseen");
     if (!unseen) return;
     Json rest = std::exchange((*unseen)["children"], Json::array());
@@ -183,7 +184,7 @@ void DropDoubles(Json& document) {
 
 /// Returns the tree in a designer's file, or the plain screen with the changes from that file. The theme
 /// isn't applied yet.
-Json Document(std::string_view path) {
+Json LoadDocument(std::string_view path) {
     if (!Files::StaysInside(path)) return nullptr;
     const std::string file = Content::FileOf(path, {".json"});
     std::string name(path.substr(path.rfind('/') + 1));
@@ -214,10 +215,10 @@ Json Document(std::string_view path) {
         document["look"] = "row";
         Arrangement arrangement(GenerateScreen(*description), file);
         document["children"] = arrangement.Lines(design.value("arrange", Json::array()));
-        document["children"].push_back(arrangement.TakeRest());
+        document["children"].push_back(arrangement.TakeUnplaced());
     } else {
         document["Box"] = {{"anchorMin", {0, 0}}, {"anchorMax", {1, 1}}, {"sizeDelta", {0, 0}}};
-        Json screen = FramedScreen(*description, design, file);
+        Json screen = BuildFramedScreen(*description, design, file);
         document[className] = ValuesFor(*description, screen);
         Theme::Merge(document, screen);
     }
@@ -230,7 +231,7 @@ Json Document(std::string_view path) {
         else
             LogError("{}: the screen has no element {}", file, element);
     }
-    DropDoubles(document);
+    RemoveDuplicates(document);
     for (const char* done :
          {"class", "elements", "named", "frame", "title", "currencies", "head", "arrange", "foot", "over"})
         design.erase(done);
@@ -239,10 +240,10 @@ Json Document(std::string_view path) {
 }
 
 /// Returns the look that a component has on all screens.
-Json Widget(std::string_view name) { return Document("Widgets/" + std::string(name)); }
+Json Widget(std::string_view name) { return LoadDocument("Widgets/" + std::string(name)); }
 
 /// Mirrors a value: "MiddleLeft" becomes "MiddleRight", and arrows point the other way.
-void TurnSide(Json& value) {
+void MirrorValue(Json& value) {
     constexpr std::pair<std::string_view, std::string_view> kSides[] = {{"Left", "Right"}, {"back", "next"}};
     if (!value.is_string()) return;
     const std::string text = value;
@@ -272,11 +273,11 @@ void Mirror(Json& element) {
     }
     if (const auto label = element.find("Label"); label != element.end() && label->is_object())
         for (const char* key : {"align", "icon"})
-            if (label->contains(key)) TurnSide((*label)[key]);
+            if (label->contains(key)) MirrorValue((*label)[key]);
     if (const auto rotation = element.find("rotation"); rotation != element.end() && rotation->is_number())
         *rotation = -rotation->get<float>();
     if (const auto image = element.find("Image"); image != element.end() && image->is_object()) {
-        if (image->contains("picture")) TurnSide((*image)["picture"]);
+        if (image->contains("picture")) MirrorValue((*image)["picture"]);
         if (!image->contains("fillFrom")) (*image)["fillFrom"] = static_cast<int>(Painter::FillFrom::Right);
     }
     if (const auto children = element.find("children"); children != element.end() && children->is_array())
@@ -358,7 +359,7 @@ auto& Known() {
     return known;
 }
 
-const bool isListening = (Templates::OnWanted().Add<&ScreenTemplates::Find>(),
+const bool isListening = (Templates::OnRequested().Add<&ScreenTemplates::Find>(),
                           // Drops the templates when content is added or removed, because it may have other
                           // designs. Open screens stay as they are.
                           Content::OnChanged().Add([](const std::string&) { Known().clear(); }), true);
@@ -367,7 +368,7 @@ const bool isListening = (Templates::OnWanted().Add<&ScreenTemplates::Find>(),
 
 /// Logs an error if a file is no tree of elements, and goes on as if there was no file.
 template <class F>
-static auto Guard(std::string_view path, const F& f) -> decltype(f()) {
+static auto LogJsonErrors(std::string_view path, const F& f) -> decltype(f()) {
     try {
         return f();
     } catch (const Json::exception& error) {
@@ -382,8 +383,8 @@ Ref<SceneObject> ScreenTemplates::Find(std::string_view path) {
     if (std::exchange(isMirrored, Language::IsRightToLeft()) != isMirrored) Known().clear();
     Ref<SceneObject>& found = Known()[std::string(path)];
     if (found) return found;
-    return found = Guard(path, [&]() -> Ref<SceneObject> {
-               Json document = Document(path);
+    return found = LogJsonErrors(path, [&]() -> Ref<SceneObject> {
+               Json document = LoadDocument(path);
                if (!document.is_object()) return nullptr;
                Theme::ApplyLooks(document, &Widget);
                if (Language::IsRightToLeft()) Mirror(document);
@@ -399,7 +400,7 @@ Ref<SceneObject> ScreenTemplates::Find(std::string_view path) {
 }
 
 std::string ScreenTemplates::Dump(std::string_view path) {
-    Json document = Guard(path, [&] { return Document(path); });
+    Json document = LogJsonErrors(path, [&] { return LoadDocument(path); });
     return document.is_object() ? Write(document) : "";
 }
 

@@ -154,7 +154,8 @@ void TextInput::OnSelected() {
     Input::OnText().Add<&TextInput::OnText>(this);
     Input::OnKey().Add<&TextInput::OnKey>(this);
     auto corners = Owner().Get<Box>()->WorldCorners();
-    Input::StartText({corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y});
+    Input::StartTextInput(
+        {corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y});
     Show();
 }
 
@@ -164,7 +165,7 @@ void TextInput::OnDeselected() {
     composed_.clear();
     Input::OnText().Remove<&TextInput::OnText>(this);
     Input::OnKey().Remove<&TextInput::OnKey>(this);
-    Input::StopText();
+    Input::StopTextInput();
     Show();
 }
 

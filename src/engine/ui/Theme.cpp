@@ -63,9 +63,9 @@ const Json* PlaceOf(const std::string& screen) {
 }
 
 /// Replaces a colour's name, such as "$gold", by its value for this part of the game, or else by the theme's.
-void FillIn(Json& value, const Json* place) {
+void ReplaceColorNames(Json& value, const Json* place) {
     if (value.is_structured()) {
-        for (Json& part : value) FillIn(part, place);
+        for (Json& part : value) ReplaceColorNames(part, place);
     } else if (value.is_string()) {
         const auto& text = value.get_ref<const std::string&>();
         if (!text.starts_with('$')) return;
@@ -81,7 +81,7 @@ void FillIn(Json& value, const Json* place) {
     }
 }
 
-void LayChildren(Json& below, Json children) {
+void MergeChildren(Json& below, Json children) {
     for (Json& child : children) {
         const std::string name = child.value("name", "");
         auto same = std::ranges::find_if(
@@ -94,7 +94,7 @@ void LayChildren(Json& below, Json children) {
 }
 
 /// Gives the component the values that the look has for one of its base classes.
-void TakePlaceOfBase(Json& look, const std::string& component) {
+void RenameBaseKeys(Json& look, const std::string& component) {
     const Description* own = look.contains(component) ? nullptr : Description::Of(component);
     if (!own || !own->AsComponent()) return;
     Json renamed = Json::object();
@@ -107,7 +107,7 @@ void TakePlaceOfBase(Json& look, const std::string& component) {
 
 using Widgets = std::function<Json(std::string_view)>;
 
-void PutOnLooks(Json& tree, const Widgets& widgets);
+void MergeLooks(Json& tree, const Widgets& widgets);
 
 /// Returns a look, merged with the looks that it asks for itself. Its colours are not filled in yet, so all
 /// screens can share it.
@@ -120,11 +120,11 @@ const Json& LookOf(const std::string& name, const Widgets& widgets) {
         found = widgets(name);
     else if (const Json* own = Find("looks", name))
         found = *own;
-    if (found.is_object()) PutOnLooks(found, widgets);
+    if (found.is_object()) MergeLooks(found, widgets);
     return look = std::move(found);
 }
 
-void PutOnLooks(Json& tree, const Widgets& widgets) {
+void MergeLooks(Json& tree, const Widgets& widgets) {
     auto asked = tree.find("look");
     if (asked != tree.end() && asked->is_string()) {
         // "button wide": later looks override earlier ones.
@@ -140,12 +140,12 @@ void PutOnLooks(Json& tree, const Widgets& widgets) {
         }
         tree.erase("look");
         for (const auto& [key, value] : tree.items())
-            if (std::isupper(key[0])) TakePlaceOfBase(dressed, key);
+            if (std::isupper(key[0])) RenameBaseKeys(dressed, key);
         Theme::Merge(dressed, std::move(tree));
         tree = std::move(dressed);
     }
     if (const auto children = tree.find("children"); children != tree.end())
-        for (Json& child : *children) PutOnLooks(child, widgets);
+        for (Json& child : *children) MergeLooks(child, widgets);
 }
 
 }  // namespace
@@ -176,15 +176,15 @@ void Theme::Merge(Json& below, Json values) {
         else if (value.is_object())
             Merge(below[key], std::move(value));
         else if (key == "children" && value.is_array() && below.contains(key))
-            LayChildren(below[key], std::move(value));
+            MergeChildren(below[key], std::move(value));
         else
             below[key] = std::move(value);
     }
 }
 
 void Theme::ApplyLooks(Json& tree, const std::function<Json(std::string_view)>& widgets) {
-    PutOnLooks(tree, widgets);
-    FillIn(tree, PlaceOf(tree.value("name", "")));
+    MergeLooks(tree, widgets);
+    ReplaceColorNames(tree, PlaceOf(tree.value("name", "")));
 }
 
 }  // namespace talvenor

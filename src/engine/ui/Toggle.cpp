@@ -22,7 +22,7 @@ void Toggle::ShowOn(bool on) {
 static std::vector<Ref<Toggle>> OthersOf(const Toggle& toggle) {
     const Ref<ToggleGroup> group = toggle.Group();
     std::vector<Ref<Toggle>> others =
-        toggle.IsActing() ? group->Toggles() : group->Owner().GetAllInChildren<Toggle>(true);
+        toggle.IsEnabledAndShown() ? group->Toggles() : group->Owner().GetAllInChildren<Toggle>(true);
     std::erase_if(others, [&](const Ref<Toggle>& other) {
         return !other || &*other == &toggle || other->Group() != group;
     });
@@ -43,7 +43,7 @@ void Toggle::SetOn(bool on) {
 void Toggle::SetGroup(Ref<ToggleGroup> group) {
     if (group_) std::erase(group_->toggles_, Ref(this));
     group_ = group;
-    if (group_ && IsActing()) group_->toggles_.push_back(this);
+    if (group_ && IsEnabledAndShown()) group_->toggles_.push_back(this);
 }
 
 void Toggle::ShowState() {

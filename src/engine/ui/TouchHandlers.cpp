@@ -18,16 +18,16 @@
 namespace talvenor {
 namespace {
 
-constexpr float kDragBegins = 15;  // units of the screen; less is a finger that trembles
+constexpr float kDragThreshold = 15;  // units of the screen; less is a finger that trembles
 
 /// What a finger is doing, from its press to its release.
 struct Finger {
     PointerEvent event;
-    Vector2 miss{0};  // the way from the finger to the widget that it just missed
+    Vector2 offsetToWidget{0};  // the way from the finger to the widget that it just missed
     std::vector<Ref<SceneObject>> hovered;
     bool drags = false;
 
-    Vector2 Aim() const { return event.position + miss; }
+    Vector2 Aim() const { return event.position + offsetToWidget; }
 };
 std::map<int, Finger>& fingers = *new std::map<int, Finger>;
 Ref<SceneObject>& selected = *new Ref<SceneObject>;
@@ -41,7 +41,7 @@ struct Tap {
 Tap& lastTap = *new Tap;
 
 /// Something that has appeared without a touch asking for it.
-struct Surprise {
+struct UnexpectedObject {
     Ref<SceneObject> object;
     double time = 0;
 
@@ -50,13 +50,13 @@ struct Surprise {
         return !object || Clock::UnscaledTime() - time >= kSeconds;
     }
 };
-std::vector<Surprise>& surprises = *new std::vector<Surprise>;
-int64_t answeredIn = -1;  // the last frame in which a touch was answered
+std::vector<UnexpectedObject>& unexpectedObjects = *new std::vector<UnexpectedObject>;
+int64_t lastAnsweredFrame = -1;  // the last frame in which a touch was answered
 
 template <class Handler>
 bool Has(const SceneObject& object) {
     auto* handler = dynamic_cast<Component*>(object.Get<Handler>());
-    return handler && handler->IsActing();
+    return handler && handler->IsEnabledAndShown();
 }
 
 template <class Handler>
@@ -75,7 +75,7 @@ void Call(const Ref<SceneObject>& object, void (Handler::*method)(Args...),
     if (!object) return;
     for (const Ref<Handler>& handler : object->GetAll<Handler>()) {
         auto* component = dynamic_cast<Component*>(handler.Get());
-        if (component && (isForHidden || component->IsActing()))
+        if (component && (isForHidden || component->IsEnabledAndShown()))
             Guarded(typeid(*component).name(), [&] { (handler.Get()->*method)(args...); });
     }
 }
@@ -124,7 +124,7 @@ bool IsLastTapHidden() {
 
 /// Returns true for the second half of a double tap whose first half changed the screen, such as one that
 /// closed its dialog or opened a card. The second half isn't meant for what is there now.
-bool IsEcho(const PointerEvent& press) {
+bool IsStaleDoubleTap(const PointerEvent& press) {
     constexpr double kSeconds = 0.4;
     constexpr float kNear = 40;
     return Clock::UnscaledTime() - lastTap.time < kSeconds &&
@@ -133,8 +133,9 @@ bool IsEcho(const PointerEvent& press) {
 
 /// Returns true if the target has only just appeared, so that the player meant what was there before.
 bool IsStray(const Ref<SceneObject>& target) {
-    return std::ranges::any_of(
-        surprises, [&](const Surprise& one) { return !one.IsOver() && IsWithin(target, one.object); });
+    return std::ranges::any_of(unexpectedObjects, [&](const UnexpectedObject& one) {
+        return !one.IsOver() && IsWithin(target, one.object);
+    });
 }
 
 /// Returns the point of a box that is nearest to a place on the screen and at least `inside` from its edges.
@@ -146,7 +147,7 @@ Vector2 NearestIn(const Box& box, Vector2 place, float inside) {
 
 /// Returns the way from a finger to the widget that it has just missed: the nearest one on the same panel.
 /// Returns zero if the finger meets something to press, and for the mouse, which is exact.
-Vector2 MissOf(const Touch& touch) {
+Vector2 OffsetToMissedWidget(const Touch& touch) {
     constexpr float kReach = 24;
     constexpr float kInside = 30;  // so that the finger still counts as on the widget when it trembles
     const Vector2 finger = touch.position;
@@ -160,7 +161,7 @@ Vector2 MissOf(const Touch& touch) {
         const bool isSamePanel = met.empty() || std::ranges::count(there, met[0]) > 0;
         return there.empty() || !isSamePanel ? nullptr : SelfOrParentWith<PressHandler>(there[0]);
     };
-    Vector2 miss{0};
+    Vector2 offsetToWidget{0};
     float nearest = kReach;
     for (const float x : {-kReach, 0.0f, kReach})
         for (const float y : {-kReach, 0.0f, kReach}) {
@@ -171,13 +172,13 @@ Vector2 MissOf(const Touch& touch) {
             const Vector2 aim = NearestIn(*box, finger, kInside);
             if (distance > nearest || widgetAt(aim) != widget) continue;
             nearest = distance;
-            miss = aim - finger;
+            offsetToWidget = aim - finger;
         }
-    return miss;
+    return offsetToWidget;
 }
 
 /// Stops all lists that an object lies in. Returns true if one of them was too fast to aim at the object.
-bool StopLists(Ref<SceneObject> object) {
+bool StopScrolling(Ref<SceneObject> object) {
     bool wasFast = false;
     for (; object; object = object->Parent())
         if (auto* list = object->Get<ScrollView>()) wasFast |= list->Stop();
@@ -187,14 +188,14 @@ bool StopLists(Ref<SceneObject> object) {
 void Press(Finger& finger) {
     Ref<SceneObject> target = TargetOf(finger);
     PointerEvent& event = finger.event;
-    if (IsEcho(event) || IsStray(target)) return Input::Take(event.finger);
-    const Ref<SceneObject> aimedAt = StopLists(target) ? nullptr : target;
+    if (IsStaleDoubleTap(event) || IsStray(target)) return Input::Take(event.finger);
+    const Ref<SceneObject> aimedAt = StopScrolling(target) ? nullptr : target;
     Selection::Set(SelfOrParentWith<Selectable>(aimedAt));
     if (!target) return;
     Input::Take(event.finger);
     event.pressed = SelfOrParentWith<PressHandler>(aimedAt);
     event.dragged = SelfOrParentWith<DragHandler>(target);
-    if (event.pressed || event.dragged) AnswerTouch();
+    if (event.pressed || event.dragged) MarkTouchAnswered();
     Hover(finger, target);
     const auto* widget = event.pressed ? event.pressed->Get<Selectable>() : nullptr;
     if (widget && widget->IsInteractable()) Selection::OnPressed()(*event.pressed);
@@ -204,9 +205,9 @@ void Press(Finger& finger) {
 void Move(Finger& finger) {
     PointerEvent& event = finger.event;
     if (!finger.drags && event.dragged && Has<DragHandler>(*event.dragged) &&
-        glm::distance(event.position, event.pressedAt) > kDragBegins) {
+        glm::distance(event.position, event.pressedAt) > kDragThreshold) {
         finger.drags = true;
-        finger.miss = Vector2(0);
+        finger.offsetToWidget = Vector2(0);
         if (event.pressed != event.dragged) {  // drags the list instead of pressing its button
             Call<kHiddenToo>(event.pressed, &PressHandler::OnPointerUp, event);
             event.pressed = nullptr;
@@ -223,14 +224,14 @@ bool IsStillOnPressed(const Finger& finger, const Ref<SceneObject>& target) {
     const PointerEvent& event = finger.event;
     if (!event.pressed) return false;
     if (SelfOrParentWith<PressHandler>(target) == event.pressed) return true;
-    return glm::distance(event.position, event.pressedAt) <= kDragBegins &&
+    return glm::distance(event.position, event.pressedAt) <= kDragThreshold &&
            (!target || IsWithin(event.pressed, target));
 }
 
 void Release(Finger& finger, bool cancelled) {
     PointerEvent& event = finger.event;
     Ref<SceneObject> target = cancelled ? nullptr : TargetOf(finger);
-    if (event.pressed || event.dragged) AnswerTouch();
+    if (event.pressed || event.dragged) MarkTouchAnswered();
     Call<kHiddenToo>(event.pressed, &PressHandler::OnPointerUp, event);
     if (!cancelled && IsStillOnPressed(finger, target)) {
         lastTap = {event.pressed, ScreenOf(event.pressed), event.position, finger.Aim(),
@@ -249,7 +250,7 @@ void OnTouch(const Touch& touch) {
     Finger& finger = fingers[touch.finger];
     if (touch.phase == Touch::Phase::Began) {
         finger = {.event = {.finger = touch.finger, .pressedAt = touch.position, .position = touch.position},
-                  .miss = MissOf(touch)};
+                  .offsetToWidget = OffsetToMissedWidget(touch)};
         return Press(finger);
     }
     finger.event.moved = touch.position - finger.event.position;
@@ -284,21 +285,22 @@ bool HandlesTouches(const SceneObject& object) {
 }
 
 void IgnoreStrayTouches(const Ref<SceneObject>& object) {
-    std::erase_if(surprises, &Surprise::IsOver);
-    if (!IsTouchAnswered()) surprises.push_back({object, Clock::UnscaledTime()});
+    std::erase_if(unexpectedObjects, &UnexpectedObject::IsOver);
+    if (!IsTouchAnswered()) unexpectedObjects.push_back({object, Clock::UnscaledTime()});
 }
 
-void KeepOffSecondTap() { lastTap.object = nullptr; }
+void IgnoreSecondTap() { lastTap.object = nullptr; }
 
 /// Ignores touches that met nothing, and those that were kept off.
 bool IsTouchAnswered() {
-    return answeredIn == Clock::Frame() || std::ranges::any_of(Input::Touches(), [](const Touch& touch) {
+    return lastAnsweredFrame == Clock::Frame() ||
+           std::ranges::any_of(Input::Touches(), [](const Touch& touch) {
                return (touch.phase == Touch::Phase::Began || touch.phase == Touch::Phase::Ended) &&
                       !Input::IsTaken(touch.finger) && !BoxCollider::At(touch.position).empty();
            });
 }
 
-void AnswerTouch() { answeredIn = Clock::Frame(); }
+void MarkTouchAnswered() { lastAnsweredFrame = Clock::Frame(); }
 
 Ref<SceneObject> Selection::Get() { return selected; }
 

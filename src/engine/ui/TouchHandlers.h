@@ -76,12 +76,12 @@ bool HandlesTouches(const SceneObject& object);
 /// It gets no touches in its first moment, unless a touch has opened it.
 void IgnoreStrayTouches(const Ref<SceneObject>& object);
 /// Ignores the second half of a double tap, for example on a button that now answers the next message.
-void KeepOffSecondTap();
+void IgnoreSecondTap();
 
 /// Returns true if a touch is the reason for what opens in this frame.
 bool IsTouchAnswered();
 /// Makes IsTouchAnswered return true in this frame, for reactions that come later than the touch, as after a
 /// server's answer.
-void AnswerTouch();
+void MarkTouchAnswered();
 
 }  // namespace talvenor

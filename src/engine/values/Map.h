@@ -89,7 +89,7 @@ public:
 
 private:
     static constexpr size_t kNone = static_cast<size_t>(-1);
-    static constexpr size_t kSmall = 12;  // up to this size, a simple search is faster than hashing
+    static constexpr size_t kMaxWithoutIndex = 12;  // up to this size, a simple search is faster than hashing
 
     template <class Key>
     static size_t HashOf(const Key& key) {
@@ -115,7 +115,7 @@ private:
 
     V& Append(const K& key, V value) {
         entries_.emplace_back(key, std::move(value));
-        if (entries_.size() > kSmall || !index_.empty()) {
+        if (entries_.size() > kMaxWithoutIndex || !index_.empty()) {
             if (index_.size() < entries_.size() * 2) {
                 BuildIndex();
             } else {

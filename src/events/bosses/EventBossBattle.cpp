@@ -34,7 +34,7 @@ public:
     void EnterState(PopupSetupTeam& dialog) override {
         STFightState::EnterState(dialog);
         const char* aura = Boss().mode == GameMode::WORLD_BOSS
-                               ? EventBoss::AuraOf(TranquiBossAuraAction::GetBossPhaseIndex())
+                               ? EventBoss::AuraTextKey(TranquiBossAuraAction::GetBossPhaseIndex())
                                : nullptr;
         popup->txtBossAura->Owner().SetActive(aura != nullptr);
         if (aura) popup->txtBossAura->SetText(Translate(aura));
@@ -70,7 +70,7 @@ BattleReport::Ending ShowResult(const Battle& battle, const std::shared_ptr<Gift
     }
     return BattleReport::ShowResult(BossReport::VictoryOf(battle, gift));
 }
-void ExplainEmptyHands(PopupResult& dialog) {
+void ExplainMissingReward(PopupResult& dialog) {
     if (dialog.IsWon()) return;
     PopupResult::Write(dialog.txt_result_info, Translate("UI_BOSS_NO_REWARD"));
     dialog.ShowQuests();
@@ -103,7 +103,7 @@ const BattleMode kWorldBoss{
      .begin = BeginWorldBoss,
      .shareRewards = RewardsOfWorldBoss,
      .report = ReportWorldBoss,
-     .showResult = ExplainEmptyHands,
+     .showResult = ExplainMissingReward,
      .returnDialogs = {UIDialogName::PopupEvents, UIDialogName::PopupEventWorldBossInfo}}};
 
 // --- Bosses whose reward can be refused for another try
@@ -164,7 +164,7 @@ const BattleMode kLunarBoss{
      .shareRewards = RewardsOfLunarBoss,
      .shareInReplay = ReplayType::LUNAR_BOSS_DAMAGE,
      .report = ReportLunarBoss,
-     .showResult = ExplainEmptyHands,
+     .showResult = ExplainMissingReward,
      .returnDialogs = {UIDialogName::PopupEvents, UIDialogName::PopupEventLunarBoss}}};
 
 void BeginNagaBoss(BattleSetup&, const BattleMode::Outcome& started) {
@@ -185,7 +185,7 @@ const BattleMode kNagaBoss{{.mode = GameMode::NAGA_BOSS,
                             .shareRewards = RewardsOfNagaBoss,
                             .shareInReplay = ReplayType::NAGA_BOSS_DAMAGE,
                             .report = ReportNagaBoss,
-                            .showResult = ExplainEmptyHands,
+                            .showResult = ExplainMissingReward,
                             .returnDialogs = {UIDialogName::PopupEvents, UIDialogName::PopupEventNagaBoss}}};
 
 }  // namespace

@@ -39,7 +39,7 @@ void EventBossPage::Init() {
 
 void EventBossPage::Shown() {
     // On a new day, the player can fight again.
-    Messages::ListenWhileShown<&EventBossPage::ShowChances>(MessageType::OnReceiveSyncDataMessage, this);
+    Messages::ListenWhileShown<&EventBossPage::ShowAttempts>(MessageType::OnReceiveSyncDataMessage, this);
     pnlLog->Hide();
     pnlLog->Forget();
     ShowBoss(boss_.bossId);
@@ -49,8 +49,8 @@ void EventBossPage::Shown() {
         if (drops.size() < 2 && !drops.Contains(tier->catalogId)) drops.push_back(tier->catalogId);
     ShowDrops(drops);
     expiredTime->Init(
-        {}, EventTimes::EndOfDrops(boss_.event), [this] { ShowChances(); }, "UI_DROPS_ENDS_IN");
-    ShowChances();
+        {}, EventTimes::EndOfDrops(boss_.event), [this] { ShowAttempts(); }, "UI_DROPS_ENDS_IN");
+    ShowAttempts();
 }
 
 void EventBossPage::OnEscapePress() {
@@ -60,8 +60,8 @@ void EventBossPage::OnEscapePress() {
 
 bool EventBossPage::IsOver() const { return EventTimes::SecondsTo(EventTimes::EndOfDrops(boss_.event)) < 1; }
 
-void EventBossPage::ShowChances() {
-    const Chances today = Today();
+void EventBossPage::ShowAttempts() {
+    const Attempts today = AttemptsToday();
     pnlDecorDisappear->SetActive(!IsOver());
     txtAttemptRemaining->SetText(IsOver() ? Translate("UI_DROPS_HAVE_ENDED")
                                           : Translate("UI_DAILY_CHALLENGE_CHANCES") + ": " +
@@ -73,7 +73,7 @@ void EventBossPage::ShowChances() {
 
 void EventBossPage::OnClickedChallengeBoss() {
     if (IsOver()) return ShowFloatingText("UI_DROPS_HAVE_ENDED");
-    if (Today().left < 1) return ShowFloatingText("UI_EVENT_DAILY_EXHAUSTED_NOTE");
+    if (AttemptsToday().left < 1) return ShowFloatingText("UI_EVENT_DAILY_EXHAUSTED_NOTE");
     UIDialogManager::Instance().HideAllActiveDialogs();
     PopupSetupTeam::Open({.gameMode = boss_.mode});
 }

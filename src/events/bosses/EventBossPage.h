@@ -26,11 +26,11 @@ protected:
     /// `event` is the dialog of the event, which opens with `parameter`.
     EventBossPage(GameMode mode, UIDialogName event, std::any parameter = {});
 
-    struct Chances {
+    struct Attempts {
         int left = 0, all = 0;
     };
-    virtual Chances Today() const = 0;
-    virtual void ShowChances();
+    virtual Attempts AttemptsToday() const = 0;
+    virtual void ShowAttempts();
     bool IsOver() const;  // there is nothing more to win
 
     const EventBoss& boss_;

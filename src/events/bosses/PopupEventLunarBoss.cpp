@@ -23,7 +23,7 @@ class ItemEventBoss : public EventBossPage {
 protected:
     using EventBossPage::EventBossPage;
 
-    Chances Today() const override {
+    Attempts AttemptsToday() const override {
         const ConfigEventRecord* window = ConfigEvent::GetEvent(boss_.event);
         return {.left = Event() ? Event()->FightsLeftToday() : 0, .all = window ? window->maxDailyActive : 0};
     }

@@ -54,14 +54,14 @@ void PopupEventWorldBossInfo::Shown() {
     SetupBossProgress();
 }
 
-EventBossPage::Chances PopupEventWorldBossInfo::Today() const {
+EventBossPage::Attempts PopupEventWorldBossInfo::AttemptsToday() const {
     const ConfigEventRecord* window = ConfigEvent::GetEvent(boss_.event);
     return {.left = MyEvent().limitChallange, .all = window ? window->maxDailyActive : 0};
 }
 
-void PopupEventWorldBossInfo::ShowChances() {
-    EventBossPage::ShowChances();
-    const char* aura = EventBoss::AuraOf(TranquiBossAuraAction::GetBossPhaseIndex());
+void PopupEventWorldBossInfo::ShowAttempts() {
+    EventBossPage::ShowAttempts();
+    const char* aura = EventBoss::AuraTextKey(TranquiBossAuraAction::GetBossPhaseIndex());
     txtAura->Owner().SetActive(aura != nullptr);
     if (aura) txtAura->SetText(Translate(aura));
     const EventWorldBoss event = MyEvent();
@@ -71,15 +71,15 @@ void PopupEventWorldBossInfo::ShowChances() {
     if (IsOver()) txtAttemptRemaining->SetText(Translate("UI_CHALLENGE_HAD_ENDED"));
     if (!canRefresh) return;
     PriceTag::Show(*btnRefresh, "GE", PriceOfRefresh());
-    txtAttemptRemaining->SetText(
-        fmt::format("{}: {}/{}", Translate("UI_WORLD_BOSS_REFRESHES"), event.limitRefresh, Today().all));
+    txtAttemptRemaining->SetText(fmt::format("{}: {}/{}", Translate("UI_WORLD_BOSS_REFRESHES"),
+                                             event.limitRefresh, AttemptsToday().all));
 }
 
 void PopupEventWorldBossInfo::OnClickedRefreshBtn() {
     if (MyEvent().limitRefresh < 1) return ShowFloatingText("UI_DAILY_REFRESH_EXHAUSTED");
     ConfirmPrice("UI_WORLD_BOSS_REFRESH", PriceOfRefresh(), this, [this] {
         if (Me().Currency.Gem < PriceOfRefresh()) return ShowFloatingText("UI_NOT_ENOUGH_GEM");
-        refresh_.Send(WorldBossRefreshRequest{}, [this] { ShowChances(); });
+        refresh_.Send(WorldBossRefreshRequest{}, [this] { ShowAttempts(); });
     });
 }
 

@@ -24,8 +24,8 @@ public:
     void Shown() override;
 
 private:
-    Chances Today() const override;
-    void ShowChances() override;
+    Attempts AttemptsToday() const override;
+    void ShowAttempts() override;
     void SetupBossProgress();
     void ShowProgress(int total);
 

@@ -105,7 +105,7 @@ void PopupEventWorldBossReward::OnEscapePress() {
 }
 
 void PopupEventWorldBossReward::ShowTime() {
-    txtBossTime->SetText(EventTimes::DropsEnd(GameEventType::WorldBoss));
+    txtBossTime->SetText(EventTimes::DropsEndText(GameEventType::WorldBoss));
     goToBoss->Owner().SetActive(!IsOver());
     goToEventOffer->Owner().SetActive(!IsOver() && BeginnerPackTab::HasEventOffer(Me(), "ITEM_CROWN"));
 }

@@ -162,7 +162,7 @@ HubState Trail(Me me, const HubEntry& entry) {
     } else {
         state.until = trail->nextReset;
         state.caption = "UI_RESET_IN";
-        state.isResting = now < trail->nextReset;
+        state.isBetweenRounds = now < trail->nextReset;
     }
     return state;
 }
@@ -171,7 +171,7 @@ DateTime NextTrail() { return UtcTime::NextMonth().AddDays(TrailAscensionInfo::k
 const ConfigEventLoginRecord* CalendarOf(const HubEntry& entry) {
     return GameConfigManager::ConfigEventLogin->GetConfigEventByEventId(static_cast<int>(entry.id));
 }
-HubState Feast(Me me, const HubEntry& entry) {
+HubState LoginCalendarState(Me me, const HubEntry& entry) {
     const ConfigEventLoginRecord* calendar = CalendarOf(entry);
     if (!calendar) return {};
     return {.isShown = calendar->IsActive(),
@@ -210,7 +210,7 @@ constexpr HubEntry Calendar(ID id, std::string_view name) {
             .name = name,
             .picture = "event_feast",
             .dialog = Dialog::PopupEventLogin,
-            .look = Feast,
+            .look = LoginCalendarState,
             .parameter = CalendarFor};
 }
 

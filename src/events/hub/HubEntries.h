@@ -19,7 +19,7 @@ struct HubState {
     bool isNew = false;                         // has a red dot
     DateTime until{};                           // end of the countdown; unset if there is none
     std::string_view caption = "UI_EXPIRE_IN";  // beside the countdown
-    bool isResting = false;                     // between two rounds: it can't be opened before `until`
+    bool isBetweenRounds = false;               // between two rounds: it can't be opened before `until`
     DateTime challengeUntil{};                  // when the event's battles end, if that is before `until`
 };
 

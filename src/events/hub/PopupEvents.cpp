@@ -55,7 +55,7 @@ void PopupEvents::ShowEvents() {
     Rows(pnlContent, entries.size() + heroes.size(), [&](int i, PopupEventsComp& row) {
         const size_t place = static_cast<size_t>(i);
         if (place < entries.size())
-            row.Stand(entries[place]);
+            row.ShowEntry(entries[place]);
         else
             row.CheckEvent(heroes[place - entries.size()]);
     });

@@ -27,7 +27,7 @@ DESCRIBE(PopupEventsComp, Extends<BaseNotificationComponent>(),
          MEMBERS(imgBackground, imgEvent, TxtEventName, ExpiredTime, ChallangeEnd, ImageNotify),
          Operation<&Self::OnClick>());
 
-void PopupEventsComp::Stand(const HubEntry& entry) {
+void PopupEventsComp::ShowEntry(const HubEntry& entry) {
     entry_ = &entry;
     Owner().name = ToString(entry.id);  // the tutorial finds the row by this name
     typeNoti = NoticeType::EVENT;
@@ -70,8 +70,8 @@ bool PopupEventsComp::CheckShowNotice() {
         if (until != DateTime() && !isOver) timer->Init({}, until, std::move(end), caption);
         return !isOver;
     };
-    SetInteractComponent(!state.isResting);
-    if (state.isResting)
+    SetInteractComponent(!state.isBetweenRounds);
+    if (state.isBetweenRounds)
         count(ExpiredTime, state.until, state.caption, [this] { CheckShowNotice(); });
     else
         count(ExpiredTime, state.until, state.caption, [this] { HideMe(); });
@@ -84,7 +84,7 @@ bool PopupEventsComp::CheckShowNotice() {
 // --- Heroes on trial
 
 void PopupEventsComp::CheckEvent(std::shared_ptr<TrialHeroInfo> hero) {
-    Stand(HubEntry::OfTrialHero());
+    ShowEntry(HubEntry::OfTrialHero());
     trialHeroInfo = std::move(hero);
     const std::string_view lent = trialHeroInfo->heroId;
     const std::string_view own = lent.substr(0, lent.rfind("_Trial"));

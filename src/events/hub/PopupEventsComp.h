@@ -22,7 +22,7 @@ public:
     Ref<CountTimerComp> ExpiredTime, ChallangeEnd;
     std::shared_ptr<TrialHeroInfo> trialHeroInfo;
 
-    void Stand(const HubEntry& entry);
+    void ShowEntry(const HubEntry& entry);
     /// Shows a hero who can be borrowed.
     void CheckEvent(std::shared_ptr<TrialHeroInfo> hero);
     void HideMe();

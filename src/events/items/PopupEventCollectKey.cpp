@@ -63,8 +63,8 @@ DESCRIBE(PopupEventCollectKey, Extends<UIDialog>(), MEMBERS(txtKeyQuantity, txtF
 namespace {
 
 constexpr int kBricks = EventCollectKey::kBricks, kRow = 6;
-constexpr int kFirstDesire = 100;  // ids of the rewards that the player can choose begin here
-constexpr auto kNoMoreQuestions = "AutoSearchCollectKey";
+constexpr int kFirstChoosableReward = 100;  // ids of the rewards that the player can choose begin here
+constexpr auto kSkipConfirmationUntil = "AutoSearchCollectKey";
 
 const ConfigCollectKeyReward& Table() { return *GameConfigManager::ConfigCollectKeyReward; }
 int Keys() { return Me().Inventory.CountOf("EVENT_COLLECT_KEY"); }
@@ -93,7 +93,7 @@ void PopupEventCollectKey::OnEscapePress() {
     if (!blockRayCastDuringAnim->IsActive()) CloseDialog();
 }
 void PopupEventCollectKey::TimerCountDown() {
-    txtChallengeTime->SetText(EventTimes::DropsEnd(GameEventType::Collect_Key));
+    txtChallengeTime->SetText(EventTimes::DropsEndText(GameEventType::Collect_Key));
 }
 
 // --- The board
@@ -101,7 +101,7 @@ void PopupEventCollectKey::TimerCountDown() {
 void PopupEventCollectKey::Setup() {
     const EventCollectKey* event = PlayerCollectKey();
     if (!event) return;
-    const auto* desired = event->Desired();
+    const auto* desired = event->FindDesiredReward();
     const int closed = kBricks - event->listBrickUnlocked.Count();
     txtFloor->SetText(Translate("UI_EVENT_COLLECT_KEY_FLOOR", event->floor));
     txtKeyQuantity->SetText(std::to_string(Keys()));
@@ -121,7 +121,7 @@ void PopupEventCollectKey::ShowBricks() {
         const int* reward = event.listBrickUnlocked.Find(i);
         if (!reward)
             brick.Show(CollectKeyBrick::Closed, [this, i] { OnClickOpenBrick(i); });
-        else if (*reward >= kFirstDesire)
+        else if (*reward >= kFirstChoosableReward)
             brick.Show(CollectKeyBrick::Portal, [this] { OnClickedMoveNextFloor(); });
         else
             brick.Show(CollectKeyBrick::Open);
@@ -130,7 +130,7 @@ void PopupEventCollectKey::ShowBricks() {
 
 /// Shows the possible rewards before the search begins. The item that the player has chosen comes first.
 void PopupEventCollectKey::ShowPreview() {
-    const auto* desired = PlayerCollectKey()->Desired();
+    const auto* desired = PlayerCollectKey()->FindDesiredReward();
     const auto& common = Table().listRewardCommon;
     Rows(content, common.size() + (desired != nullptr), [&](int i, CollectKeyBrick& brick) {
         if (desired && i == 0)
@@ -152,7 +152,7 @@ void PopupEventCollectKey::Ask(Action action, int brick, Done done) {
 
 void PopupEventCollectKey::OnClickedBegin() {
     const EventCollectKey* event = PlayerCollectKey();
-    if (!event || !event->Desired()) return ShowFloatingText("UI_SELECT_ITEM_EMPTY");
+    if (!event || !event->FindDesiredReward()) return ShowFloatingText("UI_SELECT_ITEM_EMPTY");
     Ask(Action::INIT, -1, [this] { Run(PlayBegin()); });
 }
 
@@ -164,15 +164,15 @@ void PopupEventCollectKey::OnClickOpenBrick(int index) {
 }
 
 void PopupEventCollectKey::OnClickedMoveNextFloor() {
-    if (PlayerCollectKey()->listBrickUnlocked.Count() >= kBricks) return GoUp();
+    if (PlayerCollectKey()->listBrickUnlocked.Count() >= kBricks) return GoToNextFloor();
     UIManager::Instance().ShowMessage(
         Translate("UI_CONFIRM_NEXT_FLOOR"), Translate("UI_CONFIRM"), MessageBox::OK,
         [self = Ref(this)](MessageBox::DialogResult answer) {
-            if (self && answer == MessageBox::DialogResult::Ok) self->GoUp();
+            if (self && answer == MessageBox::DialogResult::Ok) self->GoToNextFloor();
         },
         true);
 }
-void PopupEventCollectKey::GoUp() {
+void PopupEventCollectKey::GoToNextFloor() {
     Ask(Action::MOVE_NEXT_FLOOR, -1, [this] { Run(PlayNextFloor()); });
 }
 
@@ -180,8 +180,8 @@ void PopupEventCollectKey::OnClickedAutoSearch(int fromConfirmPopup) {
     const DateTime now = UtcTime::Now();
     if (fromConfirmPopup) {
         if (toggleAutoSearch->IsOn())
-            Preferences::SetText(kNoMoreQuestions, UtcTime::Tomorrow().Format("yyyy-MM-dd HH:mm:ss"));
-    } else if (now >= UtcTime::Read(Preferences::GetText(kNoMoreQuestions))) {
+            Preferences::SetText(kSkipConfirmationUntil, UtcTime::Tomorrow().Format("yyyy-MM-dd HH:mm:ss"));
+    } else if (now >= UtcTime::Read(Preferences::GetText(kSkipConfirmationUntil))) {
         return pnlConfirmAutoSearch->SetActive(true);
     }
     pnlConfirmAutoSearch->SetActive(false);
@@ -207,7 +207,7 @@ void PopupEventCollectKey::OnClickedShowSelectItem() {
 void PopupEventCollectKey::OnClickedShowListItem() { itemListGO->Setup(); }
 
 void PopupEventCollectKey::OnClickedGetMore() {
-    WaysToGetMore::Show(*this, WaysToGetMore::ToItemOf(EventCollectKey()));
+    WaysToGetMore::Show(*this, WaysToGetMore::ForEventItem(EventCollectKey()));
 }
 
 // --- Animations

@@ -53,7 +53,7 @@ private:
     void ShowBricks();
     void ShowPreview();
     void TimerCountDown();
-    void GoUp();
+    void GoToNextFloor();
 
     // Animations of the bricks. After an interruption, the board shows the server's record again.
     Routine PlayBegin();

@@ -70,9 +70,9 @@ void PopupEventExchange::Shown() {
     btnCollector->SetActive(isHunt);
     // Redraws the offers, because the trades are reset when the event ends.
     Messages::ListenWhileShown<&PopupEventExchange::Show>(MessageType::OnReceiveSyncDataMessage, this);
-    Messages::ListenWhileShown<&PopupEventExchange::CheckCollector>(
+    Messages::ListenWhileShown<&PopupEventExchange::ShowCollectorNotice>(
         MessageType::OnClaimedChestCollector, MessageType::OnReceiveSyncDataMessage, this);
-    CheckCollector();
+    ShowCollectorNotice();
     Show();
     TimerCountDown();
     EveryUnscaled(1, Visit(), [this] { TimerCountDown(); });
@@ -88,8 +88,8 @@ void PopupEventExchange::OnEscapePress() {
 }
 
 void PopupEventExchange::TimerCountDown() {
-    txtEventTime->SetText(EventTimes::Ends(param_.event));
-    txtChallengeTime->SetText(EventTimes::DropsEnd(param_.event));
+    txtEventTime->SetText(EventTimes::EndText(param_.event));
+    txtChallengeTime->SetText(EventTimes::DropsEndText(param_.event));
 }
 
 void PopupEventExchange::MarkAsSeen() {
@@ -103,9 +103,11 @@ void PopupEventExchange::MarkAsSeen() {
 
 // --- Where to find more
 
-void PopupEventExchange::OnClickedGetMore() { WaysToGetMore::Show(*this, WaysToGetMore::ToItemOf(Event())); }
+void PopupEventExchange::OnClickedGetMore() {
+    WaysToGetMore::Show(*this, WaysToGetMore::ForEventItem(Event()));
+}
 
-void PopupEventExchange::CheckCollector() {
+void PopupEventExchange::ShowCollectorNotice() {
     const auto event = Me().Data.KeyEvent->treasureHunter;
     notiCollector->SetActive(
         event && ConfigTheCollector::HasChestCanClaimable(event->itemAccumulate, event->listChestClaimed));

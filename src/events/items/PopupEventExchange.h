@@ -32,7 +32,7 @@ private:
     void ReportToAnalytics(std::string_view reward) const;
     void Show();
     void TimerCountDown();
-    void CheckCollector();
+    void ShowCollectorNotice();
     void MarkAsSeen();
 };
 

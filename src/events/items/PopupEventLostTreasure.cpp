@@ -100,7 +100,7 @@ void PopupEventLostTreasure::Setup() {
         Rows(holder, static_cast<size_t>(count), [&](int i, LostTreasureChest& chest) {
             const int number = i + 1;
             const auto line = isRow ? Board::Row(number) : Board::Column(number);
-            chest.Show(Board::CountIn(event.listSlotClaimed, line), static_cast<int>(line.size()),
+            chest.Show(Board::CountClaimed(event.listSlotClaimed, line), static_cast<int>(line.size()),
                        claimed.Contains(number));
             OnTap(*chest.btnChest, [=, this] {
                 isRow ? OnClickedShowQuestSlotHorizontal(number) : OnClickedShowQuestSlotVertical(number);

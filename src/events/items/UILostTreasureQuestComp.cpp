@@ -79,7 +79,8 @@ void UILostTreasureQuestComp::LoadUI(int typeReward, int idxSlot) {
             isRow
                 ? Translate("UI_COMPLETE_QUEST_CHEST_HORIZONTAL", line[0], line[1], line[2])
                 : Translate("UI_COMPLETE_QUEST_CHEST_VERTICAL", line[0], line[1], line[2], line[3], line[4]));
-        ShowProgress(LostTreasureBoard::CountIn(event->listSlotClaimed, line), static_cast<int>(line.size()),
+        ShowProgress(LostTreasureBoard::CountClaimed(event->listSlotClaimed, line),
+                     static_cast<int>(line.size()),
                      IsIn(isRow ? event->listHorizontalClaimed : event->listVerticalClaimed, idxSlot));
         rewards = isRow ? Table::GetItemHorizontalReward(idxSlot) : Table::GetItemVerticalReward(idxSlot);
     }

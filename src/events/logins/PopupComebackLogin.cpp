@@ -11,7 +11,7 @@ namespace talvenor {
 
 DESCRIBE(PopupComebackLogin, Extends<LoginCalendar>());
 
-static int Claimed() {
+static int CountClaimedDays() {
     const auto record = Me().Data.KeyReward.ComebackLoginReward;
     return record ? record->currentDayIdx + 1 : 0;
 }
@@ -21,11 +21,11 @@ void PopupComebackLogin::Setup() {
     std::vector<GiftPack> rewards;
     for (int day = 0; config && day < config->Rewards.Count(); ++day)
         rewards.push_back(config->GetGiftPack(day).value_or(GiftPack()));
-    ShowDays(rewards, Claimed());
+    ShowDays(rewards, CountClaimedDays());
 }
 
 std::optional<int> PopupComebackLogin::Due() const {
-    return Me().CanClaimComebackLogin() ? std::optional(Claimed()) : std::nullopt;
+    return Me().CanClaimComebackLogin() ? std::optional(CountClaimedDays()) : std::nullopt;
 }
 
 void PopupComebackLogin::ClaimDay(int day) {

@@ -15,7 +15,7 @@ namespace talvenor {
 
 DESCRIBE(PopupDailyLogin, Extends<LoginCalendar>(), MEMBERS(imgHero));
 
-constexpr int kPage = 30;
+constexpr int kDaysPerPage = 30;
 
 static std::shared_ptr<DailyLoginReward> Record() {
     const auto record = Me().Data.KeyReward.DailyLoginReward;
@@ -33,7 +33,7 @@ void PopupDailyLogin::Setup() {
     }
     ShowDays(rewards, taken);
     static constexpr const char* kHeroes[] = {"hero_Kha", "hero_Ares", "hero_Swift", "hero_Odin"};
-    const size_t page = static_cast<size_t>(next / kPage);
+    const size_t page = static_cast<size_t>(next / kDaysPerPage);
     imgHero->SetPicture(SpriteResource::GetHeroSprite(kHeroes[page % std::size(kHeroes)]));
 }
 

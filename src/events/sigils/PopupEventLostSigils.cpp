@@ -85,12 +85,12 @@ void PopupEventLostSigils::Setup() {
 
 void PopupEventLostSigils::TimerCountDown() {
     const bool isOver = EventTimes::SecondsTo(EventTimes::EndOfDrops(kEvent)) < 1;
-    const bool hasChances = UISigilChallenger::Chances().first > 0;
-    txtEventTime->SetText(EventTimes::Ends(kEvent));
-    txtChallengeTime->SetText(EventTimes::ChallengesEnd(kEvent));
+    const bool hasAttempts = UISigilChallenger::Attempts().first > 0;
+    txtEventTime->SetText(EventTimes::EndText(kEvent));
+    txtChallengeTime->SetText(EventTimes::ChallengesEndText(kEvent));
     ButtonExtension::SetText(*btnChallenge,
-                             Translate(hasChances ? "UI_CHALLENGE" : "UI_CHALLENGE_EXHAUSTED"));
-    ButtonExtension::SetImageMaterial(*btnChallenge, hasChances && !isOver);
+                             Translate(hasAttempts ? "UI_CHALLENGE" : "UI_CHALLENGE_EXHAUSTED"));
+    ButtonExtension::SetImageMaterial(*btnChallenge, hasAttempts && !isOver);
     imgNotice->SetActive(UINotificationManager::CheckGameEvent(kEvent));
 }
 
@@ -100,7 +100,7 @@ void PopupEventLostSigils::OnClickedChallenge() {
         return CloseDialog();
     }
     if (ConfigEvent::IsEventConcluded(kEvent)) return ShowFloatingText("UI_EVENT_CONCLUDED");
-    if (UISigilChallenger::Chances().first < 1) return ShowFloatingText("UI_MAX_DAILY_CHALLENGE");
+    if (UISigilChallenger::Attempts().first < 1) return ShowFloatingText("UI_MAX_DAILY_CHALLENGE");
     uISigilChallenger_->Show();
 }
 
@@ -122,7 +122,7 @@ void PopupEventLostSigils::ShowOffers() {
         const ConfigExchangeItemRecord* offer = offers[i];
         const SigilPrice price(table.ItemRequired.Get(offer->id));
         const ItemDetailRef item = MakeItemDetail(offer->itemId, offer->quantity);
-        const int most = std::min(left(offer), price.TimesPaid(event));
+        const int most = std::min(left(offer), price.AffordableCount(event));
         row.itemComp->SetupItem(item);
         row.txtRemainignClaims->SetText(Translate("UI_EXCHANGABLE") + ": " + std::to_string(left(offer)));
         Rows(row.pnlSigils, price.parts.size(), [&](int part, SigilNeededComp& needed) {

@@ -12,7 +12,7 @@
 namespace talvenor {
 
 static constexpr int kStep = 25;  // places on the board
-static constexpr const char* kBoard = "powerLostSigil";
+static constexpr const char* kStatistic = "powerLostSigil";
 
 /// Returns the power of the player's team for the event. If there is no such team yet, returns the power of
 /// the campaign team.
@@ -60,7 +60,7 @@ void SigilOpponents::Find(Found found) {
 }
 
 void SigilOpponents::RequestMatchmaking() {
-    PlayerBoards::Around(Me().PlayerId, kBoard, WhileShown([this](const Page& around) {
+    PlayerBoards::Around(Me().PlayerId, kStatistic, WhileShown([this](const Page& around) {
                              const ClientDataPlayer& player = Me();
                              const auto own = std::ranges::find_if(around, [&](const auto& entry) {
                                  return entry->PlayFabId == player.PlayerId;
@@ -68,7 +68,7 @@ void SigilOpponents::RequestMatchmaking() {
                              if (own == around.end() || player.Statistic.PowerLostSigil < 1)
                                  return Take(around, true);
                              // If no players are that far behind, takes players who are closer.
-                             PlayerBoards::From((*own)->Position + kStep + skipped_, kBoard,
+                             PlayerBoards::From((*own)->Position + kStep + skipped_, kStatistic,
                                                 WhileShown([this, around](const Page& behind) {
                                                     behind.empty() ? Take(around, true) : Take(behind, false);
                                                 }));

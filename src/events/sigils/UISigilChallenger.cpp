@@ -32,7 +32,7 @@ DESCRIBE(UISigilChallenger, MEMBERS(player, team, txtChallengeTime),
 
 static std::shared_ptr<EventLostSigil> Record() { return Me().Data.KeyEvent->lostSigil; }
 
-std::pair<int, int> UISigilChallenger::Chances() {
+std::pair<int, int> UISigilChallenger::Attempts() {
     const ConfigEventRecord* window = ConfigEvent::GetEvent(GameEventType::Lost_Sigil);
     return {Record() ? Record()->FightsLeftToday() : 0, window ? window->maxDailyActive : 0};
 }
@@ -40,7 +40,7 @@ std::pair<int, int> UISigilChallenger::Chances() {
 void UISigilChallenger::Show() {
     if (isSearching_ && Owner().IsActive()) return;
     isSearching_ = false;
-    const auto [left, all] = Chances();
+    const auto [left, all] = Attempts();
     txtChallengeTime->SetText(Translate("UI_DAILY_CHALLENGE_CHANCES") + ": " + std::to_string(left) + "/" +
                               std::to_string(all));
     PriceTag::Show(*btnRefresh, "GE", GameFormula::GemCostToRefreshLostSigil);

@@ -29,7 +29,7 @@ public:
     void OnClickedExit();
 
     /// Returns how many battles are left today, and how many there are each day.
-    static std::pair<int, int> Chances();
+    static std::pair<int, int> Attempts();
 
 private:
     void ShowLoading();

@@ -43,7 +43,7 @@ static const ConfigWheelOfFortune& TableOf(GameMode mode) {
     }
 }
 
-PopupLuckyWheelAds::Chances PopupLuckyWheelAds::ChancesToday(GameMode mode) {
+PopupLuckyWheelAds::Attempts PopupLuckyWheelAds::AttemptsToday(GameMode mode) {
     using namespace ConfigSingleValueName;
     const KeyAds& ads = Me().Data.KeyAds;
     const bool isDungeon = mode == GameMode::DUNGEON, isArena = mode == GameMode::ARENA;
@@ -61,22 +61,23 @@ PopupLuckyWheelAds::Chances PopupLuckyWheelAds::ChancesToday(GameMode mode) {
 
 void PopupLuckyWheelAds::Shown() {
     if (useMockupData) param_ = {.gameMode = GameMode::ARENA};
-    VideoReward::Await(*this, [self = Ref(this), param = param_] { ClaimRewardSpin(self, param); });
+    VideoReward::ClaimWhenWatched(*this,
+                                  [self = Ref(this), param = param_] { ClaimRewardSpin(self, param); });
     ShowWheel(TableOf(param_.gameMode));
 }
 
 void PopupLuckyWheelAds::MoveToState(State state) {
     WheelDialog::MoveToState(state);
     btnSpin->Owner().SetActive(IsIdle());
-    const Chances chances = ChancesToday(param_.gameMode);
-    txtChance->Owner().SetActive(chances.most > 0);
-    txtChance->SetText(Translate("UI_TODAY_CHANCE", chances.left, chances.most));
+    const Attempts attempts = AttemptsToday(param_.gameMode);
+    txtChance->Owner().SetActive(attempts.most > 0);
+    txtChance->SetText(Translate("UI_TODAY_CHANCE", attempts.left, attempts.most));
 }
 
 void PopupLuckyWheelAds::OnClickedSpin() {
     if (!IsIdle() || ask_.IsAwaited()) return;
-    const Chances chances = ChancesToday(param_.gameMode);
-    if (chances.most > 0 && chances.left < 1) return ShowFloatingText("UI_CLAIMED_ENOUGH_TODAY");
+    const Attempts attempts = AttemptsToday(param_.gameMode);
+    if (attempts.most > 0 && attempts.left < 1) return ShowFloatingText("UI_CLAIMED_ENOUGH_TODAY");
     VideoReward::Watch();
 }
 
@@ -86,7 +87,7 @@ void PopupLuckyWheelAds::ClaimRewardSpin(const Ref<PopupLuckyWheelAds>& screen, 
                                                 .matrixClaimData = param.adsIndexInteract},
               [screen](ClaimFortuneWheelRewardAdsResponse& answer) {
                   if (screen && screen->Owner().IsShown() && screen->state == DialogState::Shown)
-                      return screen->SpinFor(answer.listItemIdxReceived);
+                      return screen->SpinToPrizes(answer.listItemIdxReceived);
                   if (answer.giftPack) ShowPrize(*answer.giftPack);
                   Messages::Send(MessageType::OnClaimedAdsLuckyWheel);
               });

@@ -21,10 +21,10 @@ public:
     Ref<Button> btnSpin;
 
     /// How many times the player may spin after battles of a mode.
-    struct Chances {
+    struct Attempts {
         int left = 0, most = 0;
     };
-    static Chances ChancesToday(GameMode mode);
+    static Attempts AttemptsToday(GameMode mode);
 
     void OnClickedSpin();
     void Shown() override;

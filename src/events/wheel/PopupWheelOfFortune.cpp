@@ -59,8 +59,9 @@ void PopupWheelOfFortune::MarkAsSeen() {
 }
 
 void PopupWheelOfFortune::CountDown() {
-    txtDropEndsIn->SetText(EventTimes::DropsEnd(kEvent));
-    txtEndsIn->SetText(EventTimes::SecondsTo(EventTimes::EndOf(kEvent)) > 0 ? EventTimes::Ends(kEvent) : "");
+    txtDropEndsIn->SetText(EventTimes::DropsEndText(kEvent));
+    txtEndsIn->SetText(EventTimes::SecondsTo(EventTimes::EndOf(kEvent)) > 0 ? EventTimes::EndText(kEvent)
+                                                                            : "");
 }
 
 void PopupWheelOfFortune::UpdateNumTicket() {
@@ -91,7 +92,7 @@ void PopupWheelOfFortune::OnClickedSpin(int num) {
     claim_.Send(ClaimFortuneWheelRewardRequest{.numSpin = num},
                 [this](ClaimFortuneWheelRewardResponse& answer) {
                     UpdateNumTicket();
-                    SpinFor(answer.listItemIdxReceived);
+                    SpinToPrizes(answer.listItemIdxReceived);
                 });
 }
 
@@ -142,7 +143,7 @@ void PopupWheelOfFortune::OnClickedGetMore() {
                            : Translate("UI_ENDS_IN") + ": " +
                                  GameUtils::GetStringTimeByTotalSeconds_Chinese(seconds, true);
     };
-    std::vector<WayToGetMore> ways = WaysToGetMore::ToItemOf(EventFortuneWheel());
+    std::vector<WayToGetMore> ways = WaysToGetMore::ForEventItem(EventFortuneWheel());
     for (WayToGetMore& way : ways) {
         way.time = time;
         way.isOver = [] { return UtcTime::Now() > EventTimes::EndOfDrops(kEvent); };

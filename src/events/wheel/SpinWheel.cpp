@@ -45,7 +45,7 @@ DESCRIBE(UIFWProbabilityComp, MEMBERS(imgItem, txtItemName, txtProbability));
 DESCRIBE(WheelDisc, Extends<Graphic>(), MEMBERS(sectors));
 DESCRIBE(SpinWheel, MEMBERS(animationCurves, randomTime));
 
-constexpr float kTop = 90;  // degrees; the pointer is at the top of the wheel
+constexpr float kPointerAngle = 90;  // degrees; the pointer is at the top of the wheel
 
 static Vector2 At(float degrees, float radius) {
     const float angle = degrees * std::numbers::pi_v<float> / 180;
@@ -65,9 +65,9 @@ void WheelDisc::Paint(Painter& painter, Rect area) {
     for (int i = 0; i < sectors; ++i) {
         std::vector<Vector2> corners{middle};
         for (int k = 0; k <= kSteps; ++k)
-            corners.push_back(
-                middle + At(kTop + step * (static_cast<float>(i) - 0.5f + static_cast<float>(k) / kSteps),
-                            radius - kRim - 5));
+            corners.push_back(middle + At(kPointerAngle + step * (static_cast<float>(i) - 0.5f +
+                                                                  static_cast<float>(k) / kSteps),
+                                          radius - kRim - 5));
         static constexpr const char* kColors[] = {"blue", "panelTop", "cardTop"};
         // With an odd number of sectors, the last one needs a third colour, because it touches the first.
         painter.Polygon(corners, Theme::ColorOf(kColors[sectors % 2 && i == sectors - 1 ? 2 : i % 2]));
@@ -90,10 +90,11 @@ void SpinWheel::ShowSectors() {
     if (auto* disc = Owner().Get<WheelDisc>()) disc->sectors = static_cast<int>(Records.size());
     const float radius = Owner().Get<Box>()->Width() * 0.34f;
     Rows(Ref(&Owner()), Records.size(), [&](int i, UIFWSpinRewardComp& cell) {
-        const float angle = kTop + anglePerItem * static_cast<float>(i);
+        const float angle = kPointerAngle + anglePerItem * static_cast<float>(i);
         cell.Load(*Records[Records.size() - 1 - i]);
         cell.Owner().Get<Box>()->SetAnchoredPosition(At(angle, radius));
-        cell.Owner().transform.SetLocalEulerAngles({0, 0, angle - kTop});  // turns the cell's top outwards
+        cell.Owner().transform.SetLocalEulerAngles(
+            {0, 0, angle - kPointerAngle});  // turns the cell's top outwards
     });
 }
 

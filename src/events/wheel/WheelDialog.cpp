@@ -36,7 +36,7 @@ void WheelDialog::MoveToState(State state) {
     if (IsIdle()) spinWheel->ResetState();
 }
 
-void WheelDialog::SpinFor(const List<int>& won) {
+void WheelDialog::SpinToPrizes(const List<int>& won) {
     if (won.empty()) return;
     if (!Owner().IsShown())  // the player has closed the dialog meanwhile
         return ShowPrize(table_->GenerateGiftPackFromRecordIds(won));
@@ -45,7 +45,7 @@ void WheelDialog::SpinFor(const List<int>& won) {
     Run(StartSpinning(false));
 }
 
-void WheelDialog::ShowWhatIsLeft() {
+void WheelDialog::ShowRemainingSpins() {
     const int left = currentRewardIdx_.Count();
     txtStop->SetText(Translate("UI_STOP") + (left < 2 ? "" : " (" + std::to_string(left) + ")"));
     btnSkip->SetActive(left > 1);
@@ -53,7 +53,7 @@ void WheelDialog::ShowWhatIsLeft() {
 
 Routine WheelDialog::StartSpinning(bool isStopped) {
     while (!currentRewardIdx_.empty()) {
-        ShowWhatIsLeft();
+        ShowRemainingSpins();
         if (!std::exchange(isStopped, false)) {
             SfxManager::Play2D("SFX_Menu_Btn_Tap");
             spinWheel->Spin(currentRewardIdx_.back());

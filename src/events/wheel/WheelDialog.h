@@ -37,13 +37,13 @@ protected:
     virtual void MoveToState(State state);
     bool IsIdle() const { return state_ == State::Idle; }
     /// Spins for prizes that the player has already won. `won` has their slots in the table.
-    void SpinFor(const List<int>& won);
+    void SpinToPrizes(const List<int>& won);
     virtual void OnAllShown() { MoveToState(State::Idle); }
 
     Claim claim_{this};
 
 private:
-    void ShowWhatIsLeft();
+    void ShowRemainingSpins();
     /// Shows one spin and one prize after the other. With `isStopped`, the first prize is shown without a
     /// spin.
     Routine StartSpinning(bool isStopped);

@@ -22,7 +22,7 @@ DESCRIBE(AkylaUltimateAbility,
 // --- Ability "After You"
 
 void AkylaAbility1::Initialize(AbilityController&) {
-    isDodged_ = owesBlow_ = owesStar_ = false;
+    isDodged_ = isAttackBonusPending_ = isStarFlying_ = false;
     if (!Owner_) return Completed();
     Owner_->FDodgeNormalAttack.Remove<&AkylaAbility1::Dodge>(this);
     Owner_->FDodgeNormalAttack.Add<&AkylaAbility1::Dodge>(this);
@@ -32,12 +32,12 @@ bool AkylaAbility1::Dodge(const Ref<BaseCharacter>& attacker, const Ref<BaseChar
     isDodged_ = true;
     Owner_->FDodgeNormalAttack.Remove<&AkylaAbility1::Dodge>(this);
     if (IsLevel2) {
-        owesBlow_ = true;
+        isAttackBonusPending_ = true;
         Owner_->OnNormalAttackWhenDo.Remove<&AkylaAbility1::EffectBuff>(this);
         Owner_->OnNormalAttackWhenDo.Add<&AkylaAbility1::EffectBuff>(this);
     }
     if (IsLevel3 && Suriken && attacker) {
-        owesStar_ = true;
+        isStarFlying_ = true;
         Suriken->Start(Owner_, {attacker}, Owner_->GetPowerSpellFactor());
     }
     return true;
@@ -48,21 +48,21 @@ void AkylaAbility1::EffectBuff(const Ref<BaseCharacter>& akyla, const Ref<BaseCh
                                BasicAttackData& attack) {
     akyla->OnNormalAttackWhenDo.Remove<&AkylaAbility1::EffectBuff>(this);
     attack.dmgDealt *= 1 + PercentIncreaseDamaged.Accept(akyla->GetPowerSpellFactor());
-    owesBlow_ = false;
+    isAttackBonusPending_ = false;
 }
 
 void AkylaAbility1::DoUpdate(AbilityController&, float deltaTime) {
     if (!isDodged_ || !Owner_) return;
-    if (owesStar_) {
+    if (isStarFlying_) {
         Suriken->DoUpdate(Owner_, {}, deltaTime, Owner_->GetPowerSpellFactor());
-        owesStar_ = !Suriken->IsCompleted;
+        isStarFlying_ = !Suriken->IsCompleted;
     }
-    if (!owesBlow_ && !owesStar_) Completed();
+    if (!isAttackBonusPending_ && !isStarFlying_) Completed();
 }
 
 void AkylaAbility1::Exit(AbilityController&) {
-    if (owesStar_ && Suriken) Suriken->Reset();
-    owesStar_ = false;
+    if (isStarFlying_ && Suriken) Suriken->Reset();
+    isStarFlying_ = false;
     if (Owner_) Owner_->FDodgeNormalAttack.Remove<&AkylaAbility1::Dodge>(this);
 }
 

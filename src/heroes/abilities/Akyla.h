@@ -25,12 +25,12 @@ public:
 private:
     bool Dodge(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& defender);
     void EffectBuff(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&, BasicAttackData& attack);
-    bool isDodged_ = false, owesBlow_ = false, owesStar_ = false;
+    bool isDodged_ = false, isAttackBonusPending_ = false, isStarFlying_ = false;
 };
 
 /// Lets Akyla throw a star at an enemy and flip away. Then she dashes after the star, punches the enemy and
 /// lands beside it.
-class AkylaUltimateAbility : public BodilyAbility {
+class AkylaUltimateAbility : public AbilityUntilDeath {
 public:
     Ref<TargetBehaviour> TargetFinder;
     float SpeedMarkSuriken = 18, DashSpeed = 18;

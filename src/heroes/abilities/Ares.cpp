@@ -41,14 +41,14 @@ void AresUltimateAbility::Initialize(AbilityController& controller) {
 void AresUltimateAbility::Vanish() {
     const auto whileItLasts = [] { return MakePooled<CCConst_>(0.0f, true); };
     if (VFX_DisAppear) VFX_DisAppear->SpawnAt(Owner_->Position());
-    SetSeen(false);
+    SetModelVisible(false);
     Owner_->RemoveCC();
-    Owner_->DoCantBeChosen(unseen_ = whileItLasts(), this);
-    Owner_->DoIgnoreAllDamage(untouched_ = whileItLasts(), this);
+    Owner_->DoCantBeChosen(untargetable_ = whileItLasts(), this);
+    Owner_->DoIgnoreAllDamage(invulnerable_ = whileItLasts(), this);
     Owner_->DoImmune(unstoppable_ = whileItLasts(), this);
 }
 
-void AresUltimateAbility::SetSeen(bool isSeen) {
+void AresUltimateAbility::SetModelVisible(bool isSeen) {
     if (const Ref<SceneObject> model = Owner_->characterModel()) model->SetActive(isSeen);
 }
 
@@ -65,7 +65,7 @@ void AresUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
         if (time_ < TimeDelayToFlyToTheSky) return;
         time_ = 0;
         flow_ = EFlow::Marked;
-        target_->DoStun(pinned_ = MakePooled<CCValueTimer>(StunTarget), Owner_);
+        target_->DoStun(stunned_ = MakePooled<CCValueTimer>(StunTarget), Owner_);
         follow(SpeedSpears);
         spear_ = VFXSpears ? VFXSpears->SpawnAt(way_->Current(), way_->GetDirection()) : nullptr;
     } else if (flow_ == EFlow::Marked) {
@@ -103,7 +103,7 @@ void AresUltimateAbility::Plunge() {
     const Vector3 ground = Owner_->Position();
     way_ = MakePooled<LinearTrajectory>(ground + kSky * kUp, ground, 2 * DashSpeed);
     Owner_->SetPosition(way_->Current());
-    SetSeen(true);
+    SetModelVisible(true);
     flow_ = EFlow::Plunge;
 }
 
@@ -142,14 +142,14 @@ void AresUltimateAbility::Land() {
 
 void AresUltimateAbility::Exit(AbilityController&) {
     TurnOffVFX();
-    if (target_ && pinned_) target_->RemoveStun(pinned_, Owner_);
-    pinned_ = nullptr;
-    if (!Owner_ || !unseen_) return;
-    SetSeen(true);
-    Owner_->RemoveCantBeChosen(unseen_, this);
-    Owner_->RemoveIgnoreAllDamage(untouched_, this);
+    if (target_ && stunned_) target_->RemoveStun(stunned_, Owner_);
+    stunned_ = nullptr;
+    if (!Owner_ || !untargetable_) return;
+    SetModelVisible(true);
+    Owner_->RemoveCantBeChosen(untargetable_, this);
+    Owner_->RemoveIgnoreAllDamage(invulnerable_, this);
     Owner_->RemoveImmune(unstoppable_, this);
-    unseen_ = untouched_ = unstoppable_ = nullptr;
+    untargetable_ = invulnerable_ = unstoppable_ = nullptr;
     if (!flight_.IsRunning()) Displacement::End(Owner_);  // puts him on his cell if he was interrupted
 }
 

@@ -20,7 +20,7 @@ public:
 
 /// Lets Ares vanish into the sky while his spear stuns an enemy. Then he comes down farther back, charges at
 /// this enemy and hits all others on his way. Nothing can hurt him meanwhile.
-class AresUltimateAbility : public BodilyAbility {
+class AresUltimateAbility : public AbilityUntilDeath {
 public:
     Ref<TargetBehaviour> TargetFinder;
     float BackDistance = 10;  // how far behind his old place he comes down
@@ -44,7 +44,7 @@ public:
 private:
     enum class EFlow { Mark, Marked, Plunge, Dash, Land };
     void Vanish();
-    void SetSeen(bool isSeen);
+    void SetModelVisible(bool isSeen);
     void SpearHits();
     void Plunge();
     void StrikeOnTheWay();
@@ -52,7 +52,7 @@ private:
 
     EFlow flow_ = EFlow::Mark;
     Ref<BaseCharacter> target_;
-    CCToken unseen_, untouched_, unstoppable_, pinned_;
+    CCToken untargetable_, invulnerable_, unstoppable_, stunned_;
     Ref<SceneObject> spear_;
     std::shared_ptr<KTrajectory> way_;  // the spear's path, then his own
     float time_ = 0;

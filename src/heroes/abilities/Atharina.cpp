@@ -80,7 +80,7 @@ void AtharinaUltimateAbility::Initialize(AbilityController&) {
     CurrentTime_ = 0;
     pulse_ = {};
     if (!Owner_) return Completed();
-    furious_.AddOnce(this, Owner_);
+    withoutFuryGain_.AddOnce(this, Owner_);
     if (EffectOnCaster) EffectOnCaster->SpawnOn(Owner_->GetTransform(), false, 0, Duration);
     if (EffectRange) EffectRange->SpawnOn(Owner_->GetTransform(), false, 0, Duration);
     if (PercentDecreaseDamaged > 0)
@@ -106,7 +106,7 @@ void AtharinaUltimateAbility::DoActions(AbilityController& controller, float) {
 }
 
 void AtharinaUltimateAbility::Exit(AbilityController&) {
-    furious_.Clear(this);
+    withoutFuryGain_.Clear(this);
     guard_.TakeBackAll();
     TurnOffVFX();
 }

@@ -41,7 +41,7 @@ private:
 
 /// Lets Atharina whirl, and hit some of the units around her at every tick. These units then receive less
 /// healing. The whirl ends early if she is stunned, silenced or the like.
-class AtharinaUltimateAbility : public BodilyAbility {
+class AtharinaUltimateAbility : public AbilityUntilDeath {
 public:
     Ref<TargetBehaviour> Terms;
     std::shared_ptr<VFXSettings> EffectOnCaster, EffectRange;
@@ -63,7 +63,7 @@ private:
     float CurrentTime_ = 0;
     Pulse pulse_;
     AppliedTokens<Stat> guard_;
-    UnitHook<&CCharacter::PrevExecuteManaChange, &AtharinaUltimateAbility::DontReiveMana> furious_;
+    UnitHook<&CCharacter::PrevExecuteManaChange, &AtharinaUltimateAbility::DontReiveMana> withoutFuryGain_;
 };
 
 /// A burn whose damage is a share of the victim's own attack damage.

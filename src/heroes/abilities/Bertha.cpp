@@ -142,7 +142,7 @@ void BerthaAbility1::Exit(AbilityController&) {
 
 void BerthaUltimateAbility::Initialize(AbilityController&) {
     currentTime_ = 0;
-    pulse_ = looks_ = {};
+    pulse_ = effectPulse_ = {};
     if (!Owner_) return Completed();
     position_ = FindPoint_ ? FindPoint_->Func(Owner_, Owner_) : Owner_->Position();
     position_.y = 0;
@@ -153,7 +153,7 @@ void BerthaUltimateAbility::Initialize(AbilityController&) {
 void BerthaUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
     if (isCompleted_) return;
     currentTime_ += deltaTime;
-    if (currentTime_ <= Duration && looks_.IsDue(currentTime_, IntervalEffectSpawn)) Scatter();
+    if (currentTime_ <= Duration && effectPulse_.IsDue(currentTime_, IntervalEffectSpawn)) Scatter();
     if (pulse_.IsDue(currentTime_, Interval)) DoActions(controller, deltaTime);
     if (currentTime_ <= Duration) return;
     if (VfxExplosion_) VfxExplosion_->SpawnAt(position_);
@@ -178,7 +178,7 @@ void BerthaUltimateAbility::DoActions(AbilityController& controller, float) {
     for (const Ref<ICharacter>& unit : inside) {
         if (!unit) continue;
         if (unit.As<BossCharacter>() || KRulesFind::IsSuperMech(unit))
-            MeltGreat(unit);
+            MeltBossOrMech(unit);
         else
             Melt(unit);
     }
@@ -198,7 +198,7 @@ void BerthaUltimateAbility::Melt(const Ref<ICharacter>& unit) {
 }
 
 /// Lowers the defence of a boss or a super mech. There is no limit.
-void BerthaUltimateAbility::MeltGreat(const Ref<ICharacter>& unit) {
+void BerthaUltimateAbility::MeltBossOrMech(const Ref<ICharacter>& unit) {
     SoftToken& stolen = caching.specialStolen[unit];
     const float loss = percentPerStack * unit->Defense();
     if (stolen && unit->Changes(Stat::Defense).IsExists(stolen, Owner_)) {

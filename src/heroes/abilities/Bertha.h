@@ -82,12 +82,12 @@ public:
 
 private:
     void Melt(const Ref<ICharacter>& unit);
-    void MeltGreat(const Ref<ICharacter>& unit);
+    void MeltBossOrMech(const Ref<ICharacter>& unit);
     void Scatter() const;
 
     Vector3 position_{0};
     float currentTime_ = 0;
-    Pulse pulse_, looks_;
+    Pulse pulse_, effectPulse_;
 };
 
 }  // namespace talvenor

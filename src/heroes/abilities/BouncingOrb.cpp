@@ -12,7 +12,7 @@ namespace talvenor {
 DESCRIBE(BouncingOrb, MEMBERS(Bounce, RadiusCollision, SpeedOrb, Finder, Damaged, VFX));
 
 void BouncingOrb::Initialize(AbilityController&) {
-    reached_ = 0;
+    hitCount_ = 0;
     target_ = nullptr;
     way_ = nullptr;
     if (!Owner_) return Completed();
@@ -39,11 +39,11 @@ void BouncingOrb::DoUpdate(AbilityController& controller, float deltaTime) {
     if (seen_) seen_->transform.SetPosition(orb_ + kUp);
     if (!way_->IsCompleted()) return;
     DoActions(controller, deltaTime);
-    ++reached_;
-    FlyTo(reached_ == Bounce ? nullptr : FindNext());
+    ++hitCount_;
+    FlyTo(hitCount_ == Bounce ? nullptr : FindNext());
 }
 
-Characters BouncingOrb::Near() const {
+Characters BouncingOrb::UnitsNearOrb() const {
     Characters near;
     if (Finder) Finder->Func(Owner_, orb_, near);
     std::erase(near, nullptr);

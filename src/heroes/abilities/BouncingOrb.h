@@ -28,14 +28,14 @@ public:
 
 protected:
     virtual Ref<ICharacter> FindFirst() const { return FindNext(); }
-    virtual Ref<ICharacter> FindNext() const { return OtherThanTarget(Near()); }
-    Characters Near() const;
+    virtual Ref<ICharacter> FindNext() const { return OtherThanTarget(UnitsNearOrb()); }
+    Characters UnitsNearOrb() const;
     /// Returns the first of `units` other than the one that the orb has just reached.
     Ref<ICharacter> OtherThanTarget(const Characters& units) const;
 
     Ref<ICharacter> target_;
     Vector3 orb_{0};
-    int reached_ = 0;
+    int hitCount_ = 0;
 
 private:
     void FlyTo(const Ref<ICharacter>& unit);

@@ -46,7 +46,7 @@ void ChironShield::Reflect(Unit attacker, Unit victim) const {
 // --- Ability "Learning by Pain"
 
 void ChironAbility1::Initialize(AbilityController&) {
-    conquest_ = 0;
+    lessons_ = 0;
     if (!Owner_) return Completed();
     Owner_->OnTakeNormalAttackData.Remove<&ChironAbility1::IncreaseConquest>(this);
     Owner_->OnTakeNormalAttackData.Add<&ChironAbility1::IncreaseConquest>(this);
@@ -54,9 +54,9 @@ void ChironAbility1::Initialize(AbilityController&) {
 
 void ChironAbility1::IncreaseConquest(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&,
                                       BasicAttackData&) {
-    if (conquest_ >= MaxStack) return;
-    ++conquest_;
-    if (StackTrigger > 0 && conquest_ % StackTrigger == 0) Give(conquest_ / StackTrigger);
+    if (lessons_ >= MaxStack) return;
+    ++lessons_;
+    if (StackTrigger > 0 && lessons_ % StackTrigger == 0) Give(lessons_ / StackTrigger);
 }
 
 void ChironAbility1::Give(int number) {
@@ -103,7 +103,7 @@ int ChironUltimateAbility::SpendLessons() const {
     const auto skill = Owner_->skillController->FindSkillBasedOnAbility(typeid(ChironAbility1));
     if (!skill || !skill->AbilityController_) return 0;
     const auto lessons = skill->AbilityController_->CurrentState().As<ChironAbility1>();
-    return lessons ? lessons->Spend() : 0;
+    return lessons ? lessons->TakeLessons() : 0;
 }
 
 void ChironUltimateAbility::DoActions(AbilityController& controller, float) {

@@ -35,7 +35,7 @@ public:
     Ref<ChironShield> Shield_;
 
     /// Returns the number of lessons so far, and resets it.
-    int Spend() { return std::exchange(conquest_, 0); }
+    int TakeLessons() { return std::exchange(lessons_, 0); }
 
     void Initialize(AbilityController& controller) override;
     void DoUpdate(AbilityController& controller, float deltaTime) override;
@@ -45,7 +45,7 @@ private:
     void IncreaseConquest(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&, BasicAttackData&);
     void Give(int number);
 
-    int conquest_ = 0;
+    int lessons_ = 0;
     PooledList<Ref<ChironShield>> shields_;
 };
 

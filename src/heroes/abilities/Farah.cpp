@@ -102,7 +102,7 @@ void FarahUltimateAbility::Initialize(AbilityController&) {
     if (zoneVfxSettings) zoneVfxSettings->SpawnAt(zonePosition_);
     target->DoTaunt(MakePooled<CCValueTimer>(zoneDuration), Owner_);
     UpdateZone(true);
-    if (isBlockReceiveMana) furious_.AddOnce(this, Owner_);
+    if (isBlockReceiveMana) withoutFuryGain_.AddOnce(this, Owner_);
     haste_.Add(Owner_, Stat::AttackSpeed,
                MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, percentAttackSpeedBuff, 0.0f), this);
     Owner_->OnNormalAttackHitted.Add<&FarahUltimateAbility::Echo>(this);
@@ -193,7 +193,7 @@ void FarahUltimateAbility::TurnOffVFX() {
 void FarahUltimateAbility::Exit(AbilityController&) {
     slows_.TakeBackAll();
     haste_.TakeBackAll();
-    furious_.Clear(this);
+    withoutFuryGain_.Clear(this);
     inZone_.clear();
     TurnOffVFX();
     if (!Owner_) return;

@@ -78,7 +78,7 @@ private:
     float untilCheck_ = 0, currentZoneDuration_ = 0;
     Characters inZone_, alreadyStunned_, known_, found_;
     AppliedTokens<Stat> slows_, haste_;
-    UnitHook<&CCharacter::PrevExecuteManaChange, &FarahUltimateAbility::DontReceiveMana> furious_;
+    UnitHook<&CCharacter::PrevExecuteManaChange, &FarahUltimateAbility::DontReceiveMana> withoutFuryGain_;
 };
 
 }  // namespace talvenor

@@ -29,7 +29,7 @@ DESCRIBE(GolemusAbility1,
          MEMBERS(createShieldConfig, percentDefenseBonusNoShield, percentDefenseBonusWithShield, isAbilityLv3,
                  percentStunAttacker, stunDuration));
 
-float LongerWhenHurt(CCharacter& unit, float base, float perStep, float percentOfStep, float most) {
+float DurationByLostHp(CCharacter& unit, float base, float perStep, float percentOfStep, float most) {
     const float lost = 100 - unit.CurrentHp() / static_cast<float>(std::max(1, unit.MaxHP())) * 100;
     const float steps = percentOfStep > 0 ? std::ceil(lost / percentOfStep) : 0;
     return std::min(most, base + perStep * steps);
@@ -107,7 +107,7 @@ void GolemusUltimateAbility::Land() {
     if (!Grounded_) return;
     if (!CameraShake.empty()) Shaker::Shake(CameraShake);
     Grounded_->Func(Owner_, landed, found_);
-    const float seconds = LongerWhenHurt(*Owner_, Stun, ExtraPerUnit, PercentHpAsUnit, MaxExtra);
+    const float seconds = DurationByLostHp(*Owner_, Stun, ExtraPerUnit, PercentHpAsUnit, MaxExtra);
     for (size_t i = 0; i < found_.size(); ++i)
         if (const Ref<ICharacter> unit = found_[i]) CC_::Stun(unit, MakePooled<CCValueTimer>(seconds), this);
 }
@@ -117,7 +117,7 @@ void GolemusUltimateAbility::Exit(AbilityController&) { ViewUltimate::Remove(Ref
 // --- The shield of stone
 
 void GolemusShieldMaxHp::Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) {
-    owed_.clear();
+    remaining_.clear();
     Owner = caster;
     extra_ = extra;
     currentOverTime = 0;

@@ -14,7 +14,7 @@ namespace talvenor {
 
 /// Returns a duration: `base`, and `perStep` more for each started `percentOfStep` percent of HP that the
 /// unit has lost, but not more than `most`.
-float LongerWhenHurt(CCharacter& unit, float base, float perStep, float percentOfStep, float most);
+float DurationByLostHp(CCharacter& unit, float base, float perStep, float percentOfStep, float most);
 
 /// Throws an enemy at another one. Units where it lands are stunned, for longer the less HP Golemus has left.
 class GolemusUltimateAbility : public HeroAbility, public IAbilityTag {
@@ -27,7 +27,7 @@ public:
     float DelayTimeToReach = 0.2f, TimeVisualLookAt = 0.2f;  // seconds to turn to the enemy, then to the cell
     Ref<TargetBehaviour> Grounded_;                          // the units stunned at that cell
     float Stun = 0;
-    float PercentHpAsUnit = 0, ExtraPerUnit = 0, MaxExtra = 0;  // see LongerWhenHurt
+    float PercentHpAsUnit = 0, ExtraPerUnit = 0, MaxExtra = 0;  // see DurationByLostHp
     std::shared_ptr<VFXSettings> EffectAtTarget;
     std::string CameraShake;
 

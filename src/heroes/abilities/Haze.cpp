@@ -44,7 +44,7 @@ void HazeUltimateAbility::Initialize(AbilityController& controller) {
 /// Returns the unit that the orb flies to next. Prefers units that it hasn't reached yet, and among them
 /// units that stand close together.
 Ref<ICharacter> HazeUltimateAbility::FindNext() const {
-    const Characters near = Near();
+    const Characters near = UnitsNearOrb();
     Ref<ICharacter> next;
     for (const Ref<ICharacter>& unit : near) {
         if (std::ranges::find(caching_, unit, &Slowed::unit) != caching_.end()) continue;
@@ -58,7 +58,7 @@ void HazeUltimateAbility::DoActions(AbilityController& controller, float) {
     if (!target_) return;
     Visitors extra = controller.GetAllModifier();
     if (IsLevel3) {
-        growth_.factor = 1 + PercentIncrease * static_cast<float>(reached_);
+        growth_.factor = 1 + PercentIncrease * static_cast<float>(hitCount_);
         growth_.normalizeTime = 1;
         extra.push_back(&growth_);
     }

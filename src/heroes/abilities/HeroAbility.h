@@ -13,7 +13,7 @@ namespace talvenor {
 /// The next use may get the same object, so Initialize has to reset everything that a use changes. Each
 /// object has its own copies of the actions in its asset, so it can use them directly.
 ///
-/// An ability goes on when its hero dies, unless it is a BodilyAbility.
+/// An ability goes on when its hero dies, unless it is an AbilityUntilDeath.
 class HeroAbility : public BaseAbility {
 public:
     void EnterState(AbilityController& controller) override;
@@ -35,7 +35,7 @@ protected:
 };
 
 /// An ability that a hero performs with his own body, such as a leap or a rage, so it ends when he dies.
-class BodilyAbility : public HeroAbility {
+class AbilityUntilDeath : public HeroAbility {
 public:
     bool IsCompleted() override { return HeroAbility::IsCompleted() || Owner_->IsDied(); }
 };

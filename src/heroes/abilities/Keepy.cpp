@@ -76,21 +76,21 @@ void KeepyAbility1::KillCheck(const Ref<ICharacter>&, const Ref<ICharacter>&) {
 
 void KeepyAbility1::Release() {
     if (Owner_->IsDied()) return;
-    Cap();
+    CapRecoverableHp();
     const float hp = std::exchange(hpCached_, 0);
     const HealAmounts& healed = HealingSystem::Heal(Owner_, {Owner_}, hp, Owner_->GetPowerSpellFactor(), 0);
     const float amount = healed.empty() ? 0 : healed.front();
-    Cap();
+    CapRecoverableHp();
     if (!healed.empty()) Healed_(Owner_, amount);
 }
 
 void KeepyAbility1::HpChanged(const Ref<ICharacter>&, int previous, int current) {
     if (current < previous) hpCached_ += PercentCached * static_cast<float>(previous - current);
-    Cap();
+    CapRecoverableHp();
 }
 
 /// Limits the HP that Keepy can regain to the HP that he lacks, and shows it in his HP bar.
-void KeepyAbility1::Cap() {
+void KeepyAbility1::CapRecoverableHp() {
     const float maximum = static_cast<float>(std::max(1, Owner_->MaxHP()));
     hpCached_ = std::clamp(maximum - Owner_->CurrentHp(), 0.0f, hpCached_);
     if (HPBarController* bar = Owner_->Controller().hudController.Get())
@@ -98,14 +98,14 @@ void KeepyAbility1::Cap() {
 }
 
 void KeepyAbility1::Resurrects(const Ref<ICharacter>&, const Ref<BaseCharacter>& unit, Vector2Int) {
-    if (Owner_ && unit == Owner_) Cap();
+    if (Owner_ && unit == Owner_) CapRecoverableHp();
 }
 
 void KeepyAbility1::Exit(AbilityController&) {
     if (!Owner_) return;
     Follow(false);
     hpCached_ = 0;
-    Cap();
+    CapRecoverableHp();
 }
 
 // --- Ultimate "Smash and Dash"

@@ -32,7 +32,7 @@ private:
     void HpChanged(const Ref<ICharacter>&, int previous, int current);
     void KillCheck(const Ref<ICharacter>&, const Ref<ICharacter>&);
     void Release();
-    void Cap();
+    void CapRecoverableHp();
 
     Vector2Int oldGrid_;
     int distanceMoved_ = 0;  // in cells, since he last regained health
@@ -40,7 +40,7 @@ private:
 };
 
 /// Lets Keepy dash to an enemy and land behind it. The enemies on his way are hurt and lose fury.
-class KeepyUltimateAbility : public BodilyAbility, public IAbilityTag {
+class KeepyUltimateAbility : public AbilityUntilDeath, public IAbilityTag {
 public:
     Ref<TargetBehaviour> TargetFinder;
     float MarkedDuration = 1;  // seconds; he doesn't dash if TimeDelayToDash is longer

@@ -52,13 +52,13 @@ SoftToken LioniasPassive1::AddSpeed(const SoftCCValueTimer& bonus) const {
     me_->Give(Stat::AttackSpeed, token, me_);
     return token;
 }
-void LioniasPassive1::TakeSpeed(SoftToken& token) const {
+void LioniasPassive1::RemoveSpeed(SoftToken& token) const {
     if (me_ && token) me_->TakeBack(Stat::AttackSpeed, token, me_);
     token = nullptr;
 }
 
 void LioniasPassive1::DoIncrease() { speed_ = AddSpeed(percentAttackSpeedBonus); }
-void LioniasPassive1::DoDecrease() { TakeSpeed(speed_); }
+void LioniasPassive1::DoDecrease() { RemoveSpeed(speed_); }
 
 void LioniasPassive1Level2::DoIncrease() {
     LioniasPassive1::DoIncrease();
@@ -73,11 +73,11 @@ void LioniasPassive1Level3::Check(const Characters& targets) {
     LioniasPassive1Level2::Check(targets);
     const bool isHurt = IsAnyBelow(targets, HPTriggerLevel3);
     if (isHurt && !further_) further_ = AddSpeed(BonusWhenTrigger);
-    if (!isHurt) TakeSpeed(further_);
+    if (!isHurt) RemoveSpeed(further_);
 }
 void LioniasPassive1Level3::Reset() {
     LioniasPassive1Level2::Reset();
-    TakeSpeed(further_);
+    RemoveSpeed(further_);
 }
 
 // --- Ultimate "Thousand Scratches"

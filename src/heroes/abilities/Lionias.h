@@ -26,7 +26,7 @@ protected:
     virtual void Check(const Characters& targets);
     static bool IsAnyBelow(const Characters& targets, float percent);
     SoftToken AddSpeed(const SoftCCValueTimer& bonus) const;
-    void TakeSpeed(SoftToken& token) const;
+    void RemoveSpeed(SoftToken& token) const;
 
     Ref<BaseCharacter> me_;
 

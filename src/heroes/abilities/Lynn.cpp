@@ -91,7 +91,7 @@ void LynnUltimateAbility::Initialize(AbilityController& controller) {
     if (!Owner_) return Completed();
     Owner_->Controller().ModifyProjectile.Remove<&LynnUltimateAbility::ModifyProjectile>(this);
     Owner_->Controller().ModifyProjectile.Add<&LynnUltimateAbility::ModifyProjectile>(this);
-    furious_.AddOnce(this, Owner_);
+    withoutFuryGain_.AddOnce(this, Owner_);
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), Owner_);
     if (PercentCritical > 0)
         Owner_->Give(Stat::CriticalRate,
@@ -113,7 +113,7 @@ void LynnUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
 
 void LynnUltimateAbility::Exit(AbilityController&) {
     ViewUltimate::Remove(Ref<IAbilityTag>(this));
-    furious_.Clear(this);
+    withoutFuryGain_.Clear(this);
     if (Owner_) Owner_->Controller().ModifyProjectile.Remove<&LynnUltimateAbility::ModifyProjectile>(this);
 }
 

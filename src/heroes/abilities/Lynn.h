@@ -47,7 +47,7 @@ private:
 
 /// Lets Lynn's arrows leap from enemy to enemy for a while, and be critical more often. She gains no fury
 /// meanwhile.
-class LynnUltimateAbility : public BodilyAbility, public IAbilityTag {
+class LynnUltimateAbility : public AbilityUntilDeath, public IAbilityTag {
 public:
     float TotalTime = 8;
     int Range = 3;
@@ -65,7 +65,7 @@ private:
     void ModifyProjectile(BaseProjectile& projectile);
     int DontReceiveMana(int) { return 0; }
     float time_ = 0;
-    UnitHook<&CCharacter::PrevExecuteManaChange, &LynnUltimateAbility::DontReceiveMana> furious_;
+    UnitHook<&CCharacter::PrevExecuteManaChange, &LynnUltimateAbility::DontReceiveMana> withoutFuryGain_;
 };
 
 }  // namespace talvenor

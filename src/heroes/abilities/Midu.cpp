@@ -131,8 +131,8 @@ void MiduAbility1Trigger::Exit(Skill& skill) {
 
 void MiduUltimateAbility::Initialize(AbilityController& controller) {
     currentTimeAttach_ = 0;
-    gifts_ = {};
-    isOff_ = false;
+    furyPulse_ = {};
+    hasTakenOff_ = false;
     AllyAttach = nullptr;
     flight_ = nullptr;
     strength_ = nullptr;
@@ -144,7 +144,7 @@ void MiduUltimateAbility::Initialize(AbilityController& controller) {
 }
 
 void MiduUltimateAbility::TakeOff() {
-    isOff_ = true;
+    hasTakenOff_ = true;
     flight_ = MakePooled<ParabolTrajectory>(Owner_->Position(), Ref<SceneObject>(&AllyAttach->Owner()),
                                             SpeedToAttach);
     if (Trail) Trail->SpawnOn(Owner_->GetTransform(), true);
@@ -191,7 +191,7 @@ void MiduUltimateAbility::DoActions(AbilityController& controller, float) {
 
 void MiduUltimateAbility::Ride(float) {
     Owner_->SetPosition(AllyAttach->Position() + Offset);
-    if (!gifts_.IsDue(currentTimeAttach_, Interval)) return;
+    if (!furyPulse_.IsDue(currentTimeAttach_, Interval)) return;
     AllyAttach->SetFury(
         std::min(static_cast<float>(AllyAttach->MaxFury()), AllyAttach->Fury() + FuryRegenPerTick.value_));
     if (EffectFury) EffectFury->SpawnAt(AllyAttach->Position());
@@ -212,13 +212,13 @@ void MiduUltimateAbility::GetOut() {
 
 void MiduUltimateAbility::Exit(AbilityController&) {
     if (AllyAttach && strength_) AllyAttach->TakeBack(Stat::AttackDamage, strength_, Owner_);
-    if (isOff_ && Owner_) {
+    if (hasTakenOff_ && Owner_) {
         if (Owner_->IsAlive() && GameManager::instance) GetOut();
         Scale(1);
     }
     states_.TakeBackAll();
-    if (Shield && isOff_) Shield->Reset();
-    isOff_ = false;
+    if (Shield && hasTakenOff_) Shield->Reset();
+    hasTakenOff_ = false;
     AllyAttach = nullptr;
     ViewUltimate::Remove(Ref<IAbilityTag>(this));
     TurnOffVFX();

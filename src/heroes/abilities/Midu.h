@@ -90,8 +90,8 @@ private:
 
     std::shared_ptr<KTrajectory> flight_;
     float currentTimeAttach_ = 0;
-    Pulse gifts_;  // when he gives fury
-    bool isOff_ = false;
+    Pulse furyPulse_;  // when he gives fury
+    bool hasTakenOff_ = false;
     AppliedTokens<HardState> states_;
     SoftToken strength_;
 };

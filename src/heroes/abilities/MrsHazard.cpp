@@ -29,7 +29,7 @@ Ref<ICharacter> MrsHazardAbility1::FindFirst() const {
 void MrsHazardAbility1::DoActions(AbilityController& controller, float) {
     if (!target_ || target_->IsDied()) return;
     Visitors extra = controller.GetAllModifier();
-    if (IsLevel3 && reached_ > 0) {
+    if (IsLevel3 && hitCount_ > 0) {
         critical_.PercentCrit = PercentCrit;
         critical_.factor = CriticalFactor;
         critical_.normalizeTime = 1;
@@ -42,7 +42,7 @@ void MrsHazardAbility1::DoActions(AbilityController& controller, float) {
 
 /// Returns the next enemy for the orb, if possible one that it hasn't reached yet.
 Ref<ICharacter> MrsHazardAbility1::FindNext() const {
-    Characters near = Near();
+    Characters near = UnitsNearOrb();
     if (target_) {
         const Vector3 ahead = target_->GetTransform().Forward();
         std::erase_if(near, [&](const Ref<ICharacter>& unit) {

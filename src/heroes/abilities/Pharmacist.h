@@ -12,7 +12,7 @@ namespace talvenor {
 
 /// A cloud of poison that costs Pharmacist HP. It pauses while he has too little HP left, and ends when he
 /// dies.
-class PharmacistAbility1 : public BodilyAbility {
+class PharmacistAbility1 : public AbilityUntilDeath {
 public:
     float HPTriggerEndAbility = 0;  // percent of his HP; must be more than a pulse costs
     float HPConvert = 0;            // a share of his maximum HP for each pulse

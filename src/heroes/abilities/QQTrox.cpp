@@ -19,13 +19,13 @@ void QQTroxAbility1::Initialize(AbilityController&) {
 void QQTroxAbility1::OnCompleteNormalAttack(const Ref<ICharacter>&) {
     if (++currentStack_ >= stackTrigger) {
         currentStack_ = -1;  // the strong blow doesn't count
-        WindUp();
+        StartEmpoweredAttack();
     } else {
-        Unwind();
+        EndEmpoweredAttack();
     }
 }
 
-void QQTroxAbility1::WindUp() {
+void QQTroxAbility1::StartEmpoweredAttack() {
     if (isAttackEnhance_) return;
     isAttackEnhance_ = true;
     Owner_->AttackRangeExtra += static_cast<float>(attackRangeBonus);
@@ -34,7 +34,7 @@ void QQTroxAbility1::WindUp() {
     if (characterCustomEffectSettings) characterCustomEffectSettings->InitChange(Owner_->GetTransform());
 }
 
-void QQTroxAbility1::Unwind() {
+void QQTroxAbility1::EndEmpoweredAttack() {
     if (!isAttackEnhance_) return;
     isAttackEnhance_ = false;
     if (Owner_) Owner_->AttackRangeExtra -= static_cast<float>(attackRangeBonus);
@@ -43,7 +43,7 @@ void QQTroxAbility1::Unwind() {
 }
 
 void QQTroxAbility1::Exit(AbilityController&) {
-    Unwind();
+    EndEmpoweredAttack();
     if (Owner_) Owner_->OnCompletedNormalAttack.Remove<&QQTroxAbility1::OnCompleteNormalAttack>(this);
 }
 

@@ -21,8 +21,8 @@ public:
 
 private:
     void OnCompleteNormalAttack(const Ref<ICharacter>& unit);
-    void WindUp();
-    void Unwind();
+    void StartEmpoweredAttack();
+    void EndEmpoweredAttack();
     int currentStack_ = 0;
     bool isAttackEnhance_ = false;
 };

@@ -68,7 +68,7 @@ void RafikiAbility1::DoUpdate(AbilityController&, float deltaTime) {
         if (!ward) continue;
         const Ref<BaseCharacter> unit = ward->Character();
         unit->ImDead();
-        SpawnedUnits::TakeAway(unit);
+        SpawnedUnits::Despawn(unit);
     }
 }
 
@@ -76,7 +76,7 @@ void RafikiAbility1::Exit(AbilityController&) {
     deaths_.Clear(this);
     RemoveAllDeathWard(this);
     for (const Ward& ward : std::exchange(wards_, {}))
-        if (ward.unit) SpawnedUnits::TakeAway(ward.unit->Character());
+        if (ward.unit) SpawnedUnits::Despawn(ward.unit->Character());
 }
 
 // --- Ultimate "Circle of Elders"

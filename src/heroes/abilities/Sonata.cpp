@@ -41,12 +41,12 @@ void SonataAbility1::Setup(const Ref<ICharacter>& ally) {
     const auto* controller = ally->Owner().Get<AIController>();
     if (!controller || controller->idxFormation > IndexFormation) return;
     blessed_.Add(this, ally);
-    mortal_.Add(this, ally);
+    deathHooks_.Add(this, ally);
     if (Vfx_) Vfx_->SpawnOn(ally->GetTransform(), true, 0, -1);
 }
 
-int SonataAbility1::Soften(float damage, DamageType, bool, const Ref<BaseCharacter>&,
-                           const Ref<BaseCharacter>& ally) {
+int SonataAbility1::ReduceDamage(float damage, DamageType, bool, const Ref<BaseCharacter>&,
+                                 const Ref<BaseCharacter>& ally) {
     if (damage < PercentDamagedTrigger * static_cast<float>(ally->MaxHP())) return 0;
     // Ends the blessing first, because a curse can turn the heal into another blow.
     Unbless(ally);
@@ -59,13 +59,13 @@ int SonataAbility1::Soften(float damage, DamageType, bool, const Ref<BaseCharact
 void SonataAbility1::Unbless(const Ref<ICharacter>& ally) {
     const Ref<ICharacter> unit = ally;
     blessed_.Remove(this, unit);
-    mortal_.Remove(this, unit);
+    deathHooks_.Remove(this, unit);
     if (Vfx_ && unit) Vfx_->RemoveFrom(unit->GetTransform());
 }
 
 void SonataAbility1::Exit(AbilityController&) {
     blessed_.Clear(this);
-    mortal_.Clear(this);
+    deathHooks_.Clear(this);
     TurnOffVFX();
 }
 

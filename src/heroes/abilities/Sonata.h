@@ -30,11 +30,12 @@ public:
     virtual void Setup(const Ref<ICharacter>& ally);
 
 private:
-    int Soften(float damage, DamageType, bool, const Ref<BaseCharacter>&, const Ref<BaseCharacter>& ally);
+    int ReduceDamage(float damage, DamageType, bool, const Ref<BaseCharacter>&,
+                     const Ref<BaseCharacter>& ally);
     void Unbless(const Ref<ICharacter>& ally);
 
-    UnitHook<&BaseCharacter::OnCharacterReceiveDamage, &SonataAbility1::Soften> blessed_;
-    UnitHook<&CCharacter::OnRealDead, &SonataAbility1::Unbless> mortal_;
+    UnitHook<&BaseCharacter::OnCharacterReceiveDamage, &SonataAbility1::ReduceDamage> blessed_;
+    UnitHook<&CCharacter::OnRealDead, &SonataAbility1::Unbless> deathHooks_;
 };
 
 /// Fires when the owner has enough fury and there is a dead ally to revive.

@@ -15,18 +15,18 @@ DESCRIBE(SuccubusSoulProjectileAction, Extends<ProjectileAction>());
 static const SkillClass<SuccubusUltimate> registered(SkillType::SuccubusUltimate);
 
 void SuccubusUltimate::DoUseSkill() {
-    if (owner) furious_.AddOnce(this, owner);
+    if (owner) withoutFuryGain_.AddOnce(this, owner);
     UltimateSkill::DoUseSkill();
 }
 
 void SuccubusUltimate::SkillComplete() {
     UltimateSkill::SkillComplete();
-    furious_.Clear(this);
+    withoutFuryGain_.Clear(this);
 }
 
 void SuccubusUltimate::Exit() {
     UltimateSkill::Exit();
-    furious_.Clear(this);
+    withoutFuryGain_.Clear(this);
 }
 
 namespace KSkill {

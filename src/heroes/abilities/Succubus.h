@@ -16,7 +16,7 @@ public:
 
 private:
     int Prev(int) { return 0; }
-    UnitHook<&CCharacter::PrevExecuteManaChange, &SuccubusUltimate::Prev> furious_;
+    UnitHook<&CCharacter::PrevExecuteManaChange, &SuccubusUltimate::Prev> withoutFuryGain_;
 };
 
 namespace KSkill {

@@ -29,7 +29,7 @@ void SwiftUltimateAbility::Initialize(AbilityController& controller) {
     if (!Owner_) return Completed();
     time_ = Duration.Accept(controller.GetAllModifier());
     Owner_->SetFury(0);
-    furious_.AddOnce(this, Owner_);
+    withoutFuryGain_.AddOnce(this, Owner_);
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), Owner_);
     FillColorModel::Change(Owner_, materialToChange);
 
@@ -65,7 +65,7 @@ void SwiftUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
 
 void SwiftUltimateAbility::Exit(AbilityController&) {
     states_.TakeBackAll();
-    furious_.Clear(this);
+    withoutFuryGain_.Clear(this);
     ViewUltimate::Remove(Ref<IAbilityTag>(this));
     const auto effect = std::exchange(effect_, nullptr);
     if (!Owner_) return;

@@ -21,7 +21,7 @@ public:
 
 /// Makes Swift fast and strong for a while. He can't be stopped, moved or weakened meanwhile, and gains no
 /// fury.
-class SwiftUltimateAbility : public BodilyAbility, public IAbilityTag {
+class SwiftUltimateAbility : public AbilityUntilDeath, public IAbilityTag {
 public:
     TimerValue Duration;
     std::shared_ptr<Material> materialToChange;
@@ -42,7 +42,7 @@ private:
     float current_ = 0;
     std::shared_ptr<StunOnHit> effect_;
     AppliedTokens<HardState> states_;
-    UnitHook<&CCharacter::PrevExecuteManaChange, &SwiftUltimateAbility::DontReiveMana> furious_;
+    UnitHook<&CCharacter::PrevExecuteManaChange, &SwiftUltimateAbility::DontReiveMana> withoutFuryGain_;
 };
 
 }  // namespace talvenor

@@ -32,7 +32,7 @@ void SyllaBearUltimate::Initialize(AbilityController&) {
     if (!Owner_) return Completed();
     if (!vfxUltimateStart_) vfxUltimateStart_ = VfxOnMarker::Of(effectUltimateStart);
     if (!vfxUltimateAura_) vfxUltimateAura_ = VfxOnMarker::Of(effectUltimateAura);
-    furious_.AddOnce(this, Owner_);
+    withoutFuryGain_.AddOnce(this, Owner_);
     kills_.AddOnce(this, Owner_);
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), Owner_);
     Each([this](KSkill::Action& action) { action.Act(Owner_, {Owner_}, {}); });
@@ -48,7 +48,7 @@ void SyllaBearUltimate::DoUpdate(AbilityController&, float deltaTime) {
 }
 
 void SyllaBearUltimate::Exit(AbilityController&) {
-    furious_.Clear(this);
+    withoutFuryGain_.Clear(this);
     kills_.Clear(this);
     ViewUltimate::Remove(Ref<IAbilityTag>(this));
     Each([](KSkill::Action& action) { action.Reset(); });

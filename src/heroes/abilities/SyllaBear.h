@@ -12,7 +12,7 @@
 namespace talvenor {
 
 /// Turns SyllaBear into a raging bear. This lasts longer with every kill. He gains no fury meanwhile.
-class SyllaBearUltimate : public BodilyAbility, public IAbilityTag {
+class SyllaBearUltimate : public AbilityUntilDeath, public IAbilityTag {
 public:
     float ragingBaseDuration = 8, ragingDurationExtend = 0;
     // Actions that SyllaBear does to himself.
@@ -35,7 +35,7 @@ private:
     bool isGrown_ = false;
     std::shared_ptr<VfxOnMarker> vfxUltimateStart_, vfxUltimateAura_;
     UnitHook<&CCharacter::OnKill, &SyllaBearUltimate::OnKill> kills_;
-    UnitHook<&CCharacter::PrevExecuteManaChange, &SyllaBearUltimate::DontReceveMana> furious_;
+    UnitHook<&CCharacter::PrevExecuteManaChange, &SyllaBearUltimate::DontReceveMana> withoutFuryGain_;
 };
 
 /// Raises SyllaBear's attack speed with each blow. After ChargeMax blows, sparks leap from his victims for a

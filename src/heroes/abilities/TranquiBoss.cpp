@@ -37,7 +37,7 @@ void TranquiBossAbility1::Initialize(AbilityController&) {
 void TranquiBossAbility1::Bind(const Ref<ICharacter>& unit) {
     unit->DoDisarm(MakePooled<CCValueTimer>(duration), this);
     unit->DoRoot(MakePooled<CCValueTimer>(duration), this);
-    KSkill::BreakShield::StripOf(unit);
+    KSkill::BreakShield::BreakAllShields(unit);
     bound_.push_back({unit, unit->IsRooted()});
     if (abilityVfxSettings) abilityVfxSettings->SpawnOn(unit->GetTransform(), false, 0, duration);
 }

@@ -30,7 +30,7 @@ DESCRIBE(TurkUltimateAbility,
 
 static const SkillClass<TurkAbility1> registered(SkillType::TurkAbility1);
 
-static constexpr float kFurther = 7;  // cells added to his attack range during the ultimate
+static constexpr float kExtraRange = 7;  // cells added to his attack range during the ultimate
 
 // --- Ability "House Special"
 
@@ -119,9 +119,9 @@ void TurkUltimateAbility::Initialize(AbilityController&) {
         if (earlier && earlier.Get() != this && earlier->Owner_ == Owner_) earlier->End();
     }
     isAway_ = true;
-    Owner_->SetAttackRange(Owner_->AttackRange() + kFurther);
+    Owner_->SetAttackRange(Owner_->AttackRange() + kExtraRange);
     Owner_->Owner().GetOrAdd<BaseAIBehavior>().SwitchFindTargetBehaviour(BaseAIBehavior::kNobody);
-    furious_.AddOnce(this, Owner_);
+    withoutFuryGain_.AddOnce(this, Owner_);
     ChangeTo(TurkStateUtimate::None);
     Owner_->DoCantBeChosen(invisible_ = MakePooled<CCValueTimer>(TimeInvisible), this);
     if (Change) {
@@ -201,7 +201,7 @@ void TurkUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
 }
 
 void TurkUltimateAbility::UnSet() {
-    Owner_->SetAttackRange(Owner_->AttackRange() - kFurther);
+    Owner_->SetAttackRange(Owner_->AttackRange() - kExtraRange);
     Owner_->Owner().GetOrAdd<BaseAIBehavior>().SwitchFindTargetBehaviour(BaseAIBehavior::kDefault);
     if (invisible_) Owner_->RemoveCantBeChosen(std::exchange(invisible_, nullptr), this);
     if (speed_) Owner_->TakeBack(Stat::AttackSpeed, std::exchange(speed_, nullptr), this);
@@ -215,7 +215,7 @@ void TurkUltimateAbility::UnSet() {
 void TurkUltimateAbility::End() {
     Completed();
     if (!std::exchange(isAway_, false)) return;
-    furious_.Clear(this);
+    withoutFuryGain_.Clear(this);
     if (Change) Change->Reset();
     if (Owner_) UnSet();
     ChangeTo(TurkStateUtimate::Completed);

@@ -92,7 +92,7 @@ private:
     std::string oldProjectileName_;
     bool isAway_ = false;
     std::vector<Vector2Int> path_;
-    UnitHook<&CCharacter::PrevExecuteManaChange, &TurkUltimateAbility::DontReceiveMana> furious_;
+    UnitHook<&CCharacter::PrevExecuteManaChange, &TurkUltimateAbility::DontReceiveMana> withoutFuryGain_;
 };
 
 }  // namespace talvenor

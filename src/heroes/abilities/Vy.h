@@ -35,7 +35,7 @@ private:
 
 /// Lets Vy rush at an enemy, punch it into the air and jump away. She knocks aside all other enemies on her
 /// way.
-class VyUltimateAbility : public BodilyAbility, public IAbilityTag {
+class VyUltimateAbility : public AbilityUntilDeath, public IAbilityTag {
 public:
     float chargeSpeed = 12;
     float durationKnockAside = 0.4f, durationStunKnockAside = 0.5f, distanceKnockAside = 1,

@@ -34,25 +34,25 @@ DESCRIBE(WukongUltimateAbility,
 // --- Ability "The Other One"
 
 void WukongAbility1::Initialize(AbilityController& controller) {
-    old_ = nullptr;
+    illusion_ = nullptr;
     if (!Owner_ || Owner_->IsDied()) return Completed();
     const Vector2Int cell = Owner_->GridPoint();
     StepBack();
-    old_ = SpawnedUnits::Make(Owner_, cell,
-                              {.type = CharacterType::Illusions,
-                               .joins = SpawnedUnits::Joins::Units,
-                               .share = PercentCopyAttribute});
-    if (!old_) return Completed();
-    old_->InitOriginAttribute(*Owner_->AttributeRef);  // the illusion strikes as hard as he does
-    old_->GetTransform().SetRotation(Owner_->GetTransform().Rotation());
-    old_->Give(Stat::DamageReduction,
-               MakePooled<SoftCCValueTimer>(TimeExsist.Accept(controller.GetAllModifier()), 0.0f,
-                                            PercentDamagedReceive),
-               this);
-    FillColorModel::ChangeDiff(old_, materialToChange);
+    illusion_ = SpawnedUnits::Make(Owner_, cell,
+                                   {.type = CharacterType::Illusions,
+                                    .joins = SpawnedUnits::Joins::Units,
+                                    .share = PercentCopyAttribute});
+    if (!illusion_) return Completed();
+    illusion_->InitOriginAttribute(*Owner_->AttributeRef);  // the illusion strikes as hard as he does
+    illusion_->GetTransform().SetRotation(Owner_->GetTransform().Rotation());
+    illusion_->Give(Stat::DamageReduction,
+                    MakePooled<SoftCCValueTimer>(TimeExsist.Accept(controller.GetAllModifier()), 0.0f,
+                                                 PercentDamagedReceive),
+                    this);
+    FillColorModel::ChangeDiff(illusion_, materialToChange);
     Owner_->RemoveNegativeEffect();
-    MeetTheOld();
-    OnCreateNewWukong(Owner_, old_);
+    RedirectAttackersToIllusion();
+    OnCreateNewWukong(Owner_, illusion_);
 }
 
 void WukongAbility1::StepBack() const {
@@ -63,18 +63,18 @@ void WukongAbility1::StepBack() const {
 }
 
 /// Makes the units that attacked Wukong attack the illusion instead.
-void WukongAbility1::MeetTheOld() const {
+void WukongAbility1::RedirectAttackersToIllusion() const {
     for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listUnitOnBoard)
-        if (unit && unit->aIBehavior && unit->target() == Owner_) unit->aIBehavior->SetTarget(old_);
+        if (unit && unit->aIBehavior && unit->target() == Owner_) unit->aIBehavior->SetTarget(illusion_);
 }
 
 void WukongAbility1::DoUpdate(AbilityController&, float) {
-    if (!old_ || old_->IsDied()) Completed();
+    if (!illusion_ || illusion_->IsDied()) Completed();
 }
 
 void WukongAbility1::Exit(AbilityController&) {
-    if (old_ && !old_->IsDied()) old_->ImDead();
-    old_ = nullptr;
+    if (illusion_ && !illusion_->IsDied()) illusion_->ImDead();
+    illusion_ = nullptr;
 }
 
 // --- Ultimate "Staff of Many Sizes"
@@ -99,7 +99,7 @@ void WukongUltimateAbility::DoUpdate(AbilityController& controller, float deltaT
     if (!isStayAtOnePlace) {
         if (isMoving_ || waiting_ <= WaitMovingTime) {
             waiting_ += deltaTime;
-        } else if (MoveOn()) {
+        } else if (StepToNextTarget()) {
             waiting_ = 0;
             isMoving_ = true;
         }
@@ -147,7 +147,7 @@ Ref<ICharacter> WukongUltimateAbility::FindNext() const {
     return FinderCharacter::FindNearestCharacter(Owner_->Position(), enemies);
 }
 
-bool WukongUltimateAbility::MoveOn() {
+bool WukongUltimateAbility::StepToNextTarget() {
     const Ref<ICharacter> next = FindNext();
     if (!next || !Owner_->IsCanMove() || Owner_->MovementSpeed() <= 0) return false;
     ChessFindPath::FindPath(Board().map, Owner_->GridPoint(), next->GridPoint(),

@@ -34,12 +34,12 @@ public:
 
 private:
     void StepBack() const;
-    void MeetTheOld() const;
-    Ref<BaseCharacter> old_;
+    void RedirectAttackersToIllusion() const;
+    Ref<BaseCharacter> illusion_;
 };
 
 /// Lets Wukong whirl his staff and go from enemy to enemy. Each enemy is thrown into the air once.
-class WukongUltimateAbility : public BodilyAbility, public IAbilityTag {
+class WukongUltimateAbility : public AbilityUntilDeath, public IAbilityTag {
 public:
     Ref<TargetBehaviour> FindCharacter;
     float Duration = 3, Interval = 0.5f, DelayTimeToFisrtCall = 0;
@@ -65,7 +65,7 @@ private:
     bool IsKnown(const Ref<ICharacter>& unit) const;
     void KnockUp(const Ref<ICharacter>& unit);
     Ref<ICharacter> FindNext() const;
-    bool MoveOn();
+    bool StepToNextTarget();
 
     Characters cachingTarget_;  // the units that he has struck
     float time_ = 0, waiting_ = 0;

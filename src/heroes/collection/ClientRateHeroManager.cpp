@@ -35,7 +35,7 @@ void ClientRateHeroManager::GetHeroRate(int heroId, Callback callback) {
 }
 
 void ClientRateHeroManager::RequestScoreHero(int heroId, int score, Callback callback) {
-    saying_.Send(ScoreHeroRequest{.playerId = Me().PlayerId, .heroId = heroId, .score = score},
+    sender_.Send(ScoreHeroRequest{.playerId = Me().PlayerId, .heroId = heroId, .score = score},
                  [heroId, callback = std::move(callback)](ScoreHeroResponse& answer) {
                      Rating& rating = dictRating_[heroId];
                      if (!rating) rating = std::make_shared<ClientHeroRating>();
@@ -46,7 +46,7 @@ void ClientRateHeroManager::RequestScoreHero(int heroId, int score, Callback cal
 }
 
 void ClientRateHeroManager::RequestReviewHero(int heroId, const Text& review, Callback callback) {
-    saying_.Send(ReviewHeroRequest{.playerId = Me().PlayerId,
+    sender_.Send(ReviewHeroRequest{.playerId = Me().PlayerId,
                                    .playerName = Me().Profile.DisplayName(),
                                    .review = review,
                                    .heroId = heroId},
@@ -58,7 +58,7 @@ void ClientRateHeroManager::RequestReviewHero(int heroId, const Text& review, Ca
 
 void ClientRateHeroManager::RequestReactReview(int heroId, const Text& reviewId, ReviewReactState reaction,
                                                Callback callback) {
-    saying_.Send(
+    sender_.Send(
         ReactReviewRequest{
             .heroId = heroId, .reactorId = Me().PlayerId, .reviewId = reviewId, .reactState = reaction},
         [heroId, callback = std::move(callback)](ReactReviewResponse& answer) {

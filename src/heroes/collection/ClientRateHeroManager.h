@@ -33,7 +33,7 @@ public:
 private:
     using Rating = std::shared_ptr<ClientHeroRating>;
     static inline Map<int, Rating> dictRating_{kEmpty};  // by hero
-    static inline RequestSender saying_;
+    static inline RequestSender sender_;
 };
 
 }  // namespace talvenor

@@ -53,7 +53,9 @@ template <class Kind>
 static bool IsFirst(const List<Kind>& kinds, Kind kind) {
     return kind == Kind::None || (!kinds.empty() && kinds.front() == kind);
 }
-bool HeroFilters::IsOf(const ConfigHeroRecord& hero, ERace race) { return IsFirst(hero.Races(), race); }
-bool HeroFilters::IsOf(const ConfigHeroRecord& hero, EClass clazz) { return IsFirst(hero.Classes(), clazz); }
+bool HeroFilters::Matches(const ConfigHeroRecord& hero, ERace race) { return IsFirst(hero.Races(), race); }
+bool HeroFilters::Matches(const ConfigHeroRecord& hero, EClass clazz) {
+    return IsFirst(hero.Classes(), clazz);
+}
 
 }  // namespace talvenor

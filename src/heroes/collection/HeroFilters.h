@@ -19,8 +19,8 @@ struct HeroFilters {
     static void ShowClasses(const Ref<SceneObject>& holder, EClass& chosen,
                             const std::function<void()>& changed);
     /// Returns true if this is the hero's first race or class. Always returns true for `None`.
-    static bool IsOf(const ConfigHeroRecord& hero, ERace race);
-    static bool IsOf(const ConfigHeroRecord& hero, EClass clazz);
+    static bool Matches(const ConfigHeroRecord& hero, ERace race);
+    static bool Matches(const ConfigHeroRecord& hero, EClass clazz);
 };
 
 }  // namespace talvenor

@@ -84,32 +84,33 @@ void HeroesSubTab::Setup() {
     ShowFilters();
     if (!PlayerMe()) return;
     flagUpdateHeroes_ = false;
-    Fill(ascension_content, Ranked(false), {});
+    Fill(ascension_content, OwnedHeroes(false), {});
     const HeroesSubTab::Rows missing = Missing(false);
     collect->SetActive(!missing.empty());
     Fill(collect_content, {}, missing);
-    const auto owned = Ranked(true);
+    const auto owned = OwnedHeroes(true);
     const auto others = Missing(true);
     common->SetActive(!owned.empty() || !others.empty());
     Fill(common_content, owned, others);
 }
 
-bool HeroesSubTab::IsKept(const ConfigHeroRecord& hero) const {
-    return HeroFilters::IsOf(hero, sortRace) && HeroFilters::IsOf(hero, sortClass);
+bool HeroesSubTab::PassesFilters(const ConfigHeroRecord& hero) const {
+    return HeroFilters::Matches(hero, sortRace) && HeroFilters::Matches(hero, sortClass);
 }
 
-Items HeroesSubTab::Ranked(bool isCommon) const {
+Items HeroesSubTab::OwnedHeroes(bool isCommon) const {
     const auto tierOf = [](const ItemInstance& hero, const ConfigHeroRecord& row) {
         return PFHero::GetTier(hero, row.GetHeroRarity());
     };
     Items heroes;
     for (const ItemRef& hero : Me().Inventory.FindFromItemClass("Hero"))
-        if (const auto* row = RowOf(*hero); row && IsKept(*row) && (tierOf(*hero, *row) == 0) == isCommon)
+        if (const auto* row = RowOf(*hero);
+            row && PassesFilters(*row) && (tierOf(*hero, *row) == 0) == isCommon)
             heroes.push_back(hero);
     const auto& trials = Me().Data.KeyActivity.trialHeroesOwned;
     if (!isCommon && trials)
         for (const ItemRef& hero : Me().Inventory.FindFromItemClass("HeroTrial"))
-            if (const auto* row = RowOf(*hero); row && IsKept(*row) && trials->IsActive(hero->ItemId))
+            if (const auto* row = RowOf(*hero); row && PassesFilters(*row) && trials->IsActive(hero->ItemId))
                 heroes.push_back(hero);
     std::ranges::stable_sort(heroes, std::greater(), [&](const ItemRef& hero) {
         const int tier = tierOf(*hero, *RowOf(*hero)), level = Me().GetLevelHero(*hero);
@@ -121,7 +122,7 @@ Items HeroesSubTab::Ranked(bool isCommon) const {
 HeroesSubTab::Rows HeroesSubTab::Missing(bool isCommon) const {
     Rows missing;
     for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())
-        if (!hero->unableSummon && IsKept(*hero) &&
+        if (!hero->unableSummon && PassesFilters(*hero) &&
             (hero->GetHeroRarity() == ItemRarity::Common) == isCommon &&
             !Me().Inventory.FirstOfItemId(hero->catalogId))
             missing.push_back(hero);

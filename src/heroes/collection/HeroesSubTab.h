@@ -37,9 +37,9 @@ private:
 
     void Setup();
     void ShowFilters();
-    bool IsKept(const ConfigHeroRecord& hero) const;
+    bool PassesFilters(const ConfigHeroRecord& hero) const;
     /// Returns the player's heroes that pass the filters, in the order of the list.
-    Items Ranked(bool isCommon) const;
+    Items OwnedHeroes(bool isCommon) const;
     /// Returns the heroes that the player could have but doesn't.
     Rows Missing(bool isCommon) const;
     void Fill(const Ref<SceneObject>& holder, const Items& owned, const Rows& missing);

@@ -20,7 +20,7 @@
 #include "heroes/collection/PopupHeroStats.h"
 #include "heroes/collection/PopupHeroStory.h"
 #include "heroes/collection/PopupRateHero.h"
-#include "heroes/collection/RaceGround.h"
+#include "heroes/collection/RaceBackground.h"
 #include "heroes/collection/SwipeHero.h"
 #include "heroes/collection/SynergyGains.h"
 #include "heroes/collection/UIAscendInfo.h"
@@ -84,7 +84,7 @@ void PopupHeroInfo::Init() {
 }
 
 /// Returns a hidden tile with the player's best hero or, without a player, the first hero of all.
-static Ref<HeroTierComp> Sample(SceneObject& holder) {
+static Ref<HeroTierComp> CreateSampleTile(SceneObject& holder) {
     const Ref<SceneObject> object = SceneObject::Create("Sample", &holder);
     object->SetActive(false);
     auto& tile = object->Add<HeroTierComp>();
@@ -97,7 +97,7 @@ static Ref<HeroTierComp> Sample(SceneObject& holder) {
 
 void PopupHeroInfo::Shown() {
     using Source = HeroTierComp::Source;
-    if (useMockupData) param_ = Param{.comp = Sample(Owner()), .type = Param::Type::Info};
+    if (useMockupData) param_ = Param{.comp = CreateSampleTile(Owner()), .type = Param::Type::Info};
     if (!Player() || !param_.comp) return CloseDialog();
     using Self = PopupHeroInfo;
     Messages::ListenWhileShown<&Self::OnEquippedGear>(MessageType::OnEquippedGearChange, this);
@@ -149,7 +149,7 @@ void PopupHeroInfo::Setup(HeroTierComp& tile) {
     txt_name->SetText(GameUtils::GetNameHero(hero));
     img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + hero.races));
     img_class->SetPicture(SpriteResource::GetSprite("icon_class_" + hero.classes));
-    ShowRaceGround(imgBackGround, hero.Race_());
+    ShowRaceBackground(imgBackGround, hero.Race_());
 
     btnEquipGears->Owner().SetActive(isOwn);
     btnRemoveGears->Owner().SetActive(isOwn);

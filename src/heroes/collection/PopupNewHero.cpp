@@ -17,7 +17,7 @@
 #include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/collection/HeroTierInfoComp.h"
 #include "heroes/collection/PopupRateHero.h"
-#include "heroes/collection/RaceGround.h"
+#include "heroes/collection/RaceBackground.h"
 #include "heroes/collection/SwipeHero.h"
 #include "heroes/collection/SynergyGains.h"
 #include "heroes/collection/UIHeroSkillComp.h"
@@ -55,7 +55,7 @@ void PopupNewHero::Shown() {
 }
 void PopupNewHero::Hidden() { isShowingNewHero = false; }
 
-void PopupNewHero::OnceAllAreMet(std::function<void()> goOn) {
+void PopupNewHero::RunAfterAllShown(std::function<void()> goOn) {
     GameManager::instance->Run([goOn = std::move(goOn)]() -> Routine {
         do co_await NextFrame();
         while (isShowingNewHero);
@@ -65,7 +65,7 @@ void PopupNewHero::OnceAllAreMet(std::function<void()> goOn) {
 
 void PopupNewHero::Setup() {
     const ConfigHeroRecord& hero = *param_.configs[0];
-    ShowRaceGround(imgBackGround, hero.Race_());
+    ShowRaceBackground(imgBackGround, hero.Race_());
     txtGreeting->Owner().SetActive(param_.areNew);
     txt_name->SetText(GameUtils::GetNameHero(hero));
     txtTitle->SetText(Translate("Story/UI_" + ToUpper(hero.name) + "_TITLE"));

@@ -27,7 +27,7 @@ public:
     /// While this is true a summon waits with its next card.
     static inline bool isShowingNewHero = false;
     /// Calls `goOn` when all heroes that have just joined are presented.
-    static void OnceAllAreMet(std::function<void()> goOn);
+    static void RunAfterAllShown(std::function<void()> goOn);
 
     void OnExitClick();
     void OnRaceClicked();

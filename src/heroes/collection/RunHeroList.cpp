@@ -40,7 +40,7 @@ void RunHeroList::Show(const Ref<SceneObject>& content, GameMode mode, bool hasR
     const auto& rented = me.Data.KeyFriend.rentMercenaries;
     if (hasRented && rented)
         for (const auto& slot : rented->Slots)
-            if (const auto hero = slot ? me.GetHeroToSend(slot->GetInstanceId(), mode) : nullptr)
+            if (const auto hero = slot ? me.GetUsableBattleHeroInfo(slot->GetInstanceId(), mode) : nullptr)
                 rows.push_back({{true, hero->level, hero->tier, hero->division},
                                 nullptr,
                                 hero,

@@ -19,11 +19,11 @@ void UIStatsChangeInfo::Show(const Ref<SceneObject>& place, std::string_view tex
 }
 
 void UIStatsChangeInfo::SetupUI(std::string_view text) {
-    constexpr float kStays = 0.5f, kFades = 0.75f, kRises = 100;
+    constexpr float kStays = 0.5f, kFadeSeconds = 0.75f, kRises = 100;
     txt_stt->SetText(text);
     const Ref<SceneObject> object = &Owner();
-    Tween::MoveLocallyTo(object, Axis::Y, kRises, kFades).Delayed(kStays).Unscaled();
-    Tween::FadeTo(Ref(&Owner().GetOrAdd<GroupAlpha>()), 0, kFades)
+    Tween::MoveLocallyTo(object, Axis::Y, kRises, kFadeSeconds).Delayed(kStays).Unscaled();
+    Tween::FadeTo(Ref(&Owner().GetOrAdd<GroupAlpha>()), 0, kFadeSeconds)
         .Delayed(kStays)
         .Unscaled()
         .OnComplete([object] { Destroy(object); });

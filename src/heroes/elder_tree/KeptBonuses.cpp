@@ -34,16 +34,16 @@ public:
         for (Unit unit : OwnUnits()) {
             bonuses_.push_back({unit, Nothing(), ShowOn(_Vfx, unit)});
             Give(unit, bonuses_.back().token);
-            Judge(bonuses_.back(), 0);
+            UpdateBonus(bonuses_.back(), 0);
         }
         Timer::Follow<&ElderTreeFocusBonus::DoUpdate>(this);
     }
     void DoUpdate() {
         Timer::Rest<&ElderTreeFocusBonus::DoUpdate>(this, Timer::StepsIn(Interval) - 1);
         const TargetableSystem& targets = TargetableSystem::Instance();
-        if (std::exchange(asOf_, targets.Changes()) == targets.Changes()) return;
+        if (std::exchange(lastChangeCount_, targets.Changes()) == targets.Changes()) return;
         for (Bonus& bonus : bonuses_)
-            if (bonus.unit) Judge(bonus, targets.CountBeTargeted(bonus.unit->UDID));
+            if (bonus.unit) UpdateBonus(bonus, targets.CountBeTargeted(bonus.unit->UDID));
     }
 
 protected:
@@ -53,11 +53,11 @@ protected:
         Ref<SceneObject> effect;
     };
     virtual void Give(Unit unit, const SoftToken& token) = 0;
-    virtual void Judge(Bonus& bonus, int attackers) = 0;
+    virtual void UpdateBonus(Bonus& bonus, int attackers) = 0;
 
 private:
     std::vector<Bonus> bonuses_;
-    uint32_t asOf_ = 0;  // TargetableSystem::Changes at the last check
+    uint32_t lastChangeCount_ = 0;  // TargetableSystem::Changes at the last check
 };
 
 /// Gives a unit more defence the more enemies attack it.
@@ -68,7 +68,7 @@ public:
 
 protected:
     void Give(Unit unit, const SoftToken& token) override { unit->Give(Stat::Defense, token, this); }
-    void Judge(Bonus& bonus, int attackers) override {
+    void UpdateBonus(Bonus& bonus, int attackers) override {
         const bool isFocused = attackers >= _AmountFocus;
         bonus.token->percent = isFocused ? PercentDefense * static_cast<float>(attackers) : 0;
         Show(bonus.effect, !isFocused);
@@ -82,7 +82,7 @@ public:
 
 protected:
     void Give(Unit unit, const SoftToken& token) override { unit->Give(Stat::AttackDamage, token, this); }
-    void Judge(Bonus& bonus, int attackers) override {
+    void UpdateBonus(Bonus& bonus, int attackers) override {
         bonus.token->percent = attackers == 0 ? PercentIncreaseAttack : 0;
         Show(bonus.effect, attackers == 0);
     }

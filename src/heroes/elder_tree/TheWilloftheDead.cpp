@@ -44,7 +44,7 @@ private:
         unit->Give(Stat::DebuffResistance, MakePooled<BuffConst_>(TimeImmuneAndDebuff, 0.0f, 100.0f), this);
     }
     static Routine Rise(Ref<BaseCharacter> unit, float hp, float duration, Vector2Int cell) {
-        const Routine regain = KExecuteUnit::Regain(unit, hp, duration);
+        const Routine regain = KExecuteUnit::RestoreHpOverTime(unit, hp, duration);
         co_await regain;
         if (!unit) co_return;
         unit->SetIsResurrectting(false);

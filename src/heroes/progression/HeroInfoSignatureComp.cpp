@@ -37,8 +37,8 @@ int TierOf(const ItemInstance& hero) {
 void HeroInfoSignatureComp::RenderData(const ItemRef& hero, const std::shared_ptr<ClientDataPlayer>& owner) {
     hero_ = hero, owner_ = owner;
     const ConfigSignatureItemRecord* item = ItemOf(hero);
-    const bool isOpen = item && TierOf(*hero) >= ConfigSignatureItem::kTierToWake;
-    const int level = hero ? PFHero::GetSignatureLevel(*hero) : SignatureItem::kAsleep;
+    const bool isOpen = item && TierOf(*hero) >= ConfigSignatureItem::kActivationTier;
+    const int level = hero ? PFHero::GetSignatureLevel(*hero) : SignatureItem::kNotActivated;
     const bool isAwake = isOpen && level >= 0;
     const bool canRise = isOpen && !owner && static_cast<float>(level) < item->maxLevel &&
                          Me().HasResourceToLevelUpSignatureByHero(*hero);
@@ -51,7 +51,7 @@ void HeroInfoSignatureComp::RenderData(const ItemRef& hero, const std::shared_pt
 void HeroInfoSignatureComp::RenderEnemy(const BattleHeroInfo& enemy) {
     RenderData(nullptr, nullptr);
     const auto* item = GameConfigManager::ConfigSignatureItem->GetConfigByid(enemy.id);
-    if (item && item->enable && enemy.tier >= ConfigSignatureItem::kTierToWake)
+    if (item && item->enable && enemy.tier >= ConfigSignatureItem::kActivationTier)
         Show(item, enemy.signatureLevel);
 }
 
@@ -70,7 +70,7 @@ void HeroInfoSignatureComp::OnSignatureClicked() {
     if (!hero_) return;
     if (!ItemOf(hero_)) return ShowFloatingText("UI_SIG_FEATURE_UNDER_DEVELOPMENT");
     const bool isAwake = PFHero::GetSignatureLevel(*hero_) >= 0;
-    if (!owner_ && TierOf(*hero_) < ConfigSignatureItem::kTierToWake)
+    if (!owner_ && TierOf(*hero_) < ConfigSignatureItem::kActivationTier)
         return ShowFloatingText("UI_SIG_ASCEND_TO_IMMORTAL_TO_UNLOCK");
     if (isAwake)
         OpenDialog<PopupSignatureInfo>({owner_, hero_});

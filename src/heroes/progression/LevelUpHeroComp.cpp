@@ -83,9 +83,9 @@ void LevelUpHeroComp::RenderViewLevelUpRequirements(const ItemRef& hero, int cli
     config_ = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
     if (isTrialHero || !config_) return btnLevelUp->Owner().SetActive(false);
     const int level = clientSideLevel < 0 ? Me().GetLevelHero(*hero) : clientSideLevel;
-    if (Me().IsOpenedStrengthenBlessing()) return Refuse("");
+    if (Me().IsOpenedStrengthenBlessing()) return DisableLevelUp("");
     const std::string reason = ReasonAgainst(level);
-    if (!reason.empty()) return Refuse(reason);
+    if (!reason.empty()) return DisableLevelUp(reason);
     ShowPrices(level);
 }
 
@@ -107,7 +107,7 @@ std::string LevelUpHeroComp::ReasonAgainst(int level) const {
     return "";
 }
 
-void LevelUpHeroComp::Refuse(const std::string& reason) {
+void LevelUpHeroComp::DisableLevelUp(const std::string& reason) {
     requirements->SetActive(false);
     txtLevelUpOtherRequire->Owner().SetActive(!reason.empty());
     txtLevelUpOtherRequire->SetText(reason);

@@ -65,7 +65,7 @@ public:
     void OnDisabled() override { isHeld_ = false, taken_ = 0; }
 
 private:
-    void Refuse(const std::string& reason);
+    void DisableLevelUp(const std::string& reason);
     std::string ReasonAgainst(int level) const;
     void ShowPrices(int level);
     bool CanLevelUp(int target) const;

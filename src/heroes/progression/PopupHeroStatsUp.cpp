@@ -122,7 +122,7 @@ void PopupHeroStatsUp::ShowSignature() {
 bool PopupHeroStatsUp::HasNewSignature() const {
     const HeroTierComp& tile = *param_.comp;
     const auto* signature = GameConfigManager::ConfigSignatureItem->GetConfigByid(tile.heroId);
-    return param_.type == Type::Ascend && tile.tier == ConfigSignatureItem::kTierToWake &&
+    return param_.type == Type::Ascend && tile.tier == ConfigSignatureItem::kActivationTier &&
            tile.division == 0 && signature && signature->enable && !pnlUnlockSignature->IsActive();
 }
 

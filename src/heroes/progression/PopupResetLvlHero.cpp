@@ -53,8 +53,8 @@ void PopupResetLvlHero::LoadHeroList() {
     Items levelled = Me().Inventory.FindFromItemClass("Hero");
     std::erase_if(levelled, [&](const ItemRef& hero) {
         const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
-        return !record || PFHero::GetLevel(*hero) < 2 || !HeroFilters::IsOf(*record, race_) ||
-               !HeroFilters::IsOf(*record, class_);
+        return !record || PFHero::GetLevel(*hero) < 2 || !HeroFilters::Matches(*record, race_) ||
+               !HeroFilters::Matches(*record, class_);
     });
     txt_sort->SetText(Translate(sortByTier_ ? "UI_SORTED_BY_TIER" : "UI_SORTED_BY_LEVEL"));
     std::ranges::stable_sort(levelled, std::greater(), [&](const ItemRef& hero) {
@@ -82,11 +82,11 @@ void PopupResetLvlHero::Choose(const ItemRef& hero) {
     if (!hero) return;
     target_hero->source = HeroTierComp::Source::Others;
     target_hero->LoadUI(hero, true);
-    back_ = RefundFor(*hero);
+    refund_ = RefundFor(*hero);
     tier_ = static_cast<ItemRarity>(target_hero->tier);
     itemGrid->customHeroRarity = true;
     itemGrid->tierList = {tier_};
-    itemGrid->SetGiftPack(back_);
+    itemGrid->SetGiftPack(refund_);
 }
 
 /// Returns what a reset gives back: the hero itself, what its levels have cost, and what it wears.
@@ -123,7 +123,7 @@ void PopupResetLvlHero::OnResetClick() {
 void PopupResetLvlHero::RequestReset() {
     if (!chosen_) return;
     ask_.Send(HeroResetRequest{.heroInstanceId = chosen_->ItemInstanceId}, [this, hero = chosen_,
-                                                                            back = back_, tier = tier_] {
+                                                                            back = refund_, tier = tier_] {
         OpenDialog<PopupReward>({.rewards = back, .customHeroRarity = true, .customHeroTiers = {tier}});
         constexpr const char* kWhat = "reset_level_hero";
         GameAnalytic::SpendVirtualCurrency(hero->ItemId, GameFormula::GemCostResetHero, kWhat);

@@ -40,7 +40,7 @@ private:
 
     ItemRef chosen_;
     ItemRarity tier_{};
-    std::shared_ptr<GiftPack> back_;  // what a reset gives
+    std::shared_ptr<GiftPack> refund_;  // what a reset gives
     bool sortByTier_ = true;
     ERace race_ = ERace::None;
     EClass class_ = EClass::None;

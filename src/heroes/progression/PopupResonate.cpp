@@ -53,7 +53,7 @@ std::shared_ptr<ShopResonate> SampleOf() {
 }  // namespace
 
 void PopupResonate::Shown() {
-    concealed_ = kBestHeroes;
+    firstConcealed_ = kBestHeroes;
     imgBlockRaycast->SetActive(false);
     HidePanels();
     ClientDataPlayer* me = PlayerMe();
@@ -141,7 +141,7 @@ void PopupResonate::LoadSlots() {
 void PopupResonate::LoadSlot(int index, ResonateSlot& view) {
     const auto& resonance = Me().Data.KeyShop.shopResonate;
     const bool isOpen = resonance && index < resonance->slotData.Count();
-    const bool isConcealed = index >= concealed_ && index < kBestHeroes;
+    const bool isConcealed = index >= firstConcealed_ && index < kBestHeroes;
     if (isOpen && !isConcealed) return LoadOpenSlot(index, view, *resonance->slotData[index]);
     view.ShowLocked();
     view.onPress = [this] { OnShowBuySlot(); };
@@ -155,8 +155,8 @@ void PopupResonate::LoadOpenSlot(int index, ResonateSlot& view, const PFShopSlot
         return;
     }
     if (!slot.heroInstanceId.empty()) LogError("Cannot find hero with instanceId = {}", slot.heroInstanceId);
-    if (slot.SecondsToRest(UtcTime::Now()) > 0) {
-        view.ShowResting(slot.nextReset, [this] { Load(); });
+    if (slot.SecondsUntilOpen(UtcTime::Now()) > 0) {
+        view.ShowCooldown(slot.nextReset, [this] { Load(); });
         view.onPress = [this, index] { OnShowRefreshSlot(index); };
         return;
     }

@@ -82,11 +82,11 @@ private:
     void PutHero(const Text& heroInstanceId, int slot);
     void OnShowRefreshSlot(int slot);
     void BuySlot(ResonateBuyType buyType);
-    Routine ToStrengthen();
+    Routine RevealBestHeroes();
 
     RequestSender ask_{this};
     int slotRemoving_ = -1;
-    int concealed_ = kBestHeroes;  // slots from here to the seventh are still to be revealed
+    int firstConcealed_ = kBestHeroes;  // slots from here to the seventh are still to be revealed
     RoutineHandle opening_;
 };
 

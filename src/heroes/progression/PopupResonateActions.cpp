@@ -148,7 +148,7 @@ void PopupResonate::OnHidePopupRemoveHero() {
 }
 
 void PopupResonate::OnShowRefreshSlot(int slot) {
-    const int seconds = Me().Data.KeyShop.shopResonate->slotData[slot]->SecondsToRest(UtcTime::Now());
+    const int seconds = Me().Data.KeyShop.shopResonate->slotData[slot]->SecondsUntilOpen(UtcTime::Now());
     const int price =
         GameFormula::GetGemCostRefreshSlotResonate(seconds < 1 ? 0 : seconds / UtcTime::SECOND_IN_HOUR + 1);
     UIManager::Instance().ShowNoticeCurrency(
@@ -169,20 +169,20 @@ void PopupResonate::OnClickedBreakLimitLevel() {
     ask_.Send(OpenStrengthenBlessingRequest{}, [this] {
         Confirm("UI_SUCCESSFULLY");
         Messages::Send(MessageType::OnReceivedHeroItem);  // lists of heroes show other levels now
-        if (state == DialogState::Shown) opening_ = Run(ToStrengthen());
+        if (state == DialogState::Shown) opening_ = Run(RevealBestHeroes());
     });
 }
 
 /// Lets the best heroes take their places in the slots, one after the other.
-Routine PopupResonate::ToStrengthen() {
+Routine PopupResonate::RevealBestHeroes() {
     constexpr float kBetween = 0.12f;  // seconds
     imgBlockRaycast->SetActive(true);
-    concealed_ = 0;
+    firstConcealed_ = 0;
     Load();
     SfxManager::Play2D("SFX_PlayerLevelUp");
-    while (concealed_ < kBestHeroes) {
+    while (firstConcealed_ < kBestHeroes) {
         co_await Seconds(kBetween);
-        const int shown = concealed_++;
+        const int shown = firstConcealed_++;
         LoadSlot(shown, *slotContent->Child(shown)->Get<ResonateSlot>());
     }
     imgBlockRaycast->SetActive(false);

@@ -17,7 +17,7 @@ void ResonateSlot::Show(const Ref<SceneObject>& look) {
     Owner().Get<Image>()->SetMaterial(look == lock ? SpriteResource::UIGrayScale : nullptr);
 }
 
-void ResonateSlot::ShowResting(DateTime until, std::function<void()> rested) {
+void ResonateSlot::ShowCooldown(DateTime until, std::function<void()> rested) {
     countdown->Init(until, std::move(rested), "UI_COOLDOWN_LITERAL");
     Show(&countdown->Owner());
 }

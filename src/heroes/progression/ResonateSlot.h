@@ -21,7 +21,7 @@ public:
     void ShowLocked() { Show(lock); }
     void ShowReady() { Show(emptyGO); }
     /// Shows how long the slot still rests. `rested` is called when the time has passed.
-    void ShowResting(DateTime until, std::function<void()> rested);
+    void ShowCooldown(DateTime until, std::function<void()> rested);
     void ShowHero(const ItemRef& hero);
     /// Returns the hero in the slot, or an empty reference.
     Ref<HeroTierComp> Hero() const;

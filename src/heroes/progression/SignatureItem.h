@@ -16,7 +16,7 @@ struct ItemInstance;
 namespace SignatureItem {
 
 /// The level of an item that isn't awake yet, also for the server and in the player's data.
-constexpr int kAsleep = -1;
+constexpr int kNotActivated = -1;
 
 /// Returns a text of an item. `part` is "_NAME", "_SKILLNAME", "_DESCRIPTION" or, for example, "_UNLOCK_10".
 std::string TextOf(const ConfigSignatureItemRecord& item, std::string_view part);

@@ -17,7 +17,7 @@
 #include "engine/ui/Rows.h"
 #include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/collection/HeroTierInfoComp.h"
-#include "heroes/collection/RaceGround.h"
+#include "heroes/collection/RaceBackground.h"
 #include "heroes/collection/UIHeroSkillComp.h"
 #include "heroes/share/CardFan.h"
 #include "heroes/share/UICardShare.h"
@@ -70,7 +70,7 @@ void PopupShareFB::Shown() {
 }
 
 void PopupShareFB::Setup(const ConfigHeroRecord& hero) {
-    ShowRaceGround(imgBackGround, hero.Race_());
+    ShowRaceBackground(imgBackGround, hero.Race_());
     txt_name->SetText(GameUtils::GetNameHero(hero));
     img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + hero.races));
     img_class->SetPicture(SpriteResource::GetSprite("icon_class_" + hero.classes));

@@ -92,7 +92,7 @@ private:
     }
 
     std::shared_ptr<AkylaImmuneData> immunity_;
-    CCToken standing_;  // she can't be moved
+    CCToken immovable_;  // she can't be moved
 };
 
 void AkylaSign20::Initialize(AbilityController&) {
@@ -136,7 +136,7 @@ void AkylaSign20::Trigger() {
     Give(Owner_, Stat::SkillDamageReduction, 0, kAll, Kind::BuffConst);
     Give(Owner_, Stat::NegativeResistance, 0, kAll, Kind::BuffConst);
     SetImmune(true);
-    Owner_->DoCantChangedPosition(standing_ = MakePooled<CCConst_>(TimerConstant::TIME_BATTLE), this);
+    Owner_->DoCantChangedPosition(immovable_ = MakePooled<CCConst_>(TimerConstant::TIME_BATTLE), this);
     Show(customEffectSettings);
 }
 
@@ -146,7 +146,7 @@ void AkylaSign20::End() {
     TurnOffVFX();
     TakeBack(Owner_);
     SetImmune(false);
-    if (standing_) Owner_->RemoveCantChangedPosition(std::exchange(standing_, nullptr), this);
+    if (immovable_) Owner_->RemoveCantChangedPosition(std::exchange(immovable_, nullptr), this);
 }
 
 void AkylaSign20::Exit(AbilityController& controller) {

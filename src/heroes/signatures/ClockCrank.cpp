@@ -20,12 +20,12 @@ protected:
     void BeforeAbility(AbilityController&, BaseAbility& ability) override {
         auto* arm = dynamic_cast<ClockCrankUltimateAbility*>(&ability);
         if (!arm) return;
-        Follow<&ClockCrankSign0::Measure>(arm->OnTargetFound, this);
+        Follow<&ClockCrankSign0::MeasureDistance>(arm->OnTargetFound, this);
         Follow<&ClockCrankSign0::Stun>(arm->OnKnockUpAttack, this);
     }
 
 private:
-    void Measure(AbilityController& use, const Ref<BaseCharacter>& target) {
+    void MeasureDistance(AbilityController& use, const Ref<BaseCharacter>& target) {
         ultimateDamageNormalize.distanceToTarget = static_cast<float>(KMathf::CurrentRange(*Owner_, *target));
         use.AddModifier(&ultimateDamageNormalize);
     }
@@ -57,11 +57,11 @@ protected:
     void BeforeAbility(AbilityController&, BaseAbility& ability) override {
         auto* winding = dynamic_cast<ClockCrankAbility1*>(&ability);
         if (!winding) return;
-        Follow<&ClockCrankSign20::Feed>(winding->OnShieldCreated, this);
+        Follow<&ClockCrankSign20::SetShield>(winding->OnShieldCreated, this);
     }
 
 private:
-    void Feed(const Ref<KSkill::ShieldMaxHpExtra>& shield) { shield_ = shield; }
+    void SetShield(const Ref<KSkill::ShieldMaxHpExtra>& shield) { shield_ = shield; }
 
     SoftToken speed_;
     Ref<KSkill::ShieldMaxHpExtra> shield_;  // the newest shield

@@ -79,7 +79,7 @@ private:
     void Hit(Unit dinger, const Characters& hits, KSkill::Projectile& grenade);
     /// Lets a grenade hit a unit again when it falls on this unit a second time.
     void Rise() {
-        if (volley_) std::erase(volley_->BeHitted_, again_);
+        if (volley_) std::erase(volley_->BeHitted_, bounceTarget_);
     }
 
     struct Flying {
@@ -89,7 +89,7 @@ private:
     Ref<DingerAbility1> volley_;
     DamageNormalize weaker_;
     PooledList<Flying> flying_;
-    Ref<ICharacter> again_;
+    Ref<ICharacter> bounceTarget_;
 };
 
 void DingerSign10::Hit(Unit dinger, const Characters& hits, KSkill::Projectile& grenade) {
@@ -108,12 +108,13 @@ void DingerSign10::Hit(Unit dinger, const Characters& hits, KSkill::Projectile& 
         grenade.Target = *other;
         grenade.SetPath(MakePooled<ParabolTrajectory>(place, &(*other)->Owner(), Gernade_.Height));
     } else if (!found.empty()) {
-        again_ = grenade.Target = found.front();
-        const auto arc = MakePooled<RebounceParabolTrajectory>(place, &again_->Owner(), Gernade_.Height);
+        bounceTarget_ = grenade.Target = found.front();
+        const auto arc =
+            MakePooled<RebounceParabolTrajectory>(place, &bounceTarget_->Owner(), Gernade_.Height);
         arc->callback_.Add<&KSkill::Projectile::ClearBeHit>(&grenade);
         arc->callback_.Add<&DingerSign10::Rise>(this);
         grenade.SetPath(arc);
-        grenade.Spare(again_);
+        grenade.Spare(bounceTarget_);
     }
 }
 

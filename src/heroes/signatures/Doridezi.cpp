@@ -34,8 +34,8 @@ public:
         Owner_->OnNormalAttackWhenDo.Add<&DorideziSign0::OnNormalAttackWhenDo>(this);
         Owner_->OnNormalAttackWhenHit.Add<&DorideziSign0::OnNormalAttackWhenHit>(this);
         if (!isSign30) return;
-        Owner_->OnFuryChange.Add<&DorideziSign0::OpenBattle>(this);
-        OpenBattle();
+        Owner_->OnFuryChange.Add<&DorideziSign0::UseFirstUltimate>(this);
+        UseFirstUltimate();
     }
     void TurnOffVFX() override {
         if (enhanceEffectSettings) enhanceEffectSettings->ForceStopAll();
@@ -54,10 +54,10 @@ protected:
     }
 
 private:
-    void OpenBattle() {
+    void UseFirstUltimate() {
         const std::shared_ptr<Skill> ultimate = Owner_->skillController->FindUltimateSkill();
         if (!ultimate || !Owner_->IsAlive() || Owner_->Fury() < manaForFirstUlt) return;
-        Owner_->OnFuryChange.Remove<&DorideziSign0::OpenBattle>(this);
+        Owner_->OnFuryChange.Remove<&DorideziSign0::UseFirstUltimate>(this);
         ultimate->RequestUseSkill();
     }
     void OnTargetAfterSubAction(const FrostEffect& frost) {

@@ -53,7 +53,7 @@ private:
     void TargetDied(Unit unit);
     auto Known(const Ref<ICharacter>& unit) { return std::ranges::find(stolen_, unit, &Stolen::unit); }
     float StrengthOf(const Ref<ICharacter>& unit) const {
-        return KRulesFind::IsSuperMech(unit) ? mech_
+        return KRulesFind::IsSuperMech(unit) ? mechAttackDamage_
                                              : static_cast<float>(unit->AttributeRef->baseAttr.atkDamage);
     }
 
@@ -62,7 +62,7 @@ private:
     UnitHook<&CCharacter::OnRealDead, &FaegonSign0::TargetDied> watched_;
     PooledList<Stolen> stolen_;
     float sinceLook_ = 0, sinceSteal_ = 0;
-    float mech_ = 0;  // attack damage of the super mech at the start of the battle
+    float mechAttackDamage_ = 0;  // attack damage of the super mech at the start of the battle
 };
 
 void FaegonSign0::Initialize(AbilityController&) {
@@ -73,7 +73,7 @@ void FaegonSign0::Initialize(AbilityController&) {
     const auto mech = std::ranges::find_if(heroes, [](const Ref<AIController>& unit) {
         return unit && KRulesFind::IsSuperMech(unit->Character());
     });
-    if (mech != heroes.end()) mech_ = (*mech)->Character()->AttackDamage();
+    if (mech != heroes.end()) mechAttackDamage_ = (*mech)->Character()->AttackDamage();
 }
 
 void FaegonSign0::DoUpdate(AbilityController&, float deltaTime) {
@@ -139,7 +139,7 @@ void FaegonSign0::Steal() {
     const bool isMech = KRulesFind::IsSuperMech(unit);
     const float share = isMech ? percentAttackFromSMech / 100 : 1;
     theirs->percent = std::max(theirs->percent - percentAttackSteal * share, -percentMaxAttackSteal * share);
-    if (isMech) theirs->flatValue = mech_ * theirs->percent / 100;
+    if (isMech) theirs->flatValue = mechAttackDamage_ * theirs->percent / 100;
     mine->flatValue = StrengthOf(unit) * std::abs(theirs->percent) / 100;
     mine->ResetTimer();
     Renew(unit, theirs);

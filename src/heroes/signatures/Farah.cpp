@@ -21,7 +21,7 @@ public:
     void Initialize(AbilityController&) override {
         Owner_->OnRealDead.Add<&FarahSign0::EndAll>(this);
         Owner_->OnNormalAttackWhenHit.Add<&FarahSign0::Face>(this);
-        Owner_->OnCharacterReceiveDamage.Add<&FarahSign0::Soften>(this);
+        Owner_->OnCharacterReceiveDamage.Add<&FarahSign0::ReduceDamage>(this);
         Owner_->FDodgeNormalAttack.Add<&FarahSign0::Dodge>(this);
         Owner_->OnNormalAttackHitted.Add<&FarahSign0::Provoke>(this);
         Owner_->OnTauntVictim.Add<&FarahSign0::Dishearten>(this);
@@ -36,8 +36,8 @@ private:
         TurnOffVFX();
         if (targetVfxSettings) targetVfxSettings->SpawnOn(victim->GetTransform());
     }
-    int Soften(float damage, DamageType, bool, const Ref<BaseCharacter>& attacker,
-               const Ref<BaseCharacter>&) {
+    int ReduceDamage(float damage, DamageType, bool, const Ref<BaseCharacter>& attacker,
+                     const Ref<BaseCharacter>&) {
         return IsOpponent(attacker) ? FloorToInt(percentDecreaseDamage * damage / 100) : 0;
     }
     bool Dodge(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>&) {

@@ -45,21 +45,21 @@ protected:
     void AfterAbility(AbilityController&, BaseAbility& ability) override {
         auto* warming = dynamic_cast<FinnAbility1*>(&ability);
         if (!warming) return;
-        warming_ = warming;
+        ability1_ = warming;
         if (isTriggered_) warming->stackCountPerAttack = stackCountPerAttack;
     }
 
 private:
     void Check(Unit, float, float percent) {
-        if (isTriggered_ || percent > triggerHPPercent || !warming_ || Owner_->IsDied()) return;
+        if (isTriggered_ || percent > triggerHPPercent || !ability1_ || Owner_->IsDied()) return;
         isTriggered_ = true;
-        const float leech = warming_->isMaxStack ? empowerLifeLeechBuffFlatValue : lifeLeechBuffFlatValue;
+        const float leech = ability1_->isMaxStack ? empowerLifeLeechBuffFlatValue : lifeLeechBuffFlatValue;
         Give(Owner_, Stat::LifeLeech, 0, leech, Kind::Buff, lifeLeechBuffDuration);
-        warming_->stackCountPerAttack = stackCountPerAttack;
+        ability1_->stackCountPerAttack = stackCountPerAttack;
         if (finnTridentVfxSettings) finnTridentVfxSettings->SpawnOn(Owner_->GetTransform());
     }
 
-    Ref<FinnAbility1> warming_;
+    Ref<FinnAbility1> ability1_;
     bool isTriggered_ = false;
 };
 

@@ -21,7 +21,7 @@ public:
 
     void Initialize(AbilityController&) override {
         for (const Ref<CreateShield>& running : ShieldManager::Instance().ShieldAction)
-            if (running) running->Strengthen(Owner_, running->Owed(Owner_) * percentShieldAmplify / 100);
+            if (running) running->Strengthen(Owner_, running->Remaining(Owner_) * percentShieldAmplify / 100);
         Give(Owner_, Stat::Shielding, 0, percentShieldAmplify, Kind::Buff);
         recovery_ = Give(Owner_, Stat::RecoveryOfMaxHP, 0, 0, Kind::Buff);
     }
@@ -37,7 +37,7 @@ private:
 
     Ref<GolemusAbility1> skin_;
     SoftToken recovery_;
-    float stood_ = 0, full_ = 0;  // the stone shield's age in seconds, and its first strength
+    float shieldAge_ = 0, initialShield_ = 0;  // the stone shield's age in seconds, and its first strength
     float time_ = 0;
 };
 
@@ -50,16 +50,16 @@ void GolemusSign0::DoUpdate(AbilityController&, float deltaTime) {
     }
     const Ref<GolemusShieldMaxHp> shield = skin_ ? skin_->golemusShieldCache : nullptr;
     if (!shield || !shield->IsContains(Owner_)) {
-        stood_ = 0;
+        shieldAge_ = 0;
         return;
     }
-    if (stood_ == 0) full_ = shield->Owed(Owner_);
-    stood_ += deltaTime;
-    if (shieldDurationForMana > 0 && stood_ >= shieldDurationForMana) TurnIntoFury(*shield);
+    if (shieldAge_ == 0) initialShield_ = shield->Remaining(Owner_);
+    shieldAge_ += deltaTime;
+    if (shieldDurationForMana > 0 && shieldAge_ >= shieldDurationForMana) TurnIntoFury(*shield);
 }
 
 void GolemusSign0::TurnIntoFury(GolemusShieldMaxHp& shield) {
-    const float percentLeft = full_ > 0 ? shield.Owed(Owner_) / full_ * 100 : 0;
+    const float percentLeft = initialShield_ > 0 ? shield.Remaining(Owner_) / initialShield_ * 100 : 0;
     const float fury = std::clamp(manaPer1PercentShield * percentLeft, 0.0f, maxManaReceive);
     ManaReceiveSystem::Result(Owner_, FloorToInt(fury));
     shield.Break(Owner_);

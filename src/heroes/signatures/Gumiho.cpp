@@ -28,19 +28,19 @@ public:
 
     void Initialize(AbilityController&) override {
         attack_ = Give(Owner_, Stat::AttackDamage, 0, 0, Kind::BuffConst);
-        untilFree_ = 0;
+        untilFreeUltimate_ = 0;
         if (!Owner_->skillController) return;
         ultimate_ = std::dynamic_pointer_cast<GumihoUltimate>(Owner_->skillController->FindUltimateSkill());
         Owner_->OnUseSkill.Add<&GumihoSign0::Used>(this);
     }
     void DoUpdate(AbilityController&, float deltaTime) override {
-        if (wheel_) wheel_->SetActive(Owner_->IsAlive());
-        untilFree_ -= deltaTime;
-        if (untilFree_ <= 0 && ultimate_ && Owner_->IsAlive()) Greet();
+        if (wispHolder_) wispHolder_->SetActive(Owner_->IsAlive());
+        untilFreeUltimate_ -= deltaTime;
+        if (untilFreeUltimate_ <= 0 && ultimate_ && Owner_->IsAlive()) UseFreeUltimate();
     }
     void Exit(AbilityController& controller) override {
         BaseSignature::Exit(controller);
-        if (wheel_) Destroy(wheel_);
+        if (wispHolder_) Destroy(wispHolder_);
     }
     void TurnOffVFX() override { TurnOff(Soul_); }
 
@@ -60,7 +60,7 @@ protected:
     }
 
 private:
-    void Greet();
+    void UseFreeUltimate();
     void Show(int spirit);
     /// Lets the next ultimate cost fury again.
     void Used(Unit, const std::shared_ptr<Skill>& skill) {
@@ -69,17 +69,17 @@ private:
 
     std::shared_ptr<GumihoUltimate> ultimate_;
     SoftToken attack_;
-    Characters greeted_;
-    float untilFree_ = 0;
+    Characters freeUltimateTargets_;
+    float untilFreeUltimate_ = 0;
     int spirits_ = 0;
-    Ref<SceneObject> wheel_;  // carries the wisps around her
+    Ref<SceneObject> wispHolder_;  // carries the wisps around her
 };
 
-void GumihoSign0::Greet() {
+void GumihoSign0::UseFreeUltimate() {
     for (const Ref<ICharacter>& unit : Find(Term)) {
-        if (std::ranges::find(greeted_, unit) != greeted_.end()) continue;
-        greeted_.push_back(unit);
-        untilFree_ = CooldownTime;
+        if (std::ranges::find(freeUltimateTargets_, unit) != freeUltimateTargets_.end()) continue;
+        freeUltimateTargets_.push_back(unit);
+        untilFreeUltimate_ = CooldownTime;
         ultimate_->TargetFounded = unit.As<BaseCharacter>();
         ultimate_->FuncMana_ = [](GumihoUltimate& skill) { return skill.owner->Fury(); };
         ultimate_->RequestUseSkill();
@@ -91,11 +91,11 @@ void GumihoSign0::Show(int spirit) {
     if (!Soul_ || PlatformUtils::IsHeadless()) return;
     constexpr float kTurn = 3, kAway = 1.2f;
     static Random looks;
-    if (!wheel_) {
-        wheel_ = SceneObject::Create("Wisps", &Owner_->Owner());
-        Tween::TurnLocallyBy(wheel_, {0, 360, 0}, kTurn).Eased(Ease::Linear).Looped(-1);
+    if (!wispHolder_) {
+        wispHolder_ = SceneObject::Create("Wisps", &Owner_->Owner());
+        Tween::TurnLocallyBy(wispHolder_, {0, 360, 0}, kTurn).Eased(Ease::Linear).Looped(-1);
     }
-    const Ref<SceneObject> wisp = Soul_->SpawnOn(wheel_->transform);
+    const Ref<SceneObject> wisp = Soul_->SpawnOn(wispHolder_->transform);
     if (!wisp) return;
     const float height = looks.Float(0.5f, 1.5f), apart = looks.Float(60, 90);
     wisp->transform.SetLocalPosition(FromEuler({0, apart * static_cast<float>(spirit), 0}) *

@@ -15,7 +15,7 @@ public:
     Ref<KSkill::AOETerm> FindCharacter;
 
     void Initialize(AbilityController&) override {
-        Owner_->OnRealDead.Add<&HazeSign0::Lift>(this);
+        Owner_->OnRealDead.Add<&HazeSign0::RemoveCurse>(this);
         Curse();
     }
     void Resurrects(const Ref<ICharacter>&, const Ref<BaseCharacter>& unit, Vector2Int) override {
@@ -28,7 +28,7 @@ private:
             FrozenCursManager::Apply(Owner_, unit, MakePooled<FrozenCurs>(Owner_, unit, percentIncreaseTime));
     }
     /// Removes a curse from Haze himself when he dies.
-    void Lift(Unit haze) { FrozenCursManager::Remove(haze); }
+    void RemoveCurse(Unit haze) { FrozenCursManager::Remove(haze); }
 };
 
 /// Haze's critical blows stun.

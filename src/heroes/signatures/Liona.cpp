@@ -31,7 +31,7 @@ private:
         if (!victim || victim->IsDied()) return;
         if (IsRemovePositive) {
             victim->RemovePositiveEffect();
-            KSkill::BreakShield::StripOf(victim);
+            KSkill::BreakShield::BreakAllShields(victim);
         }
         GiveFor(DurationAffected, victim, Stat::FuryGain, -PercentDecreaseManaIncrease, 0, Kind::Debuff);
         if (!VFx_) return;

@@ -37,12 +37,12 @@ private:
             }
         }
     }
-    void Guide(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&, BasicAttackData& attack) {
+    void IgnoreDodge(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&, BasicAttackData& attack) {
         attack.PercentIgnoreDodge = IgnoreEvasion;
     }
     void LeaveAll() { guided_.Clear(this); }
 
-    UnitHook<&BaseCharacter::OnNormalAttackWhenDo, &MedusaSign0::Guide> guided_;
+    UnitHook<&BaseCharacter::OnNormalAttackWhenDo, &MedusaSign0::IgnoreDodge> guided_;
     float time_ = 0;
 };
 

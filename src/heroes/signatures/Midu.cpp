@@ -21,8 +21,8 @@ public:
 
     void Initialize(AbilityController&) override {
         if (!isSign30) return;
-        Owner_->OnFuryChange.Add<&MiduSign0::SaddleUp>(this);
-        SaddleUp();
+        Owner_->OnFuryChange.Add<&MiduSign0::UseFirstUltimate>(this);
+        UseFirstUltimate();
     }
     void DoUpdate(AbilityController&, float deltaTime) override {
         if (!ally_ || manaBuffAmount < 1) return Sleep();
@@ -52,7 +52,7 @@ private:
         TakeBack(Owner_);
         if (const Ref<BaseCharacter> ally = std::exchange(ally_, nullptr)) TakeBack(ally);
     }
-    void SaddleUp() {
+    void UseFirstUltimate() {
         const std::shared_ptr<Skill> ultimate = Owner_->skillController->FindUltimateSkill();
         if (ultimate && Owner_->IsAlive() && Owner_->Fury() >= manaForCastingUlti &&
             !Find(Teammate2Cell).empty())

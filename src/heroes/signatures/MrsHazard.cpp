@@ -20,38 +20,38 @@ public:
     void Initialize(AbilityController&) override {
         mark_ = std::make_shared<HazardMarked>();
         mark_->Owner_ = Owner_;
-        mark_->OnHurt_.Add<&HazardSign0::Encourage>(this);
-        Owner_->OnRealDead.Add<&HazardSign0::Lift>(this);
+        mark_->OnHurt_.Add<&HazardSign0::BuffAttacker>(this);
+        Owner_->OnRealDead.Add<&HazardSign0::RemoveMark>(this);
     }
     void DoUpdate(AbilityController&, float deltaTime) override {
         time_ += deltaTime;
         if (!isUsed_ && time_ >= DelayTime) isUsed_ = Mark();
     }
     void Exit(AbilityController& controller) override {
-        Lift();
+        RemoveMark();
         BaseSignature::Exit(controller);
     }
     void TurnOffVFX() override { TurnOff(VFxMarked); }
 
 private:
     bool Mark();
-    void Lift();
+    void RemoveMark();
     void MarkNext() {
-        Lift();
+        RemoveMark();
         marked_.Clear(this);
         Mark();
     }
-    int Worsen(float damage, DamageType, bool, const Ref<BaseCharacter>&, const Ref<BaseCharacter>&) {
+    int IncreaseDamage(float damage, DamageType, bool, const Ref<BaseCharacter>&, const Ref<BaseCharacter>&) {
         return RoundHalfEven(damage * PercentIncreaseDamaged);
     }
-    void Encourage(Unit attacker, Unit, DamagedHasVistior&);
+    void BuffAttacker(Unit attacker, Unit, DamagedHasVistior&);
 
     struct Encouraged {
         Ref<ICharacter> unit;
         SoftToken speed, critical;
     };
     std::shared_ptr<HazardMarked> mark_;
-    UnitHook<&BaseCharacter::OnRecalculateDamaged, &HazardSign0::Worsen> weakened_;
+    UnitHook<&BaseCharacter::OnRecalculateDamaged, &HazardSign0::IncreaseDamage> weakened_;
     UnitHook<&CCharacter::OnRealDead, &HazardSign0::MarkNext> marked_;
     PooledList<Encouraged> encouraged_;
     float time_ = 0;
@@ -69,13 +69,13 @@ bool HazardSign0::Mark() {
     return true;
 }
 
-void HazardSign0::Lift() {
+void HazardSign0::RemoveMark() {
     HazardMarkedManager::Remove(mark_);
     weakened_.Clear(this);
     TurnOffVFX();
 }
 
-void HazardSign0::Encourage(Unit attacker, Unit, DamagedHasVistior&) {
+void HazardSign0::BuffAttacker(Unit attacker, Unit, DamagedHasVistior&) {
     if (!attacker) return;
     for (const Encouraged& each : encouraged_) {
         if (each.unit != attacker) continue;

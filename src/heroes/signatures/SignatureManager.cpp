@@ -18,7 +18,7 @@ void SignatureManager::Set(const ChessManager::Units& units) {
 
 void SignatureManager::Set(const Ref<BaseCharacter>& unit, int levelSign) {
     if (IsIgnore || levelSign < ConfigSignatureAbility::LEVEL_SIGN_MIN ||
-        unit->tier < ConfigSignatureItem::kTierToWake)
+        unit->tier < ConfigSignatureItem::kActivationTier)
         return;
     const ConfigSignatureAbilityRecord* record =
         GameConfigManager::configSignatureAbility->GetConfigRecordById(unit->Id());

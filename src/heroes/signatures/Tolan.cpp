@@ -44,17 +44,17 @@ public:
         if (isCompleted_) return;
         tolanKnifeActionConfig->DoUpdate(Owner_, {}, deltaTime, {});
         shadowbladeProjectileActionConfig->DoUpdate(Owner_, {}, deltaTime, {});
-        for (size_t i = 0; i < lying_.size();) {
-            if ((lying_[i].age += deltaTime) < tolanKnifeLifetime) {
+        for (size_t i = 0; i < knivesOnGround_.size();) {
+            if ((knivesOnGround_[i].age += deltaTime) < tolanKnifeLifetime) {
                 ++i;
                 continue;
             }
-            if (Way* way = WayOf(*lying_[i].knife)) way->CompleteOnCall();
-            lying_.erase(lying_.begin() + static_cast<std::ptrdiff_t>(i));
+            if (Way* way = WayOf(*knivesOnGround_[i].knife)) way->CompleteOnCall();
+            knivesOnGround_.erase(knivesOnGround_.begin() + static_cast<std::ptrdiff_t>(i));
         }
     }
     void Exit(AbilityController& controller) override {
-        lying_.clear();
+        knivesOnGround_.clear();
         if (tolanKnifeActionConfig) tolanKnifeActionConfig->Reset();
         if (shadowbladeProjectileActionConfig) shadowbladeProjectileActionConfig->Reset();
         BaseSignature::Exit(controller);
@@ -98,7 +98,7 @@ private:
         auto& kind = tolanKnifeActionConfig->kind;
         kind.Offset = offset_ + side;
         tolanKnifeActionConfig->Act(Owner_, {target}, {});
-        if (!kind.Projectiles.empty()) lying_.push_back({kind.Projectiles.back(), 0});
+        if (!kind.Projectiles.empty()) knivesOnGround_.push_back({kind.Projectiles.back(), 0});
     }
     Ref<ICharacter> FindFarthest() const {
         const int spared = Owner_->IsMesmerized() ? (Owner_->IdTeam() + 1) % 2 : Owner_->IdTeam();
@@ -150,17 +150,17 @@ private:
     }
 
     void RetrieveKnives() {
-        for (const KnifeOnGround& each : std::exchange(lying_, {})) {
+        for (const KnifeOnGround& each : std::exchange(knivesOnGround_, {})) {
             each.knife->ClearBeHit();  // on its way back, it may hit the same units again
             if (Way* way = WayOf(*each.knife)) way->SwingbackOnCall();
         }
     }
     void EndKnives() {
-        for (const KnifeOnGround& each : std::exchange(lying_, {}))
+        for (const KnifeOnGround& each : std::exchange(knivesOnGround_, {}))
             if (Way* way = WayOf(*each.knife)) way->CompleteOnCall();
     }
 
-    PooledList<KnifeOnGround> lying_;
+    PooledList<KnifeOnGround> knivesOnGround_;
     PooledMap<Ref<ICharacter>, int> hits_;  // hits by returning knives, since the last stun
     Vector3 offset_{0};
     int blows_ = 0, caught_ = 0;

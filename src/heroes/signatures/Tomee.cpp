@@ -26,7 +26,7 @@ public:
     int manaRestore = 0;
 
     void Initialize(AbilityController&) override {
-        if (const auto mind = Mind()) mind->FindTarget.Add<&TomeeSign0::FindTargetToLockOn>(this);
+        if (const auto mind = AIBehavior()) mind->FindTarget.Add<&TomeeSign0::FindTargetToLockOn>(this);
         Owner_->OnRealDead.Add<&TomeeSign0::Release>(this);
     }
     void Exit(AbilityController& controller) override {
@@ -44,7 +44,7 @@ protected:
     }
 
 private:
-    Ref<BaseAIBehavior> Mind() const { return Owner_->Owner().Get<BaseAIBehavior>(); }
+    Ref<BaseAIBehavior> AIBehavior() const { return Owner_->Owner().Get<BaseAIBehavior>(); }
 
     bool IsValidLockTarget(const Ref<BaseCharacter>& unit) const {
         const int side = Owner_->IsMesmerized() ? (Owner_->IdTeam() + 1) % 2 : Owner_->IdTeam();
@@ -59,7 +59,7 @@ private:
             for (const Ref<BaseCharacter>& unit : Heroes(side))
                 if (IsValidLockTarget(unit) && (!prey_ || unit->CurrentHp() < prey_->CurrentHp()))
                     prey_ = unit;
-        if (!prey_) return Mind()->FindNearestTargetCanAttack();
+        if (!prey_) return AIBehavior()->FindNearestTargetCanAttack();
         Lock();
         return prey_;
     }

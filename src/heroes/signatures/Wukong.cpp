@@ -40,14 +40,15 @@ public:
     float knockUpDurationWukongCloneUlt = 0;
     std::shared_ptr<Material> wukongCloneMaterial;
 
-    void Initialize(AbilityController&) override { Arm(Owner_, realWukongShieldCount); }
+    void Initialize(AbilityController&) override { AddShields(Owner_, realWukongShieldCount); }
     void Exit(AbilityController& controller) override;
     void OnEndBattle() override;
     void TurnOffVFX() override { TurnOff(wukongShieldVFXSettings); }
 
 protected:
     bool IsMine(Unit unit) const override {
-        return unit == Owner_ || calm_.Contains(unit) || std::ranges::find(clones_, unit) != clones_.end();
+        return unit == Owner_ || withoutFuryGain_.Contains(unit) ||
+               std::ranges::find(clones_, unit) != clones_.end();
     }
     void BeforeAbility(AbilityController& use, BaseAbility& ability) override;
 
@@ -58,14 +59,14 @@ private:
         int count;
         Ref<WukongShieldComp> row;
     };
-    void Arm(Hero unit, int count);
+    void AddShields(Hero unit, int count);
     int Absorb(float damage, DamageType, bool, Hero, Hero victim);
-    void Disarm(Unit unit);
+    void RemoveShields(Unit unit);
 
-    void StepOut(Hero wukong, Hero old);
-    void CallOthers();
+    void SetUpIllusion(Hero wukong, Hero old);
+    void TriggerIllusionUltimates();
     void MakeClone();
-    void LetWhirl(Hero unit);
+    void TriggerUltimate(Hero unit);
     void Whirled(Unit clone, const std::shared_ptr<Skill>&) {
         if (const Ref<BaseCharacter> unit = clone.As<BaseCharacter>()) unit->ImDead();
     }
@@ -77,14 +78,15 @@ private:
 
     PooledList<Shields> shields_;
     UnitHook<&BaseCharacter::OnCharacterReceiveDamageAfter, &WukongSign0::Absorb> guarded_;
-    UnitHook<&CCharacter::OnRealDead, &WukongSign0::Disarm> mortal_;
-    UnitHook<&CCharacter::PrevExecuteManaChange, &WukongSign0::NoFury> calm_;  // his illusions gain no fury
+    UnitHook<&CCharacter::OnRealDead, &WukongSign0::RemoveShields> deathHooks_;
+    UnitHook<&CCharacter::PrevExecuteManaChange, &WukongSign0::NoFury>
+        withoutFuryGain_;  // his illusions gain no fury
     PooledList<Ref<BaseCharacter>> clones_;
 };
 
 // --- Shields
 
-void WukongSign0::Arm(Hero unit, int count) {
+void WukongSign0::AddShields(Hero unit, int count) {
     Ref<WukongShieldComp> row;
     if (!wukongShieldCompGO.empty() && !PlatformUtils::IsHeadless())
         if (const Ref<SceneObject> original = Resources::Load<SceneObject>(wukongShieldCompGO))
@@ -92,7 +94,7 @@ void WukongSign0::Arm(Hero unit, int count) {
     if (row) row->LoadData(unit, count);
     shields_.push_back({unit, count, row});
     guarded_.AddOnce(this, unit);
-    mortal_.AddOnce(this, unit);
+    deathHooks_.AddOnce(this, unit);
     if (count > 0 && wukongShieldVFXSettings) wukongShieldVFXSettings->SpawnOn(unit->GetTransform(), true);
 }
 
@@ -107,10 +109,10 @@ int WukongSign0::Absorb(float damage, DamageType, bool, Hero, Hero victim) {
     return RoundHalfEven(damage);
 }
 
-void WukongSign0::Disarm(Unit unit) {
+void WukongSign0::RemoveShields(Unit unit) {
     const Ref<ICharacter> fallen = unit;
     guarded_.Remove(this, fallen);
-    mortal_.Remove(this, fallen);
+    deathHooks_.Remove(this, fallen);
     if (wukongShieldVFXSettings) wukongShieldVFXSettings->RemoveFrom(fallen->GetTransform());
     std::erase_if(shields_, [&](const Shields& each) {
         if (each.unit != fallen) return false;
@@ -123,32 +125,33 @@ void WukongSign0::Disarm(Unit unit) {
 
 void WukongSign0::BeforeAbility(AbilityController& use, BaseAbility& ability) {
     if (auto* step = dynamic_cast<WukongAbility1*>(&ability)) {
-        Follow<&WukongSign0::StepOut>(step->OnCreateNewWukong, this);
+        Follow<&WukongSign0::SetUpIllusion>(step->OnCreateNewWukong, this);
     }
     auto* staff = dynamic_cast<WukongUltimateAbility*>(&ability);
     if (!staff || !isSign30) return;
-    if (use.owner == Owner_) return CallOthers();
+    if (use.owner == Owner_) return TriggerIllusionUltimates();
     staff->isStayAtOnePlace = true;
     staff->signatureDamagedFactor =
         UltimateLevel() == 1 ? factorCloneUltVsOriginLv1 : factorCloneUltVsOriginLv2;
     staff->KnockUpTime = knockUpDurationWukongCloneUlt;
 }
 
-void WukongSign0::StepOut(Hero wukong, Hero old) {
-    calm_.Add(this, old);
+void WukongSign0::SetUpIllusion(Hero wukong, Hero old) {
+    withoutFuryGain_.Add(this, old);
     const auto mine = std::ranges::find(shields_, wukong, &Shields::unit);
     const int left = mine == shields_.end() ? 0 : mine->count;
-    Arm(old, passiveWukongShieldCount > 0 ? passiveWukongShieldCount : left);
+    AddShields(old, passiveWukongShieldCount > 0 ? passiveWukongShieldCount : left);
 }
 
-void WukongSign0::CallOthers() {
-    const auto others = calm_.Units();
+void WukongSign0::TriggerIllusionUltimates() {
+    const auto others = withoutFuryGain_.Units();
     for (const Ref<CCharacter>& each : others)
-        if (const Ref<BaseCharacter> old = each.As<BaseCharacter>(); old && old->IsAlive()) LetWhirl(old);
+        if (const Ref<BaseCharacter> old = each.As<BaseCharacter>(); old && old->IsAlive())
+            TriggerUltimate(old);
     MakeClone();
 }
 
-void WukongSign0::LetWhirl(Hero unit) {
+void WukongSign0::TriggerUltimate(Hero unit) {
     if (!unit->skillController) FlowInitSkill::InitUltimateSkill(unit, unit->level);
     if (!unit->skillController) return;
     if (const auto whirl = std::dynamic_pointer_cast<ActiveSkill>(unit->skillController->FindUltimateSkill()))
@@ -169,11 +172,11 @@ void WukongSign0::MakeClone() {
     FillColorModel::ChangeDiff(clone, wukongCloneMaterial);
     clones_.push_back(clone);
     clone->OnRealDead.Add<&WukongSign0::Leave>(this);
-    Arm(clone, passiveWukongShieldCount);
+    AddShields(clone, passiveWukongShieldCount);
     FlowInitSkill::InitUltimateSkill(clone, clone->level);
     if (const auto whirl = clone->skillController ? clone->skillController->FindUltimateSkill() : nullptr)
         whirl->OnCompleted.Add<&WukongSign0::Whirled>(this);
-    LetWhirl(clone);
+    TriggerUltimate(clone);
 }
 
 // --- End of the battle

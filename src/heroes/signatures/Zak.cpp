@@ -28,15 +28,15 @@ public:
     void DoUpdate(AbilityController&, float deltaTime) override {
         if (small_.empty()) return Sleep();
         for (MiniZak& each : small_) each.left -= deltaTime;
-        while (!small_.empty() && small_.front().left <= 0) LetDie();  // the oldest comes first
+        while (!small_.empty() && small_.front().left <= 0) KillOldest();  // the oldest comes first
     }
     void OnEndBattle() override {
-        while (!small_.empty()) LetDie();
+        while (!small_.empty()) KillOldest();
     }
     void TurnOffVFX() override { TurnOff(zacDivideVfxSettings); }
     void Resurrects(const Ref<ICharacter>&, const Ref<BaseCharacter>& unit, Vector2Int) override {
         if (unit != Owner_) return;
-        while (!small_.empty()) LetDie();
+        while (!small_.empty()) KillOldest();
         isDivided_ = false;
     }
 
@@ -64,7 +64,7 @@ private:
         }
     }
     /// Ends the oldest of the small Zaks.
-    void LetDie() {
+    void KillOldest() {
         const Ref<BaseCharacter> unit = small_.front().unit;
         small_.erase(small_.begin());
         if (unit && unit->IsAlive()) unit->ImDead();

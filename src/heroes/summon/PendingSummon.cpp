@@ -93,7 +93,8 @@ bool PendingSummon::Settle() {
 
     const auto rewards = std::make_shared<GiftPack>();
     for (const auto& [id, count] : now)
-        if (const int more = count - summon->owned.Get(id); more > 0) rewards->AddItem(AsFound(id), more);
+        if (const int more = count - summon->owned.Get(id); more > 0)
+            rewards->AddItem(ToFragmentId(id), more);
     if (rewards->Items.empty()) return false;
     OpenDialog<PopupReward>({.rewards = rewards});
     return true;

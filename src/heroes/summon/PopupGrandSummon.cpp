@@ -65,7 +65,7 @@ struct Winnings {
             const Text& id = pack.Items[i];
             const auto* hero = id.starts_with("hero_") ? HeroOf(id) : nullptr;
             if (!hero) {
-                rewards->AddItem(AsFound(id), pack.ItemQuantities[i]);
+                rewards->AddItem(ToFragmentId(id), pack.ItemQuantities[i]);
                 continue;
             }
             const bool isNew =
@@ -125,7 +125,8 @@ void PopupGrandSummon::Setup() {
     constexpr int kFirst = 2, kShown = 4;  // behind the rows of the two heroes
     Rows(detailComp, kShown, [](int i, ItemDetailsComp& cell) {
         if (const auto* row = GameConfigManager::configGrandSummon->GetConfigById(kFirst + i))
-            cell.SetupItem(MakeItemDetail(row->itemId == "Gem" ? "GE" : AsFound(row->itemId), row->quantity));
+            cell.SetupItem(
+                MakeItemDetail(row->itemId == "Gem" ? "GE" : ToFragmentId(row->itemId), row->quantity));
     });
     const auto& choice = Me().Data.KeyShop.grandSummon;
     pnlFirstTimeSummon->SetActive(!choice || choice->usedFirst10 < 1);

@@ -41,8 +41,8 @@ void PopupHeroChoice::Choose(ItemRarity rarity) {
 }
 
 bool PopupHeroChoice::IsOffered(const ConfigHeroRecord& hero) const {
-    return (!param_.ignoreSpecialRace || CanBeWished(hero)) && HeroFilters::IsOf(hero, sortingRace_) &&
-           HeroFilters::IsOf(hero, sortingClass_);
+    return (!param_.ignoreSpecialRace || CanBeWished(hero)) && HeroFilters::Matches(hero, sortingRace_) &&
+           HeroFilters::Matches(hero, sortingClass_);
 }
 
 void PopupHeroChoice::ShowHeroes() {

@@ -48,7 +48,8 @@ DESCRIBE(PopupSummonHero, Extends<UIDialog>(), Member<&Self::pnlCards>().Rows<UI
 
 namespace {
 
-constexpr float kDealt = 0.07f, kFlies = 0.35f;  // seconds between two cards, and for each card's flight
+constexpr float kDealInterval = 0.07f,
+                kFlightTime = 0.35f;  // seconds between two cards, and for each card's flight
 
 SummonHeroParam Mockup() {
     static Random chance;  // separate from the battle's random numbers
@@ -89,7 +90,7 @@ void PopupSummonHero::Shown() {
     isOpen_ = true;
     const int count = param_.listSummon.Count();
     txtSummon->SetText(Translate(count == 10 ? "UI_SUMMON_10" : "UI_SUMMON_"));
-    Gather();
+    AddUpGains();
     SetupCard();
     Report(param_);
 }
@@ -114,7 +115,7 @@ bool PopupSummonHero::IsEachTurned() const {
 
 /// Adds up what a batch has brought as soon as it is there, so that nothing is lost if the dialog closes. A
 /// hero is a duplicate if it was in the list fetched before the request.
-void PopupSummonHero::Gather() {
+void PopupSummonHero::AddUpGains() {
     const auto add = [](std::shared_ptr<GiftPack>& pack) -> GiftPack& {
         if (!pack) pack = std::make_shared<GiftPack>();
         return *pack;
@@ -163,12 +164,12 @@ Routine PopupSummonHero::PlayGiveCardAnim() {
         card->Get<Box>()->SetAnchoredPosition({0, -1300});
         card->transform.SetLocalScale(Vector3(size * 0.5f));
         const Vector3 from = card->transform.LocalPosition();
-        Tween::MoveLocallyTo(card, from + Vector3(place.x, place.y + 1300, 0), kFlies)
-            .Delayed(i * kDealt)
+        Tween::MoveLocallyTo(card, from + Vector3(place.x, place.y + 1300, 0), kFlightTime)
+            .Delayed(i * kDealInterval)
             .Unscaled();
-        Tween::ScaleTo(card, size, kFlies).Delayed(i * kDealt).Unscaled();
+        Tween::ScaleTo(card, size, kFlightTime).Delayed(i * kDealInterval).Unscaled();
     }
-    co_await UnscaledSeconds(kFlies + static_cast<float>(count) * kDealt);
+    co_await UnscaledSeconds(kFlightTime + static_cast<float>(count) * kDealInterval);
     btnOpenAll->Owner().SetActive(count > 1 && !IsEachTurned());
 }
 
@@ -250,7 +251,7 @@ void PopupSummonHero::OnClickedSummon() {
                            if (!visit)
                                return OpenDialog<PopupSummonHero>(came);  // the player has left meanwhile
                            param_ = came;
-                           Gather();
+                           AddUpGains();
                            SetupCard();
                        });
 }

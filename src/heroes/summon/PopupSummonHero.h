@@ -53,7 +53,7 @@ private:
     Cards CardsInUse() const;
     bool IsEachTurned() const;
 
-    void Gather();
+    void AddUpGains();
     void SetupCard();
     Routine PlayGiveCardAnim();
     Routine RapidTurn();

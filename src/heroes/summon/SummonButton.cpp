@@ -16,7 +16,7 @@ namespace talvenor {
 DESCRIBE(SummonButton, MEMBERS(summonType, txtSummon, noti), Operation<&Self::OnClicked>());
 
 SummonHeroType SummonButton::Kind() const {
-    const SummonHeroType byScrolls = WithScrolls(summonType);
+    const SummonHeroType byScrolls = ToScrollSummon(summonType);
     const SummonOffer offer = OfferOf(byScrolls);
     return OwnedCurrency::AmountOf(offer.code) >= offer.price ? byScrolls : summonType;
 }

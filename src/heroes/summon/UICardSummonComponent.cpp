@@ -17,7 +17,7 @@
 #include "engine/ui/Theme.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/collection/PopupNewHero.h"
-#include "heroes/collection/RaceGround.h"
+#include "heroes/collection/RaceBackground.h"
 #include "model/config/ConfigHero.h"
 #include "model/data/ItemInstance.h"
 #include "model/heroes/SummonRules.h"
@@ -60,7 +60,7 @@ void UICardSummonComponent::ShowBack(SummonHeroType type) {
         type == SummonHeroType::HERO_SPECIAL_SCROLL || type == SummonHeroType::HERO_SPECIAL_SCROLL_PACK10;
     const ERace race = FeaturedRace(Me().Data.KeyShop.switchRace.get());
     if (isSpecial)
-        ShowRaceGround(imgCard, race);
+        ShowRaceBackground(imgCard, race);
     else
         imgCard->SetColor(Theme::ColorOf("blue"));
     imgSign->SetPicture(isSpecial ? SpriteResource::GetRaceSprite(race) : Pictures::Find("Theme/portal"));

@@ -74,11 +74,11 @@ void UIPortal::OnCreated() {
 }
 
 void UIPortal::OnEnabled() {
-    FollowPlayer();
+    SubscribeToPlayer();
     ActiveOnEnable();
 }
 
-void UIPortal::FollowPlayer() {
+void UIPortal::SubscribeToPlayer() {
     const auto follow = [this](const auto&... events) {
         (events.template AddWhileShown<&UIPortal::RefreshSoon>(this), ...);
     };
@@ -93,7 +93,7 @@ void UIPortal::FollowPlayer() {
 /// Updates the screen a frame later, because the player's events are raised before the new values are there.
 void UIPortal::RefreshSoon() {
     AfterUnscaled(0, this, [this] {
-        if (IsActing()) ActiveOnEnable();
+        if (IsEnabledAndShown()) ActiveOnEnable();
     });
 }
 

@@ -56,7 +56,7 @@ public:
     void OnEnabled() override;
 
 private:
-    void FollowPlayer();
+    void SubscribeToPlayer();
     void RefreshSoon();
 
     void ShowRace(ERace race);

@@ -50,8 +50,8 @@ public:
         : me_(me), param_(param), run_(BattleMode::Of(param.gameMode).RunOf(me, param)) {}
 
     std::vector<BenchHero> Take() {
-        const bool takesGuests = TakesGuests(param_.gameMode);
-        if (takesGuests && run_.TakesOthers()) AddMercenaries();
+        const bool takesGuests = AllowsBorrowedHeroes(param_.gameMode);
+        if (takesGuests && run_.CanNewHeroesJoin()) AddMercenaries();
         AddOwned("Hero");
         if (takesGuests) AddOwned("HeroTrial");
         AddHelpers();
@@ -92,7 +92,7 @@ private:
     void Add(BenchHero hero) {
         hero.config = GameConfigManager::configHero->GetConfigRecordById(hero.info.id);
         if (!hero.config || !Bench::MayEnter(hero.config->Race_(), param_)) return;
-        if (!run_.Takes(hero.instanceId)) return;
+        if (!run_.CanJoin(hero.instanceId)) return;
         if (const auto known = run_.Find(hero.instanceId))
             hero.info.hpPercent = known->hpPercent, hero.info.mana = known->mana;
         else if (run_.others)
@@ -128,8 +128,8 @@ const char* Refusal(const BenchHero& hero, const Formation& team, const BattleSe
     TowerGate gate = GateOf(param);
     for (const auto& [slot, one] : team)
         if (const auto* row = GameConfigManager::configHero->GetConfigRecordById(one.id))
-            gate.LetsIn(row->Race_());
-    return gate.LetsIn(hero.config->Race_()) ? nullptr : "UI_CHOOSE_2_HEROES_GOD_DEMON_NAGA";
+            gate.TryAdmit(row->Race_());
+    return gate.TryAdmit(hero.config->Race_()) ? nullptr : "UI_CHOOSE_2_HEROES_GOD_DEMON_NAGA";
 }
 
 }  // namespace
@@ -153,14 +153,14 @@ const char* Bench::RefusalOfTeam(const ClientDataPlayer& me, const std::vector<B
     TowerGate gate = GateOf(param);
     for (const BattleHeroInfo& hero : team) {
         const auto* row = GameConfigManager::configHero->GetConfigRecordById(hero.id);
-        if (row && !gate.LetsIn(row->Race_())) return "UI_FORMATION_CONTAIN_HERO(ES)_FROM_OTHER_RACES";
+        if (row && !gate.TryAdmit(row->Race_())) return "UI_FORMATION_CONTAIN_HERO(ES)_FROM_OTHER_RACES";
         if (param.gameMode != GameMode::CASTLE_LORD) continue;
         if (const char* refusal = RefusalOfCastle(me, hero.id, param)) return refusal;
     }
     // Dead heroes are left out on the board, so at least one must be alive.
     const BattleRun run = BattleMode::Of(param.gameMode).RunOf(me, param);
     const bool isLost = !team.empty() && std::ranges::none_of(team, [&](const BattleHeroInfo& hero) {
-        return run.Takes(hero.instanceId);
+        return run.CanJoin(hero.instanceId);
     });
     return isLost ? "UI_TEAM_HAS_FALLEN" : nullptr;
 }
@@ -169,7 +169,7 @@ void Bench::LeaveTower(Formation& team, const BattleSetup& param) {
     TowerGate gate = GateOf(param);
     for (const auto& [slot, hero] : Formation(team)) {
         const auto* row = GameConfigManager::configHero->GetConfigRecordById(hero.id);
-        if (!row || !gate.LetsIn(row->Race_())) team.Remove(slot);
+        if (!row || !gate.TryAdmit(row->Race_())) team.Remove(slot);
     }
 }
 

@@ -35,7 +35,7 @@ bool PopupChangeSubFormationName::IsRefused(std::string_view name) const {
     const int length = Utf16Length(name);
     if (length < kMin || length > kMax) return refuse(Translate("UI_NICKNAME_LENGTH", kMin, kMax));
     if (name == param_.giveFormationName) return refuse(Translate("UI_NICKNAME_SAME_OLD"));
-    if (!GameConfigManager::configBadNickName->HasWordIn(name)) return false;
+    if (!GameConfigManager::configBadNickName->ContainsBadWord(name)) return false;
     UIManager::Instance().ShowMessage(Translate("UI_NICKNAME_BAD"), Translate("UI_NAME_TITLE_ERROR"));
     return true;
 }

@@ -152,7 +152,7 @@ void PopupResult::CheckAds() {
     RewardedAds& ads = *RewardedAds::Instance();
     const bool mayOffer = IsWon() && ads.IsAvailable() && !ReplayManager::IsPlayBack() &&
                           (param_.gameMode != GameMode::DUNGEON || param_.isHardBattleDungeon) &&
-                          PopupLuckyWheelAds::ChancesToday(param_.gameMode).left > 0;
+                          PopupLuckyWheelAds::AttemptsToday(param_.gameMode).left > 0;
     btnAds->Owner().SetActive(mayOffer && ads.IsReady());
     if (mayOffer && !ads.IsReady()) ads.Load();
 }
@@ -229,11 +229,11 @@ BattleStatisticsHeroData PopupResult::BestHero() const {
 void PopupResult::ShowBestHero() {
     const BattleStatisticsHeroData best = BestHero();
     if (!GameConfigManager::configHero->GetConfigRecordById(best.heroId)) return;
-    constexpr float kSign = 2, kFades = 0.3f;
+    constexpr float kSign = 2, kFadeSeconds = 0.3f;
     AfterUnscaled(kSign, this, [this, best] {
         if (state != DialogState::Shown) return;
-        Tween::FadeTo(Ref(&Victory_Icon->GetOrAdd<GroupAlpha>()), 0, kFades).Unscaled();
-        AfterUnscaled(kFades, this, [this, best] {
+        Tween::FadeTo(Ref(&Victory_Icon->GetOrAdd<GroupAlpha>()), 0, kFadeSeconds).Unscaled();
+        AfterUnscaled(kFadeSeconds, this, [this, best] {
             if (state != DialogState::Shown) return;
             Victory_Icon->SetActive(false);
             pnlMVP->SetActive(true);
@@ -246,7 +246,7 @@ void PopupResult::ShowBestHero() {
             });
             const Ref<GroupAlpha> group = &pnlMVP->GetOrAdd<GroupAlpha>();
             group->alpha = 0;
-            Tween::FadeTo(group, 1, kFades).Unscaled();
+            Tween::FadeTo(group, 1, kFadeSeconds).Unscaled();
         });
     });
 }

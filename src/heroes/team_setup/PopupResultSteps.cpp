@@ -55,7 +55,7 @@ void PopupResult::OfferNext(std::string_view term, const BattleSetup& next) {
         if (!Leave()) return;
         GameManager::instance->ResetGame();
         Messages::Send(MessageType::OnClosePopupSetupTeam, next.gameMode);
-        PopupNewHero::OnceAllAreMet([next] { PopupSetupTeam::Open(next); });
+        PopupNewHero::RunAfterAllShown([next] { PopupSetupTeam::Open(next); });
     });
 }
 
@@ -110,7 +110,7 @@ void PopupResult::OnClickBackGround() {
     if (isLeaving_ || state != DialogState::Shown) return;
     CloseDialog();
     if (!GameManager::instance) return;
-    if (goesOn) return PopupNewHero::OnceAllAreMet([same] { PopupSetupTeam::Open(same); });
+    if (goesOn) return PopupNewHero::RunAfterAllShown([same] { PopupSetupTeam::Open(same); });
     Messages::Send(MessageType::OnClosePopupSetupTeam, param_.gameMode);
 }
 
@@ -175,7 +175,7 @@ void PopupResult::OnClickedReplay() {
         GameManager::instance->teamBattles->battleTeam = static_cast<int>(round - param_.logs.begin());
         result = (*round)->isPlayerWin ? BattleResult::WIN : BattleResult::LOSE;
     }
-    PopupNewHero::OnceAllAreMet(
+    PopupNewHero::RunAfterAllShown(
         [fought = Setup(), result] { GameManager::instance->ReplayGame(fought, result); });
 }
 

@@ -83,7 +83,7 @@ void PopupSetupTeam::Shown() {
     const Ref<GameManager> battle = GameManager::instance;
     if (!battle) return uISetupHero->Shown();  // only the bench can be looked at
     holdsBoard_ = true;
-    Afterimage::LeaveBattlefield(Afterimage::kBelowMenu);
+    Afterimage::FadeOutBattlefield(Afterimage::kBelowMenu);
     Messages::Send(MessageType::OnShowPopupSetupTeam, Setup().gameMode);
     Messages::Send(MessageType::ShowMenu, false);
     battle->chessBoard->ActiveFormationRenderer(true);
@@ -113,13 +113,13 @@ void PopupSetupTeam::Hidden() {
     ++visit_;
     currentState = std::make_shared<STClosingState>();
     if (uISetupHero) uISetupHero->Hide();
-    if (std::exchange(holdsBoard_, false) && state == DialogState::Hiding) GiveBackBoard();
+    if (std::exchange(holdsBoard_, false) && state == DialogState::Hiding) ReleaseBoard();
 }
 
-void PopupSetupTeam::GiveBackBoard() {
+void PopupSetupTeam::ReleaseBoard() {
     const Ref<GameManager> battle = GameManager::instance;
     if (!battle) return;  // the whole scene is being destroyed
-    Afterimage::LeaveBattlefield(Afterimage::kBelowDialogs);
+    Afterimage::FadeOutBattlefield(Afterimage::kBelowDialogs);
     battle->chessBoard->ActiveFormationRenderer(false);
     battle->heroesManager->ClearAll();
     const GameMode mode = Setup().gameMode;  // a copy, because the menu sets its own
@@ -161,7 +161,7 @@ void PopupSetupTeam::GoOn() {
 }
 
 /// Returns a callback that does nothing if the dialog was left or opened anew meanwhile.
-std::function<void(bool)> PopupSetupTeam::WhileOpen(void (PopupSetupTeam::*allowed)()) {
+std::function<void(bool)> PopupSetupTeam::IfStillOpen(void (PopupSetupTeam::*allowed)()) {
     return [self = Ref(this), visit = visit_, allowed](bool isAllowed) {
         if (!self || self->visit_ != visit) return;
         if (isAllowed)
@@ -173,7 +173,7 @@ std::function<void(bool)> PopupSetupTeam::WhileOpen(void (PopupSetupTeam::*allow
 
 void PopupSetupTeam::SaveAndFight() {
     Wait();
-    RequestSetupTeam(WhileOpen(&PopupSetupTeam::StartGame));
+    RequestSetupTeam(IfStillOpen(&PopupSetupTeam::StartGame));
 }
 
 void PopupSetupTeam::RequestSetupTeam(std::function<void(bool)> done, bool isBack) {
@@ -198,14 +198,14 @@ void PopupSetupTeam::StartGame() {
     SfxManager::Play2D("SFX_Menu_BtnBattle_Tap");
     const auto begin = BattleMode::Of(Setup().gameMode).begin;
     if (!begin || !PlayerMe()) return GoOn();
-    begin(Setup(), WhileOpen(&PopupSetupTeam::EnterBattle));
+    begin(Setup(), IfStillOpen(&PopupSetupTeam::EnterBattle));
 }
 
 void PopupSetupTeam::EnterBattle() {
     holdsBoard_ = false;  // it is the battle's now
 
     // The enemies appear again, and walk in from afar.
-    Afterimage::LeaveBattlefield(Afterimage::kBelowMenu);
+    Afterimage::FadeOutBattlefield(Afterimage::kBelowMenu);
     Board().ActiveFormationRenderer(false);
     Leave();
     GameManager::instance->BeginPreparation();
@@ -266,22 +266,22 @@ void PopupSetupTeam::ShowSavedTeams() {
 void PopupSetupTeam::OnClickedChooseHero() {
     if (IsWaiting()) return;
     currentState->HandleOnClickedChooseHero();
-    uISetupHero->FollowBoard();
+    uISetupHero->RefreshNextFrame();
 }
 void PopupSetupTeam::OnSelectSubFormation(int number) {
     if (IsWaiting()) return;
     currentState->HandleOnSelectSubFormation(number);
-    uISetupHero->FollowBoard();
+    uISetupHero->RefreshNextFrame();
 }
 void PopupSetupTeam::OnHeroDrop() {
     if (IsWaiting()) return;
     currentState->HandleOnHeroDrop();
-    uISetupHero->FollowBoard();
+    uISetupHero->RefreshNextFrame();
 }
 void PopupSetupTeam::OnClearHeroFormation() {
     if (IsWaiting()) return;
     currentState->HandleOnClearHeroFormationMessage();
-    uISetupHero->FollowBoard();
+    uISetupHero->RefreshNextFrame();
 }
 
 }  // namespace talvenor

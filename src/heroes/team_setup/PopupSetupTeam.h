@@ -90,8 +90,8 @@ private:
     void GoOn();
     void StartGame();
     void EnterBattle();
-    void GiveBackBoard();
-    std::function<void(bool)> WhileOpen(void (PopupSetupTeam::*allowed)());
+    void ReleaseBoard();
+    std::function<void(bool)> IfStillOpen(void (PopupSetupTeam::*allowed)());
 
     void OnClickedChooseHero();
     void OnSelectSubFormation(int number);

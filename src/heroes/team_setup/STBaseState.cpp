@@ -56,7 +56,9 @@ bool STBaseState::IsInOtherTeam(const BenchHero& hero) const {
 
 BattleSetup& STBaseState::Setup() { return GameManager::instance->setup; }
 
-void STBaseState::HandleOnSelectSubFormation(int number) { TakeFromOthers(SubFormations::Team(number)); }
+void STBaseState::HandleOnSelectSubFormation(int number) {
+    RemoveFromOtherTeams(SubFormations::Team(number));
+}
 void STBaseState::Remove(const Formation& heroes, Formation& team) {
     for (const auto& [slot, hero] : heroes) {
         const auto twin =
@@ -64,7 +66,7 @@ void STBaseState::Remove(const Formation& heroes, Formation& team) {
         if (twin != team.end()) team.Remove(twin->first);
     }
 }
-void STBaseState::TakeFromOthers(const Formation& heroes) {
+void STBaseState::RemoveFromOtherTeams(const Formation& heroes) {
     for (auto& [number, team] : Setup().teams)
         if (number != Setup().team) Remove(heroes, team);
 }

@@ -65,7 +65,7 @@ protected:
     static BattleSetup& Setup();
     static void Remove(const Formation& heroes, Formation& team);
     /// Removes heroes that have joined the team on the board from the other teams.
-    static void TakeFromOthers(const Formation& heroes);
+    static void RemoveFromOtherTeams(const Formation& heroes);
 
     Ref<PopupSetupTeam> popup;
     PreventSendMultiRequests _preventer;

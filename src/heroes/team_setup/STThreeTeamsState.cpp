@@ -38,7 +38,7 @@ void STThreeTeamsState::OnToggleChooseTeam(int) {
     UpdateEnemyPowerRating();
     popup->uISetupHero->LoadListHeroes();
     popup->uISetupHero->SortListHero();
-    popup->uISetupHero->FollowBoard();
+    popup->uISetupHero->RefreshNextFrame();
     popup->ShowSavedTeams();
 }
 

@@ -46,10 +46,10 @@ DESCRIBE(UISetupHero, Member<&Self::heroContent>().Rows<HeroTierComp>(),
 
 namespace {
 
-constexpr size_t kSeenAtAGlance = 10;  // with more heroes, the filters are shown
+constexpr size_t kMaxWithoutFilters = 10;  // with more heroes, the filters are shown
 
 /// Lets the player tap and drag a hero on the board.
-void LetTouch(const Ref<AIController>& unit) {
+void MakeDraggable(const Ref<AIController>& unit) {
     SceneObject& object = unit->Owner();
     if (object.Get<BeUserControlled>()) return;
     object.GetOrAdd<BoxCollider>();
@@ -78,7 +78,7 @@ void UISetupHero::Shown() {
     class_ = {};
     LoadListHeroes();
     SortListHero();
-    FollowBoard();
+    RefreshNextFrame();
     After(0.5f, this, [this] { ShowBuffEffect(); });
 }
 
@@ -90,9 +90,9 @@ void UISetupHero::Hide() {
 
 void UISetupHero::LoadListHeroes() {
     heroes_ = Bench::Heroes(Me(), popup->Setup());
-    isLong_ = heroes_.size() > kSeenAtAGlance;
+    hasManyHeroes_ = heroes_.size() > kMaxWithoutFilters;
     std::erase_if(heroes_, [&](const BenchHero& hero) {
-        return !HeroFilters::IsOf(*hero.config, race_) || !HeroFilters::IsOf(*hero.config, class_);
+        return !HeroFilters::Matches(*hero.config, race_) || !HeroFilters::Matches(*hero.config, class_);
     });
     UpdateSelectedHero();
 }
@@ -113,11 +113,11 @@ void UISetupHero::UpdateSelectedHero() {
 }
 
 void UISetupHero::ShowFilters() {
-    filters->SetActive(isLong_);
+    filters->SetActive(hasManyHeroes_);
     // With few heroes the panel is lower, so that more of the board is seen.
     constexpr size_t kARow = 6;
     constexpr float kHeight = 728, kFilters = 100, kRow = 176;
-    const float unused = isLong_ ? 0 : kFilters + (heroes_.size() > kARow ? 0 : kRow);
+    const float unused = hasManyHeroes_ ? 0 : kFilters + (heroes_.size() > kARow ? 0 : kRow);
     Owner().Get<Box>()->SetHeight(kHeight - unused);
     const auto reload = [this] {
         LoadListHeroes();
@@ -138,7 +138,7 @@ void UISetupHero::ShowHeroes() {
             tile.LoadUI(hero.item);
         else
             tile.LoadUI(*hero.config, hero.info);
-        if (BattleMode::Of(popup->Setup().gameMode).KeepsWounds())
+        if (BattleMode::Of(popup->Setup().gameMode).KeepsHpAndFury())
             tile.SetHeroStatus(HeroStatus::ALIVE, hero.info.hpPercent, hero.info.mana);
         else
             tile.SetEnableStatusBar(false);
@@ -183,11 +183,11 @@ void UISetupHero::ShowBuffEffect(int heroId) {
     }
 }
 
-void UISetupHero::FollowBoard() {
+void UISetupHero::RefreshNextFrame() {
     After(0, this, [this] {
         if (!isOpen_ || !GameManager::instance || popup->IsWaiting()) return;
         for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
-            if (unit && unit->IsPlayer()) LetTouch(unit);
+            if (unit && unit->IsPlayer()) MakeDraggable(unit);
         UpdateSelectedHero();
         if (popup->Setup().Team().empty())
             SortListHero();  // so that the strongest come first when the board is filled anew

@@ -30,7 +30,7 @@ public:
     /// Lets a light fly from a hero to each synergy that he counts for; with id 0 from all heroes.
     void ShowBuffEffect(int heroId = 0);
     /// Updates the bench a frame later, when the board has changed.
-    void FollowBoard();
+    void RefreshNextFrame();
 
 private:
     void ShowFilters();
@@ -44,7 +44,7 @@ private:
     EClass class_{};
     Ref<UIBattleEffect> buffEffect_;
     bool allowsChoice_ = true, isOpen_ = false;
-    bool isLong_ = false;  // whether there were many heroes before filtering
+    bool hasManyHeroes_ = false;  // whether there were many heroes before filtering
 };
 
 }  // namespace talvenor

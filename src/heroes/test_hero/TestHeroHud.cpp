@@ -71,7 +71,7 @@ void TestHeroHud::Hide() {
 // --- Skills
 
 SkillController* TestHeroHud::Skills() {
-    const Ref<BaseCharacter> hero = TestHeroUnits::Tried();
+    const Ref<BaseCharacter> hero = TestHeroUnits::TestedHero();
     return hero && hero->IsAlive() ? hero->SkillController_().Get() : nullptr;
 }
 

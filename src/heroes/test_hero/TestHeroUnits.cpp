@@ -131,7 +131,7 @@ Routine TakeAwayTheFallen() {
             if (!unit || !unit->IsDied() || unit->Owner().IsActive()) continue;
             if (std::ranges::find(places, unit, &Place::unit) != places.end()) continue;
             EndSkills(unit);
-            SpawnedUnits::TakeAway(unit);
+            SpawnedUnits::Despawn(unit);
         }
     }
 }
@@ -209,7 +209,7 @@ Ref<BaseCharacter> TestHeroUnits::Load(const TestHeroParam& param) {
     load(param.playerHero, "Player");
     for (const BattleHeroInfo& ally : param.supportHeroes) load(ally, "Player");
     for (const BattleHeroInfo& enemy : param.enemyHeroes) load(enemy, "Enemy");
-    return Tried();
+    return TestedHero();
 }
 
 void TestHeroUnits::BeginFight() {
@@ -220,6 +220,6 @@ void TestHeroUnits::BeginFight() {
 }
 
 bool TestHeroUnits::HaveSynergies() { return isEnableRaceClass; }
-Ref<BaseCharacter> TestHeroUnits::Tried() { return places.empty() ? nullptr : places.front().unit; }
+Ref<BaseCharacter> TestHeroUnits::TestedHero() { return places.empty() ? nullptr : places.front().unit; }
 
 }  // namespace talvenor

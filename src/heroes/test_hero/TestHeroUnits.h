@@ -16,7 +16,7 @@ struct TestHeroUnits {
     static void BeginFight();
     static bool HaveSynergies();
     /// Returns the tested hero's newest unit, or null outside such a battle.
-    static Ref<BaseCharacter> Tried();
+    static Ref<BaseCharacter> TestedHero();
 };
 
 }  // namespace talvenor

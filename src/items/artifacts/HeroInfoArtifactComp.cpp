@@ -27,11 +27,11 @@ void HeroInfoArtifactComp::ShowData(const ItemRef& artifact, const ItemRef& hero
                                     const PopupHeroInfoParam& param, bool isMine) {
     using Source = HeroTierComp::Source;
     artifact_ = artifact, heroOwner_ = heroOwner;
-    isOfOwnLists_ = param.comp && param.type == PopupHeroInfoParam::Type::Info &&
-                    (param.comp->source == Source::HeroesTab || param.comp->source == Source::SetupTeam);
+    isEditable_ = param.comp && param.type == PopupHeroInfoParam::Type::Info &&
+                  (param.comp->source == Source::HeroesTab || param.comp->source == Source::SetupTeam);
     const bool isOpen = Me().IsUnlocked(GameFeature::Artifact);
     imgLock->SetActive(!artifact && !isOpen);
-    imgAdd->SetActive(!artifact && isOpen && isOfOwnLists_);
+    imgAdd->SetActive(!artifact && isOpen && isEditable_);
     imgArtifact->Owner().SetActive(artifact != nullptr);
     Rows(groupStars, artifact ? static_cast<size_t>(PFArtifact::GetStar(*artifact)) : 0,
          [](int, SceneObject&) {});
@@ -42,7 +42,7 @@ void HeroInfoArtifactComp::ShowData(const ItemRef& artifact, const ItemRef& hero
         return;
     }
     imgNotify->SetActive(
-        isOpen && isOfOwnLists_ &&
+        isOpen && isEditable_ &&
         std::ranges::any_of(Me().Inventory.FindFromItemClass("Artifact"), [](const ItemRef& item) {
             return PFArtifact::IsUnlocked(*item) && ArtifactModel(item).HasFreePlace();
         }));
@@ -50,11 +50,11 @@ void HeroInfoArtifactComp::ShowData(const ItemRef& artifact, const ItemRef& hero
 
 void HeroInfoArtifactComp::OnShowPopupArtifactEquip() {
     if (artifact_) {
-        OpenDialog<PopupArtifactInfo>({heroOwner_, artifact_, isOfOwnLists_});
+        OpenDialog<PopupArtifactInfo>({heroOwner_, artifact_, isEditable_});
     } else if (!Me().IsUnlocked(GameFeature::Artifact)) {
         const auto* feature = GameConfigManager::configFeatureUnlock->GetConfigByFeature("Artifact");
         UIManager::Instance().AddFloatingText(UnlockTextAfter(feature ? feature->stage : 0));
-    } else if (isOfOwnLists_) {
+    } else if (isEditable_) {
         OpenDialog<PopupArtifactEquip>({heroOwner_});
     }
 }

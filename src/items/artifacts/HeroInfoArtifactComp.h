@@ -22,7 +22,7 @@ public:
 
 private:
     ItemRef artifact_, heroOwner_;
-    bool isOfOwnLists_ = false;
+    bool isEditable_ = false;
 };
 
 }  // namespace talvenor

@@ -48,7 +48,7 @@ void PopupArtifactChange::OnChangeBtnClicked(int slot) {
     ask_.Send(HeroChangeArtifactRequest{.heroInstanceId = param_.HeroInstance->ItemInstanceId,
                                         .artifactInstanceId = param_.ArtifactInstance->ItemInstanceId,
                                         .slot = slot},
-              [this, visit = Visit(), tell = GearChange::TellerFor(param_.HeroInstance)] {
+              [this, visit = Visit(), tell = GearChange::MakeStatsChangeSender(param_.HeroInstance)] {
                   UIManager::Instance().HideDialog(UIDialogName::PopupArtifactEquip);
                   Messages::Send(MessageType::OnEquippedGearChange, GearType::Artifact);
                   if (visit) CloseDialog();

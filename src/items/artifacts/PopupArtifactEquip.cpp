@@ -63,7 +63,7 @@ void PopupArtifactEquip::Equip(const ItemRef& artifact) {
     ask_.Send(HeroChangeArtifactRequest{.heroInstanceId = param_.curHero->ItemInstanceId,
                                         .artifactInstanceId = artifact->ItemInstanceId,
                                         .slot = static_cast<int>(ArtifactModel(artifact).Holders().size())},
-              [this, visit = Visit(), tell = GearChange::TellerFor(param_.curHero)] {
+              [this, visit = Visit(), tell = GearChange::MakeStatsChangeSender(param_.curHero)] {
                   if (visit) CloseDialog();
                   tell();
                   After(0.2f, [] { Messages::Send(MessageType::OnEquippedGearChange, GearType::Artifact); });

@@ -75,7 +75,7 @@ void PopupArtifactInfo::OnRemoveArtifact() {
     ask_.Send(
         HeroRemoveArtifactRequest{.heroInstanceId = param_.HeroIntance->ItemInstanceId,
                                   .artifactInstanceId = param_.ArtifactIntance->ItemInstanceId},
-        [close, tell = GearChange::TellerFor(param_.HeroIntance)] {
+        [close, tell = GearChange::MakeStatsChangeSender(param_.HeroIntance)] {
             Messages::Send(MessageType::OnEquippedGearChange, std::nullopt);
             close();
             tell();

@@ -23,21 +23,21 @@ void GearChange::Show(const Ref<SceneObject>& rows, const BaseAttribute& now, co
     });
 }
 
-void GearChange::Celebrate(const Ref<SceneObject>& rows) {
+void GearChange::PunchRows(const Ref<SceneObject>& rows) {
     for (int i = 0; i < rows->ChildCount(); ++i)
         if (rows->Child(i)->IsActive()) Tween::PunchScale(rows->Child(i), Vector3(0.1f), 0.4f).Unscaled();
 }
 
-void GearChange::SendDifference(const BaseAttribute& lost, const BaseAttribute& gained) {
+void GearChange::SendStatsChange(const BaseAttribute& lost, const BaseAttribute& gained) {
     Messages::Send(MessageType::OnHeroStatsChange,
                    BaseAttribute{.maxHP = gained.maxHP - lost.maxHP,
                                  .atkDamage = gained.atkDamage - lost.atkDamage,
                                  .defense = gained.defense - lost.defense});
 }
 
-std::function<void()> GearChange::TellerFor(const ItemRef& hero) {
+std::function<void()> GearChange::MakeStatsChangeSender(const ItemRef& hero) {
     return [hero, before = HeroHelper::FindHeroStats(Me(), *hero)] {
-        SendDifference(before, HeroHelper::FindHeroStats(Me(), *hero));
+        SendStatsChange(before, HeroHelper::FindHeroStats(Me(), *hero));
     };
 }
 

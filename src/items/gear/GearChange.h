@@ -16,11 +16,11 @@ namespace GearChange {
 /// Fills `rows` with a HeroStatsUpComp for each stat: its value now, and the next one unless that is 0.
 void Show(const Ref<SceneObject>& rows, const BaseAttribute& now, const BaseAttribute& next);
 /// Lets the visible rows grow for a moment.
-void Celebrate(const Ref<SceneObject>& rows);
+void PunchRows(const Ref<SceneObject>& rows);
 /// Sends the difference between these stats to the hero's page.
-void SendDifference(const BaseAttribute& lost, const BaseAttribute& gained);
+void SendStatsChange(const BaseAttribute& lost, const BaseAttribute& gained);
 /// Remembers the hero's stats, and returns a callback that sends how they have changed since then.
-std::function<void()> TellerFor(const ItemRef& hero);
+std::function<void()> MakeStatsChangeSender(const ItemRef& hero);
 
 }  // namespace GearChange
 }  // namespace talvenor

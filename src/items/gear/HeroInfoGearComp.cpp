@@ -20,8 +20,8 @@ DESCRIBE(HeroInfoGearComp, MEMBERS(gearComp, imgAdd, imgNotify, fxRaceBonus, img
 void HeroInfoGearComp::Keep(const PopupHeroInfoParam& param) {
     using Source = HeroTierComp::Source;
     isTrial_ = param.comp && param.comp->IsTrialHero();
-    isOfOwnLists_ = param.comp && param.type == PopupHeroInfoParam::Type::Info &&
-                    (param.comp->source == Source::HeroesTab || param.comp->source == Source::SetupTeam);
+    isEditable_ = param.comp && param.type == PopupHeroInfoParam::Type::Info &&
+                  (param.comp->source == Source::HeroesTab || param.comp->source == Source::SetupTeam);
     ShowNotify(false);
 }
 
@@ -30,7 +30,7 @@ void HeroInfoGearComp::Show(const ItemRef& gear, const ItemRef& hero, const Popu
     Keep(param);
     gear_ = gear, heroOwner_ = hero, configGear_ = nullptr;
     gearComp->Show(gear);
-    imgAdd->SetActive(!gear && isOfOwnLists_);
+    imgAdd->SetActive(!gear && isEditable_);
     fxRaceBonus->SetActive(gear && hero && HeroHelper::IsHeroBonusGear(hero->ItemId, *gear));
     imgNotify->SetActive(gear && isMine && GearRules::HasStoneFor(*gear, Me().Inventory));
 }
@@ -49,12 +49,12 @@ void HeroInfoGearComp::PlayEquipped() { Tween::PunchScale(&Owner(), Vector3(0.2f
 
 void HeroInfoGearComp::OpenPopupGearEquip() {
     using Type = PopupGearInfo::Type;
-    if (isOfOwnLists_ && isTrial_)
+    if (isEditable_ && isTrial_)
         OpenDialog<PopupGearInfo>({.type = Type::TrialInfo, .heroOwner = heroOwner_, .config = configGear_});
     else if (gear_)
         OpenDialog<PopupGearInfo>(
-            {.type = isOfOwnLists_ ? Type::Enhance : Type::Info, .gear = gear_, .heroOwner = heroOwner_});
-    else if (isOfOwnLists_)
+            {.type = isEditable_ ? Type::Enhance : Type::Info, .gear = gear_, .heroOwner = heroOwner_});
+    else if (isEditable_)
         OpenDialog<PopupGearEquip>({.hero = heroOwner_, .gearType = gearType});
 }
 

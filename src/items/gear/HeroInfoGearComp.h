@@ -34,7 +34,7 @@ private:
 
     ItemRef gear_, heroOwner_;
     const ConfigGearRecord* configGear_ = nullptr;
-    bool isOfOwnLists_ = false, isTrial_ = false;
+    bool isEditable_ = false, isTrial_ = false;
 };
 
 }  // namespace talvenor

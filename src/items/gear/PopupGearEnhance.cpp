@@ -248,7 +248,7 @@ void PopupGearEnhance::OnEnhanceCompleted() {
     std::erase(param_.listMaterial, nullptr);
     Setup();
     SfxManager::Play2D("SFX_Menu_EnhanceGear");
-    GearChange::Celebrate(curGearStats);
+    GearChange::PunchRows(curGearStats);
 }
 
 }  // namespace talvenor

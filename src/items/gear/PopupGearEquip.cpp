@@ -84,7 +84,7 @@ void PopupGearEquip::RequestChangeEquipGear(const ItemRef& hero, const ItemRef& 
             Messages::Send(MessageType::OnEquippedGearChange, type);
             GameAnalytic::GearEquip(ToLower(ToString(type)), id);
             if (visit) CloseDialog();
-            GearChange::SendDifference(lost, gained);
+            GearChange::SendStatsChange(lost, gained);
         });
 }
 

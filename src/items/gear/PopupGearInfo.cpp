@@ -203,7 +203,7 @@ void PopupGearInfo::OnButtonRemoveClick() {
               [this, visit = Visit(), lost = GearRules::StatsOn(*param_.gear, *param_.heroOwner)] {
                   Messages::Send(MessageType::OnEquippedGearChange, std::nullopt);
                   if (visit) CloseDialog();
-                  GearChange::SendDifference(lost, {});
+                  GearChange::SendStatsChange(lost, {});
               });
 }
 

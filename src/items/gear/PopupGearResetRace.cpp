@@ -63,7 +63,7 @@ void PopupGearResetRace::Shown() {
     hasChanged_ = false;
     currentRace_ = PFGear::GetRaceBonus(*param_.gearInstance);
     curGearView->Show(param_.gearInstance);
-    for (ERace race : kRing) OnRing(race).Owner().SetActive(race != currentRace_);
+    for (ERace race : kRing) FindRaceOnRing(race).Owner().SetActive(race != currentRace_);
     PriceTag::Show(*btnChangeRace, "RESET_SCROLL", 1);
     MoveTo(Step::StartUp);
 }
@@ -88,12 +88,13 @@ void PopupGearResetRace::MoveTo(Step step) {
     RenderHeroesInNeed();
 }
 
-RaceOnRing& PopupGearResetRace::OnRing(ERace race) const {
+RaceOnRing& PopupGearResetRace::FindRaceOnRing(ERace race) const {
     return pnlRace->FindChild(ToLower(ToString(race)))->GetOrAdd<RaceOnRing>();
 }
 
 void PopupGearResetRace::SetCurrentIdxRace(int index) {
-    for (int i = 0; i < static_cast<int>(kRing.size()); ++i) OnRing(kRing[i]).Show(kRing[i], i == index);
+    for (int i = 0; i < static_cast<int>(kRing.size()); ++i)
+        FindRaceOnRing(kRing[i]).Show(kRing[i], i == index);
 }
 
 void PopupGearResetRace::OnClickedReset() {

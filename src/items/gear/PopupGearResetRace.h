@@ -42,7 +42,7 @@ private:
     enum class Step { StartUp, Rolling, Result };
 
     void MoveTo(Step step);
-    RaceOnRing& OnRing(ERace race) const;
+    RaceOnRing& FindRaceOnRing(ERace race) const;
     /// Lights one race on the ring, or none for -1.
     void SetCurrentIdxRace(int index);
     Routine Roll(ERace result);

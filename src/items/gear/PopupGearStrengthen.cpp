@@ -93,7 +93,7 @@ void PopupGearStrengthenUp::Shown() {
     oldGearView->Show(param_.oldGear);
     curGearView->Show(param_.curGear);
     GearChange::Show(tf_curGearStat, param_.oldStats, param_.newStats);
-    GearChange::Celebrate(tf_curGearStat);
+    GearChange::PunchRows(tf_curGearStat);
 }
 
 }  // namespace talvenor

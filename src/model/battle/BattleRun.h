@@ -24,7 +24,7 @@ struct BattleRun {
     List<std::shared_ptr<PFItemRune>> runes = kEmpty;  // a rune that was taken twice is listed twice
     bool isHard = false;                               // a hard battle is next: some runes only work there
 
-    bool TakesOthers() const { return !others || others->hpPercent > 0; }
+    bool CanNewHeroesJoin() const { return !others || others->hpPercent > 0; }
     /// Returns a hero as the last battle left it, or null if the hero is new to the run.
     std::shared_ptr<BattleHeroInfo> Find(std::string_view instanceId) const {
         for (const auto& hero : heroes)
@@ -33,9 +33,9 @@ struct BattleRun {
     }
     /// Returns whether a hero can join the next battle. Fallen heroes can't, and new heroes only if `others`
     /// gives them any health.
-    bool Takes(std::string_view instanceId) const {
+    bool CanJoin(std::string_view instanceId) const {
         const auto known = Find(instanceId);
-        return known ? known->status != HeroStatus::DIED : TakesOthers();
+        return known ? known->status != HeroStatus::DIED : CanNewHeroesJoin();
     }
 };
 

@@ -26,7 +26,7 @@ int ConfigAccountLevel::GetGemReward(int level) {
     const ConfigAccountLevelRecord* record = GameConfigManager::configAccountLevel->GetRecordByIndex(level);
     return record ? record->gemReward : 0;
 }
-GiftPack ConfigAccountLevel::Celebration(int from, int to) {
+GiftPack ConfigAccountLevel::LevelUpReward(int from, int to) {
     GiftPack celebration{.source = GiftSource::ACCOUNT_LEVEL_UP, .tag = from};
     for (int level = from + 1; level <= to; ++level) celebration.IncGem(GetGemReward(level));
     return celebration;

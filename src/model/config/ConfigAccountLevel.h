@@ -26,7 +26,7 @@ public:
     static int LevelChangeOnUpdateExp(int currentLevel, int expUpdated);
     static int GetGemReward(int level);
     /// Returns the reward that the player is shown for rising from one level to another.
-    static GiftPack Celebration(int from, int to);
+    static GiftPack LevelUpReward(int from, int to);
 };
 
 }  // namespace talvenor

@@ -24,7 +24,7 @@ List<Text> ConfigBadWord::listBadWords() {
     return words;
 }
 
-bool ConfigBadNickname::HasWordIn(std::string_view name) const {
+bool ConfigBadNickname::ContainsBadWord(std::string_view name) const {
     const std::string lower = ToLower(name);
     return std::ranges::any_of(Records(), [&](const ConfigBadNicknameRecord* bad) {
         return lower.find(ToLower(ReplaceAll(bad->word, " ", ""))) != lower.npos;

@@ -30,7 +30,7 @@ public:
         return GetRecordByIndex(word);
     }
     /// Returns whether a name contains one of the words, in upper or lower case.
-    bool HasWordIn(std::string_view name) const;
+    bool ContainsBadWord(std::string_view name) const;
     /// Returns whether the text is part of a listed word, not whether it contains one.
     bool ContainBadWord(std::string_view badWord) const;
 };

@@ -37,16 +37,16 @@ const ConfigEffectSkillRecord* ConfigEffectSkill::GetConfigsByUsage(std::string_
 }
 
 ConfigEffectSkill::Effects ConfigEffectSkill::GetConfigsByUsage(std::string_view defineName) const {
-    return Containing(NameOfTemplate(defineName));
+    return FindByUsageText(NameOfTemplate(defineName));
 }
 ConfigEffectSkill::Effects ConfigEffectSkill::GetConfigsByUsage(std::string_view defineName,
                                                                 CastingState state, EffectTarget target,
                                                                 ProgressState progress) const {
-    return Containing(
+    return FindByUsageText(
         fmt::format("{}.{}.{}.{}", defineName, ToString(state), ToString(target), ToString(progress)));
 }
 
-ConfigEffectSkill::Effects ConfigEffectSkill::Containing(std::string_view text) const {
+ConfigEffectSkill::Effects ConfigEffectSkill::FindByUsageText(std::string_view text) const {
     Effects effects;
     for (const ConfigEffectSkillRecord* record : Records())
         if (record->EffectUsage.find(text) != std::string::npos) effects.push_back(record);

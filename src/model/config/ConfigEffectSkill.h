@@ -35,7 +35,7 @@ public:
                               ProgressState progress) const;
 
 private:
-    Effects Containing(std::string_view text) const;
+    Effects FindByUsageText(std::string_view text) const;
 };
 
 }  // namespace talvenor

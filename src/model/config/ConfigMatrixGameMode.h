@@ -7,7 +7,7 @@ namespace talvenor {
 
 /// A stage of the matrix board.
 struct ConfigMatrixGameModeRecord {
-    static constexpr int kFirstOfEvent = 1000;  // ids of stages in the event begin here
+    static constexpr int kFirstEventStage = 1000;  // ids of stages in the event begin here
 
     int stage = 0;
     int mapId = 0;

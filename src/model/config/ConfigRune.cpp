@@ -11,7 +11,7 @@ TABLE(ConfigRune);
 
 namespace {
 
-std::vector<int> RunesInPlay(ItemRarity rarity) {
+std::vector<int> UsedRuneIds(ItemRarity rarity) {
     std::vector<int> ids;
     for (const ConfigRuneRecord* rune : GameConfigManager::configRune->Records())
         if (rune->notUsed != 1 && rune->rarity == static_cast<int>(rarity)) ids.push_back(rune->id);
@@ -20,8 +20,8 @@ std::vector<int> RunesInPlay(ItemRarity rarity) {
 
 }  // namespace
 
-std::vector<int> ConfigRune::runeRareId() { return RunesInPlay(ItemRarity::Rare); }
-std::vector<int> ConfigRune::runeEpicId() { return RunesInPlay(ItemRarity::Epic); }
-std::vector<int> ConfigRune::runeLegendaryId() { return RunesInPlay(ItemRarity::Legendary); }
+std::vector<int> ConfigRune::runeRareId() { return UsedRuneIds(ItemRarity::Rare); }
+std::vector<int> ConfigRune::runeEpicId() { return UsedRuneIds(ItemRarity::Epic); }
+std::vector<int> ConfigRune::runeLegendaryId() { return UsedRuneIds(ItemRarity::Legendary); }
 
 }  // namespace talvenor

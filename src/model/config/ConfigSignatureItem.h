@@ -41,7 +41,7 @@ class ConfigSignatureItem
     : public ZKConfigDataTable<ConfigSignatureItemRecord, &ConfigSignatureItemRecord::id> {
 public:
     /// The tier from which on a hero can activate its signature item.
-    static constexpr int kTierToWake = 4;
+    static constexpr int kActivationTier = 4;
 
     const ConfigSignatureItemRecord* GetConfigByid(int heroId) const { return GetRecordByIndex(heroId); }
     const ConfigSignatureItemRecord* GetConfigByHeroCatalogId(std::string_view heroCatalogId) const;

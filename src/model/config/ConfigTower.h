@@ -38,7 +38,7 @@ struct ConfigTowerRecord {
 class ConfigTower : public ZKConfigDataTable<ConfigTowerRecord, &ConfigTowerRecord::level> {
 public:
     /// Returns the floor itself, or the last one for a player who has won them all.
-    int LastUpTo(int level) const {
+    int CapAtLastFloor(int level) const {
         return Records().empty() ? level : std::min(level, Records().back()->level);
     }
     static const ConfigTower& Of(TowerRace race);

@@ -55,7 +55,7 @@ const TableClass* ClassOf(std::string_view name) {
     return found == Classes().end() ? nullptr : *found;
 }
 
-void ReadShipped(size_t i) {
+void LoadShippedTable(size_t i) {
     if (read[i] || !tables[i] || kTables[i].when == When::Never) return;
     read[i] = true;
     std::string path = "Configs/" + std::string(kTables[i].path);
@@ -64,7 +64,7 @@ void ReadShipped(size_t i) {
 
 size_t PlaceOf(const IZKConfigDataTable* table) { return std::ranges::find(tables, table) - tables; }
 
-void TakeRows(size_t i, const Text& rows) {
+void OverrideRows(size_t i, const Text& rows) {
     if (!rows.empty()) {
         if (!tables[i]->LoadFromJson(rows)) return;
         read[i] = true;  // at the first login this comes before the shipped text
@@ -107,7 +107,7 @@ TableClass::TableClass(std::string_view name, IZKConfigDataTable* (*create)(),
 }
 
 void GameConfigManager::LoadAll() {
-    for (size_t i = 0; i < kCount; ++i) ReadShipped(i);
+    for (size_t i = 0; i < kCount; ++i) LoadShippedTable(i);
     nextToRead = kCount;
 }
 bool GameConfigManager::IsAllLoaded() { return nextToRead == kCount; }
@@ -121,12 +121,12 @@ void GameConfigManager::OnCreated() {
     ManualSingletonMono::OnCreated();
     if (loadConfigImmediately) return LoadAll();
     for (size_t i = 0; i < kCount; ++i)
-        if (kTables[i].when == When::Now) ReadShipped(i);
+        if (kTables[i].when == When::Now) LoadShippedTable(i);
 }
 
 void GameConfigManager::OnFrame() {
     while (nextToRead < kCount && read[nextToRead]) ++nextToRead;
-    if (nextToRead < kCount) ReadShipped(nextToRead++);
+    if (nextToRead < kCount) LoadShippedTable(nextToRead++);
 
     size_t count = loadConfigImmediately ? bundle.size() : 1;
     for (; count > 0 && !bundle.empty(); --count) {
@@ -157,8 +157,8 @@ void GameConfigManager::LoadConfigsFromJson(std::string_view json) {
     if (!entries) return LogError("title data CONFIG: {}", entries.Error());
     for (const TitleConfig& entry : *entries) {
         if (entry.version != kVersion || !entry.active) continue;
-        TakeRows(PlaceOf(configEvent), entry.configEvent);
-        TakeRows(PlaceOf(ConfigEventLogin), entry.configEventLogin);
+        OverrideRows(PlaceOf(configEvent), entry.configEvent);
+        OverrideRows(PlaceOf(ConfigEventLogin), entry.configEventLogin);
         return;
     }
 }

@@ -37,7 +37,7 @@ void ClientDataPlayer::UpdateDataFromPayload(const PlayerCombinedInfo& payload) 
     Currency.ImportFromPlayFab(payload.UserVirtualCurrency);
     Statistic.ImportFromPlayFab(payload.PlayerStatistics);
     Inventory.ImportFromPlayFab(payload.UserInventory);
-    OnNumbers()(*this, payload.UserVirtualCurrency, kEmpty);
+    OnCurrencyAndStatistics()(*this, payload.UserVirtualCurrency, kEmpty);
     UpdateDataFromPayload(payload.UserData);
     UpdateDataFromPayload(payload.UserReadOnlyData);  // read last, so these win
     const DateTime created = payload.AccountInfo ? payload.AccountInfo->Created : DateTime();
@@ -81,7 +81,7 @@ void ClientDataPlayer::Sync(const SyncPlayerDataReceipt& receipt) {
     Currency.Sync(receipt);
     Statistic.Sync(receipt);
     Inventory.Sync(receipt);
-    OnNumbers()(*this, receipt.Currency, receipt.Statistic);
+    OnCurrencyAndStatistics()(*this, receipt.Currency, receipt.Statistic);
     if (TierAverage == 0 && DivisionAverage == 0) UpdateAverageTierDivision();  // a new account had no heroes
     Data.Sync(receipt);
     Read<PFProfile>("profile", receipt.JsonEntities.Get(SyncEntityName::PROFILE),
@@ -97,7 +97,7 @@ void ClientDataPlayer::UpdateFrom(const ClientDataPlayer& now) {
     Currency.UpdateFrom(now.Currency);
     Statistic.UpdateFrom(now.Statistic);
     Inventory.UpdateFrom(now.Inventory);
-    OnNumbers()(*this, kEmpty, kEmpty);
+    OnCurrencyAndStatistics()(*this, kEmpty, kEmpty);
     Data.UpdateFrom(now.Data);
 }
 
@@ -107,7 +107,7 @@ Event<void(ClientDataPlayer&, const Map<Text, Text>&)>& ClientDataPlayer::OnPayl
 }
 
 Event<void(const ClientDataPlayer&, const Map<Text, int>&, const Map<Text, int>&)>&
-ClientDataPlayer::OnNumbers() {
+ClientDataPlayer::OnCurrencyAndStatistics() {
     static auto& event =
         *new Event<void(const ClientDataPlayer&, const Map<Text, int>&, const Map<Text, int>&)>;
     return event;

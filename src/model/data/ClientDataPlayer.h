@@ -56,7 +56,7 @@ public:
     /// Raised when balances and statistics that a server sent for any player have been stored.
     static Event<void(const ClientDataPlayer&, const Map<Text, int>& balances,
                       const Map<Text, int>& statistics)>&
-    OnNumbers();
+    OnCurrencyAndStatistics();
 
     bool IsJoinedClan() const;
     bool IsUnlocked(GameFeature feature) const;
@@ -87,8 +87,8 @@ public:
     /// Does the same, but returns null for a hero that the player can't use in this mode, such as a rented
     /// hero that has fought as often as it may this week. It doesn't check whether a hero has fallen in a
     /// run: see BattleRun.
-    std::shared_ptr<BattleHeroInfo> GetHeroToSend(std::string_view heroInstanceId, GameMode mode,
-                                                  TowerRace tower = {}) const;
+    std::shared_ptr<BattleHeroInfo> GetUsableBattleHeroInfo(std::string_view heroInstanceId, GameMode mode,
+                                                            TowerRace tower = {}) const;
     /// Returns how often a rented hero can fight in a mode each week. Subscribers get one more use, except in
     /// the dungeon and the matrix.
     int UsesOfRented(GameMode mode) const;

@@ -174,11 +174,12 @@ std::shared_ptr<BattleHeroInfo> ClientDataPlayer::GetBattleHeroInfo(std::string_
                                                            .skinId = slot->skinId});
 }
 
-std::shared_ptr<BattleHeroInfo> ClientDataPlayer::GetHeroToSend(std::string_view heroInstanceId,
-                                                                GameMode mode, TowerRace tower) const {
+std::shared_ptr<BattleHeroInfo> ClientDataPlayer::GetUsableBattleHeroInfo(std::string_view heroInstanceId,
+                                                                          GameMode mode,
+                                                                          TowerRace tower) const {
     const bool isRented = RentMercenarySlot::IsMercenary(heroInstanceId);
     const ItemRef hero = Inventory.FindFromInstanceId(heroInstanceId);
-    if ((isRented || (hero && IsTrial(*hero))) && !TakesGuests(mode)) return nullptr;
+    if ((isRented || (hero && IsTrial(*hero))) && !AllowsBorrowedHeroes(mode)) return nullptr;
     if (isRented && UsesOfRentedLeft(mode, tower) < 1) return nullptr;
     return GetBattleHeroInfo(heroInstanceId, mode);
 }

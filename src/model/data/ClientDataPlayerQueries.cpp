@@ -52,7 +52,7 @@ int ClientDataPlayer::GetNumEmblemByRace(ERace race) const {
 bool ClientDataPlayer::HasResourceToLevelUpSignatureByHero(const ItemInstance& hero) const {
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
     return hero.ItemClass == "Hero" && record && record->GetHeroRarity() != ItemRarity::Common &&
-           PFHero::GetTier(hero, record->GetHeroRarity()) >= ConfigSignatureItem::kTierToWake &&
+           PFHero::GetTier(hero, record->GetHeroRarity()) >= ConfigSignatureItem::kActivationTier &&
            HasResourceToLevelupSignature(PFHero::GetSignatureLevel(hero) + 1, record->Race_());
 }
 bool ClientDataPlayer::HasResourceToLevelupSignature(int level, ERace race) const {

@@ -28,7 +28,7 @@ Section& Of(std::shared_ptr<Section>& section) {
     return *section;
 }
 
-MatchLog MatchOf(const List<KeyBattleLog::Log>& battles) {
+MatchLog ToMatchLog(const List<KeyBattleLog::Log>& battles) {
     return {{0, battles[0]}, {1, battles[1]}, {2, battles[2]}};
 }
 
@@ -40,12 +40,12 @@ void KeyBattleLog::InsertArenaLog(const Log& battle) { Insert(Of(arena).battleLo
 
 bool KeyBattleLog::InsertTournamentLog(const List<Log>& match) {
     if (match.size() < 3) return false;
-    Insert(Of(tournament).teamBattleLog, MatchOf(match));
+    Insert(Of(tournament).teamBattleLog, ToMatchLog(match));
     return true;
 }
 bool KeyBattleLog::InsertCastleLordLog(const List<Log>& match, int castleId) {
     if (match.size() < 3) return false;
-    Insert(Of(castleLord).teamBattleLog[castleId], MatchOf(match));
+    Insert(Of(castleLord).teamBattleLog[castleId], ToMatchLog(match));
     return true;
 }
 

@@ -14,7 +14,8 @@ KeyCastleLord::KeyCastleLord() { CreateRecords(*this); }
 namespace {
 
 template <class Where>
-List<std::shared_ptr<CastleLordPerk>> Lasting(const std::shared_ptr<CastleLordInfo>& info, Where where) {
+List<std::shared_ptr<CastleLordPerk>> FindActivePerks(const std::shared_ptr<CastleLordInfo>& info,
+                                                      Where where) {
     List<std::shared_ptr<CastleLordPerk>> perks = kEmpty;
     if (info)
         for (const auto& perk : info->timedPerks)
@@ -26,10 +27,10 @@ List<std::shared_ptr<CastleLordPerk>> Lasting(const std::shared_ptr<CastleLordIn
 
 List<std::shared_ptr<CastleLordPerk>> KeyCastleLord::GetListTimedPerksEquippedInThisCastle(
     int castleId) const {
-    return Lasting(castleLordInfo, [&](int castle) { return castle == castleId; });
+    return FindActivePerks(castleLordInfo, [&](int castle) { return castle == castleId; });
 }
 List<std::shared_ptr<CastleLordPerk>> KeyCastleLord::GetListAvailableTimePerks() const {
-    return Lasting(castleLordInfo, [](int castle) { return castle < 1; });
+    return FindActivePerks(castleLordInfo, [](int castle) { return castle < 1; });
 }
 
 }  // namespace talvenor

@@ -21,8 +21,8 @@ void Put(Map<Text, std::shared_ptr<Record>>& records, const Text& key, std::shar
 
 /// Returns the first entry whose slots hold an id, or null.
 template <class Record>
-const std::pair<Text, std::shared_ptr<Record>>* Holding(const Map<Text, std::shared_ptr<Record>>& records,
-                                                        const Text& id) {
+const std::pair<Text, std::shared_ptr<Record>>* FindEntryWith(
+    const Map<Text, std::shared_ptr<Record>>& records, const Text& id) {
     for (const auto& entry : records)
         if (entry.second && entry.second->IsContains(id)) return &entry;
     return nullptr;
@@ -35,11 +35,11 @@ void KeyEquippedGear::SetEquippedGearsOfHero(const Text& heroInstanceId,
     Put(EquippedOfHeroes, heroInstanceId, std::move(gears));
 }
 std::shared_ptr<EquippedGears> KeyEquippedGear::FindEquippedGears(const Text& gearInstanceId) const {
-    const auto* entry = Holding(EquippedOfHeroes, gearInstanceId);
+    const auto* entry = FindEntryWith(EquippedOfHeroes, gearInstanceId);
     return entry ? entry->second : nullptr;
 }
 Text KeyEquippedGear::FindOwnerHero(const Text& gearInstanceId) const {
-    const auto* entry = Holding(EquippedOfHeroes, gearInstanceId);
+    const auto* entry = FindEntryWith(EquippedOfHeroes, gearInstanceId);
     return entry ? entry->first : nullptr;
 }
 std::unordered_set<Text> KeyEquippedGear::GetALLEquippedGears(const Text& exceptHeroInstanceId) const {
@@ -54,7 +54,7 @@ std::unordered_set<Text> KeyEquippedGear::GetALLEquippedGears(const Text& except
 
 std::shared_ptr<HeroEquipedArtifact> KeyEquippedGear::FindHeroEquipedArtifact(
     const Text& heroInstanceId) const {
-    const auto* entry = Holding(EquipedArtifactOfHero, heroInstanceId);
+    const auto* entry = FindEntryWith(EquipedArtifactOfHero, heroInstanceId);
     return entry ? entry->second : nullptr;
 }
 std::shared_ptr<EquippedGears> KeyEquippedGear::FindEquipedArtifactByHeroId(

@@ -47,14 +47,14 @@ const ExchangeEvent& KeyEvent::Exchange(GameEventType type) const {
 
 /// Calls `f` with each event whose item drops at present.
 template <class F>
-static void ForEachItem(const KeyEvent& events, const F& f) {
+static void ForEachDroppingEvent(const KeyEvent& events, const F& f) {
     for (const EventModel* event : events.All())
         if (!event->Item().empty() && event->IsActivatingAndNotConcluded()) f(*event);
 }
 
 void KeyEvent::AddItemEventToGiftpack(GiftPack& giftPack, int quantity, EventItemCanCollectable source,
                                       int stage) const {
-    ForEachItem(*this, [&](const EventModel& event) {
+    ForEachDroppingEvent(*this, [&](const EventModel& event) {
         if (event.IsCollectableFrom(source) && ConfigEvent::IsEventPlayerActive(*event.Type(), stage))
             giftPack.AddItem(event.Item(), quantity);
     });
@@ -62,7 +62,7 @@ void KeyEvent::AddItemEventToGiftpack(GiftPack& giftPack, int quantity, EventIte
 
 std::vector<KeyEvent::ItemTime> KeyEvent::GetItemEventCumulativeTime() const {
     std::vector<ItemTime> times;
-    ForEachItem(*this, [&](const EventModel& event) {
+    ForEachDroppingEvent(*this, [&](const EventModel& event) {
         times.push_back({*event.Type(), event.Item(), event.CumTimeItemEventAFK});
     });
     return times;

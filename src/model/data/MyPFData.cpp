@@ -22,12 +22,12 @@ namespace {
 using Entity = SyncEntityName;
 
 /// The event and message to send when an entity within a range has changed.
-struct Concerned {
+struct ChangeNotice {
     int first, last;  // entities
     Event<void()> MyPFData::*event = nullptr;
     Signal<> signal = {};
 };
-constexpr Concerned kConcerned[] = {
+constexpr ChangeNotice kChangeNotices[] = {
     {Entity::NEWCOMER_LOGIN_REWARD, Entity::NEWCOMER_LOGIN_REWARD, &MyPFData::OnNewComerLoginRewardChanged},
     {Entity::SHOP_DAILY_OFFER, Entity::SHOP_MONTHLY_OFFER, &MyPFData::OnSpecialDealsChanged,
      MessageType::OnShopDataChange},
@@ -76,10 +76,10 @@ void MyPFData::UpdateFrom(const MyPFData& now) {
 void MyPFData::RaiseEvents(const std::vector<int>& changed, const ShopPersonalOffers* lastPersonalOffers,
                            const List<std::shared_ptr<GiftPack>>& rewards) {
     for (const int entity : changed) {
-        for (const Concerned& concerned : kConcerned) {
-            if (entity < concerned.first || entity > concerned.last) continue;
-            if (concerned.event) (this->*concerned.event)();
-            if (!concerned.signal.name.empty()) Messages::Send(concerned.signal);
+        for (const ChangeNotice& notice : kChangeNotices) {
+            if (entity < notice.first || entity > notice.last) continue;
+            if (notice.event) (this->*notice.event)();
+            if (!notice.signal.name.empty()) Messages::Send(notice.signal);
         }
         if (entity == Entity::SHOP_PERSONAL_OFFER && lastPersonalOffers && KeyShop.personalOffers)
             AddNewOffers(lastPersonalOffers->offers, KeyShop.personalOffers->offers, NewPersonalOffer);

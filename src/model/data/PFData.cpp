@@ -98,30 +98,30 @@ struct Document {
     std::string (*write)(const PFData&);
 };
 template <auto Section>
-constexpr Document Keeps(std::string_view key) {
+constexpr Document MakeDocument(std::string_view key) {
     return {key,
             [](PFData& data, std::string_view json) { return ReadSection(json, SectionIn(data.*Section)); },
             [](const PFData& data) { return ToJson(SectionIn(data.*Section)); }};
 }
 
 using Key = PFPlayerDataKey;
-constexpr Document kDocuments[] = {Keeps<&PFData::KeyFormation>(Key::FORMATION),
-                                   Keeps<&PFData::KeyReward>(Key::REWARD),
-                                   Keeps<&PFData::KeyEquippedGear>(Key::EQUIPPED_GEAR),
-                                   Keeps<&PFData::KeyShop>(Key::SHOP),
-                                   Keeps<&PFData::KeyActivity>(Key::ACTIVITY),
-                                   Keeps<&PFData::KeyUndefinedMailBox>(Key::UNDEFINED_MAILBOX),
-                                   Keeps<&PFData::KeyBattleLog>(Key::BATTLE_LOG),
-                                   Keeps<&PFData::KeyGameMode>(Key::GAME_MODE),
-                                   Keeps<&PFData::KeyBigOffer>(Key::BIG_OFFER),
-                                   Keeps<&PFData::KeyFriend>(Key::FRIEND),
-                                   Keeps<&PFData::KeyBattlePass>(Key::BATTLE_PASS),
-                                   Keeps<&PFData::KeyClan>(Key::CLAN),
-                                   Keeps<&PFData::KeyEvent>(Key::EVENT),
-                                   Keeps<&PFData::KeyMatrix>(Key::MATRIX_GAME_MODE),
-                                   Keeps<&PFData::KeyElderTree>(Key::ELDER_TREE),
-                                   Keeps<&PFData::KeyTrailAscension>(Key::TRAIL_ASCENSION),
-                                   Keeps<&PFData::KeyAds>(Key::ADS)};
+constexpr Document kDocuments[] = {MakeDocument<&PFData::KeyFormation>(Key::FORMATION),
+                                   MakeDocument<&PFData::KeyReward>(Key::REWARD),
+                                   MakeDocument<&PFData::KeyEquippedGear>(Key::EQUIPPED_GEAR),
+                                   MakeDocument<&PFData::KeyShop>(Key::SHOP),
+                                   MakeDocument<&PFData::KeyActivity>(Key::ACTIVITY),
+                                   MakeDocument<&PFData::KeyUndefinedMailBox>(Key::UNDEFINED_MAILBOX),
+                                   MakeDocument<&PFData::KeyBattleLog>(Key::BATTLE_LOG),
+                                   MakeDocument<&PFData::KeyGameMode>(Key::GAME_MODE),
+                                   MakeDocument<&PFData::KeyBigOffer>(Key::BIG_OFFER),
+                                   MakeDocument<&PFData::KeyFriend>(Key::FRIEND),
+                                   MakeDocument<&PFData::KeyBattlePass>(Key::BATTLE_PASS),
+                                   MakeDocument<&PFData::KeyClan>(Key::CLAN),
+                                   MakeDocument<&PFData::KeyEvent>(Key::EVENT),
+                                   MakeDocument<&PFData::KeyMatrix>(Key::MATRIX_GAME_MODE),
+                                   MakeDocument<&PFData::KeyElderTree>(Key::ELDER_TREE),
+                                   MakeDocument<&PFData::KeyTrailAscension>(Key::TRAIL_ASCENSION),
+                                   MakeDocument<&PFData::KeyAds>(Key::ADS)};
 
 }  // namespace
 

@@ -19,7 +19,7 @@ const EventBoss& EventBoss::Of(GameMode mode) {
     return *boss;
 }
 
-const char* EventBoss::AuraOf(int phase) {
+const char* EventBoss::AuraTextKey(int phase) {
     constexpr const char* kTerms[] = {
         "UI_EVENT_WORLD_BOSS_DEBUFF_MECH_WARLOCK", "UI_EVENT_WORLD_BOSS_DEBUFF_KNIGHT_ASSASSIN",
         "UI_EVENT_WORLD_BOSS_DEBUFF_MECH_MAGE", "UI_EVENT_WORLD_BOSS_DEBUFF_WARRIOR_RANGER"};

@@ -15,7 +15,7 @@ struct EventBoss {
     static const EventBoss& Of(GameMode mode);
     /// Returns the text key that says which heroes the world boss weakens in a phase of its event, or null if
     /// there is no such phase.
-    static const char* AuraOf(int phase);
+    static const char* AuraTextKey(int phase);
 };
 
 }  // namespace talvenor

@@ -165,7 +165,7 @@ void EventLostSigil::OnEndEvent() {
 
 // --- Others
 
-const ConfigCollectKeyRewardRecord* EventCollectKey::Desired() const {
+const ConfigCollectKeyRewardRecord* EventCollectKey::FindDesiredReward() const {
     return itemDesire.empty()
                ? nullptr
                : GameConfigManager::ConfigCollectKeyReward->GetConfigByItemId(floor, itemDesire);

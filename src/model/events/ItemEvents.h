@@ -101,7 +101,7 @@ struct EventCollectKey : EventModel {
     /// Returns whether the floor has rewards of its own, as every tenth floor does.
     bool IsUltimateFloor() const { return floor >= 1 && floor % 10 == 0; }
     int TimesRewarded(int reward) const;
-    const ConfigCollectKeyRewardRecord* Desired() const;  // null: none chosen yet
+    const ConfigCollectKeyRewardRecord* FindDesiredReward() const;  // null: none chosen yet
 
     void OnInitEvent() override;
     void OnEndEvent() override;

@@ -19,12 +19,12 @@ struct LostTreasureBoard {
         column = std::clamp(column, 1, kColumns);
         return {column, column + 3, column + 6, column + 9, column + 12};
     }
-    static int CountIn(const List<int>& claimed, const std::vector<int>& line) {
+    static int CountClaimed(const List<int>& claimed, const std::vector<int>& line) {
         return static_cast<int>(std::ranges::count_if(
             line, [&](int slot) { return !claimed.IsNull() && claimed.Contains(slot); }));
     }
-    static bool IsWhole(const List<int>& claimed, const std::vector<int>& line) {
-        return CountIn(claimed, line) == static_cast<int>(line.size());
+    static bool IsLineComplete(const List<int>& claimed, const std::vector<int>& line) {
+        return CountClaimed(claimed, line) == static_cast<int>(line.size());
     }
 };
 

@@ -38,7 +38,7 @@ SigilPrice::SigilPrice(const LostSigilItemRequired& required) {
         if (const int count = required.*race.price; count > 0) parts.emplace_back(&race, count);
 }
 
-int SigilPrice::TimesPaid(const EventLostSigil& event) const {
+int SigilPrice::AffordableCount(const EventLostSigil& event) const {
     int times = INT_MAX;
     for (const auto& [race, count] : parts) times = std::min(times, event.*race->owned / count);
     return times;

@@ -30,7 +30,7 @@ struct SigilPrice {
     SigilPrice() = default;
     explicit SigilPrice(const LostSigilItemRequired& required);
     /// Returns how often the player could pay this price.
-    int TimesPaid(const EventLostSigil& event) const;
+    int AffordableCount(const EventLostSigil& event) const;
     void Take(EventLostSigil& event, int times) const;
 };
 

@@ -23,7 +23,7 @@ int ElderTreeInfo::GetTotalSP() const {
 }
 
 int ElderTreeInfo::ExpOfAscension(int tier, int division) {
-    constexpr int kFirst = ConfigSignatureItem::kTierToWake;
+    constexpr int kFirst = ConfigSignatureItem::kActivationTier;
     return tier < kFirst ? 0 : tier == kFirst && division == 0 ? 150 : 300;
 }
 

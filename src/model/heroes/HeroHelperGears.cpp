@@ -25,7 +25,7 @@ const ConfigHeroRecord* HeroOf(std::string_view catalogId) {
 }
 
 /// Returns what makes two gears count as the same. The race that they are made for doesn't matter.
-std::tuple<GearType, int, int> Likeness(const ItemInstance& gear, const ConfigGearRecord& row) {
+std::tuple<GearType, int, int> SimilarityKey(const ItemInstance& gear, const ConfigGearRecord& row) {
     return {row.GearType, row.rarity, PFGear::GetStar(gear)};
 }
 
@@ -106,10 +106,10 @@ Items HeroHelper::FindRelevantFreeGears(const ItemInstance& hero, const Items& g
     Items found;
     for (const Best& best : bySlot) {
         if (!best.gear) continue;
-        const auto likeness = Likeness(*best.gear, *RowOf(*best.gear));
+        const auto likeness = SimilarityKey(*best.gear, *RowOf(*best.gear));
         const bool hasOne = std::ranges::any_of(worn, [&](const ItemRef& own) {
             const ConfigGearRecord* row = RowOf(*own);
-            return row && Likeness(*own, *row) == likeness;
+            return row && SimilarityKey(*own, *row) == likeness;
         });
         if (!hasOne) found.push_back(best.gear);
     }

@@ -101,7 +101,7 @@ ItemRef RentMercenarySlot::GetArtifactItemInstance() const {
     return item;
 }
 
-bool TakesGuests(GameMode mode) {
+bool AllowsBorrowedHeroes(GameMode mode) {
     return mode == GameMode::CAMPAIGN || mode == GameMode::TOWER || mode == GameMode::DUNGEON ||
            mode == GameMode::MATRIX;
 }

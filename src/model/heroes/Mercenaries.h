@@ -56,7 +56,7 @@ private:
 };
 
 /// Returns whether rented and trial heroes can fight in a mode.
-bool TakesGuests(GameMode mode);
+bool AllowsBorrowedHeroes(GameMode mode);
 
 /// The heroes that the player has borrowed.
 struct RentMercenaries {

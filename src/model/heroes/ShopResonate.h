@@ -15,7 +15,7 @@ struct PFShopSlotResonate {
     DateTime nextReset;   // until then an empty slot stays closed
 
     /// Returns the seconds until an emptied slot opens again, rounded down.
-    int SecondsToRest(DateTime now) const {
+    int SecondsUntilOpen(DateTime now) const {
         return nextReset > now ? static_cast<int>((nextReset - now).TotalSeconds()) : 0;
     }
 };

@@ -61,7 +61,7 @@ SummonOffer OfferOf(GrandSummonType type) {
     return {};
 }
 
-SummonHeroType WithScrolls(SummonHeroType type) {
+SummonHeroType ToScrollSummon(SummonHeroType type) {
     using Type = SummonHeroType;
     switch (type) {
         case Type::GEM:

@@ -23,7 +23,7 @@ SummonOffer OfferOf(SummonHeroType type);
 SummonOffer OfferOf(GrandSummonType type);
 /// Returns the same summon, but paid with common scrolls, which are used before gems. Returns `type` itself
 /// if there is no such summon.
-SummonHeroType WithScrolls(SummonHeroType type);
+SummonHeroType ToScrollSummon(SummonHeroType type);
 
 /// How many heroes from the wish list the player can still summon this month, and the limits.
 struct WishesLeft {

@@ -30,7 +30,8 @@ List<int> BountyHunter::GetHeroesDispatched(int questType) const {
     return heroes;
 }
 
-static BountyHunter::Quests Those(const BountyHunter::Quests& board, bool (*fits)(const BountyQuest&)) {
+static BountyHunter::Quests FilterQuests(const BountyHunter::Quests& board,
+                                         bool (*fits)(const BountyQuest&)) {
     BountyHunter::Quests found = kEmpty;
     for (const auto& quest : board)
         if (quest && fits(*quest)) found.push_back(quest);
@@ -39,25 +40,25 @@ static BountyHunter::Quests Those(const BountyHunter::Quests& board, bool (*fits
 static bool IsOpen(const BountyQuest& quest) { return quest.dispatch == 0; }
 
 BountyHunter::Quests BountyHunter::GetQuestsAvailable(int questType) const {
-    return Those(Board(questType), IsOpen);
+    return FilterQuests(Board(questType), IsOpen);
 }
 BountyHunter::Quests BountyHunter::GetQuestsCanClaim(int questType) const {
-    return Those(Board(questType), [](const BountyQuest& quest) { return quest.IsClaimable(); });
+    return FilterQuests(Board(questType), [](const BountyQuest& quest) { return quest.IsClaimable(); });
 }
 bool BountyHunter::HasAnyQuestAvailable() const {
     return !GetQuestsAvailable(0).empty() || !GetQuestsAvailable(1).empty();
 }
 
-BountyBand BountyBand::Of(int level) {
+BountyRarityRange BountyRarityRange::Of(int level) {
     using enum ItemRarity;
-    constexpr std::array<BountyBand, 8> kBands{{{Common, Common},
-                                                {Common, Epic},
-                                                {Common, Legendary},
-                                                {Rare, Legendary},
-                                                {Rare, Immortal},
-                                                {Epic, Immortal},
-                                                {Epic, Ultimate},
-                                                {Legendary, Ultimate}}};
+    constexpr std::array<BountyRarityRange, 8> kBands{{{Common, Common},
+                                                       {Common, Epic},
+                                                       {Common, Legendary},
+                                                       {Rare, Legendary},
+                                                       {Rare, Immortal},
+                                                       {Epic, Immortal},
+                                                       {Epic, Ultimate},
+                                                       {Legendary, Ultimate}}};
     return kBands[static_cast<size_t>(std::clamp(level, 1, 8)) - 1];
 }
 

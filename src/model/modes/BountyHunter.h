@@ -34,9 +34,9 @@ struct BountyHunter {
 };
 
 /// The rarities of the quests that a level offers.
-struct BountyBand {
+struct BountyRarityRange {
     ItemRarity lowest{}, highest{};
-    static BountyBand Of(int level);
+    static BountyRarityRange Of(int level);
 };
 
 }  // namespace talvenor

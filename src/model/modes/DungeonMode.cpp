@@ -106,7 +106,7 @@ List<std::shared_ptr<BattleHeroInfo>> PFDungeonNode::RandomHeroByCampaignStage(i
 bool DungeonMode::IsAnybodyHurt(const ClientDataPlayer& player) const {
     return std::ranges::any_of(listHeroes, [&](const auto& hero) {
         return hero && (hero->status == HeroStatus::DIED || hero->hpPercent < 1) &&
-               player.GetHeroToSend(hero->instanceId, GameMode::DUNGEON);
+               player.GetUsableBattleHeroInfo(hero->instanceId, GameMode::DUNGEON);
     });
 }
 

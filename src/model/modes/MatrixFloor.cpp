@@ -74,7 +74,7 @@ void MatrixTileInfo::LowerDamageBoost(float share) {
     });
 }
 
-void MatrixTileInfo::TakeFight(const Heroes& winners) {
+void MatrixTileInfo::ApplyFightResult(const Heroes& winners) {
     for (const auto& winner : winners) {
         const auto enemy = std::ranges::find_if(listEnemies, [&](const auto& one) {
             return one && winner && one->instanceId == winner->instanceId;

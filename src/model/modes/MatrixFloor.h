@@ -35,7 +35,7 @@ struct MatrixTileInfo {
     void BoostDamage(float share);
     void LowerDamageBoost(float share);
     /// Stores the state of the tile's enemies after a fight that they have won.
-    void TakeFight(const List<std::shared_ptr<BattleHeroInfo>>& winners);
+    void ApplyFightResult(const List<std::shared_ptr<BattleHeroInfo>>& winners);
 
     float GetTotalHPPercent() const;  // the enemies' mean
     float GetTotalBuffPercent() const;

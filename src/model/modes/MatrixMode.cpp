@@ -62,7 +62,7 @@ void MatrixMode::InitMatrixStagexFloor(const Stage& stage, int floor, std::share
 static List<std::shared_ptr<HeroGearInfo>> GearOf(const BattleHeroInfo& enemy, int stage) {
     const auto* hero = GameConfigManager::configHero->GetConfigRecordById(enemy.id);
     const auto* worn = GameConfigManager::ConfigEnemyGearSignature->GetRecordByLevel(enemy.level);
-    if (stage < ConfigMatrixGameModeRecord::kFirstOfEvent || !hero || !worn) return kEmpty;
+    if (stage < ConfigMatrixGameModeRecord::kFirstEventStage || !hero || !worn) return kEmpty;
     return EnemyGear(hero->catalogId, *worn);
 }
 
@@ -190,7 +190,7 @@ float MatrixMode::GetStageProgression(int stage) const {
 bool MatrixMode::IsStageUnlocked(int playerStage, int stage) const {
     const auto* record = GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(stage);
     if (!record || playerStage < record->unlockAt) return false;
-    return stage < 2 || stages.Contains(stage) || GetStageProgression(stage - 1) >= kEnoughProgression;
+    return stage < 2 || stages.Contains(stage) || GetStageProgression(stage - 1) >= kProgressionToOpenNext;
 }
 bool MatrixMode::IsStageNotified(int stage) const {
     const auto* last = GameConfigManager::ConfigMatrixGameMode->GetMaxNormalStage();
@@ -200,7 +200,7 @@ bool MatrixMode::IsStageNotified(int stage) const {
 int MatrixMode::GetMaxCurrentStage() const {
     int highest = 0;
     for (const auto& [stage, progress] : stages)
-        if (stage < ConfigMatrixGameModeRecord::kFirstOfEvent) highest = std::max(highest, stage);
+        if (stage < ConfigMatrixGameModeRecord::kFirstEventStage) highest = std::max(highest, stage);
     return highest;
 }
 bool MatrixMode::IsNewestStageUnlocked(int playerStage) const {

@@ -82,7 +82,7 @@ struct MatrixMode {
     float GetStageProgression(int stage) const;
     bool IsStageCompleted(int stage) const { return GetStageProgression(stage) >= 1; }
     /// The progress in a stage that opens the next one.
-    static constexpr float kEnoughProgression = 0.6f;
+    static constexpr float kProgressionToOpenNext = 0.6f;
     /// Returns whether a stage is open to a player who has reached `playerStage` in the campaign. Not for the
     /// event's stages, which don't follow one another.
     bool IsStageUnlocked(int playerStage, int stage) const;

@@ -45,7 +45,7 @@ List<int> MatrixRules::Open(MatrixMode& run, const Stage& stage, int tile) {
     return changed;
 }
 
-List<int> MatrixRules::Defeat(MatrixMode& run, const Stage& stage, int tile) {
+List<int> MatrixRules::RemoveDefeatedEnemy(MatrixMode& run, const Stage& stage, int tile) {
     const auto floor = run.GetCurrentMatrixFloor();
     if (!floor || !Helper::IsEnemyTile(floor->GetETileByIndex(tile))) return kEmpty;
     const auto info = floor->tilesInfo.Get(tile);

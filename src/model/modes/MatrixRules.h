@@ -17,7 +17,7 @@ struct MatrixRules {
     /// Opens a hidden tile. An enemy on it locks the hidden tiles around it.
     static List<int> Open(MatrixMode& run, const Stage& stage, int tile);
     /// Removes a fallen enemy, and leaves its runes. Does nothing on a tile without an enemy.
-    static List<int> Defeat(MatrixMode& run, const Stage& stage, int tile);
+    static List<int> RemoveDefeatedEnemy(MatrixMode& run, const Stage& stage, int tile);
     /// Freezes an enemy for good, so it no longer locks any tiles.
     static List<int> Freeze(MatrixMode& run, int tile);
     /// Empties a tile whose content was taken or used up.

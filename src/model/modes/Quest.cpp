@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-DESCRIBE(Quest, Member<&Quest::data>().Alone().Alone());
+DESCRIBE(Quest, Member<&Quest::data>().OnlyJsonMember().OnlyJsonMember());
 
 Quest Quest::Make(int id) {
     Quest quest;

@@ -15,14 +15,14 @@ public:
 
     /// Returns whether heroes of this race can ever enter.
     bool IsOpenTo(ERace hero) const {
-        return IsHome(hero) || hero == ERace::Demon || hero == ERace::Naga || hero == ERace::God;
+        return IsOwnRace(hero) || hero == ERace::Demon || hero == ERace::Naga || hero == ERace::God;
     }
-    bool LetsIn(ERace hero) { return IsHome(hero) || (IsOpenTo(hero) && ++guests_ <= kGuests); }
+    bool TryAdmit(ERace hero) { return IsOwnRace(hero) || (IsOpenTo(hero) && ++guests_ <= kMaxGuests); }
 
 private:
-    static constexpr int kGuests = 2;
+    static constexpr int kMaxGuests = 2;
 
-    bool IsHome(ERace hero) const { return race_ == ERace::None || hero == race_; }
+    bool IsOwnRace(ERace hero) const { return race_ == ERace::None || hero == race_; }
 
     ERace race_;
     int guests_ = 0;

@@ -37,7 +37,7 @@ const InvestmentKind* InvestmentKind::Find(std::string_view product) {
 
 Text InvestmentKind::Product() const { return ConfigSingleValue::GetStringValue(ToString(name)); }
 
-bool InvestmentKind::Pays(const ConfigInvestmentPackRecord& reward) const {
+bool InvestmentKind::IncludesReward(const ConfigInvestmentPackRecord& reward) const {
     return reward.requireChapter >= firstChapter && reward.requireChapter <= lastChapter;
 }
 
@@ -49,7 +49,7 @@ bool InvestmentKind::IsOffered(const ClientDataPlayer& player) const {
         feature.empty() ? pack->ExpiredAt >= UtcTime::Now() : opens && player.Statistic.Stage >= opens->stage;
     return (pack->bought || isOnSale) &&
            std::ranges::any_of(GameConfigManager::ConfigInvestmentPack->Records(), [&](const auto* reward) {
-               return Pays(*reward) && !pack->IsClaimedRecord(reward->id);
+               return IncludesReward(*reward) && !pack->IsClaimedRecord(reward->id);
            });
 }
 
@@ -57,7 +57,7 @@ bool InvestmentKind::HasClaimable(const ClientDataPlayer& player) const {
     const auto& pack = player.Data.KeyShop.*record;
     return pack && pack->bought &&
            std::ranges::any_of(GameConfigManager::ConfigInvestmentPack->Records(), [&](const auto* reward) {
-               return Pays(*reward) && reward->IsReached(player.Statistic.Stage) &&
+               return IncludesReward(*reward) && reward->IsReached(player.Statistic.Stage) &&
                       !pack->IsClaimedRecord(reward->id);
            });
 }

@@ -30,7 +30,7 @@ struct InvestmentKind {
 
     /// Returns the pack's product id in the store.
     Text Product() const;
-    bool Pays(const ConfigInvestmentPackRecord& reward) const;
+    bool IncludesReward(const ConfigInvestmentPackRecord& reward) const;
     /// Returns whether the merchant shows the pack: it is bought or on sale, and has rewards left to claim.
     bool IsOffered(const ClientDataPlayer& player) const;
     bool HasClaimable(const ClientDataPlayer& player) const;

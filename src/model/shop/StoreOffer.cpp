@@ -9,11 +9,12 @@
 namespace talvenor {
 namespace {
 
-int Reduced(int price, float saleOff) {
+int ApplyDiscount(int price, float saleOff) {
     return saleOff > 0 ? RoundHalfEven((1 - saleOff) * static_cast<float>(price)) : price;
 }
 
-StoreOffer Made(StoreType store, int idx, const Text& itemId, int quantity, int price, const char* currency) {
+StoreOffer MakeOffer(StoreType store, int idx, const Text& itemId, int quantity, int price,
+                     const char* currency) {
     StoreOffer offer;
     offer.store = store, offer.idx = idx, offer.itemId = itemId;
     offer.quantity = quantity, offer.price = price, offer.currency = currency;
@@ -23,30 +24,31 @@ StoreOffer Made(StoreType store, int idx, const Text& itemId, int quantity, int 
 }  // namespace
 
 StoreOffer::StoreOffer(const PFShopDailyDealData& deal, int place)
-    : StoreOffer(Made(StoreType::DAILY_DEAL, place, deal.itemId, deal.quantity,
-                      Reduced(deal.goldCost > 0 ? deal.goldCost : deal.gemCost, deal.saleOff),
-                      deal.goldCost > 0 ? "GO" : "GE")) {
+    : StoreOffer(MakeOffer(StoreType::DAILY_DEAL, place, deal.itemId, deal.quantity,
+                           ApplyDiscount(deal.goldCost > 0 ? deal.goldCost : deal.gemCost, deal.saleOff),
+                           deal.goldCost > 0 ? "GO" : "GE")) {
     saleOff = deal.saleOff;
 }
 StoreOffer::StoreOffer(const PFShopBarrackData& deal, int place)
-    : StoreOffer(Made(StoreType::BARRACK, place, deal.itemId, deal.quantity, deal.heroCoinRequired, "HC")) {}
+    : StoreOffer(
+          MakeOffer(StoreType::BARRACK, place, deal.itemId, deal.quantity, deal.heroCoinRequired, "HC")) {}
 StoreOffer::StoreOffer(const PFShopTournamentData& deal, int place)
-    : StoreOffer(
-          Made(StoreType::TOURNAMENT, place, deal.itemId, deal.quantity, deal.gladiatorCoinRequired, "GC")) {}
+    : StoreOffer(MakeOffer(StoreType::TOURNAMENT, place, deal.itemId, deal.quantity,
+                           deal.gladiatorCoinRequired, "GC")) {}
 StoreOffer::StoreOffer(const PFShopChallengerData& deal, int place)
-    : StoreOffer(
-          Made(StoreType::CHALLENGER, place, deal.itemId, deal.quantity, deal.challengerCoinRequired, "CC")) {
+    : StoreOffer(MakeOffer(StoreType::CHALLENGER, place, deal.itemId, deal.quantity,
+                           deal.challengerCoinRequired, "CC")) {
     saleOff = deal.saleOff;
 }
 StoreOffer::StoreOffer(const PFShopClanData& deal, int place)
-    : StoreOffer(Made(StoreType::CLAN, place, deal.itemId, deal.quantity,
-                      Reduced(deal.clanCoinRequired, deal.saleOff), "GP")) {
+    : StoreOffer(MakeOffer(StoreType::CLAN, place, deal.itemId, deal.quantity,
+                           ApplyDiscount(deal.clanCoinRequired, deal.saleOff), "GP")) {
     saleOff = deal.saleOff;
     if (deal.gearRaceBonus) race = GameShareUtils::GetRaceByIndex(deal.gearRaceBonus->raceBonus);
 }
 StoreOffer::StoreOffer(const PFShopDungeonNode& deal, int place)
-    : StoreOffer(Made(StoreType::DUNGEON, place, deal.itemId, deal.quantity,
-                      Reduced(deal.gemCost, deal.saleOff), "GE")) {
+    : StoreOffer(MakeOffer(StoreType::DUNGEON, place, deal.itemId, deal.quantity,
+                           ApplyDiscount(deal.gemCost, deal.saleOff), "GE")) {
     saleOff = deal.saleOff;
 }
 

@@ -17,7 +17,7 @@ struct ClanName {
         const int length = Utf16Length(name);
         return length < kShortest || length > kLongest ? "UI_CLAN_NAME_INVALID" : nullptr;
     }
-    static bool IsNotice(const Text& notice) {
+    static bool IsValidNotice(const Text& notice) {
         return Utf16Length(notice) <= kLongestNotice || RemoveWhitespace(notice).empty();
     }
 };

@@ -140,12 +140,12 @@ bool ClanWar::IsMemberAssigned(const Text& memberId) const {
     return HeldBy(*this, memberId).second != nullptr;
 }
 
-int ClanWar::FightOf(DateTime day) {
+int ClanWar::FightIndexOn(DateTime day) {
     constexpr int kFightOf[] = {2, -1, 0, 0, 1, 1, 2};  // from Sunday on
     return kFightOf[day.DayOfWeek()];
 }
 Text ClanWar::OpponentOn(DateTime day) const {
-    const int fight = FightOf(day);
+    const int fight = FightIndexOn(day);
     return fight >= 0 && fight < opponentClanIds.Count() ? opponentClanIds[fight] : Text("");
 }
 Text ClanWar::GetOpponentClanIdByCurrentPhase() const { return OpponentOn(UtcTime::Now()); }

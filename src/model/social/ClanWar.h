@@ -73,7 +73,7 @@ struct ClanWar {
     std::pair<int, int> GetOwnTowerDefenseIdByMemberId(const Text& memberId) const;
     bool IsMemberAssigned(const Text& memberId) const;
     /// Returns which of the week's three fights a day belongs to, from 0, or -1 on Mondays.
-    static int FightOf(DateTime day);
+    static int FightIndexOn(DateTime day);
     /// These return the id of the clan to fight that day. Empty on Mondays and if there is no opponent.
     Text GetOpponentClanIdByCurrentPhase() const;
     Text OpponentOn(DateTime day) const;

@@ -24,7 +24,7 @@ DESCRIBE(WhisperData,
          MEMBERS(listMessage, isRead, isBlockedByReceiver, guestId, guestServer, guestName, guestAvatar,
                  guestFrame));
 
-static WhisperData* SilentForLongest(const Whispers& whispers) {
+static WhisperData* FindLeastRecentChat(const Whispers& whispers) {
     const auto lastAt = [](const WhisperData& talk) {
         const auto& last = talk.listMessage.back();
         return last ? last->createAt : 0;
@@ -40,7 +40,7 @@ std::string FitInDocument(Whispers& whispers) {
     std::string text = ToJson(whispers);
     if (text.size() <= kRoom) return text;
     for (size_t size = text.size(); size > kRoom;) {
-        WhisperData* talk = SilentForLongest(whispers);
+        WhisperData* talk = FindLeastRecentChat(whispers);
         if (!talk) break;
         size -= ToJson(std::exchange(talk->listMessage, kEmpty)).size();
     }

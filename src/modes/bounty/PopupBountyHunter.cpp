@@ -56,7 +56,7 @@ DESCRIBE(PopupBountyHunter, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
 namespace {
 
 /// Returns sample data for a preview: a quest in each state.
-std::shared_ptr<BountyHunter> Preview() {
+std::shared_ptr<BountyHunter> SampleBounty() {
     auto bounty = std::make_shared<BountyHunter>(BountyHunter{.level = 3});
     bounty->Init();
     bounty->refreshAt = UtcTime::Tomorrow();
@@ -78,7 +78,7 @@ std::shared_ptr<BountyHunter> Preview() {
 }
 
 void ShowRarities(const Ref<SceneObject>& holder, int level) {
-    const BountyBand band = BountyBand::Of(level);
+    const BountyRarityRange band = BountyRarityRange::Of(level);
     const int lowest = static_cast<int>(band.lowest);
     Rows(holder, static_cast<size_t>(static_cast<int>(band.highest) - lowest) + 1, [&](int i, Label& text) {
         text.SetText(Translate("UI_" + ToUpper(GameUtils::GetStringRarityByInt(lowest + i))));
@@ -111,7 +111,7 @@ void PopupBountyHunter::Shown() {
 int PopupBountyHunter::QuestType() const { return toggleElite->IsOn(); }
 
 std::shared_ptr<BountyHunter> PopupBountyHunter::Bounty() const {
-    if (useMockupData) return Preview();
+    if (useMockupData) return SampleBounty();
     const auto bounty = Me().Data.KeyActivity.bounty;
     return bounty ? bounty : std::make_shared<BountyHunter>();
 }

@@ -73,13 +73,13 @@ void UIBountyAssignHero::LoadUI(const std::shared_ptr<BountyQuest>& quest, int q
         if (std::ranges::none_of(single, [&](const ItemRef& other) { return other->ItemId == hero->ItemId; }))
             single.push_back(hero);
     heroes_ = std::move(single);
-    std::ranges::stable_partition(heroes_, [busy = Busy()](const ItemRef& hero) {
+    std::ranges::stable_partition(heroes_, [busy = BusyHeroes()](const ItemRef& hero) {
         return !busy.Contains(BountyCandidate::Of(*hero)->heroId);
     });
     ShowTeam();
 }
 
-List<int> UIBountyAssignHero::Busy() const {
+List<int> UIBountyAssignHero::BusyHeroes() const {
     const auto bounty = Me().Data.KeyActivity.bounty;
     return bounty ? bounty->GetHeroesDispatched(questType_) : List<int>();
 }
@@ -114,9 +114,10 @@ void UIBountyAssignHero::ShowHeroes() {
     std::vector<ItemRef> shown;
     for (const ItemRef& hero : heroes_) {
         const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
-        if (HeroFilters::IsOf(*record, race_) && HeroFilters::IsOf(*record, class_)) shown.push_back(hero);
+        if (HeroFilters::Matches(*record, race_) && HeroFilters::Matches(*record, class_))
+            shown.push_back(hero);
     }
-    const List<int> busy = Busy();
+    const List<int> busy = BusyHeroes();
     Rows(heroes, shown.size(), [&](int i, HeroTierComp& tile) {
         const ItemRef hero = shown[i];
         tile.LoadUI(hero);
@@ -146,7 +147,7 @@ void UIBountyAssignHero::RemoveFrom(size_t place) {
 }
 
 void UIBountyAssignHero::OnAutoFillClicked() {
-    BountyCandidates free(Busy());
+    BountyCandidates free(BusyHeroes());
     for (const ItemRef& hero : heroes_) free.Add(*hero);
     const auto team = AutoFillQuest(*quest_, free);
     if (!team) return ShowFloatingText("UI_YOUR_HEROES_NOT_MATCH_REQUIREMENTS");

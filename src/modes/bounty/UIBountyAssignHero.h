@@ -44,7 +44,7 @@ private:
     void ShowTeam();
     void ShowHeroes();
     BountyTeamCheck Check() const;
-    List<int> Busy() const;
+    List<int> BusyHeroes() const;
 
     std::shared_ptr<BountyQuest> quest_;
     int questType_ = 0;

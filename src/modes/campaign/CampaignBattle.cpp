@@ -71,7 +71,7 @@ public:
         const int stage = GameManager::GetCurrentStageId();
         stage_ = GameConfigManager::configCampaignChapter->GetConfigById(stage);
         popup->txtStage->SetText(Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(stage)));
-        if (IsFoughtByTeams()) {
+        if (NeedsSeveralTeams()) {
             Setup().team = GroupStage::NextTeam(Setup().team, Teams());
             // Heroes that have won don't fight again, even if the saved teams contain them.
             for (auto& [number, team] : Setup().teams)
@@ -83,7 +83,7 @@ public:
     }
 
     void OnClickedChooseTeam(int team) override {
-        if (!IsFoughtByTeams() || team == Setup().team || GroupStage::HasWon(team)) return;
+        if (!NeedsSeveralTeams() || team == Setup().team || GroupStage::HasWon(team)) return;
         Setup().team = std::clamp(team, 0, Teams() - 1);
         OnToggleChooseTeam(Setup().team);
     }
@@ -93,7 +93,7 @@ public:
         UpdateEnemyPowerRating();
         popup->uISetupHero->LoadListHeroes();
         popup->uISetupHero->SortListHero();
-        popup->uISetupHero->FollowBoard();
+        popup->uISetupHero->RefreshNextFrame();
     }
 
     bool IsInOtherTeam(const BenchHero& hero) const override {
@@ -107,7 +107,7 @@ public:
     }
 
     void HandleOnClickedBack() override {
-        if (!IsFoughtByTeams() || GroupStage::Victories() == 0) return STBaseState::HandleOnClickedBack();
+        if (!NeedsSeveralTeams() || GroupStage::Victories() == 0) return STBaseState::HandleOnClickedBack();
         UIManager::Instance().ShowMessage(
             Translate("UI_LEAVE_CAMPAIN_GROUP_STAGE"), "", nullptr, MessageBox::YesNo,
             [dialog = popup, state = popup->currentState](MessageBox::DialogResult answer) {
@@ -118,7 +118,7 @@ public:
     }
 
     void SaveTeam(const Formation& team, Outcome saved) override {
-        if (!IsFoughtByTeams()) return STBaseState::SaveTeam(team, saved);
+        if (!NeedsSeveralTeams()) return STBaseState::SaveTeam(team, saved);
         SetupTeamCampaignFormationRequest request{
             .heroes = SubFormations::IdsOf(team),
             .powerRating = GameManager::instance->heroesManager->GetPlayerPowerRating(),
@@ -130,7 +130,7 @@ public:
     }
 
 private:
-    bool IsFoughtByTeams() const { return stage_ && stage_->IsSpecialStage(); }
+    bool NeedsSeveralTeams() const { return stage_ && stage_->IsSpecialStage(); }
     int Teams() const { return static_cast<int>(stage_->listEnemyIdGroupStage.size()); }
 
     void ShowBoard() {
@@ -138,8 +138,8 @@ private:
         UnitLoader::LoadEnemyFromCampaignStage(GameManager::GetCurrentStageId());
         popup->txtEnemyPowerRating->SetText(
             std::to_string(GameManager::instance->heroesManager->GetEnemyPowerRating()));
-        popup->pnlTeams->SetActive(IsFoughtByTeams());
-        if (IsFoughtByTeams()) ShowTeams();
+        popup->pnlTeams->SetActive(NeedsSeveralTeams());
+        if (NeedsSeveralTeams()) ShowTeams();
     }
 
     void ShowTeams() {
@@ -181,9 +181,9 @@ void Begin(BattleSetup&, const BattleMode::Outcome& started) {
 // --- Reports to the server
 
 /// Uploads the replay, so that other players can watch how the stage was won.
-void KeepReplay(const Battle& battle, int stage) {
+void UploadSampleReplay(const Battle& battle, int stage) {
     constexpr int kLastWithout = 400;
-    if (stage > kLastWithout) BattleReport::KeepReplay(battle, "ReplayCampaign", "Stage", stage);
+    if (stage > kLastWithout) BattleReport::UploadSampleReplay(battle, "ReplayCampaign", "Stage", stage);
 }
 
 void ReportToAnalytics(const FinishedBattle& battle, const CampaignStageCompletedResponse& answer,
@@ -194,10 +194,11 @@ void ReportToAnalytics(const FinishedBattle& battle, const CampaignStageComplete
         losses.Report([=] { GameAnalytic::CampaignFirstLose(stage); },
                       [=] { GameAnalytic::CampaignDoubleLoseStreak(stage); },
                       [=] { GameAnalytic::CampaignTripleLoseStreak(stage); });
-        return GameAnalytic::CampaignEnd(stage, BattleResult::LOSE, losses.before + 1, &Me(), TopsOf(battle));
+        return GameAnalytic::CampaignEnd(stage, BattleResult::LOSE, losses.before + 1, &Me(),
+                                         BestHeroesOf(battle));
     }
     GameAnalytic::EarnVirtualCurrency(answer.giftPack, "campaign_completed_reward");
-    GameAnalytic::CampaignEnd(stage, answer.battleResult, losses.before, &Me(), TopsOf(battle));
+    GameAnalytic::CampaignEnd(stage, answer.battleResult, losses.before, &Me(), BestHeroesOf(battle));
     const int next = Me().Statistic.Stage;
     const auto* record = GameConfigManager::configCampaignChapter->GetConfigById(next);
     if (record && record->IsInterstitialStage()) GameAnalytic::CompleteChapter(next / 100);
@@ -215,17 +216,17 @@ void Report(BattleReport& report, const Battle& battle) {
         battle->log->battleId = Utils::RandomLong();
         GroupStage::Note(battle->setup.team, battle->log);
         if (GroupStage::Victories() < static_cast<int>(stage->listEnemyIdGroupStage.size())) {
-            KeepReplay(battle, oldStage);
+            UploadSampleReplay(battle, oldStage);
             return report.End(BattleReport::ShowResult(shown));
         }
-        shown.logs = GroupStage::ByTeam();
+        shown.logs = GroupStage::LogsByTeam();
         GroupStage::Forget();
     }
     report.Send(CampaignStageCompletedRequest{.result = battle->result},
                 [=](CampaignStageCompletedResponse& answer, ClientDataPlayer& me) {
                     if (answer.battleResult == BattleResult::WIN) {
                         me.Statistic.Stage = GameManager::instance->NextStage = answer.newStage;
-                        if (!isGroupStage) KeepReplay(battle, oldStage);
+                        if (!isGroupStage) UploadSampleReplay(battle, oldStage);
                         Messages::Send(MessageType::OnCompletedCampaignStage, answer.newStage);
                     }
                     ReportToAnalytics(*battle, answer, oldStage);

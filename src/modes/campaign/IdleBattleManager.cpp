@@ -56,7 +56,7 @@ Vector3 GetFormationPos(int slot) {
 std::vector<BattleHeroInfo> Team() {
     std::vector<BattleHeroInfo> team;
     for (const auto& [slot, hero] : SavedFormations::Of(TeamName{GameMode::CAMPAIGN})) {
-        const auto info = Me().GetHeroToSend(hero.instanceId, GameMode::CAMPAIGN);
+        const auto info = Me().GetUsableBattleHeroInfo(hero.instanceId, GameMode::CAMPAIGN);
         if (!info || !GameConfigManager::configHero->GetConfigRecordById(info->id)) continue;
         team.push_back(*info);
         team.back().idx = slot;
@@ -79,7 +79,7 @@ void DestroyAll(IdleHeroBehaviour::Figures& figures) {
 void IdleBattleManager::OnCreated() {
     using Me = IdleBattleManager;
     instance = this;
-    Messages::Listen<&Me::LeaveBoard>(MessageType::OnResetGame, MessageType::OnClosePopupSetupTeam, this);
+    Messages::Listen<&Me::ClearBoard>(MessageType::OnResetGame, MessageType::OnClosePopupSetupTeam, this);
     Messages::Listen<&Me::ClearCurrencies>(MessageType::OnPreparePhase, MessageType::OnShowPopupSetupTeam,
                                            MessageType::OnStartReplay, this);
     Messages::Listen<&Me::OnBeginChangeNextChapter>(MessageType::OnBeginChangeNextChapter, this);
@@ -93,7 +93,7 @@ void IdleBattleManager::OnFirstFrame() {
 }
 
 /// Removes the units that a battle or a team set-up has left on the board.
-void IdleBattleManager::LeaveBoard() {
+void IdleBattleManager::ClearBoard() {
     GameManager& battle = *GameManager::instance;
     battle.setup.gameMode = GameMode::CAMPAIGN;
     battle.heroesManager->ClearAll();

@@ -40,7 +40,7 @@ private:
     void SpawnEnemy();
     void ClearEnemies();
     void ClearCurrencies();
-    void LeaveBoard();
+    void ClearBoard();
 
     // IdleBattleManagerChapters.cpp
     void OnBeginChangeNextChapter();

@@ -17,7 +17,7 @@
 
 namespace talvenor {
 
-constexpr float kLongestWalk = 8, kLooksEvery = 0.1f;  // seconds
+constexpr float kWalkTimeout = 8, kPollInterval = 0.1f;  // seconds
 
 void IdleBattleManager::OnBeginChangeNextChapter() {
     flagChangingChapter_ = true;
@@ -38,9 +38,9 @@ Routine IdleBattleManager::WalkOut() {
         });
     }
     const auto isSeen = [](const Ref<IdleHeroBehaviour>& hero) { return hero->Owner().IsActive(); };
-    for (float waited = 0; waited < kLongestWalk && std::ranges::any_of(listPlayer, isSeen);
-         waited += kLooksEvery)
-        co_await Seconds(kLooksEvery);
+    for (float waited = 0; waited < kWalkTimeout && std::ranges::any_of(listPlayer, isSeen);
+         waited += kPollInterval)
+        co_await Seconds(kPollInterval);
     for (const Ref<IdleHeroBehaviour>& hero : listPlayer) hero->Owner().SetActive(false);
     OpenDialog<PopupWorldMap>({.isChangingChapter = true});
     if (!UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupWorldMap))
@@ -64,9 +64,9 @@ Routine IdleBattleManager::WalkIn() {
         co_await Seconds(kOneByOne);
     }
     const auto isWalking = [](const Ref<IdleHeroBehaviour>& hero) { return !hero->RunUpdate; };
-    for (float waited = 0; waited < kLongestWalk && std::ranges::any_of(listPlayer, isWalking);
-         waited += kLooksEvery)
-        co_await Seconds(kLooksEvery);
+    for (float waited = 0; waited < kWalkTimeout && std::ranges::any_of(listPlayer, isWalking);
+         waited += kPollInterval)
+        co_await Seconds(kPollInterval);
     for (const Ref<IdleHeroBehaviour>& hero : listPlayer) {
         hero->PutOn(hero->holdPosition);
         hero->RunUpdate = true;

@@ -34,9 +34,9 @@ DESCRIBE(IdleHeroBehaviour);
 
 namespace {
 
-constexpr float kWalk = 2.4f, kHurry = 1.5f;  // units a second, and how much faster
-constexpr float kTurn = 540;                  // degrees a second
-constexpr float kAtHome = 0.25f;
+constexpr float kWalkSpeed = 2.4f, kRunFactor = 1.5f;  // units a second, and how much faster
+constexpr float kTurnSpeed = 540;                      // degrees a second
+constexpr float kHomeRadius = 0.25f;
 
 float OnGround(Vector3 a, Vector3 b) { return std::hypot(a.x - b.x, a.z - b.z); }
 
@@ -85,8 +85,8 @@ void IdleHeroBehaviour::OnDisabled() {
 
 void IdleHeroBehaviour::DoUpdate(float step) {
     now_ += step;
-    if (arrived_) {
-        if (HasArrived()) std::exchange(arrived_, nullptr)();
+    if (onArrived_) {
+        if (HasArrived()) std::exchange(onArrived_, nullptr)();
         return;
     }
     if (!RunUpdate || IsDied()) return;
@@ -94,14 +94,14 @@ void IdleHeroBehaviour::DoUpdate(float step) {
     if (!target_ || !IsTargetInRange()) target_ = FindNearestTarget();
     if (!target_) return GoHome();
     if (IsTargetInRange()) return DoAttackTarget();
-    if (now_ >= attackEnd_) GoTo(target_->GetTransform().Position(), kWalk, 1);
+    if (now_ >= attackEndsAt_) GoTo(target_->GetTransform().Position(), kWalkSpeed, 1);
 }
 
 /// Moves the figure away from friends who stand too close, so that nobody hides another.
 void IdleHeroBehaviour::KeepDistance(float step) {
     constexpr float kRoom = 1.3f, kSteps = 1.5f;
     const Vector3 place = GetTransform().Position();
-    if (!listOwnSide || OnGround(place, holdPosition) < kAtHome) return;
+    if (!listOwnSide || OnGround(place, holdPosition) < kHomeRadius) return;
     for (const Ref<IdleHeroBehaviour>& friendly : *listOwnSide) {
         if (!friendly || friendly.Get() == this || friendly->IsDied()) continue;
         Vector3 away = place - friendly->GetTransform().Position();
@@ -127,7 +127,7 @@ Ref<IdleHeroBehaviour> IdleHeroBehaviour::FindNearestTarget() const {
 // --- On its way
 
 void IdleHeroBehaviour::PutOn(Vector3 place) {
-    arrived_ = nullptr;
+    onArrived_ = nullptr;
     target_ = nullptr;
     GetTransform().SetPosition(place);
     GetTransform().SetRotation(BoardGeometryHexagon::DIR_UP);
@@ -141,7 +141,7 @@ void IdleHeroBehaviour::GoTo(Vector3 place, float speed, float clipSpeed) {
     animation->OnEndAttack();
     if (!animation->IsPlayingMovingState()) animation->OnStartMove(clipSpeed);
     place.y = GetTransform().Position().y;
-    Owner().Get<SimpleNavigation>()->MoveTo(place, speed, kTurn);
+    Owner().Get<SimpleNavigation>()->MoveTo(place, speed, kTurnSpeed);
 }
 
 void IdleHeroBehaviour::Stand() {
@@ -151,8 +151,8 @@ void IdleHeroBehaviour::Stand() {
 
 void IdleHeroBehaviour::GoHome() {
     const float distance = OnGround(GetTransform().Position(), holdPosition);
-    if (distance >= kAtHome) {
-        if (now_ >= attackEnd_) GoTo(holdPosition, kWalk, 1);
+    if (distance >= kHomeRadius) {
+        if (now_ >= attackEndsAt_) GoTo(holdPosition, kWalkSpeed, 1);
     } else if (distance > 0 || Character().IsAttacking) {
         Character().IsAttacking = false;
         PutOn(holdPosition);
@@ -164,15 +164,15 @@ void IdleHeroBehaviour::MoveToPosition(Vector3 place, float timeDelay, std::func
     RunUpdate = false;
     Stand();
     After(timeDelay, this, [this, place, OnCompleted] {
-        walksTo_ = place;
-        GoTo(place, kWalk * kHurry, kHurry);
-        arrived_ = OnCompleted;
+        destination_ = place;
+        GoTo(place, kWalkSpeed * kRunFactor, kRunFactor);
+        onArrived_ = OnCompleted;
     });
 }
 
 bool IdleHeroBehaviour::HasArrived() {
     constexpr float kNear = 0.3f;
-    return OnGround(GetTransform().Position(), walksTo_) < kNear;
+    return OnGround(GetTransform().Position(), destination_) < kNear;
 }
 
 // --- In the fight
@@ -196,11 +196,11 @@ void IdleHeroBehaviour::DoAttackTarget() {
         character.IsAttacking = true;
         return DoNormalAttack();
     }
-    if (now_ >= attackPoint_) {
-        attackPoint_ = attackEnd_ + 1;  // only one strike for each attack
+    if (now_ >= strikesAt_) {
+        strikesAt_ = attackEndsAt_ + 1;  // only one strike for each attack
         Strike();
     }
-    if (now_ >= attackEnd_) DoNormalAttack();
+    if (now_ >= attackEndsAt_) DoNormalAttack();
 }
 
 void IdleHeroBehaviour::DoNormalAttack() {
@@ -209,8 +209,8 @@ void IdleHeroBehaviour::DoNormalAttack() {
     AnimController()->OnStartAttack(Rng().Int(0, kMovements), &target_->Owner());
     const BaseCharacter& character = Character();
     const float length = 1 / std::max(character.AttackSpeed(), 0.1f);
-    attackPoint_ = now_ + length * character.Data->info.atkPoint;
-    attackEnd_ = now_ + length;
+    strikesAt_ = now_ + length * character.Data->info.atkPoint;
+    attackEndsAt_ = now_ + length;
     Vector3 way = target_->GetTransform().Position() - GetTransform().Position();
     way.y = 0;
     if (Length(way) > 0) GetTransform().SetRotation(LookRotation(way));
@@ -272,7 +272,7 @@ void IdleHeroBehaviour::OnTakeDamage(int damage, bool) {
 }
 
 void IdleHeroBehaviour::DoDead() {
-    constexpr float kLies = 2.5f, kFades = 1.5f, kGone = 4.5f;  // seconds
+    constexpr float kLies = 2.5f, kFadeSeconds = 1.5f, kGone = 4.5f;
     BaseCharacter& character = Character();
     character.SetIsDied(true);
     Stand();
@@ -280,7 +280,7 @@ void IdleHeroBehaviour::DoDead() {
     After(kLies, this, [this] {
         Owner().GetInChildren<ChessPrefabTransformInformation>(true)->HideShadow();
         if (const Ref<FlatFigure> figure = Owner().GetInChildren<FlatFigure>(true))
-            Tween::FadeTo(figure, 0, kFades);
+            Tween::FadeTo(figure, 0, kFadeSeconds);
     });
     After(kGone, this, [this] { Destroy(&Owner()); });
 }

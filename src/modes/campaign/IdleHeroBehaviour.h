@@ -68,9 +68,9 @@ private:
     Ref<IdleHeroBehaviour> target_;
     ProjectileData_ looks_;                             // of its attacks
     int currentHP_ = 0;                                 // the blows that it still takes
-    double now_ = 0, attackPoint_ = 0, attackEnd_ = 0;  // seconds that it has lived
-    Vector3 walksTo_{0};
-    std::function<void()> arrived_;  // set while the figure runs for MoveToPosition
+    double now_ = 0, strikesAt_ = 0, attackEndsAt_ = 0;  // seconds that it has lived
+    Vector3 destination_{0};
+    std::function<void()> onArrived_;  // set while the figure runs for MoveToPosition
     std::vector<Ref<BaseProjectile>> shots_;
 };
 

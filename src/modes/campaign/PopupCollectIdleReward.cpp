@@ -45,8 +45,8 @@ PopupCollectIdleReward::Param Mockup() {
     return {.rewards = rewards, .lastCollectAt = UtcTime::Now(), .elapseSecond = 7384, .canAccumulate = true};
 }
 
-GiftPack WithFragments(GiftPack rewards) {
-    for (Text& id : rewards.Items) id = AsFound(id);
+GiftPack ArtifactsToFragments(GiftPack rewards) {
+    for (Text& id : rewards.Items) id = ToFragmentId(id);
     return rewards;
 }
 
@@ -88,7 +88,7 @@ void PopupCollectIdleReward::Shown() {
     pnlEventX2->SetActive(Me().IsWeekOf(CircleEventID::X2_AFK));
     ShowRates(stage);
     ShowTime(param_);
-    itemGrid->SetGiftPack(param_.rewards ? WithFragments(*param_.rewards) : GiftPack());
+    itemGrid->SetGiftPack(param_.rewards ? ArtifactsToFragments(*param_.rewards) : GiftPack());
     itemGrid->Owner().SetActive(itemGrid->Available());
     lblEmptyGift->Owner().SetActive(!itemGrid->Available());
     if (itemGrid->Available()) itemGrid->PlayEffectItemsAppear();

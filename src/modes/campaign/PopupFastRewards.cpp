@@ -57,7 +57,7 @@ void PopupFastRewards::Shown() {
     Messages::ListenWhileShown<&PopupFastRewards::Refresh>(MessageType::OnClaimFastReward, this);
     SfxManager::Play2D("SFX_OpenPopup");
     Refresh();
-    VideoReward::Await(*this, &PopupFastRewards::ClaimAdReward);
+    VideoReward::ClaimWhenWatched(*this, &PopupFastRewards::ClaimAdReward);
 }
 
 void PopupFastRewards::Refresh() {

@@ -40,7 +40,7 @@ void PopupWorldMap::Shown() {
     isChangingChapter_ = param_.isChangingChapter;
     isTesting_ = param_.isTesting;
     RenderListChapters();
-    if (useMockupData) Castles().MakeUpSeason();
+    if (useMockupData) Castles().CreateMockupSeason();
     const bool hasCastles = useMockupData || Me().UnlockedCastleLord();
     pnlCastleInfo->Show(hasCastles && !isChangingChapter_ ? pnlContent : nullptr);
     Messages::ListenWhileShown<&PopupWorldMap::ShowFriends>(MessageType::OnDownloadFriendCompleted, this);

@@ -72,12 +72,12 @@ using Dialog = UIDialogName;
 
 /// Returns the number of a stage within its chapter, or nothing if there is no such stage. The end of a
 /// chapter, which has no battle, only counts if `mayBeTheEnd`.
-std::string NodeOf(int stage, bool mayBeTheEnd) {
+std::string StageNumberText(int stage, bool mayBeTheEnd) {
     const auto* record = GameConfigManager::configCampaignChapter->GetConfigById(stage);
     return record && (mayBeTheEnd || !record->IsInterstitialStage()) ? record->GetTextStage() : "";
 }
 
-void WatchBattlefield(bool watch) {
+void EnableBattlefieldCamera(bool watch) {
     if (const Ref<Camera> camera = Camera::Find("MainCamera")) camera->SetEnabled(watch);
 }
 
@@ -111,7 +111,7 @@ void UIBattleTab::OnFirstFrame() {
 }
 
 void UIBattleTab::OnEnabled() {
-    WatchBattlefield(true);
+    EnableBattlefieldCamera(true);
     if (!PlayerMe()) return;
     CheckShowStartupDialogs();
     if (!std::exchange(firstEnableUI_, false)) Messages::Send(MessageType::OnEnableUIBattleTab);
@@ -121,7 +121,7 @@ void UIBattleTab::OnEnabled() {
 
 /// Stops drawing the battlefield when another page covers it, but not when a battle hides the menu.
 void UIBattleTab::OnDisabled() {
-    if (!Owner().IsActive()) WatchBattlefield(false);
+    if (!Owner().IsActive()) EnableBattlefieldCamera(false);
 }
 
 void UIBattleTab::SubscribePlayerEvents() {
@@ -145,8 +145,8 @@ void UIBattleTab::SetTextStageNode(int stage) {
     const int fought = stage - (isEnd || isFinished);  // at the end of a chapter, its last stage
     txtStage->SetText(Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(fought)));
     txtCurrentStage->SetText(std::to_string(fought % 100));
-    txtPrevStage->SetText(NodeOf(fought - 1, true));
-    txtNextStage->SetText(NodeOf(fought + 1, false));
+    txtPrevStage->SetText(StageNumberText(fought - 1, true));
+    txtNextStage->SetText(StageNumberText(fought + 1, false));
     prevStageGO->SetActive(!txtPrevStage->GetText().empty());
     nextStageGO->SetActive(!txtNextStage->GetText().empty());
     txtBattle->SetText(Translate(isEnd ? "UI_NEXT_CHAPTER" : "UI_BATTLE"));
@@ -188,9 +188,9 @@ void UIBattleTab::OnPlayClick() {
 // --- Start-up dialogs
 
 void UIBattleTab::CheckShowStartupDialogs() {
-    constexpr float kLooksEvery = 1, kUntilChat = 0.5f;  // seconds
-    checking_.Cancel();
-    if (flagCheckShowDialog_) checking_ = Every(kLooksEvery, this, [this] { CheckShowDialogs(); });
+    constexpr float kPollInterval = 1, kUntilChat = 0.5f;  // seconds
+    startupCheck_.Cancel();
+    if (flagCheckShowDialog_) startupCheck_ = Every(kPollInterval, this, [this] { CheckShowDialogs(); });
     After(kUntilChat, this, [] {
         auto& chat = ServerChatNetwork::Instance();
         const ClientDataPlayer* me = PlayerMe();
@@ -213,7 +213,7 @@ void UIBattleTab::CheckShowDialogs() {
         return;
     if (startup_.OpenNext(Me())) return;
     flagCheckShowDialog_ = false;
-    checking_.Cancel();
+    startupCheck_.Cancel();
 }
 
 // --- After a battle or a team set-up

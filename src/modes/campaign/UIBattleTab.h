@@ -76,7 +76,7 @@ private:
     void OnClosePopupSetupTeam(GameMode mode);
 
     StartupDialogs startup_;
-    Delay checking_;  // runs until all start-up dialogs were shown
+    Delay startupCheck_;  // runs until all start-up dialogs were shown
     bool isExpand_ = true;
     bool firstEnableUI_ = true, flagCheckShowDialog_ = true;
 };

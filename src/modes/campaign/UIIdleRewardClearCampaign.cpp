@@ -33,7 +33,7 @@ namespace {
 
 /// Returns the icon of a feature. Most are named after it ("icon_daily_shop" for DailyShop), but some
 /// features share one.
-std::string SignOf(std::string_view feature) {
+std::string IconOf(std::string_view feature) {
     constexpr std::pair<std::string_view, std::string_view> kShared[] = {
         {"Guild", "clan"},
         {"Resonate", "resonance"},
@@ -97,7 +97,7 @@ void UIIdleRewardClearCampaign::ShowFeature(std::string_view feature) {
     TextDescNextReward->SetText(Translate("UI_UNLOCK_THIS_FEATURE") + ":");
     TextUnlockFeature->Owner().SetActive(true);
     TextUnlockFeature->SetText(name);
-    ImageNextItemOrFeature->SetPicture(SignOf(feature));
+    ImageNextItemOrFeature->SetPicture(IconOf(feature));
     ItemClaimTooltip->isStatic = true;
     ItemClaimTooltip->key_content = name;
 }

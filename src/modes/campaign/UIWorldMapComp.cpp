@@ -25,7 +25,7 @@ DESCRIBE(UIWorldMapComp,
          MEMBERS(txtChapterName, imgMapChapterLock, imgMapChapterUnlock, imgCurrentIcon, imgMark,
                  pnlComingSoon, fxChapter, pnlFriend), Operation<&Self::OnClickedChapterInfo>());
 
-static constexpr float kChanges = 0.5f;  // seconds
+static constexpr float kAnimationSeconds = 0.5f;
 
 static int CurrentChapter() {
     return GameConfigManager::configCampaignChapter->GetCurrentChapter(GameManager::GetCurrentStageId());
@@ -73,7 +73,9 @@ void UIWorldMapComp::SetGrayScaleBackground(bool isGrey) {
     Tween::StopAll(imgMapChapterUnlock);
     imgMapChapterUnlock->SetAlpha(isGrey ? 0 : 1);
 }
-void UIWorldMapComp::PlayBackgroundLockToUnlock() { Tween::FadeTo(imgMapChapterUnlock, 1, kChanges); }
+void UIWorldMapComp::PlayBackgroundLockToUnlock() {
+    Tween::FadeTo(imgMapChapterUnlock, 1, kAnimationSeconds);
+}
 
 void UIWorldMapComp::SetNodeUnlock(bool isOver) {
     const bool isAhead = !isOver && CurrentChapter() < chapter;
@@ -82,7 +84,7 @@ void UIWorldMapComp::SetNodeUnlock(bool isOver) {
 }
 void UIWorldMapComp::PlayAnimNode() {
     SetNodeUnlock(true);
-    Tween::PunchScale(&imgCurrentIcon->Owner(), Vector3(0.6f), kChanges, 4);
+    Tween::PunchScale(&imgCurrentIcon->Owner(), Vector3(0.6f), kAnimationSeconds, 4);
 }
 
 void UIWorldMapComp::SetActiveMark(bool active) {
@@ -90,12 +92,12 @@ void UIWorldMapComp::SetActiveMark(bool active) {
     imgMark->alpha = 1;
     imgMark->Owner().SetActive(active);
 }
-void UIWorldMapComp::SetMarkFadeOut() { Tween::FadeTo(imgMark, 0, kChanges); }
+void UIWorldMapComp::SetMarkFadeOut() { Tween::FadeTo(imgMark, 0, kAnimationSeconds); }
 void UIWorldMapComp::SetMarkFadeIn() {
     SetActiveMark(true);
     imgMark->alpha = 0;
-    Tween::FadeTo(imgMark, 1, kChanges);
-    Tween::PunchScale(&imgMark->Owner(), Vector3(0.5f), kChanges, 4);
+    Tween::FadeTo(imgMark, 1, kAnimationSeconds);
+    Tween::PunchScale(&imgMark->Owner(), Vector3(0.5f), kAnimationSeconds, 4);
 }
 
 void UIWorldMapComp::EnableFxChapter(bool enable) { fxChapter->SetActive(enable); }

@@ -203,7 +203,7 @@ void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
                 const auto& info = me.Data.KeyCastleLord.castleLordInfo;
                 if (answer.freeTicketUsed > 0 && info) info->freeTicket -= answer.freeTicketUsed;
                 TeamBattles& battles = *GameManager::instance->teamBattles;
-                battles.ForgetCourse();
+                battles.ClearResults();
                 battles.castleLordBattleId = answer.castleLordBattleId;
             });
 }
@@ -231,11 +231,11 @@ void Restore(AIController& controller) {
 
 /// Returns the heroes of one side with the health that the battle has left them, in the form in which teams
 /// are saved.
-HeroTeam LeftOf(const HeroTeams& teams, const FinishedBattle& battle, bool isPlayer) {
+HeroTeam WithRemainingHealth(const HeroTeams& teams, const FinishedBattle& battle, bool isPlayer) {
     HeroTeam left = kEmpty;
     const HeroTeam* team = teams.Find(GameManager::instance->teamBattles->battleTeam);
     for (const FinishedBattle::Unit& unit : battle.units) {
-        if (!team || unit.isMerged || unit.isPlayer != isPlayer) continue;
+        if (!team || unit.isSuperMech || unit.isPlayer != isPlayer) continue;
         const auto saved = std::ranges::find_if(
             *team, [&](const auto& entry) { return entry.second && entry.second->id == unit.heroId; });
         if (saved == team->end()) continue;
@@ -290,8 +290,9 @@ void ReportMatch(BattleReport& report, const Battle& battle) {
 void Report(BattleReport& report, const Battle& battle) {
     TeamBattles& match = *GameManager::instance->teamBattles;
     const HeroTeams& enemies = battle->setup.opponentCastleDefenseList;
-    match.LastTeamPlayerStatus[match.battleTeam] = LeftOf(Me().GetCastleAttackingFormation(), *battle, true);
-    match.LastteamEnemyStatus[match.battleTeam] = LeftOf(enemies, *battle, false);
+    match.LastTeamPlayerStatus[match.battleTeam] =
+        WithRemainingHealth(Me().GetCastleAttackingFormation(), *battle, true);
+    match.LastteamEnemyStatus[match.battleTeam] = WithRemainingHealth(enemies, *battle, false);
     const auto hasEnemies = [&](int team) { return enemies.Contains(team) && !enemies.Find(team)->empty(); };
     MatchReport::Note(report, battle, match.castleLordBattleId, hasEnemies, ReportMatch);
 }

@@ -33,7 +33,7 @@ DESCRIBE(PopupCastleInfo, Extends<UIDialog>(), MEMBERS(txtCastleName, pnlLord, t
          Member<&Self::btnAction, &Self::OnClickedAttack>().Caption("UI_WAR_ATTACK"));
 
 void PopupCastleInfo::Shown() {
-    if (useMockupData) Castles().MakeUpSeason();
+    if (useMockupData) Castles().CreateMockupSeason();
     chapter_ = useMockupData ? 2 : param_;
     Castles().GetCastleLordByCastleId(chapter_, [this, visit = Visit()](const auto& lord) {
         if (visit) ShowCastle(lord);
@@ -46,7 +46,7 @@ void PopupCastleInfo::ShowCastle(const std::shared_ptr<ClientDataPlayer>& lord) 
     if (!record) return CloseDialog();
     txtCastleName->SetText(Translate(record->GetKeyName()));
     UICastleLordResourceComp::ShowAll(*record, pnlResources);
-    UICastleLordPerkComp::ShowOf(chapter_, pnlPerks, false);
+    UICastleLordPerkComp::ShowPerksOf(chapter_, pnlPerks, false);
     ShowLord();
     ShowStatus();
 }
@@ -63,7 +63,7 @@ const HeroTeams& DefendersOf(int castleId) {
                : GameConfigManager::ConfigCastleLord->GetConfigById(castleId)->dictFormation;
 }
 
-PublicPlayer ComputerOf(int castleId) {
+PublicPlayer ComputerLordOf(int castleId) {
     HeroTeam all = kEmpty;
     for (const auto& [number, team] : DefendersOf(castleId))
         for (const auto& [slot, hero] : team) all[all.Count()] = hero;
@@ -81,7 +81,7 @@ PublicPlayer ComputerOf(int castleId) {
 }  // namespace
 
 void PopupCastleInfo::ShowLord() {
-    PublicPlayer lord = ComputerOf(chapter_);
+    PublicPlayer lord = ComputerLordOf(chapter_);
     txtFamePoint->Owner().SetActive(currentLord_ != nullptr);
     if (currentLord_) {
         const int power = *lord.power;

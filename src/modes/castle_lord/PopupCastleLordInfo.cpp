@@ -50,7 +50,7 @@ void PopupCastleLordInfo::Init() {
 }
 
 void PopupCastleLordInfo::Shown() {
-    if (useMockupData) Castles().MakeUpSeason();
+    if (useMockupData) Castles().CreateMockupSeason();
     castleId_ = useMockupData ? 1 : param_;
     const auto* record = GameConfigManager::ConfigCastleLord->GetConfigById(castleId_);
     const auto castle = Castles().GetCastleData(castleId_);
@@ -71,10 +71,10 @@ void PopupCastleLordInfo::Shown() {
     txtRank->SetText(rank < 1 ? "N/A" : std::to_string(rank));
     UICastleLordResourceComp::ShowAll(*record, pnlResourceAcquiring);
     ShowStatus();
-    CountIdleTime();
+    ShowIdleTime();
     ShowPerks();
     if (useMockupData) return;
-    fame_.Send(CastleLordCollectFamePointRequest{.castleId = castleId_}, [] {});
+    fameClaim_.Send(CastleLordCollectFamePointRequest{.castleId = castleId_}, [] {});
     Castles().CheckUpdateOwnerData(castleId_, Me());
     if (const auto tutorial = TutorialManager::Instance()) tutorial->LoadBecomeCastleLOrdTut();
 }
@@ -88,14 +88,14 @@ void PopupCastleLordInfo::ShowStatus() {
             "UI_PROTECTED_FOR");
 }
 
-void PopupCastleLordInfo::CountIdleTime() {
+void PopupCastleLordInfo::ShowIdleTime() {
     const auto& info = Me().Data.KeyCastleLord.castleLordInfo;
     const int64_t since = info ? info->GetLastTimeCollectResource(castleId_) : UtcTime::CurrentSeconds();
     txtIdleTime->Init(UtcTime::ConvertFromUnixTimestamp(static_cast<double>(since)), {}, {},
                       "UI_CASTLE_INCOME_SINCE");
 }
 
-void PopupCastleLordInfo::ShowPerks() { UICastleLordPerkComp::ShowOf(castleId_, pnlPerks, true); }
+void PopupCastleLordInfo::ShowPerks() { UICastleLordPerkComp::ShowPerksOf(castleId_, pnlPerks, true); }
 
 void PopupCastleLordInfo::OnReceiveLostOwnership(int castleId) {
     if (castleId != castleId_) return;
@@ -127,7 +127,7 @@ void PopupCastleLordInfo::OnClickedManagePerks() {
 void PopupCastleLordInfo::OnClickedCollectResource() {
     claim_.Send(CastleLordCollectResourceRequest{.castleId = castleId_},
                 [this](CastleLordCollectResourceResponse& answer) {
-                    if (answer.giftPack && !answer.giftPack->IsEmpty()) CountIdleTime();
+                    if (answer.giftPack && !answer.giftPack->IsEmpty()) ShowIdleTime();
                 });
 }
 

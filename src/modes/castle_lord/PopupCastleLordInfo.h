@@ -31,12 +31,12 @@ public:
 
 private:
     void ShowStatus();
-    void CountIdleTime();
+    void ShowIdleTime();
     void ShowPerks();
     void OnReceiveLostOwnership(int castleId);
 
     int castleId_ = 0;
-    Claim claim_{this}, fame_{this};
+    Claim claim_{this}, fameClaim_{this};
 };
 
 }  // namespace talvenor

@@ -45,7 +45,7 @@ void UICastleLordPerkComp::OnClickedAction() {
     if (action_) action_();
 }
 
-void UICastleLordPerkComp::ShowOf(int castleId, const Ref<SceneObject>& pnlPerks, bool withTimed) {
+void UICastleLordPerkComp::ShowPerksOf(int castleId, const Ref<SceneObject>& pnlPerks, bool withTimed) {
     const auto* castle = GameConfigManager::ConfigCastleLord->GetConfigById(castleId);
     if (!castle) return;
     const int own = castle->perkList.Count();

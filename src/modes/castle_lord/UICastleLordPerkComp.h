@@ -26,7 +26,7 @@ public:
 
     /// Lists the castle's permanent perks. With `withTimed`, also lists the perks that its lord has added,
     /// and the free places for more.
-    static void ShowOf(int castleId, const Ref<SceneObject>& pnlPerks, bool withTimed);
+    static void ShowPerksOf(int castleId, const Ref<SceneObject>& pnlPerks, bool withTimed);
 
 private:
     std::function<void()> action_;

@@ -44,13 +44,13 @@ void UICastleLordReward::OnEnabled() {
     const auto& castles = Castles();
     txtSeasonClaimIn->Owner().SetActive(rank > 0 && castles.IsEventRunning());
     if (rank < 1) return;
-    CountDay();
+    ShowDailyCountdown();
     if (castles.IsEventRunning()) txtSeasonClaimIn->Init({}, castles.GetConcludeTime(), {}, "UI_RECEIVE_IN");
 }
 
-void UICastleLordReward::CountDay() {
+void UICastleLordReward::ShowDailyCountdown() {
     txtDailyClaimIn->Init(
-        {}, UtcTime::Tomorrow(), [this] { CountDay(); }, "UI_RECEIVE_IN");
+        {}, UtcTime::Tomorrow(), [this] { ShowDailyCountdown(); }, "UI_RECEIVE_IN");
 }
 
 }  // namespace talvenor

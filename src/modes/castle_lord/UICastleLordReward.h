@@ -30,7 +30,7 @@ public:
     void OnEnabled() override;
 
 private:
-    void CountDay();
+    void ShowDailyCountdown();
 };
 
 }  // namespace talvenor

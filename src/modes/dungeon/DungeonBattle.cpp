@@ -93,7 +93,7 @@ void Report(BattleReport& report, const Battle& battle) {
     const std::shared_ptr<DungeonMode> run = Me().Data.KeyGameMode.DungeonMode;
     if (!run || !run->nextNode) return BattleReport::LeaveWithMessage(NetAPIErrorCode::DUNGEON_NODE_EMPTY);
     const PFDungeonNode node = *run->nextNode;
-    const BattleRun::Heroes heroes = RunReport::AfterBattle(run->listHeroes, *battle);
+    const BattleRun::Heroes heroes = RunReport::HeroesAfterBattle(run->listHeroes, *battle);
     report.Send(DungeonCompletedNodeRequest{.heroesStatus = heroes,
                                             .result = battle->result,
                                             .enemiesStatus = RunReport::Winners(*battle),
@@ -112,7 +112,8 @@ void Report(BattleReport& report, const Battle& battle) {
                     const int retry = Losses::Count("retryDungeon", battle->result).before;
                     if (!isWon || !result.listRunes.empty() || node.IsBossNode())
                         GameAnalytic::DungeonEnd(run->floor, node.node, battle->result, retry,
-                                                 TopsOf(*battle), me.Statistic.Server, me.Statistic.Stage);
+                                                 BestHeroesOf(*battle), me.Statistic.Server,
+                                                 me.Statistic.Stage);
                     if (isWon) Messages::Send(MessageType::OnCompletedNodeDungeon, answer);
                     return BattleReport::ShowResult(result);
                 });

@@ -128,12 +128,12 @@ void PopupDungeon::Enter() {
 void PopupDungeon::Hidden() {
     CanvasAlpha(1);
     if (!std::exchange(isInside_, false)) return;
-    Afterimage::LeaveBattlefield(Afterimage::kBelowDialogs);
+    Afterimage::FadeOutBattlefield(Afterimage::kBelowDialogs);
     if (uiNode3D_) uiNode3D_->Owner().SetActive(false);
     Messages::Send(MessageType::ShowMenu, true);
 }
 
-bool PopupDungeon::HasPanel() const {
+bool PopupDungeon::IsPanelOpen() const {
     return pnlElixir->Owner().IsActive() || pnl_not_enough->IsActive() || uiHeroResurrected->IsActive();
 }
 
@@ -141,7 +141,7 @@ void PopupDungeon::OnFrame() {
     if (!isInside_ || !uiNode3D_) return;
     const UIManager& screens = UIManager::Instance();
     uiNode3D_->SetTouchable(!screens.IsShowingTopUI() &&
-                            screens.GetTopDialogShowing() == Ref<UIDialog>(this) && !HasPanel());
+                            screens.GetTopDialogShowing() == Ref<UIDialog>(this) && !IsPanelOpen());
 }
 
 // --- Display

@@ -61,7 +61,7 @@ private:
     void ShowHero();
     void ShowRefreshing();
     void CheckEventComponents();
-    bool HasPanel() const;
+    bool IsPanelOpen() const;
 
     void OnCompletedNode(const DungeonCompletedNodeResponse& answer);
     void OnChangeNextFloor(const std::shared_ptr<PFDungeonNode>& node);

@@ -111,7 +111,7 @@ void UIDungeonNode3D::ShowModel(bool isShown) { modelHolder->SetActive(isShown);
 
 /// Returns where the hero stands at a step: a little before it, between its two places. At the boss, who is
 /// in the middle, the hero stands aside.
-Vector3 UIDungeonNode3D::PathAt(int number) const {
+Vector3 UIDungeonNode3D::HeroPositionAt(int number) const {
     constexpr float kBefore = 3, kAside = 2.8f;
     return {number == kBoss ? -kAside : 0, 0, static_cast<float>(number) * stepLength - kBefore};
 }
@@ -133,7 +133,7 @@ void UIDungeonNode3D::SetCameraModel(int number) {
     const Ref<SceneObject> camera = &dungeonCamera->Owner();
     const float depth = posStartEnd.x + (posStartEnd.y - posStartEnd.x) * static_cast<float>(number) /
                                             static_cast<float>(kEnd);
-    const Vector3 target = PathAt(std::clamp(number, 1, kEnd));
+    const Vector3 target = HeroPositionAt(std::clamp(number, 1, kEnd));
     Tween::StopAll(camera);
     Tween::StopAll(modelHolder);
     walk_.Stop();

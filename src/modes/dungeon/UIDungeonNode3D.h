@@ -53,7 +53,7 @@ private:
     void SetCameraModel(int number);
     void SetCloudVFX(int number);
     void OpenGate(bool isOpen, bool isSeen);
-    Vector3 PathAt(int number) const;
+    Vector3 HeroPositionAt(int number) const;
     void LoadModel();
     Routine Walk(Vector3 target, float seconds, bool isWinBattle);
     void OnResetGame(const ResetParam& battle);

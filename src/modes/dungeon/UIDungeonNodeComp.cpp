@@ -56,7 +56,7 @@ void UIDungeonNodeComp::LoadUI(const std::shared_ptr<PFDungeonNode>& node, bool 
     nodeInfo = node;
     isLeftNode = isLeft;
     vanishing_.Cancel();
-    gone_.Cancel();
+    hiding_.Cancel();
     const auto look = std::ranges::find(kLooks, NodeType(), &Look::kind);
     Owner().SetActive(look != std::end(kLooks));
     if (look == std::end(kLooks)) return;
@@ -87,7 +87,7 @@ void UIDungeonNodeComp::TriggerDisappear() {
             shown->SetActive(false);
         });
     });
-    gone_ = After(1, this, [this] { Owner().SetActive(false); });
+    hiding_ = After(1, this, [this] { Owner().SetActive(false); });
 }
 
 void UIDungeonNodeComp::ShowFight(const char* title) {

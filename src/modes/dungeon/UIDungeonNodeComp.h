@@ -35,7 +35,7 @@ private:
     void Ask(const char* caption, const char* question);
     void Complete();
 
-    Delay vanishing_, gone_;
+    Delay vanishing_, hiding_;
 };
 
 }  // namespace talvenor

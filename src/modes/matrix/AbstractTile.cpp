@@ -38,7 +38,7 @@ int AbstractTile::Countdown() const {
     const int saved = TileInfo()->countdownProgress;
     return saved > 0 ? saved : start_;
 }
-bool AbstractTile::IsCountdownOver() {
+bool AbstractTile::AdvanceCountdown() {
     const int left = Countdown() - 1;
     TileInfo()->countdownProgress = left > 0 ? left : start_;
     return left <= 0;

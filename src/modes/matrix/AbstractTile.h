@@ -48,7 +48,7 @@ protected:
     /// Makes the tile act after every `count` other tiles that are opened.
     void StartCountdown(int count);
     /// Counts one more opened tile. If it is time to act, returns true and starts the countdown again.
-    bool IsCountdownOver();
+    bool AdvanceCountdown();
 
 private:
     int start_ = 0;

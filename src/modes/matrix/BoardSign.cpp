@@ -11,7 +11,7 @@ namespace talvenor {
 DESCRIBE(BoardSign, Extends<Drawable>(), MEMBERS(picture, text, color, size));
 
 void BoardSign::Draw(Painter& painter, const Camera* camera) {
-    const auto spot = Spot::Of(GetTransform().Position(), camera);
+    const auto spot = ScreenPoint::Of(GetTransform().Position(), camera);
     if (!spot) return;
     const float length = size * spot->scale;
     if (!picture.empty())

@@ -54,7 +54,7 @@ void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
 void Report(BattleReport& report, const Battle& battle) {
     const std::shared_ptr<MatrixMode> run = Me().Data.KeyMatrix.matrix;
     const BattleRun::Heroes heroes =
-        RunReport::AfterBattle(run ? run->listHeroes : BattleRun::Heroes(kEmpty), *battle);
+        RunReport::HeroesAfterBattle(run ? run->listHeroes : BattleRun::Heroes(kEmpty), *battle);
     const BattleRun::Heroes enemies = RunReport::Winners(*battle, true);
     report.Send(MatrixCompletedBattleRequest{.result = battle->result,
                                              .playerHeroesStatus = heroes,
@@ -67,7 +67,7 @@ void Report(BattleReport& report, const Battle& battle) {
                     if (battle->result == BattleResult::WIN)
                         Messages::Send(GameMatrixMessageType::OnMatrixTileDefeatEnemySuccess, tile);
                     else if (const auto info = now ? now->GetCurrentStageFloorTileInfo(tile) : nullptr)
-                        info->TakeFight(enemies);
+                        info->ApplyFightResult(enemies);
                     return BattleReport::ShowResult(BattleReport::ResultOf(battle));
                 });
 }

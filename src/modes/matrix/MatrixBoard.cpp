@@ -73,9 +73,9 @@ void MatrixBoard::SetupMatrixBoard(const Stage& stage) {
     const auto run = Game::PlayerMatrix();
     currConfigMatrixStage = &stage;
     steps_.clear();  // they were finished when the last floor was left
-    StopChoosing();
+    CancelSelection();
     ListObstacleIgnore = kEmpty;
-    beaten_ = -1;
+    defeatedTile_ = -1;
     const int number = run->CurrentFloorNumber();
     const bool isChestFloor = stage.GetFloorType(number) == MatrixFloorType::CHEST;
 
@@ -94,7 +94,7 @@ void MatrixBoard::SetupMatrixBoard(const Stage& stage) {
         const EMatrixTile kind = floor->matrix.Cells()[index];
         const bool isTaken = Helper::IsChestTile(kind) && run->IsClaimedRewardAtTile(index);
         tile.SetTile(isTaken || isChestFloor ? EMatrixTile::EMPTY : kind);
-        tile.HideBehindBrick();
+        tile.PickRandomBrick();
     }
     SetupChestFloor(isChestFloor);
     FindPathSeeds();
@@ -152,7 +152,7 @@ void MatrixBoard::FindPathSeeds() {
 void MatrixBoard::AddPathSeed(int tile) {
     if (!ListPathInteract.Contains(tile)) ListPathInteract.push_back(tile);
 }
-void MatrixBoard::LetPass(int index) {
+void MatrixBoard::IgnoreObstacle(int index) {
     if (!ListObstacleIgnore.Contains(index)) ListObstacleIgnore.push_back(index);
 }
 
@@ -179,7 +179,7 @@ Ref<TileMatrixComp> MatrixBoard::GetFirstTileByEMatrixTile(EMatrixTile kind) con
 // --- Taps
 
 void MatrixBoard::OnClickedChooseTile(TileMatrixComp& tile) {
-    if (Game::InScene().IsAsking()) return;
+    if (Game::GetOrCreate().IsAsking()) return;
     FinishSteps();
     switch (interactType) {
         case InteractType::TILE:
@@ -187,14 +187,14 @@ void MatrixBoard::OnClickedChooseTile(TileMatrixComp& tile) {
         case InteractType::DIRECTION:
             return;  // UIMatrixDirectionHighlight handles the tap
         case InteractType::SELECT_TARGET:
-            if (!SelectTargetParam.listTargets.Contains(tile.ETile)) return StopChoosing();
+            if (!SelectTargetParam.listTargets.Contains(tile.ETile)) return CancelSelection();
             tile.OnSelectThisTarget(SelectTargetParam, [self = Ref(this)](bool) {
-                if (self && self->interactType == InteractType::SELECT_TARGET) self->StopChoosing();
+                if (self && self->interactType == InteractType::SELECT_TARGET) self->CancelSelection();
             });
     }
 }
 
-void MatrixBoard::StopChoosing() {
+void MatrixBoard::CancelSelection() {
     interactType = InteractType::TILE;
     SelectTargetParam = {};
     directions->ResetHighlight();

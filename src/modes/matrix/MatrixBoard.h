@@ -58,7 +58,7 @@ public:
     /// Adds a tile where paths begin.
     void AddPathSeed(int index);
     /// Lets paths lead through a tile whose enemy is frozen.
-    void LetPass(int index);
+    void IgnoreObstacle(int index);
 
     // --- Items. `source` is the item's tile, or null for an item in one of the player's slots.
     void SetItemSelectTargetParam(const Ref<TileMatrixComp>& source, List<EMatrixTile> targets, int slot);
@@ -94,7 +94,7 @@ private:
     Vector3 PlaceOf(int tile) const;
     void SetupChestFloor(bool isChestFloor);
     void FindPathSeeds();
-    void StopChoosing();
+    void CancelSelection();
     void RunStepsUntil(double time);
 
     void OnMatrixTileDefeatEnemySuccess(int tile);
@@ -114,8 +114,8 @@ private:
     std::vector<Step> steps_;
     bool isFinishing_ = false;  // all steps are being finished at once
     double now_ = 0;            // when the last step that has run was due
-    int beaten_ = -1;           // a tile whose enemies were beaten, until the board is shown again
-    int defeats_ = 0;           // defeats that are being handled; an enemy's fall can make others fall
+    int defeatedTile_ = -1;     // a tile whose enemies were beaten, until the board is shown again
+    int pendingDefeats_ = 0;    // defeats that are being handled; an enemy's fall can make others fall
 };
 
 }  // namespace talvenor

@@ -45,7 +45,7 @@ EMatrixTile MatrixBoard::DoOpenMatrixTile(int index) {
     bool isToBeSaved = false;
     for (const Ref<TileMatrixComp>& tile : ListTileComp)
         if (tile->Index != index && tile->DoTriggerOnOpenTile(opened)) isToBeSaved = true;
-    if (isToBeSaved) Game::InScene().SendRequestUpdateTileInfo();
+    if (isToBeSaved) Game::GetOrCreate().SendRequestUpdateTileInfo();
     return opened;
 }
 
@@ -53,19 +53,21 @@ EMatrixTile MatrixBoard::DoOpenMatrixTile(int index) {
 
 /// Waits until the board is shown again after the battle, so that the player sees the enemy fall.
 void MatrixBoard::OnMatrixTileDefeatEnemySuccess(int tile) {
-    beaten_ = tile;
-    if (IsActing()) OnEnabled();
+    defeatedTile_ = tile;
+    if (IsEnabledAndShown()) OnEnabled();
 }
 void MatrixBoard::OnEnabled() {
-    if (beaten_ >= 0) After(0, this, [this] { DoMatrixTileDefeatEnemySuccess(std::exchange(beaten_, -1)); });
+    if (defeatedTile_ >= 0)
+        After(0, this, [this] { DoMatrixTileDefeatEnemySuccess(std::exchange(defeatedTile_, -1)); });
 }
 
 void MatrixBoard::DoMatrixTileDefeatEnemySuccess(int index) {
     const Ref<TileMatrixComp> tile = GetTile(index);
     // Changes the floor first, so that the explosion of a fallen bomber leaves out its own tile.
-    const List<int> changed = MatrixRules::Defeat(*Game::PlayerMatrix(), *currConfigMatrixStage, index);
+    const List<int> changed =
+        MatrixRules::RemoveDefeatedEnemy(*Game::PlayerMatrix(), *currConfigMatrixStage, index);
     if (!tile || changed.empty()) return;
-    ++defeats_;
+    ++pendingDefeats_;
     tile->runesToChoose = tile->TileInfo()->listRunesId;
     tile->DoTriggerOnSelfDestroy();
     ShowChanges(changed);
@@ -73,8 +75,8 @@ void MatrixBoard::DoMatrixTileDefeatEnemySuccess(int index) {
     bool isToBeSaved = false;
     for (const Ref<TileMatrixComp>& other : ListTileComp)
         if (other->ETile != EMatrixTile::EMPTY && other->DoTriggerOnDefeatEnemy()) isToBeSaved = true;
-    if (isToBeSaved) Game::InScene().SendRequestUpdateTileInfo();
-    if (--defeats_ == 0) OpenGateIfWon(index);  // after the last defeat of a chain
+    if (isToBeSaved) Game::GetOrCreate().SendRequestUpdateTileInfo();
+    if (--pendingDefeats_ == 0) OpenGateIfWon(index);  // after the last defeat of a chain
 }
 
 void MatrixBoard::OpenGateIfWon(int last) {
@@ -85,7 +87,7 @@ void MatrixBoard::OpenGateIfWon(int last) {
     if (stage.IsFinalFloor(number)) return LogInfo("End stage roi???");
     const Ref<TileMatrixComp> gate = GetFirstTileByEMatrixTile(EMatrixTile::GATE_CLOSED);
     if (!gate) return;
-    Game::InScene().SendRequestUpdateGateOpen();
+    Game::GetOrCreate().SendRequestUpdateGateOpen();
     constexpr float kFlight = 0.5f;
     if (const Ref<TileMatrixComp> tile = GetTile(last)) Visualizer->PlayKeyOpenGate(*tile, *gate, kFlight);
     Later(kFlight, [this, gate = gate->Index] {
@@ -98,9 +100,9 @@ void MatrixBoard::OpenGateIfWon(int last) {
 void MatrixBoard::OnMatrixTileBeDisabledAbility(int index) {
     const Ref<TileMatrixComp> tile = GetTile(index);
     if (!tile || !tile->DoTriggerOnBeDisabledAbility()) return;  // it was frozen already
-    LetPass(index);
+    IgnoreObstacle(index);
     ShowChanges(MatrixRules::Freeze(*Game::PlayerMatrix(), index));
-    Game::InScene().SendRequestUpdateTileInfo();
+    Game::GetOrCreate().SendRequestUpdateTileInfo();
 }
 
 // --- Items
@@ -127,16 +129,16 @@ void MatrixBoard::OnMatrixItemChooseDirection() {
 void MatrixBoard::OnMatrixDirectionSelected(int direction) {
     const ItemSelectTargetParam item = SelectTargetParam;
     if (!item.srcTileItemChoosen) return LogError("OnMatrixDirectionSelected SelectTargetParam null");
-    if (direction < 0) return StopChoosing();
+    if (direction < 0) return CancelSelection();
     const Ref<TileMatrixComp> bullet = item.itemTileCombineSelected;
     const TileItemCustomData use{.listTargets = {direction},
                                  .fromInventory = item.itemIndex >= 0,
                                  .isCannon = item.srcETile == EMatrixTile::CANNON,
                                  .indexItemCombined = bullet ? bullet->Index : -1};
-    Game::InScene().SendRequestUseItem(
+    Game::GetOrCreate().SendRequestUseItem(
         item.itemIndex, use.ToJson(), [self = Ref(this), item, direction](MatrixUseItemResponse* answer) {
             if (!self) return;
-            self->StopChoosing();
+            self->CancelSelection();
             if (!answer || !item.srcTileItemChoosen) return;
             if (answer->itemIndexToRemove >= 0) {
                 Messages::Send(News::OnUsedItemFromSlot, answer->itemIndexToRemove);

@@ -20,8 +20,8 @@
 namespace talvenor {
 namespace {
 
-constexpr float kAbove = 0.6f;  // of effects over their tile
-constexpr float kStays = 3;     // seconds
+constexpr float kEffectHeight = 0.6f;  // of effects over their tile
+constexpr float kEffectSeconds = 3;    // seconds
 
 Pool& Effects() { return Pool::Of(POOL::KEY_MATRIX); }
 
@@ -61,7 +61,7 @@ Ref<SceneObject> MakeTemplate(std::string_view name) {
     return object;
 }
 
-Vector3 Over(const TileMatrixComp& tile) { return tile.GetTransform().Position() + kAbove * kUp; }
+Vector3 Over(const TileMatrixComp& tile) { return tile.GetTransform().Position() + kEffectHeight * kUp; }
 
 }  // namespace
 
@@ -74,7 +74,7 @@ void MatrixBoardVisualizer::OnCreated() {
 // --- Effects
 
 void MatrixBoardVisualizer::SpawnFx(std::string_view effect, const TileMatrixComp& tile) {
-    Effects().Return(Effects().Spawn(effect, Over(tile), kNoRotation, &Owner()), kStays);
+    Effects().Return(Effects().Spawn(effect, Over(tile), kNoRotation, &Owner()), kEffectSeconds);
 }
 
 Ref<SceneObject> MatrixBoardVisualizer::Fly(std::string_view effect, Vector3 from, Vector3 to, float seconds,

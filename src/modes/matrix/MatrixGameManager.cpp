@@ -29,13 +29,13 @@ namespace talvenor {
 
 using News = GameMatrixMessageType;
 
-MatrixGameManager& MatrixGameManager::InScene() {
+MatrixGameManager& MatrixGameManager::GetOrCreate() {
     if (!Instance()) SceneObject::Create("MatrixGame")->Add<MatrixGameManager>();
     return *Instance();
 }
 
 std::shared_ptr<MatrixMode> MatrixGameManager::PlayerMatrix() { return Me().Data.KeyMatrix.matrix; }
-MatrixMode& MatrixGameManager::ShownRun() {
+MatrixMode& MatrixGameManager::RunOrEmpty() {
     static MatrixMode none;
     const auto run = PlayerMatrix();
     return run ? *run : none;
@@ -61,7 +61,7 @@ void MatrixGameManager::OnCreated() {
     Messages::Listen<&Me::OnShowPopupSetupTeam>(MessageType::OnShowPopupSetupTeam, this);
     Messages::Listen<&Me::OnClosePopupSetupTeam>(MessageType::OnClosePopupSetupTeam, this);
     Messages::Listen<&Me::OnResetGame>(MessageType::OnResetGame, this);
-    ListenForParty();
+    SubscribePartyEvents();
 }
 
 // --- Stages
@@ -93,7 +93,7 @@ void MatrixGameManager::ShowCompleted() {
 
 /// Measures the player's seven best heroes. Their strength determines how strong the event's enemies are, and
 /// the heroes who join the run.
-void MatrixGameManager::MeasurePlayer() {
+void MatrixGameManager::UpdatePlayerStrength() {
     const ClientDataPlayer& me = Me();
     playerBestPowerRating = std::max(me.Statistic.PowerLostSigil, me.Statistic.PowerCampaign);
     PlayerHeroStrongest = {.level = 100, .tier = 2};
@@ -129,8 +129,8 @@ void MatrixGameManager::SetupMatrixGame(const Stage& stage, bool initFromStart,
                                         std::shared_ptr<MatrixFloor> data, int nextFloor) {
     isOpen_ = true;
     confCurrentStage = &stage;
-    IsEventMatrix = stage.stage >= ConfigMatrixGameModeRecord::kFirstOfEvent;
-    MeasurePlayer();
+    IsEventMatrix = stage.stage >= ConfigMatrixGameModeRecord::kFirstEventStage;
+    UpdatePlayerStrength();
     const int floor = initFromStart ? 0 : nextFloor > 0 ? nextFloor : PlayerMatrix()->CurrentFloorNumber();
     isFinalFloor = stage.IsFinalFloor(floor);
     GameAnalytic::EventMatrixEnterFloor(Me().Statistic.Stage, floor);
@@ -173,7 +173,7 @@ void MatrixGameManager::ShowBoard() {
     OpenDialog(UIDialogName::PopupMatrixGame);
 }
 void MatrixGameManager::HideBoard() {
-    SettleBoard();
+    FlushBoard();
     matrixBoard->SetActiveMatrixBoard(false);
 }
 

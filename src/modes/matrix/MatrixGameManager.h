@@ -38,12 +38,12 @@ public:
     using Done = std::function<void(Answer*)>;
 
     /// Returns the scene's manager. The first call creates it with its board.
-    static MatrixGameManager& InScene();
+    static MatrixGameManager& GetOrCreate();
 
     // --- The state of the run
     static std::shared_ptr<MatrixMode> PlayerMatrix();  // null without a player
     /// Returns an empty run if there is none, for screens that are also previewed without a player.
-    static MatrixMode& ShownRun();
+    static MatrixMode& RunOrEmpty();
     static std::shared_ptr<MatrixFloor> PlayerFloor();  // null outside of a run
     /// The strength by which heroes who join and the event's enemies are scaled.
     static inline HeroConfigInfo PlayerHeroStrongest;
@@ -82,7 +82,7 @@ public:
     void SendRequestUpdateTileInfo(int tileEnemyDied = -1);
     void SendRequestUpdateGateOpen();
     /// Finishes all delayed steps of the board, and tells the server what has changed.
-    void SettleBoard();
+    void FlushBoard();
 
     void OnCreated() override;
     void OnLateFrame() override { Report(); }
@@ -90,7 +90,7 @@ public:
 private:
     void SetupMatrixGame(const Stage& stage, bool initFromStart, std::shared_ptr<MatrixFloor> data,
                          int nextFloor);
-    static void MeasurePlayer();
+    static void UpdatePlayerStrength();
     void ShowBoard();
     void HideBoard();
     void OnMatrixEnterGateOpened(const MatrixInteractTileResponse& answer);
@@ -102,9 +102,9 @@ private:
     void TakeAnswer(const TileMatrixComp& source, MatrixInteractTileResponse& answer);
     void Report();
 
-    void ListenForParty();
+    void SubscribePartyEvents();
     void OnTileEnemyStrike(float share);
-    void LoseEverybody(MatrixMode& run);
+    void MarkOtherHeroesDead(MatrixMode& run);
     void OnTileHealPlayerHP(float share);
     void OnTileHealPlayerMana(int fury);
     void OnTileResurrectPlayerHero(const Text& instanceId);
@@ -114,7 +114,7 @@ private:
     void Ask(RequestSender& ask, Question question, Done<typename Question::Answer> done) {
         using Answer = typename Question::Answer;
         if (ask.IsAwaited()) return;
-        SettleBoard();
+        FlushBoard();
         ask.Send(
             std::move(question), [done](Answer& answer) { done(&answer); }, [done] { done(nullptr); });
     }
@@ -124,7 +124,7 @@ private:
     // What the server doesn't know yet:
     bool isChanged_ = false;
     List<int> fallen_ = kEmpty;  // tiles of enemies
-    List<Text> died_;            // heroes who stood in the team
+    List<Text> unreportedDeaths_;  // heroes who stood in the team
 };
 
 }  // namespace talvenor

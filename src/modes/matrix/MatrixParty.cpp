@@ -22,7 +22,7 @@ namespace talvenor {
 using Game = MatrixGameManager;
 using News = GameMatrixMessageType;
 
-void Game::ListenForParty() {
+void Game::SubscribePartyEvents() {
     Messages::Listen<&Game::OnTileEnemyStrike>(News::OnTileEnemyStrikeDamagePercent, this);
     Messages::Listen<&Game::OnTileHealPlayerHP>(News::OnTileHealPlayerHP, this);
     Messages::Listen<&Game::OnTileHealPlayerMana>(News::OnTileHealPlayerMana, this);
@@ -47,13 +47,13 @@ void Game::OnTileEnemyStrike(float share) {
         hero->hpPercent = RoundToDecimals(std::clamp(hero->hpPercent - share, 0.0f, 1.0f), 3);
         if (hero->hpPercent > 0) continue;
         hero->status = HeroStatus::DIED;
-        if (LeaveTeam(*hero)) died_.push_back(hero->instanceId);
+        if (LeaveTeam(*hero)) unreportedDeaths_.push_back(hero->instanceId);
     }
-    if (run->hpStatus <= 0) LoseEverybody(*run);
+    if (run->hpStatus <= 0) MarkOtherHeroesDead(*run);
 }
 
 /// Also marks the heroes who haven't joined the run as fallen, so that they can't replace the others.
-void Game::LoseEverybody(MatrixMode& run) {
+void Game::MarkOtherHeroesDead(MatrixMode& run) {
     const ClientDataPlayer& me = Me();
     const auto lose = [&](const Text& instanceId) {
         const auto hero =
@@ -64,7 +64,7 @@ void Game::LoseEverybody(MatrixMode& run) {
         hero->hpPercent = 0;
         hero->status = HeroStatus::DIED;
         run.listHeroes.push_back(hero);
-        died_.push_back(instanceId);
+        unreportedDeaths_.push_back(instanceId);
     };
     for (const ItemRef& hero : me.Inventory.FindFromItemClass("Hero")) lose(hero->ItemInstanceId);
     if (const auto& rented = me.Data.KeyFriend.rentMercenaries)

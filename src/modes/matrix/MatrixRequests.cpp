@@ -127,7 +127,7 @@ void Game::Report() {
     const auto run = PlayerMatrix();
     MatrixUpdateTileInfoRequest report{.tileInfo = floor->tilesInfo,
                                        .hpStatus = run->hpStatus,
-                                       .listHeroesDied = std::exchange(died_, {}),
+                                       .listHeroesDied = std::exchange(unreportedDeaths_, {}),
                                        .listHeroesSetupHP = kEmpty};
     for (const auto& hero : run->listHeroes)
         if (hero) report.listHeroesSetupHP[hero->instanceId] = hero->hpPercent;
@@ -154,7 +154,7 @@ static const bool follows = [] {
     return true;
 }();
 
-void Game::SettleBoard() {
+void Game::FlushBoard() {
     matrixBoard->FinishSteps();
     Report();
 }

@@ -21,7 +21,7 @@ void PopupEventMatrix::Shown() {
 }
 
 void PopupEventMatrix::ShowStage() {
-    const int number = useMockupData ? ConfigMatrixGameModeRecord::kFirstOfEvent : param_.stage;
+    const int number = useMockupData ? ConfigMatrixGameModeRecord::kFirstEventStage : param_.stage;
     const auto* stage = GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(number);
     if (!stage) {
         LogError("There is no stage {} of the matrix", number);

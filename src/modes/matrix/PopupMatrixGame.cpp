@@ -51,7 +51,7 @@ DESCRIBE(PopupMatrixGame, Extends<UIDialog>(),
 
 static const ConfigMatrixGameModeRecord* Stage() {
     return GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(
-        std::max(Game::ShownRun().CurrentStage(), 1));
+        std::max(Game::RunOrEmpty().CurrentStage(), 1));
 }
 
 void PopupMatrixGame::Init() { Owner().Add<ShowsBattlefield>(); }
@@ -79,14 +79,14 @@ void PopupMatrixGame::UpdateTitle() {
     const auto* stage = Stage();
     if (!stage) return;
     txtTitle->SetText(Translate(stage->title) + "\n" +
-                      Translate("UI_FLOOR_NAME", Game::ShownRun().CurrentFloorNumber() + 1));
+                      Translate("UI_FLOOR_NAME", Game::RunOrEmpty().CurrentFloorNumber() + 1));
     LoadFloors();
 }
 
 void PopupMatrixGame::LoadFloors() {
     const auto& floors = Stage()->matrixParsed;
     if (floors.empty()) return LogError("confMatrix floor empty ");
-    const int current = Game::ShownRun().CurrentFloorNumber();
+    const int current = Game::RunOrEmpty().CurrentFloorNumber();
     Rows(nodeFloorUIContent, floors.size(), [&](int i, Image& sign) {
         constexpr const char* kKinds[] = {"floor_normal", "floor_boss", "floor_chest"};
         sign.SetPicture(floors[i].floor < current    ? "floor_completed"
@@ -111,7 +111,7 @@ void PopupMatrixGame::ShowHeroResurrected(std::string_view instanceId) {
     if (own) {
         heroResurrected->LoadUI(own);
     } else {
-        const MatrixMode& run = Game::ShownRun();
+        const MatrixMode& run = Game::RunOrEmpty();
         const auto hero = std::ranges::find_if(
             run.listHeroes, [&](const auto& one) { return one && one->instanceId == instanceId; });
         const auto* config = hero == run.listHeroes.end()
@@ -129,7 +129,7 @@ void PopupMatrixGame::ShowHeroResurrected(std::string_view instanceId) {
 void PopupMatrixGame::OnClickedHeroes() { OpenDialog<PopupHeroList>({GameMode::MATRIX}); }
 void PopupMatrixGame::OnClickedBag() {
     PopupRune::Param param{.gameMode = GameMode::MATRIX};
-    for (const auto& rune : Game::ShownRun().listRunes)
+    for (const auto& rune : Game::RunOrEmpty().listRunes)
         if (rune) param.runesId.push_back(rune->id);
     OpenDialog<PopupRune>(param);
 }
@@ -138,7 +138,7 @@ void PopupMatrixGame::OnClickedInfo() { pnlInfo->SetActive(!pnlInfo->IsActive())
 // --- Items in the slots
 
 void PopupMatrixGame::LoadSlotItems() {
-    const MatrixMode& run = Game::ShownRun();
+    const MatrixMode& run = Game::RunOrEmpty();
     Rows(listItems, MatrixMode::kSlots, [&](int slot, Button& button) {
         const EMatrixTile* item = run.listItemsCollected.Find(slot);
         const auto picture = button.Owner().Child(0);
@@ -149,7 +149,7 @@ void PopupMatrixGame::LoadSlotItems() {
 }
 
 void PopupMatrixGame::OnClickedSelectItem(int slot) {
-    const EMatrixTile* item = Game::ShownRun().listItemsCollected.Find(slot);
+    const EMatrixTile* item = Game::RunOrEmpty().listItemsCollected.Find(slot);
     const auto floor = Game::PlayerFloor();
     if (!item || !floor) return;
     OpenDialog<PopupMatrixInteractTile>(
@@ -157,10 +157,10 @@ void PopupMatrixGame::OnClickedSelectItem(int slot) {
          .OnClickedUse = [this, slot](const List<EMatrixTile>& targets) { UseItem(slot, targets); },
          .OnClickedDiscardItem =
              [this, slot] {
-                 Game::InScene().SendRequestDiscardItem(
+                 Game::GetOrCreate().SendRequestDiscardItem(
                      slot, [this, slot](MatrixDiscardItemResponse* answer) {
                          if (!answer) return;
-                         Game::ShownRun().listItemsCollected.Remove(slot);
+                         Game::RunOrEmpty().listItemsCollected.Remove(slot);
                          LoadSlotItems();
                          UIManager::Instance().HideDialog(Dialog::PopupMatrixInteractTile);
                      });
@@ -172,16 +172,16 @@ void PopupMatrixGame::OnClickedSelectItem(int slot) {
 void PopupMatrixGame::UseItem(int slot, const List<EMatrixTile>& targets) {
     const auto hide = [] { UIManager::Instance().HideDialog(Dialog::PopupMatrixInteractTile); };
     if (!targets.empty()) {
-        Game::InScene().matrixBoard->SetItemSelectTargetParam(nullptr, targets, slot);
+        Game::GetOrCreate().matrixBoard->SetItemSelectTargetParam(nullptr, targets, slot);
         Messages::Send(News::OnMatrixItemChooseTarget);
         return hide();
     }
-    const EMatrixTile item = Game::ShownRun().listItemsCollected.Get(slot);
-    Game::InScene().SendRequestUseItem(
+    const EMatrixTile item = Game::RunOrEmpty().listItemsCollected.Get(slot);
+    Game::GetOrCreate().SendRequestUseItem(
         slot, TileItemCustomData{.fromInventory = 1}.ToJson(), [item, hide](MatrixUseItemResponse* answer) {
             hide();
             if (!answer) return;
-            Game::InScene().UseTileAbility(item, -1, {});
+            Game::GetOrCreate().UseTileAbility(item, -1, {});
             Messages::Send(News::OnUsedItemFromSlot, answer->itemIndexToRemove);
         });
 }
@@ -189,20 +189,20 @@ void PopupMatrixGame::UseItem(int slot, const List<EMatrixTile>& targets) {
 // --- The way back
 
 void PopupMatrixGame::OnClickedBack() {
-    if (Game::InScene().IsAsking()) return;
-    const int stage = Game::ShownRun().CurrentStage();
-    Afterimage::LeaveBattlefield(Afterimage::kBelowDialogs);
+    if (Game::GetOrCreate().IsAsking()) return;
+    const int stage = Game::RunOrEmpty().CurrentStage();
+    Afterimage::FadeOutBattlefield(Afterimage::kBelowDialogs);
     Messages::Send(MessageType::ShowMenu, true);
-    Game::InScene().SendRequestUpdateTileInfo();
+    Game::GetOrCreate().SendRequestUpdateTileInfo();
     Messages::Send(MessageType::OnCloseMatrixGameSuccess);
     UIDialog::CloseDialog();
-    if (stage >= ConfigMatrixGameModeRecord::kFirstOfEvent)
+    if (stage >= ConfigMatrixGameModeRecord::kFirstEventStage)
         OpenDialog<PopupEventMatrix>({stage});
     else
         OpenDialog(Dialog::PopupMatrixStageInfo);
     // Ends the run after the last chest, so that the next visit begins a new one.
-    if (const auto* done = Stage(); done && Game::ShownRun().IsAtTheEnd(*done))
-        Game::InScene().SendRequestFinishMatrix(*done);
+    if (const auto* done = Stage(); done && Game::RunOrEmpty().IsAtTheEnd(*done))
+        Game::GetOrCreate().SendRequestFinishMatrix(*done);
 }
 
 }  // namespace talvenor

@@ -44,11 +44,11 @@ DESCRIBE(PopupMatrixStageInfo, Extends<UIDialog>(), Member<&Self::stageContent>(
 // --- A card
 
 bool UIMatrixStageComp::IsLocked(const Stage& stage) {
-    return !MatrixGameManager::ShownRun().IsStageUnlocked(Me().Statistic.Stage, stage.stage);
+    return !MatrixGameManager::RunOrEmpty().IsStageUnlocked(Me().Statistic.Stage, stage.stage);
 }
 
 void UIMatrixStageComp::LoadUI(const Stage& stage) {
-    const MatrixMode& run = MatrixGameManager::ShownRun();
+    const MatrixMode& run = MatrixGameManager::RunOrEmpty();
     const bool isLocked = IsLocked(stage);
     const float progress = run.GetStageProgression(stage.stage);
     txtStageName->SetText(Translate(stage.title));
@@ -101,10 +101,10 @@ void UIMatrixStageRequirement::ShowUI(const ConfigMatrixGameModeRecord& stage) {
     imgTickUnlockAt->SetActive(Me().Statistic.Stage >= stage.unlockAt);
     pnlProgression->SetActive(before != nullptr);
     if (!before) return;
-    constexpr float kEnough = MatrixMode::kEnoughProgression;
+    constexpr float kEnough = MatrixMode::kProgressionToOpenNext;
     txtProgression->SetText(Translate("UI_COMPLETE_MATRIX_STAGE_PROGRESSION",
                                       static_cast<int>(kEnough * 100 + 0.5f), Translate(before->title)));
-    imgTickProgression->SetActive(MatrixGameManager::ShownRun().GetStageProgression(before->stage) >=
+    imgTickProgression->SetActive(MatrixGameManager::RunOrEmpty().GetStageProgression(before->stage) >=
                                   kEnough);
 }
 void UIMatrixStageRequirement::HideUI() { Owner().SetActive(false); }
@@ -123,7 +123,7 @@ void PopupMatrixStageInfo::Shown() {
 void PopupMatrixStageInfo::Setup() {
     std::vector<const ConfigMatrixGameModeRecord*> stages;
     for (const auto* stage : GameConfigManager::ConfigMatrixGameMode->Records())
-        if (stage->stage < ConfigMatrixGameModeRecord::kFirstOfEvent) stages.push_back(stage);
+        if (stage->stage < ConfigMatrixGameModeRecord::kFirstEventStage) stages.push_back(stage);
     Rows(stageContent, stages.size() + 1, [&](int i, UIMatrixStageComp& card) {
         if (std::cmp_equal(i, stages.size())) {
             card.LoadUIEmpty();
@@ -138,7 +138,7 @@ void PopupMatrixStageInfo::Setup() {
 void PopupMatrixStageInfo::OnSelectStage(const ConfigMatrixGameModeRecord& stage) {
     if (UIMatrixStageComp::IsLocked(stage)) return stageRequirement->ShowUI(stage);
     stageSelection->ShowUI(stage);
-    if (!MatrixGameManager::ShownRun().notifiedStages.Contains(stage.stage)) MarkAsRead(stage.stage);
+    if (!MatrixGameManager::RunOrEmpty().notifiedStages.Contains(stage.stage)) MarkAsRead(stage.stage);
 }
 
 void PopupMatrixStageInfo::MarkAsRead(int stage) {

@@ -31,15 +31,15 @@ constexpr float kHalf = 0.86f;   // half a tile, in world units; the rest is the
 constexpr float kHeight = 0.2f;  // of a block of stone
 constexpr Color kStone{0.60f, 0.56f, 0.50f, 1}, kSide{0.38f, 0.35f, 0.34f, 1}, kFloor{0.27f, 0.31f, 0.38f, 1},
     kEnemyFloor{0.52f, 0.20f, 0.20f, 1}, kItemFloor{0.20f, 0.42f, 0.48f, 1},
-    kChestFloor{0.55f, 0.42f, 0.16f, 1}, kWayFloor{0.22f, 0.44f, 0.26f, 1}, kIce{0.7f, 0.92f, 1, 0.45f},
+    kChestFloor{0.55f, 0.42f, 0.16f, 1}, kGateFloor{0.22f, 0.44f, 0.26f, 1}, kIce{0.7f, 0.92f, 1, 0.45f},
     kDarkLine{0.05f, 0.05f, 0.09f, 1};
 
 Color operator*(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
 
-Color FloorOf(EMatrixTile kind) {
+Color FloorColor(EMatrixTile kind) {
     if (Helper::IsEnemyTile(kind)) return kEnemyFloor;
     if (Helper::IsChestTile(kind)) return kChestFloor;
-    if (kind == EMatrixTile::GATE_OPENED) return kWayFloor;
+    if (kind == EMatrixTile::GATE_OPENED) return kGateFloor;
     const bool isOfUse = Helper::IsItemTile(kind) || Helper::IsObjectTile(kind) ||
                          Helper::IsObjectAds(kind) || kind == EMatrixTile::RUNE;
     return isOfUse ? kItemFloor : kFloor;
@@ -63,7 +63,7 @@ public:
     }
     /// Draws a picture that faces the player. `place` is its centre, in tiles from the middle of this tile.
     void Sign(std::string_view picture, Vector2 place, float size, Color color = {}) const {
-        const float length = size * UnitsOfTile();
+        const float length = size * PixelsPerUnit();
         const Vector2 at = Place(place);
         painter_.Image(SpriteResource::GetSprite(picture),
                        {at.x - length / 2, at.y - length / 2, length, length}, color);
@@ -81,7 +81,7 @@ public:
     }
     void Bar(float share, Vector2 place, float width) const {
         const Vector2 at = Place(place);
-        const float length = width * UnitsOfTile();
+        const float length = width * PixelsPerUnit();
         painter_.RoundRectangle({at.x - length / 2 - 3, at.y - 8, length + 6, 16}, 8, kDarkLine);
         painter_.RoundRectangle({at.x - length / 2, at.y - 5, length * share, 10}, 5,
                                 {0.95f, 0.3f, 0.25f, 1});
@@ -99,13 +99,13 @@ private:
         }
         return corners;
     }
-    float UnitsOfTile() const {
+    float PixelsPerUnit() const {
         const auto corners = Corners(1, 0);
         return (corners[1].x - corners[0].x + corners[2].x - corners[3].x) / 4;
     }
     Vector2 Place(Vector2 place) const {
         const Vector3 seen = camera_.WorldToScreen(middle_);
-        return Vector2{seen.x, seen.y} + place * UnitsOfTile();
+        return Vector2{seen.x, seen.y} + place * PixelsPerUnit();
     }
 
     Painter& painter_;
@@ -146,7 +146,7 @@ void DrawEnemies(const Artist& artist, const TileMatrixComp& tile) {
 
 }  // namespace
 
-void TileMatrixComp::HideBehindBrick() { brick_ = board_->currConfigMatrixStage->GetRandomBrick(); }
+void TileMatrixComp::PickRandomBrick() { brick_ = board_->currConfigMatrixStage->GetRandomBrick(); }
 
 void TileMatrixComp::Draw(Painter& painter, const Camera* camera) {
     if (!camera || !board_) return;
@@ -158,7 +158,7 @@ void TileMatrixComp::Draw(Painter& painter, const Camera* camera) {
     if (Helper::IsHidden(ETile)) return DrawHidden(artist, *this, brick_);
 
     const bool isEmpty = ETile == EMatrixTile::EMPTY || ETile == EMatrixTile::OPENED;
-    artist.Square(kHalf, 0, FloorOf(ETile) * tint, isTarget ? Color{1, 0.85f, 0.3f, 1} : kDarkLine);
+    artist.Square(kHalf, 0, FloorColor(ETile) * tint, isTarget ? Color{1, 0.85f, 0.3f, 1} : kDarkLine);
     if (isEmpty) return;
     // The possible targets of an item pulse.
     const float beat = isTarget ? 1 + 0.08f * std::sin(Clock::UnscaledTime() * 8) : 1;

@@ -81,7 +81,7 @@ void TileMatrixComp::SetTile(EMatrixTile kind) {
     if (!rule_->IsDisabledAbility)
         rule_->DoInitOnSetTile();
     else if (Helper::IsEnemyTile(kind))
-        board_->LetPass(Index);
+        board_->IgnoreObstacle(Index);
 }
 
 bool TileMatrixComp::DoTriggerOnOpenTile(EMatrixTile opened) {
@@ -107,7 +107,7 @@ void TileMatrixComp::TakeDamage(float share) {
     const auto info = TileInfo();
     info->TakeDamage(share);
     const bool hasFallen = info->IsAllEnemiesDied();
-    Game::InScene().SendRequestUpdateTileInfo(hasFallen ? Index : -1);
+    Game::GetOrCreate().SendRequestUpdateTileInfo(hasFallen ? Index : -1);
     if (hasFallen) board_->DoMatrixTileDefeatEnemySuccess(Index);
 }
 void TileMatrixComp::Heal(float share) { Change(&MatrixTileInfo::Heal, share); }
@@ -117,7 +117,7 @@ void TileMatrixComp::DeBuffDamage(float share) { Change(&MatrixTileInfo::LowerDa
 void TileMatrixComp::Change(void (MatrixTileInfo::*change)(float), float share) {
     if (!Helper::IsEnemyTile(ETile)) return;
     ((*TileInfo()).*change)(share);
-    Game::InScene().SendRequestUpdateTileInfo();
+    Game::GetOrCreate().SendRequestUpdateTileInfo();
 }
 
 }  // namespace talvenor

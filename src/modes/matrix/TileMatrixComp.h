@@ -70,7 +70,7 @@ public:
     bool isTarget = false;     // an item can be used on it
     bool isChestOpen = false;  // a treasure chest stays there when it is open
     /// Chooses a random picture for the tile while it is hidden.
-    void HideBehindBrick();
+    void PickRandomBrick();
     void Draw(Painter& painter, const Camera* camera) override;
 
 private:
@@ -86,7 +86,7 @@ private:
     void OpenWheel();
     void HandleItem(bool canInteract);
     void UseItem(const List<EMatrixTile>& targets);
-    void UseUp(int target);
+    void ConsumeItem(int target);
     void AimCannon();
     void CollectItem();
 

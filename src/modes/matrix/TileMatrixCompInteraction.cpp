@@ -64,10 +64,10 @@ void TileMatrixComp::OnChooseTile(bool canInteract) {
 
 /// Asks the server to use this tile, and calls `agreed` unless the server refuses.
 void TileMatrixComp::Ask(std::string customData, std::function<void(Answer&)> agreed) {
-    Game::InScene().SendRequestInteractTile(*this, std::move(customData),
-                                            [agreed = std::move(agreed)](Answer* answer) {
-                                                if (answer) agreed(*answer);
-                                            });
+    Game::GetOrCreate().SendRequestInteractTile(*this, std::move(customData),
+                                                [agreed = std::move(agreed)](Answer* answer) {
+                                                    if (answer) agreed(*answer);
+                                                });
 }
 
 void TileMatrixComp::Interact() {
@@ -162,8 +162,8 @@ void TileMatrixComp::ChooseAbility() {
                                              Hide(Dialog::PopupChooseRune);
                                              self->DoTriggerOnSelfDestroy();
                                              Messages::Send(News::OnMatrixTileSetEmpty, self->Index);
-                                             Game::InScene().UseTileAbility(EMatrixTile::TREE_OF_LIFE,
-                                                                            ability, answer.customData);
+                                             Game::GetOrCreate().UseTileAbility(EMatrixTile::TREE_OF_LIFE,
+                                                                                ability, answer.customData);
                                          });
                                      },
                                  .keyTitle = "UI_SELECT_AN_ABILITY"});
@@ -220,11 +220,11 @@ void TileMatrixComp::UseItem(const List<EMatrixTile>& targets) {
         Messages::Send(News::OnMatrixItemChooseTarget);
         return Hide(Dialog::PopupMatrixInteractTile);
     }
-    Ask(TileItemCustomData().ToJson(), [self = Ref(this)](Answer&) { self->UseUp(-1); });
+    Ask(TileItemCustomData().ToJson(), [self = Ref(this)](Answer&) { self->ConsumeItem(-1); });
 }
 
 /// Applies the item, and then empties its tile.
-void TileMatrixComp::UseUp(int target) {
+void TileMatrixComp::ConsumeItem(int target) {
     DoTriggerOnSelfDestroy();
     Messages::Send(News::OnMatrixInteractItemSuccess, Index, target);
     Messages::Send(News::OnMatrixTileSetEmpty, Index);
@@ -232,7 +232,7 @@ void TileMatrixComp::UseUp(int target) {
 }
 
 void TileMatrixComp::AimCannon() {
-    const int slot = Game::InScene().GetIndexItemOwned(EMatrixTile::BULLET);
+    const int slot = Game::GetOrCreate().GetIndexItemOwned(EMatrixTile::BULLET);
     board_->SetSelectDirectionParam(this, std::max(slot, 0), nullptr);
     // Waits a frame, or else the tap that led here would already choose a direction.
     After(0, this, [] { Messages::Send(News::OnMatrixItemChooseDirection); });
@@ -257,16 +257,17 @@ void TileMatrixComp::OnSelectThisTarget(const ItemSelectTargetParam& item, std::
     }
     const std::string use = TileItemCustomData{.listTargets = {Index}}.ToJson();
     if (source) {
-        Game::InScene().SendRequestInteractTile(*source, use, [source, target = Index, done](Answer* answer) {
-            if (answer) source->UseUp(target);
-            done(answer != nullptr);
-        });
+        Game::GetOrCreate().SendRequestInteractTile(*source, use,
+                                                    [source, target = Index, done](Answer* answer) {
+                                                        if (answer) source->ConsumeItem(target);
+                                                        done(answer != nullptr);
+                                                    });
         return;
     }
-    Game::InScene().SendRequestUseItem(
+    Game::GetOrCreate().SendRequestUseItem(
         item.itemIndex, use, [kind = item.srcETile, target = Index, done](MatrixUseItemResponse* answer) {
             if (answer) {
-                Game::InScene().UseTileAbility(kind, target, {});
+                Game::GetOrCreate().UseTileAbility(kind, target, {});
                 Messages::Send(News::OnUsedItemFromSlot, answer->itemIndexToRemove);
                 Hide(Dialog::PopupMatrixInteractTile);
             }

@@ -54,7 +54,7 @@ void UIMatrixDirectionHighlight::Draw(Painter& painter, const Camera* camera) {
     for (int direction = 0; direction < MatrixRules::kDirections; ++direction) {
         if (!MatrixRules::HasTarget(run, cannon_->Index, direction)) continue;
         for (const int tile : MatrixRules::LineOfFire(run, cannon_->Index, direction)) {
-            const auto spot = Spot::Of(board.GetTile(tile)->GetTransform().Position(), camera);
+            const auto spot = ScreenPoint::Of(board.GetTile(tile)->GetTransform().Position(), camera);
             if (!spot) continue;
             // An arrow head that points away from the cannon.
             painter.Save();

@@ -33,7 +33,7 @@ DESCRIBE(UIMatrixStageSelection,
 
 void UIMatrixStageSelection::ShowUI(const ConfigMatrixGameModeRecord& stage) {
     conf = &stage;
-    const MatrixMode& run = Game::ShownRun();
+    const MatrixMode& run = Game::RunOrEmpty();
     const bool isUnderWay = run.CurrentStage() == stage.stage;
     const float progress = run.GetStageProgression(stage.stage);
     Owner().SetActive(true);
@@ -59,7 +59,7 @@ void UIMatrixStageSelection::ShowUI(const ConfigMatrixGameModeRecord& stage) {
 void UIMatrixStageSelection::HideUI() { Owner().SetActive(false); }
 
 void UIMatrixStageSelection::OnClickedBeginAdventure() {
-    const int underWay = Game::ShownRun().CurrentStage();
+    const int underWay = Game::RunOrEmpty().CurrentStage();
     if (underWay < 1 || underWay == conf->stage) return SendRequestInitStage();
     UIManager::Instance().ShowMessage(
         Translate("UI_MATRIX_EXPLORING", ""), Translate("UI_NOTICE"), MessageBox::YesNo,
@@ -69,13 +69,15 @@ void UIMatrixStageSelection::OnClickedBeginAdventure() {
         false);
 }
 
-void UIMatrixStageSelection::SendRequestInitStage() { Game::InScene().SendRequestInitMatrix(*conf); }
+void UIMatrixStageSelection::SendRequestInitStage() { Game::GetOrCreate().SendRequestInitMatrix(*conf); }
 
 void UIMatrixStageSelection::OnClickedFinishAdventure() {
     Confirm("UI_ASK_END_ADVENTURE", this, [this] {
-        Game::InScene().SendRequestFinishMatrix(*conf, [self = Ref(this)](MatrixFinishStageResponse* answer) {
-            if (answer && self && self->onFinished) self->onFinished();
-        });
+        Game::GetOrCreate().SendRequestFinishMatrix(*conf,
+                                                    [self = Ref(this)](MatrixFinishStageResponse* answer) {
+                                                        if (answer && self && self->onFinished)
+                                                            self->onFinished();
+                                                    });
     });
 }
 
@@ -87,7 +89,7 @@ void UIMatrixStageSelection::OnClickedShowGold() {
 }
 
 void UIMatrixRemainingReward::ShowUI(const ConfigMatrixGameModeRecord& stage, EMatrixTile chest) {
-    const MatrixMode& run = Game::ShownRun();
+    const MatrixMode& run = Game::RunOrEmpty();
     GiftPack left;
     for (const auto& [floor, tiles] : stage.listTileInfo) {
         const MatrixClaimedReward* claimed = run.FindClaimed(stage.stage, floor);

@@ -67,7 +67,7 @@ std::shared_ptr<QuestLineModel> QuestTabComp::Line() const {
 }
 
 void QuestTabComp::Show(std::string_view lineName) {
-    meter_.Stop();
+    pointsTween_.Stop();
     lineName_ = lineName;
     HideChestReward();
     RenderQuests();
@@ -120,7 +120,7 @@ void QuestTabComp::ClaimReward(QuestComp& row) {
 
 /// Ignores taps on "Go" for a moment after rows have moved, because the player may still be tapping to claim
 /// rewards.
-static void KeepFromGoing(const SceneObject& rows) {
+static void IgnoreStrayGoTaps(const SceneObject& rows) {
     for (int i = 0; i < rows.ChildCount(); ++i)
         IgnoreStrayTouches(&rows.Child(i)->Get<QuestComp>()->btnGo->Owner());
 }
@@ -134,7 +134,7 @@ void QuestTabComp::Leave(QuestComp& row) {
     const int place = object->SiblingIndex();
     Tween::ScaleTo(object, 0, kEach);
     RenderChests();
-    FillMeter();
+    AnimatePoints();
     After(kEach, this, [this, object, place, line = lineName_] {
         if (!object || lineName_ != line) return;
         const Ref<SceneObject> next = questContainer->Child(place + 1);
@@ -144,19 +144,19 @@ void QuestTabComp::Leave(QuestComp& row) {
             const Ref<SceneObject> below = questContainer->Child(i);
             Tween::MoveLocallyTo(below, Axis::Y, below->transform.LocalPosition().y + way, kEach);
         }
-        KeepFromGoing(*questContainer);
+        IgnoreStrayGoTaps(*questContainer);
     });
     After(2 * kEach, this, [this, line = lineName_] {
         if (lineName_ != line) return;
         RenderQuests();
-        Layout::Later(*questContainer->Get<Box>());
-        KeepFromGoing(*questContainer);
+        Layout::ArrangeLater(*questContainer->Get<Box>());
+        IgnoreStrayGoTaps(*questContainer);
     });
 }
 
-void QuestTabComp::FillMeter() {
+void QuestTabComp::AnimatePoints() {
     constexpr float kSeconds = 0.2f;
-    meter_ = Tween::To<float>(
+    pointsTween_ = Tween::To<float>(
         slider, [bar = slider] { return bar->Value(); },
         [bar = slider](float value) { bar->SetValue(value); }, static_cast<float>(Line()->myQuestPoint),
         kSeconds);

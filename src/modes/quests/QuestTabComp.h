@@ -47,11 +47,11 @@ private:
     void RenderQuests();
     void RenderChests();
     void Leave(QuestComp& row);
-    void FillMeter();
+    void AnimatePoints();
 
     std::string lineName_;
     Claim claim_{this};
-    Tween meter_;
+    Tween pointsTween_;
 };
 
 }  // namespace talvenor

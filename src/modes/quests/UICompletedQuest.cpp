@@ -37,7 +37,7 @@ bool BelongsTo(const ConfigQuestRecord& quest, const BattleModeTraits& mode) {
 }
 
 /// Resets the known progress when the quests of a new day or week have begun.
-void FollowNewLine(UICompletedQuest::Line& known, const UICompletedQuest::Line& line) {
+void ResetForNewPeriod(UICompletedQuest::Line& known, const UICompletedQuest::Line& line) {
     if (!known || !line || known->expiredAt == line->expiredAt) return;
     known = std::make_shared<QuestLineModel>(QuestLineModel{.expiredAt = line->expiredAt});
     for (const auto& quest : line->quests)
@@ -65,8 +65,8 @@ void UICompletedQuest::LoadData(const Line& daily, const Line& weekly, const Lin
     };
     std::vector<Row> rows;
     PFDataManager& before = PFDataManager::Instance();
-    FollowNewLine(before.DailyQuests, daily);
-    FollowNewLine(before.WeeklyQuests, weekly);
+    ResetForNewPeriod(before.DailyQuests, daily);
+    ResetForNewPeriod(before.WeeklyQuests, weekly);
     for (const Line& line : {daily, weekly, process}) {
         for (const auto& quest : line ? line->quests : List<std::shared_ptr<Quest>>()) {
             const auto* record = quest ? GameConfigManager::ConfigQuest->GetConfigById(quest->Id()) : nullptr;

@@ -75,7 +75,7 @@ void ReportToAnalytics(const FinishedBattle& battle, const TowerCompletedRespons
                       [=] { GameAnalytic::TowerDoubleLoseStreak(level); },
                       [=] { GameAnalytic::TowerTripleLoseStreak(level); });
     GameAnalytic::TowerEnd(answer.battleResult, level, losses.before + isLost, &Me(), TowerRace::Normal,
-                           TopsOf(battle));
+                           BestHeroesOf(battle));
 }
 
 void Report(BattleReport& report, const Battle& battle) {
@@ -87,7 +87,7 @@ void Report(BattleReport& report, const Battle& battle) {
                     if (answer.battleResult == BattleResult::WIN) {
                         me.Statistic.SetTowerLevelByRace(tower, answer.nextTower);
                         if (level > kLastWithoutReplay)
-                            BattleReport::KeepReplay(battle, "ReplayTower", "TowerLevel", level);
+                            BattleReport::UploadSampleReplay(battle, "ReplayTower", "TowerLevel", level);
                     }
                     ReportToAnalytics(*battle, answer, level);
                     PopupResult::Param result = BattleReport::ResultOf(battle);

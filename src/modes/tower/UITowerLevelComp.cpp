@@ -29,7 +29,7 @@ DESCRIBE(UITowerLevelComp,
 
 namespace {
 
-Color StoneOf(TowerRace tower) {
+Color StoneColor(TowerRace tower) {
     switch (tower) {
         case TowerRace::Beast:
             return {1, 0.8f, 0.62f, 1};
@@ -63,7 +63,7 @@ void UITowerLevelComp::SetUp(const ConfigTowerRecord& floor, TowerRace tower, St
 
 void UITowerLevelComp::SetupByConfig() {
     txtFloor->SetText(Translate("UI_FLOOR_NAME", conf->level));
-    imgBackground->SetColor(StoneOf(towerType));
+    imgBackground->SetColor(StoneColor(towerType));
     imgGem->SetPicture(towerType == TowerRace::Normal ? "icon_tower"
                                                       : "icon_race_" + ToLower(ToString(towerType)));
     itemContent->SetGiftPack(TowerReward(*conf, towerType));

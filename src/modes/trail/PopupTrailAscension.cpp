@@ -174,7 +174,7 @@ void PopupTrailAscension::ShowItemRewardCondition(const AscensionReward& reward)
 // --- Help
 
 /// Returns the text key of the reason why the player can't call for help, or null if he can.
-static const char* WhyNotToCall(const TrailAscensionInfo& trail) {
+static const char* FindHelpError(const TrailAscensionInfo& trail) {
     const int floor = trail.currentFloorUnlocked;
     return trail.listSentHelp.Contains(floor) ? "UI_SENT_HELP_ALREADY"
            : trail.IsTooEarly(floor)          ? "UI_NOT_UNLOCK_FLOOR"
@@ -182,7 +182,7 @@ static const char* WhyNotToCall(const TrailAscensionInfo& trail) {
 }
 
 void PopupTrailAscension::ShowHelpRequest() {
-    if (const char* why = WhyNotToCall(*MyTrail())) return ShowFloatingText(why);
+    if (const char* why = FindHelpError(*MyTrail())) return ShowFloatingText(why);
     pnlHelpRequest->SetActive(true);
 }
 
@@ -190,7 +190,7 @@ void PopupTrailAscension::OnClickedHelp() {
     const int floor = MyTrail()->currentFloorUnlocked;
     if (Me().Currency.Gem < GameFormula::GemCostHelpTrailAscension)
         return ShowFloatingText("UI_NOT_ENOUGH_GEM");
-    if (const char* why = WhyNotToCall(*MyTrail()))
+    if (const char* why = FindHelpError(*MyTrail()))
         return ShowFloatingText(why);  // it may have changed meanwhile
     ask_.Send(TrailAscensionSendHelpRequest{.floor = floor}, [this, floor] {
         if (auto& sent = MyTrail()->listSentHelp; !sent.Contains(floor)) sent.push_back(floor);

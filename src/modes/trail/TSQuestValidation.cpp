@@ -126,8 +126,8 @@ void TSQuestValidation::InitQuestCondition(int floor) {
         isPending = true;
         const auto reward = std::ranges::find(rewards->rewards, kind, &AscensionReward::typeReward);
         if (reward == rewards->rewards.end() || !reward->condition) continue;
-        course_ = *reward->condition;
-        if (const int earned = JudgeTeam(team, course_)) questCompleted.push_back(earned);
+        conditions_ = *reward->condition;
+        if (const int earned = JudgeTeam(team, conditions_)) questCompleted.push_back(earned);
     }
     if (isPending) Subscribe();
 }
@@ -135,7 +135,7 @@ void TSQuestValidation::InitQuestCondition(int floor) {
 void TSQuestValidation::ResetCondition() {
     UnSubscribe();
     questCompleted = kEmpty;
-    course_ = {};
+    conditions_ = {};
     winFrontlineCondition_ = isDeathNew_ = false;
 }
 
@@ -161,19 +161,20 @@ void TSQuestValidation::JudgeDeaths() {
     int front = 0, back = 0;
     for (const Fighter& fighter : Fighters())
         if (!fighter.isPlayer && fighter.isDied) ++(fighter.isFront ? front : back);
-    if (course_.kill3FrontLineFirst == 1 && !winFrontlineCondition_) {
+    if (conditions_.kill3FrontLineFirst == 1 && !winFrontlineCondition_) {
         winFrontlineCondition_ = front >= kFrontLine && back == 0;
         if (winFrontlineCondition_) questCompleted.push_back(kOther);
     }
-    if (course_.kill4BackLineFirst == 1 && back >= kBackLine && front == 0) questCompleted.push_back(kOther);
+    if (conditions_.kill4BackLineFirst == 1 && back >= kBackLine && front == 0)
+        questCompleted.push_back(kOther);
 }
 
 void TSQuestValidation::OnEndBattle() {
     JudgeDeaths();
-    if (course_.winTimer > 0 && GameManager::instance->TimeElapsed() <= course_.winTimer)
+    if (conditions_.winTimer > 0 && GameManager::instance->TimeElapsed() <= conditions_.winTimer)
         questCompleted.push_back(kOther);
     const auto isFallen = [](const Fighter& hero) { return hero.isDied; };
-    if (course_.allHeroesAlive == 1 && std::ranges::none_of(Team(), isFallen))
+    if (conditions_.allHeroesAlive == 1 && std::ranges::none_of(Team(), isFallen))
         questCompleted.push_back(kOther);
     UnSubscribe();
 }

@@ -26,7 +26,7 @@ private:
     void OnEndBattle();
     void JudgeDeaths();
 
-    AscensionCondition course_;  // conditions that the course of the battle decides
+    AscensionCondition conditions_;  // conditions that the course of the battle decides
     bool winFrontlineCondition_ = false;
     bool isDeathNew_ = false;  // a death in this step hasn't been judged yet
 };

@@ -55,10 +55,10 @@ void UIAscensionCollectReward::ShowSlot(const Reward& reward, ItemDetailsComp& s
     slot.SetEmpty(!chosen);
     slot.SetLocked(!reward.IsUnlocked(Me().Statistic.Stage));
     slot.SetSelected(chosen && MyTrail()->listUltiRewardsClaimed.Contains(reward.id));
-    slot.SetTap([this, &reward, self = Ref(&slot)] { OnSlot(reward, self); });
+    slot.SetTap([this, &reward, self = Ref(&slot)] { OnClickedSlot(reward, self); });
 }
 
-void UIAscensionCollectReward::OnSlot(const Reward& reward, const Ref<ItemDetailsComp>& slot) {
+void UIAscensionCollectReward::OnClickedSlot(const Reward& reward, const Ref<ItemDetailsComp>& slot) {
     if (slot->isLocked())
         UIManager::Instance().AddFloatingText(Translate("UI_COMPLETE_STAGE_TO_UNLOCK", reward.Chapter()));
     else if (slot->isSelected())
@@ -76,7 +76,7 @@ void UIAscensionCollectReward::Highlight(const Ref<ItemDetailsComp>& slot) {
 void UIAscensionCollectReward::ShowChoiceList(bool isShown) {
     pnlItemChoiceList->SetActive(isShown);
     btnCollect->Owner().SetActive(!isShown);
-    ButtonExtension::SetImageMaterial(*btnCollect, !WhyNotToCollect());
+    ButtonExtension::SetImageMaterial(*btnCollect, !FindCollectError());
 }
 
 void UIAscensionCollectReward::OpenChoices(const Reward& reward, const Ref<ItemDetailsComp>& slot) {
@@ -121,7 +121,7 @@ void UIAscensionCollectReward::OnClickedBack() {
     });
 }
 
-const char* UIAscensionCollectReward::WhyNotToCollect() {
+const char* UIAscensionCollectReward::FindCollectError() {
     const auto trail = MyTrail();
     if (trail->currentFloorUnlocked <= TrailAscensionInfo::kTop) return "UI_UNABLE_TO_COLLECT";
     const auto isDue = [&](const Reward* reward) {
@@ -133,7 +133,7 @@ const char* UIAscensionCollectReward::WhyNotToCollect() {
 }
 
 void UIAscensionCollectReward::OnClickedCollect() {
-    if (const char* why = WhyNotToCollect()) return ShowFloatingText(why);
+    if (const char* why = FindCollectError()) return ShowFloatingText(why);
     claim_.Send(TrailAscensionClaimUltiRewardRequest{},
                 [this](TrailAscensionClaimUltiRewardResponse& answer) {
                     for (const int id : answer.listUltiRewardsClaimed)

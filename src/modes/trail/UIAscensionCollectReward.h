@@ -29,14 +29,14 @@ public:
 private:
     using Reward = ConfigTrailAscensionUltimateRewardRecord;
     void ShowSlot(const Reward& reward, ItemDetailsComp& slot);
-    void OnSlot(const Reward& reward, const Ref<ItemDetailsComp>& slot);
+    void OnClickedSlot(const Reward& reward, const Ref<ItemDetailsComp>& slot);
     void ShowChoiceList(bool isShown);
     void OpenChoices(const Reward& reward, const Ref<ItemDetailsComp>& slot);
     void Choose(const Reward& reward, const CustomItemReward& choice);
     void ShowChoices(const Reward& reward);
     std::shared_ptr<CustomItemReward> ChosenFor(int id) const;
     /// Returns the text key of the reason why nothing can be collected, or null if something can.
-    static const char* WhyNotToCollect();
+    static const char* FindCollectError();
     void Highlight(const Ref<ItemDetailsComp>& slot);
 
     Ref<ItemDetailsComp> opened_;

@@ -40,7 +40,7 @@ void Login(const std::string& operation, Json request, PFAuthManager::LoggedIn s
            PFAuthManager::Failed failed, bool explainsErrors = false) {
     request["TitleId"] = Settings::Get("playFab.titleId");
     if (!request.contains("InfoRequestParameters"))
-        request["InfoRequestParameters"] = PFClientHelper::EverythingOfThePlayer();
+        request["InfoRequestParameters"] = PFClientHelper::AllInfoParameters();
     PlayFabClient::Ask(operation, request, [=](const Json& data, const PlayFabError& error) {
         if (!error) return success(LoginResult::Read(data));
         if (explainsErrors) PlayFabErrorHandler::HandlePlayFabError(error);
@@ -60,7 +60,7 @@ void LinkWith(const std::string& operation, const Json& request, PFAuthManager::
 
 void PFAuthManager::LoginWithCustomID(const Text& customId, LoggedIn success, Failed error,
                                       const List<Text>& titleDataKeys) {
-    Json wanted = PFClientHelper::EverythingOfThePlayer();
+    Json wanted = PFClientHelper::AllInfoParameters();
     if (!titleDataKeys.IsNull()) wanted["TitleDataKeys"] = titleDataKeys;
     Login("LoginWithCustomID",
           {{"CustomId", customId}, {"CreateAccount", true}, {"InfoRequestParameters", wanted}},

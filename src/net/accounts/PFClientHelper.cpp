@@ -19,7 +19,7 @@ static Json Wanted(std::initializer_list<const char*> parts) {
     return wanted;
 }
 
-Json PFClientHelper::EverythingOfThePlayer() {
+Json PFClientHelper::AllInfoParameters() {
     return Wanted({"GetUserVirtualCurrency", "GetPlayerProfile", "GetPlayerStatistics", "GetTitleData",
                    "GetUserAccountInfo", "GetUserInventory", "GetUserReadOnlyData", "GetUserData"});
 }
@@ -31,7 +31,7 @@ void PFClientHelper::GetPlayerCombinedInfo(const Text& playFabId,
         "GetPlayerCombinedInfo",
         {{"PlayFabId", playFabId},
          {"InfoRequestParameters",
-          isOwn ? EverythingOfThePlayer() : Wanted({"GetPlayerProfile", "GetPlayerStatistics"})}},
+          isOwn ? AllInfoParameters() : Wanted({"GetPlayerProfile", "GetPlayerStatistics"})}},
         [done = std::move(done)](const Json& data, const PlayFabError& error) {
             done(error ? Result<PlayerCombinedInfo>::Failure(error.GenerateErrorReport())
                        : PlayerCombinedInfo::Read(data));

@@ -13,7 +13,7 @@ struct PFClientHelper {
     /// Sets the language in which the account service writes to the player. Does nothing before a login.
     static void UpdateProfileLanguage(const Text& language);
     /// Returns which data a login asks for. Without this list, the service would send only the ticket.
-    static nlohmann::ordered_json EverythingOfThePlayer();
+    static nlohmann::ordered_json AllInfoParameters();
     /// Fetches the same data at any time after the login. For other players, that is only the profile and the
     /// statistics.
     static void GetPlayerCombinedInfo(const Text& playFabId,

@@ -141,13 +141,13 @@ void PlayFabAuthService::SetMasterId(const Text& id) {
 }
 
 void PlayFabAuthService::RemoveLocal() {
-    KeepReplaced();
+    SaveReplacedAccounts();
     Preferences::Remove(PREFS_TOKEN_KEY);
     Preferences::Save();
 }
 
 void PlayFabAuthService::LeaveRefusedAccount() {
-    KeepReplaced();
+    SaveReplacedAccounts();
     std::erase(cluster_.accounts, cluster_.GetStartUpAccount());
     auto next = GetMaster();
     for (const auto& account : cluster_.accounts)
@@ -158,7 +158,7 @@ void PlayFabAuthService::LeaveRefusedAccount() {
 }
 
 void PlayFabAuthService::SwitchToMasterAccount(const Text& masterId, const Text& customId) {
-    KeepReplaced();
+    SaveReplacedAccounts();
     const auto master =
         std::make_shared<NodeAccount>(NodeAccount{.playFabId = masterId, .customId = customId});
     cluster_.MasterId = cluster_.startUpPlayFabId = master->playFabId;
@@ -190,7 +190,7 @@ void PlayFabAuthService::SaveToLocal() {
     Preferences::Save();
 }
 
-void PlayFabAuthService::KeepReplaced() const {
+void PlayFabAuthService::SaveReplacedAccounts() const {
     if (cluster_.accounts.empty()) return;
     List<ClusterAccount> kept = kEmpty;
     if (auto before = FromJson<List<ClusterAccount>>(Preferences::GetText(PREFS_REPLACED_KEY, "[]")))

@@ -60,7 +60,7 @@ public:
 private:
     void LoadFromLocal();
     void SaveToLocal();
-    void KeepReplaced() const;
+    void SaveReplacedAccounts() const;
     void LoginFromCacheOrAutoSignUp();
     void LoginWithCustomID(const Text& customId, const std::shared_ptr<CreateParams>& create);
     using Login = std::function<void(PFAuthManager::LoggedIn, PFAuthManager::Failed)>;

@@ -45,7 +45,7 @@ void PlayFabClient::LogIn(const LoginResult& login) {
 }
 
 std::vector<std::string> PlayFabClient::HeadersFor(std::string_view url) {
-    if (!IsLoggedIn() || !Instance->IsAt(url)) return {};
+    if (!IsLoggedIn() || !Instance->IsServiceUrl(url)) return {};
     return {"X-Authorization: " + Instance->ticket_};
 }
 

@@ -30,7 +30,7 @@ public:
                       Answer answer) = 0;
 
     /// Returns whether a URL belongs to the service.
-    virtual bool IsAt(std::string_view) const { return false; }
+    virtual bool IsServiceUrl(std::string_view) const { return false; }
 
     static void Ask(const std::string& operation, const Json& request, Answer answer = {});
     /// Calls an operation for an account that the player has logged in to without switching to it.

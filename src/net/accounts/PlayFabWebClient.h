@@ -12,7 +12,7 @@ public:
     void MoveTo(std::string url) { url_ = std::move(url); }
 
     void Send(const Text& ticket, const std::string& operation, const Json& request, Answer answer) override;
-    bool IsAt(std::string_view url) const override { return url.starts_with(url_ + "/"); }
+    bool IsServiceUrl(std::string_view url) const override { return url.starts_with(url_ + "/"); }
 
 private:
     std::string url_;

@@ -18,7 +18,7 @@ using Code = NetAPIErrorCode;
 constexpr struct {
     int code;
     const char* term;
-} kBoxes[] = {
+} kErrorMessages[] = {
     {Code::NAME_NOT_AVAILABLE, "UI_NAME_IN_USED"},
     {Code::REDEMPTION_CODE_CLAIMED, "UI_CODE_ALREADY_USED"},
     {Code::REDEMPTION_CODE_INVALID, "UI_CODE_INVALID"},
@@ -70,17 +70,17 @@ constexpr int kSilent[] = {Code::AUTHENTICATE_SEASON_TICKET_INVALID,
                            Code::CLAN_NOT_JOINED,
                            Code::CLAN_PLAYER_REQUEST_HAD_LEFT,
                            Code::CLAN_WAR_MEMBER_HAD_ASSIGNED};
-constexpr int kFloating[] = {Code::CLAN_NAME_EXISTED, Code::CLAN_SENT_APPLICANT};
+constexpr int kFloatingTextErrors[] = {Code::CLAN_NAME_EXISTED, Code::CLAN_SENT_APPLICANT};
 
 }  // namespace
 
 bool APINetworkErrorHandler::OnError(int errorCode) {
     if (std::ranges::count(kSilent, errorCode)) return true;
-    if (std::ranges::count(kFloating, errorCode)) {
+    if (std::ranges::count(kFloatingTextErrors, errorCode)) {
         UIManager::Instance().AddFloatingText(ToUpper(Translate(Debugger::FindConstName<Code>(errorCode))));
         return true;
     }
-    for (const auto& box : kBoxes) {
+    for (const auto& box : kErrorMessages) {
         if (box.code != errorCode) continue;
         UIManager::Instance().ShowMessage(Translate(box.term));
         return true;

@@ -84,7 +84,7 @@ void APINetworkHandler::Stop() {
 
 /// Ends the connection. Requests that still wait for an answer fail at the next login, or when they time out.
 void APINetworkHandler::Disconnect() {
-    ++starts_;
+    ++disconnectCount_;
     reconnectingObserver_.Cancel();
     netClient_.Stop();
     showNetworkLoadingChecker_.Clear();
@@ -96,13 +96,13 @@ void APINetworkHandler::Update() {
     showNetworkLoadingChecker_.Update();
 }
 
-void APINetworkHandler::OnAsked(int requestId) {
-    if (IsTouchAnswered()) touched_.insert(requestId);
+void APINetworkHandler::OnRequestSent(int requestId) {
+    if (IsTouchAnswered()) tapRequests_.insert(requestId);
 }
 
 void APINetworkHandler::OnAnswer(int requestId) {
     ServerConnection::OnAnswer(requestId);
-    if (touched_.erase(requestId) > 0) AnswerTouch();
+    if (tapRequests_.erase(requestId) > 0) MarkTouchAnswered();
     showNetworkLoadingChecker_.Remove(requestId);
     if (UIManager::Instance().IsShowingLoading()) UIManager::Instance().HideLoading();
 }
@@ -111,7 +111,7 @@ void APINetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
     // Requests over the old connection are never answered.
     std::ranges::move(timeOutChecker_.TakeCallbacks(), std::back_inserter(lost_));
     showNetworkLoadingChecker_.Clear();
-    touched_.clear();
+    tapRequests_.clear();
     if (player_) {
         player_->Connect(peer);
     } else {
@@ -145,8 +145,8 @@ void APINetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
                  .finally = [this](LoginResponse&, ClientDataPlayer&) { createParams_ = nullptr; },
                  .timeOut = 15,
                  .onTimeOut =
-                     [this, start = starts_] {
-                         if (start == starts_) GiveUpLogin();
+                     [this, disconnects = disconnectCount_] {
+                         if (disconnects == disconnectCount_) GiveUpLogin();
                      }});
 }
 
@@ -174,7 +174,7 @@ static void AddMissedCelebration(ClientDataPlayer& player, int level) {
     const int reached = next == rewards.end() ? player.Statistic.Level : (*next)->tag;
     if (level >= reached) return;
     rewards.insert(rewards.begin(),
-                   std::make_shared<GiftPack>(ConfigAccountLevel::Celebration(level, reached)));
+                   std::make_shared<GiftPack>(ConfigAccountLevel::LevelUpReward(level, reached)));
 }
 
 void APINetworkHandler::OnLoginAnswered(LoginResponse& answer, ClientDataPlayer& player, bool isReconnect) {
@@ -285,8 +285,9 @@ void APINetworkHandler::Reconnect(bool pullData) {
     Disconnect();
     if (pullData && PlayFabClient::Instance) {
         PFClientHelper::GetPlayerCombinedInfo(
-            loginResult_->PlayFabId, [self = Ref(this), start = starts_](Result<PlayerCombinedInfo> info) {
-                if (!self || self->starts_ != start) return;
+            loginResult_->PlayFabId,
+            [self = Ref(this), disconnects = disconnectCount_](Result<PlayerCombinedInfo> info) {
+                if (!self || self->disconnectCount_ != disconnects) return;
                 if (info) {
                     self->news_ = std::make_shared<PlayerCombinedInfo>(std::move(*info));
                     return self->ConnectOrAsk();

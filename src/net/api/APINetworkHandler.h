@@ -63,7 +63,7 @@ public:
     bool SendRequest(Question question, APIRequestOptions<typename Question::Answer> options) {
         if (!options.error) options.error = [](auto&, int) {};  // so that every request has an id
         if (!Ask(question, options)) return false;
-        OnAsked(question.Header.RequestId);
+        OnRequestSent(question.Header.RequestId);
         if (options.showLoading) showNetworkLoadingChecker_.Add(question.Header, options.showLoadingAfter);
         return true;
     }
@@ -86,7 +86,7 @@ private:
     void ReconnectForPlayer();
     void Reconnect(bool pullData);
     bool HandleKick(const DisconnectInfo& info);
-    void OnAsked(int requestId);
+    void OnRequestSent(int requestId);
     void OnAnswer(int requestId) override;
     void OnLoginAnswered(LoginResponse& answer, ClientDataPlayer& player, bool isReconnect);
     void CatchUp(const LoginResponse& answer, ClientDataPlayer& player);
@@ -95,7 +95,7 @@ private:
 
     std::vector<std::function<void()>> lost_;  // callbacks of requests that were lost with a connection
     ShowNetworkLoadingChecker showNetworkLoadingChecker_{0};
-    std::set<int> touched_;                     // requests that a tap of the player has sent
+    std::set<int> tapRequests_;                 // requests that a tap of the player has sent
     std::shared_ptr<PlayerCombinedInfo> news_;  // player data fetched for the next login
 
     std::shared_ptr<LoginResult> loginResult_;
@@ -107,7 +107,7 @@ private:
     bool needRestartGame_ = false;  // the server has ended the session: don't reconnect by itself
     bool flagSyncData_ = false;     // the server has changed data since the last connection
     bool wasLoggedIn_ = false;
-    int starts_ = 0;  // counts disconnects, so answers to earlier requests can be ignored
+    int disconnectCount_ = 0;  // counts disconnects, so answers to earlier requests can be ignored
     Delay reconnectingObserver_;
 };
 

@@ -85,7 +85,7 @@ void ServerChatNetwork::SendUpdateProfileMessage(float delay) {
 
 void ServerChatNetwork::OnLoginSuccess(ChatLoginResponse& response) {
     LogInfo("OnLoginServerChatSuccess");
-    notShowMessages_.clear();
+    unshownMessages_.clear();
     KeepHistory(response.history);
     KeepHistory(response.languageChanelHistory);
     OnLoginServerChatSuccess();
@@ -94,19 +94,19 @@ void ServerChatNetwork::OnLoginSuccess(ChatLoginResponse& response) {
 void ServerChatNetwork::KeepHistory(Lines history) {
     std::erase_if(history, [](const auto& line) { return !line; });
     if (history.empty()) return;
-    Lines& room = notShowMessages_[RoomKey(history[0]->chanel, history[0]->roomName)];
+    Lines& room = unshownMessages_[RoomKey(history[0]->chanel, history[0]->roomName)];
     room.insert(room.begin(), history.begin(), history.end());
 }
 
 void ServerChatNetwork::OnBroadcast(const std::shared_ptr<ChatMessage>& line) {
     if (OnReceiveBroadcastChat) return OnReceiveBroadcastChat(line);
-    Lines& room = notShowMessages_[RoomKey(line->chanel, line->roomName)];
+    Lines& room = unshownMessages_[RoomKey(line->chanel, line->roomName)];
     if (room.Count() >= kMaxWaitingLines) room.erase(room.begin());
     room.push_back(line);
 }
 
 ServerChatNetwork::Lines ServerChatNetwork::GetNotShowMessages(ChatChanel chanel, const Text& roomName) {
-    Lines* room = notShowMessages_.Find(RoomKey(chanel, roomName));
+    Lines* room = unshownMessages_.Find(RoomKey(chanel, roomName));
     return room ? std::exchange(*room, kEmpty) : nullptr;
 }
 

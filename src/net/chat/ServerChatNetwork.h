@@ -71,7 +71,7 @@ private:
 
     std::shared_ptr<ChatNetworkHandler> handler_;
     bool isStarted_ = false;
-    Map<Text, Lines> notShowMessages_ = kEmpty;
+    Map<Text, Lines> unshownMessages_ = kEmpty;
 };
 
 }  // namespace talvenor

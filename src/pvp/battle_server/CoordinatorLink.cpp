@@ -25,19 +25,19 @@ void CoordinatorLink::Connect() {
 
 void CoordinatorLink::Update() {
     client_.Update();
-    if (isSent_ && client_.Peer()) isHeard_ = client_.Peer()->HasArrived();
+    if (isSent_ && client_.Peer()) isDelivered_ = client_.Peer()->IsAllDelivered();
 }
 
 void CoordinatorLink::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
     LogInfo("Connected to {}", peer->Address());
-    if (!isHeard_ && netWriter_.Bytes().size() > 0) SendAgain();
+    if (!isDelivered_ && netWriter_.Bytes().size() > 0) SendAgain();
 }
 
 void CoordinatorLink::OnConnectFail(NetClient&, const std::shared_ptr<NetPeer>& peer,
                                     const DisconnectInfo& info) {
     LogWarning("PeerDisconnected info = {}", ToString(info.Reason));
     // The coordinator may hang up as soon as it has the message.
-    isHeard_ |= std::exchange(isSent_, false) && peer && peer->HasArrived();
+    isDelivered_ |= std::exchange(isSent_, false) && peer && peer->IsAllDelivered();
     OnLost();
 }
 
@@ -52,7 +52,7 @@ void CoordinatorLink::Send(const BattleResultData& record) {
     netWriter_.Reset();
     netWriter_.PutBool(true);
     netWriter_.PutBody(TypeOf<BattleResultData>::value, &record);
-    isHeard_ = false;
+    isDelivered_ = false;
     if (IsConnected()) SendAgain();
 }
 

@@ -20,7 +20,7 @@ public:
     /// Sends a message, and again with each new connection until it has arrived. Only the newest one is kept.
     void Send(const BattleResultData& record);
     /// Returns true if the newest message has arrived.
-    bool IsHeard() const { return isHeard_; }
+    bool IsDelivered() const { return isDelivered_; }
     /// Returns true if the connection was lost or refused too often. Nothing will be sent any more.
     bool IsGivenUp() const { return attemptRetry_ >= MAX_ATTEMPT_RETRY_CONNECT; }
 
@@ -38,7 +38,7 @@ private:
     int attemptRetry_ = 0;   // how often the link was lost
     FrameWriter netWriter_;  // holds the newest message
     bool isSent_ = false;    // the newest message was sent over this connection
-    bool isHeard_ = false;
+    bool isDelivered_ = false;
     NetClient client_{"battle server", *this};
 };
 

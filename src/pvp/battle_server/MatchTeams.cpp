@@ -20,8 +20,8 @@ namespace {
 
 constexpr int kArtifactLevel = 5, kHighestTier = 5;
 
-List<std::shared_ptr<HeroGearInfo>> Worn(const PlayerBattleHeroData& hero,
-                                         const PlayerBattleDataResult& all) {
+List<std::shared_ptr<HeroGearInfo>> EquipmentOf(const PlayerBattleHeroData& hero,
+                                                const PlayerBattleDataResult& all) {
     List<std::shared_ptr<HeroGearInfo>> worn = HeroHelper::GetMaxHeroGear(hero.id);
     for (const PlayerBattleGearData& item : all.gears) {
         const auto* artifact = GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(item.id);
@@ -49,7 +49,7 @@ List<HeroTeam> TeamsOf(const PlayerBattleDataResult& all) {
                                                             .level = kGrandTournamentLevel,
                                                             .tier = tier,
                                                             .division = hero.d,
-                                                            .listGearEquipped = Worn(hero, all),
+                                                            .listGearEquipped = EquipmentOf(hero, all),
                                                             .signatureLevel = hero.sig,
                                                             .skinId = hero.skin});
     }

@@ -38,7 +38,7 @@ List<std::shared_ptr<PFBattleLogInfo>>& Logs() {
 void TakeOver(HeroTeam& team, const FinishedBattle& battle, bool isFirst) {
     for (const auto& [slot, hero] : HeroTeam(team)) {
         const auto unit = std::ranges::find_if(battle.units, [&](const FinishedBattle::Unit& one) {
-            return one.isPlayer == isFirst && one.idxFormation == slot && !one.isMerged;
+            return one.isPlayer == isFirst && one.idxFormation == slot && !one.isSuperMech;
         });
         if (unit == battle.units.end() || unit->status == HeroStatus::DIED) {
             team.Remove(slot);
@@ -50,7 +50,7 @@ void TakeOver(HeroTeam& team, const FinishedBattle& battle, bool isFirst) {
 }
 
 /// Returns the log of a battle against an empty team, which loses without a fight.
-std::shared_ptr<PFBattleLogInfo> Forfeit(bool isPlayerWin, const HeroTeam& winners) {
+std::shared_ptr<PFBattleLogInfo> MakeForfeitLog(bool isPlayerWin, const HeroTeam& winners) {
     auto log = std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.isPlayerWin = isPlayerWin,
                                                                  .playerStatistics = kEmpty,
                                                                  .opponentStatistics = kEmpty,
@@ -101,7 +101,7 @@ void ServerBattle::OnFrame() {
     if (link_) link_->Update();
     // Ends the match, because its result can't reach the coordinator any more.
     if (link_ && link_->IsGivenUp()) isOver_ = true;
-    if (isOver_) QuitWhenHeard();
+    if (isOver_) QuitWhenDelivered();
 }
 
 // --- The teams
@@ -215,11 +215,11 @@ void ServerBattle::OnEndBattle() {
 
 void ServerBattle::SkipEmptyTeams() {
     while (!IsMatchOver() && teamP1[currTeamP1].empty()) {
-        Logs().push_back(Forfeit(false, teamP2[currTeamP2]));
+        Logs().push_back(MakeForfeitLog(false, teamP2[currTeamP2]));
         ++currTeamP1;
     }
     while (!IsMatchOver() && teamP2[currTeamP2].empty()) {
-        Logs().push_back(Forfeit(true, teamP1[currTeamP1]));
+        Logs().push_back(MakeForfeitLog(true, teamP1[currTeamP1]));
         ++currTeamP2;
     }
 }
@@ -255,10 +255,10 @@ void ServerBattle::DelayForceQuit(float seconds) {
 }
 
 /// Quits only when the coordinator has the result, because it may connect late, or again.
-void ServerBattle::QuitWhenHeard() {
-    const bool isHeard = link_ && link_->IsHeard();
-    if (exitCode || (link_ && !isHeard && !link_->IsGivenUp())) return;
-    exitCode = errCode_ || isHeard ? errCode_ : kNobodyHeard;
+void ServerBattle::QuitWhenDelivered() {
+    const bool isDelivered = link_ && link_->IsDelivered();
+    if (exitCode || (link_ && !isDelivered && !link_->IsGivenUp())) return;
+    exitCode = errCode_ || isDelivered ? errCode_ : kResultNotDelivered;
 }
 
 /// Reports an exception to the coordinator, which would otherwise wait for ever.

@@ -22,9 +22,9 @@ public:
     static inline Ref<ServerBattle> instance;
     /// The arguments for the next match. They are set before its scene is loaded.
     static inline BattleServerArguments arguments;
-    /// Set when the program should end: 0, the code of the error that was reported, or kNobodyHeard.
+    /// Set when the program should end: 0, the code of the error that was reported, or kResultNotDelivered.
     static inline std::optional<int> exitCode;
-    static constexpr int kNobodyHeard = 1;  // the coordinator doesn't know who has won
+    static constexpr int kResultNotDelivered = 1;  // the coordinator doesn't know who has won
 
     // Teams of both players, and which of them fights now, from 0; 3 after the last.
     List<HeroTeam> teamP1, teamP2;
@@ -53,7 +53,7 @@ private:
     void SendError(BattleServerErrorCode code);
     void SendResult(BattleResult result, bool withLogs = true);
     void DelayForceQuit(float seconds);
-    void QuitWhenHeard();
+    void QuitWhenDelivered();
     template <class Step>
     void Try(Step&& step);
 

@@ -48,7 +48,7 @@ using Shop = MerchantShopType;
 using Packs = ConfigBeginnerAndAdvancePack;
 using Tables = GameConfigManager;
 
-bool IsFestival(const ClientDataPlayer& me) {
+bool IsEventOfferActive(const ClientDataPlayer& me) {
     return me.Data.KeyEvent->EventOffer && me.Data.KeyEvent->EventOffer->IsActive();
 }
 
@@ -75,7 +75,8 @@ Family FamilyOf(Shop type, const ClientDataPlayer& me) {
         case Shop::ADVANCE_PACK:
             return {shop.advancePack, &Packs::ADVANCES(), "UI_ADVANCE_OFFER"};
         case Shop::DAILY_OFFER:
-            return {shop.dailyOffer, IsFestival(me) ? &Packs::EVENT_DAILY_OFFERS() : &Packs::DAILY_OFFERS(),
+            return {shop.dailyOffer,
+                    IsEventOfferActive(me) ? &Packs::EVENT_DAILY_OFFERS() : &Packs::DAILY_OFFERS(),
                     "UI_DAILY_OFFER"};
         case Shop::WEEKLY_OFFER:
             return {shop.weeklyOffer, &Packs::WEEKLY_OFFERS(), "UI_WEEKLY_OFFER"};
@@ -87,8 +88,8 @@ Family FamilyOf(Shop type, const ClientDataPlayer& me) {
 }
 
 /// Returns the pack that replaces one that is sold out, or null if all its successors were bought, too.
-const ConfigBeginnerAndAdvancePackRecord* RepeatOf(const ConfigBeginnerAndAdvancePackRecord& pack,
-                                                   const Family& family) {
+const ConfigBeginnerAndAdvancePackRecord* FindSuccessor(const ConfigBeginnerAndAdvancePackRecord& pack,
+                                                        const Family& family) {
     for (std::string_view id : Split(pack.nextPackId, ';')) {
         const int next = std::atoi(std::string(id).c_str());
         if (next && !family.bought->boughtProduct.Contains(next)) return family.packs->Get(next);
@@ -113,7 +114,7 @@ bool HasFreeBundle(const ClientDataPlayer& me) {
 bool IsInSeason(const ConfigBeginnerAndAdvancePackRecord& pack, const ClientDataPlayer& me) {
     for (const EventModel* event : me.Data.KeyEvent->All())
         if (!event->Item().empty() && pack.idOfItems == event->Item()) return event->IsActivating();
-    return IsFestival(me);
+    return IsEventOfferActive(me);
 }
 bool IsForSale(const ConfigBeginnerAndAdvancePackRecord& pack, Shop shop, const ClientDataPlayer& me) {
     return BeginnerPackTab::IsPassRequirements(pack.requirement, me) &&
@@ -194,7 +195,7 @@ bool BeginnerPackTab::HasNotice(const ClientDataPlayer& me) const {
         case Shop::MONTHLY_OFFER:
             return me.Data.HasFreeMonthlyOffer();
         case Shop::EVENT_OFFER:
-            return (IsFestival(me) && !me.Data.KeyEvent->EventOffer->seem) || HasFreeBundle(me);
+            return (IsEventOfferActive(me) && !me.Data.KeyEvent->EventOffer->seem) || HasFreeBundle(me);
         default:
             return false;
     }
@@ -220,7 +221,8 @@ void BeginnerPackTab::Draw(const ClientDataPlayer& me) {
             }
             const int bought = family.bought->GetBoughtCount(id);
             const bool repeats = shown == Shop::DAILY_OFFER || shown == Shop::WEEKLY_OFFER;
-            const auto* next = repeats && bought >= pack->maxBuyCount ? RepeatOf(*pack, family) : nullptr;
+            const auto* next =
+                repeats && bought >= pack->maxBuyCount ? FindSuccessor(*pack, family) : nullptr;
             cards.push_back(next ? CardOf(*next, 0, true) : CardOf(*pack, bought, false));
         }
     AddCustomOffers(me, cards);
@@ -236,7 +238,7 @@ void BeginnerPackTab::Draw(const ClientDataPlayer& me) {
 }
 
 void BeginnerPackTab::Seen(const ClientDataPlayer& me) {
-    if (type == Shop::EVENT_OFFER && IsFestival(me) && !me.Data.KeyEvent->EventOffer->seem)
+    if (type == Shop::EVENT_OFFER && IsEventOfferActive(me) && !me.Data.KeyEvent->EventOffer->seem)
         ServerAPINetwork::Instance().SendRequest(
             SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SEE_EVENT_OFFER, .value = 1},
             {.showError = false});
@@ -255,7 +257,7 @@ OfferCard::Offer BeginnerPackTab::CardOf(const Pack& pack, int bought, bool isRe
     const int left = std::max(0, pack.maxBuyCount - bought);
     const bool isFree = pack.IsFree();
     const Shop shop = Shown(type, Me());
-    const bool isFestive = pack.type == "event_daily" || (isFree && IsFestival(Me()));
+    const bool isFestive = pack.type == "event_daily" || (isFree && IsEventOfferActive(Me()));
     const auto buy = [shop](const Text& product, int item, bool isEventOffer) {
         SendMessageSaveLimitOfferDestiny(product, shop, item);
         Purchase::Buy(product,

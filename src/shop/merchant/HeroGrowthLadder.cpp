@@ -51,7 +51,7 @@ OfferCard::Offer HeroGrowthLadder::CardOf(const Sale& sale, std::string title) {
             .reward = shown,
             .price = sale.left > 0 ? Products::PriceOf(sale.pack.packageId) : Translate("UI_SOLD_OUT"),
             .isOpen = sale.left > 0,
-            .tellsWhy = !sale.missing.empty(),
+            .isRequirementMissing = !sale.missing.empty(),
             .onTap = review};
 }
 

@@ -79,7 +79,7 @@ void HeroGrowthPackView::Draw(const ClientDataPlayer& me) {
                          .reward = HeroGrowth::RewardOf(free),
                          .price = Translate(isClaimed ? "UI_COLLECTED" : "UI_FREE"),
                          .isOpen = !isClaimed,
-                         .tellsWhy = !isReached,
+                         .isRequirementMissing = !isReached,
                          .hasNotice = true,
                          .onTap = [this, hero, free, missing = sale.missing] {
                              if (!missing.empty()) return UIManager::Instance().AddFloatingText(missing);

@@ -27,7 +27,7 @@ DESCRIBE(InvestmentPack, Extends<OfferSection>(), MEMBERS(InvestmentID));
 static std::string DescriptionOf(const InvestmentKind& kind) {
     int count = 0, last = 0;
     for (const auto* reward : GameConfigManager::ConfigInvestmentPack->Records())
-        if (kind.Pays(*reward)) ++count, last = std::max(last, reward->requireChapter);
+        if (kind.IncludesReward(*reward)) ++count, last = std::max(last, reward->requireChapter);
     return Translate("UI_INVESTMENT_EARN_VIP_EXP", last, count);
 }
 
@@ -51,7 +51,7 @@ void InvestmentPack::Draw(const ClientDataPlayer& me) {
     const int chapter = me.GetCurrentChapter();
     std::vector<OfferCard::Offer> open, claimed;
     for (const auto* row : GameConfigManager::ConfigInvestmentPack->Records()) {
-        if (!Kind().Pays(*row)) continue;
+        if (!Kind().IncludesReward(*row)) continue;
         const bool isClaimed = pack.bought && pack.IsClaimedRecord(row->id);
         const bool isReached = row->IsReached(me.Statistic.Stage);
         const auto gems = std::make_shared<GiftPack>();
@@ -69,7 +69,7 @@ void InvestmentPack::Draw(const ClientDataPlayer& me) {
                         .price = Translate(isClaimed ? "UI_CLAIMED" : "UI_CLAIM"),
                         .progress = static_cast<float>(chapter - 1) / static_cast<float>(row->requireChapter),
                         .isOpen = !isClaimed,
-                        .tellsWhy = !missing.empty(),
+                        .isRequirementMissing = !missing.empty(),
                         .hasNotice = true,
                         .onTap = [this, id = row->id, missing] {
                             if (!missing.empty()) return UIManager::Instance().AddFloatingText(missing);

@@ -37,7 +37,7 @@ const ConfigMonthlyCardRecord* CardOf(std::string_view alias) {
                : nullptr;
 }
 /// Returns true if the player could still use the lower price for coming back.
-bool IsReductionOpen(const ClientDataPlayer& me) {
+bool HasComebackDiscount(const ClientDataPlayer& me) {
     const auto& comeback = me.Data.KeyReward.ComebackLoginReward;
     return me.IsComebackEventActive() && !comeback->boughtOfferPack;
 }
@@ -95,7 +95,7 @@ OfferCard::Offer MonthlyCardTab::RenderCard(const ConfigMonthlyCardRecord& card,
     offer.isOpen = left < 1;
     if (!offer.isOpen)
         offer.price = Translate("UI_ALREADY_PURCHASED");
-    else if (IsReductionOpen(me))
+    else if (HasComebackDiscount(me))
         offer.end = me.Data.KeyReward.ComebackLoginReward->EventConcludeAt;
     return offer;
 }
@@ -104,7 +104,7 @@ void MonthlyCardTab::OnBuy(const Text& productId) {
     const auto claim = Purchase::With(ClaimMonthlyCardRequest{.productId = productId});
     Purchase::Buy(productId, claim, [self = Ref(this), productId] {
         const auto* reduced = CardOf(kReduced);
-        if (self && reduced && productId == reduced->firstReward && IsReductionOpen(Me()))
+        if (self && reduced && productId == reduced->firstReward && HasComebackDiscount(Me()))
             self->RequestMarkBoughtDiscount();
     });
 }

@@ -45,8 +45,8 @@ void PopupHeroGrowthChoice::Setup() {
     const auto* ofTheMonth = Me().Data.KeyEventOffer.HeroGrowthEvent.get();
     std::vector<const ConfigHeroRecord*> heroes;
     for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())
-        if (HeroGrowth::CanBeChosen(*hero, ofTheMonth) && HeroFilters::IsOf(*hero, sortingRace_) &&
-            HeroFilters::IsOf(*hero, sortingClass_))
+        if (HeroGrowth::CanBeChosen(*hero, ofTheMonth) && HeroFilters::Matches(*hero, sortingRace_) &&
+            HeroFilters::Matches(*hero, sortingClass_))
             heroes.push_back(hero);
     Rows(pnl_heroes_list, heroes.size(), [&](int i, HeroTierComp& tile) {
         const Text id = heroes[i]->catalogId;

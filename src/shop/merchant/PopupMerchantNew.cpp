@@ -101,7 +101,7 @@ void PopupMerchantNew::Refresh() {
         page.panel->SetActive(page.toggle->IsOn());
         if (page.toggle->IsOn())
             for (const auto& section : sectionsOf(page))
-                if (section->IsActing()) section->Show(me);
+                if (section->IsEnabledAndShown()) section->Show(me);
     }
 }
 

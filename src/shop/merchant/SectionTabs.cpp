@@ -46,7 +46,7 @@ void SectionTabs::Refresh(const ClientDataPlayer& me) {
         section.Owner().SetActive(i == chosen_ && isOffered);
     }
     SubTabs->Owner().SetActive(count > 1);
-    if (Section(chosen_).IsActing()) Section(chosen_).Show(me);
+    if (Section(chosen_).IsEnabledAndShown()) Section(chosen_).Show(me);
 }
 
 void SectionTabs::OnChangedTab() {

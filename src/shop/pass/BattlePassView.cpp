@@ -83,7 +83,7 @@ void BattlePassView::Refresh() {
     const std::string paidText = Translate(isComplete ? "UI_MAX_LEVEL" : "UI_BUY_LEVEL");
     ButtonExtension::SetText(*btnUnlockPass, pass.isPaid ? paidText : Term("UI_UNLOCK_", "_PASS"));
     btnUnlockPass->SetInteractable(!pass.isPaid || !isComplete);
-    ButtonExtension::SetImageMaterial(*btnCollectAll, AllThatWaits().IsValid());
+    ButtonExtension::SetImageMaterial(*btnCollectAll, MakeClaimAllRequest().IsValid());
 
     listData_.clear();
     for (const auto& [level, record] : Kind().levels()) listData_.push_back(record);
@@ -162,7 +162,7 @@ void BattlePassView::ShowPurchase(const BattlePass& pass) const {
     OpenDialog<PopupPurchaseHeroicPass>({unlocked, received, product.product, type_});
 }
 
-ClaimBattlePassRewardRequest BattlePassView::AllThatWaits() const {
+ClaimBattlePassRewardRequest BattlePassView::MakeClaimAllRequest() const {
     const BattlePass pass = GetModel();
     return {.alias = Kind().Alias(),
             .freeList = Kind().Waiting(pass, &BattlePass::CanClaimFree),
@@ -170,7 +170,7 @@ ClaimBattlePassRewardRequest BattlePassView::AllThatWaits() const {
 }
 
 void BattlePassView::OnCollectAllClicked() {
-    const ClaimBattlePassRewardRequest all = AllThatWaits();
+    const ClaimBattlePassRewardRequest all = MakeClaimAllRequest();
     if (!all.IsValid()) return ShowFloatingText("UI_NOTHING_COLLECT");
     claim_.Send(all, [] {});
 }

@@ -44,7 +44,7 @@ public:
 private:
     const PassKind& Kind() const { return PassKind::Of(type_); }
     std::string Term(std::string_view before, std::string_view after) const;
-    ClaimBattlePassRewardRequest AllThatWaits() const;
+    ClaimBattlePassRewardRequest MakeClaimAllRequest() const;
     void ShowProgress(const BattlePass& pass);
     void ShowPurchase(const BattlePass& pass) const;
 

@@ -30,9 +30,9 @@ namespace {
 struct Offered {
     const char *product, *icon;
 };
-constexpr Offered kLengths[] = {{"co.orlent.talvenor.sub1w", "subscription_1"},
-                                {"co.orlent.talvenor.sub1m", "subscription_3"},
-                                {"co.orlent.talvenor.sub3m", "subscription_6"}};
+constexpr Offered kSubscriptions[] = {{"co.orlent.talvenor.sub1w", "subscription_1"},
+                                      {"co.orlent.talvenor.sub1m", "subscription_3"},
+                                      {"co.orlent.talvenor.sub3m", "subscription_6"}};
 
 /// Returns the address where the phone's store lists subscriptions. It is empty on a computer, which has no
 /// such store.
@@ -67,8 +67,8 @@ void SubscriptionTabComp::SetUpData() {
     FooterContent->SetActive(!isSubscribed);
     if (isSubscribed)
         return SubscribedTs->SetText(Translate("UI_SUBSCRIBED_UNTIL", pack->ExpiredAt.Format("MM/dd/yyyy")));
-    Rows(FooterContent, std::size(kLengths), [&](int i, OfferCard& card) {
-        const Offered& length = kLengths[i];
+    Rows(FooterContent, std::size(kSubscriptions), [&](int i, OfferCard& card) {
+        const Offered& length = kSubscriptions[i];
         card.Show({.title = TitleOf(length.product),
                    .icon = length.icon,
                    .price = Products::PriceOf(length.product),
@@ -84,6 +84,6 @@ void SubscriptionTabComp::SetUpData() {
     });
 }
 
-void SubscriptionTabComp::OnClickedCancelSubsButton() { Window::ShowPage(StorePage()); }
+void SubscriptionTabComp::OnClickedCancelSubsButton() { Window::OpenWebPage(StorePage()); }
 
 }  // namespace talvenor

@@ -9,7 +9,7 @@
 #include "engine/ui/Rows.h"
 #include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/collection/HeroTierInfoComp.h"
-#include "heroes/collection/RaceGround.h"
+#include "heroes/collection/RaceBackground.h"
 #include "heroes/collection/SwipeHero.h"
 #include "heroes/collection/UIHeroSkillComp.h"
 #include "items/ItemDetail.h"
@@ -42,7 +42,7 @@ std::string BossPage::NameOf(int bossId) {
 void BossPage::ShowBoss(int bossId) {
     const auto* boss = GameConfigManager::configBoss->GetConfigRecordById(bossId);
     if (!boss) return LogError("There is no boss {}", bossId);
-    ShowRaceGround(Background, boss->Race_());
+    ShowRaceBackground(Background, boss->Race_());
     txtBossName->SetText(NameOf(bossId));
     bossTierInfoComp->LoadTier(*boss);
     const std::vector<std::string> skills = boss->abilities();
@@ -70,7 +70,7 @@ void BossPage::ShowAttempts(int left, int all) {
     txtAttemptRemaining->SetText(Translate("UI_ATTEMPT_REMAINING", left, all));
 }
 
-void BossPage::ShowUntil(DateTime end, std::function<void()> over) {
+void BossPage::ShowCountdown(DateTime end, std::function<void()> over) {
     pnlDecorDisappear->SetActive(true);
     if (!over) over = [this] { pnlDecorDisappear->SetActive(false); };
     expiredTime->InitRenewal(end, std::move(over), "UI_EXPIRE_IN");

@@ -50,7 +50,7 @@ protected:
     void ShowDrops(const List<Text>& ids);
     void ShowAttempts(int left, int all);
     /// Shows a countdown, and calls `over` at its end. Without `over` the countdown just disappears.
-    void ShowUntil(DateTime end, std::function<void()> over = {});
+    void ShowCountdown(DateTime end, std::function<void()> over = {});
 };
 
 }  // namespace talvenor

@@ -107,7 +107,8 @@ void ReportClanBoss(const char* name, BattleReport& report, const Battle& battle
         ClanBossFightCompletedRequest{.damage = damage, .log = log},
         [=](ClanBossFightCompletedResponse& answer, ClientDataPlayer& me) {
             GameAnalytic::EarnVirtualCurrency(answer.giftPack, "clan_boss_completed_reward");
-            GameAnalytic::ClanBossEnd(name, battle->seconds, &me, TopsOf(*battle), battle->boss->enrage);
+            GameAnalytic::ClanBossEnd(name, battle->seconds, &me, BestHeroesOf(*battle),
+                                      battle->boss->enrage);
             BattleReport::UploadReplay(battle, log->battleId,
                                        [id = log->battleId] { BattleReport::SendLog("Replay_Clan", id); });
             PFLogEvent::Write(std::string(ToString(battle->setup.gameMode)),

@@ -108,7 +108,7 @@ void PopupClanHunting::SetActiveUIComponents() {
     btnStartHunting->Owner().SetActive(!isThere);
     pnlHuntingPointQoD->SetActive(!isThere);
     if (isThere)
-        ShowUntil(isQueen ? EndOfHunt() : UtcTime::Tomorrow(), [this] { SetActiveUIComponents(); });
+        ShowCountdown(isQueen ? EndOfHunt() : UtcTime::Tomorrow(), [this] { SetActiveUIComponents(); });
     else
         pnlDecorDisappear->SetActive(false);
     const int points = Manager::myClan ? Manager::myClan->sharedInfo->pointHunting : 0;

@@ -24,7 +24,7 @@ void PopupFriendExploreBossInfo::Shown() {
     if (!param_) return CloseDialog();
     ShowBoss(param_->bossId);
     ShowAttempts(1, 1);
-    ShowUntil(param_->expiredAt);
+    ShowCountdown(param_->expiredAt);
     List<Text> drops = {"GE", "GO"};
     if (const auto* rates = GameConfigManager::ConfigFriendExploreBossItemRate->GetConfigById(param_->bossId))
         for (const Text& id : rates->ListItemIdAbbr) drops.push_back(id);

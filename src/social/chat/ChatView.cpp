@@ -82,8 +82,8 @@ void ChatView::OnFrame() {
 void ChatView::OnClickedTryAgain() { ServerChatNetwork::Instance().TryAgain(); }
 void ChatView::PinToBottom(float seconds) {
     flagMovetoBottom_ = true;
-    pin_.Cancel();
-    pin_ = AfterUnscaled(seconds, this, [this] { flagMovetoBottom_ = false; });
+    unpinning_.Cancel();
+    unpinning_ = AfterUnscaled(seconds, this, [this] { flagMovetoBottom_ = false; });
 }
 void ChatView::ScrollDownWhenNearBottom() {
     if (loopListView->View().VerticalPosition() < 0.1f) PinToBottom();
@@ -92,7 +92,7 @@ void ChatView::ScrollDownWhenNearBottom() {
 // --- Sending
 
 /// Returns whether the player may send now. If so, he has to wait for `pause` seconds until the next time.
-static bool MaySend(double& again, float pause) {
+static bool PassesRateLimit(double& again, float pause) {
     if (Clock::UnscaledTime() < again) {
         ShowFloatingText("UI_EMOTE_WAITING_FOR_NEXT_CHAT");
         return false;
@@ -103,22 +103,22 @@ static bool MaySend(double& again, float pause) {
 
 void ChatView::OnSubmitMessage() {
     constexpr float kLongestAnswer = 10;
-    if (!MaySend(typesAgainAt_, 0.5f)) return;
+    if (!PassesRateLimit(nextTextAt_, 0.5f)) return;
     const std::string typed = inputField->GetText();
     const std::string_view text = Utf16Prefix(typed, ChatMessage::kLongestLine);
     if (text.empty()) return;
-    const double again = std::exchange(typesAgainAt_, Clock::UnscaledTime() + kLongestAnswer);
+    const double again = std::exchange(nextTextAt_, Clock::UnscaledTime() + kLongestAnswer);
     sent_ = typed;
     onSend(ChatUtils::FilterWord(ConfigBadWord::listBadWords(), text, "*"), 0,
            [self = Ref(this), typed, again](bool isSent) {
                if (!self) return;
-               self->typesAgainAt_ = again;
+               self->nextTextAt_ = again;
                if (isSent && self->sent_ == typed)  // keeps a text that he has typed since
                    self->inputField->SetText(self->inputField->GetText().substr(typed.size()));
            });
 }
 void ChatView::OnEmoteClick(int emote) {
-    if (MaySend(emotesAgainAt_, emoteDelayTime)) onSend("", emote, [](bool) {});
+    if (PassesRateLimit(nextEmoteAt_, emoteDelayTime)) onSend("", emote, [](bool) {});
 }
 
 void ChatView::EmptyInput() { inputField->SetText(""); }

@@ -66,8 +66,8 @@ private:
     Lines lines_ = kEmpty;
     std::string sent_;  // the last text sent, or empty if the field no longer begins with it
     bool flagMovetoBottom_ = false;
-    Delay pin_;
-    double typesAgainAt_ = 0, emotesAgainAt_ = 0;  // in unscaled time
+    Delay unpinning_;
+    double nextTextAt_ = 0, nextEmoteAt_ = 0;  // in unscaled time
 };
 
 }  // namespace talvenor

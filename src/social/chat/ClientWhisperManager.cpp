@@ -26,7 +26,7 @@ namespace {
 
 Text MyId() { return Me().PlayerId; }
 
-void ReadAfterLogin(ClientDataPlayer&) {
+void ReloadWhispers(ClientDataPlayer&) {
     ClientWhisperManager::Instance().ClearCacheMessages();
     ClientWhisperManager::Instance().PullListMessages();
 }
@@ -100,7 +100,7 @@ void ClientWhisperManager::Forget(const Text& guestId) {
     SaveDictMessageToPlayfab();
 }
 
-bool ClientWhisperManager::HasNews() const {
+bool ClientWhisperManager::HasUnreadMessages() const {
     return std::ranges::any_of(dictMessage, [](const auto& talk) {
         return talk.second && talk.second->Count() > 0 && !talk.second->isRead;
     });
@@ -178,7 +178,7 @@ static bool IsAmong(const List<std::shared_ptr<ChatMessage>>& lines,
 }
 
 /// Adds whispers that came while the connection was lost, and updates who has blocked the player.
-static void AddNewer(const Whispers& kept) {
+static void AddMissedWhispers(const Whispers& kept) {
     for (const auto& [guestId, talk] : kept) {
         if (!talk) continue;
         if (const auto mine = ClientWhisperManager::Instance().GetWhisperData(guestId))
@@ -201,8 +201,8 @@ void ClientWhisperManager::TakeOver(const Text& kept) {
     auto all = FromJson<Whispers>(kept.empty() ? "{}" : kept);
     if (!all) return LogError("The whispers can't be read: {}", all.Error());
     if (isLoaded_) {
-        AddNewer(*all);
-        if (!isKept_) SaveDictMessageToPlayfab();  // only now, because the server writes there, too
+        AddMissedWhispers(*all);
+        if (!isSaved_) SaveDictMessageToPlayfab();  // only now, because the server writes there, too
         return;
     }
     const auto fresh = std::exchange(dictMessage, std::move(*all));
@@ -247,7 +247,7 @@ void ClientWhisperManager::ConvertOldKeys() {
 void ClientWhisperManager::SaveDictMessageToPlayfab() {
     if (isLoaded_)
         PlayFabClient::UpdateUserData({{PFPlayerDataKey::WHISPER, FitInDocument(dictMessage)}},
-                                      [](bool isKept) { Instance().isKept_ = isKept; });
+                                      [](bool isKept) { Instance().isSaved_ = isKept; });
     else
         PullListMessages();  // the request at login is still under way, or has failed
 }
@@ -257,7 +257,7 @@ static void ForgetAll() {
     if (ClientWhisperManager::IsInstanceValid()) ClientWhisperManager::Instance().ClearCacheMessages();
 }
 static const bool follows = [] {
-    APINetworkHandler::OnFirstConnected().Add<&ReadAfterLogin>();
+    APINetworkHandler::OnFirstConnected().Add<&ReloadWhispers>();
     OnPush<WhisperMessageFromServer>().Add<&OnWhisper>();
     OnPush<WhisperBlockMessageFromServer>().Add<&OnBlock>();
     OnSessionReset().Add<&ForgetAll>();
@@ -274,7 +274,7 @@ void ClientWhisperManager::ClearCacheMessages() {
     dictMessage.clear();
     asked_.clear();
     isLoaded_ = false;
-    isKept_ = true;
+    isSaved_ = true;
 }
 
 }  // namespace talvenor

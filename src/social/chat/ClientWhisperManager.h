@@ -37,7 +37,7 @@ public:
     }
 
     /// Returns true if there are lines that the player hasn't read.
-    bool HasNews() const;
+    bool HasUnreadMessages() const;
 
     /// Starts a conversation with a player; without a line it isn't stored.
     void Meet(const PublicPlayer& guest);
@@ -63,7 +63,7 @@ private:
     void ConvertOldKeys();
 
     std::set<Text> asked_;   // guests whose names have been asked for
-    bool isKept_ = true;     // whether the last save succeeded
+    bool isSaved_ = true;    // whether the last save succeeded
     bool isLoaded_ = false;  // a save before that would overwrite the stored whispers
 };
 

@@ -73,7 +73,7 @@ static void Add(UIChatTab::Lines& lines, const UIChatTab::Line& line) {
     lines.insert(std::ranges::upper_bound(lines, line->createAt, {}, saidAt), line);
 }
 
-UIChatTab::Lines& UIChatTab::LinesIn(const ChannelName& name) {
+UIChatTab::Lines& UIChatTab::RoomLines(const ChannelName& name) {
     const auto room = std::ranges::find(rooms_, name, &Room::name);
     return room != rooms_.end() ? room->lines : rooms_.emplace_back(Room{name, kEmpty}).lines;
 }
@@ -164,7 +164,7 @@ void UIChatTab::ShowNews() {
 void UIChatTab::OnEnabled() {
     using Me = UIChatTab;
     ServerChatNetwork::Instance().OnReceiveBroadcastChat.AddWhileShown<&Me::OnBroadcast>(this);
-    Messages::ListenWhileShown<&Me::TakeWantedPartner>(MessageType::OnMoveToWhisper, this);
+    Messages::ListenWhileShown<&Me::OpenRequestedWhisper>(MessageType::OnMoveToWhisper, this);
     Messages::ListenWhileShown<&Me::OnChangeChannel>(MessageType::OnChangeChannelChat, this);
     Messages::ListenWhileShown<&Me::ShowTitle>(MessageType::OnReceiverFlagGuestChangeInfo, this);
     Messages::ListenWhileShown<&Me::ShowNews>(MessageType::OnReceiveClanMessageFromServer,
@@ -174,10 +174,10 @@ void UIChatTab::OnEnabled() {
         MessageType::OnClanPlayerMeJoinedClan, MessageType::OnClanPlayerCreated,
         MessageType::OnClanChangedSetting, this);
     AskForClan();
-    TakeWaitingLines();
+    AddPendingLines();
     CloseChannels();
     ShowNews();
-    TakeWantedPartner();
+    OpenRequestedWhisper();
 }
 
 /// Hands the lines back to the network: the chat server stays connected when the menu is built anew, and
@@ -214,12 +214,12 @@ void UIChatTab::OnClickedToggleChannelChats() {
 void UIChatTab::AskForClan() {
     if (!Me().IsJoinedClan() || ClientClanManager::myClan) return;
     const auto then = [this](const auto& answer) {
-        if (answer.isMyClan && IsActing()) Show();
+        if (answer.isMyClan && IsEnabledAndShown()) Show();
     };
     ClientClanManager::RequestGetClanInfo(Me().Data.KeyClan.info->id, {this, then});
 }
 
-void UIChatTab::TakeWaitingLines() {
+void UIChatTab::AddPendingLines() {
     for (Room& room : rooms_)
         for (const Line& line :
              ServerChatNetwork::Instance().GetNotShowMessages(room.name.channel, room.name.roomName))
@@ -229,8 +229,8 @@ void UIChatTab::TakeWaitingLines() {
 /// Clears the lines, because the server sends the last ones of its rooms again.
 void UIChatTab::OnLogin() {
     for (Room& room : rooms_) room.lines = kEmpty;
-    if (!IsActing()) return;  // the lines wait until the chat is shown
-    TakeWaitingLines();
+    if (!IsEnabledAndShown()) return;  // the lines wait until the chat is shown
+    AddPendingLines();
     ShowNews();
 }
 
@@ -238,7 +238,7 @@ void UIChatTab::OnBroadcast(const Line& line) {
     if (IsBlocked(line->playerId) || line->playerId == Me().PlayerId) return;
     chat->ScrollDownWhenNearBottom();  // before the new line moves the others
     const size_t rooms = rooms_.size();
-    Add(LinesIn({line->chanel, line->roomName}), line);
+    Add(RoomLines({line->chanel, line->roomName}), line);
     if (rooms_.size() != rooms) ShowChannels();
     Messages::Send(MessageType::OnReceiveNewMessage, line);
     ShowLines();
@@ -250,7 +250,7 @@ void UIChatTab::OnChangeChannel(const ChannelName& channel) {
     ShowNews();
 }
 
-void UIChatTab::TakeWantedPartner() {
+void UIChatTab::OpenRequestedWhisper() {
     const auto partner = std::exchange(WhisperTo::wanted, std::nullopt);
     if (!partner) return;
     ClientWhisperManager::Instance().Meet(*partner);
@@ -263,7 +263,7 @@ void UIChatTab::OnBlocked(const Text& id, bool isBlocked) {
     if (isBlocked)
         for (Room& room : rooms_)
             std::erase_if(room.lines, [&](const Line& line) { return line->playerId == id; });
-    if (IsActing()) Show();
+    if (IsEnabledAndShown()) Show();
 }
 
 }  // namespace talvenor

@@ -68,7 +68,7 @@ private:
         ChannelName name;
         Lines lines;
     };
-    Lines& LinesIn(const ChannelName& room);
+    Lines& RoomLines(const ChannelName& room);
     std::vector<ChannelName> Channels() const;
     Lines LinesOf(const ChannelName& channel) const;
     const ChannelName& Current();
@@ -79,8 +79,8 @@ private:
     void ShowNews();
     void AskForClan();
 
-    void TakeWaitingLines();
-    void TakeWantedPartner();
+    void AddPendingLines();
+    void OpenRequestedWhisper();
     void OnChangeChannel(const ChannelName& channel);
     void OnBroadcast(const Line& line);
     void OnLogin();

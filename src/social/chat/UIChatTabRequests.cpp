@@ -103,9 +103,9 @@ void UIChatTab::OnSend(const Text& text, int emote, const ChatView::Outcome& out
 /// Keeps only lines of the chat server; ClientClanManager and ClientWhisperManager keep the others.
 void UIChatTab::OnSent(const Line& line) {
     if (line->chanel == ChatChanel::GLOBAL || line->chanel == ChatChanel::LANGUAGE)
-        LinesIn({line->chanel, line->roomName}).push_back(line);
+        RoomLines({line->chanel, line->roomName}).push_back(line);
     Messages::Send(MessageType::OnReceiveNewMessage, line);
-    if (!IsActing()) return;
+    if (!IsEnabledAndShown()) return;
     line->chanel == ChatChanel::WHISPER ? Show() : ShowLines();
     chat->PinToBottom(0.2f);
 }

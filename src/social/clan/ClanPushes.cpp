@@ -48,7 +48,7 @@ void OnKicked(const News& news, const ClientDataPlayer& player) {
     const Text id = kicked.At(0).first;
     Manager::RemoveMember(id);
     if (id != player.PlayerId) return Messages::Send(MessageType::OnClanPlayerBeKicked, id);
-    Manager::HaveLeft(Manager::Reason::SENT_AWAY);
+    Manager::EndMembership(Manager::Reason::KICKED);
 }
 
 void OnChangedSetting(const News& news) {

@@ -41,7 +41,7 @@ void LoadMyClan() {
     if (Me().IsJoinedClan())
         ClientClanManager::RequestGetClanInfo(Me().Data.KeyClan.info->id);
     else if (ClientClanManager::myClan)
-        ClientClanManager::HaveLeft(Reason::SENT_AWAY);
+        ClientClanManager::EndMembership(Reason::KICKED);
 }
 /// Notices from a refused request that the player was sent away. If he has just left himself, CLAN_NOT_JOINED
 /// is no news.
@@ -49,7 +49,7 @@ void OnRefused(int error) {
     const bool isNews = ClientClanManager::myClan || Me().IsJoinedClan();
     if (error == NetAPIErrorCode::CLAN_PLAYER_REQUEST_HAD_LEFT ||
         (error == NetAPIErrorCode::CLAN_NOT_JOINED && isNews))
-        ClientClanManager::HaveLeft(Reason::SENT_AWAY);
+        ClientClanManager::EndMembership(Reason::KICKED);
 }
 const bool follows = [] {
     OnSessionReset().Add<&ClientClanManager::ClearAll>();
@@ -66,7 +66,7 @@ const bool follows = [] {
 }();
 
 /// Closes all dialogs about the clan, and tells the player why.
-void SayGoodbye() {
+void CloseClanDialogs() {
     using enum UIDialogName;
     for (const UIDialogName name :
          {PopupChangeClanBadge, PopupClanApplication, PopupClanCheckIn, PopupClanGiftReward, PopupClanHunting,
@@ -89,12 +89,12 @@ void ClientClanManager::ClearAll() {
     ClearClanWar();
 }
 
-void ClientClanManager::HaveLeft(Reason why) {
-    const bool wasSentAway = why == Reason::SENT_AWAY;
+void ClientClanManager::EndMembership(Reason why) {
+    const bool wasKicked = why == Reason::KICKED;
     ClearAll();
     if (ClientDataPlayer* me = PlayerMe(); me && me->Data.KeyClan.info) me->Data.KeyClan.info->Reset();
-    Messages::Send(wasSentAway ? MessageType::OnClanPlayerMeBeKicked : MessageType::OnClanPlayerMeLeft);
-    if (wasSentAway) SayGoodbye();
+    Messages::Send(wasKicked ? MessageType::OnClanPlayerMeBeKicked : MessageType::OnClanPlayerMeLeft);
+    if (wasKicked) CloseClanDialogs();
 }
 
 // --- Stored data
@@ -208,7 +208,7 @@ void ClientClanManager::RequestJoinClan(const Text& clanId, Done<JoinClanRespons
 
 void ClientClanManager::RequestLeaveClan(Done<LeaveClanResponse> done) {
     Send(LeaveClanRequest{}, std::move(done), [](LeaveClanResponse&, const Hear& tell) {
-        HaveLeft(Reason::LEFT);
+        EndMembership(Reason::LEFT);
         tell();
     });
 }

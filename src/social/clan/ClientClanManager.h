@@ -117,9 +117,9 @@ public:
 
     static bool IsRequesting(int command);
     static void ClearAll();
-    enum class Reason { LEFT, SENT_AWAY };
+    enum class Reason { LEFT, KICKED };
     /// Call this when the player is no longer in a clan. If he was sent away, it tells him so.
-    static void HaveLeft(Reason why);
+    static void EndMembership(Reason why);
     static void AddMemberToMyClan(const std::shared_ptr<ClanMember>& member);
     static void RemoveMember(const Text& playerId);
 

@@ -85,7 +85,7 @@ void ClientClanManager::OnBaseFought(int tower, int defBase, int conquestPoint) 
 // --- Requests that answer from a cache
 
 void ClientClanManager::RequestGetLeaderboard(Done<ClanWarGetLeaderboardResponse> done) {
-    constexpr int kFresh = 10 * UtcTime::SECOND_IN_MINUTE;
+    constexpr int kCacheSeconds = 10 * UtcTime::SECOND_IN_MINUTE;
     if (UtcTime::Now() <= dtTimeUpdateLeaderboard && !clanWarleaderboard.empty()) {
         ClanWarGetLeaderboardResponse known;
         known.data = clanWarleaderboard;
@@ -94,7 +94,7 @@ void ClientClanManager::RequestGetLeaderboard(Done<ClanWarGetLeaderboardResponse
     Send(ClanWarGetLeaderboardRequest{}, std::move(done),
          [](ClanWarGetLeaderboardResponse& answer, const Hear& tell) {
              clanWarleaderboard = answer.data;
-             dtTimeUpdateLeaderboard = UtcTime::Now().AddSeconds(kFresh);
+             dtTimeUpdateLeaderboard = UtcTime::Now().AddSeconds(kCacheSeconds);
              tell();
          });
 }

@@ -52,7 +52,7 @@ void PopupClanCreate::OnCreateClanClicked() {
         return ShowFloatingText("UI_NOT_ENOUGH_GEM");
     const Text& notice = inputNotice->GetText();
     if (const char* why = ClanName::FindError(inputName->GetText())) return ShowFloatingText(why);
-    if (!ClanName::IsNotice(notice)) return ShowFloatingText("UI_CLAN_NOTICE_EXCEED_MAX_LENGTH");
+    if (!ClanName::IsValidNotice(notice)) return ShowFloatingText("UI_CLAN_NOTICE_EXCEED_MAX_LENGTH");
     const auto end = [this] {
         ShowFloatingText("UI_CREATE_CLAN_SUCCESS", FloatingType::OK);
         CloseDialog();

@@ -61,9 +61,9 @@ void UIClanGiftComp::LoadUI(std::shared_ptr<ClanGift> gift, bool isReceived, boo
     ButtonExtension::SetImageMaterial(*btnReceive, !gift_->maxClaimed);
     btnReceive->Owner().SetActive(!isMine && !isReceived);
     imgTick->SetActive(!isMine && isReceived);
-    ShowRest();
+    ShowGiftsLeft();
 }
-void UIClanGiftComp::ShowRest() {
+void UIClanGiftComp::ShowGiftsLeft() {
     const auto* worth = GameConfigManager::ConfigClanGift->GetConfigByPack(gift_->packId);
     txtGiftRemain->SetText(
         Translate("UI_GIFT_LEFT", std::max(0, (worth ? worth->candidate : 0) - gift_->numClaimed)));

@@ -29,7 +29,7 @@ public:
     void OnClickedReceive();
 
 private:
-    void ShowRest();
+    void ShowGiftsLeft();
 
     std::shared_ptr<ClanGift> gift_;
     Claim claim_{this};

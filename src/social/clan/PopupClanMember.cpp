@@ -25,7 +25,8 @@ namespace M = MessageType;
 void PopupClanMember::Shown() {
     Messages::ListenWhileShown<&PopupClanMember::LoadMyClan>(M::OnClanNewPlayerJoined,
                                                              M::OnClanChangeMemberRole, this);
-    Messages::ListenWhileShown<&PopupClanMember::OnGone>(M::OnClanPlayerBeKicked, M::OnClanPlayerLeft, this);
+    Messages::ListenWhileShown<&PopupClanMember::OnMemberLeft>(M::OnClanPlayerBeKicked, M::OnClanPlayerLeft,
+                                                               this);
     UpdateNumClanMember();
     if (useMockupData) {
         List<std::shared_ptr<ClanMember>> members = kEmpty;
@@ -53,7 +54,7 @@ void PopupClanMember::UpdateNumClanMember() {
     txtNumMember->SetText(clan ? clan->sharedInfo->Members() : "");
 }
 
-void PopupClanMember::OnGone(const Text& gone) {
+void PopupClanMember::OnMemberLeft(const Text& gone) {
     for (int i = 0; i < pnlMembers->ChildCount(); ++i) {
         auto* row = pnlMembers->Child(i)->Get<UIClanMemberComp>();
         if (!row || !row->memberInfo || row->memberInfo->playFabId != gone) continue;

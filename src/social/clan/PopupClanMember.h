@@ -23,7 +23,7 @@ private:
     void LoadData(List<std::shared_ptr<ClanMember>> members);
     void LoadMyClan();
     void UpdateNumClanMember();
-    void OnGone(const Text& gone);
+    void OnMemberLeft(const Text& gone);
 };
 
 }  // namespace talvenor

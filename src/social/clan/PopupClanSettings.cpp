@@ -145,7 +145,7 @@ void PopupClanSettings::OnConfirmChangeClicked() {
         return std::tie(clan.badge, clan.notice, clan.lang, clan.verificationType, clan.levelRequired);
     };
     if (all(now_) == all(before_)) return CloseDialog();
-    if (!ClanName::IsNotice(now_.notice)) return ShowFloatingText("UI_CLAN_NOTICE_EXCEED_MAX_LENGTH");
+    if (!ClanName::IsValidNotice(now_.notice)) return ShowFloatingText("UI_CLAN_NOTICE_EXCEED_MAX_LENGTH");
     const auto end = [this] {
         ShowFloatingText("UI_CHANGE_CLAN_SETTING_SUCCESS", FloatingType::OK);
         CloseDialog();

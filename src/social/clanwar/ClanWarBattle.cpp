@@ -129,7 +129,7 @@ BattleRun Run(const ClientDataPlayer& me, const BattleSetup& setup) {
 }
 
 /// Calls `met` with the defender's elder tree, or with null if it can't be fetched.
-void MeetDefender(const Text& id, const std::function<void(const PFDataManager::Tree&)>& met) {
+void FetchDefenderTree(const Text& id, const std::function<void(const PFDataManager::Tree&)>& met) {
     if (id.empty()) return met(nullptr);
     PFDataManager::Instance().GetPlayerProfile(
         id, Me().Statistic.Server,
@@ -147,22 +147,22 @@ void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
                           : nullptr;
     const auto defender = base ? base->memberAssigned : nullptr;
     if (defender) setup.opponentName = PublicPlayer::Of(*defender).ShownName();
-    MeetDefender(defender ? defender->playFabId : Text(),
-                 [started, game = GameManager::instance](const auto& tree) {
-                     if (!game) return;  // the connection was lost, and there is a new menu
-                     game->setup.opponentTree = tree;
-                     AskOnce(ClanWarBattleBeginRequest{.tower = game->setup.clanTower,
-                                                       .defenseBase = game->setup.clanDefBase},
-                             started, [](ClanWarBattleBeginResponse& answer, auto&) {
-                                 GameManager::instance->clanWarBattleId = answer.battleId;
-                             });
-                 });
+    FetchDefenderTree(defender ? defender->playFabId : Text(),
+                      [started, game = GameManager::instance](const auto& tree) {
+                          if (!game) return;  // the connection was lost, and there is a new menu
+                          game->setup.opponentTree = tree;
+                          AskOnce(ClanWarBattleBeginRequest{.tower = game->setup.clanTower,
+                                                            .defenseBase = game->setup.clanDefBase},
+                                  started, [](ClanWarBattleBeginResponse& answer, auto&) {
+                                      GameManager::instance->clanWarBattleId = answer.battleId;
+                                  });
+                      });
 }
 
 void Report(BattleReport& report, const Battle& battle) {
     const std::shared_ptr<PlayerClanWar> war = Me().Data.KeyClan.clanWar;
     const BattleRun::Heroes heroes =
-        RunReport::AfterBattle(war ? war->listHeroes : BattleRun::Heroes(kEmpty), *battle, true);
+        RunReport::HeroesAfterBattle(war ? war->listHeroes : BattleRun::Heroes(kEmpty), *battle, true);
     BattleRun::Heroes status = kEmpty;
     for (const FinishedBattle::Unit& unit : battle->units)
         if (unit.isPlayer)

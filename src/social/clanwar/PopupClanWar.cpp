@@ -54,7 +54,7 @@ namespace M = MessageType;
 constexpr int kTowers = 6;
 
 /// Adds the towers that the server hasn't sent, because each side has all of them.
-static ClanWar& WithTowers(ClanWar& war) {
+static ClanWar& AddMissingTowers(ClanWar& war) {
     for (int tower = 1; war.listTowerDefenseStatus.Count() < kTowers && tower <= kTowers; ++tower)
         if (!war.listTowerDefenseStatus.Contains(tower)) war.listTowerDefenseStatus[tower] = kEmpty;
     return war;
@@ -62,7 +62,7 @@ static ClanWar& WithTowers(ClanWar& war) {
 static ClanWar& OwnWar() {
     auto& war = Manager::myClan->clanWar;
     if (!war) war = std::make_shared<ClanWar>();
-    return WithTowers(*war);
+    return AddMissingTowers(*war);
 }
 
 void PopupClanWar::Init() {
@@ -143,7 +143,7 @@ void PopupClanWar::ShowPhase() {
     // Only players who defend a base may attack. Without an enemy, a player is told before he places a team.
     const bool hasNoEnemy = !opponent && war.GetOpponentClanIdByCurrentPhase().empty();
     txtHint->Owner().SetActive(hasNoEnemy || !Manager::IsPlayerJoinedClanWar());
-    const int fight = ClanWar::FightOf(UtcTime::Now());  // none on the day between two wars
+    const int fight = ClanWar::FightIndexOn(UtcTime::Now());  // none on the day between two wars
     const bool isDrawn = fight >= 0 && fight < war.opponentClanIds.Count();
     txtHint->SetText(Translate(hasNoEnemy && isDrawn ? "UI_CLAN_WAR_NO_ENEMY"
                                : hasNoEnemy          ? "UI_CLAN_WAR_WAITING_FOR_FIVE_MINUTES"
@@ -159,7 +159,7 @@ void PopupClanWar::ShowPhase() {
     if (!opponent) return;
     clanOpponent->LoadUI(*opponent);
     if (!opponent->clanWar) opponent->clanWar = std::make_shared<ClanWar>();
-    ShowTowers(pnlOpponentTowers, WithTowers(*opponent->clanWar), true);
+    ShowTowers(pnlOpponentTowers, AddMissingTowers(*opponent->clanWar), true);
 }
 
 void PopupClanWar::ShowTowers(const Ref<SceneObject>& rows, const ClanWar& war, bool isOpponent) {
@@ -198,7 +198,7 @@ void PopupClanWar::OnResponseUpdateWarResult() {
     drawResult->SetActive(result->result == BattleResult::NONE);
     pnlClanWarResult->Open();
 
-    seasonToTell_ = 0;
+    seasonToAnnounce_ = 0;
     const int weeksBefore = result->weekSession - 1;
     const auto& notices = PFDataManager::Instance().notices;
     if (weeksBefore < kWeeksOfSeason || weeksBefore % kWeeksOfSeason != 0 || !notices ||
@@ -206,12 +206,12 @@ void PopupClanWar::OnResponseUpdateWarResult() {
         return;
     notices->tickClanWarHOF = UtcTime::ConvertToUnixTimestamp(UtcTime::ToDay().AddDays(kDaysUntilToldAgain));
     PFDataManager::Instance().UpdateNotices();
-    seasonToTell_ = weeksBefore / kWeeksOfSeason;
+    seasonToAnnounce_ = weeksBefore / kWeeksOfSeason;
 }
 
 void PopupClanWar::OnClickedTapToExit() {
     pnlClanWarResult->Hide();
-    if (const int season = std::exchange(seasonToTell_, 0))
+    if (const int season = std::exchange(seasonToAnnounce_, 0))
         Manager::RequestGetHallOfFame(
             {this, [this, season](auto& answer) { OnResponseGetHallOfFame(answer, season); }});
 }

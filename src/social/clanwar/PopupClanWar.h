@@ -72,7 +72,7 @@ private:
 
     ClanWarPhase shownPhase_{};
     bool isShownResult = false;  // the result is shown once per login
-    int seasonToTell_ = 0;       // its best clans are shown after the result; 0: none
+    int seasonToAnnounce_ = 0;   // its best clans are shown after the result; 0: none
 };
 
 }  // namespace talvenor

@@ -76,13 +76,13 @@ std::shared_ptr<ClanWar> Side(const Names& names, const ClientDataPlayer* me) {
     return war;
 }
 
-bool isHere = false;
+bool isRunning = false;
 
 }  // namespace
 
 void SampleWar::Begin() {
     if (Manager::myClan) return;
-    isHere = true;
+    isRunning = true;
     ClientDataPlayer* me = PlayerMe();
     auto clan = std::make_shared<MasterClan>();
     clan->sharedInfo->name = "Night Owls";
@@ -118,7 +118,7 @@ void SampleWar::Begin() {
 }
 
 void SampleWar::End() {
-    if (!std::exchange(isHere, false)) return;
+    if (!std::exchange(isRunning, false)) return;
     Manager::myClan = nullptr;
     Manager::clanOpponentData = nullptr;
     Manager::listWarChat = kEmpty;

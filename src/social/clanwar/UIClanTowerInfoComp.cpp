@@ -92,7 +92,7 @@ void UIClanTowerInfoComp::LoadUIDefenseBase(const ClanWar& war) {
 void UIClanTowerInfoComp::LoadUIDefenseLog() {
     ShowLog(kEmpty);
     const auto show = [this, tower = TowerId](ClanWarGetWarLogResponse& answer) {
-        if (!IsActing() || !pnlDefenseLog->IsActive()) return;
+        if (!IsEnabledAndShown() || !pnlDefenseLog->IsActive()) return;
         // Another tower is shown by now. Its request was dropped, because this one was still under way.
         if (TowerId != tower) return LoadUI();
         ShowLog(answer.data);

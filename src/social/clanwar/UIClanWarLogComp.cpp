@@ -33,7 +33,7 @@ void UIClanWarLogComp::LoadUI(std::shared_ptr<ClanWarLog> battle) {
 
 /// Returns the battle's log as the player's clan sees it. The stored log is the attacker's, so it is turned
 /// round if the clan has defended.
-static std::shared_ptr<PFBattleLogInfo> SeenByClan(const ClanWarLog& log) {
+static std::shared_ptr<PFBattleLogInfo> ToClanPerspective(const ClanWarLog& log) {
     auto seen = std::make_shared<PFBattleLogInfo>(*log.battleLog);
     const ClanPlayer& opponent = log.isPlayerAttack ? *log.playerDef : *log.playerAtk;
     seen->opponentId = opponent.playFabId;
@@ -48,7 +48,7 @@ void UIClanWarLogComp::OnClickedShowLog() {
     if (!log || !log->battleLog || !log->playerAtk || !log->playerDef) return;
     const ClanPlayer& mate = log->isPlayerAttack ? *log->playerAtk : *log->playerDef;
     OpenDialog<PopupBattleStatistics>({.gameMode = GameMode::CLAN_WAR,
-                                       .battleLog = SeenByClan(*log),
+                                       .battleLog = ToClanPerspective(*log),
                                        .playerName = std::string(mate.displayName)});
 }
 

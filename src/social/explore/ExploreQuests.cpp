@@ -21,7 +21,7 @@ FriendExplore ExploreQuests::Now() {
     return known ? *known : FriendExplore();
 }
 
-bool ExploreQuests::MayChooseByItself() {
+bool ExploreQuests::CanAutoAssign() {
     const auto* feature =
         GameConfigManager::configFeatureUnlock->GetConfigByFeature("QuickAssignFriendExplore");
     return feature && Me().Statistic.VipLevel >= feature->vip;

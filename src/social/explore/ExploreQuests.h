@@ -20,7 +20,7 @@ struct ExploreQuests {
     /// Returns the latest state that the game server has sent.
     static FriendExplore Now();
     /// Returns true if the player's VIP level lets the game choose who goes.
-    static bool MayChooseByItself();
+    static bool CanAutoAssign();
 
     static int64_t PowerOf(const FriendInfo& player);
     static int64_t PowerOf(const PFFriend::List& friends);

@@ -25,7 +25,7 @@ void UIFriendExploreSelect::LoadUI(const ConfigFriendExploreQuestRecord& quest) 
     chosen_.clear();
     Owner().SetActive(true);
     Txt_Title->SetText(Translate(quest.questName));
-    BtnQuickAssign->Owner().SetActive(ExploreQuests::MayChooseByItself());
+    BtnQuickAssign->Owner().SetActive(ExploreQuests::CanAutoAssign());
 
     const FriendExplore explore = ExploreQuests::Now();
     const auto isOut = [&](const FriendInfo& info) { return explore.IsOut(info.FriendPlayFabId); };

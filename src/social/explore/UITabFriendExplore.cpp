@@ -56,7 +56,7 @@ void UITabFriendExplore::Setup() {
         row.OnAssign = [this](const ConfigFriendExploreQuestRecord& quest) { select_->LoadUI(quest); };
         row.LoadUI(quests[i]);
     });
-    const bool isVip = ExploreQuests::MayChooseByItself();
+    const bool isVip = ExploreQuests::CanAutoAssign();
     BtnQuickAssign->Owner().SetActive(isVip);
     BtnCollectAll->Owner().SetActive(isVip);
     Txt_RefreshAt->InitRenewal(

@@ -15,7 +15,7 @@ FriendGifts FriendGifts::Now() {
     return now;
 }
 
-FriendGifts::Exchange FriendGifts::WithAll(const PFFriend::List& friends) const {
+FriendGifts::Exchange FriendGifts::PlanExchange(const PFFriend::List& friends) const {
     Exchange all;
     for (const FriendInfo& one : friends) {
         const Text& id = one.FriendPlayFabId;

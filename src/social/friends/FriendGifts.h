@@ -31,7 +31,7 @@ public:
     struct Exchange {
         List<Text> send = kEmpty, receive = kEmpty;
     };
-    Exchange WithAll(const PFFriend::List& friends) const;
+    Exchange PlanExchange(const PFFriend::List& friends) const;
 
 private:
     FriendReward today_;

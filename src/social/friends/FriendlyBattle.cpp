@@ -25,19 +25,19 @@ static void SetUp(const PublicPlayer& opponent, const HeroTeam& team, const PFDa
                           .opponentTree = tree});
 }
 
-static void TryTeamOf(const PublicPlayer& opponent, GameMode mode) {
+static void FetchTeamAndSetUp(const PublicPlayer& opponent, GameMode mode) {
     UIManager::Instance().ShowLoading();
     PFDataManager::Instance().FetchPlayerBattleData(
         opponent.id, mode, [=](const HeroTeam& team, const auto& tree) {
             UIManager::Instance().HideLoading();
             if (!team.empty()) return SetUp(opponent, team, tree);
-            if (mode == GameMode::ARENA) return TryTeamOf(opponent, GameMode::CAMPAIGN);
+            if (mode == GameMode::ARENA) return FetchTeamAndSetUp(opponent, GameMode::CAMPAIGN);
             LogError("List Heroes Opponent Null. Double check arena formation data!");
             ShowFloatingText("UI_LIST_HEROES_OPPONENT_EMPTY");
         });
 }
 
-void FriendlyBattle::Open(const PublicPlayer& opponent) { TryTeamOf(opponent, GameMode::ARENA); }
+void FriendlyBattle::Open(const PublicPlayer& opponent) { FetchTeamAndSetUp(opponent, GameMode::ARENA); }
 
 /// These battles aren't reported to a server.
 static const BattleMode kFriendly{

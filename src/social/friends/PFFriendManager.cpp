@@ -57,7 +57,7 @@ void AskServer(RequestSender& ask, const char* name, Question question, Change c
 }
 
 /// Tells the chat that the player has blocked somebody, or unblocked him.
-void TellChat(const Text& id, bool isBlocked) {
+void NotifyChat(const Text& id, bool isBlocked) {
     Messages::Send(MessageType::UpdateChannelChatMessage, id, isBlocked);
 }
 
@@ -125,7 +125,7 @@ Text PFFriendManager::GetDisplayName(std::string_view id) {
     return info ? info->TitleDisplayName : Text();
 }
 
-PFFriendManager::List PFFriendManager::FindAt(std::string_view statistic, int value) {
+PFFriendManager::List PFFriendManager::FindByStatistic(std::string_view statistic, int value) {
     List friends = GetFriendList();
     std::erase_if(friends,
                   [&](const FriendInfo& info) { return info.GetStatisticOfServer(statistic) != value; });
@@ -290,7 +290,7 @@ void PFFriendManager::RequestSendAndReceiveGift(RequestSender& ask, const Texts&
 }
 
 void PFFriendManager::RequestBlockFriend(RequestSender& ask, const Text& id, int server, Done done) {
-    const auto change = [id] { PullFriendInfos(true, false, [id] { TellChat(id, true); }); };
+    const auto change = [id] { PullFriendInfos(true, false, [id] { NotifyChat(id, true); }); };
     AskServer(ask, "RequestBlockFriend", FriendBlockRequest{.friendId = id, .friendServer = server}, change,
               std::move(done));
 }
@@ -298,7 +298,7 @@ void PFFriendManager::RequestBlockFriend(RequestSender& ask, const Text& id, int
 void PFFriendManager::RequestUnBlockFriend(RequestSender& ask, const Text& id, int server, Done done) {
     const auto change = [id] {
         FriendInfos.Remove(id);
-        TellChat(id, false);
+        NotifyChat(id, false);
         Messages::Send(MessageType::OnDownloadFriendCompleted);
         PullFriendInfos(true);
     };

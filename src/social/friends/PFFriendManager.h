@@ -37,9 +37,9 @@ public:
     /// Returns the name of a player in the list; null for other players.
     static Text GetDisplayName(std::string_view id);
     /// Returns the friends who stand at this stage, or on this floor of a tower such as "towerLevelElf".
-    static List FindSameCampaignNodeFriends(int stage) { return FindAt("stage", stage); }
+    static List FindSameCampaignNodeFriends(int stage) { return FindByStatistic("stage", stage); }
     static List FindSameTowerFloorFriends(int towerLevel, std::string_view towerType) {
-        return FindAt(towerType, towerLevel);
+        return FindByStatistic(towerType, towerLevel);
     }
 
     // --- What the account service knows
@@ -78,7 +78,7 @@ public:
     static void ClearAll();
 
 private:
-    static List FindAt(std::string_view statistic, int value);
+    static List FindByStatistic(std::string_view statistic, int value);
     static void FindPlayFabIdFromDisplayName(const Text& name, bool addEmptySpace,
                                              std::function<void(const Text&)> done);
     static void GetProfile(const Text& id, const Found& done);

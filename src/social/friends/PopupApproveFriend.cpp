@@ -57,7 +57,7 @@ void PopupApproveFriend::OnChangedTab() {
 }
 
 void PopupApproveFriend::Refresh() {
-    ++searches_;
+    ++searchCount_;
     const PFFriend::List asking = PFFriendManager::GetFriendResponseList(),
                          blocked = PFFriendManager::GetBlockedList();
     constexpr int kMax = PFFriendManager::kMaxFriends;
@@ -110,13 +110,14 @@ void PopupApproveFriend::OnSearchClick() {
     if (wanted.empty()) return;
     ShowFound({});
     UIManager::Instance().ShowLoading();
-    PFFriendManager::SearchFriend(wanted, [this, visit = Visit(), search = ++searches_](const auto* found) {
-        UIManager::Instance().HideLoading();
-        if (!visit || search != searches_) return;
-        if (found) return ShowFound({*found});
-        LogInfo("Search: NOT FOUND");
-        ShowFloatingText("UI_SEARCH_NOT_FOUND");
-    });
+    PFFriendManager::SearchFriend(wanted,
+                                  [this, visit = Visit(), search = ++searchCount_](const auto* found) {
+                                      UIManager::Instance().HideLoading();
+                                      if (!visit || search != searchCount_) return;
+                                      if (found) return ShowFound({*found});
+                                      LogInfo("Search: NOT FOUND");
+                                      ShowFloatingText("UI_SEARCH_NOT_FOUND");
+                                  });
 }
 
 // --- Answers

@@ -47,7 +47,7 @@ private:
     RequestSender ask_{this};
     SubTab currentSubTab_ = SubTab::REQUESTS;
     PFFriend::List found_;  // players whom the last search has found
-    int searches_ = 0;      // so far; the answer to an older one is ignored
+    int searchCount_ = 0;   // so far; the answer to an older one is ignored
 };
 
 }  // namespace talvenor

@@ -18,9 +18,9 @@
 namespace talvenor {
 namespace {
 
-constexpr const char* kInviter = "invitedby";
-constexpr int kLatestStage = 110;     // beyond this stage, a player doesn't count as new
-constexpr int kBecomesFriends = 105;  // the stage at which the two become friends
+constexpr const char* kInviterKey = "invitedby";
+constexpr int kMaxStageOfNewPlayers = 110;  // beyond this stage, a player doesn't count as new
+constexpr int kFriendshipStage = 105;       // the stage at which the two become friends
 
 bool hasAsked = false;  // for the reward, in this session; or else a refusal would repeat after every battle
 
@@ -33,15 +33,16 @@ FriendReferral Known() {
 }
 
 void RequestUpdateInviter(const Text& inviter, int server) {
-    ServerAPINetwork::Instance().SendRequest(
-        UpdateInviterRequest{.inviterId = inviter, .serverId = server},
-        {.success = [](UpdateInviterResponse&, ClientDataPlayer&) { Preferences::SetText(kInviter, ""); }});
+    ServerAPINetwork::Instance().SendRequest(UpdateInviterRequest{.inviterId = inviter, .serverId = server},
+                                             {.success = [](UpdateInviterResponse&, ClientDataPlayer&) {
+                                                 Preferences::SetText(kInviterKey, "");
+                                             }});
 }
 
 void OnEndBattle(BattleResult result) {
     const FriendReferral referral = Known();
     if (referral.invitedBy.empty() || (GameManager::instance && GameManager::instance->isReplay)) return;
-    if (result == BattleResult::WIN && Me().Statistic.Stage == kBecomesFriends)
+    if (result == BattleResult::WIN && Me().Statistic.Stage == kFriendshipStage)
         ServerAPINetwork::Instance().SendRequest(
             FriendAddRequest{.friendId = referral.invitedBy},
             {.success = [](FriendAddResponse&, ClientDataPlayer&) { PFFriendManager::PullFriendInfos(true); },
@@ -65,9 +66,9 @@ const bool follows = [] {
 
 void Referral::UpdateInviterData(ClientDataPlayer& me) {
     hasAsked = false;
-    const Text inviter = Preferences::GetText(kInviter);
+    const Text inviter = Preferences::GetText(kInviterKey);
     if (!IsId(inviter) || inviter == me.PlayerId || !Known().invitedBy.empty() ||
-        me.Statistic.Stage > kLatestStage)
+        me.Statistic.Stage > kMaxStageOfNewPlayers)
         return;
     PFFriendManager::SearchFriend(inviter, [inviter](const FriendInfo* found) {
         const int server = found ? found->Statistics.Get("server") : 0;
@@ -76,11 +77,11 @@ void Referral::UpdateInviterData(ClientDataPlayer& me) {
 }
 
 void Referral::OnLink(std::string_view link) {
-    const std::string mark = std::string(kInviter) + "=";
+    const std::string mark = std::string(kInviterKey) + "=";
     const size_t at = link.rfind(mark);
     if (at == link.npos) return;
     const std::string_view inviter = link.substr(at + mark.size());
-    if (IsId(inviter)) Preferences::SetText(kInviter, std::string(inviter));
+    if (IsId(inviter)) Preferences::SetText(kInviterKey, std::string(inviter));
 }
 
 }  // namespace talvenor

@@ -104,7 +104,7 @@ void UIFriendTab::CheckMercenaryNotice() {
 }
 
 void UIFriendTab::OnSendAndReceiveAllClick() {
-    const auto all = FriendGifts::Now().WithAll(PFFriendManager::GetFriendList());
+    const auto all = FriendGifts::Now().PlanExchange(PFFriendManager::GetFriendList());
     if (all.send.empty() && all.receive.empty()) return ShowFloatingText("UI_NOTHING_COLLECT_OR_SEND");
     PFFriendManager::RequestSendAndReceiveGift(ask_, all.send, all.receive);
 }

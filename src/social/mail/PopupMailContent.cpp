@@ -30,10 +30,10 @@ DESCRIBE(PopupMailContent, Extends<UIDialog>(),
 
 static auto& ListOf(const PlayerNews&) { return PFDataManager::Instance().newsRead; }
 static auto& ListOf(const PrivateMail&) { return PFDataManager::Instance().inboxes; }
-static void Save(const PlayerNews&, const PFDataManager::Kept& done = {}) {
+static void Save(const PlayerNews&, const PFDataManager::SaveCallback& done = {}) {
     PFDataManager::Instance().UpdateNewsRead(done);
 }
-static void Save(const PrivateMail&, const PFDataManager::Kept& done = {}) {
+static void Save(const PrivateMail&, const PFDataManager::SaveCallback& done = {}) {
     PFDataManager::Instance().UpdateInbox(done);
 }
 
@@ -82,7 +82,7 @@ void PopupMailContent::ShowButtons(bool confirm, bool remove, bool vipInfo) {
     btn_delete->Owner().SetActive(remove);
     btn_vipInfo->Owner().SetActive(vipInfo);
 }
-void PopupMailContent::NameConfirm(std::string_view term) {
+void PopupMailContent::SetConfirmText(std::string_view term) {
     btn_confirm->Owner().Get<Label>()->SetText(Translate(term));
 }
 void PopupMailContent::ShowRewards(bool isShown) {
@@ -100,7 +100,7 @@ void PopupMailContent::Show(const GiftPack& gift) {
     SetActiveRewards(!isClaimed);
     ShowRewards(!gift.IsEmpty());
     ShowButtons(!isClaimed && !gift.IsEmpty(), isClaimed || gift.IsEmpty());
-    NameConfirm("UI_CLAIM");
+    SetConfirmText("UI_CLAIM");
     if (gift.IsEmpty() && !useMockupData)
         PopupMail::RequestReadMessage(ask_, gift.Id, [read = param_.OnClaimRewardSuccess] {
             if (read) read();
@@ -110,7 +110,7 @@ void PopupMailContent::Show(const GiftPack& gift) {
 template <class Letter>
 void PopupMailContent::Show(const Letter& letter) {
     const bool isUnread = letter.status == MailStatus::UNREAD;
-    NameConfirm("UI_CONFIRM");
+    SetConfirmText("UI_CONFIRM");
     ShowRewards(false);
     if constexpr (std::is_same_v<Letter, PrivateMail>) {
         const bool isPlain = letter.type == MailType::GRAND_TOURNAMENT;

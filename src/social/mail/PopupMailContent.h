@@ -46,7 +46,7 @@ private:
     template <class Letter>
     void Show(const Letter& letter);
     void ShowRewards(bool isShown);
-    void NameConfirm(std::string_view term);
+    void SetConfirmText(std::string_view term);
     void ShowButtons(bool confirm, bool remove, bool vipInfo = false);
     template <class Letter>
     void Delete(const Letter& letter);

@@ -37,7 +37,7 @@ static bool IsClaimed(const GiftPack& gift) { return gift.ClaimedAt.has_value();
 
 /// Returns true for a private mail that can be deleted: a read one, or an expired one, which nobody sees any
 /// more.
-static bool IsDoneWith(const std::shared_ptr<PrivateMail>& mail) {
+static bool CanBeDeleted(const std::shared_ptr<PrivateMail>& mail) {
     return mail && (mail->status == MailStatus::READ || IsExpired(*mail));
 }
 /// Counts the news or private mails that were read. The list may be null.
@@ -133,7 +133,7 @@ void TabGiftBoxInPopupMail::UpdateButtonLabel() {
     LabelDeleteX->SetText(Translate("UI_DELETE_X", read));
     ButtonCollectX->SetInteractable(claimable > 0);
     ButtonDeleteX->SetInteractable(read > 0 ||
-                                   std::ranges::any_of(PFDataManager::Instance().inboxes, IsDoneWith));
+                                   std::ranges::any_of(PFDataManager::Instance().inboxes, CanBeDeleted));
 }
 
 List<Text> TabGiftBoxInPopupMail::IdsOf(bool (*isMeant)(const GiftPack&)) const {
@@ -161,7 +161,7 @@ void TabGiftBoxInPopupMail::OnButtonDeleteXClick() {
             if (news && news->status == MailStatus::READ) news->status = MailStatus::DELETED;
         kept.UpdateNewsRead();
     }
-    if (std::erase_if(kept.inboxes, IsDoneWith)) kept.UpdateInbox();
+    if (std::erase_if(kept.inboxes, CanBeDeleted)) kept.UpdateInbox();
     Refresh();
 }
 

@@ -37,7 +37,7 @@ static const bool follows = [] {
 // --- What friends offer
 
 void MercenaryManager::ClearAll() {
-    ++fetches_;
+    ++fetchCount_;
     isFetching_ = false;
     lastFetchSharedHeroes_ = 0;
     waiting_.clear();
@@ -45,10 +45,10 @@ void MercenaryManager::ClearAll() {
 }
 
 void MercenaryManager::FetchShareHeroes(std::function<void()> done, bool showLoading) {
-    constexpr int kFresh = 300;  // seconds
+    constexpr int kCacheSeconds = 300;
     if (isFetching_) return waiting_.push_back(std::move(done));
     const int64_t now = UtcTime::CurrentSeconds();
-    if (lastFetchSharedHeroes_ + kFresh >= now) {
+    if (lastFetchSharedHeroes_ + kCacheSeconds >= now) {
         if (done) done();
         return;
     }
@@ -57,9 +57,9 @@ void MercenaryManager::FetchShareHeroes(std::function<void()> done, bool showLoa
     waiting_ = {std::move(done)};
     if (showLoading) UIManager::Instance().ShowLoading();
     // A failure is forgotten: the next call tries again.
-    const auto end = [showLoading, fetch = ++fetches_](bool isDone) {
+    const auto end = [showLoading, fetch = ++fetchCount_](bool isDone) {
         if (showLoading) UIManager::Instance().HideLoading();
-        if (fetch != fetches_) return false;
+        if (fetch != fetchCount_) return false;
         isFetching_ = false;
         if (!isDone) lastFetchSharedHeroes_ = 0;
         return isDone;
@@ -90,14 +90,14 @@ void MercenaryManager::FetchShareHeroes(std::function<void()> done, bool showLoa
          .showError = false});
 }
 
-int MercenaryManager::RankOfTier(const ItemInstance& hero) {
+int MercenaryManager::TierOf(const ItemInstance& hero) {
     return PFHero::GetTier(hero, ItemRarity::Legendary);
 }
 
 std::vector<MercenaryManager::SharedHero> MercenaryManager::GetHighestHeroes() {
     std::vector<SharedHero> best;
     const auto rank = [](const ItemInstance& hero) {
-        return std::pair(RankOfTier(hero), PFHero::GetDivision(hero));
+        return std::pair(TierOf(hero), PFHero::GetDivision(hero));
     };
     for (const auto& owner : Owners)
         for (const ItemRef& hero : owner->Inventory.FindFromItemClass("Hero")) {
@@ -122,7 +122,7 @@ Items MercenaryManager::GetHeroesByHeroId(int heroId) {
         hero->SetString(kOwnerId, owner->PlayerId);
         hero->SetString(kOwnerName, known.empty() ? owner->Profile.DisplayName() : known);
         PFHero::SetLevel(*hero, Me().GetHighestHeroLevel());
-        Bless(*owner, hero->ItemInstanceId);
+        ApplyBlessing(*owner, hero->ItemInstanceId);
         heroes.push_back(hero);
     }
     return heroes;
@@ -145,7 +145,7 @@ void MercenaryManager::RequestReturnMercenary(const Text& heroId, const Text& ow
 
 // --- In a fight
 
-void MercenaryManager::Bless(ClientDataPlayer& owner, const Text& heroInstanceId) {
+void MercenaryManager::ApplyBlessing(ClientDataPlayer& owner, const Text& heroInstanceId) {
     auto& resonance = owner.Data.KeyShop.shopResonate;
     resonance = nullptr;
     if (!Me().IsOpenedStrengthenBlessing()) return;

@@ -39,16 +39,16 @@ public:
     static Items GetHeroesByHeroId(int heroId);
     static std::shared_ptr<ClientDataPlayer> FindPlayer(std::string_view playerId);
     /// Returns the tier by which offered heroes are sorted. All tiers below Legendary count as equal.
-    static int RankOfTier(const ItemInstance& hero);
+    static int TierOf(const ItemInstance& hero);
 
     /// Gives a friend's hero the player's own blessing, with which it fights for him.
-    static void Bless(ClientDataPlayer& owner, const Text& heroInstanceId);
+    static void ApplyBlessing(ClientDataPlayer& owner, const Text& heroInstanceId);
 
     static void RequestReturnMercenary(const Text& heroId, const Text& owner, std::function<void()> done);
 
 private:
     static inline int64_t lastFetchSharedHeroes_ = 0;  // Unix seconds
-    static inline int fetches_ = 0;                    // so far; the answer to an older one is ignored
+    static inline int fetchCount_ = 0;                 // so far; the answer to an older one is ignored
     static inline bool isFetching_ = false;
     static inline std::vector<std::function<void()>> waiting_;
 };

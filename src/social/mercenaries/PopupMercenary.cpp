@@ -85,7 +85,7 @@ void PopupMercenary::Refresh() {
         if (visit) RenderHighestSharedHeroes();
     };
     MercenaryManager::FetchShareHeroes(show, true);
-    if (rented) NoticeChanges(*rented);
+    if (rented) ShowRentalChanges(*rented);
 }
 
 void PopupMercenary::RenderRented(const RentMercenaries& rented) {
@@ -104,7 +104,7 @@ void PopupMercenary::RenderRented(const RentMercenaries& rented) {
 }
 
 /// Tells once what has happened since the player last looked.
-void PopupMercenary::NoticeChanges(RentMercenaries& rented) {
+void PopupMercenary::ShowRentalChanges(RentMercenaries& rented) {
     const int count = rented.Slots.Count(), seen = std::exchange(rented.lastSeemNumOfMercenary, count);
     if (count == seen) return;
     const auto tell = [](const char* term) { ShowFloatingText(term, FloatingType::OK); };
@@ -127,7 +127,7 @@ void PopupMercenary::RenderHighestSharedHeroes() {
     std::vector<Shown> shown;
     for (auto& one : MercenaryManager::GetHighestHeroes()) {
         const auto* row = GameConfigManager::configHero->GetConfigRecordByCatalogId(one.hero->ItemId);
-        if (row && HeroFilters::IsOf(*row, race_) && HeroFilters::IsOf(*row, clazz_))
+        if (row && HeroFilters::Matches(*row, race_) && HeroFilters::Matches(*row, clazz_))
             shown.push_back({row, std::move(one)});
     }
     const auto& applied = Me().Data.KeyFriend.mercenaryApplications;

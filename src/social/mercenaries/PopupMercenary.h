@@ -48,7 +48,7 @@ private:
     void RenderHighestSharedHeroes();
     void OnClickShareableHero(const HeroTierComp& tile);
     void OnViewRentMercenaryInfoClick(const RentMercenarySlot& slot);
-    void NoticeChanges(RentMercenaries& rented);
+    void ShowRentalChanges(RentMercenaries& rented);
 
     ERace race_ = ERace::None;
     EClass clazz_ = EClass::None;

@@ -102,7 +102,7 @@ void PopupMercenaryApplicant::Refresh() {
                                         applied ? applied->Slots.Count() : 0, MercenaryApplications::kMax));
     Items heroes = param_.heroes;
     std::ranges::stable_sort(heroes, {}, [](const ItemRef& hero) {
-        return std::pair(!hero->GetString(Manager::kRenter).empty(), -Manager::RankOfTier(*hero));
+        return std::pair(!hero->GetString(Manager::kRenter).empty(), -Manager::TierOf(*hero));
     });
     Rows(contents, heroes.size(), [&](int i, PopupMercenaryApplicantComp& card) {
         card.OnApply = [this](const ItemRef& hero) { OnApplyClick(hero); };

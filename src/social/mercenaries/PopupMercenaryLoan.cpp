@@ -37,7 +37,7 @@ DESCRIBE(PopupMercenaryLoan, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
 
 /// Returns only the slots for heroes that the player still has.
 template <class Slots>
-static Slots OfOwnHeroes(Slots slots) {
+static Slots FilterOwnHeroes(Slots slots) {
     std::erase_if(slots,
                   [](const auto& slot) { return !slot || !Me().Inventory.FirstOfItemId(slot->heroItemId); });
     return slots;
@@ -92,8 +92,8 @@ void PopupMercenaryLoan::OnChangedTab() {
 void PopupMercenaryLoan::Refresh() {
     const KeyFriend& mine = Me().Data.KeyFriend;
     const LoanApplicants applicants = mine.loanApplicants ? *mine.loanApplicants : LoanApplicants();
-    const auto requests = OfOwnHeroes(applicants.Slots);
-    const auto lent = OfOwnHeroes((mine.heroesOnLoan ? *mine.heroesOnLoan : HeroesOnLoan()).Slots);
+    const auto requests = FilterOwnHeroes(applicants.Slots);
+    const auto lent = FilterOwnHeroes((mine.heroesOnLoan ? *mine.heroesOnLoan : HeroesOnLoan()).Slots);
     const bool isApply = currentSubTab_ == SubTab::APPLY;
     TextFriendPoint->SetText(GameUtils::MinimizeValue(Me().Currency.FriendPoint));
     TextCapFriendPoint->SetText(Translate("MAX_FRIEND_POINT_WEEKLY", applicants.BonusFriendPoint,

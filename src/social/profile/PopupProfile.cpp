@@ -113,7 +113,7 @@ void PopupProfile::Shown() {
     if (IsMe()) Player().Profile.OnDisplayNameChange.AddWhileShown<&PopupProfile::OnChangeNameSuccess>(this);
     Messages::ListenWhileShown<&PopupProfile::OnChangedAvatar>(MessageType::OnMainMenuChangeUserAvatar, this);
     Messages::ListenWhileShown<&PopupProfile::OnChangedFrame>(MessageType::OnMainMenuChangeUserFrame, this);
-    Messages::ListenWhileShown<&PopupProfile::OnSentAway>(MessageType::OnClanPlayerBeKicked, this);
+    Messages::ListenWhileShown<&PopupProfile::OnKicked>(MessageType::OnClanPlayerBeKicked, this);
 
     GroupFriendButton->Setup(PublicPlayer::Of(Player()));
     pnlClanManager->UpdateClanUI(IsMe() ? Text() : Player().PlayerId);
@@ -156,7 +156,7 @@ void PopupProfile::CloseDialog() {
 }
 void PopupProfile::OnClickClanManager() { pnlClanManager->Owner().SetActive(true); }
 
-void PopupProfile::OnSentAway(const Text& id) {
+void PopupProfile::OnKicked(const Text& id) {
     if (id == Player().PlayerId) TextClanName->SetText(Translate("UI_PROFILE_CLAN", "-"));
 }
 
@@ -211,7 +211,8 @@ void PopupProfile::RenderAccountLevelAndVip() {
 void PopupProfile::RenderPlayerStats() {
     const MyStatistic& stats = Player().Statistic;
     txtCurrentChapter->SetText(GameUtils::GetStageName(stats.Stage));
-    txtCurrentTower->SetText(std::to_string(ConfigTower::Of(TowerRace::Normal).LastUpTo(stats.TowerLevel)));
+    txtCurrentTower->SetText(
+        std::to_string(ConfigTower::Of(TowerRace::Normal).CapAtLastFloor(stats.TowerLevel)));
     txtTotalPowerRating->SetText(GameUtils::MinimizeValue(stats.PowerCampaign, false));
     txtArenaHightestRank->SetText(stats.PeakArenaRank < 1 ? "-" : std::to_string(stats.PeakArenaRank));
 }

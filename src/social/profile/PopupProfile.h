@@ -87,7 +87,7 @@ private:
     void OnChangeNameSuccess(const Text& newName);
     void OnChangedAvatar(int avatarId);
     void OnChangedFrame(int frameId);
-    void OnSentAway(const Text& id);
+    void OnKicked(const Text& id);
 
     int versionClickCount_ = 0;
 };

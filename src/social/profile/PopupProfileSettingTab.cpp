@@ -29,14 +29,14 @@ Member<&Self::Notch, &Self::OnNotchToggle>().Caption("UI_KEEP_CLEAR_OF_NOTCH"),
 /// Opens a web page. This installation may have no address for it.
 static void Follow(const std::string& link) {
     if (link.empty()) return ShowFloatingText("UI_COMING_SOON");
-    Window::ShowPage(link);
+    Window::OpenWebPage(link);
 }
 
 void PopupProfileSettingTab::Shown() {
     Music->ShowOn(SoundSettings::HasMusic());
     SFX->ShowOn(SoundSettings::HasEffects());
     FPS->ShowOn(!FrameRateSettings::IsMinFrameRate());
-    Shake->ShowOn(DisplaySettings::Shakes());
+    Shake->ShowOn(DisplaySettings::IsShakeEnabled());
     Notch->Owner().SetActive(DisplaySettings::MayHaveNotch());
     Notch->ShowOn(DisplaySettings::KeepsClearOfNotch());
     countTriggerRedemptionCode_ = 0;
@@ -46,8 +46,8 @@ void PopupProfileSettingTab::Shown() {
 void PopupProfileSettingTab::OnMusicToggle(int isOn) { SoundSettings::SetMusic(isOn); }
 void PopupProfileSettingTab::OnSFXToggle(int isOn) { SoundSettings::SetEffects(isOn); }
 void PopupProfileSettingTab::OnSetMaxFPS(int isOn) { FrameRateSettings::SettingFrameRate(isOn); }
-void PopupProfileSettingTab::OnSetShake(int isOn) { DisplaySettings::SetShakes(isOn); }
-void PopupProfileSettingTab::OnNotchToggle(int isOn) { DisplaySettings::KeepClearOfNotch(isOn); }
+void PopupProfileSettingTab::OnSetShake(int isOn) { DisplaySettings::SetShakeEnabled(isOn); }
+void PopupProfileSettingTab::OnNotchToggle(int isOn) { DisplaySettings::SetKeepsClearOfNotch(isOn); }
 
 void PopupProfileSettingTab::OnBtnDailyLoginClick() { OpenDialog(UIDialogName::PopupDailyLogin); }
 void PopupProfileSettingTab::OnBtnLanguageClick() { OpenDialog(UIDialogName::PopupLanguageSetting); }

@@ -25,8 +25,8 @@ public:
     void OnOneMonthSubClick() { Subscribe("month_x1"); }
     void OnThreeMonthSubClick() { Subscribe("month_x3"); }
     void OnSixMonthSubClick() { Subscribe("month_x6"); }
-    void OnPolicyClick() { Window::ShowPage(QEVGameConst::linkPrivacyPolice()); }
-    void OnTermsClick() { Window::ShowPage(QEVGameConst::linkTermOfService()); }
+    void OnPolicyClick() { Window::OpenWebPage(QEVGameConst::linkPrivacyPolice()); }
+    void OnTermsClick() { Window::OpenWebPage(QEVGameConst::linkTermOfService()); }
 
     void Shown() override {
         mainPopup->SetActive(param_ != TYPE_RECEIVE_ITEMS);

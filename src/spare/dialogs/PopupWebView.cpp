@@ -23,7 +23,7 @@ bool PopupWebView::CheckNewBeRead(std::string_view newsId) { return Excluded().C
 void PopupWebView::Shown() { IsMarkUnShowAgain->ShowOn(false); }
 
 void PopupWebView::OnOpenPage() {
-    if (!param_.url.empty()) Window::ShowPage(param_.url);
+    if (!param_.url.empty()) Window::OpenWebPage(param_.url);
 }
 
 void PopupWebView::Hidden() {

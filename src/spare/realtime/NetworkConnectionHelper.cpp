@@ -47,9 +47,9 @@ void NetworkConnectionHelper::OnLateFrame() {
     ++currAttemptRetry_;
 }
 
-void NetworkConnectionHelper::Ping(std::function<void(bool)> callback) { Run(TryPages(callback)); }
+void NetworkConnectionHelper::Ping(std::function<void(bool)> callback) { Run(PingHosts(callback)); }
 
-Routine NetworkConnectionHelper::TryPages(std::function<void(bool)> callback) {
+Routine NetworkConnectionHelper::PingHosts(std::function<void(bool)> callback) {
     bool isReachable = false;
     for (size_t i = 0; i < pingHosts.size() && !isReachable; ++i) {
         HttpCall call = Http::Get(pingHosts[i]);

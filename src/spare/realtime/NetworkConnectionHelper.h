@@ -30,7 +30,7 @@ public:
 
 private:
     void OnConnected();
-    Routine TryPages(std::function<void(bool)> callback);
+    Routine PingHosts(std::function<void(bool)> callback);
 
     Ref<ZKNetClient> netClient_;
     int currAttemptRetry_ = 0;

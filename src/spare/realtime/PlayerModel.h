@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-inline void SetAndTell(int& field, int value, Event<void(int)>& changed) {
+inline void SetAndNotify(int& field, int value, Event<void(int)>& changed) {
     if (field == value) return;
     field = value;
     changed(value);
@@ -26,12 +26,14 @@ public:
     int Rank() const { return rank_; }
     int RankPoint() const { return rankPoint_; }
     int CountChestOpened() const { return countChestOpened_; }
-    void SetExp(int value) { SetAndTell(exp_, value, expChanged); }
-    void SetLevel(int value) { SetAndTell(level_, value, LevelChanged); }
-    void SetRank(int value) { SetAndTell(rank_, value, RankChanged); }
+    void SetExp(int value) { SetAndNotify(exp_, value, expChanged); }
+    void SetLevel(int value) { SetAndNotify(level_, value, LevelChanged); }
+    void SetRank(int value) { SetAndNotify(rank_, value, RankChanged); }
     // Never below 0.
-    void SetRankPoint(int value) { SetAndTell(rankPoint_, AtLeast0(value), RankPointChanged); }
-    void SetCountChestOpened(int value) { SetAndTell(countChestOpened_, AtLeast0(value), ChestPointChanged); }
+    void SetRankPoint(int value) { SetAndNotify(rankPoint_, AtLeast0(value), RankPointChanged); }
+    void SetCountChestOpened(int value) {
+        SetAndNotify(countChestOpened_, AtLeast0(value), ChestPointChanged);
+    }
 
     int RankRewarded = 0;
     int Lose = 0, Win = 0, TotalMatches = 0, HighestRankPoint = 0;
@@ -60,12 +62,12 @@ public:
     int FriendPoint() const { return friendPoint_; }
     int GuildPoint() const { return guildPoint_; }
     int QuestPoint() const { return questPoint_; }
-    void SetGold(int value) { SetAndTell(gold_, AtLeast0(value), coinChanged); }
-    void SetGem(int value) { SetAndTell(gem_, AtLeast0(value), gemChanged); }
-    void SetHeroEssence(int value) { SetAndTell(heroEssence_, AtLeast0(value), heroEssenceChanged); }
-    void SetLevelEssence(int value) { SetAndTell(levelEssence_, AtLeast0(value), levelEssenceChanged); }
-    void SetFriendPoint(int value) { SetAndTell(friendPoint_, AtLeast0(value), friendPointChanged); }
-    void SetGuildPoint(int value) { SetAndTell(guildPoint_, AtLeast0(value), guildPointChanged); }
+    void SetGold(int value) { SetAndNotify(gold_, AtLeast0(value), coinChanged); }
+    void SetGem(int value) { SetAndNotify(gem_, AtLeast0(value), gemChanged); }
+    void SetHeroEssence(int value) { SetAndNotify(heroEssence_, AtLeast0(value), heroEssenceChanged); }
+    void SetLevelEssence(int value) { SetAndNotify(levelEssence_, AtLeast0(value), levelEssenceChanged); }
+    void SetFriendPoint(int value) { SetAndNotify(friendPoint_, AtLeast0(value), friendPointChanged); }
+    void SetGuildPoint(int value) { SetAndNotify(guildPoint_, AtLeast0(value), guildPointChanged); }
     void SetQuestPoint(int value) { questPoint_ = AtLeast0(value); }
 
     std::string ToString() const;

@@ -94,7 +94,7 @@ DESCRIBE(GolemPassive1Level3, MEMBERS(TimeStun, MaxStun, PercentHPConvert, TimeS
 void GolemPassive1Level3::Act(KSkill::Caster caster, const Characters& targets, const Visitors&) {
     const Ref<ICharacter> golem = caster.As<ICharacter>();
     if (!golem) return;
-    const float seconds = LongerWhenHurt(*golem, TimeStun, TimeStunConvert, UnitIncrease, MaxStun);
+    const float seconds = DurationByLostHp(*golem, TimeStun, TimeStunConvert, UnitIncrease, MaxStun);
     for (size_t i = 0; i < targets.size(); ++i)
         if (const Ref<ICharacter> target = targets[i])
             target->DoStun(MakePooled<CCValueTimer>(seconds), golem);
@@ -122,7 +122,7 @@ void TimblePassive1Level3::Act(KSkill::Caster caster, const Characters& targets,
 
 void TimblePassive1Level3::DoWhenReachMaxStack(const Ref<ICharacter>& unit) {
     Running& started = running_.emplace_back(unit, subAction);
-    started.action.OwnActions();
+    started.action.CopySubActions();
     started.action.DoSubAct(caster_, {unit}, extra_);
 }
 

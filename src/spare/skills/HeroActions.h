@@ -109,7 +109,7 @@ public:
     void Reset() override;
     void DoUpdate(KSkill::Caster caster, const Characters& targets, float deltaTime,
                   const Visitors& extra) override;
-    bool IsResting() const override { return false; }
+    bool NeedsNoUpdates() const override { return false; }
     void DoWhenReachMaxStack(const Ref<ICharacter>& unit) override;
 
 protected:

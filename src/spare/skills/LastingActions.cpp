@@ -174,7 +174,7 @@ void ActionOTDoSubOT::Reset() {
 
 void TrackingTakeSkillDame::Act(Caster caster, const Characters& targets, const Visitors&) {
     casterCaching_ = caster;
-    primed_.clear();
+    unitsWithEffect_.clear();
     if (!effect) return;
     for (const Ref<ICharacter>& target : targets) {
         skills_.AddOnce(this, target);
@@ -183,7 +183,7 @@ void TrackingTakeSkillDame::Act(Caster caster, const Characters& targets, const 
 }
 void TrackingTakeSkillDame::DoAction(const Ref<ICharacter>&, const Ref<ICharacter>& unit,
                                      DamagedHasVistior&) {
-    if (std::ranges::find(primed_, unit) != primed_.end() || !effect) return;
+    if (std::ranges::find(unitsWithEffect_, unit) != unitsWithEffect_.end() || !effect) return;
     if (const Ref<ICharacter> caster = casterCaching_.As<ICharacter>(); caster && _Vfx && !rigInGame_)
         if (const Ref<SceneObject> shown = _Vfx->SpawnOn(caster->GetTransform(), true))
             rigInGame_ = shown->Get<EffectBehaviour>();
@@ -192,16 +192,16 @@ void TrackingTakeSkillDame::DoAction(const Ref<ICharacter>&, const Ref<ICharacte
                                         [this](EffectOnNormalAttack::Effect& fired) {
                                             if (rigInGame_) rigInGame_->StopEffect();
                                             rigInGame_ = nullptr;
-                                            std::erase(primed_, fired._Owner);
+                                            std::erase(unitsWithEffect_, fired._Owner);
                                         });
-    primed_.push_back(unit);  // before the effect, which may hurt the unit itself
+    unitsWithEffect_.push_back(unit);  // before the effect, which may hurt the unit itself
     effect->Act(casterCaching_, {unit}, PowerOf(casterCaching_));
 }
 void TrackingTakeSkillDame::Reset() {
     skills_.Clear(this);
     burns_.Clear(this);
     TurnOff(_Vfx);
-    primed_.clear();
+    unitsWithEffect_.clear();
 }
 
 void CurseAction::Act(Caster by, const Characters& targets, const Visitors& extra) {

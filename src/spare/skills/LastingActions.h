@@ -176,7 +176,7 @@ public:
     void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
 
 protected:
-    void CopyParts() override { subActionOT.OwnActions(); }
+    void CopyParts() override { subActionOT.CopySubActions(); }
 
 private:
     Characters caching;  // the targets that it began with
@@ -202,7 +202,7 @@ private:
     UnitHook<&CCharacter::OnTakeDameFromBurn, &TrackingTakeSkillDame::DoAction> burns_;
     Ref<IAbilityExecuter> casterCaching_;
     Ref<EffectBehaviour> rigInGame_;
-    Characters primed_;
+    Characters unitsWithEffect_;
     Subscription fired_;
 };
 
@@ -232,7 +232,7 @@ public:
     void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
 
 protected:
-    void CopyParts() override { SubActionWhenTargetDead.OwnActions(); }
+    void CopyParts() override { SubActionWhenTargetDead.CopySubActions(); }
     void IsDead(const Ref<ICharacter>& unit) override;
 
 private:

@@ -102,7 +102,7 @@ public:
     void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
 
 protected:
-    void CopyParts() override { SubActionOT.OwnActions(); }
+    void CopyParts() override { SubActionOT.CopySubActions(); }
 
 private:
     void AttackData(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& target);

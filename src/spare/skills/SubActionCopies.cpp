@@ -10,7 +10,7 @@ void SubActionCopies::Start(const SubActionOT& original, Caster caster, const Re
     const std::shared_ptr<SubActionOT> copy = done_.back();
     done_.pop_back();
     *copy = original;
-    copy->OwnActions();
+    copy->CopySubActions();
     copies_.push_back(copy);
     copy->DoSubAct(caster, {unit}, extra);
 }

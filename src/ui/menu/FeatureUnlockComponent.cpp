@@ -28,7 +28,7 @@ void FeatureUnlockComponent::OnCreated() {
     if (!config_ && featureType != GameFeature::None)
         LogError("ConfigFeatureUnlock has no row for the feature {}", ToString(featureType));
     if (lockAction == LockAction::GRAY) FindWidgets();
-    FollowPlayer();
+    SubscribeToPlayer();
     using Self = FeatureUnlockComponent;
     Messages::Listen<&Self::CheckSoon>(MessageType::OnResetGame, this);
     Messages::Listen<&Self::CheckSoon>(MessageType::OnBeginChangeNextChapter, this);
@@ -43,7 +43,7 @@ void FeatureUnlockComponent::FindWidgets() {
     btnFeatureLocked->onClick.Add<&FeatureUnlockComponent::OnClickedFeaturedLocked>(this);
 }
 
-void FeatureUnlockComponent::FollowPlayer() {
+void FeatureUnlockComponent::SubscribeToPlayer() {
     Me().Statistic.OnUnlockedFeatureChanged.Add<&FeatureUnlockComponent::CheckFeatureStatus>(this);
     CheckFeatureStatus(Me().Statistic.UnlockGameFeatures);
 }

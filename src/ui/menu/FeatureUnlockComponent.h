@@ -32,7 +32,7 @@ public:
 
 private:
     void FindWidgets();
-    void FollowPlayer();
+    void SubscribeToPlayer();
     void CheckSoon();
 
     bool isUnlocked_ = false;

@@ -21,7 +21,7 @@ DESCRIBE(MainTabsController, MEMBERS(slideButtonController, top, defaultTabIndex
 
 namespace {
 
-constexpr float kSettling = 1, kPageFades = 0.1f, kTopFades = 0.3f;  // seconds
+constexpr float kSettleSeconds = 1, kPageFadeSeconds = 0.1f, kTopFadeSeconds = 0.3f;
 constexpr std::array kHidesTop{true, true, false, false, true};
 
 /// Fades a page or the bar in. Uses unscaled time, because a battle may leave the clock at another speed.
@@ -66,7 +66,7 @@ Ref<SceneObject> MainTabsController::ButtonOf(int index) const {
 void MainTabsController::OnFirstFrame() { pages_[Tab::Heroes]->Call("OnHeroesTabClick"); }
 
 void MainTabsController::OnFrame() {
-    if (timeSinceInit_ < kSettling) timeSinceInit_ += Clock::UnscaledFrameTime();
+    if (timeSinceInit_ < kSettleSeconds) timeSinceInit_ += Clock::UnscaledFrameTime();
 }
 
 void MainTabsController::ActiveTab(int index, bool active) {
@@ -74,26 +74,26 @@ void MainTabsController::ActiveTab(int index, bool active) {
 }
 
 bool MainTabsController::CanChangeTab() {
-    return timeSinceInit_ >= kSettling && chosenTab_ == currentTabIndex;
+    return timeSinceInit_ >= kSettleSeconds && chosenTab_ == currentTabIndex;
 }
 
 void MainTabsController::ChangeTab(int tabIdx) {
-    if (timeSinceInit_ < kSettling || tabIdx < 0 || tabIdx >= static_cast<int>(kPages.size())) return;
+    if (timeSinceInit_ < kSettleSeconds || tabIdx < 0 || tabIdx >= static_cast<int>(kPages.size())) return;
     if (tabIdx == currentTabIndex) return Messages::Send(MessageType::OnSameTabClicked);
     if (chosenTab_ != currentTabIndex) return;
     chosenTab_ = tabIdx;
     for (const Ref<SceneObject>& page : pages_)
-        if (page->IsActive()) Hide(page, kPageFades);
+        if (page->IsActive()) Hide(page, kPageFadeSeconds);
     slideButtonController->OnChangeTab(tabIdx);
-    Show(pages_[tabIdx], kPageFades).OnComplete([this] { currentTabIndex = chosenTab_; });
+    Show(pages_[tabIdx], kPageFadeSeconds).OnComplete([this] { currentTabIndex = chosenTab_; });
     ShowTop(!kHidesTop[tabIdx]);
 }
 
 void MainTabsController::ShowTop(bool shown) {
     if (shown)
-        Show(&top->Owner(), kTopFades);
+        Show(&top->Owner(), kTopFadeSeconds);
     else
-        Hide(&top->Owner(), kTopFades);
+        Hide(&top->Owner(), kTopFadeSeconds);
 }
 
 void MainTabsController::OnOpenCloseTowerTab(bool isOpen) { ShowTop(!isOpen); }

@@ -75,7 +75,7 @@ void ShowPage(int page) {
     tabs->ActiveTab(page, true);
 }
 
-void AskPage(int page, const char* operation, int subTab) {
+void CallPage(int page, const char* operation, int subTab) {
     if (!MainTabsController::instance) return;
     SceneObject& asked = *MainTabsController::instance->PageAt(page);
     if (subTab >= 0) asked.Call("OnChangeSubTabClicked", subTab);
@@ -87,7 +87,7 @@ void GoTo(UIDirection direction) {
     if (const auto way = Ways().find(direction); way != Ways().end()) return way->second(direction);
     if (const auto* page = Find(kPages, direction)) return ShowPage(page->page);
     if (const auto* asked = Find(kOnPages, direction))
-        return AskPage(asked->page, asked->operation, asked->subTab);
+        return CallPage(asked->page, asked->operation, asked->subTab);
     if (const auto* found = Find(kDialogs, direction)) OpenDialog(found->dialog);
 }
 

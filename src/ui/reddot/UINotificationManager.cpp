@@ -24,7 +24,7 @@
 
 namespace talvenor {
 
-static void FollowChanges();
+static void SubscribeToChanges();
 
 using Dots = std::vector<Ref<BaseNotificationComponent>>;
 
@@ -35,7 +35,7 @@ static std::map<NoticeType, Dots>& Notices() {
 
 void UINotificationManager::AddNotificationComponent(const Ref<BaseNotificationComponent>& comp) {
     if (comp->typeNoti == NoticeType::NONE) return;
-    [[maybe_unused]] static const bool follows = (FollowChanges(), true);
+    [[maybe_unused]] static const bool follows = (SubscribeToChanges(), true);
     Dots& dots = Notices()[comp->typeNoti];
     std::erase_if(dots, [](const auto& dot) { return !dot; });
     if (std::ranges::find(dots, comp) == dots.end()) dots.push_back(comp);
@@ -92,7 +92,7 @@ void Follow(Signal<Data...> change, const std::vector<NoticeType>& areas) {
 }  // namespace
 
 /// Subscribes for good, because dots outlive scenes and logins.
-static void FollowChanges() {
+static void SubscribeToChanges() {
     using enum NoticeType;
     namespace M = MessageType;
     Follow(M::OnClaimedGiftPack, {BAG, HEROES, STORE, MAIL, HEROES_TAB});

@@ -13,18 +13,18 @@ public:
         const Ref<GroupAlpha> group = &Owner().GetOrAdd<GroupAlpha>();
         Tween::StopAll(group);
         group->alpha = 0;
-        Tween::FadeTo(group, 1, kFades).Unscaled();
+        Tween::FadeTo(group, 1, kFadeSeconds).Unscaled();
     }
 
     /// Runs before anything else on or below the panel is disabled, so all of it can still be drawn.
     void OnDisabled() override {
         const Ref<SceneObject> dialog = Owner().Parent();
         const bool goesAlone = !Owner().IsActive() && dialog && dialog->IsShown();
-        if (goesAlone) Afterimage::Leave(Owner(), kFades, 1, Afterimage::kOverDialogs);
+        if (goesAlone) Afterimage::Leave(Owner(), kFadeSeconds, 1, Afterimage::kOverDialogs);
     }
 
 private:
-    static constexpr float kFades = 0.15f;  // seconds
+    static constexpr float kFadeSeconds = 0.15f;
 };
 
 DESCRIBE(FadesIn);

@@ -19,7 +19,7 @@ DESCRIBE(CountTimerComp, Extends<Countdown>(), MEMBERS(Direction));
 DESCRIBE(CooldownComp, Extends<Countdown>());
 
 static constexpr int kForEver = std::numeric_limits<int>::max();
-static constexpr double kFramesDiffer = 0.001;  // frames rarely add up to whole seconds
+static constexpr double kFrameTolerance = 0.001;  // frames rarely add up to whole seconds
 
 void Countdown::Start(int64_t seconds, std::function<void()> timeOut) {
     timeLeft_ = static_cast<int>(std::clamp<int64_t>(seconds, -kForEver, kForEver));
@@ -50,7 +50,7 @@ void Countdown::OnFrame() {
     const DateTime now = UtcTime::Now();
     end_ = std::min(end_, now.AddSeconds(kForEver));  // the clock may have been set back
     const double left = (end_ - now).TotalSeconds();
-    const int seconds = static_cast<int>(std::ceil(left - kFramesDiffer));
+    const int seconds = static_cast<int>(std::ceil(left - kFrameTolerance));
     if (seconds == timeLeft_) return;
     timeLeft_ = seconds;
     if (timeLeft_ > 0) return Render();
@@ -81,7 +81,7 @@ void CountTimerComp::InitRenewal(DateTime renewal, std::function<void()> setUp,
     constexpr float kNewsTake = 2;
     const auto isOver = [this, setUp = std::move(setUp)] {
         AfterUnscaled(kNewsTake, this, [this, setUp] {
-            if (IsActing()) setUp();
+            if (IsEnabledAndShown()) setUp();
         });
     };
     Init({}, renewal, isOver, pLocalizeId);
@@ -95,7 +95,7 @@ void CountTimerComp::Stop(std::optional<DateTime> pInitTime, std::optional<DateT
 }
 
 void CountTimerComp::Render() {
-    const double since = TimeSpan{UtcTime::Now().ticks - initTime_.ticks}.TotalSeconds() + kFramesDiffer;
+    const double since = TimeSpan{UtcTime::Now().ticks - initTime_.ticks}.TotalSeconds() + kFrameTolerance;
     const int seconds = Direction == DIRECTION::UP ? std::max(0, static_cast<int>(since)) : timeLeft_;
     Show(WithCaption(localizeId_, FormatTimeFunc ? FormatTimeFunc(seconds)
                                                  : GameUtils::GetStringTimeByTotalSeconds(seconds)));

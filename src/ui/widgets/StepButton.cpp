@@ -15,8 +15,8 @@ void StepButton::Step() {
 void StepButton::OnPointerDown(const PointerEvent& event) {
     Selectable::OnPointerDown(event);
     isHeld_ = IsInteractable();
-    wentOn_ = false;
-    untilStep_ = holdDownTime;
+    hasRepeated_ = false;
+    timeUntilStep_ = holdDownTime;
 }
 
 void StepButton::OnPointerUp(const PointerEvent& event) {
@@ -25,16 +25,16 @@ void StepButton::OnPointerUp(const PointerEvent& event) {
 }
 
 void StepButton::OnPointerClick(const PointerEvent&) {
-    if (IsInteractable() && !wentOn_) Step();
+    if (IsInteractable() && !hasRepeated_) Step();
 }
 
 void StepButton::OnFrame() {
     constexpr float kEach = 0.05f;  // seconds
     if (!isHeld_) return;
     // A slow frame takes several steps, and any of them may disable the button.
-    for (untilStep_ -= Clock::UnscaledFrameTime(); isHeld_ && IsInteractable() && untilStep_ <= 0;
-         untilStep_ += kEach) {
-        wentOn_ = true;
+    for (timeUntilStep_ -= Clock::UnscaledFrameTime(); isHeld_ && IsInteractable() && timeUntilStep_ <= 0;
+         timeUntilStep_ += kEach) {
+        hasRepeated_ = true;
         Step();
     }
 }

@@ -20,8 +20,8 @@ private:
     void Step();
 
     bool isHeld_ = false;
-    bool wentOn_ = false;  // it has repeated, so the release is no tap
-    float untilStep_ = 0;
+    bool hasRepeated_ = false;  // it has repeated, so the release is no tap
+    float timeUntilStep_ = 0;
 };
 
 }  // namespace talvenor

@@ -15,21 +15,21 @@ static bool CanBeUsed(const SceneObject& object) {
 }
 
 void TapFeedback::OnPointerDown(const PointerEvent&) {
-    if (rest_ != 0 || !CanBeUsed(Owner())) return;
+    if (originalScale_ != 0 || !CanBeUsed(Owner())) return;
     Tween::CompleteAll(&Owner());  // it may still be springing back
-    rest_ = GetTransform().LocalScale().x;
-    GetTransform().SetLocalScale(Vector3(rest_ * scale));
+    originalScale_ = GetTransform().LocalScale().x;
+    GetTransform().SetLocalScale(Vector3(originalScale_ * scale));
 }
 
 void TapFeedback::OnPointerUp(const PointerEvent&) {
-    if (rest_ == 0) return;
-    Tween::ScaleTo(&Owner(), rest_, seconds).Unscaled();
-    rest_ = 0;
+    if (originalScale_ == 0) return;
+    Tween::ScaleTo(&Owner(), originalScale_, seconds).Unscaled();
+    originalScale_ = 0;
 }
 
 void TapFeedback::OnDisabled() {
-    if (rest_ != 0) GetTransform().SetLocalScale(Vector3(rest_));
-    rest_ = 0;
+    if (originalScale_ != 0) GetTransform().SetLocalScale(Vector3(originalScale_));
+    originalScale_ = 0;
 }
 
 }  // namespace talvenor

@@ -16,7 +16,7 @@ public:
     void OnDisabled() override;
 
 private:
-    float rest_ = 0;  // the scale to come back to; 0 while nothing presses it
+    float originalScale_ = 0;  // the scale to come back to; 0 while nothing presses it
 };
 
 }  // namespace talvenor

@@ -35,8 +35,8 @@ TEST(TestHeroPhase, FightsWithoutAnEndAndOnlyTheTriedHeroHasSkills) {
     battle.Run(2);
     EXPECT_TRUE(game.IsBattlePhase());
     EXPECT_EQ(game.intCountdown, 90);
-    EXPECT_NE(TestHeroUnits::Tried(), hero) << "another one has taken its place";
-    EXPECT_TRUE(TestHeroUnits::Tried()->IsAlive());
+    EXPECT_NE(TestHeroUnits::TestedHero(), hero) << "another one has taken its place";
+    EXPECT_TRUE(TestHeroUnits::TestedHero()->IsAlive());
     EXPECT_EQ(battle.errors, "");
 }
 

@@ -14,7 +14,7 @@ TEST(UnitLoader, ATeamIsAsStrongAsThePagesOfItsHeroesSay) {
     const ChessManager& units = *battle.Game().heroesManager;
     const int others = units.GetPlayerPowerRating();
     const BattleHeroInfo rented{.idx = 1, .id = 2, .level = 170, .tier = 4, .levelTree = 31};
-    UnitLoader::AddWounded(rented, "Player");
+    UnitLoader::AddWithSavedHp(rented, "Player");
     EXPECT_EQ(units.GetPlayerPowerRating() - others, HeroHelper::FindHeroStats(rented).power);
     SetPlayerMe(nullptr);
 }

@@ -72,10 +72,10 @@ TEST(MainGameUI, APauseHoldsTheBattleWhateverThePlayerTaps) {
     hud.OnClickedSpeedX2();
 
     const int before = battle.Steps();
-    GameSpeed::Instance().Halt(0.1f);
+    GameSpeed::Instance().FreezeFor(0.1f);
     seen.battle.Run(1);
     EXPECT_NEAR(battle.Steps() - before, 54, 2);
-    GameSpeed::Instance().Halt(0.1f);
+    GameSpeed::Instance().FreezeFor(0.1f);
     hud.OnClickedPause();
     const int halted = battle.Steps();
     seen.battle.Run(1);

@@ -206,7 +206,7 @@ std::vector<Vector3> ChainsSeen() {
     std::vector<Vector3> ends;
     for (const Drawable* drawable : Drawable::All())
         if (const auto* effect = dynamic_cast<const PlainEffect*>(drawable);
-            effect && effect->IsActing() && effect->kind == PlainEffectKind::Chain)
+            effect && effect->IsEnabledAndShown() && effect->kind == PlainEffectKind::Chain)
             for (const Vector3 end : {kOrigin, kForward}) ends.push_back(effect->GetTransform().ToWorld(end));
     std::ranges::sort(ends, {}, [](Vector3 v) { return std::tuple(v.x, v.y, v.z); });
     return ends;

@@ -72,7 +72,7 @@ TEST(Painter, WhatWasDrawnShrinksAndShowsWhatLayBeyondTheEdges) {
     Painter before(earlier);
     before.Rectangle({0, 0, 200, 200}, kBlue);
     before.Rectangle({50, 90, 100, 20}, kRed);
-    PictureRef drawn = DrawPicture(100, 100, [&](Painter& painter) { painter.Again(earlier, 0.5f); });
+    PictureRef drawn = DrawPicture(100, 100, [&](Painter& painter) { painter.Redraw(earlier, 0.5f); });
     EXPECT_EQ(At(drawn, 0, 0), 0x0000FFu);
     EXPECT_EQ(At(drawn, 50, 58), 0x0000FFu);
     EXPECT_EQ(At(drawn, 50, 50), 0xFF0000u);
@@ -145,7 +145,7 @@ TEST(Painter, GreyTakesColoursOutOfShapesAndPictures) {
 }
 
 TEST(Text, IsMeasuredAsItIsDrawn) {
-    TextStyle style{.size = 40, .color = kRed, .across = TextStyle::Across::Left};
+    TextStyle style{.size = 40, .color = kRed, .horizontalAlign = TextStyle::HorizontalAlign::Left};
     float word = MeasureText("Heroes", style).x;
     EXPECT_GT(word, 100);
     EXPECT_NEAR(MeasureText("Heroes", {.size = 20}).x, word / 2, 0.5f);

@@ -86,7 +86,7 @@ TEST_F(World, WhatIsOnAFigureLiesBeforeIt) {
     EXPECT_EQ(ColorAt({0, 0, 0}), 0x00FF00u);
     DestroyNow(other);
     EXPECT_EQ(ColorAt({0, 0, 0}), 0x00FF00u) << "the order of equals depends on a third thing";
-    figure->Get<Shape>()->stepsBack = 0.05f;
+    figure->Get<Shape>()->depthOffset = 0.05f;
     EXPECT_EQ(ColorAt({0, 0, 0}), 0xFF0000u);
 }
 

@@ -170,7 +170,7 @@ TEST(TranquiBoss, AnswersBlowsWithLightningUntilHisShieldBreaks) {
     Strike(boss, battle.Mine());
     EXPECT_EQ(Tally::count, 2) << "one enemy is struck twice at most";
     EXPECT_EQ(other, 0) << "his blows do nothing else meanwhile";
-    KSkill::BreakShield::StripOf(boss);
+    KSkill::BreakShield::BreakAllShields(boss);
     EXPECT_EQ(boss->PercentDecreaseDamge(), 0);
     EXPECT_FALSE(boss->IsDontReceiveDameBurn());
     Strike(boss, battle.Mine());

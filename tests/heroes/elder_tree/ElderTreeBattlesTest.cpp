@@ -63,7 +63,7 @@ TEST(ElderTree, GoesTheSameWayAgainAndLeavesNothingBehind) {
             const std::vector<float> before = Strength(battle);
             const auto strengthen = [&] {
                 for (const int team : {0, 1})
-                    for (const std::string& path : Assets::Below("ElderTree"))
+                    for (const std::string& path : Assets::PathsBelow("ElderTree"))
                         Trees().Add(path.substr(path.rfind('/') + 1), 3, team);
                 Trees().OnStart();
                 return Strength(battle);

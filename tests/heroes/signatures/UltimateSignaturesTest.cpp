@@ -130,7 +130,7 @@ TEST(UltimateSignatures, OfDorideziCostHimSpeedUntilHeIsCleansed) {
 TEST(UltimateSignatures, OfDorideziBringHisFirstBlizzardSoonerThoughHeStrikesSlowly) {
     const auto tenthsUntilBlizzard = [](bool hasItem) {
         Battle battle({Hero("Doridezi").At(3, 3).Level(130)}, {Rock().At(3, 6)});
-        battle.Mine()->tier = ConfigSignatureItem::kTierToWake;
+        battle.Mine()->tier = ConfigSignatureItem::kActivationTier;
         if (hasItem) SignatureManager::Instance().Set(battle.Mine(), 0);
         const float usual = battle.Enemy()->MovementSpeed();
         int tenths = 0;

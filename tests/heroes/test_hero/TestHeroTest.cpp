@@ -72,7 +72,7 @@ struct TestHeroTest : EngineTest {
         EXPECT_EQ(Fight().gamePhase(), GamePhase::NONE);
         EXPECT_EQ(Fight().setup.gameMode, GameMode::CAMPAIGN);
         EXPECT_TRUE(Fight().heroesManager->listHeroOnBoard.empty());
-        EXPECT_FALSE(TestHeroUnits::Tried());
+        EXPECT_FALSE(TestHeroUnits::TestedHero());
         EXPECT_FALSE(Hud().content->IsShown());
         EXPECT_TRUE(MainMenuUI::Instance()->uiContent->IsShown());
         EXPECT_FALSE(Camera::Find("MainCamera")->IsEnabled()) << "the page of the heroes covers it";
@@ -103,13 +103,13 @@ TEST_F(TestHeroTest, BeginsAnewWithTheSignatureAndKeepsNothingForTheNextBattle) 
     Page()->OnSkinSystemClicked();
     Page()->btn_test_skin->Click();
     Loop::Run(5);
-    const Ref<BaseCharacter> before = TestHeroUnits::Tried();
+    const Ref<BaseCharacter> before = TestHeroUnits::TestedHero();
     ASSERT_TRUE(before);
     EXPECT_EQ(before->levelSignature, -1);
     for (const bool isOn : {true, false, true}) Hud().signatureToggle->SetOn(isOn);
     Loop::Run(5);
     EXPECT_FALSE(before);
-    EXPECT_EQ(TestHeroUnits::Tried()->levelSignature, 30);
+    EXPECT_EQ(TestHeroUnits::TestedHero()->levelSignature, 30);
     EXPECT_TRUE(Fight().IsBattlePhase());
     Back();
     Loop::Run(0.2);

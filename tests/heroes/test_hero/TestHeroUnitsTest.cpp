@@ -25,14 +25,14 @@ struct Trial : Battle {
         Game().StartTestHeroPhase(TestHeroParam::Of(id, 0, hasSignature ? 30 : -1));
         Run(4.1f);
     }
-    static Unit Tried() { return TestHeroUnits::Tried(); }
+    static Unit TestedHero() { return TestHeroUnits::TestedHero(); }
     /// Casts the ultimate whenever that is possible; returns how often.
     int CastFor(int seconds) {
         int casts = 0;
         for (int i = 0; i < seconds; ++i) {
             Run(1);
             SkillController* skills =
-                Tried() && Tried()->IsAlive() ? Tried()->SkillController_().Get() : nullptr;
+                TestedHero() && TestedHero()->IsAlive() ? TestedHero()->SkillController_().Get() : nullptr;
             const auto ultimate = skills ? skills->FindUltimateSkill() : nullptr;
             if (!ultimate || !skills->IsDoneAllSkill()) continue;
             ultimate->RequestUseSkill();
@@ -52,11 +52,11 @@ TEST_P(EveryHeroTried, CastsAgainAndAgainAndNobodyStaysAway) {
         const size_t units = trial.Units();
         EXPECT_GT(trial.CastFor(25), 3);
         EXPECT_LE(trial.Units(), units + 12) << "bodies and summons go";
-        for (int i = 0; i < 20 && !trial.Tried()->IsAlive(); ++i) trial.Run(1);
-        EXPECT_TRUE(trial.Tried()->IsAlive());
+        for (int i = 0; i < 20 && !trial.TestedHero()->IsAlive(); ++i) trial.Run(1);
+        EXPECT_TRUE(trial.TestedHero()->IsAlive());
         EXPECT_TRUE(trial.Game().IsBattlePhase());
         trial.Game().ResetGame();  // whatever it was doing
-        EXPECT_FALSE(trial.Tried());
+        EXPECT_FALSE(trial.TestedHero());
         EXPECT_EQ(trial.errors, "");
     }
 }
@@ -66,7 +66,7 @@ TEST(TestHeroUnits, WhoCallsAlliesBackAlwaysHasOneToCall) {
     const auto hasFallen = [&] {
         return std::ranges::any_of(trial.Game().heroesManager->listHeroOnBoard, [&](const auto& hero) {
             const Battle::Unit unit = hero ? hero->Character() : nullptr;
-            return unit && unit != trial.Tried() && unit->IsPlayerUnit() && unit->IsDied();
+            return unit && unit != trial.TestedHero() && unit->IsPlayerUnit() && unit->IsDied();
         });
     };
     int casts = 0;

@@ -184,7 +184,7 @@ TEST_F(Checks, InvestmentsPayForFinishedChapters) {
     Push(Entity::SHOP_INVESTMENT_PACK, R"({"2":true,"0":255})");
     EXPECT_FALSE(first.IsOffered(*player)) << "it has paid everything";
     for (int chapter = 1; chapter <= 30; ++chapter) {
-        const auto pays = [&](const auto& pack) { return pack.Pays({.requireChapter = chapter}); };
+        const auto pays = [&](const auto& pack) { return pack.IncludesReward({.requireChapter = chapter}); };
         EXPECT_EQ(std::ranges::count_if(InvestmentKind::All(), pays), 1) << "a table may name " << chapter;
     }
 }

@@ -77,7 +77,7 @@ TEST(MatrixRulesTest, WhatIsLeftOfATeamAfterBombsHealsAndFights) {
     tile.LowerDamageBoost(0.3f);
     EXPECT_FLOAT_EQ(tile.GetTotalBuffPercent(), 0);
 
-    tile.TakeFight({enemy("1", 0), enemy("2", 0.3f)});
+    tile.ApplyFightResult({enemy("1", 0), enemy("2", 0.3f)});
     EXPECT_EQ(tile.listEnemies[0]->idx, -1) << "stays away from the next fight";
     EXPECT_EQ(tile.listEnemies[0]->status, HeroStatus::DIED);
     EXPECT_FLOAT_EQ(tile.listEnemies[1]->hpPercent, 0.3f);
@@ -99,7 +99,7 @@ bool Explore(MatrixMode& run, const ConfigMatrixGameModeRecord& stage, Random& r
         if (open.empty()) return false;
         const int chosen = open[random.Int(0, open.Count())];
         if (Helper::IsEnemyTile(floor.matrix.Cells()[chosen]))
-            MatrixRules::Defeat(run, stage, chosen);
+            MatrixRules::RemoveDefeatedEnemy(run, stage, chosen);
         else
             MatrixRules::Open(run, stage, chosen);
     }

@@ -214,7 +214,7 @@ TEST_F(ServerBattleTest, ACoordinatorWhoComesBackHearsItAgainAndNothingIsWellWhe
     ASSERT_TRUE(Until(inBattle));
     coordinator = nullptr;
     EXPECT_TRUE(Until([] { return ServerBattle::exitCode.has_value(); }));
-    EXPECT_EQ(ServerBattle::exitCode, ServerBattle::kNobodyHeard);
+    EXPECT_EQ(ServerBattle::exitCode, ServerBattle::kResultNotDelivered);
 }
 
 TEST(BattleServerArguments, AreWholeOrAnError) {

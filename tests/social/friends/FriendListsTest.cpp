@@ -38,7 +38,7 @@ struct FriendGiftsTest : EngineTest {
     }
     FriendGifts::Exchange All() {
         me->Data.KeyFriend.friendReward = std::make_shared<FriendReward>(today);
-        return FriendGifts::Now().WithAll(friends);
+        return FriendGifts::Now().PlanExchange(friends);
     }
 };
 

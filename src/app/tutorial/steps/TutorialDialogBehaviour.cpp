@@ -43,12 +43,12 @@ private:
 
     /// Returns how many seconds the text waits after a dialog has closed.
     static float Pause() {
-        constexpr float kFades = 0.2f;        // the dialog is still fading out
+        constexpr float kFadeSeconds = 0.2f;  // the dialog is still fading out
         constexpr float kNextReward = 0.75f;  // ShowRewardFromServerComp opens the next one by then
         const ClientDataPlayer* me = PlayerMe();
         const bool isMoreToCome =
             me && !(me->Data.ServerRewards.empty() && me->Data.NewPersonalOffer.empty());
-        return isMoreToCome ? kNextReward : kFades;
+        return isMoreToCome ? kNextReward : kFadeSeconds;
     }
 
     void Show() {

@@ -71,7 +71,7 @@ public:
 private:
     enum class Phase { Presses, Moves, Rests };
 
-    static void LetTouchHeroes(bool allowed) {
+    static void SetHeroesTouchable(bool allowed) {
         if (const auto setup = ShownDialog<PopupSetupTeam>())
             setup->uISetupHero->SetActiveChooseHero(allowed);
         for (const Ref<SceneObject>& object : Scenes::FindAllByTag("Player"))
@@ -80,7 +80,7 @@ private:
 
     /// Makes sure that only this hero can be dragged, and that a tap doesn't take it off the board.
     void MakeMovable() const {
-        LetTouchHeroes(false);
+        SetHeroesTouchable(false);
         SceneObject& hero = target_->Owner();
         if (!hero.Get<BoxCollider>()) {
             hero.Add<BoxCollider>();
@@ -152,7 +152,7 @@ private:
         Messages::StopListening<&TutorialDragDropHeroBehaviour::OnHeroDrag>(MessageType::OnHeroDrag, this);
         Messages::StopListening<&TutorialDragDropHeroBehaviour::OnHeroDrop>(MessageType::OnHeroDrop, this);
         if (target_) target_->Owner().Get<BeUserControlled>()->AllowTapUp = true;
-        LetTouchHeroes(true);
+        SetHeroesTouchable(true);
         hand_->SetActive(false);
         hand_ = nullptr;
         TutorialManager::Instance()->popupGuide->ShowHint("", {});

@@ -8,11 +8,11 @@
 
 namespace talvenor {
 
-static bool NamesMail(const Text& id, const List<Text>& ids) {
+static bool HasValidMailIds(const Text& id, const List<Text>& ids) {
     return !id.empty() || (!ids.IsNull() && std::ranges::none_of(ids, &Text::empty));
 }
-bool MailBoxClaimRequest::IsValid() const { return NamesMail(idOfMail, idOfMails); }
-bool MailBoxDeleteRequest::IsValid() const { return NamesMail(idOfMail, idOfMails); }
+bool MailBoxClaimRequest::IsValid() const { return HasValidMailIds(idOfMail, idOfMails); }
+bool MailBoxDeleteRequest::IsValid() const { return HasValidMailIds(idOfMail, idOfMails); }
 
 ClaimRedemptionCodeRequest::ClaimRedemptionCodeRequest(std::string_view typed) : code(ToUpper(typed)) {}
 

@@ -1,7 +1,7 @@
 #include "model/net/transport/NetEvents.h"
 
-#include "model/net/transport/Doorbell.h"
 #include "model/net/transport/Frame.h"
+#include "model/net/transport/WakeEvent.h"
 
 namespace talvenor {
 
@@ -17,7 +17,7 @@ void NetEvents::Add(Event event) {
         if (events.empty()) turns_.push_back(event.peer.get());
         events.push_back(std::move(event));
     }
-    Doorbell::Ring();
+    WakeEvent::Notify();
 }
 
 bool NetEvents::Deliver(NetListener& listener, size_t limit) {

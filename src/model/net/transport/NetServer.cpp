@@ -1,8 +1,8 @@
 #include "model/net/transport/NetServer.h"
 
-#include "model/net/transport/Doorbell.h"
 #include "model/net/transport/NetEvents.h"
 #include "model/net/transport/NetTransport.h"
+#include "model/net/transport/WakeEvent.h"
 
 namespace talvenor {
 
@@ -38,10 +38,10 @@ int NetServer::Port() const { return udp_ ? udp_->Port() : 0; }
 
 void NetServer::Update(std::chrono::milliseconds wait) {
     constexpr std::chrono::milliseconds kMax{20};
-    if (wait.count() > 0) Doorbell::Wait(wait);
+    if (wait.count() > 0) WakeEvent::Wait(wait);
     const auto end = std::chrono::steady_clock::now() + kMax;
     while (events_->Deliver(listener_, 1))
-        if (std::chrono::steady_clock::now() >= end) return Doorbell::Ring();
+        if (std::chrono::steady_clock::now() >= end) return WakeEvent::Notify();
 }
 
 }  // namespace talvenor

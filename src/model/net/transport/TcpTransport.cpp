@@ -109,15 +109,15 @@ struct TcpTransport::Impl : std::enable_shared_from_this<Impl> {
             eventfd_read(wake, &woken);
 
             std::lock_guard lock(mutex);
-            ConnectTheFound();
+            ConnectResolvedPeers();
             size_t firstPeer = polled.size() - asked.size();
-            if (firstPeer == 2 && polled[1].revents) TakeIn();
+            if (firstPeer == 2 && polled[1].revents) AcceptConnection();
             for (size_t i = 0; i < asked.size(); ++i) Serve(asked[i], polled[firstPeer + i].revents);
-            EndTheOverdue();
+            EndOverduePeers();
         }
     }
 
-    void ConnectTheFound() {
+    void ConnectResolvedPeers() {
         for (size_t i = peers.size(); i-- > 0;) {
             std::shared_ptr<Peer> peer = peers[i];
             if (peer->state != State::Resolving || !peer->lookup->IsDone()) continue;
@@ -135,7 +135,7 @@ struct TcpTransport::Impl : std::enable_shared_from_this<Impl> {
         }
     }
 
-    void TakeIn() {
+    void AcceptConnection() {
         sockaddr_storage from;
         socklen_t length = sizeof from;
         int fd = accept4(listening, reinterpret_cast<sockaddr*>(&from), &length, SOCK_CLOEXEC);
@@ -208,7 +208,7 @@ struct TcpTransport::Impl : std::enable_shared_from_this<Impl> {
             End(peer, DisconnectReason::DisconnectPeerCalled);
     }
 
-    void EndTheOverdue() {
+    void EndOverduePeers() {
         auto now = SteadyClock::now();
         for (size_t i = peers.size(); i-- > 0;) {
             std::shared_ptr<Peer> peer = peers[i];

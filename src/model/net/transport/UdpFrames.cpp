@@ -15,7 +15,7 @@ using SteadyClock = std::chrono::steady_clock;
 /// The header of each frame, in network byte order. A packet with nothing but this header only acknowledges
 /// frames.
 struct Numbers {
-    uint32_t own, readOfYours;
+    uint32_t own, acknowledgedCount;
 };
 static_assert(sizeof(Numbers) == UdpFrames::kHeaderSize);
 
@@ -30,13 +30,13 @@ struct UdpFrames::Sent {
 
 void UdpFrames::Send(ENetPeer* to, std::span<const uint8_t> frame) {
     auto sent = std::make_shared<Sent>();
-    const Numbers numbers{htonl(sentCount_++), htonl(readCount_)};
-    hasNews_ = false;
+    const Numbers numbers{htonl(sentCount_++), htonl(receivedCount_)};
+    mustAcknowledge_ = false;
     sent->bytes.resize(sizeof numbers + frame.size());
     std::memcpy(sent->bytes.data(), &numbers, sizeof numbers);
     std::ranges::copy(frame, sent->bytes.begin() + sizeof numbers);
-    unread_.push_back(sent);
-    unreadRoom_ += sent->Room();
+    unacknowledged_.push_back(sent);
+    unacknowledgedBytes_ += sent->Room();
     Put(to, sent, ENET_PACKET_FLAG_RELIABLE);
 }
 
@@ -56,25 +56,26 @@ std::optional<std::span<const uint8_t>> UdpFrames::Receive(std::span<const uint8
     Numbers numbers{};
     if (packet.size() < sizeof numbers) return std::nullopt;
     std::memcpy(&numbers, packet.data(), sizeof numbers);
-    const uint32_t firstUnread = sentCount_ - static_cast<uint32_t>(unread_.size());
-    if (uint32_t read = ntohl(numbers.readOfYours) - firstUnread; read <= unread_.size())
+    const uint32_t firstUnacknowledged = sentCount_ - static_cast<uint32_t>(unacknowledged_.size());
+    if (uint32_t read = ntohl(numbers.acknowledgedCount) - firstUnacknowledged;
+        read <= unacknowledged_.size())
         for (; read > 0; --read) {
-            unreadRoom_ -= unread_.front()->Room();
-            unread_.pop_front();
+            unacknowledgedBytes_ -= unacknowledged_.front()->Room();
+            unacknowledged_.pop_front();
         }
     if (packet.size() == sizeof numbers) return std::nullopt;
 
-    const auto ahead = static_cast<int32_t>(ntohl(numbers.own) - readCount_);
-    hasNews_ |= ahead <= 0;
+    const auto ahead = static_cast<int32_t>(ntohl(numbers.own) - receivedCount_);
+    mustAcknowledge_ |= ahead <= 0;
     if (ahead != 0) return std::nullopt;  // received before, or earlier ones are still missing
-    ++readCount_;
+    ++receivedCount_;
     return packet.subspan(sizeof numbers);
 }
 
-void UdpFrames::TellWhatHasCome(ENetPeer* to) {
-    if (!std::exchange(hasNews_, false)) return;
+void UdpFrames::SendAcknowledgement(ENetPeer* to) {
+    if (!std::exchange(mustAcknowledge_, false)) return;
     auto news = std::make_shared<Sent>();
-    const Numbers numbers{0, htonl(readCount_)};
+    const Numbers numbers{0, htonl(receivedCount_)};
     news->bytes.resize(sizeof numbers);
     std::memcpy(news->bytes.data(), &numbers, sizeof numbers);
     Put(to, news, ENET_PACKET_FLAG_UNSEQUENCED);
@@ -83,11 +84,11 @@ void UdpFrames::TellWhatHasCome(ENetPeer* to) {
 void UdpFrames::Update(ENetPeer* to, std::chrono::milliseconds patience) {
     constexpr size_t kMax = 8;         // frames at once; later ones can't be read before these
     constexpr size_t kLargest = 1000;  // bytes that surely fit into one datagram
-    TellWhatHasCome(to);
+    SendAcknowledgement(to);
     const auto now = SteadyClock::now();
-    for (size_t i = 0; i < std::min(unread_.size(), kMax); ++i)
-        if (now - unread_[i]->last >= patience && unread_[i]->bytes.size() <= kLargest)
-            Put(to, unread_[i], ENET_PACKET_FLAG_UNSEQUENCED);
+    for (size_t i = 0; i < std::min(unacknowledged_.size(), kMax); ++i)
+        if (now - unacknowledged_[i]->last >= patience && unacknowledged_[i]->bytes.size() <= kLargest)
+            Put(to, unacknowledged_[i], ENET_PACKET_FLAG_UNSEQUENCED);
 }
 
 }  // namespace talvenor

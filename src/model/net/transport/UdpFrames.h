@@ -31,21 +31,21 @@ public:
     /// acknowledged within `patience`.
     void Update(_ENetPeer* to, std::chrono::milliseconds patience);
     /// Acknowledges what has come, and sends nothing else. Call this before the connection ends.
-    void TellWhatHasCome(_ENetPeer* to);
+    void SendAcknowledgement(_ENetPeer* to);
     /// Returns whether the other side has acknowledged all frames.
-    bool AreAllRead() const { return unread_.empty(); }
+    bool AreAllAcknowledged() const { return unacknowledged_.empty(); }
     /// Returns the memory of frames that the other side hasn't acknowledged.
-    size_t Unread() const { return unreadRoom_; }
+    size_t UnacknowledgedBytes() const { return unacknowledgedBytes_; }
 
 private:
     struct Sent;
     void Put(_ENetPeer* to, const std::shared_ptr<Sent>& sent, uint32_t flag) const;
 
     uint8_t channel_;
-    uint32_t sentCount_ = 0, readCount_ = 0;
-    std::deque<std::shared_ptr<Sent>> unread_;  // not yet acknowledged by the other side
-    size_t unreadRoom_ = 0;
-    bool hasNews_ = false;  // something has come that isn't acknowledged yet
+    uint32_t sentCount_ = 0, receivedCount_ = 0;
+    std::deque<std::shared_ptr<Sent>> unacknowledged_;  // not yet acknowledged by the other side
+    size_t unacknowledgedBytes_ = 0;
+    bool mustAcknowledge_ = false;  // something has come that isn't acknowledged yet
 };
 
 }  // namespace talvenor

@@ -28,14 +28,14 @@ using SteadyClock = std::chrono::steady_clock;
 enum Channel : uint8_t { kFrames, kControl, kChannels };
 enum Control : uint8_t { kKey, kAccepted, kLastWords };
 /// Sent with a disconnect to say why. 0 means that nothing was sent, as after a timeout.
-enum Farewell : uint32_t { kSilence, kClosed, kRejected };
+enum DisconnectCode : uint32_t { kSilence, kClosed, kRejected };
 
 constexpr size_t kMaxPeers = 1024;
 
 }  // namespace
 
 struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
-    enum class State { Resolving, Connecting, Proving, Connected, Closing, Closed };
+    enum class State { Resolving, Connecting, CheckingKey, Connected, Closing, Closed };
 
     struct Peer : NetPeer, std::enable_shared_from_this<Peer> {
         std::shared_ptr<Impl> host;
@@ -66,7 +66,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         void Disconnect(std::span<const uint8_t> words) override {
             std::lock_guard lock(host->mutex);
             if (!peer || state == State::Closing) return;
-            frames.TellWhatHasCome(peer);
+            frames.SendAcknowledgement(peer);
             if (state == State::Connected && !words.empty()) host->PutControl(peer, kLastWords, words);
             state = State::Closing;
             enet_peer_disconnect_later(peer, kClosed);
@@ -74,9 +74,9 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
             host->Wake();
         }
         bool IsConnected() const override { return state == State::Connected; }
-        bool HasArrived() const override {
+        bool IsAllDelivered() const override {
             std::lock_guard lock(host->mutex);
-            return frames.AreAllRead();
+            return frames.AreAllAcknowledged();
         }
         std::string Address() const override { return address; }
     };
@@ -101,12 +101,12 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
     }
 
     /// Drops packets while a client has no connection, because anybody could pretend to be the server then.
-    static int DropCalls(ENetHost* client, ENetEvent*) {
-        return client->peers->state == ENET_PEER_STATE_DISCONNECTED || DropSurplus(client, nullptr);
+    static int DropWhileDisconnected(ENetHost* client, ENetEvent*) {
+        return client->peers->state == ENET_PEER_STATE_DISCONNECTED || DropIfPeerIsFull(client, nullptr);
     }
     /// Drops packets of a peer with too many unread frames. As they aren't acknowledged, ENet slows down and
     /// sends them again.
-    static int DropSurplus(ENetHost* host, ENetEvent*) {
+    static int DropIfPeerIsFull(ENetHost* host, ENetEvent*) {
         const ENetAddress& from = host->receivedAddress;
         return std::ranges::any_of(std::span(host->peers, host->peerCount), [&](const ENetPeer& peer) {
             const auto* known = static_cast<const Peer*>(peer.data);
@@ -120,7 +120,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         if (ready != 0) throw std::runtime_error("the UDP library does not start");
         host = enet_host_create(address, isServer ? kMaxPeers : 1, kChannels, 0, 0);
         if (!host) return;
-        host->intercept = isServer ? &DropSurplus : &DropCalls;
+        host->intercept = isServer ? &DropIfPeerIsFull : &DropWhileDisconnected;
         host->maximumPacketSize = params.MaxMessageSize + UdpFrames::kHeaderSize;
         host->maximumWaitingData = params.MaxMessageSize;
         thread = std::thread([this] { Run(); });
@@ -139,16 +139,16 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
             {
                 std::lock_guard lock(mutex);
                 if (isStopping) return;
-                KeepTime();
+                SyncEnetTime();
                 ENetEvent event;
-                ConnectTheFound();
+                ConnectResolvedPeers();
                 for (int i = 0; i < 256 && enet_host_service(host, &event, 0) > 0; ++i) Handle(event);
-                EndTheOverdue();
+                EndOverduePeers();
                 MakeRoom();
-                InsistOnAnswers();
+                ResendAndPing();
                 enet_host_flush(host);
                 isQuiet = std::ranges::all_of(peers, [](const auto& peer) {
-                    return peer->state == State::Connected && peer->frames.AreAllRead();
+                    return peer->state == State::Connected && peer->frames.AreAllAcknowledged();
                 });
                 if (isQuiet) rest = std::max(rest, params.PingInterval / 4);
             }
@@ -161,7 +161,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
 
     /// ENet uses the system clock. When that is changed, this corrects ENet's time, or else connections would
     /// seem to have been silent.
-    static enet_uint32 KeepTime() {
+    static enet_uint32 SyncEnetTime() {
         using namespace std::chrono;
         constexpr enet_uint32 kDrift = 100;
         const auto now = duration_cast<milliseconds>(SteadyClock::now().time_since_epoch()).count();
@@ -178,10 +178,10 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
                 peer = AddPeer().get();
                 Adopt(*peer, event.peer);
             }
-            peer->state = State::Proving;
+            peer->state = State::CheckingKey;
             peer->deadline = ConnectDeadline();
             // ENet ends a connection when a single packet was lost too often. Here only silence counts: see
-            // EndTheOverdue.
+            // EndOverduePeers.
             constexpr enet_uint32 kNever = 3'600'000;
             enet_peer_timeout(event.peer, 0, kNever, kNever);
             // Don't throttle: on a bad line that would also hold back the copies of frames.
@@ -208,7 +208,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
 
     void Receive(Peer& peer, std::span<const uint8_t> packet) {
         // The server only sends frames to clients that it has accepted, so its acceptance is just late.
-        if (peer.state == State::Proving && peer.isOutgoing) Accept(peer);
+        if (peer.state == State::CheckingKey && peer.isOutgoing) Accept(peer);
         if (peer.state != State::Connected) return;
         peer.lastPacket = SteadyClock::now();
         if (const auto frame = peer.frames.Receive(packet))
@@ -216,14 +216,14 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
     }
 
     void ReceiveControl(Peer& peer, uint8_t kind, std::span<const uint8_t> bytes) {
-        if (kind == kKey && !peer.isOutgoing && peer.state == State::Proving) {
+        if (kind == kKey && !peer.isOutgoing && peer.state == State::CheckingKey) {
             if (std::string_view(reinterpret_cast<const char*>(bytes.data()), bytes.size()) == key) {
                 PutControl(peer.peer, kAccepted);
                 Accept(peer);
             } else {
                 enet_peer_disconnect(peer.peer, kRejected);
             }
-        } else if (kind == kAccepted && peer.isOutgoing && peer.state == State::Proving) {
+        } else if (kind == kAccepted && peer.isOutgoing && peer.state == State::CheckingKey) {
             Accept(peer);
         } else if (kind == kLastWords && peer.state == State::Connected) {
             peer.lastWords.assign(bytes.begin(), bytes.end());
@@ -236,7 +236,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         events->Add({NetEvents::Kind::Connected, peer.shared_from_this()});
     }
 
-    void EndTheOverdue() {
+    void EndOverduePeers() {
         constexpr auto kHalt = std::chrono::seconds(2);
         const auto now = SteadyClock::now();
         if (now - std::exchange(lastLook, now) > kHalt) awakeSince = now;
@@ -244,10 +244,10 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
             Peer& peer = *peers[i];
             if (peer.state == State::Resolving) continue;
             const auto isLost = [&] {
-                return std::min(SilenceOf(peer), now - awakeSince) > params.DisconnectTimeout ||
-                       peer.frames.Unread() > NetPeer::kMaxUnread;
+                return std::min(TimeSinceLastPacket(peer), now - awakeSince) > params.DisconnectTimeout ||
+                       peer.frames.UnacknowledgedBytes() > NetPeer::kMaxUnread;
             };
-            if (HasStood(peer) ? isLost() : now > peer.deadline) Drop(peer);
+            if (WasConnected(peer) ? isLost() : now > peer.deadline) Drop(peer);
         }
     }
 
@@ -269,32 +269,32 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         }
     }
 
-    static bool HasStood(const Peer& peer) {
+    static bool WasConnected(const Peer& peer) {
         return peer.state == State::Connected || peer.state == State::Closing;
     }
     void Drop(Peer& peer) {
         enet_peer_reset(peer.peer);
-        End(peer, HasStood(peer) ? DisconnectReason::Timeout : DisconnectReason::ConnectionFailed);
+        End(peer, WasConnected(peer) ? DisconnectReason::Timeout : DisconnectReason::ConnectionFailed);
     }
 
     /// Sends copies of late frames, and pings silent peers: on a bad line ENet may stop pinging while it
     /// waits for a lost packet.
-    void InsistOnAnswers() {
+    void ResendAndPing() {
         const auto now = SteadyClock::now();
         for (const auto& peer : peers) {
             if (peer->state != State::Connected) continue;
             const std::chrono::milliseconds there{peer->peer->roundTripTime};
             const auto patience = std::max(params.ReconnectDelay, there);
             peer->frames.Update(peer->peer, patience);
-            if (SilenceOf(*peer) < params.PingInterval || now < peer->nextPing) continue;
+            if (TimeSinceLastPacket(*peer) < params.PingInterval || now < peer->nextPing) continue;
             enet_peer_ping(peer->peer);
             peer->nextPing = now + patience;
         }
     }
 
     /// Returns the time since anything was heard from the other side. ENet only counts acknowledgements.
-    static SteadyClock::duration SilenceOf(const Peer& peer) {
-        const enet_uint32 now = KeepTime();
+    static SteadyClock::duration TimeSinceLastPacket(const Peer& peer) {
+        const enet_uint32 now = SyncEnetTime();
         const std::chrono::milliseconds answered{ENET_TIME_DIFFERENCE(now, peer.peer->lastReceiveTime)};
         return std::min<SteadyClock::duration>(answered, SteadyClock::now() - peer.lastPacket);
     }
@@ -320,7 +320,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         from->data = &peer;
     }
 
-    void ConnectTheFound() {
+    void ConnectResolvedPeers() {
         for (size_t i = peers.size(); i-- > 0;) {
             Peer& peer = *peers[i];
             if (peer.state != State::Resolving || !peer.lookup->IsDone()) continue;
@@ -356,7 +356,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         std::lock_guard lock(mutex);
         if (!host) return;
         for (const auto& peer : peers)
-            if (peer->state == State::Connected) peer->frames.TellWhatHasCome(peer->peer);
+            if (peer->state == State::Connected) peer->frames.SendAcknowledgement(peer->peer);
         enet_host_flush(host);
         for (const auto& peer : peers) {
             if (peer->peer) enet_peer_disconnect_now(peer->peer, kClosed);
@@ -402,7 +402,7 @@ std::shared_ptr<NetPeer> UdpTransport::Connect(const std::string& address, int p
     peer->isOutgoing = true;
     peer->address = address + ":" + std::to_string(port);
     peer->lookup.emplace(address, port, AF_INET);
-    impl_->ConnectTheFound();  // at once if it is a numeric address
+    impl_->ConnectResolvedPeers();  // at once if it is a numeric address
     impl_->Wake();
     return peer;
 }

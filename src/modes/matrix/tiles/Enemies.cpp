@@ -48,7 +48,7 @@ class TilePriest : public TileEnemy {
 public:
     void DoInitOnSetTile() override { StartCountdown(kTiles); }
     bool DoTriggerOnOpenTile(EMatrixTile) override {
-        if (!IsCountdownOver()) return true;
+        if (!AdvanceCountdown()) return true;
         ForEnemies([this](TileMatrixComp& enemy) {
             constexpr float kHeal = 0.15f;
             enemy.Heal(kHeal);
@@ -71,13 +71,13 @@ class TileShaman : public TileEnemy {
 public:
     void DoInitOnSetTile() override { StartCountdown(kTiles); }
     bool DoTriggerOnOpenTile(EMatrixTile) override {
-        if (!IsCountdownOver()) return true;
+        if (!AdvanceCountdown()) return true;
         ForOtherEnemies([this](TileMatrixComp& enemy) {
             if (enemy.TileInfo()->listEnemies.empty()) return;
             board->Visualizer->SpawnFxTranslate("Ghoul_BuffHeal_Projectile", "Ghoul_BuffHeal_Heal",
                                                 *SelfTileComp(), enemy, kFlight);
             board->Later(kFlight, [enemy = Ref(&enemy)] {
-                if (!HasMore(*enemy)) enemy->BuffDamage(kBoost);
+                if (!HasLargerBoost(*enemy)) enemy->BuffDamage(kBoost);
             });
         });
         stackBoost_ += kBoost;
@@ -85,7 +85,7 @@ public:
     }
     bool DoTriggerOnSelfDestroy() override {
         ForEnemies([this](TileMatrixComp& enemy) {
-            if (!HasMore(enemy)) enemy.DeBuffDamage(stackBoost_);
+            if (!HasLargerBoost(enemy)) enemy.DeBuffDamage(stackBoost_);
         });
         stackBoost_ = 0;
         return true;
@@ -97,7 +97,9 @@ public:
 
 private:
     static constexpr int kTiles = 3;
-    static bool HasMore(TileMatrixComp& enemy) { return enemy.TileInfo()->GetTotalBuffPercent() > kBoost; }
+    static bool HasLargerBoost(TileMatrixComp& enemy) {
+        return enemy.TileInfo()->GetTotalBuffPercent() > kBoost;
+    }
     float stackBoost_ = 0;  // the boost that it has given
 };
 

@@ -15,19 +15,19 @@ class Striker : public TileEnemy {
 public:
     void DoInitOnSetTile() override { StartCountdown(kTiles); }
     bool DoTriggerOnOpenTile(EMatrixTile) override {
-        if (!IsCountdownOver()) return true;
+        if (!AdvanceCountdown()) return true;
         Messages::Send(GameMatrixMessageType::OnTileEnemyStrikeDamagePercent, strength_);
-        board->Visualizer->PlayTileTriggerAbilityVFXToPlayerStatus(*SelfTileComp(), arrives_);
+        board->Visualizer->PlayTileTriggerAbilityVFXToPlayerStatus(*SelfTileComp(), onArrived_);
         return true;
     }
 
 protected:
-    Striker(float strength, void (*arrives)()) : strength_(strength), arrives_(arrives) {}
+    Striker(float strength, void (*onArrived)()) : strength_(strength), onArrived_(onArrived) {}
 
 private:
     static constexpr int kTiles = 2;
     float strength_;  // a share of everybody's health
-    void (*arrives_)();
+    void (*onArrived_)();
 };
 
 struct TileVigilantEnemy : Striker {

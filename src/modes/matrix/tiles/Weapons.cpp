@@ -101,7 +101,7 @@ class TileElecGun : public Weapon {
 public:
     void DoInitOnSetTile() override { StartCountdown(kTiles); }
     bool DoTriggerOnOpenTile(EMatrixTile) override {
-        if (!IsCountdownOver()) return true;
+        if (!AdvanceCountdown()) return true;
         static Random random(
             static_cast<uint64_t>(std::chrono::steady_clock::now().time_since_epoch().count()));
         const auto enemies = Floor()->GetListTileInfoEnemy();

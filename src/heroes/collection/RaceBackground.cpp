@@ -1,4 +1,4 @@
-#include "heroes/collection/RaceGround.h"
+#include "heroes/collection/RaceBackground.h"
 
 #include <algorithm>
 #include <array>
@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-void ShowRaceGround(const Ref<Image>& ground, ERace race) {
+void ShowRaceBackground(const Ref<Image>& ground, ERace race) {
     struct Light {
         ERace race;
         Color color;
