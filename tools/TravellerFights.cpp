@@ -202,7 +202,7 @@ void Traveller::PlayDungeon() {
             const Battle battle = Fight(GameMode::DUNGEON, Fighters(run.listHeroes),
                                         [&] { UnitLoader::LoadEnemyFromList(enemies); });
             request.result = battle->result;
-            request.heroesStatus = RunReport::AfterBattle(run.listHeroes, *battle);
+            request.heroesStatus = RunReport::HeroesAfterBattle(run.listHeroes, *battle);
         }
         if (!Do(request) || request.result == BattleResult::LOSE) return;
         if (!request.heroesStatus.empty()) ReplaceFallen(GameMode::DUNGEON, request.heroesStatus);
@@ -246,7 +246,7 @@ void Traveller::PlayMatrix() {
             Do(MatrixStartBattleRequest{.tileIndex = next});
             const Battle battle = Fight(GameMode::MATRIX, Fighters(run.listHeroes),
                                         [&] { UnitLoader::LoadEnemyFromList(enemies); });
-            const Heroes heroes = RunReport::AfterBattle(run.listHeroes, *battle);
+            const Heroes heroes = RunReport::HeroesAfterBattle(run.listHeroes, *battle);
             Do(MatrixCompletedBattleRequest{
                 .result = battle->result, .playerHeroesStatus = heroes, .tileIndex = next});
             ReplaceFallen(GameMode::MATRIX, heroes);
