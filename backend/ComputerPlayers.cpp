@@ -44,7 +44,7 @@ constexpr int kTeams = TournamentRules::kTeams;
 
 constexpr const char *kPower = "powerCampaign", *kLastUpdateHour = "house renewed",
                      *kTargetPower = "house strength";  // the power that his teams should have, if possible
-constexpr const char* kLogin = "house";              // a kind of login that no client can use
+constexpr const char* kLogin = "house";                 // a kind of login that no client can use
 std::string SecretOf(int server, int number) { return std::to_string(server) + "/" + std::to_string(number); }
 
 Text NameOf(int number) {
@@ -228,7 +228,7 @@ void ComputerPlayers::Update() {
     if (std::exchange(lastLook_, now) != now && pendingSteps_.empty()) {
         bool isAnybodyHere = false;
         for (const OwnGameServer& server : kGameServers) isAnybodyHere |= LookAt(server.id);
-        if (!isAnybodyHere) lastLook_ = 0;  // looks again at once, so the first player has company
+        if (!isAnybodyHere) lastLook_ = 0;  // looks in every update until the first player comes
     }
     if (pendingSteps_.empty()) return;
     const auto next = std::move(pendingSteps_.front());

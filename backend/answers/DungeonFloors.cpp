@@ -116,7 +116,7 @@ void DungeonFloors::FillNode(PFDungeonNode& node, Kind kind) const {
                     PFShopDungeonNode{ware.itemId, ware.quantity, ware.price, ware.saleOff}));
             break;
         case Kind::RUNE:
-            node.listRunesToChoose = Runes();
+            node.listRunesToChoose = DrawRuneOffer();
             break;
         default:
             break;
@@ -207,7 +207,7 @@ DungeonFloors::Heroes DungeonFloors::Recruits() const {
 
 /// Returns three runes to choose from. If a second rune of the same kind has no effect, such as a legendary
 /// one, it isn't offered again.
-List<int> DungeonFloors::Runes() const {
+List<int> DungeonFloors::DrawRuneOffer() const {
     constexpr int kOffered = 3, kLegendary = static_cast<int>(ItemRarity::Legendary);
     List<int> offered = kEmpty;
     const auto isNew = [&](int id) {

@@ -45,7 +45,7 @@ private:
 
     Heroes Enemies(int step, int ahead, float share = 1) const;
     Heroes Recruits() const;
-    List<int> Runes() const;
+    List<int> DrawRuneOffer() const;
     std::shared_ptr<GiftPack> Prize(int times, int coins, int treasures) const;
     bool IsDungeonWeek() const;
 

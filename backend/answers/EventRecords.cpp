@@ -95,7 +95,7 @@ const PeriodicUpdate records("events", DayOf, [](StoredPlayer& player) {
 const PeriodicUpdate weekly(
     "event of the week", DayOf,
     [](StoredPlayer& player) {
-        AutoWeeklyEvent event;  // not his last one, which may come from a clock that was ahead
+        AutoWeeklyEvent event;  // a new one, because the saved one may come from a clock that was ahead
         event.UpdateEvent();
         player.SetSection(event);
     },

@@ -54,7 +54,8 @@ LostSigilRefreshOpponentResponse Refresh(StoredPlayer& player, const LostSigilRe
     return {};
 }
 
-/// Begins a battle. Uses up the chance at once, so that leaving a lost battle doesn't save it.
+/// Begins a battle. It counts towards the daily limit at once, or else a player could leave a losing battle
+/// and try again.
 LostSigilBeginResponse Begin(StoredPlayer& player, const LostSigilBeginRequest&) {
     EventLostSigil event = RunningEvent(player);
     if (event.FightsLeftToday() < 1) throw Refusal{Error::EVENT_LOST_SIGIL_DAILY_LIMITED};

@@ -16,7 +16,7 @@
 #include "model/shop/AdsReward.h"
 
 // Wheels that can be spun after a video. The server can't check that a video was watched, so spins are
-// limited: to some a day, and to one for each wheel tile of the matrix board.
+// limited: to a few a day, and to one for each wheel tile of the matrix board.
 
 namespace talvenor::backend {
 namespace {

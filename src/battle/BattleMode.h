@@ -43,8 +43,8 @@ struct BattleModeTraits {
     // --- Its team
     /// Makes the state of the team set-up, such as MakeState<STTowerState>.
     std::shared_ptr<STBaseState> (*setupState)() = nullptr;
-    /// Returns the player's saved teams for the mode: instance ids by team and slot. Null if the mode's run
-    /// or TeamRecords have them.
+    /// Returns the player's saved teams for the mode: instance ids by team and slot. This is
+    /// null if `run` or TeamRecords provide the teams.
     SavedTeams (*savedTeams)(const ClientDataPlayer&, const Setup&) = nullptr;
     BattleRun (*run)(const ClientDataPlayer&, const Setup&) = nullptr;
 

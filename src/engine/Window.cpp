@@ -29,8 +29,8 @@ namespace {
 
 SDL_Window* window = nullptr;
 std::unique_ptr<HardwareRenderer> hardwareRenderer;  // null: the processor draws
-std::optional<DrawList> shown;           // what the window shows; empty: draw everything again
-int unchangedFrames = 0;                 // frames in a row without a change
+std::optional<DrawList> shown;                       // what the window shows; empty: draw everything again
+int unchangedFrames = 0;                             // frames in a row without a change
 bool hasFocus = false, isVisible = true, isClosed = false;
 
 Key ToKey(SDL_Scancode code) {
@@ -92,7 +92,7 @@ Vector2 MouseToScreen(int x, int y) {
     return ToScreen((x + 0.5f) / width, (y + 0.5f) / height);
 }
 
-void SetFocus(bool focus) {
+void HandleFocusChange(bool focus) {
     if (focus == hasFocus) return;
     hasFocus = focus;
     if (!focus) {
@@ -158,10 +158,10 @@ void Take(const SDL_Event& event) {
             shown.reset();
             switch (event.window.event) {
                 case SDL_WINDOWEVENT_FOCUS_GAINED:
-                    SetFocus(true);
+                    HandleFocusChange(true);
                     break;
                 case SDL_WINDOWEVENT_FOCUS_LOST:
-                    SetFocus(false);
+                    HandleFocusChange(false);
                     break;
                 case SDL_WINDOWEVENT_MINIMIZED:
                 case SDL_WINDOWEVENT_HIDDEN:
@@ -177,11 +177,11 @@ void Take(const SDL_Event& event) {
             break;
         case SDL_APP_DIDENTERBACKGROUND:
             isVisible = false;
-            SetFocus(false);
+            HandleFocusChange(false);
             break;
         case SDL_APP_DIDENTERFOREGROUND:
             isVisible = true;
-            SetFocus(true);
+            HandleFocusChange(true);
             break;
         default:
             break;

@@ -71,12 +71,12 @@ public:
     /// follower has returned.
     static void EndStep(std::function<void()> how);
 
-    // The first value applies to fixed steps, the one after "else" to steps as long as a frame. Steps stay
-    // fixed after the timer's scene has been destroyed.
-    static float FixedDeltaTime();   // 1/60 s at any speed; else the frame's length
-    static float FixedTimeSecond();  // 1 at 60 steps a second, 0.5 at 120; else 1
-    static double Time();            // real seconds since the start; else scaled ones
-    static float GetDeltaTime();     // length of a step in real time; else the frame's
+    // The first value applies to fixed steps, the one after "otherwise" to steps as long as a frame. Steps
+    // stay fixed after the timer's scene has been destroyed.
+    static float FixedDeltaTime();   // 1/60 s at any speed; otherwise the frame's length
+    static float FixedTimeSecond();  // 1 at 60 steps a second, 0.5 at 120; otherwise 1
+    static double Time();            // seconds since the start in real time; otherwise in scaled time
+    static float GetDeltaTime();     // length of a step in real time; otherwise the frame's
 
     /// Returns how many fixed steps it takes until the sum of their lengths reaches `seconds`. Includes the
     /// rounding errors of code that adds up the steps one by one.

@@ -50,7 +50,7 @@ void TournamentOpponents::LoadBotOpponent(const ClientDataPlayer& me) {
             std::ranges::count(poolPlayers_, points, &TournamentPlayerData::tournamentPoint))
             continue;
         const auto* row = GameConfigManager::configTournament->GetConfigByTournamentPoint(points);
-        constexpr int kWeakest = 50'000, kStrongest = 100'000;  // more than the player
+        constexpr int kWeakest = 50'000, kStrongest = 100'000;  // how far their power exceeds the player's
         poolPlayers_.insert(
             poolPlayers_.begin(),
             {.player = {.id = "bot",

@@ -23,7 +23,7 @@ TEST_F(HallOfFameTest, ShowsWhoLeadsNow) {
     ASSERT_TRUE(Wait([&] { return Front<PopupLeaderboard>(); }));
     auto& board = *Front<PopupLeaderboard>();
     PFDataManager& known = PFDataManager::Instance();
-    known.hallOfFameAchivements = kEmpty;  // the list of those who were first comes after the board
+    known.hallOfFameAchivements = kEmpty;  // as if this list arrived later than the leaderboard
     ASSERT_TRUE(Wait([&] { return !known.GetLeaderboardCache(LeaderboardType::CAMPAIGN).empty(); }));
     board.ToggleReward->SetOn(true);
     known.InitHallOfFame();

@@ -79,12 +79,12 @@ void ProjectileAction_::DoActionHit(const Ref<ICharacter>& owner, const Characte
     isHit = true;
     ActAll(actionWhenHitEnemies, owner, enemies_, ExtraSpellPower());
     ActAll(actionWhenHitTeamate, owner, teammates_, ExtraSpellPower());
-    if (!enemies_.empty()) StartOverTime(owner);
+    if (!enemies_.empty()) StartLastingActions(owner);
     OnAfterHitTargets(owner, hits, projectile);
 }
 
 /// Copies each lasting action once for the whole hit, and starts the copy on every enemy that was hit.
-void ProjectileAction_::StartOverTime(const Ref<ICharacter>& owner) {
+void ProjectileAction_::StartLastingActions(const Ref<ICharacter>& owner) {
     const bool isFromEnemy = typeAddNewAbilityToTarget == ETypeAddNewAbilityToTarget::Target;
     for (size_t i = 0; i < ActionOvertimeWhenHitEnemies.size(); ++i) {
         const Ref<ActionOverTime> copy = overTimeCopies_.Make(ActionOvertimeWhenHitEnemies[i]);

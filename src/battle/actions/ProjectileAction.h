@@ -50,7 +50,7 @@ protected:
     bool isStopped_ = false;  // no further waves
 
 private:
-    void StartOverTime(const Ref<ICharacter>& owner);
+    void StartLastingActions(const Ref<ICharacter>& owner);
     void EndOverTime(bool all);
     std::vector<Ref<ActionOverTime>> ActionsOverTimeInGame;
     BattleCopies overTimeCopies_;

@@ -24,7 +24,7 @@ namespace talvenor {
 namespace {
 
 constexpr float kAboveBar = 0.22f, kSpeechHeight = 3.9f;  // heights in units of the world
-constexpr float kAboveLoss = 40;                    // in units of the screen
+constexpr float kAboveLoss = 40;                          // in units of the screen
 constexpr Color kPhysical{1, 0.95f, 0.85f, 1}, kMagical{0.86f, 0.74f, 1, 1}, kTrueDame{1, 1, 1, 1},
     kCritical{1, 0.78f, 0.16f, 1};
 
@@ -144,7 +144,7 @@ static Ref<AIController> UnitAt(Vector3 place) {
 /// Adds a text. Each unit has room for two texts, one above the other: the HP it loses, and everything else.
 /// A repeated status just stays longer, and numbers of the same kind add up.
 void HUDTextManager::Add(Rising text) {
-    constexpr float kSameUnit = 0.9f;  // the unit may have moved meanwhile
+    constexpr float kSameUnit = 0.9f;  // texts that are nearer than this belong to the same unit
     constexpr int kLongest = 100;      // steps; then the next number begins
     constexpr float kSomebody = 2.2f;  // the height of a unit
     const bool isLoss = IsLoss(text.type);

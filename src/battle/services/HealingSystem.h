@@ -39,8 +39,8 @@ public:
                            float percentPerHpFallen, const Visitors& extra);
 };
 
-/// Gives every heal of a skill, a signature or a tree node. The returned amounts are valid until the next
-/// heal.
+/// Carries out every heal by a skill, a signature or a tree node. The returned amounts are valid until the
+/// next heal.
 class HealingSystem {
 public:
     using Unit = const Ref<ICharacter>&;

@@ -181,13 +181,13 @@ void BaseController::OnRealDead(const Ref<ICharacter>&) {
 
 /// Lets the body lie still for a while, then sinks it into the ground and hides it.
 Routine BaseController::GoToHaven() {
-    constexpr float kSinks = 2;  // seconds
+    constexpr float kSinkSeconds = 2;
     while (Character() && Character()->IsGhosted()) co_await NextStep();
     if (hudController) hudController->Hide();
     if (!Character()) co_return;
     timeSinceDied = 2;  // it may have died before
     bool isShadowHidden = false;
-    for (float sunk = 0; sunk <= kSinks;) {
+    for (float sunk = 0; sunk <= kSinkSeconds;) {
         float step = AbilityManager::DELTATIME();
         timeSinceDied += step;
         if (timeSinceDied >= TimerConstant::TIME_HERO_DEATH_GOTOHAVEN) {

@@ -88,7 +88,7 @@ struct Part {
     const Description* type;
     std::shared_ptr<void> record;
 };
-std::vector<Part> parts;  // of objects that are being renewed, the innermost last
+std::vector<Part> parts;  // records that RenewMembers has put aside; the innermost call's are last
 
 /// Resets a copy with the class's own assignment, which also covers members that are not described. The
 /// assignment would make the copy share the original's records. So the copy's own records are put aside

@@ -58,7 +58,7 @@ TALVENOR_PLAIN_TYPE(Color, Color)
 #undef TALVENOR_PLAIN_TYPE
 
 template <class T>
-requires std::is_enum_v<T>
+    requires std::is_enum_v<T>
 struct TypeOf<T> {
     static constexpr auto Names() -> const EnumNames& (*)() {
         if constexpr (NamedEnum<T>)
@@ -95,9 +95,9 @@ namespace detail {
 template <class T, class... Args>
 void Renew(void* at, Args... args) {
     static_cast<T*>(at)->~T();
-    struct Refill {
+    struct DefaultOnFailure {
         void* at;
-        ~Refill() {
+        ~DefaultOnFailure() {
             if (at) new (at) T();
         }
     } onFailure{at};

@@ -64,7 +64,7 @@ public:
     Ref<Button> btn_story, btn_share_fb, btn_test_hero, btn_test_skin;
     Ref<SceneObject> notiStory;
 
-    Ref<SceneObject> bottom;      // all of the above
+    Ref<SceneObject> bottom;      // the lower part of the page: stats, skills, ascension and level-up
     Ref<PopupHeroSkin> pnl_skin;  // replaces `bottom` while the player looks at the hero's skins
 
     void LoadPrev() { LoadNeighbour(-1); }

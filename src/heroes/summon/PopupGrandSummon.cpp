@@ -168,13 +168,13 @@ void PopupGrandSummon::Summon(int count) {
 }
 
 Routine PopupGrandSummon::HandleResponseGiftPack(std::shared_ptr<GiftPack> giftPack) {
-    constexpr float kTurns = 1.2f;
+    constexpr float kTurnSeconds = 1.2f;
     pnlBlockRayCast->SetActive(true);
     SfxManager::Play2D("SFX_Menu_Card_Reveal");
     const Ref<SceneObject> portal = &imgPortal->Owner();
-    Tween::TurnLocallyBy(portal, {0, 0, -720}, kTurns).Eased(Ease::InOutQuad).Unscaled();
-    Tween::PunchScale(portal, Vector3(0.35f), kTurns, 2).Unscaled();
-    co_await UnscaledSeconds(kTurns);
+    Tween::TurnLocallyBy(portal, {0, 0, -720}, kTurnSeconds).Eased(Ease::InOutQuad).Unscaled();
+    Tween::PunchScale(portal, Vector3(0.35f), kTurnSeconds, 2).Unscaled();
+    co_await UnscaledSeconds(kTurnSeconds);
     pnlBlockRayCast->SetActive(false);
     const Winnings won(*giftPack);
     PendingSummon::End();

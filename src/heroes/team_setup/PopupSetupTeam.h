@@ -104,7 +104,7 @@ private:
 
     HeroPlaces saved_;   // as the server has them
     HeroPlaces opened_;  // when the dialog opened; some modes begin with a team that was never saved
-    std::shared_ptr<STBaseState> lastState_;  // restored when the server refuses
+    std::shared_ptr<STBaseState> lastState_;  // restored when the server refuses to begin the battle
     int visit_ = 0;                           // a number for each visit; answers to older ones are ignored
     bool holdsBoard_ = false;
     double openedAt_ = 0;

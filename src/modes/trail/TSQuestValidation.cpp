@@ -81,7 +81,7 @@ bool CheckDiffRaces(const std::vector<Fighter>& team, int count) {
 
 /// Returns the kind of reward that the team earns by its members, or 0. Of several conditions the last one
 /// decides.
-int JudgeTeam(const std::vector<Fighter>& team, const AscensionCondition& asked) {
+int EarnedRewardKind(const std::vector<Fighter>& team, const AscensionCondition& asked) {
     int earned = asked.raceCondition && CheckRaceCondition(team, *asked.raceCondition) ? kRaces : 0;
     const auto decide = [&](bool isMet) { earned = isMet ? kOther : 0; };
     const auto decideByClass = [&](const std::optional<EClassConditionData>& classes, bool isWanted,
@@ -127,7 +127,7 @@ void TSQuestValidation::InitQuestCondition(int floor) {
         const auto reward = std::ranges::find(rewards->rewards, kind, &AscensionReward::typeReward);
         if (reward == rewards->rewards.end() || !reward->condition) continue;
         conditions_ = *reward->condition;
-        if (const int earned = JudgeTeam(team, conditions_)) questCompleted.push_back(earned);
+        if (const int earned = EarnedRewardKind(team, conditions_)) questCompleted.push_back(earned);
     }
     if (isPending) Subscribe();
 }

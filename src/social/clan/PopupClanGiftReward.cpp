@@ -78,7 +78,8 @@ void UIClanGiftComp::OnClickedReceive() {
     claim_.Send(ClaimClanGiftRequest{.giftId = gift_->id}, [gift = gift_](ClaimClanGiftResponse& answer) {
         gift->numClaimed = answer.numClaimed;
         gift->maxClaimed = answer.maxClaimed;
-        // The server has pushed the player's gifts before this answer, but maybe without this one.
+        // The server has sent the list of received gifts before this answer, but this gift may be missing
+        // there.
         const auto& mine = Me().Data.KeyClan.activity;
         if (mine && !mine->giftReceived.Contains(gift->id)) mine->giftReceived.push_back(gift->id);
         Messages::Send(MessageType::OnPlayerMeClaimedClanGift);

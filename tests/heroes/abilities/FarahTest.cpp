@@ -21,7 +21,7 @@ TEST(Farah, GrowsWithHerFirstTwoKillsAndIsShieldedByEach) {
     EXPECT_EQ(farah->AttackDamage(), strongest);
     const float blow = 0.3f * static_cast<float>(farah->MaxHP());
     farah->OnTakeSkillDamage(blow, blow, DamageType::Pure, false, battle.Enemy());
-    EXPECT_EQ(Lost(farah), 0);  // three shields of 0.12
+    EXPECT_EQ(Lost(farah), 0);  // each of her three shields absorbs 12% of her HP
 }
 
 TEST(Farah, HurtsAllInHerRingAndStunsWhoLeavesItOrComesInLate) {
