@@ -8,11 +8,11 @@ skill("JubabaAbility1", passive(BEGINNING),
       asset("JubabaAbility1", PercentHex=per(8, 11, 11), HexTime=per(1.6, 1.6, 2.3), CellJump=per(2, 2, 3),
             HexModel=effect("PoisonFrog", 9), HitEffect=effect("PoisonBurst")))
 signature("Jubaba",
-          step("An enemy who hops loses {percentAttackTransfer}% of its attack to his strongest ally.",
+          step("An enemy who hops loses {percentAttackTransfer}% of its attack to Jubaba's strongest ally.",
                JubabaSign0=dict(percentAttackTransfer=20, percentAllyAttackCap=25)),
           step("{percentHex}% of the hits he takes make the attacker hop, but only once each.",
                JubabaSign0=dict(percentHex=22)),
-          step("While an enemy hops, it takes {percentDameTransferToHexTarget}% of his damage for him.",
+          step("While an enemy hops, it takes {percentDameTransferToHexTarget}% of Jubaba's damage for him.",
                JubabaSign0=dict(isSign20=True, percentDameTransferToHexTarget=25,
                                 FX_TransferDamgaged=effect("ShadowHit"))),
           step("His wards also shoot at {totalWardExtraAttack} more enemies, for {percentDamageWardExtraAttack}% of "
