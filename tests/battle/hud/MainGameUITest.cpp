@@ -1,5 +1,5 @@
-#include <SDL_hints.h>
-#include <SDL_video.h>
+#include <SDL2/SDL_hints.h>
+#include <SDL2/SDL_video.h>
 #include <fmt/core.h>
 #include <gtest/gtest.h>
 
