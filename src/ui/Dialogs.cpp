@@ -12,6 +12,7 @@
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/TouchHandlers.h"
 #include "foundation/SessionReset.h"
 #include "ui/ActionBackUI.h"
@@ -131,6 +132,7 @@ void Dialogs::Show(UIDialog& dialog) {
     if (pageLeftAt_ == Clock::Frame() && HidesAllBelow(dialog)) dialog.CanvasAlpha(1);
     IgnoreStrayTouches(&dialog.Owner());
     dialog.state = DialogState::Showing;
+    ScrollView::ResetAll(dialog.Owner());
     const bool isComplete = Guarded("a dialog's Shown", [&] { dialog.Shown(); });
     dialog.state = DialogState::Shown;
     // Closes a dialog whose Shown() has failed, because a tap on it could end the game.

@@ -17,7 +17,10 @@ namespace talvenor {
 DESCRIBE(ScrollView, MEMBERS(horizontal, vertical, movement, sensitivity),
          Member<&Self::content_>("content"));
 
-void ScrollView::OnCreated() { Owner().GetOrAdd<Box>(); }
+void ScrollView::OnCreated() {
+    Owner().GetOrAdd<Box>();
+    if (content_) designedPlace_ = content_->AnchoredPosition();
+}
 
 ScrollView::Span ScrollView::View(int axis) const {
     Rect area = Owner().Get<Box>()->Area();
@@ -96,7 +99,18 @@ void ScrollView::MoveContent(Vector2 way) {
 bool ScrollView::Stop() {
     constexpr double kReaction = 0.2;  // seconds; the list may come to rest just before the finger
     velocity_ = Vector2(0);
-    return Clock::UnscaledTime() - std::exchange(fastAt_, kNever) < kReaction;
+    isAfterDrag_ = false;
+    // The frame that has just ended counts, too, or else a slow one would make the finger seem late.
+    return Clock::UnscaledTime() - std::exchange(fastAt_, kNever) < kReaction + Clock::UnscaledFrameTime();
+}
+
+void ScrollView::ResetAll(const SceneObject& tree) {
+    for (const Ref<ScrollView>& view : tree.GetAllInChildren<ScrollView>(true)) {
+        if (!view->content_ || !view->designedPlace_) continue;
+        Tween::StopAll(view);
+        view->Stop();
+        view->content_->SetAnchoredPosition(*view->designedPlace_);
+    }
 }
 
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
@@ -107,7 +121,7 @@ void ScrollView::OnBeginDrag(const PointerEvent& event) {
     if (outer_)
         outer_->OnBeginDrag(event);
     else
-        dragged_ = true;
+        dragged_ = isAfterDrag_ = true;
 }
 
 void ScrollView::OnDrag(const PointerEvent& event) {
@@ -184,7 +198,8 @@ void ScrollView::OnLateFrame() {
         }
     }
     constexpr float kAimable = 100;  // units a second
-    if (glm::length(way) > kAimable * time) fastAt_ = Clock::UnscaledTime();
+    if (way == Vector2(0) && !dragged_) isAfterDrag_ = false;
+    if (isAfterDrag_ && glm::length(way) > kAimable * time) fastAt_ = Clock::UnscaledTime();
     MoveContent(way);
     if (Vector2 place = content_->AnchoredPosition(); place != last_) {
         last_ = place;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/core/Event.h"
 #include "engine/describe/Enum.h"
 #include "engine/math/Vector.h"
@@ -42,8 +44,11 @@ public:
     /// Returns the speed in units of the screen a second.
     Vector2 Velocity() const { return velocity_; }
     void SetVelocity(Vector2 velocity) { velocity_ = velocity; }
-    /// Takes its speed away. Returns true if it has just moved by itself, too fast to aim at anything in it.
+    /// Takes its speed away. Returns true if it has just moved on after a drag, too fast to aim at anything
+    /// in it.
     bool Stop();
+    /// Moves the contents of all scroll views in a tree back to where their design puts them.
+    static void ResetAll(const SceneObject& tree);
 
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
@@ -68,10 +73,12 @@ private:
     void TurnWheel(Vector2 steps);
 
     Ref<Box> content_;
+    std::optional<Vector2> designedPlace_;  // of the content; unset until the scroll view is first shown
     Vector2 velocity_{0}, last_{0};
     bool dragged_ = false;
+    bool isAfterDrag_ = false;  // the content moves because of a drag, and not because it got shorter
     static constexpr double kNever = -1;
-    double fastAt_ = kNever;  // when it last moved by itself, too fast to aim at anything in it
+    double fastAt_ = kNever;  // when it last moved on after a drag, too fast to aim at anything in it
 };
 
 }  // namespace talvenor

@@ -82,6 +82,33 @@ TEST_F(ScrollViewTest, ATouchThatStopsTheListPressesNothing) {
     Drag({{100, 100}});
     Release({100, 100});
     EXPECT_EQ(clicks, 1) << "the list was still moving when the finger set out to stop it";
+
+    Drag({{100, 400}, {100, 300}, {100, 200}});
+    Release({100, 200});
+    Loop::Frame(0.25);  // a slow frame between the list and the finger
+    Drag({{100, 100}});
+    Release({100, 100});
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(ScrollViewTest, AListThatSpringsBackBecauseItGotShorterCanBeTapped) {
+    int clicks = 0;
+    content->Owner().Add<Button>().onClick.Add([&] { ++clicks; });
+    view->SetVerticalPosition(0);
+    Loop::Frame(0.02);
+    content->SetSizeDelta({0, 700});  // as after a change of tab
+    Loop::Frame(0.02);
+    Drag({{100, 100}});
+    Release({100, 100});
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(ScrollViewTest, CanReturnToWhereItsDesignPutsIt) {
+    Drag({{100, 100}, {100, 200}, {100, 300}});
+    Release({100, 300});
+    ScrollView::ResetAll(*screen);
+    Loop::Run(0.3);
+    EXPECT_EQ(content->AnchoredPosition(), Vector2(0, 0));
 }
 
 TEST_F(ScrollViewTest, AWheelOrATouchpadMovesWhatIsBelowThePointer) {
