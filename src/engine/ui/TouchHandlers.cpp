@@ -145,6 +145,15 @@ Vector2 NearestIn(const Box& box, Vector2 place, float inside) {
            glm::clamp(box.FromScreen(place), Vector2(area.x, area.y), Vector2(area.Right(), area.Top()));
 }
 
+/// Returns the widget that a touch on an object presses. Returns null for a screen's ground, which can often
+/// be pressed itself, for example to go on.
+Ref<SceneObject> WidgetOf(const Ref<SceneObject>& object) {
+    constexpr float kLargestWidget = 400;
+    const Ref<SceneObject> widget = SelfOrParentWith<PressHandler>(object);
+    const Box* box = widget ? widget->Get<Box>() : nullptr;
+    return box && std::min(box->Area().width, box->Area().height) > kLargestWidget ? nullptr : widget;
+}
+
 /// Returns the way from a finger to the widget that it has just missed: the nearest one on the same panel.
 /// Returns zero if the finger meets something to press, and for the mouse, which is exact.
 Vector2 OffsetToMissedWidget(const Touch& touch) {
@@ -152,14 +161,13 @@ Vector2 OffsetToMissedWidget(const Touch& touch) {
     constexpr float kInside = 30;  // so that the finger still counts as on the widget when it trembles
     const Vector2 finger = touch.position;
     const auto met = Canvas::TouchedAt(finger);
-    const bool isHit =
-        met.empty() ? !BoxCollider::At(finger).empty() : !!SelfOrParentWith<PressHandler>(met[0]);
+    const bool isHit = met.empty() ? !BoxCollider::At(finger).empty() : static_cast<bool>(WidgetOf(met[0]));
     if (isHit || touch.finger == Touch::kMouse) return Vector2(0);
 
     const auto widgetAt = [&](Vector2 place) -> Ref<SceneObject> {
         const auto there = Canvas::TouchedAt(place);
         const bool isSamePanel = met.empty() || std::ranges::count(there, met[0]) > 0;
-        return there.empty() || !isSamePanel ? nullptr : SelfOrParentWith<PressHandler>(there[0]);
+        return there.empty() || !isSamePanel ? nullptr : WidgetOf(there[0]);
     };
     Vector2 offsetToWidget{0};
     float nearest = kReach;

@@ -175,7 +175,7 @@ TEST_F(TouchTest, AButtonThatGivesWayIsTappedAtItsEdgesToo) {
 }
 
 TEST_F(TouchTest, AFingerThatJustMissesAButtonPressesIt) {
-    const Ref<SceneObject> page = Add("page", {0, 0, 600, 400});
+    const Ref<SceneObject> page = Add("page", {0, 0, 600, 500});
     page->Add<Image>().SetTakesTouches(true);
     Add("claim", {100, 100, 100, 100}, page)->Add<Felt>();
     Add("leave", {210, 100, 100, 100}, page)->Add<Felt>();
@@ -190,6 +190,9 @@ TEST_F(TouchTest, AFingerThatJustMissesAButtonPressesIt) {
     EXPECT_EQ(tapped({150, 230}), "") << "too far away";
     EXPECT_EQ(tapped({320, 150}), "") << "the finger is on the card";
     EXPECT_EQ(tapped({203, 150}, Touch::kMouse), "") << "the mouse is exact";
+    page->Add<Felt>();
+    EXPECT_EQ(tapped({85, 215}), "claim") << "also if the ground can be pressed itself";
+    EXPECT_EQ(tapped({150, 230}), "page");
 }
 
 TEST_F(TouchTest, ADoubleTapThatOpensSomethingDoesNotCloseItAgain) {
@@ -216,8 +219,8 @@ TEST_F(TouchTest, OnlyWhatATapHasOpenedCanBeTappedAtOnce) {
     row.card->SetActive(false);
     Tap({50, 50});
     EXPECT_EQ(Tap({300, 300}), "card:up card:click card:exit ");
-    Tap({600, 600});                // where nothing is
-    IgnoreStrayTouches(row.card);   // as if the card had opened by itself
+    Tap({600, 600});               // where nothing is
+    IgnoreStrayTouches(row.card);  // as if the card had opened by itself
     EXPECT_EQ(Tap({100, 300}), "");
     Loop::Frame(0.3);
     EXPECT_EQ(Tap({100, 300}), "card:up card:click card:exit ");
