@@ -114,6 +114,20 @@ TEST_F(TooltipTest, TheBubbleStaysOnTheScreenAndItsArrowAtThePlace) {
     }
 }
 
+TEST_F(TooltipTest, UntilTheBubbleHasOpenedATapElsewhereMovesIt) {
+    const auto show = [&](float x) {
+        bubble->ShowPopup("text", *At({x, 900}), UITooltipPopup::ShowDirection::Upper);
+    };
+    show(540);
+    Loop::Frame(0.05);
+    const auto* sheet = bubble->closeBtn->Get<Graphic>();
+    EXPECT_FALSE(sheet->TakesTouches());
+    show(840);
+    Loop::Run(0.3);
+    EXPECT_TRUE(bubble->content->Owner().IsActive());
+    EXPECT_TRUE(sheet->TakesTouches());
+}
+
 TEST_F(TooltipTest, TheBubbleGoesWithItsPage) {
     const std::function<void()> ways[] = {
         [] { ActionBackUI::EventBack(); },

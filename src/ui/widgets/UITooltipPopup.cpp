@@ -90,6 +90,7 @@ void UITooltipPopup::ShowPopup(std::string_view text, const Box& objPosition, Sh
 Ref<SceneObject> UITooltipPopup::ShowCard() {
     ArtifactToolTip->SetActive(true);
     closeBtn->SetActive(true);
+    closeBtn->Get<Graphic>()->SetTakesTouches(true);
     return ArtifactToolTip;
 }
 
@@ -112,11 +113,14 @@ void UITooltipPopup::Open() {
     currentSqRunning_.Stop();
     body->SetActive(true);
     closeBtn->SetActive(!disableCloseBtn);
+    closeBtn->Get<Graphic>()->SetTakesTouches(
+        false);  // until it has opened, a tap on another icon moves it there
     body->transform.SetLocalScale(Vector3(0));
     currentSqRunning_ = Tween::Sequence(body);
     currentSqRunning_.Append(Tween::ScaleTo(body, 1.1f, showHideTime / 2))
         .Append(Tween::ScaleTo(body, 1, showHideTime / 2))
-        .Unscaled();
+        .Unscaled()
+        .OnComplete([this] { closeBtn->Get<Graphic>()->SetTakesTouches(true); });
 }
 
 void UITooltipPopup::HidePopup() {

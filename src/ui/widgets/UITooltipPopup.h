@@ -29,7 +29,7 @@ public:
     Ref<SceneObject> iconHolder;       // cells, each with an image "Avt"
     Ref<SceneObject> ArtifactToolTip;  // a card in place of the bubble
     Ref<Box> topArrow, botArrow;
-    Ref<SceneObject> closeBtn;  // takes a tap anywhere, also while the bubble opens
+    Ref<SceneObject> closeBtn;  // takes a tap anywhere once the bubble has opened
     bool disableCloseBtn = false;
     float showHideTime = 0.2f;
     float yOffSet = 50;  // how far below the given place it appears
