@@ -2,7 +2,6 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 
 namespace talvenor {
@@ -14,8 +13,9 @@ void ButtonExtension::SetText(Button& button, std::string_view text) {
 void ButtonExtension::SetImageMaterial(Button& button, bool interact,
                                        const std::shared_ptr<Material>& matOnDisable) {
     const auto material = interact ? nullptr : matOnDisable;
-    for (const Ref<Graphic>& shown : button.Owner().GetAllInChildren<Graphic>()) shown->SetMaterial(material);
-    if (auto* own = button.Owner().Get<Image>()) own->SetMaterial(material);  // also while it is hidden
+    // Hidden parts, too, because they may be shown later, such as a red dot.
+    for (const Ref<Graphic>& part : button.Owner().GetAllInChildren<Graphic>(true))
+        part->SetMaterial(material);
 }
 
 void ButtonExtension::SetInteractWithImageMaterial(Button& button, bool interact,
