@@ -24,7 +24,7 @@ void UIProgressionComp::LoadData(const HallOfFameProgress& progress) {
     txt_name->Owner().SetActive(isKnown);
     if (isKnown) {
         avatar->Render(progress.user);
-        avatar->clickToShowProfile = !progress.user.IsMe();
+        avatar->clickToShowProfile = true;
         txt_name->SetText(EscapeMarkup(progress.user.ShownName()));
     }
     txt_desc->SetText(progress.desc);

@@ -59,6 +59,7 @@ void UIPlayerInfoComp::LoadWarLog(const ClanPlayer& player, bool isWin, bool isA
                                           {"UI_SUCCESS_DEFENSE", "UI_SUCCESS_ATTACK"}};
     LoadUI({.id = player.playFabId,
             .name = player.displayName,
+            .server = player.server,
             .avatar = player.avatar,
             .frame = player.frame,
             .level = player.level},
@@ -73,7 +74,8 @@ void UIPlayerInfoComp::DisplayNameRank(bool name, bool rank) {
 void UIPlayerInfoComp::ShowProfile(const Text& playerId, std::vector<PopupProfile::Tab> tabs,
                                    bool getsArena) {
     constexpr size_t kShortestId = 10;
-    if (playerId.size() < kShortestId || playerId == Me().PlayerId) return;
+    if (playerId == Me().PlayerId) return OpenDialog(UIDialogName::PopupProfile);
+    if (playerId.size() < kShortestId) return;
     PFDataManager::Instance().GetPlayerProfile(
         playerId, Me().Statistic.Server,
         [tabs = std::move(tabs)](const auto& player) {

@@ -24,6 +24,9 @@ static const bool isShowing =
     (AvatarSlotComp::OnShowFriendProfile().Add<&UIFriendComp::ShowFriendProfile>(), true);
 
 void UIFriendComp::ShowFriendProfile(const Text& friendId, int server) {
+    if (friendId == Me().PlayerId) return OpenDialog(UIDialogName::PopupProfile);
+    // A player whose server isn't named is on this one.
+    if (server == 0) server = Me().Statistic.Server;
     PFDataManager::Instance().GetPlayerProfile(friendId, server, [](const auto& player) {
         if (!player) return;
         OpenDialog<PopupProfile>({.ActiveTabs = {PopupProfile::Tab::Info}, .Player = player});

@@ -22,7 +22,7 @@ static std::string LastSeen(int status) {
 void PlayerRow::Show(const PublicPlayer& player) {
     player_ = player;
     Avatar->Render(player);
-    Avatar->clickToShowProfile = !player.IsMe();
+    Avatar->clickToShowProfile = true;
     const auto show = [](const Ref<Label>& label, bool isKnown, auto&& text) {
         if (!label) return;
         label->Owner().SetActive(isKnown);
