@@ -20,7 +20,7 @@
 
 namespace talvenor {
 
-DESCRIBE(DialogLoadModelComponent, MEMBERS(modelHolder, cachedModels_));
+DESCRIBE(DialogLoadModelComponent, MEMBERS(modelHolder, cachedModels_, greets));
 
 void DialogLoadModelComponent::LoadModel(int _heroId, int _skinId) {
     const ConfigHeroRecord* hero = GameConfigManager::configHero->GetConfigRecordById(_heroId);
@@ -53,9 +53,9 @@ void DialogLoadModelComponent::Show(const ConfigHeroRecord& hero, const std::str
     OnModelLoaded(model, hero);
 
     if (!speaks) return;
+    const bool isGreeting = greets || GenericExtension::rng().Coin();
     SfxManager::Play2D(
-        Format(GenericExtension::rng().Coin() ? "SFX_Hero_{0}_Dialog_Upgrade" : "SFX_Hero_{0}_Dialog_Select",
-               hero.id));
+        Format(isGreeting ? "SFX_Hero_{0}_Dialog_Select" : "SFX_Hero_{0}_Dialog_Upgrade", hero.id));
 }
 
 /// Places the model again when its box has changed. A hero that is walking in goes on from where he is.

@@ -18,7 +18,8 @@ class DialogLoadModelComponent : public Component {
 public:
     Ref<Box> modelHolder;  // empty: the object's own box
     int heroId = 0, skinId = 0;
-    bool speaks = true;  // the hero says something when it appears
+    bool speaks = true;   // the hero says something when it appears
+    bool greets = false;  // that is always its greeting, and never what it says after an upgrade
     /// For components that turn the model or react to taps on it.
     Event<void(const Ref<SceneObject>& model, const ConfigHeroRecord& hero)> OnModelLoaded;
 
