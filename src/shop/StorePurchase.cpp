@@ -42,7 +42,8 @@ bool CanPay(const StoreOffer& offer) { return Me().Currency.Of(offer.currency) >
 
 void StorePurchase::ShowPrice(Label& label, const StoreOffer& offer) {
     label.SetIcon(OwnedCurrency::IconOf(offer.currency));
-    label.SetText(GameUtils::MinimizePrice(offer.price));
+    label.SetText(offer.store == StoreType::DAILY_DEAL ? GameUtils::MinimizePrice(offer.price)
+                                                       : std::to_string(offer.price));
     label.SetColor(GameUtils::GetTextColorByPosibility(CanPay(offer)));
 }
 

@@ -88,7 +88,8 @@ void StoreSlot::LoadUI(const StoreOffer& offer, bool isBought, bool canPurchase)
     btnTapPurchase->Owner().SetActive(!isBought);
     btnTapPurchase->SetInteractable(canPurchase);
     Owner().Get<Button>()->SetInteractable(!isBought && canPurchase);
-    PriceTag::Show(*btnTapPurchase, offer.currency, offer.price);
+    const bool isShort = offer.store == StoreType::DAILY_DEAL || offer.store == StoreType::DUNGEON;
+    PriceTag::Show(*btnTapPurchase, offer.currency, offer.price, isShort);
 }
 
 void StoreSlot::OnItemClick() {

@@ -146,7 +146,9 @@ void PopupGearInfo::ShowButtons() {
     notiStrengthen->SetActive(isOwn && GearRules::HasStoneFor(*param_.gear, Me().Inventory));
     show(btn_reset, isOwn && race != ERace::None && race != ERace::All);
     show(btn_purchase, isPurchase);
-    if (isPurchase) PriceTag::Show(*btn_purchase, param_.offer.currency, param_.offer.price);
+    const StoreOffer& offer = param_.offer;
+    if (isPurchase)
+        PriceTag::Show(*btn_purchase, offer.currency, offer.price, offer.store == StoreType::DAILY_DEAL);
 
     show(btn_i, isPurchase || (param_.type == Type::Info && param_.fromShop));
     imgNotifySuggestionHeroes->SetActive(

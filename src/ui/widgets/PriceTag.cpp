@@ -15,13 +15,15 @@ namespace talvenor {
 
 DESCRIBE(PriceTag);
 
-void PriceTag::Show(Button& button, std::string_view code, int price) {
+void PriceTag::Show(Button& button, std::string_view code, int price, bool isShort) {
     auto& tag = button.Owner().GetOrAdd<PriceTag>();
     tag.code_ = code;
     tag.price_ = price;
     if (auto* label = button.Owner().GetInChildren<Label>(true)) {
         label->SetIcon(price > 0 ? OwnedCurrency::IconOf(tag.code_) : nullptr);
-        label->SetText(price > 0 ? GameUtils::MinimizePrice(price) : Translate("UI_FREE"));
+        label->SetText(price <= 0 ? Translate("UI_FREE")
+                       : isShort  ? GameUtils::MinimizePrice(price)
+                                  : std::to_string(price));
     }
     tag.ShowState();
 }
