@@ -1,19 +1,21 @@
 #include "data/PFLogEvent.h"
 
-#include "model/net/accounts/PlayFabJson.h"
+#include "engine/core/Log.h"
 #include "net/accounts/PlayFabClient.h"
 
 namespace talvenor {
 
-void PFLogEvent::Write(const std::string& event, const Map<Text, Text>& body) {
+void PFLogEvent::Write(const std::string& event, const playfab::Json& body, std::function<void()> written) {
     if (!PlayFabClient::IsLoggedIn()) return;
-    playfab::Json json = playfab::Json::object();
-    for (const auto& [name, value] : body) json[name] = value;
-    PlayFabClient::Ask("WritePlayerEvent", {{"EventName", event}, {"Body", json}});
+    PlayFabClient::Ask("WritePlayerEvent", {{"EventName", event}, {"Body", body}},
+                       [written = std::move(written)](const auto&, const PlayFabError& error) {
+                           if (error) return LogError("{}", error.GenerateErrorReport());
+                           if (written) written();
+                       });
 }
 
 void PFLogEvent::TraceConnectionError(const List<Text>& lines) {
-    Map<Text, Text> body = kEmpty;
+    playfab::Json body = playfab::Json::object();
     for (int i = 0; i < lines.Count(); ++i) body[std::to_string(i)] = lines[i];
     Write("trace_ios_connection_error", body);
 }

@@ -1,17 +1,18 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/values/List.h"
-#include "engine/values/Map.h"
-#include "engine/values/Text.h"
+#include "model/net/accounts/PlayFabJson.h"
 
 namespace talvenor {
 
-/// Sends events of the player to the log of the account service. No code waits for the result. Before the
-/// login nothing is sent.
+/// Sends events of the player to the log of the account service. Before the login nothing is sent.
 struct PFLogEvent {
-    static void Write(const std::string& event, const Map<Text, Text>& body);
+    /// Sends an event with its data as a JSON object. Calls `written` if the service has accepted it.
+    static void Write(const std::string& event, const playfab::Json& body,
+                      std::function<void()> written = {});
 
     static void TutorialComplete(const Text& stepId, const Text& tutorialId, const Text& description) {
         Write("tutorial_complete",

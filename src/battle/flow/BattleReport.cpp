@@ -152,10 +152,10 @@ void BattleReport::UploadSampleReplay(const Battle& battle, const char* event, c
                                       int number) {
     const int64_t id = battle->log->battleId ? battle->log->battleId : Utils::RandomLong();
     UploadReplay(battle, id, [=] {
-        PFLogEvent::Write(event, {{place, std::to_string(number)},
-                                  {"ReplayId", std::to_string(id)},
-                                  {"Time", std::to_string(battle->seconds)}});
-        SendLog("Replay", id);
+        PFLogEvent::Write(
+            event,
+            {{place, std::to_string(number)}, {"ReplayId", std::to_string(id)}, {"Time", battle->seconds}},
+            [id] { SendLog("Replay", id); });
     });
 }
 

@@ -103,19 +103,19 @@ void ReportClanBoss(const char* name, BattleReport& report, const Battle& battle
     const int64_t damage = battle->boss->damage;
     auto log = BossReport::LogOf<ClanBattleLog>(*battle);
     log->totalDealDamage = damage;
-    report.Send(
-        ClanBossFightCompletedRequest{.damage = damage, .log = log},
-        [=](ClanBossFightCompletedResponse& answer, ClientDataPlayer& me) {
-            GameAnalytic::EarnVirtualCurrency(answer.giftPack, "clan_boss_completed_reward");
-            GameAnalytic::ClanBossEnd(name, battle->seconds, &me, BestHeroesOf(*battle),
-                                      battle->boss->enrage);
-            BattleReport::UploadReplay(battle, log->battleId,
-                                       [id = log->battleId] { BattleReport::SendLog("Replay_Clan", id); });
-            PFLogEvent::Write(std::string(ToString(battle->setup.gameMode)),
-                              {{"damage", std::to_string(damage)}, {"time", UtcTime::Now().ToText()}});
-            Messages::Send(MessageType::OnClanBossHuntingComplete);
-            return BattleReport::ShowResult(BossReport::VictoryOf(battle, answer.giftPack));
-        });
+    report.Send(ClanBossFightCompletedRequest{.damage = damage, .log = log},
+                [=](ClanBossFightCompletedResponse& answer, ClientDataPlayer& me) {
+                    GameAnalytic::EarnVirtualCurrency(answer.giftPack, "clan_boss_completed_reward");
+                    GameAnalytic::ClanBossEnd(name, battle->seconds, &me, BestHeroesOf(*battle),
+                                              battle->boss->enrage);
+                    BattleReport::UploadReplay(battle, log->battleId, [id = log->battleId] {
+                        BattleReport::SendLog("Replay_Clan", id);
+                    });
+                    PFLogEvent::Write(std::string(ToString(battle->setup.gameMode)),
+                                      {{"damage", damage}, {"time", UtcTime::Now().ToText()}});
+                    Messages::Send(MessageType::OnClanBossHuntingComplete);
+                    return BattleReport::ShowResult(BossReport::VictoryOf(battle, answer.giftPack));
+                });
 }
 
 const BattleMode kKingOfLight{

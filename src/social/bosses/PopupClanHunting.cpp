@@ -197,7 +197,7 @@ void PopupClanHunting::OnClickedQuickBattle() {
         return UIManager::Instance().AddFloatingText(
             Translate("UI_VIP_REQUIRED", ClanActivity::kVipForQuickBattle));
     if (IsLimited()) return ShowFloatingText("UI_CLAN_BOSS_LIMITED");
-    const Text damage = std::to_string(Me().Statistic.GetClanBossHighestDamage(curBossType_));
+    const int64_t damage = Me().Statistic.GetClanBossHighestDamage(curBossType_);
     const auto end = [this, damage](ClanBossFightBeginResponse& answer) {
         PFLogEvent::Write("clan_quick_battle", {{"damage", damage}, {"time", UtcTime::Now().ToText()}});
         if (pnlQuickBattle->IsActive()) OnShowHidePnlQickBattle();
