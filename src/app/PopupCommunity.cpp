@@ -1,7 +1,6 @@
 #include "app/PopupCommunity.h"
 
 #include "engine/Window.h"
-#include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
@@ -65,14 +64,7 @@ void PopupCommunity::OnClickedVisitInstagram() {
 void PopupCommunity::OnClickedVisitReddit() { OpenCommunityPage(QEVGameConst::linkReddit(), Join::REDDIT); }
 
 void PopupCommunity::RequestJoinCommunity(int type) {
-    LogInfo("NET: RequestJoinCommunity...");
-    ServerAPINetwork::Instance().SendRequest(
-        JoinCommunityRequest{.type = type},
-        {.success = [](JoinCommunityResponse&,
-                       ClientDataPlayer&) { LogInfo("NET: RequestJoinCommunity SUCCESS"); },
-         .error = [](JoinCommunityResponse&,
-                     int error) { LogWarning("Receive error RequestJoinCommunity, error={}", error); },
-         .showError = false});
+    ServerAPINetwork::Instance().SendRequest(JoinCommunityRequest{.type = type});
 }
 
 }  // namespace talvenor

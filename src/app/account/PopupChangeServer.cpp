@@ -12,8 +12,6 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
-#include "model/net/Debugger.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
 #include "net/accounts/GameServerSuggestion.h"
 #include "net/accounts/PFClientHelper.h"
@@ -66,21 +64,11 @@ void PopupChangeServer::OnTabChanged() {
 // --- The player's accounts
 
 void PopupChangeServer::RequestGetAllAccounts(const std::function<void(bool, const List<Text>&)>& done) {
-    Debugger::Write("NET: RequestGetAllAccounts...");
-    ServerAPINetwork::Instance().SendRequest(GetAllAccountsRequest{},
-                                             {.success =
-                                                  [done](GetAllAccountsResponse& answer, ClientDataPlayer&) {
-                                                      Debugger::Write("NET: RequestGetAllAccounts SUCCESS");
-                                                      done(true, answer.accounts);
-                                                  },
-                                              .error =
-                                                  [done](GetAllAccountsResponse&, int error) {
-                                                      Debugger::WriteError(
-                                                          "Receive error RequestGetAllAccounts, error={0}",
-                                                          Debugger::FindConstName<NetAPIErrorCode>(error));
-                                                      done(false, nullptr);
-                                                  },
-                                              .showError = false});
+    ServerAPINetwork::Instance().SendRequest(
+        GetAllAccountsRequest{}, {.success = [done](GetAllAccountsResponse& answer,
+                                                    ClientDataPlayer&) { done(true, answer.accounts); },
+                                  .error = [done](GetAllAccountsResponse&, int) { done(false, nullptr); },
+                                  .showError = false});
 }
 
 void PopupChangeServer::GetAllAccountsData(const List<Text>& accounts) {

@@ -63,7 +63,7 @@ public:
     bool SendRequest(Question question, APIRequestOptions<typename Question::Answer> options) {
         if (!options.error) options.error = [](auto&, int) {};  // so that every request has an id
         if (!Ask(question, options)) return false;
-        OnRequestSent(question.Header.RequestId);
+        OnRequestSent(question.Header);
         if (options.showLoading) showNetworkLoadingChecker_.Add(question.Header, options.showLoadingAfter);
         return true;
     }
@@ -86,8 +86,8 @@ private:
     void ReconnectForPlayer();
     void Reconnect(bool pullData);
     bool HandleKick(const DisconnectInfo& info);
-    void OnRequestSent(int requestId);
-    void OnAnswer(int requestId) override;
+    void OnRequestSent(const RequestHeader& request);
+    void OnAnswer(const ResponseHeader& answer) override;
     void OnLoginAnswered(LoginResponse& answer, ClientDataPlayer& player, bool isReconnect);
     void CatchUp(const LoginResponse& answer, ClientDataPlayer& player);
     void OnLoginRefused(int error);

@@ -39,7 +39,7 @@ protected:
         const std::shared_ptr<Server> player = player_;
         if (!player) return false;
         router_.SendRequest(*player, question,
-                            {.response = [this](auto& answer, Server&) { OnAnswer(answer.Header.RequestId); },
+                            {.response = [this](auto& answer, Server&) { OnAnswer(answer.Header); },
                              .success = std::move(options.success),
                              .error = std::move(options.error),
                              .finally = std::move(options.finally)});
@@ -47,7 +47,7 @@ protected:
             timeOutChecker_.Add(question.Header, options.timeOut, std::move(options.onTimeOut));
         return true;
     }
-    virtual void OnAnswer(int requestId) { timeOutChecker_.Remove(requestId); }
+    virtual void OnAnswer(const ResponseHeader& answer) { timeOutChecker_.Remove(answer.RequestId); }
 
     void SetServer(std::vector<std::string> addresses, int port, std::string connectionKey) {
         addresses_ = std::move(addresses);

@@ -41,16 +41,9 @@ PFFriend::List ReadList(const Json& entries) {
 
 /// Sends a request to the game server. `change` runs after a success, even if the screen has gone.
 template <class Question, class Change>
-void AskServer(RequestSender& ask, const char* name, Question question, Change change,
-               PFFriendManager::Done done, const std::string& details = "") {
-    if (ask.IsAwaited()) return;
-    Debugger::Write("NET: {0}...{1}", name, details);
+void AskServer(RequestSender& ask, Question question, Change change, PFFriendManager::Done done = {}) {
     ask.Ask(
-        std::move(question),
-        [name, change = std::move(change)](auto&) {
-            Debugger::Write("NET: {0} SUCCESS", name);
-            change();
-        },
+        std::move(question), [change = std::move(change)](auto&) { change(); },
         [done = std::move(done)] {
             if (done) done();
         });
@@ -243,8 +236,7 @@ bool PFFriendManager::IsBlockedByPlayer(const Text& id) {
 
 void PFFriendManager::RequestAddFriend(RequestSender& ask, const Text& id, Done done) {
     AskServer(
-        ask, "RequestAddFriend", FriendAddRequest{.friendId = id}, [] { PullFriendInfos(true); },
-        std::move(done));
+        ask, FriendAddRequest{.friendId = id}, [] { PullFriendInfos(true); }, std::move(done));
 }
 
 /// Fetches the list again, because only that tells whether a player was accepted: his own list may be full.
@@ -258,8 +250,7 @@ void PFFriendManager::RequestApproveFriends(RequestSender& ask, const Texts& ids
         MercenaryManager::ForceDownloadInNextFetch();
         PullFriendInfos(true);
     };
-    AskServer(ask, "RequestApproveFriends", FriendApproveRequest{.friendIds = ids, .isApprove = answers},
-              change, std::move(done));
+    AskServer(ask, FriendApproveRequest{.friendIds = ids, .isApprove = answers}, change, std::move(done));
 }
 
 void PFFriendManager::RequestDeleteFriend(RequestSender& ask, const Text& id, Done done) {
@@ -268,7 +259,7 @@ void PFFriendManager::RequestDeleteFriend(RequestSender& ask, const Text& id, Do
         Messages::Send(MessageType::OnDownloadFriendCompleted);
         PullFriendInfos(true);
     };
-    AskServer(ask, "RequestDeleteFriend", FriendRemoveRequest{.friendId = id}, change, std::move(done));
+    AskServer(ask, FriendRemoveRequest{.friendId = id}, change, std::move(done));
 }
 
 void PFFriendManager::RequestSendAndReceiveGift(RequestSender& ask, const Texts& sendList,
@@ -284,15 +275,12 @@ void PFFriendManager::RequestSendAndReceiveGift(RequestSender& ask, const Texts&
         isDone ? ShowFloatingText(success, FloatingType::OK) : ShowFloatingText("UI_NOTHING_COLLECT_OR_SEND");
         Messages::Send(MessageType::OnDownloadFriendCompleted);
     };
-    AskServer(ask, "RequestSendAndReceiveGift",
-              FriendSendAndReceiveGiftRequest{.sendList = sendList, .receiveList = receiveList}, change, {},
-              " " + std::to_string(sendList.Count()) + ", " + std::to_string(receiveList.Count()));
+    AskServer(ask, FriendSendAndReceiveGiftRequest{.sendList = sendList, .receiveList = receiveList}, change);
 }
 
 void PFFriendManager::RequestBlockFriend(RequestSender& ask, const Text& id, int server, Done done) {
     const auto change = [id] { PullFriendInfos(true, false, [id] { NotifyChat(id, true); }); };
-    AskServer(ask, "RequestBlockFriend", FriendBlockRequest{.friendId = id, .friendServer = server}, change,
-              std::move(done));
+    AskServer(ask, FriendBlockRequest{.friendId = id, .friendServer = server}, change, std::move(done));
 }
 
 void PFFriendManager::RequestUnBlockFriend(RequestSender& ask, const Text& id, int server, Done done) {
@@ -302,8 +290,7 @@ void PFFriendManager::RequestUnBlockFriend(RequestSender& ask, const Text& id, i
         Messages::Send(MessageType::OnDownloadFriendCompleted);
         PullFriendInfos(true);
     };
-    AskServer(ask, "RequestUnBlockFriend", FriendUnBlockRequest{.friendId = id, .friendServer = server},
-              change, std::move(done));
+    AskServer(ask, FriendUnBlockRequest{.friendId = id, .friendServer = server}, change, std::move(done));
 }
 
 void PFFriendManager::UpdateFriendNumToServer(std::function<void()> done) {

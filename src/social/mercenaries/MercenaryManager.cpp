@@ -13,8 +13,6 @@
 #include "model/data/PlayerSignals.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/heroes/ShopResonate.h"
-#include "model/net/Debugger.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/MercenaryMessages.h"
 #include "net/api/ServerAPINetwork.h"
 #include "social/SocialSignals.h"
@@ -64,13 +62,10 @@ void MercenaryManager::FetchShareHeroes(std::function<void()> done, bool showLoa
         if (!isDone) lastFetchSharedHeroes_ = 0;
         return isDone;
     };
-    static constexpr const char* kName = "RequestFriendGetShareHeroesRequest";
-    Debugger::Write("NET: {0}...", kName);
     ServerAPINetwork::Instance().SendRequest(
         FriendGetShareHeroesRequest{},
         {.success =
              [end](FriendGetShareHeroesResponse& answer, ClientDataPlayer&) {
-                 Debugger::Write("NET: {0} SUCCESS", kName);
                  if (!end(true)) return;
                  Owners.clear();
                  for (const auto& receipt : answer.Receipts) {
@@ -81,12 +76,7 @@ void MercenaryManager::FetchShareHeroes(std::function<void()> done, bool showLoa
                  for (const auto& one : std::exchange(waiting_, {}))
                      if (one) one();
              },
-         .failed =
-             [end](int error) {
-                 Debugger::Write("Receive error {0}, error={1}", kName,
-                                 Debugger::FindConstName<NetAPIErrorCode>(error));
-                 end(false);
-             },
+         .failed = [end](int) { end(false); },
          .showError = false});
 }
 
