@@ -32,7 +32,9 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "model/config/GameConfigManager.h"
 #include "modes/campaign/UIBattleTab.h"
+#include "net/ReturnToLogin.h"
 #include "net/accounts/PlayFabWebClient.h"
+#include "net/api/APINetworkHandler.h"
 #include "platform/PlatformUtils.h"
 #include "pvp/battle_server/ServerBattle.h"
 #include "ui/UIDialogManager.h"
@@ -132,15 +134,23 @@ static int Play(const Options& options) {
     const std::string server = own ? own->Url() : options.server;
     PlayFabWebClient accounts(server);
     UseServer(accounts, server);
-    if (own)
+    int exitCode = 0;
+    if (own) {
         OnSessionReset().Add([&] {
             try {
                 Revive(own, accounts);
             } catch (const std::runtime_error& error) {
                 ShowStartupError(options, std::string("The game can't go on. ") + error.what());
+                exitCode = 1;
                 Loop::Quit();
             }
         });
+        // After a crash the servers can't be reached at their old address, and only a new login starts them
+        // again.
+        APINetworkHandler::OnReconnect().Add([&] {
+            if (!own->IsRunning()) ReturnToLogin();
+        });
+    }
     PlatformUtils::isHeadless = options.headless;
     Random::Battle().Seed(options.seed ? *options.seed : std::random_device()());
     if (!options.screenshot.empty()) Screen::SetPixels(options.width, options.height);
@@ -171,7 +181,7 @@ static int Play(const Options& options) {
         // Without a server there is no dialog with the result, so it is printed.
         if (options.stage) Messages::Of(MessageType::OnEndBattle).Add([](BattleResult) { PrintOutcome(); });
         Window::Run();
-        return 0;
+        return exitCode;
     }
     if (!options.teamsToTry.empty() || !options.dialog.empty()) {
         std::fputs("This needs a display. Without one, add --screenshot FILE to get a picture.\n", stderr);

@@ -16,6 +16,7 @@
 #include "model/items/GiftPack.h"
 #include "model/net/Debugger.h"
 #include "model/net/KickReason.h"
+#include "model/net/codes/NetAPICommand.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
 #include "model/shop/SpenderTier.h"
@@ -96,14 +97,21 @@ void APINetworkHandler::Update() {
     showNetworkLoadingChecker_.Update();
 }
 
-void APINetworkHandler::OnRequestSent(int requestId) {
-    if (IsTouchAnswered()) tapRequests_.insert(requestId);
+void APINetworkHandler::OnRequestSent(const RequestHeader& request) {
+    Debugger::Write("NET: {0}...", Debugger::FindConstName<NetAPICommand>(request.NetCommand));
+    if (IsTouchAnswered()) tapRequests_.insert(request.RequestId);
 }
 
-void APINetworkHandler::OnAnswer(int requestId) {
-    ServerConnection::OnAnswer(requestId);
-    if (tapRequests_.erase(requestId) > 0) MarkTouchAnswered();
-    showNetworkLoadingChecker_.Remove(requestId);
+void APINetworkHandler::OnAnswer(const ResponseHeader& answer) {
+    ServerConnection::OnAnswer(answer);
+    const std::string command = Debugger::FindConstName<NetAPICommand>(answer.NetCommand);
+    if (answer.Error)
+        Debugger::WriteError("Receive error {0}, error={1}", command,
+                             Debugger::FindConstName<NetAPIErrorCode>(answer.Error));
+    else
+        Debugger::Write("NET: {0} SUCCESS", command);
+    if (tapRequests_.erase(answer.RequestId) > 0) MarkTouchAnswered();
+    showNetworkLoadingChecker_.Remove(answer.RequestId);
     if (UIManager::Instance().IsShowingLoading()) UIManager::Instance().HideLoading();
 }
 
@@ -274,7 +282,9 @@ void APINetworkHandler::AskToReconnect() {
 /// Reconnects, and fetches the player's data again. During a battle, the old data stays unless the server has
 /// changed it.
 void APINetworkHandler::ReconnectForPlayer() {
+    const int disconnects = disconnectCount_;
     OnReconnect()();
+    if (disconnects != disconnectCount_) return;  // the game has gone back to the login instead
     Reconnect(!GameManager::IsInBattle() || flagSyncData_);
 }
 
