@@ -83,12 +83,14 @@ void PopupReward::CheckSendPFLogRewards() const {
     if (place < 0) return;
     const int count = param_.rewards->ItemQuantities[place];
     if (count > 0)
-        PFLogEvent::Write("PRESTIGE", {{"balanceChanged", std::to_string(count)},
-                                       {"newCurrency", std::to_string(Me().Inventory.CountOf("PRESTIGE"))}});
+        PFLogEvent::Write("PRESTIGE",
+                          {{"balanceChanged", count}, {"newCurrency", Me().Inventory.CountOf("PRESTIGE")}});
 }
 
 void PopupReward::OnClick() {
-    if (state != DialogState::Shown) return;
+    const bool isFadingIn =
+        canvasGroup && canvasGroup->alpha < 1;  // the tap was meant for what was here before
+    if (state != DialogState::Shown || isFadingIn) return;
     if (param_.playFxParticle)
         for (const Ref<ItemGrid>& grid : {itemGrid, convertedGrid, duplicateGrid})
             if (grid->Owner().IsShown()) grid->PlayGetItemsEffect();

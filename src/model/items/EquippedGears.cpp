@@ -32,7 +32,7 @@ void HeroEquipedArtifact::SortList() {
     std::ranges::stable_partition(equips, [](const Text& hero) { return !hero.IsNull(); });
 }
 
-DESCRIBE(EquippedGears, Member<&EquippedGears::equips>().OnlyJsonMember().OnlyJsonMember());
-DESCRIBE(HeroEquipedArtifact, Member<&HeroEquipedArtifact::equips>().OnlyJsonMember().OnlyJsonMember());
+DESCRIBE(EquippedGears, Member<&EquippedGears::equips>().OnlyJsonMember());
+DESCRIBE(HeroEquipedArtifact, Member<&HeroEquipedArtifact::equips>().OnlyJsonMember());
 
 }  // namespace talvenor

@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-DESCRIBE(Quest, Member<&Quest::data>().OnlyJsonMember().OnlyJsonMember());
+DESCRIBE(Quest, Member<&Quest::data>().OnlyJsonMember());
 
 Quest Quest::Make(int id) {
     Quest quest;
