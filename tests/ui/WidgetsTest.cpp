@@ -37,6 +37,12 @@ TEST_F(WidgetsTest, AListSaysThatItIsEmptyOnlyWhileNoRowIsShown) {
         Loop::Frame(0.02);
         EXPECT_EQ(text.IsEnabled(), !isShown);
     }
+    row->SetActive(false);
+    for (const bool isKnown : {false, true}) {
+        EmptyNote::SetKnown(&content.Owner(), isKnown);
+        Loop::Frame(0.02);
+        EXPECT_EQ(text.IsEnabled(), isKnown) << "the server has answered";
+    }
 }
 
 /// Five cells for a hundred entries, in a view of the screen's width.

@@ -8,11 +8,16 @@ namespace talvenor {
 /// list's content.
 class EmptyNote : public Component {
 public:
+    /// Keeps the note of a list hidden while its rows aren't known: until an answer has arrived, and after a
+    /// refusal. `rows` is the list's content.
+    static void SetKnown(const Ref<SceneObject>& rows, bool isKnown);
+
     void OnFirstFrame() override;
     void OnFrame() override;
 
 private:
     Ref<SceneObject> rows_;
+    bool isKnown_ = true;
 };
 
 }  // namespace talvenor
