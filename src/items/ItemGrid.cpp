@@ -109,14 +109,18 @@ Ref<SceneObject> PlaceOf(const ItemDetail& item) {
 void ItemGrid::PlayGetItemsEffect() {
     bool isMoneyComing = false;
     ForEach([&](ItemDetailsComp& cell) {
-        const ItemDetail& item = *cell.Item();
-        const bool isMoney = GameShareUtils::IsItemCurrency(item.currencyType);
-        CollectParticleController::Play(isMoney ? OwnedCurrency::IconOf(item.currencyType) : item.sprite,
-                                        &cell.Owner(), PlaceOf(item),
-                                        item.isFlyingCurrency ? std::max(item.num, 1) : 1);
-        isMoneyComing |= item.isFlyingCurrency;
+        PlayGetItemEffect(cell);
+        isMoneyComing |= cell.isFlyingCurrency;
     });
     if (isMoneyComing) SfxManager::Play2D("SFX_Menu_Currency_Fly");
+}
+
+void ItemGrid::PlayGetItemEffect(ItemDetailsComp& cell) {
+    const ItemDetail& item = *cell.Item();
+    const bool isMoney = GameShareUtils::IsItemCurrency(item.currencyType);
+    CollectParticleController::Play(isMoney ? OwnedCurrency::IconOf(item.currencyType) : item.sprite,
+                                    &cell.Owner(), PlaceOf(item),
+                                    item.isFlyingCurrency ? std::max(item.num, 1) : 1);
 }
 
 void ItemGrid::CheckRewardHeroes() const {

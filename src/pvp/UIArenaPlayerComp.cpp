@@ -117,7 +117,8 @@ void UIArenaPlayerComp::OnClickedShowBattleLog() {
 }
 
 void UIArenaPlayerComp::OnAvatarClick() {
-    UIPlayerInfoComp::ShowProfile(data_.player.id, {PopupProfile::Tab::Formation_Arena}, true);
+    UIPlayerInfoComp::ShowProfile(data_.player.id,
+                                  {PopupProfile::Tab::Info, PopupProfile::Tab::Formation_Arena}, true);
 }
 
 }  // namespace talvenor

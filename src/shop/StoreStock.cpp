@@ -40,17 +40,27 @@ void Take(const Answer& answer, ClientDataPlayer& me) {
     me.Statistic.*Kind::kBought = 0;
 }
 
+/// Returns the number of refreshes today, or null if the store's price doesn't depend on it.
+template <StoreType Type>
+int* RefreshesOf(const ClientDataPlayer& me) {
+    const auto& shop = me.Data.KeyShop.*StoreKind<Type>::kShop;
+    return shop ? StoreKind<Type>::Refreshes(*shop) : nullptr;
+}
+
 template <StoreType Type>
 void Ask(std::function<void()> done) {
     static RequestSender ask;  // static, because the answer may come after the store was closed
     using Question = typename StoreKind<Type>::Refresh;
     const int price = StoreStock::Of(Type).refreshPrice;
-    ask.Send(Question{}, [done, price](typename Question::Answer& answer) {
-        Take<Type>(answer, *PlayerMe());
-        const char* what = StoreKind<Type>::kRefreshed;
-        GameAnalytic::SpendVirtualCurrency(what, price, what);
-        done();
-    });
+    const int* before = RefreshesOf<Type>(Me());
+    ask.Send(Question{},
+             [done, price, refreshes = before ? *before + 1 : 0](typename Question::Answer& answer) {
+                 Take<Type>(answer, *PlayerMe());
+                 if (int* count = RefreshesOf<Type>(*PlayerMe())) *count = refreshes;
+                 const char* what = StoreKind<Type>::kRefreshed;
+                 GameAnalytic::SpendVirtualCurrency(what, price, what);
+                 done();
+             });
 }
 
 struct Store {

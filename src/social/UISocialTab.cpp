@@ -53,17 +53,18 @@ void UISocialTab::OnChangedTab() {
 
 void UISocialTab::Hide() { Owner().SetActive(false); }
 
-/// Shows the page again with the tab that the player left, unless he is on another page of the menu.
-void UISocialTab::ComeBack() {
-    constexpr int kPage = MainTabsController::Tab::Social;
+/// Shows the page again with the tab that the player left, unless he is on another page of the menu. After a
+/// friendly battle, that tab stays chosen until he opens the page himself.
+void UISocialTab::ComeBack(GameMode mode) {
+    if (Owner().IsActive()) return;
     const Ref<MainTabsController> menu = MainTabsController::instance;
-    if (Owner().IsActive() || (menu && menu->currentTabIndex != kPage)) return;
-    comp->flagResetIndex = false;
-    Owner().SetActive(true);
+    const bool isHere = !menu || menu->currentTabIndex == MainTabsController::Tab::Social;
+    if (isHere || mode == GameMode::FRIENDLY_BATTLE) comp->flagResetIndex = false;
+    if (isHere) Owner().SetActive(true);
 }
 
 void UISocialTab::OnResetGame(const ResetParam& battle) {
-    ComeBack();
+    ComeBack(battle.gameMode);
     if (battle.gameMode == GameMode::FRIENDLY_BATTLE && !Owner().IsActive())
         UIRemote::Show({UIDirection::TAB_SOCIAL, UIDirection::TAB_FRIEND});
 }

@@ -29,7 +29,7 @@ public:
 private:
     void Choose(int tab);
     void Hide();
-    void ComeBack();
+    void ComeBack(GameMode mode);
     void OnResetGame(const ResetParam& battle);
 };
 

@@ -7,13 +7,16 @@
 #include "engine/time/Clock.h"
 #include "engine/values/DateTime.h"
 #include "heroes/team_setup/UISetupHero.h"
+#include "model/config/ConfigClan.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/net/messages/ClanWarMessages.h"
 #include "model/social/MasterClan.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clanwar/PopupClanWar.h"
+#include "social/clanwar/UIClanTowerBaseComp.h"
 #include "social/clanwar/UIClanTowerBaseSetupTeamComp.h"
 #include "social/clanwar/UIClanTowerInfoComp.h"
+#include "social/clanwar/UIClanWarInfoComp.h"
 
 namespace talvenor::backend {
 namespace {
@@ -47,6 +50,15 @@ struct ClanWarScreensTest : AtTheScreenTest {
         ASSERT_TRUE(Wait([] { return isKnown; }));
         Open<PopupClanWar>(UIDialogName::PopupClanWar);
     }
+    /// Places the campaign's team on the first free base.
+    void PlaceTeam() {
+        OpenWar();
+        Tap(Find(false, &UIClanTowerBaseSetupTeamComp::btnDeploy));
+        ASSERT_TRUE(TeamSetup());
+        Loop::Run(0.3);
+        Tap(&TeamSetup()->btnClanDeploy->Owner());
+        ASSERT_TRUE(Wait([&] { return War() != nullptr; }));
+    }
     /// Returns the button of the first base that offers it, in any tower.
     Ref<SceneObject> Find(bool isOpponent, const Ref<Button> UIClanTowerBaseSetupTeamComp::*button) {
         for (int tower = 1; tower <= 6; ++tower) {
@@ -62,12 +74,7 @@ struct ClanWarScreensTest : AtTheScreenTest {
 
 TEST_F(ClanWarScreensTest, ATeamIsPlacedAndTheNextDayAnotherOneAttacks) {
     using Card = UIClanTowerBaseSetupTeamComp;
-    OpenWar();
-    Tap(Find(false, &Card::btnDeploy));
-    ASSERT_TRUE(TeamSetup());
-    Loop::Run(0.3);
-    Tap(&TeamSetup()->btnClanDeploy->Owner());  // the campaign's team is already on the board
-    ASSERT_TRUE(Wait([&] { return War() != nullptr; }));
+    PlaceTeam();
     EXPECT_TRUE(Manager::IsPlayerJoinedClanWar());
     EXPECT_FALSE(Find(false, &Card::btnDeploy));
     EXPECT_TRUE(Find(false, &Card::btnMove));
@@ -98,6 +105,45 @@ TEST_F(ClanWarScreensTest, ATeamIsPlacedAndTheNextDayAnotherOneAttacks) {
     Tap(&Result()->txtResult->Owner());
     ASSERT_TRUE(Wait([&] { return War() && Manager::clanOpponentData; }));
     EXPECT_EQ(Manager::clanOpponentData->clanWar->GetOwnTowerDefenseBase(tower, base)->numDefFailed, 77);
+}
+
+/// The enemy has left a tower undefended, and his other teams consist of a single weak hero.
+TEST_F(ClanWarScreensTest, ABattleBeginsWithUndefendedTowersAndAVictoryDestroysABase) {
+    PlaceTeam();
+    UIManager::Instance().HideDialog(UIDialogName::PopupClanWar);
+    constexpr int kUndefended = 6;
+    const ClanWar& enemy = *backend->Game().AllClans().Find(Manager::clanOpponentData->id)->clan.clanWar;
+    for (const auto& base : enemy.listTowerDefenseStatus.Get(kUndefended)) {
+        base->memberAssigned = nullptr;
+        base->listHeroes = kEmpty;
+    }
+    Clock::SetUtcNow(tuesday.Date().AddDays(1));
+    backend->Game().AllClans().Update();
+    for (const auto& [tower, bases] : enemy.listTowerDefenseStatus)
+        for (const auto& base : bases) {
+            base->conquestPoint = 100;
+            if (base->listHeroes.empty()) continue;
+            base->listHeroes.resize(1);
+            base->listHeroes[0]->level = 1;
+        }
+    OpenWar();
+    EXPECT_EQ(War()->clanPlayer->txtConquestPoint->GetText(),
+              std::to_string(ConfigClanWar::GetTowerBase(kUndefended)->conquestPoint));
+    EXPECT_EQ(War()->clanOpponent->txtConquestPoint->GetText(), "0");
+
+    Tap(Find(true, &UIClanTowerBaseSetupTeamComp::btnAttack));
+    ASSERT_TRUE(TeamSetup());
+    Loop::Run(0.3);
+    Tap(&TeamSetup()->btnFight->Owner());
+    ASSERT_TRUE(Wait([&] { return Result(); }));
+    ASSERT_TRUE(Result()->IsWon());
+    const int tower = GameManager::instance->setup.clanTower, base = GameManager::instance->setup.clanDefBase;
+    EXPECT_EQ(enemy.GetOwnTowerDefenseBase(tower, base)->status, ClanTowerStatus::DESTROYED);
+    Tap(&Result()->txtResult->Owner());
+    ASSERT_TRUE(Wait([&] { return War() != nullptr; }));
+    const int all = enemy.CountMemberAssignedInTower(tower);
+    const auto row = War()->pnlOpponentTowers->Child(tower - 1)->Get<UIClanTowerBaseComp>();
+    EXPECT_EQ(row->txtMemberAssigned->GetText(), Format("<color=#ffffff>{0}</color>/{1}", all - 1, all));
 }
 
 }  // namespace

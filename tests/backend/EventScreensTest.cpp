@@ -7,7 +7,10 @@
 #include "engine/time/Clock.h"
 #include "events/bosses/PopupEventWorldBossReward.h"
 #include "events/items/PopupEventExchange.h"
+#include "events/items/PopupEventLostTreasure.h"
+#include "events/items/UILostTreasureQuestComp.h"
 #include "events/logins/PopupEventLogin.h"
+#include "events/logins/PopupNewComerLogin.h"
 #include "events/wheel/PopupWheelOfFortune.h"
 #include "events/wheel/SpinWheel.h"
 #include "foundation/UtcTime.h"
@@ -19,7 +22,10 @@
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigEventLogin.h"
 #include "model/config/ConfigHero.h"
+#include "model/config/ConfigLostTreasure.h"
 #include "model/events/GameEventType.h"
+#include "model/events/ItemEvents.h"
+#include "model/events/LoginRewards.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
@@ -47,16 +53,58 @@ struct EventScreensTest : AtTheScreenTest {
     }
 };
 
-TEST_F(EventScreensTest, TwoTapsTradeOnce) {
+TEST_F(EventScreensTest, TwoTapsTradeThreeTimesAsChosenAndOnlyOnce) {
     Enter(GameEventType::Treasure_Hunter);
+    const int scrolls = Me().Inventory.CountOf("HERO_SCROLL_COMMON");
     auto& hunt = Open<PopupEventExchange>(UIDialogName::PopupEventExchange);
     EXPECT_EQ(hunt.txtTreasure->GetText(), "100");
     hunt.content->Child(0)->GetAllInChildren<Button>().back()->Click();
+    hunt.uiItemExchange->OnClickedMore();
+    hunt.uiItemExchange->OnClickedMore();
     hunt.uiItemExchange->OnClickedExchange();
     hunt.uiItemExchange->OnClickedExchange();
-    ASSERT_TRUE(Wait([&] { return hunt.txtTreasure->GetText() == "80"; }));
+    ASSERT_TRUE(Wait([&] { return hunt.txtTreasure->GetText() == "40"; }));
     Loop::Run(0.5);
-    EXPECT_EQ(Me().Inventory.CountOf("DUNGEON_TREASURE"), 80);
+    EXPECT_EQ(Me().Inventory.CountOf("DUNGEON_TREASURE"), 40);
+    EXPECT_EQ(Me().Inventory.CountOf("HERO_SCROLL_COMMON"), scrolls + 3);
+}
+
+TEST_F(EventScreensTest, ARowOfTheLostTreasureOpensItsChest) {
+    Enter(GameEventType::The_Lost_Treasure);
+    backend->Game().Change(Kept(), [&] {
+        for (const auto* slot : GameConfigManager::ConfigLostTreasure->Records())
+            Kept().CountAction(slot->keyQuest, slot->valueRequired);
+    });
+    const auto treasure = [&] { return Kept().Section<EventTheLostTreasure>(); };
+    auto& board = Open<PopupEventLostTreasure>(UIDialogName::PopupEventLostTreasure);
+    const auto collect = [&](const Ref<SceneObject>& place) {
+        place->GetAllInChildren<Button>()[0]->Click();
+        EXPECT_TRUE(board.pnlQuestInfo->btnCollect->IsActive());
+        board.pnlQuestInfo->OnClickedCollect();
+        Prize();
+        Loop::Run(0.3);
+        ShownDialog<PopupReward>()->OnClick();
+        Loop::Run(0.3);
+    };
+    for (const int slot : {4, 5, 6}) collect(board.gridContent->Child(slot - 1));
+    collect(board.listChestHorizontal->Child(1));
+    EXPECT_EQ(treasure().listHorizontalClaimed, List<int>({2}));
+    EXPECT_TRUE(treasure().listVerticalClaimed.empty());
+}
+
+TEST_F(EventScreensTest, ADayOfANewcomerIsClaimedOnce) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    auto& calendar = Open<PopupNewComerLogin>(UIDialogName::PopupNewComerLogin);
+    const auto day = [&](int number) { return calendar.contents->Child(number - 1)->Get<LoginDayRow>(); };
+    ASSERT_TRUE(day(1)->btnClaim->Owner().IsActive());
+    EXPECT_FALSE(day(2)->btnClaim->Owner().IsActive());
+    day(1)->btnClaim->Click();
+    EXPECT_FALSE(Prize().IsEmpty());
+    EXPECT_TRUE(Kept().Section<NewComerLoginReward>().IsClaimed(1));
+    const auto isTaken = [&] { return day(1)->pnlTick->IsActive() && !day(1)->btnClaim->Owner().IsActive(); };
+    EXPECT_TRUE(isTaken());
+    calendar.Shown();
+    EXPECT_TRUE(isTaken()) << "also when the player looks again";
 }
 
 TEST_F(EventScreensTest, NoWayLeadsToABossWhoIsGone) {
@@ -110,6 +158,16 @@ TEST_F(EventScreensTest, AnOpenCalendarFollowsItsFeast) {
     EXPECT_TRUE(Wait([&] { return calendar.btnClaim->IsActive(); }));
     Clock::SetUtcNow(feast->ExpiredAt.AddSeconds(1));
     EXPECT_TRUE(Wait([&] { return calendar.state == DialogState::Hidden; }));
+}
+
+TEST_F(EventScreensTest, TheLastTicketSpinsTheWheel) {
+    Enter(GameEventType::FortuneWheel);
+    backend->Game().Change(Kept(), [&] { Kept().FindItem("FORTUNE_WHEEL_TICKET")->RemainingUses = 1; });
+    ASSERT_TRUE(Wait([&] { return Me().Inventory.CountOf("FORTUNE_WHEEL_TICKET") == 1; }));
+    auto& wheel = Open<PopupWheelOfFortune>(UIDialogName::PopupWheelOfFortune);
+    wheel.OnClickedSpin(1);
+    EXPECT_TRUE(Wait([&] { return wheel.spinWheel->IsSpinning(); }));
+    EXPECT_EQ(Me().Inventory.CountOf("FORTUNE_WHEEL_TICKET"), 0);
 }
 
 /// Spins for five prizes: waits for the first, stops the wheel for the second, and skips the rest.

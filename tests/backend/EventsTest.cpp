@@ -196,6 +196,18 @@ TEST_F(EventsTest, AFloorIsSearchedToItsEnd) {
     EXPECT_EQ(tower().floor, 11);
     EXPECT_EQ(tower().itemDesire, "");
     EXPECT_EQ(tower().hasBegun, 0);
+
+    play(SELECT_REWARD, -1, "EPIC_SOULSTONE", true);
+    play(INIT);
+    play(USE_KEY, 0);
+    EXPECT_EQ(tower().listBrickUnlocked.Count(), 1);
+    Pass(7);
+    Await(GameEventType::Collect_Key);
+    EXPECT_EQ(tower().floor, 1) << "the next time, everything begins anew";
+    EXPECT_EQ(tower().itemDesire, "");
+    EXPECT_EQ(tower().hasBegun, 0);
+    EXPECT_TRUE(tower().listBrickUnlocked.empty());
+    EXPECT_TRUE(tower().listRewarded.empty());
 }
 
 TEST_F(EventsTest, TheWheelTakesTicketsAndFillsChests) {

@@ -17,6 +17,8 @@
 #include "model/social/WhisperData.h"
 #include "net/api/RequestSender.h"
 #include "social/friends/PFFriendManager.h"
+#include "social/friends/PopupApproveFriend.h"
+#include "social/friends/PopupApproveFriendComp.h"
 #include "ui/UIFloatingText.h"
 
 namespace talvenor::backend {
@@ -209,6 +211,23 @@ TEST_F(FriendsTest, TheChatNeverShowsTheSamePageAgain) {
 
 }  // namespace
 
+TEST_F(AtTheScreenTest, AFriendRequestAppearsOnTheOpenPage) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome() && PFFriendManager::FriendInfos.IsLoad; }));
+    auto& page = Open<PopupApproveFriend>(UIDialogName::PopupApproveFriend);
+    EXPECT_FALSE(page.pnlAnswers->IsActive());
+    TestClient other(*this, "other");
+    ASSERT_EQ(other.Connect(), 0);
+    other.Change([](StoredPlayer& player) { player.displayName = "Bob"; });
+    EXPECT_EQ(other.ErrorOf(FriendAddRequest{.friendId = Me().PlayerId}), 0);
+    ASSERT_TRUE(Wait([&] { return page.pnlAnswers->IsActive(); }));
+    const auto* row = page.contents->Child(0)->Get<PopupApproveFriendComp>();
+    ASSERT_TRUE(row->Owner().IsShown());
+    EXPECT_EQ(row->TextDisplayName->GetText(), "Bob");
+    Tap(row->BtnApprove);
+    ASSERT_TRUE(Wait([&] { return PFFriendManager::IsFriend(row->Shown().id); }));
+    EXPECT_FALSE(row->Owner().IsShown());
+}
+
 TEST_F(AtTheScreenTest, TheGameFollowsItsFriends) {
     ASSERT_TRUE(Wait([&] { return IsWelcome() && PFFriendManager::FriendInfos.IsLoad; }));
     EXPECT_TRUE(PFFriendManager::FriendInfos.All().empty());
@@ -218,7 +237,7 @@ TEST_F(AtTheScreenTest, TheGameFollowsItsFriends) {
     static Text id;
     id = nullptr;
     PFFriendManager::SearchFriend(
-        "BOB", [](const FriendInfo* found) { id = found ? found->FriendPlayFabId : "none"; });
+        "BOB", [](const FriendInfo* found, const auto&) { id = found ? found->FriendPlayFabId : "none"; });
     ASSERT_TRUE(Wait([&] { return !id.IsNull(); }));
     ASSERT_EQ(id, other.account["PlayFabId"].get<std::string>());
 

@@ -109,8 +109,8 @@ void UIEventCollectKeySelectItem::OnSelectItem(const std::string& itemId) {
     itemDesireSelect->SetEmpty(!reward);
     if (reward) itemDesireSelect->SetupItem(MakeItemDetail(reward->itemId, reward->quantity));
     for (int i = 0; i < content->ChildCount(); ++i)
-        if (auto* cell = content->Child(i)->Get<CollectKeyChoice>(); cell && !cell->item->isLocked())
-            cell->item->SetSelected(reward && cell->itemId == itemSelected_);
+        if (auto* cell = content->Child(i)->Get<CollectKeyChoice>())
+            cell->item->SetSelected(reward && !cell->item->isLocked() && cell->itemId == itemSelected_);
 }
 
 void UIEventCollectKeySelectItem::OnClickedSave() {

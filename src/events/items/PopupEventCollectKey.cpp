@@ -1,5 +1,6 @@
 #include "events/items/PopupEventCollectKey.h"
 
+#include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -16,6 +17,7 @@
 #include "events/items/CollectKeyPanels.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemDetailsComp.h"
+#include "items/ItemGrid.h"
 #include "model/config/ConfigCollectKeyReward.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/Rewards.h"
@@ -25,6 +27,7 @@
 #include "net/NetSignals.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/CollectParticleController.h"
 #include "ui/widgets/OnTap.h"
 
 namespace talvenor {
@@ -45,13 +48,15 @@ struct CollectKeyBrick : Component {
         btnOpen->Owner().SetActive(static_cast<bool>(onTap));
         OnTap(*btnOpen, std::move(onTap));
     }
-    void ShowItem(const ConfigCollectKeyRewardRecord& reward, std::function<void()> onTap = {}) {
+    void ShowItem(const ConfigCollectKeyRewardRecord& reward, bool glows = false) {
         item->SetupItem(MakeItemDetail(reward.itemId, reward.quantity));
-        Show(Item, std::move(onTap));
+        item->SetEmpty(false);
+        item->fxGO->SetActive(glows);
+        Show(Item);
     }
 };
 DESCRIBE(CollectKeyBrick, MEMBERS(item, imgBrick, imgPortal, btnOpen));
-DESCRIBE(PopupEventCollectKey, Extends<UIDialog>(), MEMBERS(txtKeyQuantity, txtFloor, txtChallengeTime),
+DESCRIBE(PopupEventCollectKey, Extends<UIDialog>(), MEMBERS(txtKeyQuantity, txtKeyAnim, txtFloor, txtChallengeTime),
          Member<&Self::content>().Rows<CollectKeyBrick>(),
          MEMBERS(itemDesire, tutHandItem, tutHandBegin, btnBegin, btnAutoSearch, pnlConfirmAutoSearch,
                  toggleAutoSearch, blockRayCastDuringAnim, selectItemGO, itemListGO),
@@ -74,6 +79,7 @@ void PopupEventCollectKey::Shown() {
     claim_.showsReward = false;
     found_ = kEmpty;
     WaysToGetMore::Hide(*this);
+    txtKeyAnim->Owner().SetActive(false);
     pnlConfirmAutoSearch->SetActive(false);
     selectItemGO->Owner().SetActive(false);
     itemListGO->Owner().SetActive(false);
@@ -101,18 +107,33 @@ void PopupEventCollectKey::TimerCountDown() {
 void PopupEventCollectKey::Setup() {
     const EventCollectKey* event = PlayerCollectKey();
     if (!event) return;
-    const auto* desired = event->FindDesiredReward();
-    const int closed = kBricks - event->listBrickUnlocked.Count();
-    txtFloor->SetText(Translate("UI_EVENT_COLLECT_KEY_FLOOR", event->floor));
+    ShowSearch(*event);
+    event->hasBegun ? ShowBricks() : ShowPreview();
+}
+
+/// Shows everything but the wall.
+void PopupEventCollectKey::ShowSearch(const EventCollectKey& event) {
+    const auto* desired = event.FindDesiredReward();
+    const int closed = kBricks - event.listBrickUnlocked.Count();
+    txtFloor->SetText(Translate("UI_EVENT_COLLECT_KEY_FLOOR", event.floor));
     txtKeyQuantity->SetText(std::to_string(Keys()));
     itemDesire->SetEmpty(!desired);
     if (desired) itemDesire->SetupItem(MakeItemDetail(desired->itemId, desired->quantity));
-    itemDesire->SetSelected(event->claimedDesireReward != 0);
-    btnBegin->SetActive(!event->hasBegun);
-    btnAutoSearch->SetActive(event->hasBegun && closed > 0 && Keys() >= closed);
-    tutHandItem->SetActive(!desired && !event->claimedDesireReward);
-    tutHandBegin->SetActive(desired && !event->hasBegun);
-    event->hasBegun ? ShowBricks() : ShowPreview();
+    itemDesire->SetSelected(event.claimedDesireReward != 0);
+    btnBegin->SetActive(!event.hasBegun);
+    btnAutoSearch->SetActive(event.hasBegun && closed > 0 && Keys() >= closed);
+    tutHandItem->SetActive(!desired && !event.claimedDesireReward);
+    tutHandBegin->SetActive(desired && !event.hasBegun);
+}
+
+/// Shows how many keys are left, and how many have just been used.
+void PopupEventCollectKey::ShowKeys(int left, int used) {
+    txtKeyQuantity->SetText(std::to_string(left));
+    txtKeyAnim->SetText("-" + std::to_string(used));
+    txtKeyAnim->Owner().SetActive(true);
+    Tween::StopAll(txtKeyAnim);
+    txtKeyAnim->SetAlpha(1);
+    Tween::FadeTo(txtKeyAnim, 0, 1);
 }
 
 void PopupEventCollectKey::ShowBricks() {
@@ -128,15 +149,16 @@ void PopupEventCollectKey::ShowBricks() {
     });
 }
 
-/// Shows the possible rewards before the search begins. The item that the player has chosen comes first.
+/// Shows the possible rewards before the search begins. The first cell is for the item that the player wants.
 void PopupEventCollectKey::ShowPreview() {
     const auto* desired = PlayerCollectKey()->FindDesiredReward();
     const auto& common = Table().listRewardCommon;
-    Rows(content, common.size() + (desired != nullptr), [&](int i, CollectKeyBrick& brick) {
-        if (desired && i == 0)
-            brick.ShowItem(*desired, [this] { OnClickedShowSelectItem(); });
-        else
-            brick.ShowItem(*common[i - (desired != nullptr)]);
+    Rows(content, common.size() + 1, [&](int i, CollectKeyBrick& brick) {
+        if (i > 0) return brick.ShowItem(*common[i - 1]);
+        if (desired) brick.ShowItem(*desired);
+        brick.item->SetEmpty(!desired);
+        brick.item->fxGO->SetActive(desired != nullptr);
+        brick.Show(CollectKeyBrick::Item, [this] { OnClickedShowSelectItem(); });
     });
 }
 
@@ -189,6 +211,8 @@ void PopupEventCollectKey::OnClickedAutoSearch(int fromConfirmPopup) {
     Ask(Action::AUTO_SEARCH, -1, [this](EventCollectKeyResponse& answer) {
         if (answer.listRewardsAutoSearch.empty()) return;
         found_ = answer.listRewardsAutoSearch;
+        for (const auto& [brick, id] : found_)
+            if (const auto* reward = Table().GetConfigById(id)) Report(*reward);
         if (!Owner().IsShown()) return ShowPrize(Found(false), false);  // the player has left meanwhile
         Run(RevealAll());
     });
@@ -201,7 +225,9 @@ void PopupEventCollectKey::OnClickedShowSelectItem() {
     if (event->claimedDesireReward) return ShowFloatingText("UI_REWARD_COLLECTED");
     selectItemGO->Setup(event->IsUltimateFloor(), [this] {
         Setup();
-        if (PlayerCollectKey()->hasBegun) ShowFloatingText("UI_CHANGE_ITEM_SUCCESS", FloatingType::OK);
+        itemDesire->PlayAppearEffect();
+        if (PlayerCollectKey()->hasBegun) return ShowFloatingText("UI_CHANGE_ITEM_SUCCESS", FloatingType::OK);
+        content->Child(0)->Get<CollectKeyBrick>()->item->PlayAppearEffect();
     });
 }
 void PopupEventCollectKey::OnClickedShowListItem() { itemListGO->Setup(); }
@@ -254,48 +280,68 @@ Routine PopupEventCollectKey::PlayNextFloor() {
     Setup();
 }
 
-/// Shows what was behind a brick. The item that the player has searched for also gets a dialog.
+/// Reports that the player has found the item that he wanted. Common rewards aren't reported.
+void PopupEventCollectKey::Report(const ConfigCollectKeyRewardRecord& found) {
+    if (found.IsDesireReward())
+        GameAnalytic::EventForbiddenIslandCollectedFloorReward(found.itemId, PlayerCollectKey()->floor,
+                                                               Me().Statistic.Stage);
+}
+
+/// Shows what was behind a brick. A common reward then flies to its place, and the item that the player
+/// wanted gets a dialog. The other bricks stay as they are, because they may be showing a reward, too.
 Routine PopupEventCollectKey::Reveal(int brick, int reward) {
     const auto* found = Table().GetConfigById(reward);
-    Setup();
-    if (!found) co_return;
+    if (!found) co_return Setup();
+    ShowSearch(*PlayerCollectKey());
+    ShowKeys(Keys(), 1);
     auto* cell = content->Child(brick)->Get<CollectKeyBrick>();
-    cell->ShowItem(*found);
+    cell->ShowItem(*found, found->IsDesireReward());
     cell->item->PlayAppearEffect();
     if (!found->IsDesireReward()) {
         co_await UnscaledSeconds(0.5f);
-    } else {
-        GameAnalytic::EventForbiddenIslandCollectedFloorReward(found->itemId, PlayerCollectKey()->floor,
-                                                               Me().Statistic.Stage);
-        co_await UnscaledSeconds(0.75f);
-        GiftPack pack;
-        AddReward(pack, found->itemId, found->quantity);
-        ShowPrize(pack);
+        ItemGrid::PlayGetItemEffect(*cell->item);
+        co_return cell->Show(CollectKeyBrick::Open);
     }
-    // Only redraws this cell, because other bricks may have been opened meanwhile.
-    if (found->IsDesireReward())
-        cell->Show(CollectKeyBrick::Portal, [this] { OnClickedMoveNextFloor(); });
-    else
-        cell->Show(CollectKeyBrick::Open);
+    Report(*found);
+    Celebrate(*cell);
+    co_await UnscaledSeconds(0.75f);
+    GiftPack pack;
+    AddReward(pack, found->itemId, found->quantity);
+    ShowPrize(pack);
+    cell->Show(CollectKeyBrick::Portal, [this] { OnClickedMoveNextFloor(); });
 }
 
-/// Shows what was behind all bricks, row by row. Until then, the bricks look closed.
+/// Lets stars fly from the brick that has hidden the wanted item to the picture of that item.
+void PopupEventCollectKey::Celebrate(CollectKeyBrick& cell) {
+    constexpr int kStars = 12;
+    CollectParticleController::Play(SpriteResource::GetSprite("Icons/star"), &cell.Owner(),
+                                    &itemDesire->Owner(), kStars);
+}
+
+/// Shows what was behind all bricks, row by row. Until then, the bricks look closed, and their keys count.
 Routine PopupEventCollectKey::RevealAll() {
     constexpr float kEachRow = 1;
     Setup();
     Block(true);
     const auto cellOf = [this](int brick) { return content->Child(brick)->Get<CollectKeyBrick>(); };
     for (const auto& [brick, reward] : found_) cellOf(brick)->Show(CollectKeyBrick::Closed);
-    int row = -1;
-    for (const auto& [brick, id] : found_) {
-        const auto* reward = Table().GetConfigById(id);
-        if (!reward) continue;
-        if (row >= 0 && brick / kRow != row) co_await UnscaledSeconds(kEachRow);
-        row = brick / kRow;
-        cellOf(brick)->ShowItem(*reward);
-        cellOf(brick)->item->PlayAppearEffect();
+    int left = Keys() + found_.Count();
+    for (int row = 0; row < kBricks / kRow; ++row) {
+        int used = 0;
+        for (const auto& [brick, id] : found_) {
+            if (brick / kRow != row) continue;
+            ++used;
+            const auto* reward = Table().GetConfigById(id);
+            if (!reward) continue;
+            cellOf(brick)->ShowItem(*reward, true);
+            cellOf(brick)->item->PlayAppearEffect();
+            if (reward->IsDesireReward()) Celebrate(*cellOf(brick));
+        }
+        if (used == 0) continue;
+        left -= used;
+        ShowKeys(left, used);
+        co_await UnscaledSeconds(kEachRow);
     }
-    co_await UnscaledSeconds(kEachRow);
     Block(false);
     Setup();
     co_await ShowFound();

@@ -13,6 +13,9 @@ class Label;
 class Toggle;
 class UIEventCollectKeyListReward;
 class UIEventCollectKeySelectItem;
+struct CollectKeyBrick;
+struct ConfigCollectKeyRewardRecord;
+struct EventCollectKey;
 struct EventCollectKeyResponse;
 struct GiftPack;
 
@@ -21,6 +24,7 @@ struct GiftPack;
 class PopupEventCollectKey : public UIDialog {
 public:
     Ref<Label> txtKeyQuantity, txtFloor, txtChallengeTime;
+    Ref<Label> txtKeyAnim;            // how many keys have just been used
     Ref<SceneObject> content;         // the bricks
     Ref<ItemDetailsComp> itemDesire;  // the item that the player searches for
     Ref<SceneObject> tutHandItem, tutHandBegin, btnBegin, btnAutoSearch;
@@ -50,6 +54,8 @@ private:
 
     void OnSyncData();
     void Setup();
+    void ShowSearch(const EventCollectKey& event);
+    void ShowKeys(int left, int used);
     void ShowBricks();
     void ShowPreview();
     void TimerCountDown();
@@ -60,6 +66,8 @@ private:
     Routine PlayNextFloor();
     Routine Reveal(int brick, int reward);
     Routine RevealAll();
+    void Celebrate(CollectKeyBrick& cell);
+    void Report(const ConfigCollectKeyRewardRecord& found);
     GiftPack Found(bool onlyDesired) const;
     Routine ShowFound();
     void Block(bool on);

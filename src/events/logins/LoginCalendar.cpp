@@ -1,5 +1,6 @@
 #include "events/logins/LoginCalendar.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -17,7 +18,7 @@ void LoginCalendar::Shown() {
     Setup();
 }
 
-void LoginCalendar::ShowDays(const std::vector<GiftPack>& rewards, int taken) {
+void LoginCalendar::ShowDays(const std::vector<GiftPack>& rewards, int taken, bool countsDue) {
     const auto due = useMockupData ? std::optional(taken) : Due();
     Rows(pnlDays, rewards.size(), [&](int i, LoginDayCard& card) {
         using State = LoginDay::State;
@@ -27,8 +28,13 @@ void LoginCalendar::ShowDays(const std::vector<GiftPack>& rewards, int taken) {
                    .title = std::to_string(i + 1),
                    .reward = MainReward(rewards[i])});
     });
+    for (size_t i = 0; i < rewards.size(); ++i) {
+        if (!rewards[i].IsEmpty()) continue;
+        LogError("listItemDetail is empty: day {}", i + 1);
+        pnlDays->Child(static_cast<int>(i))->SetActive(false);
+    }
     txtProgress->SetText(Format("<color=#ffe0b0>{0}:</color> <color=#97ff8c>{1}/{2}</color>",
-                                Translate("UI_LOGIN_PROGRESS"), taken + due.has_value(), rewards.size()));
+                                Translate("UI_LOGIN_PROGRESS"), taken + (countsDue && due), rewards.size()));
     btnClaim->SetActive(due.has_value());
     btnClose->SetActive(!due);
 }

@@ -26,8 +26,9 @@ protected:
     virtual std::optional<int> Due() const = 0;
     virtual void ClaimDay(int day) = 0;
 
-    /// Shows a tile for each reward, the first `taken` of them as claimed.
-    void ShowDays(const std::vector<GiftPack>& rewards, int taken);
+    /// Shows a tile for each reward, the first `taken` of them as claimed. `countsDue` also adds the day that
+    /// can be claimed to the number of days.
+    void ShowDays(const std::vector<GiftPack>& rewards, int taken, bool countsDue = false);
     /// Returns the reward to show for a day that gives several: its currency, or else its last item.
     static GiftPack MainReward(const GiftPack& all);
 

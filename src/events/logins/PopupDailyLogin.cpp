@@ -28,10 +28,15 @@ void PopupDailyLogin::Setup() {
     int taken = 0;
     for (const auto* day :
          GameConfigManager::ConfigDailyAndComebackLogin->GetDailyListConfigByCurrentIndex(next)) {
-        rewards.push_back(day->GetGiftPack());
+        GiftPack reward = day->GetGiftPack();
+        if (reward.Items.size() > 1) {  // the tile shows the first one
+            reward.Items.resize(1);
+            reward.ItemQuantities.resize(1);
+        }
+        rewards.push_back(std::move(reward));
         taken += day->day < next;
     }
-    ShowDays(rewards, taken);
+    ShowDays(rewards, taken, true);
     static constexpr const char* kHeroes[] = {"hero_Kha", "hero_Ares", "hero_Swift", "hero_Odin"};
     const size_t page = static_cast<size_t>(next / kDaysPerPage);
     imgHero->SetPicture(SpriteResource::GetHeroSprite(kHeroes[page % std::size(kHeroes)]));

@@ -30,7 +30,7 @@ struct UIFWSpinRewardComp : Component {
 
     void Load(const ConfigWheelOfFortuneRecord& config) {
         imgItem->SetPicture(SpriteResource::GetSpriteByItemId(config.itemId));
-        txtQuantity->SetText(GameUtils::MinimizeValue(config.quantity, false));
+        txtQuantity->SetText(GameUtils::MinimizeValue(config.quantity, true));
         txtProgressPoint->SetText(config.milestone > 0 ? "+" + std::to_string(config.milestone) : "");
         const auto consumable = GameUtils::GetItemConsumableTypeById(config.itemId);
         txtSubInfo->SetText(GameUtils::GetTimeItemConsumableWithNoName(consumable));

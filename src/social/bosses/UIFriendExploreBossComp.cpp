@@ -33,9 +33,10 @@ void UIFriendExploreBossComp::ShowHost() {
     if (const FriendInfo* info = PFFriendManager::GetFriendInfo(host))
         return show(PublicPlayer::Of(*info).ShownName());
     show("");
-    PFFriendManager::SearchFriend(host, [=, self = Ref(this), boss = bossInfo_](const FriendInfo* found) {
-        if (self && self->bossInfo_ == boss && found) show(PublicPlayer::Of(*found).ShownName());
-    });
+    PFFriendManager::SearchFriend(
+        host, [=, self = Ref(this), boss = bossInfo_](const FriendInfo* found, const auto&) {
+            if (self && self->bossInfo_ == boss && found) show(PublicPlayer::Of(*found).ShownName());
+        });
 }
 
 void UIFriendExploreBossComp::LoadUI(std::shared_ptr<BossChallenge> boss) {

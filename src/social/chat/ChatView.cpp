@@ -6,6 +6,7 @@
 #include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
+#include "engine/draw/Picture.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RecyclingList.h"
@@ -15,8 +16,6 @@
 #include "engine/ui/Toggle.h"
 #include "engine/values/Utf16.h"
 #include "model/config/ConfigBadWord.h"
-#include "model/config/ConfigEmote.h"
-#include "model/config/GameConfigManager.h"
 #include "model/social/ChatMessage.h"
 #include "model/social/ClanChat.h"
 #include "net/chat/ServerChatNetwork.h"
@@ -36,9 +35,10 @@ DESCRIBE(ChatView,
          Operation<&Self::onBackgroundClick>());
 
 void ChatView::OnCreated() {
-    const auto emotes = GameConfigManager::configEmote->Records();
-    Rows(emoteScrollContent, emotes.size(), [&](int i, UIEmoteComp& button) {
-        button.InitEmote(emotes[i]->id, SpriteResource::getChatEmoteById(emotes[i]->id),
+    size_t emotes = 0;
+    while (Pictures::Exists("chat_emote_" + std::to_string(emotes + 1))) ++emotes;
+    Rows(emoteScrollContent, emotes, [&](int i, UIEmoteComp& button) {
+        button.InitEmote(i + 1, SpriteResource::getChatEmoteById(i + 1),
                          [this](int emote) { OnEmoteClick(emote); });
     });
     inputField->SetLimit(ChatMessage::kLongestLine);

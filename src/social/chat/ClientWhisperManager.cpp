@@ -9,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Json.h"
+#include "foundation/QEVGameConst.h"
 #include "foundation/SessionReset.h"
 #include "model/data/PFPlayerDataKey.h"
 #include "model/net/messages/ChatMessages.h"
@@ -124,11 +125,14 @@ Text ClientWhisperManager::NameOf(const Text& guestId) const {
 }
 
 void ClientWhisperManager::AskForName(const Text& guestId, int server) {
-    if (!NameOf(guestId).empty() || !asked_.insert(guestId).second) return;
+    const auto known = GetWhisperData(guestId);
+    const bool hasName = known && !known->guestName.empty() && known->guestName != guestId &&
+                         known->guestName != QEVGameConst::PREFIX_DEFAULT_NICK_NAME;
+    if (hasName || !asked_.insert(guestId).second) return;
     PFDataManager::Instance().GetPlayerProfile(guestId, server, [guestId](const auto& guest) {
         const auto data = Instance().GetWhisperData(guestId);
         if (!guest || !data) return;
-        data->guestName = PublicPlayer::Of(*guest).ShownName();
+        data->guestName = PublicPlayer::Of(*guest).name;
         data->guestAvatar = guest->Statistic.Avatar;
         data->guestFrame = guest->Statistic.Frame;
         Instance().SaveDictMessageToPlayfab();

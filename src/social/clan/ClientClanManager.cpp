@@ -192,6 +192,8 @@ void ClientClanManager::RequestJoinClan(const Text& clanId, Done<JoinClanRespons
                  myClan->sharedInfo = answer.clanInfo;
                  myClan->sharedInfo->CountMember = std::max(answer.members.Count(), 1);
                  myClan->members = answer.members;
+                 for (const auto& member : myClan->members)  // who is online is only in another answer
+                     if (member) member->status = static_cast<int>(member->loginAt);
                  myClan->joinedClanWar = answer.joinedClanWar;
                  myClan->seasonClanWar = answer.seasonClanWar;
                  messageHistory = answer.messageHistory;

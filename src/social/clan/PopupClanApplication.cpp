@@ -35,9 +35,10 @@ void PopupClanApplication::Shown() {
     using Page = PopupClanApplication;
     Messages::ListenWhileShown<&Page::OnAcceptMember>(MessageType::OnAcceptMember, this);
     Messages::ListenWhileShown<&Page::OnIgnoreMember>(MessageType::OnIgnoreMember, this);
-    Messages::ListenWhileShown<&Page::LoadData>(MessageType::OnClanReceiveNewApplicant, this);
-    Messages::ListenWhileShown<&Page::LoadData>(MessageType::OnClanRemoveApplicant, this);
-    Messages::ListenWhileShown<&Page::LoadData>(MessageType::OnClanNewPlayerJoined, this);
+    Messages::ListenWhileShown<&Page::LoadData>(
+        MessageType::OnClanReceiveNewApplicant, MessageType::OnClanRemoveApplicant,
+        MessageType::OnClanNewPlayerJoined, MessageType::OnClanPlayerLeft, MessageType::OnClanPlayerBeKicked,
+        this);
     LoadData();
     if (ClientClanManager::myClan || useMockupData) return;
     if (!Me().IsJoinedClan()) {

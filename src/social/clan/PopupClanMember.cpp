@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
@@ -27,6 +28,9 @@ void PopupClanMember::Shown() {
                                                              M::OnClanChangeMemberRole, this);
     Messages::ListenWhileShown<&PopupClanMember::OnMemberLeft>(M::OnClanPlayerBeKicked, M::OnClanPlayerLeft,
                                                                this);
+    Messages::ListenWhileShown<&PopupClanMember::Fetch>(M::OnMainMenuChangeUserAvatar,
+                                                        M::OnMainMenuChangeUserFrame, this);
+    Me().Profile.OnDisplayNameChange.AddWhileShown<&PopupClanMember::Fetch>(this);
     UpdateNumClanMember();
     if (useMockupData) {
         List<std::shared_ptr<ClanMember>> members = kEmpty;
@@ -37,6 +41,10 @@ void PopupClanMember::Shown() {
     const auto& clan = ClientClanManager::myClan;
     LoadData(clan && clan->sharedInfo->id == param_ ? clan->members
                                                     : List<std::shared_ptr<ClanMember>>(kEmpty));
+    Fetch();
+}
+
+void PopupClanMember::Fetch() {
     ClientClanManager::RequestFetchMembers(
         param_, {this, [this](ClanGetMembersResponse& answer) { LoadData(answer.members); }});
 }

@@ -20,6 +20,7 @@ public:
     void Shown() override;
 
 private:
+    void Fetch();
     void LoadData(List<std::shared_ptr<ClanMember>> members);
     void LoadMyClan();
     void UpdateNumClanMember();

@@ -65,6 +65,7 @@ void PopupClanSettings::Shown() {
     Messages::ListenWhileShown<&Me::OnChangeBadge>(MessageType::OnChangeBadge, this);
     Messages::ListenWhileShown<&Me::OnClanChangedSetting>(MessageType::OnClanChangedSetting, this);
     uiChangeClanName->Owner().SetActive(false);
+    uiChangeClanName->inputField->SetText("");
     txtGreetings->SetLimit(ClanName::kLongestNotice);
     Setup();
 }

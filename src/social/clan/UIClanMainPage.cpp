@@ -19,6 +19,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/PlayerNotice.h"
 #include "model/events/GameEventType.h"
+#include "model/net/codes/NetAPICommand.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/rules/GameFormula.h"
 #include "model/social/ClanActivity.h"
@@ -31,9 +32,7 @@
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/PopupClanLog.h"
 #include "social/clan/PopupClanMember.h"
-#include "social/clan/PopupClanSettings.h"
 #include "ui/GameUtilsTexts.h"
-#include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
@@ -176,8 +175,7 @@ void UIClanMainPage::OnExpPoint(const ClanExpPointMessageServer& news) {
 void UIClanMainPage::OnChangedSetting() {
     if (!Manager::myClan) return;
     // A player who saves the settings himself is told by that dialog.
-    const Ref<UIDialog> top = UIDialogManager::Instance().GetTopDialogShowing();
-    if (!top || !dynamic_cast<const PopupClanSettings*>(top.Get()))
+    if (!Manager::IsRequesting(NetAPICommand::CLAN_CHANGE_SETTING))
         ShowFloatingText("UI_CLAN_CHANGED_SETTING", FloatingType::OK);
     Setup();
 }

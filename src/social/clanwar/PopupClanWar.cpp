@@ -30,6 +30,7 @@
 #include "social/clanwar/UIClanWarHallOfFameComp.h"
 #include "social/clanwar/UIClanWarInfoComp.h"
 #include "social/clanwar/UIClanWarSetupMoveTeam.h"
+#include "social/friends/PFFriendManager.h"
 #include "ui/AddPanel.h"
 #include "ui/UIManager.h"
 #include "ui/menu/UIRemote.h"
@@ -80,6 +81,7 @@ void PopupClanWar::Shown() {
     Messages::ListenWhileShown<&Me::OnReceiveClanMessageFromServer>(M::OnClanWarChatReceived, this);
     shownPhase_ = ConfigClanWar::GetCurrentPhase();
     Setup();
+    if (std::exchange(isResultMissed_, false)) OnResponseUpdateWarResult();
     // Fetches the war again if the connection was lost during a battle.
     if (shownPhase_ == ClanWarPhase::BATTLE && Manager::myClan && !Manager::clanOpponentData) Fetch();
 }
@@ -171,7 +173,8 @@ void PopupClanWar::ShowTowers(const Ref<SceneObject>& rows, const ClanWar& war, 
 void PopupClanWar::ShowChatNotice() {
     const int64_t seen = UIClanWarChat::SeenUntil();
     notiChat->SetActive(seen > 0 && std::ranges::any_of(Manager::listWarChat, [&](const auto& line) {
-                            return line && line->createAt > seen;
+                            return line && line->createAt > seen &&
+                                   !PFFriendManager::IsBlocked(line->senderId);
                         }));
 }
 
@@ -180,7 +183,9 @@ void PopupClanWar::ShowChatNotice() {
 void PopupClanWar::LoadWarResult() {
     isShownResult = true;
     Manager::RequestUpdateWarResult([self = Ref(this)](ClanWarUpdateWarResultResponse*) {
-        if (self && self->state == DialogState::Shown) self->OnResponseUpdateWarResult();
+        if (!self) return;
+        self->isResultMissed_ = self->state != DialogState::Shown;
+        if (!self->isResultMissed_) self->OnResponseUpdateWarResult();
     });
 }
 
@@ -237,8 +242,9 @@ void PopupClanWar::OnClanWarUpdate() {
 }
 
 void PopupClanWar::OnReceiveClanMessageFromServer(const List<std::shared_ptr<ClanCommonMessage>>& lines) {
-    if (!lines.empty() && lines[0] && lines[0]->senderId != Me().PlayerId && !pnlChat->Owner().IsActive())
-        notiChat->SetActive(true);
+    if (lines.empty() || !lines[0] || pnlChat->Owner().IsActive()) return;
+    const Text& sender = lines[0]->senderId;
+    if (sender != Me().PlayerId && !PFFriendManager::IsBlocked(sender)) notiChat->SetActive(true);
 }
 
 // --- Buttons

@@ -114,7 +114,7 @@ void UIClanTowerBaseSetupTeamComp::LoadUIBattlePhase(int tower, const Base& base
     const int tickets = mine ? mine->warTicker : 0;
     txtWarTicketRemain->SetText(tickets < 1 ? fmt::format("<color=#f2433f>{}</color>", tickets)
                                             : std::to_string(tickets));
-    Owner().Get<Image>()->SetMaterial(isOpponent && !isStanding ? SpriteResource::UIGrayScale : nullptr);
+    Owner().Get<Image>()->SetMaterial(!isStanding ? SpriteResource::UIGrayScale : nullptr);
     const char* status = !isStanding ? "UI_DESTROYED" : wasFought ? "UI_ALREADY_ATTACKED" : nullptr;
     txtDefBaseStatus->Owner().SetActive(isOpponent && !isOpen && status);
     if (status) txtDefBaseStatus->SetText(Translate(status));
@@ -158,8 +158,9 @@ void UIClanTowerBaseSetupTeamComp::OnClickedOpenUIMoveTeam() {
     }
 }
 
+/// Leaves the settings open until the server agrees. Then the card is filled again without a team, and so
+/// without settings.
 void UIClanTowerBaseSetupTeamComp::OnClickedWithdraw() {
-    ShowSettings(false);
     if (defBase) DefenceTeams::Withdraw(towerId, defBase->id);
 }
 

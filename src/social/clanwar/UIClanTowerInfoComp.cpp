@@ -21,6 +21,7 @@
 #include "social/clanwar/UIClanTowerBaseSetupTeamComp.h"
 #include "social/clanwar/UIClanWarLogComp.h"
 #include "social/clanwar/WarTower.h"
+#include "ui/widgets/EmptyNote.h"
 
 namespace talvenor {
 
@@ -34,8 +35,6 @@ using Manager = ClientClanManager;
 void UIClanTowerInfoComp::OpenTower(int tower, bool isOpponent) {
     TowerId = tower;
     IsOpponentTower = isOpponent;
-    toggleDefenseBase->ShowOn(true);
-    toggleDefenseLog->ShowOn(false);
     Owner().IsActive() ? LoadUI() : Open();
 }
 
@@ -51,9 +50,10 @@ std::shared_ptr<ClanWar> UIClanTowerInfoComp::War() const {
 }
 
 void UIClanTowerInfoComp::LoadUI() {
+    const bool isBattle = ConfigClanWar::GetCurrentPhase() == ClanWarPhase::BATTLE;
+    if (!isBattle) IsOpponentTower = false;  // the panel may have stayed open since yesterday's battle
     const auto war = War();
     if (!war) return Hide();
-    const bool isBattle = ConfigClanWar::GetCurrentPhase() == ClanWarPhase::BATTLE;
     const bool showsLog = isBattle && toggleDefenseLog->IsOn();
     const ClanTowerConfig* config = ConfigClanWar::GetTowerBase(TowerId);
     Title->SetText(WarTower::NameOf(TowerId, IsOpponentTower));
@@ -91,10 +91,12 @@ void UIClanTowerInfoComp::LoadUIDefenseBase(const ClanWar& war) {
 
 void UIClanTowerInfoComp::LoadUIDefenseLog() {
     ShowLog(kEmpty);
+    EmptyNote::SetKnown(contentDefenseLog, false);
     const auto show = [this, tower = TowerId](ClanWarGetWarLogResponse& answer) {
         if (!IsEnabledAndShown() || !pnlDefenseLog->IsActive()) return;
         // Another tower is shown by now. Its request was dropped, because this one was still under way.
         if (TowerId != tower) return LoadUI();
+        EmptyNote::SetKnown(contentDefenseLog, true);
         ShowLog(answer.data);
     };
     Manager::RequestGetWarLog(TowerId, {this, show});

@@ -16,6 +16,7 @@
 #include "social/UILeaderboardComp.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clanwar/UIClanWarHallOfFameComp.h"
+#include "ui/widgets/EmptyNote.h"
 
 namespace talvenor {
 
@@ -46,8 +47,11 @@ void UIClanWarLeaderboard::OnChangeToggle() {
 void UIClanWarLeaderboard::LoadUILeaderboard() {
     txtSeasonLeaderboard->SetText(Season());
     myClanLeaderboard->Owner().SetActive(false);
+    EmptyNote::SetKnown(contentLeaderboard, false);
     Manager::RequestGetLeaderboard([self = Ref(this)](ClanWarGetLeaderboardResponse* answer) {
-        if (self) self->ShowClans(answer ? answer->data : kEmpty);
+        if (!self) return;
+        EmptyNote::SetKnown(self->contentLeaderboard, answer);
+        self->ShowClans(answer ? answer->data : kEmpty);
     });
 }
 void UIClanWarLeaderboard::ShowClans(const Clans& clans) {
@@ -63,8 +67,10 @@ void UIClanWarLeaderboard::ShowClans(const Clans& clans) {
 
 void UIClanWarLeaderboard::LoadUIWarResult() {
     txtSeasonWarResult->SetText(Season());
+    EmptyNote::SetKnown(contentWarResult, false);
     Manager::RequestGetWarResult([self = Ref(this)](ClanWarGetWarResultResponse* answer) {
         if (!self) return;
+        EmptyNote::SetKnown(self->contentWarResult, answer);
         const auto fights = answer ? answer->data : kEmpty;
         Rows(self->contentWarResult, fights.size(),
              [&](int i, UIClanWarResultComp& row) { row.LoadUI(*fights[i]); });
@@ -72,8 +78,11 @@ void UIClanWarLeaderboard::LoadUIWarResult() {
 }
 
 void UIClanWarLeaderboard::LoadUIHallOfFame() {
+    EmptyNote::SetKnown(contentHallOfFame, false);
     Manager::RequestGetHallOfFame([self = Ref(this)](ClanWarGetHallOfFameResponse* answer) {
-        if (self) self->ShowSeasons(answer ? answer->data : kEmpty);
+        if (!self) return;
+        EmptyNote::SetKnown(self->contentHallOfFame, answer);
+        self->ShowSeasons(answer ? answer->data : kEmpty);
     });
 }
 /// Shows the latest season first.

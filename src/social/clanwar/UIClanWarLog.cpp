@@ -23,6 +23,7 @@
 #include "social/clanwar/UIClanWarLogComp.h"
 #include "social/clanwar/WarTower.h"
 #include "ui/widgets/AvatarSlotComp.h"
+#include "ui/widgets/EmptyNote.h"
 #include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
@@ -48,15 +49,20 @@ void UIClanWarLog::OnChangeToggle() {
 }
 
 void UIClanWarLog::LoadUILogMember() {
+    EmptyNote::SetKnown(contentMemberStatus, false);
     Manager::RequestGetLogMemberStatus([self = Ref(this)](ClanWarGetLogMemberStatusResponse* answer) {
-        if (self) self->ShowMembers(answer ? answer->data : kEmpty);
+        if (!self) return;
+        EmptyNote::SetKnown(self->contentMemberStatus, answer);
+        self->ShowMembers(answer ? answer->data : kEmpty);
     });
 }
 
 void UIClanWarLog::LoadUIWarLog() {
     constexpr int kAllTowers = 0;
+    EmptyNote::SetKnown(contentWarLog, false);
     Manager::RequestGetWarLog(kAllTowers, [self = Ref(this)](ClanWarGetWarLogResponse* answer) {
         if (!self) return;
+        EmptyNote::SetKnown(self->contentWarLog, answer);
         const auto fights = answer ? answer->data : kEmpty;
         Rows(self->contentWarLog, fights.size(),
              [&](int i, UIClanWarLogComp& row) { row.LoadUI(fights[i]); });

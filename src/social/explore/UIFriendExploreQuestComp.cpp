@@ -1,6 +1,7 @@
 #include "social/explore/UIFriendExploreQuestComp.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
@@ -50,7 +51,7 @@ void UIFriendExploreQuestComp::LoadUI(std::shared_ptr<FriendExploreQuest> quest)
 
 void UIFriendExploreQuestComp::ShowTime() {
     if (!conf_ || !quest_ || !quest_->dispatched) return;
-    const auto left = static_cast<int>((quest_->claimAt - UtcTime::Now()).TotalSeconds());
+    const auto left = static_cast<int>(std::ceil((quest_->claimAt - UtcTime::Now()).TotalSeconds()));
     const float whole = static_cast<float>(conf_->duration) * 3600;
     Text_TimeInfo->SetText(left > 0 ? GameUtils::GetStringTimeByTotalSeconds(left)
                                     : Translate("UI_COMPLETED"));

@@ -28,7 +28,12 @@ void UIFriendExploreSelect::LoadUI(const ConfigFriendExploreQuestRecord& quest) 
     BtnQuickAssign->Owner().SetActive(ExploreQuests::CanAutoAssign());
 
     const FriendExplore explore = ExploreQuests::Now();
-    const auto isOut = [&](const FriendInfo& info) { return explore.IsOut(info.FriendPlayFabId); };
+    // Friends who have been on a quest rest until the quests change, unless all are sent off together.
+    const auto isOut = [&](const FriendInfo& info) {
+        return std::ranges::any_of(explore.friendExploreQuest, [&](const auto& quest) {
+            return quest && quest->friendsDispatched.Contains(info.FriendPlayFabId);
+        });
+    };
     PFFriend::List friends = ExploreQuests::Friends();
     std::ranges::stable_partition(friends, std::not_fn(isOut));
     txtNobody->Owner().SetActive(friends.empty());

@@ -171,10 +171,10 @@ void PFFriendManager::PullKeyFriend(std::function<void(bool)> done) {
 
 void PFFriendManager::SearchFriend(const Text& input, const Found& done) {
     const auto byName = [=] {
-        FindPlayFabIdFromDisplayName(input, true, [=](const Text& marked) {
+        FindPlayFabIdFromDisplayName(input, true, [=](const Text& marked, const PlayFabError&) {
             if (!marked.empty()) return GetProfile(marked, done);
-            FindPlayFabIdFromDisplayName(input, false, [=](const Text& plain) {
-                if (plain.empty()) return done(nullptr);
+            FindPlayFabIdFromDisplayName(input, false, [=](const Text& plain, const PlayFabError& error) {
+                if (plain.empty()) return done(nullptr, error);
                 GetProfile(plain, done);
             });
         });
@@ -183,11 +183,13 @@ void PFFriendManager::SearchFriend(const Text& input, const Found& done) {
         input.size() >= 14 && input.size() <= 18 &&
         std::ranges::all_of(input, [](unsigned char sign) { return sign < 128 && std::isalnum(sign); });
     if (!mayBeId) return byName();
-    GetProfile(input, [=](const FriendInfo* found) { found ? done(found) : byName(); });
+    GetProfile(input, [=](const FriendInfo* found, const PlayFabError& error) {
+        found ? done(found, error) : byName();
+    });
 }
 
-void PFFriendManager::FindPlayFabIdFromDisplayName(const Text& name, bool addEmptySpace,
-                                                   std::function<void(const Text&)> done) {
+void PFFriendManager::FindPlayFabIdFromDisplayName(
+    const Text& name, bool addEmptySpace, std::function<void(const Text&, const PlayFabError&)> done) {
     LogInfo("GetAccountInfo: {}", name);
     PlayFabClient::Ask("GetAccountInfo", {{"TitleDisplayName", name + (addEmptySpace ? "\u200B" : "")}},
                        [done = std::move(done)](const Json& data, const PlayFabError& error) {
@@ -195,17 +197,17 @@ void PFFriendManager::FindPlayFabIdFromDisplayName(const Text& name, bool addEmp
                            const Text id =
                                playfab::TextOf(playfab::MemberOf(data, "AccountInfo"), "PlayFabId");
                            if (!error) LogInfo("Search result: playfabId from display name = {}", id);
-                           done(error ? Text() : id);
+                           done(error ? Text() : id, error);
                        });
 }
 
 void PFFriendManager::GetProfile(const Text& id, const Found& done) {
     PlayFabClient::Ask("GetPlayerProfile", {{"PlayFabId", id}, {"ProfileConstraints", Shown()}},
                        [done](const Json& data, const PlayFabError& error) {
-                           if (error) return LogInfo("{}", error.GenerateErrorReport()), done(nullptr);
+                           if (error) return LogInfo("{}", error.GenerateErrorReport()), done(nullptr, error);
                            const FriendInfo found =
                                FriendInfo::ReadProfile(playfab::MemberOf(data, "PlayerProfile"));
-                           done(&found);
+                           done(&found, error);
                        });
 }
 

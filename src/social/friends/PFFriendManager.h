@@ -12,6 +12,7 @@
 namespace talvenor {
 
 class RequestSender;
+struct PlayFabError;
 
 /// The player's friends, requests for friendship, and blocked players. The account service keeps the list;
 /// the game server changes it. OnDownloadFriendCompleted is sent when the list has changed.
@@ -50,8 +51,9 @@ public:
     static void CheckIntervalPullFriendList();
     /// Fetches the gifts and other data about friends.
     static void PullKeyFriend(std::function<void(bool)> done = {});
-    /// Finds a player by id or name. Calls back with null if there is nobody.
-    using Found = std::function<void(const FriendInfo*)>;
+    /// Finds a player by id or name. Calls back with null and the reason if there is nobody, or if the
+    /// account service can't be reached.
+    using Found = std::function<void(const FriendInfo*, const PlayFabError&)>;
     static void SearchFriend(const Text& input, const Found& done);
 
     /// Fetches another player's friend list; it is empty after an error.
@@ -80,7 +82,7 @@ public:
 private:
     static List FindByStatistic(std::string_view statistic, int value);
     static void FindPlayFabIdFromDisplayName(const Text& name, bool addEmptySpace,
-                                             std::function<void(const Text&)> done);
+                                             std::function<void(const Text&, const PlayFabError&)> done);
     static void GetProfile(const Text& id, const Found& done);
 
     static inline int downloads_ = 0;  // requests so far

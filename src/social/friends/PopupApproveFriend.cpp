@@ -10,6 +10,7 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
+#include "model/net/accounts/PlayFabRecords.h"
 #include "social/SocialSignals.h"
 #include "social/friends/PFFriendManager.h"
 #include "social/friends/PopupApproveFriendComp.h"
@@ -36,9 +37,10 @@ void PopupApproveFriend::Init() {
 void PopupApproveFriend::Shown() {
     Messages::ListenWhileShown<&PopupApproveFriend::OnDownloadFriendCompleted>(
         MessageType::OnDownloadFriendCompleted, this);
-    TabRequests->ShowOn(currentSubTab_ == SubTab::REQUESTS);
-    TabSearch->ShowOn(currentSubTab_ == SubTab::SEARCH);
-    TabBlocked->ShowOn(currentSubTab_ == SubTab::BLOCKED);
+    currentSubTab_ = SubTab::REQUESTS;
+    TabRequests->ShowOn(true);
+    TabSearch->ShowOn(false);
+    TabBlocked->ShowOn(false);
     Refresh();
 }
 
@@ -110,14 +112,15 @@ void PopupApproveFriend::OnSearchClick() {
     if (wanted.empty()) return;
     ShowFound({});
     UIManager::Instance().ShowLoading();
-    PFFriendManager::SearchFriend(wanted,
-                                  [this, visit = Visit(), search = ++searchCount_](const auto* found) {
-                                      UIManager::Instance().HideLoading();
-                                      if (!visit || search != searchCount_) return;
-                                      if (found) return ShowFound({*found});
-                                      LogInfo("Search: NOT FOUND");
-                                      ShowFloatingText("UI_SEARCH_NOT_FOUND");
-                                  });
+    PFFriendManager::SearchFriend(
+        wanted, [this, visit = Visit(), search = ++searchCount_](const auto* found, const auto& error) {
+            UIManager::Instance().HideLoading();
+            if (!visit || search != searchCount_) return;
+            if (found) return ShowFound({*found});
+            if (error.Error != PlayFabError::AccountNotFound) return ShowFloatingText("UI_NETWORK_ERROR");
+            LogInfo("Search: NOT FOUND");
+            ShowFloatingText("UI_SEARCH_NOT_FOUND");
+        });
 }
 
 // --- Answers

@@ -15,6 +15,10 @@ public:
     Ref<SceneObject> contents;
 
     void Shown() override;
+
+private:
+    void ShowFriends();
+    void RemoveFormerFriends();
 };
 
 }  // namespace talvenor

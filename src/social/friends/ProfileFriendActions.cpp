@@ -5,13 +5,10 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "foundation/QEVGameConst.h"
-#include "platform/Device.h"
 #include "social/SocialSignals.h"
 #include "social/chat/WhisperTo.h"
-#include "social/friends/FriendlyBattle.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/Confirm.h"
-#include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -21,7 +18,6 @@ DESCRIBE(ProfileFriendActions,
          Member<&Self::ButtonFriendAcceptRequest, &Self::OnButtonAcceptFriend>().Caption("UI_ACCEPT_FRIEND"),
          MEMBERS(ButtonFriendSentRequest),
          Member<&Self::ButtonFriendChat, &Self::OnButtonChat>().Caption("UI_WHISPER"),
-         Member<&Self::ButtonFriendBattle, &Self::OnButtonBattle>().Caption("UI_FIGHT"),
          Member<&Self::ButtonFriendDelete, &Self::OnButtonDeleteFriendClick>().Caption("UI_END_FRIENDSHIP"),
          Member<&Self::ButtonFriendBlock, &Self::OnButtonFriendBlock>().Caption("UI_BLOCK"),
          Member<&Self::ButtonFriendUnblock, &Self::OnButtonFriendUnblock>().Caption("UI_UNBLOCK"));
@@ -42,7 +38,6 @@ void ProfileFriendActions::RenderFriendButtons(FriendStatus status) {
     ButtonFriendAcceptRequest->Owner().SetActive(hasAsked);
     ButtonFriendSentRequest->SetActive(isAsked);
     ButtonFriendChat->Owner().SetActive(!isBlocked && Description::Of("UIChatTab"));
-    ButtonFriendBattle->Owner().SetActive(isFriend && !Device::IsAndroid() && !Device::IsIos());
     ButtonFriendDelete->Owner().SetActive(isFriend);
     ButtonFriendBlock->Owner().SetActive(!isBlocked);
     ButtonFriendUnblock->Owner().SetActive(isBlocked);
@@ -110,10 +105,5 @@ void ProfileFriendActions::OnButtonFriendUnblock() {
 }
 
 void ProfileFriendActions::OnButtonChat() { WhisperTo::Open(player_); }
-
-void ProfileFriendActions::OnButtonBattle() {
-    UIDialogManager::Instance().HideAllActiveDialogs();
-    FriendlyBattle::Open(player_);
-}
 
 }  // namespace talvenor

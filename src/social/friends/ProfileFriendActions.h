@@ -17,7 +17,6 @@ class ProfileFriendActions : public Component {
 public:
     Ref<Button> ButtonFriendAddFriend, ButtonFriendAcceptRequest, ButtonFriendDelete, ButtonFriendBlock,
         ButtonFriendUnblock, ButtonFriendChat;
-    Ref<Button> ButtonFriendBattle;            // not on phones: there friends fight from their list
     Ref<SceneObject> ButtonFriendSentRequest;  // shows that a request was sent
 
     void Setup(const PublicPlayer& player);
@@ -28,7 +27,6 @@ public:
     void OnButtonFriendBlock();
     void OnButtonFriendUnblock();
     void OnButtonChat();
-    void OnButtonBattle();
 
     void OnEnabled() override;
 

@@ -70,7 +70,7 @@ void Referral::UpdateInviterData(ClientDataPlayer& me) {
     if (!IsId(inviter) || inviter == me.PlayerId || !Known().invitedBy.empty() ||
         me.Statistic.Stage > kMaxStageOfNewPlayers)
         return;
-    PFFriendManager::SearchFriend(inviter, [inviter](const FriendInfo* found) {
+    PFFriendManager::SearchFriend(inviter, [inviter](const FriendInfo* found, const auto&) {
         const int server = found ? found->Statistics.Get("server") : 0;
         if (server > 0) RequestUpdateInviter(inviter, server);
     });

@@ -5,6 +5,7 @@
 #include "items/Claim.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/MailMessages.h"
+#include "net/api/ServerAPINetwork.h"
 #include "social/mail/TabGiftBoxInPopupMail.h"
 
 namespace talvenor {
@@ -28,8 +29,9 @@ void PopupMail::RequestDeleteMailReward(RequestSender& ask, const Text& idOfMail
     ask.Send(MailBoxDeleteRequest{.idOfMail = idOfMail, .idOfMails = idOfMails}, std::move(done));
 }
 
-void PopupMail::RequestReadMessage(RequestSender& ask, const Text& idOfMail, Done done) {
-    ask.Send(MailBoxReadMessageRequest{.idOfMail = idOfMail}, std::move(done));
+void PopupMail::RequestReadMessage(const Text& idOfMail, Done done) {
+    ServerAPINetwork::Instance().SendRequest(MailBoxReadMessageRequest{.idOfMail = idOfMail},
+                                             {.success = [done = std::move(done)](auto&, auto&) { done(); }});
 }
 
 }  // namespace talvenor

@@ -31,8 +31,8 @@ public:
                                        Done done);
     static void RequestDeleteMailReward(RequestSender& ask, const Text& idOfMail, const List<Text>& idOfMails,
                                         Done done);
-    /// Marks a mail without a gift as read.
-    static void RequestReadMessage(RequestSender& ask, const Text& idOfMail, Done done);
+    /// Marks a mail without a gift as read. The player may open the next mail before the answer has come.
+    static void RequestReadMessage(const Text& idOfMail, Done done);
 };
 
 }  // namespace talvenor

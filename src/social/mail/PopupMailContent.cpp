@@ -102,8 +102,8 @@ void PopupMailContent::Show(const GiftPack& gift) {
     ShowButtons(!isClaimed && !gift.IsEmpty(), isClaimed || gift.IsEmpty());
     SetConfirmText("UI_CLAIM");
     if (gift.IsEmpty() && !useMockupData)
-        PopupMail::RequestReadMessage(ask_, gift.Id, [read = param_.OnClaimRewardSuccess] {
-            if (read) read();
+        PopupMail::RequestReadMessage(gift.Id, [self = Ref(this), read = param_.OnClaimRewardSuccess] {
+            if (self && read) read();
         });
 }
 

@@ -5,6 +5,7 @@
 #include "assets/ZKGameObjectUtils.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
+#include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/input/Clipboard.h"
@@ -19,6 +20,7 @@
 #include "foundation/QEVGameConst.h"
 #include "foundation/Version.h"
 #include "model/config/ConfigAccountLevel.h"
+#include "model/config/ConfigHero.h"
 #include "model/config/ConfigTower.h"
 #include "model/config/ConfigVip.h"
 #include "model/config/GameConfigManager.h"
@@ -88,9 +90,12 @@ bool PopupProfile::IsMe() const { return &Player() == &Me(); }
 
 void PopupProfile::ShowOf(const PublicPlayer& player, Tab teams) {
     if (player.IsMe()) return OpenDialog(UIDialogName::PopupProfile);
-    PFDataManager::Instance().GetPlayerProfile(player.id, player.server, [teams](const auto& found) {
-        if (found) OpenDialog<PopupProfile>({.ActiveTabs = {Tab::Info, teams}, .Player = found});
-    });
+    PFDataManager::Instance().GetPlayerProfile(
+        player.id, player.server,
+        [teams](const auto& found) {
+            if (found) OpenDialog<PopupProfile>({.ActiveTabs = {Tab::Info, teams}, .Player = found});
+        },
+        teams == Tab::Formation_Arena);
 }
 
 void PopupProfile::Init() {
@@ -220,15 +225,17 @@ void PopupProfile::RenderPlayerStats() {
 /// Shows a tile for each place of the campaign's team.
 void PopupProfile::RenderFormation() {
     const auto& team = Player().Data.KeyFormation.camp;
-    std::vector<ItemRef> heroes;
-    if (team)
-        for (const auto& [place, id] : team->l)
-            if (const ItemRef hero = Player().Inventory.FindFromInstanceId(id)) heroes.push_back(hero);
-    Rows(primeHeroes, heroes.size(), [&](int i, HeroTierComp& tile) {
+    Rows(primeHeroes, QEVGameConst::MAX_HERO_EACH_SIDE, [&](int place, HeroTierComp& tile) {
+        const Text* id = team ? team->l.Find(place) : nullptr;
+        const ItemRef hero = id ? Player().Inventory.FindFromInstanceId(*id) : nullptr;
+        const bool isKnown = hero && GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+        if (hero && !isKnown) LogError("Cannot find hero with id = {}", hero->ItemId);
         tile.source = HeroTierComp::Source::Profile;
         tile.SetPlayerOwnThisHero(param_.Player);
         tile.IsMyHero = IsMe();
-        tile.LoadUI(heroes[i]);
+        tile.SetEmpty(!isKnown);
+        tile.SetTrialHero(isKnown && hero->ItemClass == "HeroTrial");
+        if (isKnown) tile.LoadUI(hero);
     });
 }
 
