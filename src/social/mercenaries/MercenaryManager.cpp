@@ -87,7 +87,8 @@ void MercenaryManager::FetchShareHeroes(std::function<void()> done, bool showLoa
                                  Debugger::FindConstName<NetAPIErrorCode>(error));
                  end(false);
              },
-         .showError = false});
+         .showLoading = showLoading,
+         .showError = showLoading});
 }
 
 int MercenaryManager::TierOf(const ItemInstance& hero) {
