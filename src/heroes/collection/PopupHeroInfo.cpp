@@ -239,7 +239,7 @@ void PopupHeroInfo::UpdateAscension() {
     ButtonExtension::SetImageMaterial(*btnRequestAscend, !isHighest && tile.CanAscend);
     for (const Ref<SceneObject>& mark : {notiAscend, fxAscendButton})
         mark->SetActive(tile.CanAscend && !isHighest);
-    nextTierInfo->Owner().SetActive(!isHighest);
+    nextTierInfo->Owner().SetActive(tile.isOwned && !isHighest);
     nextTierInfo->LoadNextTier(tile);
 }
 
