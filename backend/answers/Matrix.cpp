@@ -10,6 +10,7 @@
 #include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
 #include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigHero.h"
 #include "model/config/ConfigMatrixGameMode.h"
 #include "model/config/ConfigRune.h"
 #include "model/config/GameConfigManager.h"
@@ -255,7 +256,9 @@ private:
         hero.idx = -1;
         hero.instanceId = "sp_index_" + std::to_string(tile_) + "_" + std::to_string(hero.id);
         hero.level = NumberAt(1, 501, Error::MATRIX_CUSTOM_DATA_INVALID);
-        hero.tier = NumberAt(2, 6, Error::MATRIX_CUSTOM_DATA_INVALID);
+        const auto* record = GameConfigManager::configHero->GetConfigRecordById(hero.id);
+        hero.tier = std::max(NumberAt(2, 6, Error::MATRIX_CUSTOM_DATA_INVALID),
+                             record ? static_cast<int>(record->GetHeroRarity()) : 0);
         hero.division = NumberAt(3, 6, Error::MATRIX_CUSTOM_DATA_INVALID);
         run_.listHeroes.push_back(std::make_shared<BattleHeroInfo>(std::move(hero)));
         MatrixRules::SetEmpty(run_, tile_);

@@ -68,7 +68,7 @@ def write_levels(book):
             number += 1
             book.add("ConfigHeroLevelCap", number, tier, division, cap)
     for level in range(1, 241):
-        essence = level ** 2 // 15 if level % 20 == 0 else 0
+        essence = level ** 2 // 15 if level % 20 == 1 and level > 1 else 0  # most skills rise at such a level
         book.add("ConfigLevelUpHeroRequire", level, round(45 * level ** 1.5),
                  round(11 * level ** 1.75), essence)
     for level in range(240, 441):

@@ -4,6 +4,7 @@
 #include "engine/time/Clock.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/battle/GameMode.h"
+#include "model/config/ConfigHero.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
@@ -18,8 +19,11 @@
 #include "model/net/messages/FormationMessages.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/net/messages/MercenaryMessages.h"
+#include "social/mercenaries/PopupMercenary.h"
+#include "social/mercenaries/PopupMercenaryApplicant.h"
 #include "social/mercenaries/PopupMercenaryLoan.h"
 #include "ui/UIFloatingText.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
 namespace {
@@ -256,6 +260,37 @@ TEST_F(OwnItemsTest, OnlyWhoReallyLendsAHeroIsToldSo) {
                                        [&](const auto& text) { return text->GetText() == answer; });
         })) << others;
     }
+}
+
+/// Two friends lend the same hero. The better one is offered first, and the player asks for it.
+TEST_F(OwnItemsTest, TheStrongestOfFriendsHeroesIsOfferedFirst) {
+    TestClient weak(*this, "weak"), strong(*this, "strong");
+    for (TestClient* friend_ : {&weak, &strong}) {
+        ASSERT_EQ(friend_->Connect(), 0);
+        const Text id = friend_->account["PlayFabId"].get<std::string>();
+        friend_->Change([&](StoredPlayer& player) {
+            for (auto& [_, item] : player.items)
+                if (item.ItemId == "hero_Kha") item.SetInt("t", friend_ == &strong ? 5 : 3);
+        });
+        EXPECT_EQ(ErrorOf(FriendAddRequest{.friendId = id}), 0);
+        EXPECT_EQ(friend_->ErrorOf(FriendAddRequest{.friendId = Me().PlayerId}), 0);
+    }
+    auto& dialog = Open<PopupMercenary>(UIDialogName::PopupMercenary);
+    HeroTierComp* kha = nullptr;
+    ASSERT_TRUE(Wait([&] {
+        for (const Ref<HeroTierComp>& tile : dialog.heroesTrans->GetAllInChildren<HeroTierComp>())
+            if (tile->config && tile->config->catalogId == "hero_Kha" && tile->tier == 5) kha = &*tile;
+        return kha != nullptr;
+    })) << "the best offer stands for the hero";
+    kha->OnClicked();
+    ASSERT_TRUE(Wait([&] { return Front<PopupMercenaryApplicant>(); }));
+    auto& first = *Front<PopupMercenaryApplicant>()->contents->Child(0)->Get<PopupMercenaryApplicantComp>();
+    EXPECT_EQ(first.Hero->tier, 5);
+    TapTwice(first.BtnApply);
+    EXPECT_TRUE(Wait([&] { return first.BtnRevoke->Owner().IsActive(); }));
+    strong.Change([&](StoredPlayer& player) {
+        EXPECT_EQ(player.Section<LoanApplicants>(Entity::FRIEND_LOAN_APPLICANTS).Slots.Count(), 1);
+    });
 }
 
 }  // namespace

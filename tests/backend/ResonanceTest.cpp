@@ -228,10 +228,12 @@ TEST_F(ResonanceTest, WhoGivesLevelsBackSeesItOnTheMenu) {
     Begin({20, 9}, 100);
     auto& dialog = Open<PopupResetLvlHero>(UIDialogName::PopupResetLvlHero);
     dialog.heroes->Child(0)->Get<HeroTierComp>()->OnClicked();
+    const int shownGold = dialog.itemGrid->giftPack()->GetPrimitiveInt("GO"), gold = Me().Currency.Gold;
     dialog.OnResetClick();
     Loop::Run(0.5);
     Tap(Question().Btn01);
     ASSERT_TRUE(Wait([&] { return Front<PopupReward>(); }));
+    EXPECT_EQ(Me().Currency.Gold - gold, shownGold) << "the player gets what the dialog has shown";
     const Text shown = Scenes::Find<CurrencyController>()->txtPowerRating->GetText();
     EXPECT_EQ(shown, GameUtils::MinimizeValue(Me().Inventory.UpdateTotalPowerRating(Me()), false));
 }

@@ -111,7 +111,8 @@ Ref<SceneObject> MakeMark(std::string_view name) {
 }
 
 Ref<SceneObject> MakeTemplate(std::string_view name) {
-    if (name == "EffectSynery" || name == "HighLighRange") return MakeMark(name);
+    if (name == "EffectSynery" || name == "HighLighRange" || name == POOL::FXTEAMSETUP_DRAPHERO)
+        return MakeMark(name);
     if (name.ends_with("Projectile")) return MakeProjectileTemplate(name, ColorOf(name));
     if (name.find("Boss") != name.npos) return MakeBossEffect(name);
     return name.ends_with("Line") ? MakeLine(name) : MakeEffect(name);

@@ -39,7 +39,7 @@ void AddLine(std::string& lines, std::string_view line) {
 
 UISkillInfoComp::Texts UISkillInfoComp::Describe(const UIDataSkill& skill, const Line& line) {
     const std::string key = KeyOf(skill.SkillName);
-    Texts texts{.name = Translate("Ability/" + key)};
+    Texts texts{.name = NameOf(skill.SkillName)};
     if (key.find("BOSS") == key.npos)
         texts.name += " (" + Translate("UI_LEVEL_NUMBER", std::max(0, skill.CurrentSkillLevel)) + ")";
     const std::vector<int>& heroLevels =
@@ -55,9 +55,11 @@ UISkillInfoComp::Texts UISkillInfoComp::Describe(const UIDataSkill& skill, const
     return texts;
 }
 
+std::string UISkillInfoComp::NameOf(std::string_view ability) {
+    return Translate("Ability/" + KeyOf(ability));
+}
 std::string UISkillInfoComp::InShort(std::string_view ability) {
-    const std::string key = KeyOf(ability);
-    return "<color=#ffd75e>" + Translate("Ability/" + key) + "</color>\n" + TextOf(key, 1);
+    return "<color=#ffd75e>" + NameOf(ability) + "</color>\n" + TextOf(KeyOf(ability), 1);
 }
 
 void UISkillInfoComp::Show(const Texts& texts) {

@@ -34,6 +34,7 @@ public:
     };
     using Line = std::function<std::string(int level, int heroLevel, std::string text)>;
     static Texts Describe(const UIDataSkill& skill, const Line& line);
+    static std::string NameOf(std::string_view ability);
     /// Returns the name of an ability, and below it what the ability does at its first level.
     static std::string InShort(std::string_view ability);
 

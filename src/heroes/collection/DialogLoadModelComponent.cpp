@@ -48,6 +48,7 @@ void DialogLoadModelComponent::Show(const ConfigHeroRecord& hero, const std::str
         model->SetLayerOfAll(kLayerUI);
     }
     _curHeroModel = model;
+    model->transform.SetLocalRotation(kNoRotation);  // the player may have turned him
     Place();
     model->SetActive(_hideHeroModelStack == 0);
     OnModelLoaded(model, hero);

@@ -51,15 +51,15 @@
 namespace talvenor {
 
 DESCRIBE(PopupHeroInfo, Extends<UIDialog>(),
-         MEMBERS(txt_name, tierInfo, img_race, img_class, imgBackGround, modelHolder, swipeHero, arrows,
-                 pnlStatsChange, ownerAvatar),
+         MEMBERS(txt_name, txt_tier, tierInfo, img_race, img_class, imgBackGround, modelHolder, swipeHero,
+                 arrows, pnlStatsChange, fxHeroLevelUp, ownerAvatar),
          Member<&Self::btnReturnMercenary, &Self::OnReturnMercenaryClick>(),
          MEMBERS(txt_level, txt_health, txt_damage, txt_defense, txtPower, txtExpired, pnlAscend, notiAscend,
-                 txt_shard, txtAscend, sld_fill, btnRequestAscend, pnl_ascendInfo, gearWeapon, gearHead,
-                 gearArmor, gearLeg, artifact, signatureView, btnEquipGears, btnRemoveGears, notiEquipGear,
-                 skillTab, levelUpHeroComp, btn_rate, btn_skin_system, btn_story, notiStory, bottom,
-                 pnl_skin), Operation<&Self::OnRateHeroClicked>(),
-         Member<&Self::btn_share_fb, &Self::OnShareFBClicked>(),
+                 fxAscendButton, img_shard_hero, img_shard_frame, nextTierInfo, txt_shard, txtAscend,
+                 sld_fill, btnRequestAscend, pnl_ascendInfo, gearWeapon, gearHead, gearArmor, gearLeg,
+                 artifact, signatureView, btnEquipGears, btnRemoveGears, notiEquipGear, skillTab,
+                 levelUpHeroComp, btn_rate, btn_skin_system, btn_story, notiStory, bottom, pnl_skin),
+         Operation<&Self::OnRateHeroClicked>(), Member<&Self::btn_share_fb, &Self::OnShareFBClicked>(),
          Member<&Self::btn_test_hero, &Self::OnTestHeroClicked>(),
          Member<&Self::btn_test_skin, &Self::OnTestSkinClicked>(), Operation<&Self::OnRaceClicked>(),
          Operation<&Self::OnClassClicked>(), Operation<&Self::OnSkinSystemClicked>(),
@@ -138,6 +138,10 @@ void PopupHeroInfo::CloseDialog() {
     if (pnl_skin->Owner().IsActive()) return OnExitSkinSystemClicked();
     UIDialog::CloseDialog();
 }
+/// Ignores the key while a request is awaited, such as one that sends a rented hero home.
+void PopupHeroInfo::OnEscapePress() {
+    if (!UIManager::Instance().IsShowingLoading()) CloseDialog();
+}
 
 void PopupHeroInfo::Setup(HeroTierComp& tile) {
     param_.comp = &tile;
@@ -146,7 +150,10 @@ void PopupHeroInfo::Setup(HeroTierComp& tile) {
     const ConfigHeroRecord& hero = *tile.config;
     const ClientDataPlayer& player = *Player();
     const bool isOwn = param_.type == Param::Type::Info && IsOfOwnLists() && !tile.IsTrialHero();
+    const ItemRarity rarity = hero.GetHeroRarity();
     txt_name->SetText(GameUtils::GetNameHero(hero));
+    img_shard_hero->SetPicture(SpriteResource::GetHeroSprite(hero.id));
+    img_shard_frame->SetPicture(SpriteResource::GetFrameRarity(rarity));
     img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + hero.races));
     img_class->SetPicture(SpriteResource::GetSprite("icon_class_" + hero.classes));
     ShowRaceBackground(imgBackGround, hero.Race_());
@@ -162,8 +169,8 @@ void PopupHeroInfo::Setup(HeroTierComp& tile) {
     skillTab->RenderSkills(tile);
     skillTab->UpdateCacheHeroLevels(tile);
 
-    const bool isCommon = hero.GetHeroRarity() <= ItemRarity::Common;
-    btn_share_fb->Owner().SetActive(isOwn && !isCommon);
+    const bool isCommon = rarity <= ItemRarity::Common;
+    btn_share_fb->Owner().SetActive(!isCommon && tile.isOwned && !tile.IsTrialHero());
     btn_story->Owner().SetActive(!isCommon && tile.isOwned);
     btn_rate->SetActive(!tile.IsTrialHero());
     btn_skin_system->SetActive(tile.source == HeroTierComp::Source::HeroesTab && !tile.IsTrialHero());
@@ -203,7 +210,11 @@ void PopupHeroInfo::LoadNeighbour(int step) {
 
 void PopupHeroInfo::UpdateInfo(int clientSideLevel) {
     HeroTierComp& tile = *param_.comp;
+    const ItemRarity rarity = tile.config->GetHeroRarity();
     tierInfo->LoadTier(tile);
+    txt_tier->Owner().SetActive(tile.tier > static_cast<int>(rarity));  // else tierInfo says the same
+    txt_tier->SetText(Translate("UI_BASE_RARITY", HeroTierInfoComp::GetTierName(rarity)));
+    txt_tier->SetColor(HeroTierColor::GetTierColor(rarity));
     UpdateHeroStats(clientSideLevel);
     UpdateAscension();
     if (param_.heroInfo && !tile.Hero)
@@ -226,7 +237,10 @@ void PopupHeroInfo::UpdateAscension() {
     txtAscend->SetText(Translate(isHighest ? "UI_MAX_ASCEND" : "UI_ASCEND"));
     btnRequestAscend->SetInteractable(!isHighest);  // even without shards, a tap says what is missing
     ButtonExtension::SetImageMaterial(*btnRequestAscend, !isHighest && tile.CanAscend);
-    notiAscend->SetActive(tile.CanAscend && !isHighest);
+    for (const Ref<SceneObject>& mark : {notiAscend, fxAscendButton})
+        mark->SetActive(tile.CanAscend && !isHighest);
+    nextTierInfo->Owner().SetActive(tile.isOwned && !isHighest);
+    nextTierInfo->LoadNextTier(tile);
 }
 
 BaseAttribute PopupHeroInfo::FindStats(int level) const {
@@ -289,6 +303,7 @@ void PopupHeroInfo::OnRaceClicked() { ShowRaceGains(*param_.comp->config, img_ra
 void PopupHeroInfo::OnClassClicked() { ShowClassGains(*param_.comp->config, img_class->Owner()); }
 
 void PopupHeroInfo::OnSkinSystemClicked() {
+    if (pnl_skin->Owner().IsActive()) return;
     const int heroId = param_.comp->config->id;
     const auto isOfHero = [&](const ConfigHeroSkinRecord* skin) { return skin->heroId == heroId; };
     if (std::ranges::none_of(GameConfigManager::configHeroSkin->Records(), isOfHero))

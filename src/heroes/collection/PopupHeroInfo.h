@@ -35,18 +35,22 @@ struct HeroLevelUpOutcome;
 class PopupHeroInfo : public DialogWith<PopupHeroInfoParam> {
 public:
     Ref<Label> txt_name;
+    Ref<Label> txt_tier;  // the rarity that the hero comes with
     Ref<HeroTierInfoComp> tierInfo;
     Ref<Image> img_race, img_class, imgBackGround;
     Ref<DialogLoadModelComponent> modelHolder;
     Ref<SwipeHero> swipeHero;
     Ref<SceneObject> arrows, pnlStatsChange;
+    Ref<Image> fxHeroLevelUp;         // a light behind the hero
     Ref<AvatarSlotComp> ownerAvatar;  // shown for another player's hero
     Ref<Button> btnReturnMercenary;   // shown for a rented hero
 
     Ref<Label> txt_level, txt_health, txt_damage, txt_defense, txtPower;
     Ref<CountTimerComp> txtExpired;  // shown for a lent hero
 
-    Ref<SceneObject> pnlAscend, notiAscend;
+    Ref<SceneObject> pnlAscend, notiAscend, fxAscendButton;
+    Ref<Image> img_shard_hero, img_shard_frame;
+    Ref<HeroTierInfoComp> nextTierInfo;  // after the next ascension
     Ref<Label> txt_shard, txtAscend;
     Ref<Slider> sld_fill;
     Ref<Button> btnRequestAscend;
@@ -93,6 +97,7 @@ public:
     void Shown() override;
     void Hidden() override;
     void CloseDialog() override;
+    void OnEscapePress() override;
 
 private:
     /// Returns the player who owns the hero, or null before the login.
@@ -111,14 +116,19 @@ private:
     void RenderTrialTime();
 
     void RenderGears();
-    void RenderOwnGears(const ClientDataPlayer& player);
+    void RenderOwnGears();
     void RenderTrialGear(const ConfigGearRecord& gear, int tier, int star);
     HeroInfoGearComp* SlotOf(GearType type) const;
+    /// Returns what the hero wears in a place, or null.
+    ItemRef WornAt(GearType type) const;
     void OnGearsChanged(const BaseAttribute& before, const Items& newGears);
     /// Returns the stats that the hero gains from all its gear.
     BaseAttribute GearStats() const;
     void ShowStatsChange(const BaseAttribute& before, const BaseAttribute& after);
     void ReloadHero(const ItemRef& hero);
+    void PlayEffectLevelUp();
+    void PlayEffectChangeGear();
+    void PunchPower();
     void RecoverFrom(int errorCode);
 
     void OnGearChanged();

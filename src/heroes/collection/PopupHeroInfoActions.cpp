@@ -6,10 +6,14 @@
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "data/Me.h"
+#include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/collection/UISkillTab.h"
@@ -54,16 +58,17 @@ void PopupHeroInfo::RenderTrialGear(const ConfigGearRecord& gear, int tier, int 
 void PopupHeroInfo::RenderGears() {
     const HeroTierComp& tile = *param_.comp;
     const ClientDataPlayer& player = *Player();
+    // A hero in a battle is shown with the gear that it wears there, and a lent hero has gear of its own.
+    const bool isOfBattle = param_.heroInfo && param_.onlyView;
     notiEquipGear->SetActive(false);
     for (GearType type : {GearType::Weapon, GearType::Head, GearType::Armor, GearType::Leg})
         SlotOf(type)->Show(nullptr, tile.Hero, param_, false);
     artifact->Owner().SetActive(!tile.IsTrialHero());
-    artifact->ShowData(nullptr, tile.Hero, param_, false);
-    // A hero in a battle is shown with the gear that it wears there, and a lent hero has gear of its own.
-    const bool isOfBattle = param_.heroInfo && param_.onlyView;
+    artifact->ShowData(isOfBattle && tile.Hero ? WornAt(GearType::Artifact) : nullptr, tile.Hero, param_,
+                       false);
     if (!isOfBattle) {
         if (!tile.isOwned || !tile.Hero) return;
-        if (!tile.IsTrialHero()) return RenderOwnGears(player);
+        if (!tile.IsTrialHero()) return RenderOwnGears();
     }
     const auto worn = isOfBattle ? param_.heroInfo->listGearEquipped
                                  : player.GetBattleHeroInfo(*tile.Hero).listGearEquipped;
@@ -72,19 +77,20 @@ void PopupHeroInfo::RenderGears() {
             RenderTrialGear(*row, gear->tier, gear->lv);
 }
 
-void PopupHeroInfo::RenderOwnGears(const ClientDataPlayer& player) {
+ItemRef PopupHeroInfo::WornAt(GearType type) const {
+    const auto worn =
+        Player()->Data.KeyEquippedGear.GetEquippedGearsOfHero(param_.comp->Hero->ItemInstanceId);
+    return worn ? Player()->Inventory.FindFromInstanceId(worn->Get(static_cast<int>(type))) : nullptr;
+}
+
+void PopupHeroInfo::RenderOwnGears() {
     const HeroTierComp& tile = *param_.comp;
-    const auto& key = player.Data.KeyEquippedGear;
-    const auto worn = key.GetEquippedGearsOfHero(tile.Hero->ItemInstanceId);
-    const auto at = [&](GearType type) {
-        return worn ? player.Inventory.FindFromInstanceId(worn->Get(static_cast<int>(type))) : nullptr;
-    };
     const bool isMine = IsShowingPlayerMeHero();
     for (GearType type : {GearType::Weapon, GearType::Head, GearType::Armor, GearType::Leg})
-        SlotOf(type)->Show(at(type), tile.Hero, param_, isMine);
-    artifact->ShowData(at(GearType::Artifact), tile.Hero, param_, isMine);
+        SlotOf(type)->Show(WornAt(type), tile.Hero, param_, isMine);
+    artifact->ShowData(WornAt(GearType::Artifact), tile.Hero, param_, isMine);
     if (!IsOfOwnLists()) return;
-    const Items better = FindBetterGears(player, *param_.comp->Hero);
+    const Items better = FindBetterGears(*Player(), *tile.Hero);
     for (const ItemRef& gear : better)
         SlotOf(GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId)->GearType)->ShowNotify(true);
     notiEquipGear->SetActive(!better.empty());
@@ -132,22 +138,31 @@ void PopupHeroInfo::OnGearsChanged(const BaseAttribute& before, const Items& new
         if (HeroInfoGearComp* slot =
                 SlotOf(GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId)->GearType))
             slot->PlayEquipped();
-    if (!newGears.empty()) SfxManager::Play2D("SFX_Menu_EquipGear");
+    if (!newGears.empty()) PlayEffectChangeGear();
     ShowStatsChange(before, GearStats());
 }
 
 void PopupHeroInfo::OnGearChanged() {
     Player()->Inventory.UpdateTotalPowerRating(*Player());
-    UpdateHeroStats();
+    UpdateInfo();  // enhancing gear also costs gold, which the next level needs
     RenderGears();
 }
 /// Called when another dialog has put on or taken off gear.
 void PopupHeroInfo::OnEquippedGear(std::optional<GearType> place) {
     OnGearChanged();
-    if (HeroInfoGearComp* slot = place ? SlotOf(*place) : nullptr) {
-        slot->PlayEquipped();
-        SfxManager::Play2D("SFX_Menu_EquipGear");
-    }
+    if (!place) return;
+    if (HeroInfoGearComp* slot = SlotOf(*place)) slot->PlayEquipped();
+    PlayEffectChangeGear();
+}
+
+void PopupHeroInfo::PlayEffectChangeGear() {
+    SfxManager::Play2D("SFX_Menu_EquipGear");
+    PunchPower();
+}
+void PopupHeroInfo::PunchPower() {
+    const Ref<SceneObject> number = &txtPower->Owner();
+    Tween::CompleteAll(number);
+    Tween::PunchScale(number, Vector3(0.2f), 0.4f).Unscaled();
 }
 
 /// Shows how the hero's stats have changed.
@@ -167,9 +182,17 @@ void PopupHeroInfo::ShowStatsChange(const BaseAttribute& before, const BaseAttri
 
 // --- Ascension
 
+/// Lets a light shine behind the hero for a second.
+void PopupHeroInfo::PlayEffectLevelUp() {
+    Tween::StopAll(fxHeroLevelUp);
+    fxHeroLevelUp->SetAlpha(1);
+    Tween::FadeTo(fxHeroLevelUp, 0, 1).Unscaled();
+}
+
 void PopupHeroInfo::OnClickedAscendHero() {
     const HeroTierComp& tile = *param_.comp;
     if (!tile.isOwned) return ShowFloatingText("UI_HERO_NOT_OWN");
+    if (!tile.Shard) LogError("Hero Shard not found");
     if (!tile.CanAscend) return ShowFloatingText("UI_SUFFICIENT_RESOURCE");
     levelUpHeroComp->ask.Send(HeroAscendRequest{.heroId = tile.config->id},
                               [this, id = tile.Hero->ItemInstanceId, record = tile.config] {
@@ -179,6 +202,7 @@ void PopupHeroInfo::OnClickedAscendHero() {
                                       record->id, PFHero::GetTier(*hero, record->GetHeroRarity()),
                                       PFHero::GetDivision(*hero));
                                   ReloadHero(hero);
+                                  PlayEffectLevelUp();
                                   OpenDialog<PopupHeroStatsUp>({param_.comp, PopupHeroStatsUp::Type::Ascend});
                                   After(1, [] { Messages::Send(MessageType::OnAscendedHero); });
                               });
@@ -197,6 +221,8 @@ void PopupHeroInfo::ReloadHero(const ItemRef& hero) {
 void PopupHeroInfo::OnFakeLevelUpHero(int level) {
     UpdateInfo(level);
     SfxManager::Play2D("SFX_Menu_LevelUpHero");
+    PlayEffectLevelUp();
+    PunchPower();
     ShowStatsChange(FindStats(level - 1), FindStats(level));
 }
 
@@ -205,14 +231,20 @@ void PopupHeroInfo::OnRealLevelUpHero(const HeroLevelUpOutcome& outcome) {
     ReloadHero(hero);
     skillTab->RenderSkills(*param_.comp);
     Messages::Send(MessageType::OnOpenSkillTab, param_.comp);
-    if (!outcome.isSuccess) return RecoverFrom(outcome.errorCode);
-    SfxManager::Play2D("SFX_Menu_LevelUpHero");
+    if (!outcome.isSuccess) {
+        LogError("Level Request return false");
+        return RecoverFrom(outcome.errorCode);
+    }
+    PlayEffectLevelUp();
+    PunchPower();
     ShowStatsChange(FindStats(outcome.fromLevel), FindStats(outcome.uptoLevel));
     const auto* price =
         hero ? GameConfigManager::ConfigLevelUpHeroRequire->GetRecordByIndex(Player()->GetLevelHero(*hero))
              : nullptr;
     if (price && price->HeroEssence > 0)
         OpenDialog<PopupHeroStatsUp>({param_.comp, PopupHeroStatsUp::Type::LevelUp});
+    else
+        SfxManager::Play2D("SFX_Menu_LevelUpHero");  // the dialog plays it itself
 }
 
 /// Fetches the inventory anew if the server has another state of the hero than this device.
@@ -225,8 +257,9 @@ void PopupHeroInfo::RecoverFrom(int errorCode) {
             ClientDataPlayer* me = PlayerMe();
             if (!info || !me) return;
             me->Inventory.ImportFromPlayFab(info->UserInventory);
-            if (self && self->param_.comp && self->param_.comp->Hero)
-                self->ReloadHero(me->Inventory.FindFromInstanceId(self->param_.comp->Hero->ItemInstanceId));
+            if (!self || !self->param_.comp || !self->param_.comp->Hero) return;
+            self->ReloadHero(me->Inventory.FindFromInstanceId(self->param_.comp->Hero->ItemInstanceId));
+            self->Setup(*self->param_.comp);
         });
 }
 

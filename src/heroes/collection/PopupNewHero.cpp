@@ -4,6 +4,7 @@
 #include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
 #include "battle/presentation/CharacterAnimatorController.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
@@ -53,7 +54,10 @@ void PopupNewHero::Shown() {
     isShowingNewHero = true;
     Setup();
 }
-void PopupNewHero::Hidden() { isShowingNewHero = false; }
+void PopupNewHero::Hidden() {
+    isShowingNewHero = false;
+    walk_.Stop();
+}
 
 void PopupNewHero::RunAfterAllShown(std::function<void()> goOn) {
     GameManager::instance->Run([goOn = std::move(goOn)]() -> Routine {
@@ -77,23 +81,25 @@ void PopupNewHero::Setup() {
     modelHolder->LoadModel(hero.id);
 }
 
+/// Lets the hero walk in and cheer. Only then can the player turn him or tap on him.
 void PopupNewHero::WalkIn(const Ref<SceneObject>& model) {
     constexpr float kFrom = -900, kWaits = 0.3f, kWalks = 0.8f;
-    Tween::StopAll(model);
+    walk_.Stop();
+    swipeHero->Owner().SetActive(false);
     const float middle = model->transform.LocalPosition().x;
     model->transform.SetLocalPosition(model->transform.LocalPosition() + Vector3(kFrom, 0, 0));
     const Ref<CharacterAnimatorController> animator = model->Get<CharacterAnimatorController>();
-    Tween::MoveLocallyTo(model, Axis::X, middle, kWalks)
-        .Delayed(kWaits)
-        .Eased(Ease::Linear)
-        .Unscaled()
-        .OnStart([animator] { animator->OnStartMove(1); })
-        .OnComplete([animator, tapped = swipeHero] {
-            if (!tapped->Owner().IsShown()) return;  // the player has already gone on
-            animator->OnEndMove();
-            animator->OnVictory();
-            tapped->StopCurrentAnimation();
-        });
+    walk_ = Tween::MoveLocallyTo(model, Axis::X, middle, kWalks)
+                .Delayed(kWaits)
+                .Eased(Ease::Linear)
+                .Unscaled()
+                .OnStart([animator] { animator->OnStartMove(1); })
+                .OnComplete([this, animator] {
+                    animator->OnEndMove();
+                    animator->OnVictory();
+                    swipeHero->Owner().SetActive(true);
+                    swipeHero->StopCurrentAnimation();
+                });
 }
 
 void PopupNewHero::OnRaceClicked() { ShowRaceGains(*param_.configs[0], img_race->Owner()); }
@@ -102,6 +108,12 @@ void PopupNewHero::OnRateHeroClicked() { OpenDialog<PopupRateHero>({param_.confi
 
 void PopupNewHero::OnShareClicked() {
     if (!param_.configs.empty()) PopupShareFB::Share(*param_.configs[0]);
+}
+
+/// Lets the back key work only in the first stages.
+void PopupNewHero::OnEscapePress() {
+    constexpr int kLastStage = 104;
+    if (Me().Statistic.Stage <= kLastStage) OnExitClick();
 }
 
 void PopupNewHero::OnExitClick() {

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "engine/time/Tween.h"
 #include "heroes/collection/PopupNewHeroParam.h"
 #include "ui/UIDialog.h"
 
@@ -38,12 +39,13 @@ public:
     void Init() override;
     void Shown() override;
     void Hidden() override;
-    void OnEscapePress() override { OnExitClick(); }
+    void OnEscapePress() override;
 
 private:
     void Setup();
     void WalkIn(const Ref<SceneObject>& model);
 
+    Tween walk_;
     double timeSinceShowPopup_ = 0;
 };
 

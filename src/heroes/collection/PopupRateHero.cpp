@@ -9,6 +9,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/TextInput.h"
 #include "heroes/collection/ClientRateHeroManager.h"
 #include "heroes/collection/UIReviewComp.h"
@@ -36,8 +37,10 @@ DESCRIBE(PopupRateHero, Extends<UIDialog>(), MEMBERS(txtAveScore, txtNumScore),
          Member<&Self::btnMore, &Self::OnClickedLoadMore>().Caption("UI_MORE"), MEMBERS(pnlScoreHero),
          Member<&Self::pnlScoreButtons>().In("pnlScoreHero").Rows<RateHeroScoreComp>(),
          Member<&Self::txtPoint>().In("pnlScoreHero"),
+         Operation<&Self::OnClickedCloseScore>().Button().In("pnlScoreHero").Caption("UI_CANCEL"),
          Operation<&Self::OnClickedScore>().Button().In("pnlScoreHero").Caption("UI_CONFIRM"),
          MEMBERS(pnlReviewHero), Member<&Self::inputField>().In("pnlReviewHero").Caption("UI_RH_YOUR_REVIEW"),
+         Operation<&Self::OnClickedCloseReview>().Button().In("pnlReviewHero").Caption("UI_CANCEL"),
          Operation<&Self::OnConfirmClicked>().Button().In("pnlReviewHero").Caption("UI_SEND"),
          Member<&Self::btnScore, &Self::OnClickedScoreHero>().Caption("UI_RH_RATE"),
          Member<&Self::btnReview, &Self::OnClickedReviewHero>().Caption("UI_RH_REVIEW"));
@@ -128,6 +131,7 @@ void PopupRateHero::View(SortType sort) {
 void PopupRateHero::OnClickedLoadMore() {
     maxRenderReview_ += kRowsAtOnce;
     RenderReviews();
+    pnlContentReviews->GetInParents<ScrollView>()->SetVerticalPosition(0);
 }
 
 bool PopupRateHero::MayRate(bool isReview) const {
@@ -142,7 +146,7 @@ bool PopupRateHero::MayRate(bool isReview) const {
 }
 
 void PopupRateHero::OnClickedScoreHero() {
-    if (!MayRate(false)) return;
+    if (pnlScoreHero->IsActive() || !MayRate(false)) return;
     pnlReviewHero->SetActive(false);
     pnlScoreHero->SetActive(true);
     const int score = Mine().GetMyScoreForHero(hero_->id);
@@ -169,7 +173,7 @@ void PopupRateHero::OnClickedScore() {
 }
 
 void PopupRateHero::OnClickedReviewHero() {
-    if (!MayRate(true)) return;
+    if (pnlReviewHero->IsActive() || !MayRate(true)) return;
     pnlScoreHero->SetActive(false);
     pnlReviewHero->SetActive(true);
     inputField->SetText("");

@@ -40,6 +40,11 @@ public:
     void OnClickedScore();
     void OnConfirmClicked();
 
+    // These close the forms without sending.
+
+    void OnClickedCloseScore() { pnlScoreHero->SetActive(false); }
+    void OnClickedCloseReview() { pnlReviewHero->SetActive(false); }
+
     void Shown() override;
 
 private:

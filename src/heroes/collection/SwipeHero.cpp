@@ -21,6 +21,7 @@ void SwipeHero::SetCurrentTarget(const Ref<SceneObject>& model, const ConfigHero
     currentModel_ = model;
     AnimController_ = model ? model->Get<CharacterAnimatorController>() : nullptr;
     heroId_ = hero.id;
+    if (AnimController_) AnimController_->OnForceIdle();  // he may have been hidden while he moved
 }
 
 void SwipeHero::OnDrag(const PointerEvent& event) {

@@ -11,6 +11,7 @@
 #include "engine/text/Parse.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -43,8 +44,8 @@ DESCRIBE(PopupElderTree, Extends<UIDialog>(),
          Member<&Self::pnlRanks>().Rows<UIElderTreeSkillComp>(), MEMBERS(pnlInfo),
          Member<&Self::btnReset, &Self::OnClickedOpenPanelReset>(),
          Member<&Self::btnLearn, &Self::OnClickedAction>(),
-         MEMBERS(txtLearn, txtPrice, txtLearnInfo, fxRankUp, pnlStatsChange, pnlConfirmLearn, txtOnlyOne,
-                 imgConfirm, txtConfirmName, txtConfirmPrice, pnlReset, txtReturned),
+         MEMBERS(txtLearn, txtPrice, txtLearnInfo, fxRankUp, fxLevelUp, pnlStatsChange, pnlConfirmLearn,
+                 txtOnlyOne, imgConfirm, txtConfirmName, txtConfirmPrice, pnlReset, txtReturned),
          Member<&Self::btnConfirmReset, &Self::RequestResetSkillTree>(), MEMBERS(pnlExpReceived),
          Operation<&Self::RequestConfirmLearnSkill>(), Operation<&Self::OnIconRankClicked>(),
          Operation<&Self::HidePanels>());
@@ -86,7 +87,7 @@ void PopupElderTree::Init() {
 void PopupElderTree::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     HidePanels();
-    fxRankUp->SetActive(false);
+    for (const Ref<SceneObject>& light : {fxRankUp, fxLevelUp}) light->SetActive(false);
     if (!PlayerMe()) return;
     if (useMockupData) {
         ClientDataPlayer& me = *PlayerMe();
@@ -252,8 +253,11 @@ void PopupElderTree::RequestRankUp() {
 
 void PopupElderTree::ShowRankUp() {
     SfxManager::Play2D("SFX_Menu_LevelUpHero");
-    fxRankUp->SetActive(true);
-    After(1, this, [this] { fxRankUp->SetActive(false); });
+    Tween::PunchScale(&txtCurrentRank->Owner(), Vector3(0.2f), 0.4f).Unscaled();
+    for (const Ref<SceneObject>& light : {fxRankUp, fxLevelUp}) {
+        light->SetActive(true);
+        After(1, this, [light] { light->SetActive(false); });
+    }
     std::string gained;
     for (const char* stat : {"UI_HEALTH", "UI_ATTACK", "UI_DEFENSE"})
         gained += (gained.empty() ? "+0.2% " : "\n+0.2% ") + Translate(stat);

@@ -31,7 +31,7 @@ public:
     Ref<PopupElderTreePanelInfo> pnlInfo;
     Ref<Button> btnReset, btnLearn;
     Ref<Label> txtLearn, txtPrice, txtLearnInfo;  // txtLearnInfo takes the place of the button
-    Ref<SceneObject> fxRankUp, pnlStatsChange;
+    Ref<SceneObject> fxRankUp, fxLevelUp, pnlStatsChange;
 
     // Panels over the tree.
 

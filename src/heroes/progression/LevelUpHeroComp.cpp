@@ -54,7 +54,7 @@ const ConfigLevelUpHeroRequireRecord* PriceOf(int level) {
 DESCRIBE(LevelUpButton);
 DESCRIBE(LevelUpHeroComp,
          MEMBERS(requirements, txtRequireGold, txtRequireHeroExp, txtRequireHeroEssence,
-                 txtLevelUpOtherRequire, btnLevelUp),
+                 txtLevelUpOtherRequire, btnLevelUp, fxButtonLevelUp),
          Member<&Self::btnStrengthenBlessing, &Self::OnClickedStrengthenBlessing>(),
          Member<&Self::btnQuickLevelUp, &Self::OnBtnQuickLevelUpClick>(), MEMBERS(txt_max_quick_level_up));
 
@@ -70,6 +70,18 @@ void LevelUpHeroComp::OnEnabled() {
     btnStrengthenBlessing->Owner().SetActive(
         isBlessed || GameShareUtils::CanOpenStrengthenBlessing(Me().Inventory, grown));
     ShowQuickLevelUp(false);
+    const MyCurrency& owned = Me().Currency;
+    for (const auto* changed : {&owned.OnGoldChanged, &owned.OnHeroExpChanged, &owned.OnHeroEssenceChanged})
+        changed->AddWhileShown<&LevelUpHeroComp::OnBalanceChanged>(this);
+}
+
+/// Shows the prices a frame later, because the event is raised before the balance has changed. While the
+/// player takes levels, the page around it does this.
+void LevelUpHeroComp::OnBalanceChanged() {
+    AfterUnscaled(0, this, [this] {
+        if (hero_ && !isHeld_ && !ask.IsAwaited())
+            RenderViewLevelUpRequirements(Me().Inventory.FindFromInstanceId(hero_->ItemInstanceId));
+    });
 }
 
 void LevelUpHeroComp::RenderViewLevelUpRequirements(const ItemRef& hero, int clientSideLevel,
@@ -112,6 +124,7 @@ void LevelUpHeroComp::DisableLevelUp(const std::string& reason) {
     txtLevelUpOtherRequire->Owner().SetActive(!reason.empty());
     txtLevelUpOtherRequire->SetText(reason);
     btnLevelUp->SetInteractable(false);
+    fxButtonLevelUp->SetActive(false);
 }
 
 /// Returns what the player has, without the price of levels that the server hasn't granted yet.
@@ -126,6 +139,7 @@ void LevelUpHeroComp::ShowPrices(int level) {
     requirements->SetActive(true);
     txtLevelUpOtherRequire->Owner().SetActive(false);
     btnLevelUp->SetInteractable(true);
+    fxButtonLevelUp->SetActive(true);
     for (const Resource& resource : kResources) {
         Label& text = *(this->*resource.text);
         const int cost = price.*resource.price;

@@ -36,7 +36,7 @@ public:
 /// held, it adds a level every 0.2 seconds, and all these levels are requested together when it is released.
 class LevelUpHeroComp : public Component {
 public:
-    Ref<SceneObject> requirements;
+    Ref<SceneObject> requirements, fxButtonLevelUp;
     Ref<Label> txtRequireGold, txtRequireHeroExp, txtRequireHeroEssence, txtLevelUpOtherRequire;
     Ref<Button> btnLevelUp, btnStrengthenBlessing, btnQuickLevelUp;
     Ref<Label> txt_max_quick_level_up;
@@ -65,6 +65,7 @@ public:
     void OnDisabled() override { isHeld_ = false, taken_ = 0; }
 
 private:
+    void OnBalanceChanged();
     void DisableLevelUp(const std::string& reason);
     std::string ReasonAgainst(int level) const;
     void ShowPrices(int level);

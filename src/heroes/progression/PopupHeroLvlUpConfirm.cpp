@@ -1,6 +1,7 @@
 #include "heroes/progression/PopupHeroLvlUpConfirm.h"
 
 #include "assets/SpriteResource.h"
+#include "battle/presentation/UISkillInfoComp.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -22,7 +23,8 @@ namespace talvenor {
 DESCRIBE(PopupHeroLvlUpConfirm, Extends<UIDialog>(), MEMBERS(pnl_skill_change),
          Member<&Self::img_skill1>().In("pnl_skill_change"),
          Member<&Self::arrow_skill>().In("pnl_skill_change"),
-         Member<&Self::img_skill2>().In("pnl_skill_change"), MEMBERS(txt_current_pr, txt_new_pr, pnl_quick),
+         Member<&Self::img_skill2>().In("pnl_skill_change"),
+         Member<&Self::txt_skill>().In("pnl_skill_change"), MEMBERS(txt_current_pr, txt_new_pr, pnl_quick),
          Member<&Self::heroComp>().In("pnl_quick"), Member<&Self::txt_current_lvl>().In("pnl_quick"),
          Member<&Self::txt_new_lvl>().In("pnl_quick"), MEMBERS(txt_gold, txt_hero_exp, txt_hero_ess),
          Operation<&Self::OnLevelUpClick>().Button().Caption("UI_LEVEL_UP"));
@@ -68,6 +70,7 @@ void PopupHeroLvlUpConfirm::ShowChange(const ItemInstance& hero, int level) {
                           : std::nullopt;
     pnl_skill_change->SetActive(rise.has_value());
     if (rise) {
+        txt_skill->SetText(UISkillInfoComp::NameOf(rise->skill));
         const PictureRef icon = SpriteResource::GetAbilitySprite(rise->skill);
         const bool isNew = rise->newLevel <= 1;  // the hero didn't have the skill before
         const int index = rise->skill.ends_with("Ultimate") ? 0 : 1;

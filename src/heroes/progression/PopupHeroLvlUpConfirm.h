@@ -27,6 +27,7 @@ public:
     Ref<SceneObject> pnl_skill_change, pnl_quick;
     Ref<UIHeroSkillComp> img_skill1, img_skill2;
     Ref<SceneObject> arrow_skill;
+    Ref<Label> txt_skill;
     Ref<Label> txt_current_pr, txt_new_pr;
     Ref<HeroTierComp> heroComp;
     Ref<Label> txt_current_lvl, txt_new_lvl;

@@ -2,6 +2,7 @@
 
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
+#include "battle/presentation/UISkillInfoComp.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -78,7 +79,8 @@ void PopupHeroStatsUp::ShowSkill(int level) {
     pnlSkill->SetActive(rise.has_value());
     if (!rise) return;
     const bool isNew = rise->newLevel <= 1;  // the hero didn't have the skill before
-    txt_ability->SetText(Translate(isNew ? "UI_ABILITY_UNLOCKED" : "UI_ABILITY_LEVEL_UP"));
+    txt_ability->SetText(Translate(isNew ? "UI_ABILITY_UNLOCKED" : "UI_ABILITY_LEVEL_UP") + "\n" +
+                         UISkillInfoComp::NameOf(rise->skill));
     img_skill_old->Owner().SetActive(!isNew);
     img_arrow->SetActive(!isNew);
     const auto show = [&](UIHeroSkillComp& icon, int skillLevel) {

@@ -25,6 +25,7 @@
 #include "platform/GameAnalytic.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/HeroTierComp.h"
 #include "ui/widgets/PriceTag.h"
 
@@ -38,7 +39,7 @@ DESCRIBE(PopupResetLvlHero, Extends<UIDialog>(), MEMBERS(pnlRaces, pnlClasses),
 
 void PopupResetLvlHero::Shown() {
     race_ = ERace::None, class_ = EClass::None;
-    PriceTag::Show(*btn_reset, "GE", GameFormula::GemCostResetHero);
+    sortByTier_ = true;
     Choose(nullptr);
 }
 
@@ -78,6 +79,9 @@ void PopupResetLvlHero::Choose(const ItemRef& hero) {
     chosen_ = hero;
     tutorial->SetActive(!hero);
     reset_content->SetActive(hero != nullptr);
+    PriceTag::Show(*btn_reset, "GE", GameFormula::GemCostResetHero);
+    ButtonExtension::SetImageMaterial(*btn_reset,
+                                      hero && Me().Currency.RequireGem(GameFormula::GemCostResetHero));
     LoadHeroList();
     if (!hero) return;
     target_hero->source = HeroTierComp::Source::Others;

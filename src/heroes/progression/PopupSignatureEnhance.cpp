@@ -12,6 +12,8 @@
 #include "heroes/HeroSignals.h"
 #include "heroes/progression/PopupSignatureResult.h"
 #include "heroes/progression/SignatureItem.h"
+#include "items/ItemDetail.h"
+#include "items/UITooltipComponent.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigSignatureItem.h"
 #include "model/config/GameConfigManager.h"
@@ -26,7 +28,8 @@ namespace talvenor {
 DESCRIBE(PopupSignatureEnhance, Extends<UIDialog>(), MEMBERS(imgSigRarity),
          Member<&Self::imgSignature>().In("imgSigRarity"),
          MEMBERS(txtName, txtStats, txtNextEffect, txtMaxLevel, txtPrice),
-         Member<&Self::btnEnhance, &Self::OnEnhanceClicked>(), Member<&Self::txtButton>().In("btnEnhance"));
+         Member<&Self::btnEnhance, &Self::OnEnhanceClicked>(), Member<&Self::txtButton>().In("btnEnhance"),
+         Member<&Self::notiEnhance>().In("btnEnhance"));
 
 void PopupSignatureEnhance::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
@@ -48,7 +51,8 @@ void PopupSignatureEnhance::Render() {
 
     const int milestone = isAsleep ? 0 : item->GetNextMilestoneByLevel(level);
     txtNextEffect->Owner().SetActive(isAsleep || milestone > level);
-    txtNextEffect->SetText((isAsleep ? "" : "[" + Translate("UI_+PARAM_UNLOCK", milestone) + "] ") +
+    txtNextEffect->SetText((isAsleep ? SignatureItem::TextOf(*item, "_SKILLNAME") + "\n"
+                                     : "[" + Translate("UI_+PARAM_UNLOCK", milestone) + "] ") +
                            SignatureItem::TextOf(*item, "_UNLOCK_" + std::to_string(milestone)));
 
     txtMaxLevel->Owner().SetActive(isHighest);
@@ -59,7 +63,9 @@ void PopupSignatureEnhance::Render() {
     const SignatureItem::Price price = SignatureItem::PriceOf(*hero, next);
     txtPrice->SetIcon(SpriteResource::GetSpriteByItemId(price.emblem));
     txtPrice->SetText(std::to_string(price.owned) + "/" + std::to_string(price.required));
-    txtPrice->SetColor(GameUtils::GetTextColorByPosibility(price.CanPay()));
+    txtPrice->SetColor(GameUtils::GetTextColorByPosibility(price.owned >= price.required));
+    txtPrice->Owner().Get<UITooltipComponent>()->Setup(*MakeItemDetail(price.emblem, price.owned));
+    notiEnhance->SetActive(price.CanPay());
     ButtonExtension::SetImageMaterial(*btnEnhance, price.CanPay());
     txtButton->SetText(Translate(isAsleep ? "UI_SIG_ACTIVATE" : "UI_ENHANCE"));
 }
@@ -91,6 +97,7 @@ void PopupSignatureEnhance::RequestLevelUp() {
             const auto* item = GameConfigManager::ConfigSignatureItem->GetConfigByHeroCatalogId(hero->ItemId);
             OpenDialog<PopupSignatureResult>({item, next});
             Messages::Send(MessageType::OnSignatureLevelUpSuccess, next);
+            if (next == 0) return CloseDialog();  // the item is awake now
             if (param_.hero->ItemInstanceId != hero->ItemInstanceId) return;
             param_.hero = Me().Inventory.FindFromInstanceId(hero->ItemInstanceId);
             Render();

@@ -22,6 +22,7 @@ public:
     Ref<Label> txtPrice;
     Ref<Button> btnEnhance;
     Ref<Label> txtButton;
+    Ref<SceneObject> notiEnhance;
 
     void OnEnhanceClicked();
     void Shown() override;

@@ -31,7 +31,8 @@ DESCRIBE(PopupSignatureInfo, Extends<UIDialog>(), MEMBERS(imgSigRarity),
          Member<&Self::imgSignature>().In("imgSigRarity"),
          MEMBERS(txtName, txtExclusive, txtSkillName, txtDescription, txtStats),
          Member<&Self::pnlMilestones>().Rows<UISignatureBonusComp>(),
-         Member<&Self::btnEnhance, &Self::OnEnhanceClicked>().Caption("UI_ENHANCE"));
+         Member<&Self::btnEnhance, &Self::OnEnhanceClicked>().Caption("UI_ENHANCE"),
+         Member<&Self::notiEnhance>().In("btnEnhance"));
 
 /// Called when the player returns from the dialog that raises the item.
 void PopupSignatureInfo::OnSignatureLevelUpSuccess() {
@@ -70,6 +71,7 @@ void PopupSignatureInfo::Show() {
     });
     btnEnhance->Owner().SetActive(!param_.user && static_cast<float>(level) < item->maxLevel &&
                                   hero.ItemClass != "HeroTrial");
+    notiEnhance->SetActive(Me().HasResourceToLevelUpSignatureByHero(hero));
 }
 void PopupSignatureInfo::OnEnhanceClicked() { OpenDialog<PopupSignatureEnhance>({param_.heroInstance}); }
 

@@ -24,6 +24,7 @@ public:
     Ref<Label> txtName, txtExclusive, txtSkillName, txtDescription, txtStats;
     Ref<SceneObject> pnlMilestones;
     Ref<Button> btnEnhance;
+    Ref<SceneObject> notiEnhance;
 
     void OnEnhanceClicked();
     void Shown() override;

@@ -61,20 +61,24 @@ std::string Stats(const Item& item, const ClientDataPlayer& owner, const ItemIns
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
     if (!record) return "";
     const int level = std::max(PFHero::GetSignatureLevel(hero), 0);
-    const BaseAttribute gain = HeroHelper::SignatureAttribute(
-        *record, level, HeroHelper::BasicAttribute(*record, owner.GetBattleHeroInfo(hero)));
+    const BaseAttribute basic = HeroHelper::BasicAttribute(*record, owner.GetBattleHeroInfo(hero)),
+                        gain = HeroHelper::SignatureAttribute(*record, level, basic);
     return Lines(item, [&](const Stat& stat) {
         std::string text = "<color=#9aff9c>" + Percent((item.*stat.at)(level)) + "</color>";
         if (stat.gain) text += " (+" + GameUtils::MinimizeValue(gain.*stat.gain) + ")";
+        if (stat.at == &Item::GetASStats) text += Format(" (+{0:0.##})", gain.atkSpeed * basic.atkSpeed);
         return text;
     });
 }
 
 std::string Changes(const Item& item, int from, int to) {
-    return Lines(item, [&](const Stat& stat) {
-        return Percent((item.*stat.at)(from)) + " > <color=#9aff9c>" + Percent((item.*stat.at)(to)) +
-               "</color>";
-    });
+    const auto change = [](const std::string& before, const std::string& after) {
+        return before + " > <color=#9aff9c>" + after + "</color>";
+    };
+    return Translate("UI_LEVEL") + ": " + change(std::to_string(from), std::to_string(to)) + "\n" +
+           Lines(item, [&](const Stat& stat) {
+               return change(Percent((item.*stat.at)(from)), Percent((item.*stat.at)(to)));
+           });
 }
 
 Price PriceOf(const ConfigHeroRecord& hero, int level) {

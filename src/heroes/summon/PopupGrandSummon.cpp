@@ -30,7 +30,6 @@
 #include "model/rules/GameFormula.h"
 #include "model/rules/GameUtils.h"
 #include "model/shop/ShopSummon.h"
-#include "net/api/ServerAPINetwork.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
 #include "ui/widgets/PriceTag.h"
@@ -105,22 +104,13 @@ void PopupGrandSummon::OnEscapePress() {
     CloseDialog();
 }
 
-/// Returns the featured heroes. The record is empty until the player's first choice, so the default ones are
-/// filled in.
-std::pair<int, int> PopupGrandSummon::Featured() const {
-    const auto& choice = Me().Data.KeyShop.grandSummon;
-    if (!choice) return {kGrandEpicHero, kGrandLegendaryHero};
-    if (choice->itemHeroEpicSelected == 0) choice->itemHeroEpicSelected = kGrandEpicHero;
-    if (choice->itemHeroLegendSelected == 0) choice->itemHeroLegendSelected = kGrandLegendaryHero;
-    return {choice->itemHeroEpicSelected, choice->itemHeroLegendSelected};
-}
-
 void PopupGrandSummon::RefreshSoon() {
     AfterUnscaled(0, Visit(), [this] { Setup(); });
 }
 
 void PopupGrandSummon::Setup() {
-    const auto [epic, legendary] = Featured();
+    const auto& choice = Me().Data.KeyShop.grandSummon;
+    const auto [epic, legendary] = FeaturedHeroes(choice.get());
     ShowHeroes(epic, legendary);
     constexpr int kFirst = 2, kShown = 4;  // behind the rows of the two heroes
     Rows(detailComp, kShown, [](int i, ItemDetailsComp& cell) {
@@ -128,7 +118,6 @@ void PopupGrandSummon::Setup() {
             cell.SetupItem(
                 MakeItemDetail(row->itemId == "Gem" ? "GE" : ToFragmentId(row->itemId), row->quantity));
     });
-    const auto& choice = Me().Data.KeyShop.grandSummon;
     pnlFirstTimeSummon->SetActive(!choice || choice->usedFirst10 < 1);
     const auto showPrice = [](Button& button, int count) {
         const SummonOffer offer = OfferOf(KindOf(count));
@@ -187,27 +176,30 @@ Routine PopupGrandSummon::HandleResponseGiftPack(std::shared_ptr<GiftPack> giftP
 void PopupGrandSummon::OnClickedDropRate() { pnlDropRate->SetActive(!pnlDropRate->IsActive()); }
 
 void PopupGrandSummon::OnClickedChooseHeroes() {
-    const auto [epic, legendary] = Featured();
+    const auto [epic, legendary] = FeaturedHeroes(Me().Data.KeyShop.grandSummon.get());
     const auto idOf = [](int id) { return HeroOf(id) ? Text(HeroOf(id)->catalogId) : Text(); };
     OpenDialog<PopupHeroChoice>({.lastHeroSelected = idOf(legendary),
                                  .lastHeroEpicSelected = idOf(epic),
-                                 .OnHeroSelected = [self = Ref(this)](const List<Text>& ids) {
-                                     if (self) self->ChangeHeroes(ids);
-                                 }});
+                                 .OnHeroSelected =
+                                     [self = Ref(this)](const List<Text>& ids) {
+                                         if (self) self->ChangeHeroes(ids);
+                                     },
+                                 .isGrandSummon = true});
 }
 
 void PopupGrandSummon::ChangeHeroes(const List<Text>& catalogIds) {
-    auto [epic, legendary] = Featured();
+    const std::pair before = FeaturedHeroes(Me().Data.KeyShop.grandSummon.get());
+    auto [epic, legendary] = before;
     for (const Text& id : catalogIds)
         if (const auto* hero = HeroOf(id))
             (hero->GetHeroRarity() == ItemRarity::Legendary ? legendary : epic) = hero->id;
+    const auto close = [] { UIManager::Instance().HideDialog(UIDialogName::PopupHeroChoice); };
     const std::pair chosen(epic, legendary);
-    if (chosen == Featured()) return ShowFloatingText("UI_NO_CHANGES_MADE");
-    ServerAPINetwork::Instance().SendRequest(
-        GrandSummonChangeHeroRequest{.heroEpicId = epic, .heroLegendId = legendary},
-        {.success = [chosen](GrandSummonChangeHeroResponse&, ClientDataPlayer&) {
-            Messages::Send(MessageType::OnChangedGrandHero, chosen.first, chosen.second);
-        }});
+    if (chosen == before) return ShowFloatingText("UI_NO_CHANGES_MADE"), close();
+    ask_.Send(GrandSummonChangeHeroRequest{.heroEpicId = epic, .heroLegendId = legendary}, [chosen, close] {
+        Messages::Send(MessageType::OnChangedGrandHero, chosen.first, chosen.second);
+        close();
+    });
 }
 
 }  // namespace talvenor

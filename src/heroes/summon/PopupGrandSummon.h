@@ -7,6 +7,7 @@
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
 #include "model/heroes/SummonTypes.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -37,7 +38,6 @@ public:
     void OnEscapePress() override;
 
 private:
-    std::pair<int, int> Featured() const;  // epic and legendary
     static GrandSummonType KindOf(int count);
 
     void Setup();
@@ -47,6 +47,8 @@ private:
     void ChangeHeroes(const List<Text>& catalogIds);
     /// Plays the portal's animation, then shows the rewards.
     Routine HandleResponseGiftPack(std::shared_ptr<GiftPack> giftPack);
+
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

@@ -1,10 +1,15 @@
 #include "heroes/summon/PopupHeroChoice.h"
 
+#include <algorithm>
+
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "heroes/collection/HeroFilters.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -16,28 +21,59 @@ namespace talvenor {
 DESCRIBE(PopupHeroChoice, Extends<UIDialog>(), MEMBERS(heroEpicSelectComp),
          Member<&Self::fxSelectHeroEpic>().In("heroEpicSelectComp"), MEMBERS(heroSelectComp),
          Member<&Self::fxSelectHero>().In("heroSelectComp"), MEMBERS(pnlRaces, pnlClasses),
-         Member<&Self::pnl_heroes_list>().Rows<HeroTierComp>(), Operation<&Self::OnClickedSave>().Button(),
-         Member<&Self::txtButtonSave>().In("OnClickedSave"));
+         Member<&Self::pnl_heroes_list>().Rows<HeroTierComp>(),
+         Member<&Self::btnSave, &Self::OnClickedSave>(), Member<&Self::txtButtonSave>().In("btnSave"));
 
 void PopupHeroChoice::Init() {
-    heroSelectComp->OnClick = [this](HeroTierComp&) { Choose(ItemRarity::Legendary); };
-    heroEpicSelectComp->OnClick = [this](HeroTierComp&) { Choose(ItemRarity::Epic); };
+    heroSelectComp->OnClick = [this](HeroTierComp&) { ShowRarity(ItemRarity::Legendary); };
+    heroEpicSelectComp->OnClick = [this](HeroTierComp&) { ShowRarity(ItemRarity::Epic); };
 }
 
 void PopupHeroChoice::Shown() {
     heroesSelect_.clear();
     sortingRace_ = ERace::None;
     sortingClass_ = EClass::None;
+    btnSave->SetInteractable(true);
     for (const Text& id : {param_.lastHeroSelected, param_.lastHeroEpicSelected})
         if (const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(id))
             heroesSelect_[hero->GetHeroRarity()] = id;
-    Choose(ItemRarity::Epic);
+    ShowRarity(param_.isGrandSummon ? ItemRarity::Legendary : ItemRarity::Epic);
 }
 
-void PopupHeroChoice::Choose(ItemRarity rarity) {
+void PopupHeroChoice::ShowRarity(ItemRarity rarity) {
+    first_ = "";
+    if (param_.isGrandSummon) {
+        if (const auto pick = heroesSelect_.find(rarity); pick != heroesSelect_.end()) first_ = pick->second;
+        if (rarity != currentHeroRarity_) sortingRace_ = ERace::None, sortingClass_ = EClass::None;
+    }
     currentHeroRarity_ = rarity;
     ShowHeroes();
     ShowPicks();
+    pnl_heroes_list->GetInParents<ScrollView>()->SetVerticalPosition(1);
+}
+
+/// Chooses a hero. For the grand summon, its tile first flies to its place above the list.
+void PopupHeroChoice::Choose(HeroTierComp& tile) {
+    const auto choose = [this, hero = tile.config] {
+        heroesSelect_[hero->GetHeroRarity()] = hero->catalogId;
+        ShowHeroes();
+        ShowPicks();
+    };
+    if (!param_.isGrandSummon) return choose();
+    constexpr float kFlies = 0.2f;
+    const Ref<HeroTierComp>& place =
+        currentHeroRarity_ == ItemRarity::Legendary ? heroSelectComp : heroEpicSelectComp;
+    const Ref<SceneObject> flying = SceneObject::Copy(&tile.Owner(), &Owner());
+    flying->transform.SetPosition(tile.Owner().transform.Position());
+    btnSave->SetInteractable(false);
+    Tween::MoveTo(flying, place->Owner().transform.Position(), kFlies)
+        .Unscaled()
+        .OnComplete([this, visit = Visit(), flying, choose] {
+            Destroy(flying);
+            if (!visit) return;
+            btnSave->SetInteractable(true);
+            choose();
+        });
 }
 
 bool PopupHeroChoice::IsOffered(const ConfigHeroRecord& hero) const {
@@ -51,15 +87,13 @@ void PopupHeroChoice::ShowHeroes() {
     ConfigHero::Heroes heroes =
         GameConfigManager::configHero->GetListRecordsByRarity(currentHeroRarity_, true);
     std::erase_if(heroes, [this](const auto* hero) { return !IsOffered(*hero); });
+    std::ranges::stable_partition(heroes, [this](const auto* hero) { return hero->catalogId == first_; });
     Rows(pnl_heroes_list, heroes.size(), [&](int i, HeroTierComp& tile) {
         const ConfigHeroRecord& hero = *heroes[i];
         tile.LoadUI(hero, 1, static_cast<int>(currentHeroRarity_), 0);
         const auto pick = heroesSelect_.find(currentHeroRarity_);
         tile.SetSelected(pick != heroesSelect_.end() && pick->second == hero.catalogId);
-        tile.OnClick = [this, &hero](HeroTierComp&) {
-            heroesSelect_[hero.GetHeroRarity()] = hero.catalogId;
-            Choose(hero.GetHeroRarity());
-        };
+        tile.OnClick = [this](HeroTierComp& tapped) { Choose(tapped); };
     });
 }
 
@@ -81,12 +115,11 @@ void PopupHeroChoice::ShowPicks() {
 /// Saves the choice. As long as one of the heroes is missing, it leads to the other rarity instead.
 void PopupHeroChoice::OnClickedSave() {
     if (!IsComplete())
-        return Choose(currentHeroRarity_ == ItemRarity::Legendary ? ItemRarity::Epic : ItemRarity::Legendary);
+        return ShowRarity(currentHeroRarity_ == ItemRarity::Legendary ? ItemRarity::Epic
+                                                                      : ItemRarity::Legendary);
     List<Text> ids = kEmpty;
     for (const auto& [rarity, id] : heroesSelect_) ids.push_back(id);
-    const auto done = param_.OnHeroSelected;
-    CloseDialog();
-    if (done) done(ids);
+    if (param_.OnHeroSelected) param_.OnHeroSelected(ids);
 }
 
 }  // namespace talvenor

@@ -12,6 +12,7 @@
 
 namespace talvenor {
 
+class Button;
 class HeroTierComp;
 class Label;
 struct ConfigHeroRecord;
@@ -19,8 +20,10 @@ struct ConfigHeroRecord;
 struct PopupHeroChoiceParam {
     // Catalog ids of the heroes chosen so far; empty: none.
     Text lastHeroSelected, lastHeroEpicSelected;
+    /// Sends the choice to the server. Has to close the dialog once the server has accepted it.
     std::function<void(const List<Text>& catalogIds)> OnHeroSelected;
     bool ignoreSpecialRace = false;  // without demons, nagas and gods
+    bool isGrandSummon = false;      // begins with the legendary heroes, and lists the present one first
 };
 
 /// Lets the player choose an epic and a legendary hero, for the wish summon or the grand summon.
@@ -29,6 +32,7 @@ public:
     Ref<HeroTierComp> heroSelectComp, heroEpicSelectComp;
     Ref<SceneObject> fxSelectHero, fxSelectHeroEpic;  // mark the hero that is being chosen
     Ref<SceneObject> pnlRaces, pnlClasses, pnl_heroes_list;
+    Ref<Button> btnSave;
     Ref<Label> txtButtonSave;
 
     void OnClickedSave();
@@ -37,13 +41,15 @@ public:
     void Shown() override;
 
 private:
-    void Choose(ItemRarity rarity);
+    void ShowRarity(ItemRarity rarity);
+    void Choose(HeroTierComp& tile);
     void ShowHeroes();
     void ShowPicks();
     bool IsOffered(const ConfigHeroRecord& hero) const;
     bool IsComplete() const { return heroesSelect_.size() == 2; }
 
     std::map<ItemRarity, Text> heroesSelect_;
+    Text first_;  // the hero on top of the list; empty: none
     ItemRarity currentHeroRarity_ = ItemRarity::Epic;
     ERace sortingRace_ = ERace::None;
     EClass sortingClass_ = EClass::None;

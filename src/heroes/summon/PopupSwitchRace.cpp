@@ -4,11 +4,13 @@
 
 #include "assets/SpriteResource.h"
 #include "data/Me.h"
+#include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
+#include "engine/time/After.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -16,6 +18,7 @@
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "heroes/HeroSignals.h"
+#include "heroes/collection/RaceBackground.h"
 #include "model/heroes/SummonRules.h"
 #include "model/net/messages/SummonMessages.h"
 #include "model/rules/GameFormula.h"
@@ -44,11 +47,18 @@ static const ShopSwitchRace* Choice() { return Me().Data.KeyShop.switchRace.get(
 
 void PopupSwitchRace::Shown() {
     isOpen_ = true;
+    Setup();
+}
+
+void PopupSwitchRace::Setup() {
     curRaceSelected_ = FeaturedRace(Choice());
     LoadRaces();
     // The choice is reset at midnight.
-    txtTimeRemaining->Init(
-        {}, UtcTime::Tomorrow(), [this] { CloseDialog(); }, "UI_REFRESH_IN");
+    const auto renew = [this] {
+        txtTimeRemaining->Say(Translate("UI_REFRESHING"));
+        AfterUnscaled(2, Visit(), [this] { Setup(); });
+    };
+    txtTimeRemaining->Init({}, UtcTime::Tomorrow(), renew, "UI_REFRESH_IN");
 }
 
 void PopupSwitchRace::LoadRaces() {
@@ -56,6 +66,7 @@ void PopupSwitchRace::LoadRaces() {
     Rows(raceContent, QEVGameConst::MAX_RACE_CAN_SWITCH, [&](int i, UISwitchRaceComp& tile) {
         const ERace race = GameFormula::GetRaceAvailableByIndex(i);
         const bool isUnlocked = IsRaceUnlocked(choice, race);
+        ShowRaceBackground(tile.Owner().Get<Image>(), race);
         tile.imgRace->SetPicture(SpriteResource::GetRaceSprite(race));
         tile.imgRace->SetMaterial(isUnlocked ? nullptr : SpriteResource::UIGrayScale);
         tile.txtRaceName->SetText(Translate("ChessName/UI_RACE_" + ToUpper(ToString(race))));
@@ -105,9 +116,13 @@ void PopupSwitchRace::Hidden() {
     if (!std::exchange(isOpen_, false) || useMockupData) return;
     if (curRaceSelected_ == FeaturedRace(choice) || !IsRaceUnlocked(choice, curRaceSelected_)) return;
     ServerAPINetwork::Instance().SendRequest(
-        SwitchRaceRequest{.race = GameFormula::GetIndexRace(curRaceSelected_)}, {.failed = [](int) {
-            Messages::Send(MessageType::OnSwitchRaceSuccess, FeaturedRace(Choice()));  // undoes the choice
-        }});
+        SwitchRaceRequest{.race = GameFormula::GetIndexRace(curRaceSelected_)},
+        {.success = [](SwitchRaceResponse&, ClientDataPlayer&) { LogInfo("Switch Race success"); },
+         .failed =
+             [](int) {
+                 // undoes the choice
+                 Messages::Send(MessageType::OnSwitchRaceSuccess, FeaturedRace(Choice()));
+             }});
 }
 
 }  // namespace talvenor

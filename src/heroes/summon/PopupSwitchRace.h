@@ -21,6 +21,7 @@ public:
     void Hidden() override;
 
 private:
+    void Setup();
     void LoadRaces();
     void OnClickedSwitchRace(ERace race);
     void Buy(ERace race);

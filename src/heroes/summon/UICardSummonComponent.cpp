@@ -90,19 +90,22 @@ void UICardSummonComponent::Reveal() {
         PFDataManager::Instance().AddNewHeroToGift(*hero_, summonCount_);
     Clicked = true;
     const ItemRarity rarity = hero_ ? hero_->GetHeroRarity() : ItemRarity::Common;
-    if (rarity < ItemRarity::Epic) return Turn(0);
-    // Makes the card tremble, and light come out from behind it.
-    const float trembles = rarity == ItemRarity::Epic ? 0.5f : 0.9f;
+    if (rarity == ItemRarity::Common) return Turn(0);
+    // Lets light come out from behind the card: a short flash for a rare one, while others tremble in it.
+    const bool isRare = rarity == ItemRarity::Rare;
+    const float trembles = isRare ? 0.3f : rarity == ItemRarity::Epic ? 0.5f : 0.9f;
     const Ref<SceneObject> rays = &imgRays->Owner(), cards = Owner().Parent();
     rays->SetActive(true);
     rays->SetParent(cards->Parent());  // behind all cards, not only its own
     rays->SetSiblingIndex(cards->SiblingIndex());
     imgRays->SetColor(GameUtils::GetItemColorByRarity(rarity, 0));
-    Tween::FadeTo(imgRays, 0.9f, trembles).Unscaled().OnUpdate([this, rays] {
+    const int times = isRare ? 2 : 1;  // there and back
+    Tween::FadeTo(imgRays, 0.9f, trembles).Looped(times, true).Unscaled().OnUpdate([this, rays] {
         rays->transform.SetPosition(Owner().transform.Position());  // it may still fly to its place
         rays->transform.SetLocalScale(Owner().transform.LocalScale());
     });
     Tween::TurnLocallyBy(rays, {0, 0, 360}, 12).Eased(Ease::Linear).Looped(-1).Unscaled();
+    if (isRare) return Turn(0);
     Tween::ShakeRotation(Ref(&Owner()), rarity == ItemRarity::Epic ? 4 : 7, trembles, 12).Unscaled();
     Turn(trembles);
 }

@@ -11,6 +11,7 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigSummonHero.h"
 #include "model/config/GameConfigManager.h"
+#include "model/heroes/SummonRules.h"
 #include "model/rules/GameFormula.h"
 #include "model/shop/ShopSummon.h"
 #include "ui/GameUtilsTexts.h"
@@ -49,14 +50,11 @@ void UIGSDropRateComp::LoadUI(const ConfigGrandSummonRecord& record, int heroId)
 }
 
 void UIGSDropRate::OnEnabled() {
-    const auto& chosen = Me().Data.KeyShop.grandSummon;
+    const auto [epic, legendary] = FeaturedHeroes(Me().Data.KeyShop.grandSummon.get());
     const auto& records = GameConfigManager::configGrandSummon->Records();
     Rows(pnlItems, records.size(), [&](int i, UIGSDropRateComp& row) {
         const int id = records[i]->id;
-        row.LoadUI(*records[i], !chosen   ? 0
-                                : id == 0 ? chosen->itemHeroLegendSelected
-                                : id == 1 ? chosen->itemHeroEpicSelected
-                                          : 0);
+        row.LoadUI(*records[i], id == 0 ? legendary : id == 1 ? epic : 0);
     });
 }
 

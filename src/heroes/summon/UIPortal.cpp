@@ -35,7 +35,7 @@
 #include "model/rules/GameFormula.h"
 #include "model/rules/GameUtils.h"
 #include "model/shop/ShopSummon.h"
-#include "net/api/ServerAPINetwork.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/HeroTierComp.h"
@@ -43,15 +43,15 @@
 namespace talvenor {
 
 DESCRIBE(UIPortal,
-         MEMBERS(sldFillSummonToken, txtProgressSummonToken, txtSummonBonusQuantity, txtSummon10Guaranteed,
-                 imgSummonBonus, txtCurrentRace, imgCurrentRace, listImageRaces, txtPanelRaceActive,
-                 grandSummonGO, notiGrandSummon, txtFirstTimeSummonGS, grandSummonEpicHeroComp,
-                 grandSummonLegendHeroComp, pnlHeroesOfTheDay, heroLegendaryHOTD, heroEpic1HOTD,
-                 heroEpic2HOTD, heroEpic3HOTD, txtRefreshHOTD, pnlDesireSummon, pnlDesireButtons,
-                 txtChanceGetDesireSummon, txtRefreshDesireSummon, desireHeroSelected,
-                 desireHeroEpicSelected), Operation<&Self::OnClickedShowPopupDesireSummon>(),
-         Operation<&Self::OnClickedGrandSummon>(), Operation<&Self::OnClickedSwitchRace>(),
-         Operation<&Self::OnClickedShowPopupWishlist>());
+         MEMBERS(sldFillSummonToken, txtProgressSummonToken, txtSummonBonusQuantity, txtSummonBonusDesc,
+                 txtSummon10Guaranteed, imgSummonBonus, txtCurrentRace, imgCurrentRace, listImageRaces,
+                 txtPanelRaceActive, grandSummonGO, notiGrandSummon, txtFirstTimeSummonGS,
+                 grandSummonEpicHeroComp, grandSummonLegendHeroComp, pnlHeroesOfTheDay, heroLegendaryHOTD,
+                 heroEpic1HOTD, heroEpic2HOTD, heroEpic3HOTD, txtRefreshHOTD, pnlDesireSummon,
+                 pnlDesireButtons, txtChanceGetDesireSummon, txtRefreshDesireSummon, desireHeroSelected,
+                 desireHeroEpicSelected, listFxHeroUltimate),
+         Operation<&Self::OnClickedShowPopupDesireSummon>(), Operation<&Self::OnClickedGrandSummon>(),
+         Operation<&Self::OnClickedSwitchRace>(), Operation<&Self::OnClickedShowPopupWishlist>());
 
 namespace {
 
@@ -125,8 +125,9 @@ void UIPortal::ShowGauge(int totalToken) {
     sldFillSummonToken->SetValue(static_cast<float>(gauge.reached));
     txtProgressSummonToken->SetText(Format("{0}/{1}", gauge.reached, gauge.needed));
     if (gauge.gifts.empty()) return;
-    const SummonGauge::Gift& best = gauge.gifts.back();  // the picture of such an item shows its hours
+    const SummonGauge::Gift& best = gauge.gifts.back();
     imgSummonBonus->SetPicture(SpriteResource::GetItemConsumable(best.item));
+    txtSummonBonusDesc->SetText(GameUtils::GetTimeItemConsumableWithNoName(best.item));
     txtSummonBonusQuantity->SetText(best.quantity > 1 ? std::to_string(best.quantity) : "");
 }
 
@@ -134,11 +135,8 @@ void UIPortal::ShowGrandSummon() {
     grandSummonGO->SetActive(Me().IsUnlocked(GameFeature::GrandSummon));
     notiGrandSummon->SetActive(Me().Inventory.NumGrandScroll() > 0);
     const auto& choice = Me().Data.KeyShop.grandSummon;
-    const auto show = [](HeroTierComp& tile, int id, int otherwise) {
-        ShowHero(tile, GameConfigManager::configHero->GetConfigRecordById(id > 0 ? id : otherwise));
-    };
-    show(*grandSummonEpicHeroComp, choice ? choice->itemHeroEpicSelected : 0, kGrandEpicHero);
-    show(*grandSummonLegendHeroComp, choice ? choice->itemHeroLegendSelected : 0, kGrandLegendaryHero);
+    const auto [epic, legendary] = FeaturedHeroes(choice.get());
+    OnChangedGrandHero(epic, legendary);
     txtFirstTimeSummonGS->SetActive(!choice || choice->usedFirst10 < 1);
 }
 
@@ -158,6 +156,7 @@ void UIPortal::ShowDesireSummon() {
     desireHeroEpicSelected->SetSelected(left.epic < 1);
     const bool isLimited = left.AreAllGone();
     pnlDesireButtons->SetActive(!isLimited);
+    for (const Ref<SceneObject>& glow : listFxHeroUltimate) glow->SetActive(!isLimited);
     txtRefreshDesireSummon->Owner().SetActive(isLimited);
     if (!isLimited) return;
     txtRefreshDesireSummon->Init(
@@ -229,24 +228,18 @@ void UIPortal::ChooseDesireHeroes(const List<Text>& catalogIds) {
         const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(id);
         if (!hero) continue;
         const bool isLegendary = hero->GetHeroRarity() == ItemRarity::Legendary;
-        ShowHero(isLegendary ? *desireHeroSelected : *desireHeroEpicSelected, hero);
         (isLegendary ? chosen.heroLegendaryId : chosen.heroEpicId) = hero->id;
         (isLegendary ? legendary : epic) = id;
     }
     if (chosen.heroLegendaryId == 0 && chosen.heroEpicId == 0) return;
-    // The tiles show the choice already; RefreshSoon takes it back if the server refuses.
-    ServerAPINetwork::Instance().SendRequest(
-        chosen, {.success =
-                     [legendary, epic](DesireSummonSelectHeroResponse&, ClientDataPlayer& me) {
-                         auto& wishes = me.Data.KeyShop.shopDesireSummon;
-                         if (!wishes) wishes = std::make_shared<ShopDesireSummon>();
-                         wishes->heroLegendarySelected = legendary;
-                         wishes->heroEpicSelected = epic;
-                     },
-                 .finally =
-                     [self = Ref(this)](DesireSummonSelectHeroResponse&, ClientDataPlayer&) {
-                         if (self) self->RefreshSoon();
-                     }});
+    ask_.Send(chosen, [this, legendary, epic] {
+        auto& wishes = PlayerMe()->Data.KeyShop.shopDesireSummon;
+        if (!wishes) wishes = std::make_shared<ShopDesireSummon>();
+        wishes->heroLegendarySelected = legendary;
+        wishes->heroEpicSelected = epic;
+        RefreshSoon();
+        UIManager::Instance().HideDialog(UIDialogName::PopupHeroChoice);
+    });
 }
 
 void UIPortal::OnClickedGrandSummon() { OpenDialog(UIDialogName::PopupGrandSummon); }

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <array>
+
 #include "engine/scene/Component.h"
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
+#include "net/api/RequestSender.h"
 
 namespace talvenor {
 
@@ -22,7 +25,7 @@ class UIPortal : public Component {
 public:
     // The gauge that every summon with gems or scrolls fills.
     Ref<Slider> sldFillSummonToken;
-    Ref<Label> txtProgressSummonToken, txtSummonBonusQuantity, txtSummon10Guaranteed;
+    Ref<Label> txtProgressSummonToken, txtSummonBonusQuantity, txtSummonBonusDesc, txtSummon10Guaranteed;
     Ref<Image> imgSummonBonus;
 
     // Special scrolls.
@@ -43,6 +46,7 @@ public:
     Ref<Label> txtChanceGetDesireSummon;
     Ref<CountTimerComp> txtRefreshDesireSummon;
     Ref<HeroTierComp> desireHeroSelected, desireHeroEpicSelected;
+    std::array<Ref<SceneObject>, 2> listFxHeroUltimate;  // a glow around each of them
 
     void OnClickedSummon(SummonHeroType summonType);
     void OnClickedShowPopupDesireSummon();
@@ -68,6 +72,8 @@ private:
     void ChooseDesireHeroes(const List<Text>& catalogIds);
     void OnBackAfterSummoned(const SummonGains& gains);
     void OnChangedGrandHero(int epic, int legendary);
+
+    RequestSender ask_{this};
 };
 
 }  // namespace talvenor

@@ -119,12 +119,12 @@ bool HasMercenary(const Formation& team, const BattleSetup& param) {
 
 /// Returns the text key of the reason why a hero can't join, or null.
 const char* Refusal(const BenchHero& hero, const Formation& team, const BattleSetup& param) {
-    if (Has(team, hero.config->id)) return "UI_HERO_ALREADY_IN_TEAM";
-    if (hero.isElsewhere) return "UI_HERO_ALREADY_IN_OTHER_TEAM";
     if (hero.isMercenary) {
         if (hero.usesLeft < 1) return "UI_MERCENARY_WEEKLY_LIMIT";
         if (HasMercenary(team, param)) return "UI_USE_MERCENARY_ONE_TIME";
     }
+    if (Has(team, hero.config->id)) return "UI_HERO_ALREADY_IN_TEAM";
+    if (hero.isElsewhere) return "UI_HERO_ALREADY_IN_OTHER_TEAM";
     TowerGate gate = GateOf(param);
     for (const auto& [slot, one] : team)
         if (const auto* row = GameConfigManager::configHero->GetConfigRecordById(one.id))

@@ -11,7 +11,9 @@
 #include "engine/core/Messages.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Pool.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/POOL.h"
 
 namespace talvenor {
 namespace {
@@ -36,6 +38,7 @@ void HeroDrag::Follow() {
 }
 
 void HeroDrag::Stop() {
+    Mark(-1);
     PutBack(std::exchange(other_, nullptr));
     PutBack(std::exchange(dragged_, nullptr));
     if (!std::exchange(isFollowing_, false)) return;
@@ -61,13 +64,27 @@ int HeroDrag::SlotBelow() const {
     return slot;
 }
 
+/// Marks a cell of the team, or none for -1.
+void HeroDrag::Mark(int slot) {
+    Pool& effects = Pool::Of(POOL::KEY);
+    if (slot < 0) return effects.Return(std::exchange(mark_, nullptr));
+    const Vector3 place = BoardGeometryHexagon::KPointFromGrid(kCells[slot]);
+    if (!mark_) mark_ = effects.Spawn(POOL::FXTEAMSETUP_DRAPHERO, place, kNoRotation);
+    mark_->transform.SetPosition(place);
+}
+
 void HeroDrag::OnFrame() {
-    if (!dragged_) return PutBack(std::exchange(other_, nullptr));  // it may have left the team meanwhile
+    if (!dragged_) {  // it may have left the team meanwhile
+        Mark(-1);
+        return PutBack(std::exchange(other_, nullptr));
+    }
     const Ray ray = Camera::Main()->RayThrough(Input::Pointer());
     if (ray.direction.y < 0)
         dragged_->GetTransform().SetPosition(ray.origin - ray.direction * (ray.origin.y / ray.direction.y));
 
-    const Ref<SceneObject> there = Board().PieceAtGrid(kCells[SlotBelow()]);
+    const int slot = SlotBelow();
+    Mark(slot == SlotOf(dragged_) ? -1 : slot);
+    const Ref<SceneObject> there = Board().PieceAtGrid(kCells[slot]);
     Ref<AIController> below = there ? there->Get<AIController>() : nullptr;
     if (below == dragged_) below = nullptr;
     if (below != other_) PutBack(std::exchange(other_, below));
@@ -81,8 +98,10 @@ void HeroDrag::OnHeroDrop() {
     const int from = SlotOf(dragged_), to = SlotBelow();
     const Ref<AIController> unit = std::exchange(dragged_, nullptr);
     other_ = nullptr;
-    if (from == to) return PutBack(unit);
-    Exchange(from, to);
+    if (from == to)
+        PutBack(unit);
+    else
+        Exchange(from, to);
     UnitLoader::ShowArrival(unit);
 }
 

@@ -21,9 +21,11 @@ private:
     void OnHeroDrag(const Ref<SceneObject>& object);
     void OnHeroDrop();
     int SlotBelow() const;
+    void Mark(int slot);
     void Exchange(int from, int to) const;
 
     Ref<AIController> dragged_, other_;  // the other one gives way
+    Ref<SceneObject> mark_;              // on the cell where the dragged one would land
     bool isFollowing_ = false;
 };
 

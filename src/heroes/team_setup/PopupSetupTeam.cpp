@@ -271,7 +271,7 @@ void PopupSetupTeam::OnClickedChooseHero() {
 void PopupSetupTeam::OnSelectSubFormation(int number) {
     if (IsWaiting()) return;
     currentState->HandleOnSelectSubFormation(number);
-    uISetupHero->RefreshNextFrame();
+    uISetupHero->RefreshNextFrame(true);
 }
 void PopupSetupTeam::OnHeroDrop() {
     if (IsWaiting()) return;

@@ -55,27 +55,31 @@ struct Synergy {
     const ConfigBuffRaceNewRecord* conf;
     int count;
     std::string_view icon;  // what its picture's name begins with
+    ptrdiff_t first;        // the place of the first unit that counts
     ERace race{};
     EClass clazz{};
 };
 
-/// Counts the units of each race or class as the battle does: a unit of two races counts for both.
+/// Counts the units of each race or class as the battle does: a unit of two races counts for both. Lists them
+/// in the order in which they first occur in the team.
 template <class Genus>
 void Count(const BuffTable* table, std::string_view icon, const std::vector<Genus>& units,
            std::vector<Synergy>& all) {
     if (!table) return;
+    const size_t begin = all.size();
     for (const ConfigBuffRaceNewRecord* conf : table->Records()) {
         const auto genus = EnumExtension::Parse<Genus>(conf->id, '&');
-        const auto count = static_cast<int>(
-            std::ranges::count_if(units, [&](Genus unit) { return EnumExtension::IsSet(unit, genus); }));
+        const auto counts = [&](Genus unit) { return EnumExtension::IsSet(unit, genus); };
+        const auto count = static_cast<int>(std::ranges::count_if(units, counts));
         if (conf->GetNodeActive().empty() || count < conf->GetNodeActive().front()) continue;
-        Synergy synergy{conf, count, icon};
+        Synergy synergy{conf, count, icon, std::ranges::find_if(units, counts) - units.begin()};
         if constexpr (std::is_same_v<Genus, ERace>)
             synergy.race = genus;
         else
             synergy.clazz = genus;
         all.push_back(synergy);
     }
+    std::ranges::stable_sort(all.begin() + begin, all.end(), {}, &Synergy::first);
 }
 
 }  // namespace

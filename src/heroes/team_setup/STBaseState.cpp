@@ -19,7 +19,7 @@ namespace talvenor {
 
 void STBaseState::EnterState(PopupSetupTeam& dialog) {
     popup = &dialog;
-    _preventer = PreventSendMultiRequests();
+    _preventer = savesCurrent_ = PreventSendMultiRequests();
 }
 
 void STBaseState::UpdateHudPos() {
@@ -86,6 +86,7 @@ void STBaseState::OnClickedSaveSubFormation() {
     if (popup->IsSaved()) return ShowFloatingText("UI_TEAM_IS_SAVED", FloatingType::GREEN);
     _preventer.Lock();
     popup->RequestSetupTeam([dialog = popup, state = popup->currentState](bool isSaved) {
+        state->_preventer.Unlock();
         if (dialog && dialog->currentState == state) state->OnSaveSubFormationResult(isSaved);
     });
 }

@@ -68,7 +68,8 @@ protected:
     static void RemoveFromOtherTeams(const Formation& heroes);
 
     Ref<PopupSetupTeam> popup;
-    PreventSendMultiRequests _preventer;
+    PreventSendMultiRequests _preventer;     // of the button "Save"
+    PreventSendMultiRequests savesCurrent_;  // of "Save Team", which adds a saved team
 };
 
 /// Ignores everything, while the dialog closes or a battle is about to begin.

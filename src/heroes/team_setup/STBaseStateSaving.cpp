@@ -6,6 +6,7 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "data/Me.h"
+#include "engine/core/Log.h"
 #include "engine/text/Translate.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
@@ -59,11 +60,14 @@ static const char* Refusal(const ClientDataPlayer& me, const Formation& team) {
 }
 
 void STBaseState::OnClickedSaveCurrentFormation() {
+    if (savesCurrent_.IsLocked())
+        return LogError("prevented multiple request: OnClickedSaveCurrentFormation");
     const Formation& team = Setup().Team();
     if (const char* refusal = Refusal(Me(), team)) return ShowFloatingText(refusal);
     const int index = SubFormations::CanSaveNewSubFormation(team);
     if (SubFormations::Has(team)) return ShowFloatingText("UI_DUPLICATE_FORMATION_ALREADY_EXIST");
     if (index == SubFormations::kAllTaken) return ShowFloatingText("UI_UNABLE_TO_SAVE_FULL_SUB_FORMATION");
+    savesCurrent_.Lock();
     SubFormations::Save(index, team, GameManager::instance->heroesManager->GetPlayerPowerRating(),
                         [dialog = popup, index](bool isSaved) {
                             if (!isSaved) return;

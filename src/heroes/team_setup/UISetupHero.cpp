@@ -22,6 +22,7 @@
 #include "engine/time/After.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
 #include "foundation/EnumExtension.h"
@@ -35,14 +36,16 @@
 #include "heroes/team_setup/STBaseState.h"
 #include "heroes/team_setup/UIBattleEffect.h"
 #include "model/config/ConfigHero.h"
+#include "model/items/ItemRarity.h"
 #include "model/shop/ShopPacks.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
 DESCRIBE(UISetupHero, Member<&Self::heroContent>().Rows<HeroTierComp>(),
-         MEMBERS(filters, raceContent, classContent, raceActiveContent));
+         MEMBERS(filters, raceContent, classContent, raceActiveContent, listStageDisableChooseHero));
 
 namespace {
 
@@ -73,7 +76,8 @@ void UISetupHero::Shown() {
     if (!std::exchange(isOpen_, true))
         Messages::Listen<&UISetupHero::OnHeroTapUp>(MessageType::OnHeroTapUp, this);
     Owner().GetOrAdd<HeroDrag>().Follow();
-    allowsChoice_ = true;
+    allowsChoice_ = std::ranges::find(listStageDisableChooseHero, Me().Statistic.Stage) ==
+                    listStageDisableChooseHero.end();
     race_ = {};
     class_ = {};
     LoadListHeroes();
@@ -123,9 +127,19 @@ void UISetupHero::ShowFilters() {
         LoadListHeroes();
         SortListHero();
     };
-    HeroFilters::ShowRaces(raceContent, race_, reload,
-                           [&](ERace race) { return Bench::MayEnter(race, popup->Setup()); });
-    HeroFilters::ShowClasses(classContent, class_, reload);
+    const BattleSetup& setup = popup->Setup();
+    HeroFilters::ShowRaces(
+        raceContent, race_,
+        [this, reload] {
+            class_ = EClass::None;
+            reload();
+        },
+        [&](ERace race) { return Bench::MayEnter(race, setup); });
+    classContent->SetActive(setup.gameMode != GameMode::TOWER || setup.towerRace == TowerRace::Normal);
+    HeroFilters::ShowClasses(classContent, class_, [this, reload] {
+        race_ = ERace::None;
+        reload();
+    });
 }
 
 void UISetupHero::ShowHeroes() {
@@ -138,6 +152,8 @@ void UISetupHero::ShowHeroes() {
             tile.LoadUI(hero.item);
         else
             tile.LoadUI(*hero.config, hero.info);
+        const bool isResonated = hero.item && Me().IsHeroResonated(*hero.item);
+        tile.txtLevel->SetColor(isResonated ? GameUtils::GetItemColorByRarity(ItemRarity::Rare) : Color{});
         if (BattleMode::Of(popup->Setup().gameMode).KeepsHpAndFury())
             tile.SetHeroStatus(HeroStatus::ALIVE, hero.info.hpPercent, hero.info.mana);
         else
@@ -183,13 +199,13 @@ void UISetupHero::ShowBuffEffect(int heroId) {
     }
 }
 
-void UISetupHero::RefreshNextFrame() {
-    After(0, this, [this] {
+void UISetupHero::RefreshNextFrame(bool isNewTeam) {
+    After(0, this, [this, isNewTeam] {
         if (!isOpen_ || !GameManager::instance || popup->IsWaiting()) return;
         for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
             if (unit && unit->IsPlayer()) MakeDraggable(unit);
         UpdateSelectedHero();
-        if (popup->Setup().Team().empty())
+        if (isNewTeam || popup->Setup().Team().empty())
             SortListHero();  // so that the strongest come first when the board is filled anew
         else
             ShowMarks();

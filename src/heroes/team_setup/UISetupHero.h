@@ -18,6 +18,7 @@ class UISetupHero : public Component {
 public:
     Ref<PopupSetupTeam> popup;  // whose bench it is
     Ref<SceneObject> heroContent, filters, raceContent, classContent, raceActiveContent;
+    std::vector<int> listStageDisableChooseHero;  // campaign stages at which no hero can be chosen
 
     void Shown();
     void Hide();
@@ -29,8 +30,9 @@ public:
     void LoadPlayerRaceActiveUI() const;
     /// Lets a light fly from a hero to each synergy that he counts for; with id 0 from all heroes.
     void ShowBuffEffect(int heroId = 0);
-    /// Updates the bench a frame later, when the board has changed.
-    void RefreshNextFrame();
+    /// Updates the bench a frame later, when the board has changed. `isNewTeam` also sorts it, so that the
+    /// heroes of the team come first.
+    void RefreshNextFrame(bool isNewTeam = false);
 
 private:
     void ShowFilters();

@@ -65,7 +65,7 @@ List<std::shared_ptr<HeroGearInfo>> TrialGears(const ItemInstance& hero, const C
     if (!isWhole) return LogOnce("The gear of " + hero.ItemId + " makes no sense"), worn;
     const auto [rarity, tier, level] = numbers;
     for (const ConfigGearRecord* gear :
-         ConfigGear::GetListGearByClass(record.Classes_(), static_cast<ItemRarity>(rarity)))
+         ConfigGear::GetListGearByClass(GameShareUtils::GearClassOf(record), static_cast<ItemRarity>(rarity)))
         worn.push_back(std::make_shared<HeroGearInfo>(
             HeroGearInfo{.idx = worn.Count(), .id = gear->id, .lv = level, .rarity = rarity, .tier = tier}));
     return worn;
@@ -135,11 +135,12 @@ BattleHeroInfo ClientDataPlayer::GetBattleHeroInfo(const ItemInstance& hero, int
     info.signatureLevel = PFHero::GetSignatureLevel(hero);
     info.levelTree = GetLevelElderTree();
     info.skinId = MyInventory::GetHeroSkinEquipped(Data.KeyEquippedGear, hero);
-    info.listGearEquipped =
-        IsTrial(hero) && !PFHeroTrial::GetGearInfo(hero).empty()
-            ? TrialGears(hero, *record)
-            : Inventory.GetHeroGearsEquipped(
-                  Data.KeyEquippedGear.GetEquippedGearsOfHero(hero.ItemInstanceId).get(), hero);
+    if (IsTrial(hero) && !PFHeroTrial::GetGearInfo(hero).empty())
+        return info.listGearEquipped = TrialGears(hero, *record), info;
+    const auto worn = Data.KeyEquippedGear.GetEquippedGearsOfHero(hero.ItemInstanceId);
+    info.listGearEquipped = Inventory.GetHeroGearsEquipped(worn.get(), hero);
+    if (worn && info.listGearEquipped.Count() < worn->CountNumOfWearingGears())
+        LogOnce("Equiped Gear not exist in Inventory, hero=" + hero.ItemId);
     return info;
 }
 

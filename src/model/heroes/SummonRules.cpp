@@ -138,4 +138,10 @@ SummonGauge SummonGauge::At(int totalToken) {
     return gauge;
 }
 
+std::pair<int, int> FeaturedHeroes(const ShopGrandSummon* choice) {
+    const int epic = choice ? choice->itemHeroEpicSelected : 0;
+    const int legendary = choice ? choice->itemHeroLegendSelected : 0;
+    return {epic ? epic : kGrandEpicHero, legendary ? legendary : kGrandLegendaryHero};
+}
+
 }  // namespace talvenor

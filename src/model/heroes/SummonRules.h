@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "model/heroes/SummonTypes.h"
@@ -12,6 +13,7 @@ namespace talvenor {
 enum class ERace : int16_t;
 struct ConfigHeroRecord;
 struct ShopDesireSummon;
+struct ShopGrandSummon;
 struct ShopSwitchRace;
 
 struct SummonOffer {
@@ -59,5 +61,7 @@ struct SummonGauge {
 
 /// The heroes that the grand summon features until the player has chosen others.
 inline constexpr int kGrandEpicHero = 63, kGrandLegendaryHero = 51;
+/// Returns the ids of the epic and the legendary hero that the grand summon features. `choice` may be null.
+std::pair<int, int> FeaturedHeroes(const ShopGrandSummon* choice);
 
 }  // namespace talvenor

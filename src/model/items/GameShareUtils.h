@@ -14,12 +14,14 @@ namespace talvenor {
 
 class PFInventory;
 enum class ChestType : int;
+enum class EClass : int16_t;
 enum class ERace : int16_t;
 enum class GearType : int;
 enum class ItemConsumableType : int;
 enum class TowerRace : int;
 struct CatalogItem;
 struct ConfigGearRecord;
+struct ConfigHeroRecord;
 struct CustomItemReward;
 struct GiftPack;
 struct HeroConfigInfo;
@@ -68,6 +70,8 @@ bool CanOpenStrengthenBlessing(const PFInventory& inventory, List<Text>& heroesM
 /// Returns the highest level of the blessing: each hero that is ascended far enough allows five, up to the
 /// end of the table.
 int GetLevelLimitStrengthenBlessing(const PFInventory& inventory);
+/// Returns the class whose gear a hero wears. A machine wears that of another class.
+EClass GearClassOf(const ConfigHeroRecord& hero);
 /// Returns a full set of gear of a rarity, with the most stars and tiers, or null if the hero's class has
 /// none.
 List<std::shared_ptr<HeroGearInfo>> GetHeroGear(std::string_view heroCatalogId, ItemRarity rarity,

@@ -71,15 +71,17 @@ int GameShareUtils::GetLevelLimitStrengthenBlessing(const PFInventory& inventory
     return std::min(ShopResonate::kFirstBlessedLevel + kLevelsForEach * static_cast<int>(grown), last);
 }
 
+EClass GameShareUtils::GearClassOf(const ConfigHeroRecord& hero) {
+    const ConfigGearMechRecord* mech = GameConfigManager::ConfigGearMech->GetRecordByID(hero.id);
+    return mech && !mech->GearClazzes.empty() ? mech->GearClazzes[0] : hero.Classes_();
+}
+
 List<std::shared_ptr<HeroGearInfo>> GameShareUtils::GetHeroGear(std::string_view heroCatalogId,
                                                                 ItemRarity rarity, bool isRaceBonus) {
     const ConfigHeroRecord* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(heroCatalogId);
     if (!hero) return nullptr;
-    EClass gearClass = hero->Classes_();
-    const ConfigGearMechRecord* mech = GameConfigManager::ConfigGearMech->GetRecordByID(hero->id);
-    if (mech && !mech->GearClazzes.empty()) gearClass = mech->GearClazzes[0];
     List<std::shared_ptr<HeroGearInfo>> set;
-    for (const ConfigGearRecord* gear : ConfigGear::GetListGearByClass(gearClass, rarity)) {
+    for (const ConfigGearRecord* gear : ConfigGear::GetListGearByClass(GearClassOf(*hero), rarity)) {
         // Gears for the same slot have ids less than 1000 apart.
         const bool hasSlot =
             std::ranges::any_of(set, [&](const auto& worn) { return std::abs(worn->id - gear->id) < 1000; });

@@ -1,7 +1,11 @@
 #include "modes/matrix/TileMatrixComp.h"
 
+#include <algorithm>
+
 #include "data/Me.h"
+#include "model/config/ConfigHero.h"
 #include "model/config/ConfigMatrixGameMode.h"
+#include "model/config/GameConfigManager.h"
 #include "model/modes/GameMatrixBoardHelper.h"
 #include "model/modes/MatrixMode.h"
 #include "model/shop/AdsReward.h"
@@ -32,7 +36,8 @@ void TileMatrixComp::Init(MatrixBoard& board, int index) {
     List<std::shared_ptr<HeroConfigInfo>> heroes = kEmpty;
     for (HeroConfigInfo hero : laidOut->listHeroSupport) {
         hero.level = like.level;
-        hero.tier = like.tier;
+        const auto* record = GameConfigManager::configHero->GetConfigRecordById(hero.id);
+        hero.tier = std::max(like.tier, record ? static_cast<int>(record->GetHeroRarity()) : 0);
         hero.division = like.division;
         hero.levelSign = like.levelSign;
         heroes.push_back(std::make_shared<HeroConfigInfo>(std::move(hero)));

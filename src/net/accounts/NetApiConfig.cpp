@@ -3,6 +3,7 @@
 #include "engine/Window.h"
 #include "engine/io/Settings.h"
 #include "foundation/Version.h"
+#include "model/net/codes/NetAPICommand.h"
 
 namespace talvenor {
 
@@ -24,7 +25,10 @@ NetApiConfig::NetApiConfig() {
     secret = Settings::Get("api.secret");
     serverEnv =
         Settings::Get("api.serverEnv", "REAL") == "DEV" ? ServerEnvironment::DEV : ServerEnvironment::REAL;
-    for (std::string commands = Settings::Get("api.listCommandIgnoreTimeout"); !commands.empty();) {
+    // After the login, the game fetches friends' heroes unnoticed.
+    const std::string unnoticed = std::to_string(NetAPICommand::FRIEND_GET_SHARE_HEROES);
+    for (std::string commands = Settings::Get("api.listCommandIgnoreTimeout", unnoticed);
+         !commands.empty();) {
         size_t end = commands.find(',');
         listCommandIgnoreTimeout.push_back(std::atoi(commands.substr(0, end).c_str()));
         commands = end == std::string::npos ? "" : commands.substr(end + 1);

@@ -77,7 +77,8 @@ void MercenaryManager::FetchShareHeroes(std::function<void()> done, bool showLoa
                      if (one) one();
              },
          .failed = [end](int) { end(false); },
-         .showError = false});
+         .showLoading = showLoading,
+         .showError = showLoading});
 }
 
 int MercenaryManager::TierOf(const ItemInstance& hero) {

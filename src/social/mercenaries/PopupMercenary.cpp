@@ -1,5 +1,6 @@
 #include "social/mercenaries/PopupMercenary.h"
 
+#include "assets/audio/SfxManager.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
@@ -17,6 +18,7 @@
 #include "model/heroes/Mercenaries.h"
 #include "model/net/messages/AccountMessages.h"
 #include "net/api/ServerAPINetwork.h"
+#include "social/SocialSignals.h"
 #include "social/friends/PFFriendManager.h"
 #include "social/mercenaries/MercenaryManager.h"
 #include "social/mercenaries/PopupMercenaryApplicant.h"
@@ -51,7 +53,9 @@ void PopupMercenary::Init() {
 
 /// Keeps the tab that the player left, because he may come back from a boss that his friends have found.
 void PopupMercenary::Shown() {
-    Messages::ListenWhileShown<&PopupMercenary::OnMercenaryChanged>(MessageType::OnMercenaryChanged, this);
+    SfxManager::Play2D("SFX_OpenPopup");
+    Messages::ListenWhileShown<&PopupMercenary::OnMercenaryChanged>(
+        MessageType::OnMercenaryChanged, MessageType::OnDownloadFriendCompleted, this);
     Messages::ListenWhileShown<&PopupMercenary::ShowExploreNotice>(MessageType::OnUpdateFriendExploreQuest,
                                                                    this);
     race_ = ERace::None, clazz_ = EClass::None;
@@ -78,11 +82,12 @@ void PopupMercenary::Refresh() {
     NotifyMercenaryTab->SetActive(Me().Data.HasNotifyInMercenaryTab());
     const auto& rented = Me().Data.KeyFriend.rentMercenaries;
     RenderRented(rented ? *rented : RentMercenaries());
-    HeroFilters::ShowRaces(AllRace, race_, [this] { RenderHighestSharedHeroes(); });
-    HeroFilters::ShowClasses(pnlClazz, clazz_, [this] { RenderHighestSharedHeroes(); });
+    isFetched_ = false;
     RenderHighestSharedHeroes();
     const auto show = [this, visit = Visit()] {
-        if (visit) RenderHighestSharedHeroes();
+        if (!visit) return;
+        isFetched_ = true;
+        RenderHighestSharedHeroes();
     };
     MercenaryManager::FetchShareHeroes(show, true);
     if (rented) ShowRentalChanges(*rented);
@@ -120,6 +125,14 @@ void PopupMercenary::ShowRentalChanges(RentMercenaries& rented) {
 // --- What friends offer
 
 void PopupMercenary::RenderHighestSharedHeroes() {
+    HeroFilters::ShowRaces(AllRace, race_, [this] {
+        clazz_ = EClass::None;
+        RenderHighestSharedHeroes();
+    });
+    HeroFilters::ShowClasses(pnlClazz, clazz_, [this] {
+        race_ = ERace::None;
+        RenderHighestSharedHeroes();
+    });
     struct Shown {
         const ConfigHeroRecord* row;
         MercenaryManager::SharedHero shared;
@@ -131,7 +144,7 @@ void PopupMercenary::RenderHighestSharedHeroes() {
             shown.push_back({row, std::move(one)});
     }
     const auto& applied = Me().Data.KeyFriend.mercenaryApplications;
-    txtNobodyLends->Owner().SetActive(shown.empty());
+    txtNobodyLends->Owner().SetActive(isFetched_ && shown.empty());
     txtNobodyLends->SetText(
         Translate(MercenaryManager::Owners.empty() ? "UI_NO_FRIEND_LENDS" : "UI_NO_HERO_FITS"));
     const int level = Me().GetHighestHeroLevel();  // borrowed heroes have that level

@@ -52,6 +52,7 @@ private:
 
     ERace race_ = ERace::None;
     EClass clazz_ = EClass::None;
+    bool isFetched_ = false;                   // false until the server has told who lends heroes
     std::shared_ptr<ClientDataPlayer> owner_;  // of the hero on HideHeroTierComp
 };
 

@@ -1,6 +1,7 @@
 #include "social/mercenaries/PopupMercenaryLoan.h"
 
 #include "data/Me.h"
+#include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Markup.h"
@@ -86,6 +87,7 @@ void PopupMercenaryLoan::OnChangedTab() {
     const SubTab chosen = TabApply->IsOn() ? SubTab::APPLY : SubTab::RENT_OUT;
     if (chosen == currentSubTab_) return;
     currentSubTab_ = chosen;
+    LogInfo("OnChangeTab {}", chosen == SubTab::APPLY ? "APPLY" : "RENT_OUT");
     Refresh();
 }
 

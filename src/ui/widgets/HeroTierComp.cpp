@@ -57,11 +57,10 @@ void HeroTierComp::LoadUI(const ItemRef& hero, bool isGetTrueLevel) {
     if (!row) return;
     UpdateData(hero);
     if (isVariable) return;
-    const int effective = level;
     if (isGetTrueLevel) level = PFHero::GetLevel(*hero);
     LoadUI(*row, level, tier, division, levelStrengthen, true, levelSignature, skinId);
     if (txtLevel) {
-        const bool isLent = (level == effective && Me().IsHeroResonated(*hero)) || isTrialHero_;
+        const bool isLent = (!isGetTrueLevel && Me().IsHeroResonated(*hero)) || isTrialHero_;
         txtLevel->SetColor(isLent ? GameUtils::GetItemColorByRarity(ItemRarity::Rare) : Color{});
     }
     const ItemRef owned = PlayerOwnThisHero().Inventory.FindFromInstanceId(hero->ItemInstanceId);
@@ -95,11 +94,11 @@ void HeroTierComp::LoadEnemy(const ConfigHeroRecord& confHero, const std::shared
 }
 
 void HeroTierComp::LoadUINonOwned(const ConfigHeroRecord& confHero) {
+    heroId = confHero.id;
     config = &confHero;
-    const int shownTier = std::exchange(tier, static_cast<int>(confHero.GetHeroRarity()));
-    const int shownSkin = std::exchange(skinId, 0);
+    tier = static_cast<int>(confHero.GetHeroRarity());
+    level = 1, division = 0, skinId = 0;
     ShowPictures();
-    tier = shownTier, skinId = shownSkin;
 }
 
 void HeroTierComp::LoadUISkin(int skin) {

@@ -57,7 +57,7 @@ TEST(NumbersInTexts, AreThoseOfTheRules) {
     constexpr int kEssence = 20;
     EXPECT_TRUE(Tells(Translate("HE_DESC"), kEssence));
     for (const auto* level : GameConfigManager::ConfigLevelUpHeroRequire->Records())
-        EXPECT_EQ(level->HeroEssence > 0, level->level % kEssence == 0) << level->level;
+        EXPECT_EQ(level->HeroEssence > 0, level->level > 1 && level->level % kEssence == 1) << level->level;
 }
 
 }  // namespace talvenor
