@@ -68,9 +68,11 @@ std::shared_ptr<Offer> MakeUnfilledOffer(const Record& record) {
     for (int i = 0; i < record.numItemReward; ++i) Add(*offer, Text(), 0);
     return offer;
 }
-Offers AllOf(int type) {
+/// Returns all packs of a type that players are offered from this stage on.
+Offers AllOf(int type, int stage) {
     Offers offers = kEmpty;
-    for (const Record* record : TableOf(type).Records()) offers[record->pack] = MakeUnfilledOffer(*record);
+    for (const Record* record : TableOf(type).Records())
+        if (record->unlockAt <= stage) offers[record->pack] = MakeUnfilledOffer(*record);
     return offers;
 }
 
@@ -239,7 +241,7 @@ const ActionCounter afterTheDungeon([](StoredPlayer& player, std::string_view ac
     const int pack = static_cast<int>(SpenderTierOf(player.Statistic("spend")));
     const Record* record = Tables::ConfigCustomOfferDungeon->GetConfigByPackId(pack);
     auto shop = player.Section<ShopDungeonPersonalCustom>();
-    if (!record || shop.HasAnyActive()) return;
+    if (!record || record->unlockAt > player.Statistic("stage") || shop.HasAnyActive()) return;
     shop.isFirstInit = true;
     shop.listCustomOfferPack = kEmpty;
     auto& offer = shop.listCustomOfferPack[pack] = std::make_shared<ShopDungeonCustomOffer>();
@@ -260,13 +262,13 @@ const PeriodicUpdate daily("daily choices", DayOf, [](StoredPlayer& player) {
 });
 const PeriodicUpdate weekly("weekly choices", WeekOf, [](StoredPlayer& player) {
     player.Edit<ShopCustomOffer>([&](auto& shop) {
-        shop.weeklyOffers = AllOf(WEEKLY);
+        shop.weeklyOffers = AllOf(WEEKLY, player.Statistic("stage"));
         shop.timeResetWeeklyOffer = UtcTime::NextMonday();
     });
 });
 const PeriodicUpdate monthly("monthly choices", MonthOf, [](StoredPlayer& player) {
     player.Edit<ShopCustomOffer>([&](auto& shop) {
-        shop.monthlyOffers = AllOf(MONTHLY);
+        shop.monthlyOffers = AllOf(MONTHLY, player.Statistic("stage"));
         shop.timeResetMonthlyOffer = UtcTime::NextMonth();
     });
 });
@@ -275,8 +277,8 @@ const ChangeHandler event([](const StoredPlayer& before, StoredPlayer& player) {
     constexpr int kEvent = Entity::EVENT_CUSTOM_BUNDLE;
     if (player.sections.Get(kEvent) != before.sections.Get(kEvent) &&
         Schedule::WindowOf(GameEventType::Custom_Bundle, UtcTime::Now()))
-        Edit(player, EVENT, [](Offers& offers) {
-            if (offers.empty()) offers = AllOf(EVENT);
+        Edit(player, EVENT, [&](Offers& offers) {
+            if (offers.empty()) offers = AllOf(EVENT, player.Statistic("stage"));
         });
 });
 
