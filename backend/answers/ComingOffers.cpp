@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cstdio>
 
 #include "Answers.h"
@@ -41,19 +42,30 @@ ClaimPersonalOfferResponse ClaimPersonal(StoredPlayer& player, const ClaimPerson
     return {.reward = Give(player, Bundle(*pack))};
 }
 
-/// Returns whether the player has reached what a pack requires. "CHAPTER;2;20" is the stage 2-20, and
-/// "TOWER;50" a level of the tower.
+int HighestRaceTower(const StoredPlayer& player) {
+    int highest = 0;
+    for (const char* tower :
+         {"towerLevelBeast", "towerLevelElf", "towerLevelGoblin", "towerLevelHuman", "towerLevelUndead"})
+        highest = std::max(highest, player.Statistic(tower));
+    return highest;
+}
+
+/// Returns whether the player has reached what a pack requires. "CHAPTER;2;20" is the stage 2-20, "TOWER;50"
+/// a level of the tower, and "FACTION_TOWER;40" one of any race tower.
 bool IsReached(const Pack& pack, const StoredPlayer& player) {
     int first = 0, second = 0;
     if (std::sscanf(pack.requirement.c_str(), "CHAPTER;%d;%d", &first, &second) == 2)
         return player.Statistic("stage") > first * 100 + second;
+    if (std::sscanf(pack.requirement.c_str(), "FACTION_TOWER;%d", &first) == 1)
+        return HighestRaceTower(player) > first;
     return std::sscanf(pack.requirement.c_str(), "TOWER;%d", &first) == 1 &&
            player.Statistic("towerLevel") > first;
 }
 
 const ChangeHandler personal([](const StoredPlayer& before, StoredPlayer& player) {
     if (player.Statistic("stage") == before.Statistic("stage") &&
-        player.Statistic("towerLevel") == before.Statistic("towerLevel"))
+        player.Statistic("towerLevel") == before.Statistic("towerLevel") &&
+        HighestRaceTower(player) == HighestRaceTower(before))
         return;
     if (before.Statistic("stage") == 0) return;  // a new account has only just begun at its stage
     for (const Pack* pack : GameConfigManager::ConfigBeginnerAndAdvancePack->Records()) {

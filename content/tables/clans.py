@@ -49,8 +49,9 @@ def write(book):
         book.add("ConfigClanBadge", badge, f"clan_badge_{badge + 1}")
     for number, members in enumerate((1, 5, 10, 15, 20, 30), 1):
         book.add("ConfigClanCheckIn", number, members, 20 * number, 10000 * number, f"CLAN_CHECK_IN_{members}")
-    for pack in range(1, 7):
-        book.add("ConfigClanGift", 1 << pack - 1, 10 * pack, 5 + 3 * pack, f"clan_gift_{pack}", "UI_CLAN_GIFT_TOOLTIP")
+    # The last two packs are the third and the fourth at half the price.
+    for number, pack in enumerate((1, 2, 3, 4, 5, 6, 3, 4)):
+        book.add("ConfigClanGift", 1 << number, 10 * pack, 5 + 3 * pack, f"clan_gift_{pack}", "UI_CLAN_GIFT_TOOLTIP")
     book.add("ConfigClanWar", id=1, clanLevelRequired=3, clanMemberRequired=12,
              tower=js([dict(tower=tower, conquestPoint=points, maxBase=bases) for tower, (points, bases) in
                        enumerate(((1000, 4), (1000, 4), (1500, 5), (1500, 5), (2000, 6), (3000, 6)), 1)]),

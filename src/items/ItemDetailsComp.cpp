@@ -190,6 +190,7 @@ bool ItemDetailsComp::IsEmpty() const { return pnl_empty && pnl_empty->IsActive(
 void ItemDetailsComp::SetTap(std::function<void()> action) {
     auto& button = Owner().GetOrAdd<Button>();
     button.calls.clear();
+    if (!action) action = [tooltip = Ref(Tooltip())] { tooltip->OnClick(); };
     OnTap(button, std::move(action));
 }
 

@@ -45,7 +45,7 @@ public:
     /// Sets the data of a lent hero for the next SetupItem, as "level_rarity_division".
     void UpdateHeroTrialData(const Text& data) { trialHeroData_ = data; }
     void PlayAppearEffect();
-    /// Sets what a tap does, instead of opening the tooltip.
+    /// Sets what a tap does. Without an action, it opens the tooltip.
     void SetTap(std::function<void()> action);
 
     void SetLocked() { SetMarks(true, false); }

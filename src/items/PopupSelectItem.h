@@ -20,7 +20,7 @@ struct PopupSelectItemParam {
     int firstIndex = 0;                 // the number of the first slot
     std::shared_ptr<Slots> listSlot;    // the caller's, so that choices remain if the player leaves half-way
     Map<int, Slots> listItem = kEmpty;  // the candidates, by number of the slot
-    std::function<void(const Slots&)> OnSelectCompleted;
+    std::function<void(const Slots&)> OnSelectCompleted;  // closes the dialog when the server has agreed
 
     bool IsComplete() const { return listSlot != nullptr; }
 };

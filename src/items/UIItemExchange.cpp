@@ -10,7 +10,7 @@
 namespace talvenor {
 
 DESCRIBE(UIItemExchange, MEMBERS(detailComp, txtAmountGain, txtItemRequired),
-         Operation<&Self::OnClickedLess>(), Operation<&Self::OnClickedMore>(),
+         Operation<&Self::OnClickedLeast>(), Operation<&Self::OnClickedLess>(), Operation<&Self::OnClickedMore>(),
          Operation<&Self::OnClickedMost>(), Operation<&Self::OnClickedExchange>());
 
 int UIItemExchange::GetMaxGainable(int itemRequired, int itemOwned, int remainingClaim) {

@@ -26,6 +26,7 @@ public:
     /// Returns a text such as "3/30". The first number is red if the player doesn't have enough.
     static std::string RequiredText(int itemRequired, int itemOwned);
 
+    void OnClickedLeast() { OnChangeAmountExchange(-kMax); }
     void OnClickedLess() { OnChangeAmountExchange(-1); }
     void OnClickedMore() { OnChangeAmountExchange(1); }
     void OnClickedMost() { OnChangeAmountExchange(kMax); }

@@ -8,9 +8,9 @@
 
 namespace talvenor {
 
-std::string Products::PriceOf(std::string_view productId) {
+std::string Products::PriceOf(std::string_view productId, std::string_view ownPrice) {
     std::string price = InAppStore::Instance()->PriceOf(productId);
-    return price.empty() ? std::string(ListPrice(productId)) : price;
+    return !price.empty() ? price : std::string(ownPrice.empty() ? ListPrice(productId) : ownPrice);
 }
 
 std::shared_ptr<GiftPack> Products::ContentsOf(std::string_view catalogId) {

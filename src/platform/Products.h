@@ -14,8 +14,9 @@ struct GiftPack;
 /// What the phone's store sells for the game, by the store's own ids.
 namespace talvenor::Products {
 
-/// Returns the price in the player's currency if the store tells it, or else the list price.
-std::string PriceOf(std::string_view productId);
+/// Returns the price in the player's currency if the store tells it. Otherwise returns the price in the
+/// offer's own table, or else the list price.
+std::string PriceOf(std::string_view productId, std::string_view ownPrice = {});
 /// Returns the contents of a bundle in the catalog.
 std::shared_ptr<GiftPack> ContentsOf(std::string_view catalogId);
 /// Returns the contents of a pack. They come from the catalog if the table names a bundle there, or else from

@@ -18,18 +18,26 @@ OfferCard::Offer CustomOfferCard::Make() const {
     List<std::shared_ptr<CustomItemReward>> filled = kEmpty;
     for (const auto& item : offer->itemRewards)
         if (!item->itemId.empty()) filled.push_back(item);
-    const bool isChosen = filled.size() == offer->itemRewards.size();
+    const int emptySlots = offer->itemRewards.Count() - filled.Count();
+    const bool isChosen = emptySlots == 0, isOpen = offer->numAvailable > 0;
     const auto reward = GameShareUtils::ConvertCustomItemToGiftPack(filled);
     const auto shown = std::make_shared<GiftPack>(reward ? *reward : GiftPack());
     shown->PrimitiveInts.Remove("vipExp");
-    const std::string price = claimFree ? Translate("UI_FREE") : Products::PriceOf(record->catalogId);
+    const std::string price =
+        claimFree ? Translate("UI_FREE") : Products::PriceOf(record->catalogId, record->price);
+    const std::function<void()> change =
+        candidates ? [card = *this] { card.Choose(); } : std::function<void()>();
     return {.title = std::string(Trim(Translate(record->title, claimFree ? "" : price))),
             .note = (isChosen ? "" : price + " · ") + Translate("UI_LIMIT") + ": " +
                     std::to_string(offer->numAvailable),
             .icon = record->icon,
             .reward = shown,
-            .price = isChosen ? price : Translate("UI_CUSTOMIZE"),
-            .isOpen = offer->numAvailable > 0,
+            .emptySlots = emptySlots,
+            .price = !isOpen    ? Translate("UI_SOLD_OUT")
+                     : isChosen ? price
+                                : Translate("UI_CUSTOMIZE"),
+            .isOpen = isOpen,
+            .isSoldOut = !isOpen,
             .hasNotice = static_cast<bool>(claimFree),
             .onTap =
                 [card = *this, isChosen, reward] {
@@ -37,7 +45,8 @@ OfferCard::Offer CustomOfferCard::Make() const {
                     if (card.claimFree) return card.claimFree();
                     card.Buy(reward);
                 },
-            .onChange = isChosen && candidates ? [card = *this] { card.Choose(); } : std::function<void()>()};
+            .onChange = isChosen ? change : nullptr,
+            .onSlot = isOpen ? change : nullptr};
 }
 
 void CustomOfferCard::Choose() const {
@@ -58,6 +67,7 @@ void CustomOfferCard::Buy(const std::shared_ptr<GiftPack>& reward) const {
                                      .ProductId = record->catalogId,
                                      .MerchentItemId = record->pack,
                                      .Reward = reward,
+                                     .Price = record->price,
                                      .OnBuyAction = [claim = claimPaid](const Text& product, int, bool) {
                                          Purchase::Buy(product, claim);
                                      }});

@@ -7,7 +7,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
+#include "items/ItemDetailsComp.h"
 #include "items/ItemGrid.h"
 #include "model/items/GiftPack.h"
 #include "shop/ShopSignals.h"
@@ -44,8 +46,8 @@ void OfferCard::Show(Offer offer) {
             {}, offer_.end, [] { Messages::Send(MessageType::OnUpdatePopupMerchant); }, "UI_ENDS_IN");
     txtBadge->SetText(offer_.badge);
     badge->SetActive(!offer_.badge.empty());
-    itemGrid->Owner().SetActive(offer_.reward && !offer_.reward->IsEmpty());
-    itemGrid->SetGiftPack(offer_.reward);
+    ShowItems();
+    btnBuy->Owner().SetActive(!offer_.price.empty());
     ButtonExtension::SetText(*btnBuy, offer_.price);
     btnBuy->SetInteractable(offer_.isOpen);
     const bool canTake = offer_.isOpen && !offer_.isRequirementMissing;
@@ -53,6 +55,19 @@ void OfferCard::Show(Offer offer) {
     if (const auto free = btnBuy->Owner().FindChild("Free")) free->SetActive(canTake && offer_.hasNotice);
     btnChange->Owner().SetActive(offer_.isOpen && offer_.onChange);
     Notify->SetActive(canTake && offer_.hasNotice);
+}
+
+void OfferCard::ShowItems() {
+    itemGrid->SetGiftPack(offer_.reward ? offer_.reward : std::make_shared<GiftPack>());
+    const int items = static_cast<int>(itemGrid->listComps.size()), all = items + offer_.emptySlots;
+    itemGrid->Owner().SetActive(all > 0);
+    Rows(itemGrid, static_cast<size_t>(all), [&](int i, ItemDetailsComp& tile) {
+        const bool isEmpty = i >= items;
+        tile.SetEmpty(isEmpty);
+        tile.SetLocked(offer_.isSoldOut);
+        const bool isGiven = !isEmpty && tile.Item()->currencyType == "GE";
+        tile.SetTap(isGiven ? nullptr : offer_.onSlot);
+    });
 }
 
 void OfferCard::OnTap() const {

@@ -29,14 +29,19 @@ public:
         std::string icon;         // name of a picture; empty: none
         std::string badge;        // such as "x5"; empty: none
         std::shared_ptr<GiftPack> reward;
-        std::string price, oldPrice;  // as the button shows them; an old one is crossed out beside it
-        DateTime end;                 // of this price; unset: none
-        float progress = -1;          // towards the offer, 0 to 1, with the note on the bar; below 0: no bar
-        bool isOpen = true;           // false: sold out, or still to come
+        int emptySlots = 0;      // items that the player has still to choose
+        std::string price;       // as the button shows it; empty: no button
+        std::string oldPrice;    // crossed out beside it; empty: none
+        DateTime end;            // of this price; unset: none
+        float progress = -1;     // towards the offer, 0 to 1, with the note on the bar; below 0: no bar
+        bool isOpen = true;      // false: sold out, or still to come
+        bool isSoldOut = false;  // shows a lock on each item
         bool isRequirementMissing = false;  // the button is grey, and a tap says what is missing
-        bool hasNotice = false;       // has a red dot
+        bool hasNotice = false;             // has a red dot
         std::function<void()> onTap;
         std::function<void()> onChange;  // changes the items that the player has chosen; none: no such button
+        std::function<void()> onSlot;  // for taps on items that the player chooses; none: a tap explains them
+        std::function<void()> onSeen;  // called when a dialog opens that shows the offer on a page of its own
     };
 
     Ref<Image> imgIcon;
@@ -52,6 +57,8 @@ public:
     void OnChange() const;
 
 private:
+    void ShowItems();
+
     Offer offer_;
 };
 

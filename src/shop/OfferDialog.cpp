@@ -1,9 +1,11 @@
 #include "shop/OfferDialog.h"
 
+#include <set>
 #include <utility>
 
 #include "assets/audio/SfxManager.h"
 #include "data/Me.h"
+#include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -50,7 +52,7 @@ void OfferDialog::Show(const std::optional<OfferCard::Offer>& offer) {
     buy_ = offer->onTap;
     write(TxtTitle, offer->title);
     write(TextCon, offer->note);
-    write(TextBonus, offer->badge.empty() ? "" : Format(Translate("UI_BONUS_VALUE"), offer->badge));
+    write(TextBonus, offer->badge);
     RewardView->SetGiftPack(offer->reward);
     ButtonExtension::SetText(*btnBuy, offer->price);
     TextExpireTime->Init(
@@ -75,6 +77,11 @@ static std::string ConditionOf(std::string_view requirement) {
 
 std::optional<OfferCard::Offer> PopupPersonalOffer::CardOf(const ShopPersonalOffer& offer) {
     const auto* pack = GameConfigManager::ConfigBeginnerAndAdvancePack->GetConfigById(offer.shopId);
+    if (!pack) {
+        static std::set<int> logged;  // only once each, because the menu asks again and again
+        if (logged.insert(offer.shopId).second)
+            LogError("Config PersonalOffer {} is not exist", offer.shopId);
+    }
     if (!pack || offer.bought) return std::nullopt;
     const auto buy = [pack] {
         BeginnerPackTab::SendMessageSaveLimitOfferDestiny(pack->productId, MerchantShopType::PERSONAL_OFFER,
@@ -85,9 +92,9 @@ std::optional<OfferCard::Offer> PopupPersonalOffer::CardOf(const ShopPersonalOff
     return OfferCard::Offer{.title = Translate(pack->displayName),
                             .note = ConditionOf(pack->requirement),
                             .icon = pack->icon,
-                            .badge = pack->bonus,
+                            .badge = pack->bonus.empty() ? "" : Translate("UI_BONUS_VALUE", pack->bonus),
                             .reward = Products::ContentsOf(*pack),
-                            .price = Products::PriceOf(pack->productId),
+                            .price = Products::PriceOf(pack->productId, pack->price),
                             .end = offer.expiredAt,
                             .onTap = buy};
 }
@@ -122,9 +129,10 @@ std::optional<OfferCard::Offer> PopupLoginPackOffer::CardOf(const ClientDataPlay
     const auto reward = Products::ContentsOf(bundle);
     const ClaimLoginOfferPackRequest claim{.remoteId = pack->remoteId, .catalogId = bundle};
     const auto review = [pack, reward, claim] {
-        OpenDialog<PopupReviewPurchase>({.Title = Translate(pack->bonus),
+        OpenDialog<PopupReviewPurchase>({.Title = Translate(pack->displayName),
                                          .ProductId = pack->productId,
                                          .Reward = reward,
+                                         .Price = pack->price,
                                          .OnBuyAction = [claim](const Text& product, int, bool) {
                                              Purchase::Buy(product, Purchase::With(claim));
                                          }});
@@ -134,9 +142,14 @@ std::optional<OfferCard::Offer> PopupLoginPackOffer::CardOf(const ClientDataPlay
                             .note = Translate(pack->description),
                             .icon = "icon_gift",
                             .reward = reward,
-                            .price = Products::PriceOf(pack->productId),
+                            .price = Products::PriceOf(pack->productId, pack->price),
                             .end = record ? record->expiredAt : DateTime(),
-                            .onTap = review};
+                            .onTap = review,
+                            .onSeen = [bundle, reward] {
+                                const MyStatistic& mine = Me().Statistic;
+                                if (!reward->IsEmpty())
+                                    GameAnalytic::ViewLoginOffers(bundle, mine.Stage, mine.Server);
+                            }};
 }
 
 void PopupLoginPackOffer::Shown() {
@@ -144,10 +157,7 @@ void PopupLoginPackOffer::Shown() {
     auto offer = CardOf(Me());
     if (offer && useMockupData) offer->end = UtcTime::Now().AddDays(1);
     Show(offer);
-    const MyStatistic& mine = Me().Statistic;
-    if (offer && !offer->reward->IsEmpty())
-        GameAnalytic::ViewLoginOffers(UICachedDataManager::LoginOffer(LoginTier(mine.SpendMoney)), mine.Stage,
-                                      mine.Server);
+    if (offer) offer->onSeen();
 }
 
 static void PutOff() {
@@ -159,9 +169,9 @@ void PopupLoginPackOffer::Hidden() {
     OfferDialog::Hidden();
     if (std::exchange(isSeen_, false)) PutOff();
 }
-void PopupLoginPackOffer::OnTimeOver() {
+void PopupLoginPackOffer::OnTimeOver(DateTime end) {
     const auto offer = Me().Data.KeyShop.shopLoginOffer;
-    if (offer && offer->expiredAt <= UtcTime::Now()) PutOff();
+    if (offer && offer->expiredAt == end) PutOff();
 }
 
 }  // namespace talvenor

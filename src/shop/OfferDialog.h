@@ -46,9 +46,9 @@ public:
     void Shown() override;
     /// Tells the server that the player has seen the offer, so that it comes again on another day.
     void Hidden() override;
-    /// If the offer's time is over, tells the server to offer it again on another day. Call this if the
-    /// player hasn't looked at the offer.
-    static void OnTimeOver();
+    /// Tells the server to offer it again on another day, if it is this offer that has ended. Call this if
+    /// the player hasn't looked at the offer.
+    static void OnTimeOver(DateTime end);
 
 private:
     bool isSeen_ = false;

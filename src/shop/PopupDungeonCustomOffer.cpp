@@ -14,6 +14,7 @@
 #include "platform/GameAnalytic.h"
 #include "shop/CustomOfferCard.h"
 #include "shop/ShopSignals.h"
+#include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
@@ -47,8 +48,10 @@ std::optional<OfferCard::Offer> PopupDungeonCustomOffer::CardOf(int pack,
         const List<int> rows =
             CustomOfferCard::RowsOf(*GameConfigManager::ConfigCustomItemBundleDungeon, chosen);
         if (!rows.empty())
-            ask.Send(SelectItemCustomDungeonOfferRequest{.pack = pack, .listConfigId = rows},
-                     [] { Messages::Send(MessageType::OnUpdatePopupMerchant); });
+            ask.Send(SelectItemCustomDungeonOfferRequest{.pack = pack, .listConfigId = rows}, [] {
+                UIManager::Instance().HideDialog(UIDialogName::PopupSelectItem);
+                Messages::Send(MessageType::OnUpdatePopupMerchant);
+            });
     };
     OfferCard::Offer card =
         CustomOfferCard{.record = record,
@@ -58,30 +61,33 @@ std::optional<OfferCard::Offer> PopupDungeonCustomOffer::CardOf(int pack,
                         .claimPaid = Purchase::With(ClaimCustomDungeonOfferRequest{.pack = pack})}
             .Make();
     card.end = offer.expiredAt;
+    card.onSeen = [pack] { GameAnalytic::ViewPersonalCustomPack(ToString(static_cast<SpenderTier>(pack))); };
     return card;
 }
 
 void PopupDungeonCustomOffer::Shown() {
     Messages::ListenWhileShown<&PopupDungeonCustomOffer::Setup>(MessageType::OnBuyFromMerchant,
                                                                 MessageType::OnUpdatePopupMerchant, this);
+    if (const auto card = Current(); card && !useMockupData) card->onSeen();
     Setup();
 }
-/// Shows the pack that the server has offered. Closes if there is none any more, such as after a purchase.
-void PopupDungeonCustomOffer::Setup() {
-    const auto offers = Me().Data.KeyShop.shopDungeonPersonalCustom;
+
+std::optional<OfferCard::Offer> PopupDungeonCustomOffer::Current() const {
+    if (useMockupData) return CardOf(1, Sample());
     std::optional<OfferCard::Offer> card;
-    int pack = 1;
-    if (useMockupData)
-        card = CardOf(pack, Sample());
-    else if (offers)
-        for (const auto& [number, offer] : offers->listCustomOfferPack)
-            if (auto one = offer ? CardOf(number, *offer) : std::nullopt) card = one, pack = number;
+    if (const auto offers = Me().Data.KeyShop.shopDungeonPersonalCustom)
+        for (const auto& [pack, offer] : offers->listCustomOfferPack)
+            if (auto one = offer ? CardOf(pack, *offer) : std::nullopt) card = one;
+    return card;
+}
+/// Shows the pack, or closes if it was bought.
+void PopupDungeonCustomOffer::Setup() {
+    std::optional<OfferCard::Offer> card = Current();
     if (!card) return CloseDialog();
     TextExpireTime->Init(
         {}, card->end, [this] { CloseDialog(); }, "UI_OFFER_DISAPPEARS_IN");
     card->end = {};  // already shown above
     Rows(itemContent, 1, [&](int, OfferCard& row) { row.Show(*card); });
-    if (!useMockupData) GameAnalytic::ViewPersonalCustomPack(ToString(static_cast<SpenderTier>(pack)));
 }
 
 }  // namespace talvenor

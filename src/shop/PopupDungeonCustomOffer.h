@@ -23,6 +23,8 @@ public:
     void Shown() override;
 
 private:
+    /// Returns the pack that the server has offered, or nothing if there is none any more.
+    std::optional<OfferCard::Offer> Current() const;
     void Setup();
 };
 

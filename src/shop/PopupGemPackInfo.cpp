@@ -7,6 +7,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "items/ItemDetailsComp.h"
 #include "items/ItemGrid.h"
@@ -21,13 +22,14 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupGemPackInfo, Extends<UIDialog>(), MEMBERS(itemGrid, pnlClanGift),
+DESCRIBE(PopupGemPackInfo, Extends<UIDialog>(), MEMBERS(imgPack, itemGrid, pnlClanGift),
          Member<&Self::itemClanGift>().In("pnlClanGift"),
          Member<&Self::btnConfirm, &Self::OnButtonConfirmClick>());
 
 void PopupGemPackInfo::Shown() {
     if (useMockupData)
         param_ = {.gemInfo = GameConfigManager::ConfigGemShop->Records().front(), .isX2Bonus = true};
+    imgPack->SetPicture(SpriteResource::GetSprite(param_.gemInfo->icon));
     GiftPack gems, bonus;
     gems.IncGem(param_.gemInfo->gemReward);
     gems.IncVipExp(param_.gemInfo->vipExp);

@@ -8,6 +8,7 @@
 namespace talvenor {
 
 class Button;
+class Image;
 class ItemDetailsComp;
 class ItemGrid;
 struct ConfigGemShopRecord;
@@ -23,6 +24,7 @@ struct PopupGemPackInfoParam {
 /// Shows the contents of a pack of gems before the player pays.
 class PopupGemPackInfo : public DialogWith<PopupGemPackInfoParam> {
 public:
+    Ref<Image> imgPack;
     Ref<ItemGrid> itemGrid;
     Ref<ItemDetailsComp> itemClanGift;  // with how many members of the clan the player shares
     Ref<SceneObject> pnlClanGift;

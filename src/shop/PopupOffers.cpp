@@ -1,7 +1,9 @@
 #include "shop/PopupOffers.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "assets/audio/SfxManager.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -49,6 +51,14 @@ void PopupOffers::Shown() {
     Messages::ListenWhileShown<&PopupOffers::Refresh>(MessageType::OnBuyFromMerchant,
                                                       MessageType::OnUpdatePopupMerchant, this);
     currentIdx_ = 0;
+    Place().SetAnchoredPosition({0, 0});  // the dialog may have been closed during a drag
+    const auto& personal = Me().Data.KeyShop.personalOffers;
+    if (personal && std::ranges::any_of(personal->offers, [](const auto& offer) {
+            return offer && !offer->bought && offer->expiredAt > UtcTime::Now();
+        }))
+        SfxManager::Play2D("SFX_PlayerLevelUp");
+    for (const OfferCard::Offer& offer : Running(Me()))
+        if (offer.onSeen) offer.onSeen();
     Refresh();
 }
 void PopupOffers::Refresh() {
@@ -67,16 +77,18 @@ void PopupOffers::Refresh() {
 
 void PopupOffers::MoveNext(bool isLeft) {
     const int next = currentIdx_ + (isLeft ? -1 : 1);
-    if (Tween::IsAnyRunning(page->Owner().Get<Box>()) || next < 0 || next >= count_) return;
+    if (Tween::IsAnyRunning(Ref(&Place())) || next < 0 || next >= count_) return;
     currentIdx_ = next;
     Refresh();
-    const float width = page->Owner().Get<Box>()->Size().x;
-    Slide(isLeft ? -width : width);
+    const float width = Place().Size().x;
+    Slide(Place().AnchoredPosition().x + (isLeft ? -width : width));
 }
+
+Box& PopupOffers::Place() const { return *page->Owner().Get<Box>(); }
 
 void PopupOffers::Slide(float from) {
     constexpr float kSeconds = 0.1f;
-    const Ref<Box> box = page->Owner().Get<Box>();
+    const Ref<Box> box = &Place();
     box->SetAnchoredPosition({from, 0});
     Tween::To<float>(
         box, [box] { return box->AnchoredPosition().x; },
@@ -87,12 +99,20 @@ void PopupOffers::Slide(float from) {
         .Unscaled();
 }
 
+void PopupOffers::Drag(float way) {
+    if (count_ > 1 && !Tween::IsAnyRunning(Ref(&Place()))) Place().SetAnchoredPosition({way, 0});
+}
 void PopupOffers::HandleSwipe(Vector2 swipe) {
     constexpr float kMin = 100;
-    if (swipe.x <= -kMin) MoveNext(false);
-    if (swipe.x >= kMin) MoveNext(true);
+    if (std::abs(swipe.x) >= kMin) MoveNext(swipe.x > 0);
+    // The page slides back after a short swipe, or if there is no other page on that side.
+    if (!Tween::IsAnyRunning(Ref(&Place()))) Slide(Place().AnchoredPosition().x);
 }
 
+void PopupOffersScroll::OnDrag(const PointerEvent& event) {
+    if (auto* offers = Owner().GetInParents<PopupOffers>())
+        offers->Drag(event.position.x - event.pressedAt.x);
+}
 void PopupOffersScroll::OnEndDrag(const PointerEvent& event) {
     if (!IsEnabledAndShown()) return;  // the dialog was closed during the swipe
     if (auto* offers = Owner().GetInParents<PopupOffers>())

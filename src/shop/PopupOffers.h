@@ -9,6 +9,7 @@
 
 namespace talvenor {
 
+class Box;
 class ClientDataPlayer;
 
 /// Shows the player's current offers, with a page for each: for what the player has reached, after the
@@ -24,6 +25,8 @@ public:
 
     void OnClickedLeft() { MoveNext(true); }
     void OnClickedRight() { MoveNext(false); }
+    /// Moves the page with the finger. `way` is how far it has come to the right.
+    void Drag(float way);
     void HandleSwipe(Vector2 swipe);
 
     void Shown() override;
@@ -32,15 +35,17 @@ private:
     static std::vector<OfferCard::Offer> Running(const ClientDataPlayer& me);
     void Refresh();
     void MoveNext(bool isLeft);
-    /// Slides the page in from `from` units to the right.
+    /// Slides the page to its place, from `from` units to the right of it.
     void Slide(float from);
+    Box& Place() const;
 
     int currentIdx_ = 0, count_ = 0;
 };
 
-/// Detects swipes over the pages.
+/// Detects drags over the pages.
 class PopupOffersScroll : public Component, public DragHandler {
 public:
+    void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
 };
 

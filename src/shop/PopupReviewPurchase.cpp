@@ -27,7 +27,7 @@ void PopupReviewPurchase::Shown() {
     TextDescription->SetText(param_.Description);
     TextDescription->Owner().SetActive(!param_.Description.empty());
     RewardView->SetGiftPack(param_.Reward);
-    const std::string price = Products::PriceOf(param_.ProductId);
+    const std::string price = Products::PriceOf(param_.ProductId, param_.Price);
     ButtonExtension::SetText(*btnConfirm, price.empty() ? Translate("UI_CONFIRM") : price);
 }
 

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <string>
 
 #include "engine/values/Text.h"
 #include "ui/UIDialog.h"
@@ -18,6 +19,7 @@ struct PopupReviewPurchaseParam {
     Text ProductId;
     int MerchentItemId = 0;  // the offer's row in its shop's table
     std::shared_ptr<GiftPack> Reward;
+    std::string Price;  // in the offer's own table; empty: the usual one of the product
     std::function<void(const Text& productId, int merchantItemId, bool isEventOffer)> OnBuyAction;
     bool IsActiveEventOffer = false;
 };

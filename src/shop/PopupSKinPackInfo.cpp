@@ -15,7 +15,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
 #include "model/shop/OfferEvents.h"
-#include "platform/Products.h"
+#include "shop/merchant/SkinOfferTab.h"
 #include "ui/widgets/ButtonExtension.h"
 
 namespace talvenor {
@@ -39,8 +39,7 @@ void PopupSKinPackInfo::Setup() {
     pack.AddItem(param_.skinCatalogId, 1);
     pack.IncVipExp(isReduced ? shop->vipPointDiscount : shop->vipPoint);
     itemGrid->SetGiftPack(pack);
-    ButtonExtension::SetText(*btnConfirm,
-                             Products::PriceOf(isReduced ? shop->discountProductId : shop->productId));
+    ButtonExtension::SetText(*btnConfirm, SkinOfferTab::PriceOf(*shop, isReduced));
 }
 
 void PopupSKinPackInfo::OnClickedPurchase() {

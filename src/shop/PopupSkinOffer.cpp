@@ -21,7 +21,6 @@
 #include "model/config/UIDirection.h"
 #include "model/events/GameEventType.h"
 #include "model/shop/OfferEvents.h"
-#include "platform/Products.h"
 #include "shop/ShopSignals.h"
 #include "shop/merchant/PopupMerchantNew.h"
 #include "shop/merchant/SkinOfferTab.h"
@@ -82,8 +81,8 @@ void PopupSkinOffer::Setup() {
     const bool isReduced = offers && offers->IsActive(param_);
     pnlPriceOld->SetActive(isReduced);
     txtDiscount->SetText(SkinOfferTab::DiscountOf(*shop));
-    txtOldPrice->SetText(Products::PriceOf(shop->productId));
-    txtNewPrice->SetText(Products::PriceOf(isReduced ? shop->discountProductId : shop->productId));
+    txtOldPrice->SetText(SkinOfferTab::PriceOf(*shop, false));
+    txtNewPrice->SetText(SkinOfferTab::PriceOf(*shop, isReduced));
     txtPromotionEndsIn->Owner().SetActive(isReduced);
     if (isReduced)
         txtPromotionEndsIn->Init(
@@ -91,10 +90,7 @@ void PopupSkinOffer::Setup() {
     btnAcquisition->Owner().SetActive(IsAnyEventAcquireActive(*skin));
 }
 
-void PopupSkinOffer::OnClickedBuy() {
-    CloseDialog();
-    OpenDialog<PopupMerchantNew>(UIDirection::MERCHANT_SKIN_OFFER);
-}
+void PopupSkinOffer::OnClickedBuy() { OpenDialog<PopupMerchantNew>(UIDirection::MERCHANT_SKIN_OFFER); }
 void PopupSkinOffer::OnClickedAcquisition() {
     CloseDialog();
     OpenDialog(UIDialogName::PopupEvents);

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "OwnItemsTest.h"
 #include "data/Me.h"
 #include "engine/time/Clock.h"
@@ -15,7 +17,9 @@
 #include "shop/OfferCard.h"
 #include "shop/Purchase.h"
 #include "shop/merchant/HeroGrowthPackView.h"
+#include "shop/merchant/PopupMerchant.h"
 #include "shop/merchant/PopupMerchantNew.h"
+#include "shop/merchant/SectionTabs.h"
 
 namespace talvenor::backend {
 
@@ -110,6 +114,25 @@ TEST_F(GrowthPacksTest, AreClaimedAtTheMerchant) {
     card()->OnTap();
     ASSERT_TRUE(Wait([&] { return !card()->btnBuy->IsInteractable(); }));
     EXPECT_EQ(Me().Currency.Gem, gems + 50);
+}
+
+/// The publisher may feature more heroes than the designs of the two merchants have sections for.
+TEST_F(GrowthPacksTest, HaveASectionForEachHero) {
+    constexpr int kHeroes = 5;
+    GiveHero("hero_Ares", 5, 0);
+    auto& heroes = Me().Data.KeyEventOffer.HeroGrowthEvent->heroes;
+    while (heroes.Count() < kHeroes) heroes.push_back(heroes.back());
+    auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
+    const auto views = merchant.pnlheroGrowth->GetAllInChildren<HeroGrowthPackView>(true);
+    EXPECT_EQ(std::ranges::count_if(views, [](const auto& view) { return view->Owner().IsActive(); }),
+              kHeroes);
+
+    auto& older = Open<PopupMerchant>(UIDialogName::PopupMerchant);
+    Tap(&older.ToggleHeroGrowthPack->Owner());
+    const auto* tabs = older.pnlHeroGrowthPack->Get<SectionTabs>();
+    EXPECT_TRUE(tabs->Sections->Child(0)->IsActive());
+    Tap(tabs->SubTabs->Owner().Child(kHeroes - 1));
+    EXPECT_TRUE(tabs->Sections->Child(kHeroes - 1)->IsActive());
 }
 
 }  // namespace talvenor::backend

@@ -5,11 +5,16 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
+#include "items/ItemDetailsComp.h"
+#include "items/ItemGrid.h"
+#include "items/PopupSelectItem.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/UIDirection.h"
 #include "model/data/SyncEntityName.h"
 #include "model/events/GameEventType.h"
 #include "model/shop/OfferEvents.h"
+#include "model/shop/ShopOffers.h"
+#include "shop/OfferCard.h"
 #include "shop/merchant/BeginnerPackTab.h"
 #include "shop/merchant/PopupMerchant.h"
 #include "shop/merchant/PopupMerchantNew.h"
@@ -88,6 +93,45 @@ TEST_F(MerchantTest, StaysOpenOverMidnight) {
     merchant.Shown();
     EXPECT_TRUE(isShown(MerchantShopType::DAILY_OFFER));
     EXPECT_FALSE(isShown(MerchantShopType::BEGINNER_PACK)) << "their last day is over";
+}
+
+/// The player fills a pack with items. If the server refuses them, they stay chosen for another try.
+TEST_F(MerchantTest, LetsThePlayerFillAPack) {
+    Change([](StoredPlayer& player) { player.statistics["spend"] = 30; });
+    auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
+    Ref<OfferCard> pack;
+    for (const auto& tab : merchant.pnlSpecialOffer->GetAllInChildren<BeginnerPackTab>())
+        if (tab->type == MerchantShopType::WEEKLY_OFFER)
+            pack = tab->Owner().GetAllInChildren<OfferCard>().back();
+    const auto isEmpty = [&] {
+        const auto tiles = pack->itemGrid->Owner().GetAllInChildren<ItemDetailsComp>();
+        return tiles.back()->IsEmpty();
+    };
+    ASSERT_TRUE(isEmpty());
+    TapTwice(pack->itemGrid->Owner().GetAllInChildren<Button>().back());
+    Loop::Run(0.3);
+    auto* choice = Front<PopupSelectItem>();
+    ASSERT_TRUE(choice);
+    const int slots = static_cast<int>(choice->slotContent->GetAllInChildren<ItemDetailsComp>().size());
+    for (int i = 0; i < slots; ++i) {
+        if (i) choice->btnSelect->Click();
+        choice->itemContent->GetInChildren<Button>()->Click();
+    }
+    const auto setAvailable = [&](int count) {
+        Change([&](StoredPlayer& player) {
+            player.Edit<ShopCustomOffer>([&](auto& shop) {
+                for (const auto& [number, offer] : shop.weeklyOffers) offer->numAvailable = count;
+            });
+        });
+    };
+    setAvailable(0);
+    choice->btnSelect->Click();
+    ErrorOf(EnhanceGearStoneRequest{});  // waits for the answer
+    EXPECT_TRUE(Front<PopupSelectItem>());
+    setAvailable(1);
+    choice->btnSelect->Click();
+    EXPECT_TRUE(HasClosed(*choice));
+    EXPECT_TRUE(Wait([&] { return !isEmpty(); }));
 }
 
 }  // namespace talvenor::backend

@@ -15,6 +15,7 @@
 #include "model/net/messages/BossMessages.h"
 #include "net/api/ServerAPINetwork.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/EmptyNote.h"
 
 namespace talvenor {
 
@@ -53,12 +54,18 @@ void EventBossLogs::Fetch() {
         Request{.server = Me().Statistic.Server},
         {.success = [this, visit = Visit()](Answer& answer, ClientDataPlayer&) {
             if (!visit) return;
-            isKnown_ = true;
+            SetKnown(true);
             auto logs = answer.battleLogs;
             std::erase(logs, nullptr);
             Rows(pnlContent, logs.size(),
                  [&](int i, EventBossLogRow& row) { row.LoadUI(boss, logs[i], logs[i]->itemGot); });
         }});
+}
+
+void EventBossLogs::SetKnown(bool isKnown) {
+    isKnown_ = isKnown;
+    pnlContent->SetActive(isKnown);
+    EmptyNote::SetKnown(pnlContent, isKnown);
 }
 
 void EventBossLogs::Show() {

@@ -34,11 +34,12 @@ public:
     void Show();
     void Hide();
     /// Makes Show() fetch the logs again, because there may be new ones.
-    void Forget() { isKnown_ = false; }
+    void Forget() { SetKnown(false); }
 
 private:
     template <class Request>
     void Fetch();
+    void SetKnown(bool isKnown);
 
     bool isKnown_ = false;
 };

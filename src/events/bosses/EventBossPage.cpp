@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "battle/BattleMode.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -12,6 +13,7 @@
 #include "events/EventSignals.h"
 #include "events/EventTimes.h"
 #include "events/bosses/EventBossLogs.h"
+#include "heroes/collection/HeroTierInfoComp.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigWorldBossReward.h"
@@ -43,6 +45,7 @@ void EventBossPage::Shown() {
     pnlLog->Hide();
     pnlLog->Forget();
     ShowBoss(boss_.bossId);
+    bossTierInfoComp->LoadTier(Me().TierAverage, Me().DivisionAverage);  // of the player's best heroes
     txtBossName->SetText(Translate(boss_.name));
     List<Text> drops = kEmpty;
     for (const auto* tier : BattleMode::Of(boss_.mode).shareRewards().Records())

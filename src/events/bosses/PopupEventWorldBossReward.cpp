@@ -11,6 +11,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "events/EventSignals.h"
@@ -77,18 +78,15 @@ void UIWorldBossRewardComp::OnClickedGoBtn() {
 void UIWorldBossRewardComp::OnClickedClaimReward() {
     claim_.Send(WorldBossClaimRewardRequest{.rewardType = Text(std::string(ToString(rewardType_))),
                                             .rewardId = rewardId_},
-                [this] {
-                    ClaimedReward();
-                    Messages::Send(MessageType::OnUpdateWorldBossReward);
-                });
+                [] { Messages::Send(MessageType::OnUpdateWorldBossReward); });
 }
 
 void PopupEventWorldBossReward::Shown() {
     Messages::ListenWhileShown<&PopupEventWorldBossReward::OnUpdateTabNoti>(
         MessageType::OnUpdateWorldBossReward, MessageType::OnReceiveSyncDataMessage, this);
     // Redraws the rewards. When the event ends, unclaimed rewards are sent by mail and disappear here.
-    Messages::ListenWhileShown<&PopupEventWorldBossReward::OnChangedTab>(
-        MessageType::OnReceiveSyncDataMessage, this);
+    Messages::ListenWhileShown<&PopupEventWorldBossReward::ShowTab>(MessageType::OnReceiveSyncDataMessage,
+                                                                    this);
     toggleServer->ShowOn(false);
     toggleBoard->ShowOn(false);
     toggleIndividual->ShowOn(true);
@@ -116,6 +114,10 @@ void PopupEventWorldBossReward::OnUpdateTabNoti() {
 }
 
 void PopupEventWorldBossReward::OnChangedTab() {
+    ShowTab();
+    pnlRewards->Get<ScrollView>()->SetVerticalPosition(1);
+}
+void PopupEventWorldBossReward::ShowTab() {
     using Tables = GameConfigManager;
     pnlRewards->SetActive(!toggleBoard->IsOn());
     pnlBoard->Owner().SetActive(toggleBoard->IsOn());

@@ -57,6 +57,7 @@ public:
 
 private:
     void ShowTime();
+    void ShowTab();
     void OnUpdateTabNoti();
 };
 

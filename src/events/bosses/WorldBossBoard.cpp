@@ -17,6 +17,7 @@
 #include "net/api/ServerAPINetwork.h"
 #include "pvp/PvpSignals.h"
 #include "social/UILeaderboardComp.h"
+#include "ui/widgets/EmptyNote.h"
 
 namespace talvenor {
 
@@ -39,13 +40,17 @@ int WorldBossBoard::CrownsOfAll() {
 }
 
 void WorldBossBoard::OnEnabled() {
+    const bool isKnown = !PFDataManager::Instance().worldBossLeaderboard.empty();
+    EmptyNote::SetKnown(ContentList, isKnown);
     Show();
-    if (!PFDataManager::Instance().worldBossLeaderboard.empty()) return;
+    if (isKnown) return;
     ServerAPINetwork::Instance().SendRequest(
         WorldBossGetLeaderboardRequest{},
         {.success = [self = Ref(this)](WorldBossGetLeaderboardResponse& answer, ClientDataPlayer&) {
             PFDataManager::Instance().worldBossLeaderboard = answer.listCached;
-            if (self) self->Show();
+            if (!self) return;
+            EmptyNote::SetKnown(self->ContentList, true);
+            self->Show();
         }});
 }
 

@@ -52,6 +52,7 @@ static constexpr const char* kClans = "UIEventComebackClan";
 
 void PopupEventComeback::Shown() {
     showingTab_ = NONE;
+    pnlFriend->Forget();
     const bool isFromTrial = param_ == UIDirection::EVENT_COMEBACK_HERO;
     const Ref<Toggle> first = isFromTrial ? toggleHero : toggleOffer;
     for (const Ref<Toggle>& tab : {toggleOffer, toggleClan, toggleFriend, toggleHero})

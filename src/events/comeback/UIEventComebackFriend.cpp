@@ -17,7 +17,7 @@
 #include "social/SocialSignals.h"
 #include "social/friends/PFFriendManager.h"
 #include "social/profile/PopupProfile.h"
-#include "ui/UIManager.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/PlayerRow.h"
 
@@ -30,6 +30,9 @@ public:
 
     void LoadData(const PublicPlayer& player) {
         Show(player);
+        if (player.status.value_or(0) != 0)
+            TextStatus->SetText(GameUtils::GetStringTimeByTotalSecondsForChat(UtcTime::CurrentShiftSeconds() -
+                                                                              *player.status));
         Avatar->OnClick = [this] { PopupProfile::ShowOf(Shown(), PopupProfile::Tab::Formation_Arena); };
         ShowRequest();
     }
@@ -170,7 +173,6 @@ void UIEventComebackFriend::RenderListFriendSuggest() {
 
 void UIEventComebackFriend::OnClickedAddAll() {
     ForEachRow(pnlContent, [](UIComebackFriendComp& row) { row.SendFriendRequest(); });
-    ShowFloatingText("UI_REQUEST_SENT", FloatingType::OK);
 }
 
 // --- Inactive friends

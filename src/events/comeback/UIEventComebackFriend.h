@@ -20,6 +20,8 @@ public:
 
     /// Shows the suggested friends. With `isPreview`, they are made-up players, and no server is needed.
     void ShowFriends(bool isPreview = false);
+    /// Makes ShowFriends ask the server for other players.
+    void Forget() { poolData_ = kEmpty; }
     void OnClickedRefreshed() { RenderListFriendSuggest(); }
     void OnClickedAddAll();
     void OnHidePanelInActiveFriends();

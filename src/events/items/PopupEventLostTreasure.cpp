@@ -82,7 +82,9 @@ void PopupEventLostTreasure::Setup() {
     txtCompleteAllQuest->SetText(Translate("UI_COMPLETE_ALL_QUEST_TO_COLLECT", done, Board::kSlots));
     const CustomItemReward& final = ConfigLostTreasure::GetItemFinalReward();
     itemFinal->SetupItem(MakeItemDetail(final.itemId, final.quantity));
-    btnCollectFinal->SetActive(done >= Board::kSlots && !event.claimedFinalTreasure);
+    const bool canCollect = done >= Board::kSlots && !event.claimedFinalTreasure;
+    btnCollectFinal->SetActive(canCollect);
+    itemFinal->SetTap(canCollect ? std::function([this] { OnClickedCollectFinalChest(); }) : nullptr);
     imgFinalChestClaimed->SetActive(event.claimedFinalTreasure != 0);
 
     const auto& quests = GameConfigManager::ConfigLostTreasure->Records();

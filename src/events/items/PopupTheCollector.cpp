@@ -24,6 +24,7 @@
 #include "model/events/ItemEvents.h"
 #include "model/net/messages/EventMessages.h"
 #include "net/NetSignals.h"
+#include "shop/merchant/BeginnerPackTab.h"
 #include "social/friends/FriendsHere.h"
 #include "ui/menu/UIRemote.h"
 #include "ui/widgets/OnTap.h"
@@ -61,13 +62,16 @@ DESCRIBE(UITheCollectorChestComp,
 DESCRIBE(PopupTheCollector, Extends<UIDialog>(),
          Member<&Self::floorContent>().Rows<UITheCollectorChestComp>(), MEMBERS(naviMoveUp, naviMoveDown),
          Operation<&Self::OnClickedScrollToChest>(), Operation<&Self::OnClickedMoveToQuest>().Button(),
-         Operation<&Self::OnClickedMoveToMerchant>());
+         Member<&Self::btnMerchant, &Self::OnClickedMoveToMerchant>());
 
 void PopupTheCollector::Shown() {
     if (!scrollRect_) scrollRect_ = floorContent->GetInParents<ScrollView>();
     next_ = nullptr;
     Messages::ListenWhileShown<&PopupTheCollector::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
     Setup();
+    for (int i = 0; i < floorContent->ChildCount(); ++i)
+        floorContent->Child(i)->Get<UITheCollectorChestComp>()->friends->Show({});
+    btnMerchant->Owner().SetActive(BeginnerPackTab::HasEventOffer(Me(), EventTreasureHunter().Item()));
     if (!next_) return;
     Layout::Now(*floorContent->Get<Box>());
     scrollRect_->CenterOnItem(*next_->Owner().Get<Box>(), 0);
@@ -88,7 +92,6 @@ void PopupTheCollector::Setup() {
          [&](int i, UITheCollectorChestComp& floor) {
              floor.conf = chests[i];
              floor.LoadUI(event);
-             floor.friends->Show({});
              OnTap(*floor.btnCollect, [this, &floor] { ClaimChest(*floor.conf); });
              if (!toClaim && floor.btnCollect->Owner().IsActive()) toClaim = &floor;
              if (floor.conf == nearest) reached = &floor;
@@ -132,8 +135,7 @@ void PopupTheCollector::LoadFriendProgressNetwork() {
              [this, visit = Visit()](EventCollectorGetFriendProgressResponse& answer, ClientDataPlayer&) {
                  if (visit) OnResponseFriendProgress(answer.Receipts);
              },
-         .showLoading = false,
-         .showError = false});
+         .showLoading = false});
 }
 
 void PopupTheCollector::OnResponseFriendProgress(

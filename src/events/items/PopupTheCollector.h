@@ -6,6 +6,7 @@
 
 namespace talvenor {
 
+class Button;
 class ScrollView;
 class UITheCollectorChestComp;
 struct ConfigTheCollectorRecord;
@@ -23,6 +24,7 @@ class PopupTheCollector : public DialogWith<PopupTheCollectorParam> {
 public:
     Ref<SceneObject> floorContent;              // the lowest floor is the last
     Ref<SceneObject> naviMoveUp, naviMoveDown;  // point to the next chest while it is out of sight
+    Ref<Button> btnMerchant;
 
     void OnClickedScrollToChest();
     void OnClickedMoveToQuest();

@@ -127,7 +127,8 @@ void PopupEventLostSigils::ShowOffers() {
         row.txtRemainignClaims->SetText(Translate("UI_EXCHANGABLE") + ": " + std::to_string(left(offer)));
         Rows(row.pnlSigils, price.parts.size(), [&](int part, SigilNeededComp& needed) {
             const auto [race, count] = price.parts[part];
-            needed.LoadUI(race->race, UIItemExchange::RequiredText(count, event.*race->owned));
+            const int owned = event.*race->owned;
+            needed.LoadUI(race->race, UIItemExchange::RequiredText(count, owned), owned);
         });
         row.btnExchange->SetInteractable(most > 0);
         OnTap(*row.btnExchange, [=, this] {

@@ -53,7 +53,8 @@ private:
         constexpr int kBehindHeading = 1;
         Rows(popup->pnlSigilReward, sigils.size(),
              [&](int i, SigilNeededComp& row) {
-                 row.LoadUI(sigils[i].first, std::to_string(sigils[i].second));
+                 const auto [race, count] = sigils[i];
+                 row.LoadUI(race, std::to_string(count), count);
              },
              {.first = kBehindHeading});
     }

@@ -2,9 +2,11 @@
 
 #include "assets/SpriteResource.h"
 #include "engine/describe/Describe.h"
+#include "engine/describe/Enum.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "items/ItemDetail.h"
 #include "items/UITooltipComponent.h"
 #include "model/events/Sigils.h"
 
@@ -12,11 +14,12 @@ namespace talvenor {
 
 DESCRIBE(SigilNeededComp, MEMBERS(imgRace, txtResource, tooltip));
 
-void SigilNeededComp::LoadUI(ERace race, std::string_view number) {
+void SigilNeededComp::LoadUI(ERace race, std::string_view number, std::optional<int> amount) {
     imgRace->SetPicture(SpriteResource::GetItemSigilFrame(race, true));
     txtResource->SetText(number);
     const SigilRace* known = SigilRace::Of(race);
     if (!tooltip || !known) return;
+    if (amount) return tooltip->Setup(*MakeItemDetail("sigil_" + std::string(ToString(race)), *amount));
     tooltip->isStatic = true;
     tooltip->key_content = Translate("UI_RACE_SIGIL_DESC", Translate(known->name));
 }

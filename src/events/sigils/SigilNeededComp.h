@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string_view>
 
 #include "engine/scene/Component.h"
@@ -11,14 +12,15 @@ class Label;
 class UITooltipComponent;
 enum class ERace : int16_t;
 
-/// A number of sigils of one race, with their picture. A tap explains the sigils.
+/// A number of sigils of one race, with their picture.
 class SigilNeededComp : public Component {
 public:
     Ref<Image> imgRace;
     Ref<Label> txtResource;
     Ref<UITooltipComponent> tooltip;
 
-    void LoadUI(ERace race, std::string_view number);
+    /// Shows a number. A tap explains the sigils in a few words, or opens the item's dialog with `amount`.
+    void LoadUI(ERace race, std::string_view number, std::optional<int> amount = {});
 };
 
 }  // namespace talvenor

@@ -32,6 +32,7 @@ public:
 private:
     void MoveToState(State state) override;
     void OnAllShown() override;
+    bool ClosesPrizes() const override { return false; }
     static void ClaimRewardSpin(const Ref<PopupLuckyWheelAds>& screen, const Param& param);
 
     static inline RequestSender ask_;  // static, because the answer may come after the dialog was destroyed

@@ -39,7 +39,7 @@ void WheelDialog::MoveToState(State state) {
 void WheelDialog::SpinToPrizes(const List<int>& won) {
     if (won.empty()) return;
     if (!Owner().IsShown())  // the player has closed the dialog meanwhile
-        return ShowPrize(table_->GenerateGiftPackFromRecordIds(won));
+        return ShowPrize(PrizesOf(won));
     currentRewardIdx_ = won;
     MoveToState(State::Spin);
     Run(StartSpinning(false));
@@ -51,31 +51,42 @@ void WheelDialog::ShowRemainingSpins() {
     btnSkip->SetActive(left > 1);
 }
 
+/// Adds up what was won several times.
+GiftPack WheelDialog::PrizesOf(const List<int>& slots) const {
+    GiftPack sum;
+    sum.AddGiftPack(table_->GenerateGiftPackFromRecordIds(slots));
+    return sum;
+}
+
 Routine WheelDialog::StartSpinning(bool isStopped) {
+    bool isFirstSpin = true;
     while (!currentRewardIdx_.empty()) {
         ShowRemainingSpins();
-        if (!std::exchange(isStopped, false)) {
-            SfxManager::Play2D("SFX_Menu_Btn_Tap");
+        const bool spins = !std::exchange(isStopped, false);
+        if (spins) {
+            if (std::exchange(isFirstSpin, false)) SfxManager::Play2D("SFX_Menu_Btn_Tap");
             spinWheel->Spin(currentRewardIdx_.back());
             co_await Until([wheel = spinWheel.Get()] { return !wheel->IsSpinning(); });
         }
         const List<int> won{currentRewardIdx_.back()};
         currentRewardIdx_.pop_back();
-        co_await ShowPrizes(won);
+        co_await ShowPrizes(won, !spins || ClosesPrizes());
     }
     OnAllShown();
 }
 
-Routine WheelDialog::ShowPrizes(List<int> slots) {
+Routine WheelDialog::ShowPrizes(List<int> slots, bool closes) {
     SfxManager::StopAll2D();
     // The previous prize may still be closing.
     while (IsPrizeOpen()) co_await NextFrame();
-    ShowPrize(table_->GenerateGiftPackFromRecordIds(slots));
-    const Delay patience = After(TimeAutoSpin, Visit(), [] {
-        if (const auto reward = ShownDialog<PopupReward>()) reward->OnClick();
-    });
+    ShowPrize(PrizesOf(slots));
+    Delay patience;
+    if (closes)
+        patience = After(TimeAutoSpin, Visit(), [] {
+            if (const auto reward = ShownDialog<PopupReward>()) reward->OnClick();
+        });
     while (IsPrizeOpen()) co_await NextFrame();
-    Delay(patience).Cancel();
+    patience.Cancel();
 }
 
 void WheelDialog::OnClickedStop() {
@@ -90,7 +101,7 @@ void WheelDialog::OnClickedSkip() {
     StopRoutines();
     const List<int> all = std::exchange(currentRewardIdx_, kEmpty);
     MoveToState(State::Idle);
-    Run(ShowPrizes(all));
+    Run(ShowPrizes(all, false));
 }
 
 void WheelDialog::OnEscapePress() {

@@ -10,6 +10,7 @@ namespace talvenor {
 class ConfigWheelOfFortune;
 class Label;
 class SpinWheel;
+struct GiftPack;
 
 /// A dialog with a wheel to spin. The player owns the prizes as soon as the server has drawn them. The wheel
 /// then shows them one after the other, from the last to the first.
@@ -39,6 +40,8 @@ protected:
     /// Spins for prizes that the player has already won. `won` has their slots in the table.
     void SpinToPrizes(const List<int>& won);
     virtual void OnAllShown() { MoveToState(State::Idle); }
+    /// Returns whether a prize closes by itself after a full spin.
+    virtual bool ClosesPrizes() const { return true; }
 
     Claim claim_{this};
 
@@ -47,8 +50,9 @@ private:
     /// Shows one spin and one prize after the other. With `isStopped`, the first prize is shown without a
     /// spin.
     Routine StartSpinning(bool isStopped);
-    /// Shows prizes until the player closes them, or for some seconds.
-    Routine ShowPrizes(List<int> slots);
+    /// Shows prizes until the player closes them. With `closes`, they close by themselves after some seconds.
+    Routine ShowPrizes(List<int> slots, bool closes);
+    GiftPack PrizesOf(const List<int>& slots) const;
 
     const ConfigWheelOfFortune* table_ = nullptr;
     State state_ = State::Idle;

@@ -249,8 +249,8 @@ void UIBattleTab::CheckHideNoSenseButton() {
         constexpr int kLastWithoutOffers = 104;  // stage
         showOffer(button, end && me.Statistic.Stage > kLastWithoutOffers);
         if (end)
-            button->GetInChildren<CountTimerComp>(true)->Init({}, end, [this, dialog] {
-                if (dialog == Dialog::PopupOffers) PopupLoginPackOffer::OnTimeOver();
+            button->GetInChildren<CountTimerComp>(true)->Init({}, end, [this, dialog, end] {
+                if (dialog == Dialog::PopupOffers) PopupLoginPackOffer::OnTimeOver(*end);
                 CheckHideNoSenseButton();
             });
     };

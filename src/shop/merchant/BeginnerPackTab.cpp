@@ -10,6 +10,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigBeginnerAndAdvancePack.h"
@@ -37,6 +38,7 @@
 #include "shop/PurchaseReports.h"
 #include "ui/Confirm.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/ButtonExtension.h"
 
 namespace talvenor {
 
@@ -228,13 +230,14 @@ void BeginnerPackTab::Draw(const ClientDataPlayer& me) {
     AddCustomOffers(me, cards);
     ShowCards(cards);
     const auto& custom = me.Data.KeyShop.shopCustomOffer;
-    const bool refreshes =
-        shown == Shop::DAILY_OFFER && custom && me.IsUnlockCustomOffer() &&
-        custom->countRefreshDailyOffer > 0 && std::ranges::any_of(custom->dailyOffers, [](const auto& entry) {
-            const auto* record = CustomTable(Shop::DAILY_OFFER).GetRecordByIndex(entry.first);
-            return record && !record->defaultItem && entry.second->numAvailable > 0;
-        });
+    const bool refreshes = shown == Shop::DAILY_OFFER && custom && me.IsUnlockCustomOffer() &&
+                           std::ranges::any_of(custom->dailyOffers, [](const auto& entry) {
+                               const auto* record =
+                                   CustomTable(Shop::DAILY_OFFER).GetRecordByIndex(entry.first);
+                               return record && !record->defaultItem && entry.second->numAvailable > 0;
+                           });
     ShowMore(refreshes ? Translate("UI_OTHER_CHOICES") : "");
+    ButtonExtension::SetImageMaterial(*btnMore, refreshes && custom->countRefreshDailyOffer > 0);
 }
 
 void BeginnerPackTab::Seen(const ClientDataPlayer& me) {
@@ -257,7 +260,7 @@ OfferCard::Offer BeginnerPackTab::CardOf(const Pack& pack, int bought, bool isRe
     const int left = std::max(0, pack.maxBuyCount - bought);
     const bool isFree = pack.IsFree();
     const Shop shop = Shown(type, Me());
-    const bool isFestive = pack.type == "event_daily" || (isFree && IsEventOfferActive(Me()));
+    const bool isFestive = IsEventOfferActive(Me());
     const auto buy = [shop](const Text& product, int item, bool isEventOffer) {
         SendMessageSaveLimitOfferDestiny(product, shop, item);
         Purchase::Buy(product,
@@ -271,8 +274,9 @@ OfferCard::Offer BeginnerPackTab::CardOf(const Pack& pack, int bought, bool isRe
             .icon = pack.icon,
             .badge = pack.bonus,
             .reward = shown,
-            .price = isFree ? Translate("UI_FREE") : Products::PriceOf(pack.productId),
+            .price = isFree ? Translate("UI_FREE") : Products::PriceOf(pack.productId, pack.price),
             .isOpen = left > 0,
+            .isSoldOut = left < 1,
             .hasNotice = isFree,
             .onTap = [this, &pack, reward, isFree, shop, isFestive, buy] {
                 if (isFree)
@@ -286,6 +290,7 @@ OfferCard::Offer BeginnerPackTab::CardOf(const Pack& pack, int bought, bool isRe
                                                  .ProductId = pack.productId,
                                                  .MerchentItemId = pack.id,
                                                  .Reward = reward,
+                                                 .Price = pack.price,
                                                  .OnBuyAction = buy,
                                                  .IsActiveEventOffer = isFestive});
             }};
@@ -333,6 +338,7 @@ OfferCard::Offer BeginnerPackTab::CardOf(const ConfigCustomOfferRecord& record,
             self->ask_.Send(
                 SelectItemCustomOfferRequest{.type = customType, .pack = pack, .listConfigId = rows},
                 [shop, pack, chosen] {
+                    UIManager::Instance().HideDialog(UIDialogName::PopupSelectItem);
                     ReportChoice(shop, pack, chosen);
                     Redraw();
                 });

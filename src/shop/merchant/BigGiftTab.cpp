@@ -50,9 +50,10 @@ void BigGiftTab::Draw(const ClientDataPlayer& me) {
     TextTitle->SetText(Translate(kind.title));
     ShowNote(Format(Translate(kind.text), Products::PriceOf("com.orlent.talvenor.limit_offer_9999"),
                     me.Statistic.SpendMoney));
+    const bool canCollect = record.IsActive() && !record.IsClaimed();
     ShowCards({{.reward = Products::ContentsOf(kind.bundle),
-                .price = Translate("UI_COLLECT"),
-                .isOpen = record.IsActive() && !record.IsClaimed(),
+                .price = canCollect ? Translate("UI_COLLECT") : "",
+                .isOpen = canCollect,
                 .hasNotice = true,
                 .onTap = [this] {
                     claim_.Send(ClaimBigOfferRequest{.type = static_cast<int>(gift)}, [] { Redraw(); });

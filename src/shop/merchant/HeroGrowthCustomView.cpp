@@ -41,7 +41,12 @@ bool HeroGrowthCustomView::HasNotice(const ClientDataPlayer&) const {
     return PFDataManager::Instance().HasUnseenHeroCustom();
 }
 
+std::string HeroGrowthCustomView::TabName(const ClientDataPlayer&) const {
+    return Translate("UI_OFFER_OWN_HERO");
+}
+
 void HeroGrowthCustomView::Draw(const ClientDataPlayer& me) {
+    ShowBackground("custom_pack");
     const Text kept = ShopOf(me).hero;
     // The last hero may not be on offer for another account, or in another month.
     const auto* last = GameConfigManager::configHero->GetConfigRecordByCatalogId(lastSelectedHero_);
@@ -60,10 +65,10 @@ void HeroGrowthCustomView::Draw(const ClientDataPlayer& me) {
     DrawPacks(me, hero, !kept.empty());
 }
 
-/// Asks the player for a hero when he comes here for the first time in a month.
+/// Asks the player for a hero at each visit, until one is chosen.
 void HeroGrowthCustomView::Seen(const ClientDataPlayer& me) {
-    if (!PFDataManager::Instance().HasUnseenHeroCustom()) return;
-    SetSeen(me);
+    GameAnalytic::ViewHeroCustomGrowthPack();
+    if (PFDataManager::Instance().HasUnseenHeroCustom()) SetSeen(me);
     if (!ShopOf(me).IsLockedHero() && lastSelectedHero_.empty()) ChooseHero();
 }
 
@@ -114,7 +119,6 @@ void HeroGrowthCustomView::OnMore() {
 
 /// Marks the packs as seen until the end of the month.
 void HeroGrowthCustomView::SetSeen(const ClientDataPlayer& me) {
-    GameAnalytic::ViewHeroCustomGrowthPack();
     const PFDataManager& known = PFDataManager::Instance();
     known.notices->tickHeroGrowthCustom =
         UtcTime::ConvertToUnixTimestamp(me.Data.KeyEventOffer.HeroGrowthCustom->config->endAt);

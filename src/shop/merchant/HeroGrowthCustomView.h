@@ -10,6 +10,7 @@ class HeroGrowthCustomView : public HeroGrowthLadder {
 public:
     bool IsOffered(const ClientDataPlayer& me) const override;
     bool HasNotice(const ClientDataPlayer& me) const override;
+    std::string TabName(const ClientDataPlayer& me) const override;
     void Draw(const ClientDataPlayer& me) override;
     void Seen(const ClientDataPlayer& me) override;
     /// Lets the player choose a hero, or keep the hero that is shown for the rest of the month.

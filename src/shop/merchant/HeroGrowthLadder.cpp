@@ -1,9 +1,12 @@
 #include "shop/merchant/HeroGrowthLadder.h"
 
+#include "assets/SpriteResource.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroGrowthPack.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/items/GiftPack.h"
@@ -18,7 +21,12 @@
 
 namespace talvenor {
 
-DESCRIBE(HeroGrowthLadder, Extends<OfferSection>(), MEMBERS(heroComp));
+DESCRIBE(HeroGrowthLadder, Extends<OfferSection>(), MEMBERS(BgImage, heroComp));
+
+void HeroGrowthLadder::ShowBackground(std::string_view packs) {
+    const auto* row = GameConfigManager::ConfigHeroGrowthPack->GetConfigByCatalogId(packs);
+    BgImage->SetPicture(row ? SpriteResource::GetSprite(row->bgName) : nullptr);
+}
 
 void HeroGrowthLadder::ShowHero(const ClientDataPlayer& me, const Text& catalogId) {
     const ItemRef own = me.Inventory.FirstOfItemId(catalogId);

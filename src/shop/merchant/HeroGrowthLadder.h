@@ -7,10 +7,12 @@
 namespace talvenor {
 
 class HeroTierComp;
+class Image;
 
 /// A hero, and packs for the steps of its ascension.
 class HeroGrowthLadder : public OfferSection {
 public:
+    Ref<Image> BgImage;
     Ref<HeroTierComp> heroComp;
 
 protected:
@@ -22,6 +24,8 @@ protected:
         Purchase::Delivery claim;
     };
 
+    /// Shows the picture of a row in ConfigHeroGrowthPack.
+    void ShowBackground(std::string_view packs);
     /// Shows the player's hero, or a new one if the player doesn't have this hero.
     void ShowHero(const ClientDataPlayer& me, const Text& catalogId);
     static std::string NameOf(const Text& catalogId);

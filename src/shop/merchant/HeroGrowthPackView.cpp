@@ -26,12 +26,24 @@ static ShopHeroGrowthPack ShopOf(const ClientDataPlayer& me) {
     return shop ? *shop : ShopHeroGrowthPack();
 }
 
-Text HeroGrowthPackView::HeroOf(const ClientDataPlayer& me) const {
-    int left = place;
+Text HeroGrowthPackView::HeroAt(int place, const ClientDataPlayer& me) {
     if (const auto& event = me.Data.KeyEventOffer.HeroGrowthEvent)
         for (const auto& hero : event->heroes)
-            if (hero && event->IsActive(hero->hero) && left-- == 0) return hero->hero;
+            if (hero && event->IsActive(hero->hero) && place-- == 0) return hero->hero;
     return {};
+}
+
+void HeroGrowthPackView::AddMissing(SceneObject& sections, const ClientDataPlayer& me) {
+    HeroGrowthPackView* last = nullptr;
+    for (int i = 0; i < sections.ChildCount(); ++i)
+        if (auto* view = sections.Child(i)->Get<HeroGrowthPackView>()) last = view;
+    while (last && !HeroAt(last->place + 1, me).empty()) {
+        const Ref<SceneObject> added = SceneObject::Copy(&last->Owner(), &sections);
+        added->SetSiblingIndex(last->Owner().SiblingIndex() + 1);
+        auto* view = added->Get<HeroGrowthPackView>();
+        view->place = last->place + 1;
+        last = view;
+    }
 }
 
 bool HeroGrowthPackView::IsOffered(const ClientDataPlayer& me) const {
@@ -52,6 +64,7 @@ void HeroGrowthPackView::Draw(const ClientDataPlayer& me) {
     TextTitle->SetText(name + ": " + Translate("UI_GROWTH_PACK"));
     for (const auto& config : me.Data.KeyEventOffer.HeroGrowthEvent->heroes)
         if (config->hero == hero) ShowEnd(config->endAt, "UI_ENDS_IN");
+    ShowBackground(hero);
     ShowHero(me, hero);
     ShowNote("");
     ShowMore("");

@@ -15,9 +15,13 @@ public:
     void Draw(const ClientDataPlayer& me) override;
     void Seen(const ClientDataPlayer& me) override;
 
+    /// Adds a section for each hero of the month that has none yet, because the publisher may feature many.
+    static void AddMissing(SceneObject& sections, const ClientDataPlayer& me);
+
 private:
     /// Returns the hero at `place`; empty if there are fewer heroes.
-    Text HeroOf(const ClientDataPlayer& me) const;
+    static Text HeroAt(int place, const ClientDataPlayer& me);
+    Text HeroOf(const ClientDataPlayer& me) const { return HeroAt(place, me); }
     void ClaimFree(const Text& hero, const PackageInfo& pack);
 };
 

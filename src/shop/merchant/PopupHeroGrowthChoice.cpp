@@ -18,7 +18,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupHeroGrowthChoice, Extends<UIDialog>(), MEMBERS(heroSelectComp, pnlRaces, pnlClasses),
+DESCRIBE(PopupHeroGrowthChoice, Extends<UIDialog>(), MEMBERS(heroSelectComp, fxSelectHero, pnlRaces, pnlClasses),
          Member<&Self::pnl_heroes_list>().Rows<HeroTierComp>(),
          Member<&Self::btnSave, &Self::OnClickedSave>());
 
@@ -60,6 +60,7 @@ void PopupHeroGrowthChoice::Setup() {
 
     const auto* chosen = GameConfigManager::configHero->GetConfigRecordByCatalogId(heroSelect_);
     heroSelectComp->SetEmpty(!chosen);
+    fxSelectHero->SetActive(chosen);
     if (chosen) LoadHero(*heroSelectComp, *chosen);
     ButtonExtension::SetImageMaterial(*btnSave, chosen != nullptr);
 }

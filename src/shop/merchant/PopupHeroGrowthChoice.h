@@ -22,6 +22,7 @@ struct PopupHeroGrowthChoiceParam {
 class PopupHeroGrowthChoice : public DialogWith<PopupHeroGrowthChoiceParam> {
 public:
     Ref<HeroTierComp> heroSelectComp;
+    Ref<SceneObject> fxSelectHero;  // glows around the chosen hero
     Ref<SceneObject> pnlRaces, pnlClasses, pnl_heroes_list;
     Ref<Button> btnSave;
 

@@ -17,7 +17,8 @@
 #include "net/NetSignals.h"
 #include "platform/UICachedDataManager.h"
 #include "shop/ShopSignals.h"
-#include "shop/merchant/OfferSection.h"
+#include "shop/merchant/BeginnerPackTab.h"
+#include "shop/merchant/HeroGrowthPackView.h"
 #include "shop/merchant/SectionTabs.h"
 #include "shop/merchant/VipBar.h"
 #include "ui/UIManager.h"
@@ -56,8 +57,11 @@ void PopupMerchant::Shown() {
     Messages::ListenWhileShown<&PopupMerchant::Refresh>(
         MessageType::OnUpdatePopupMerchant, MessageType::OnBuyFromMerchant, MessageType::OnVipDataChange,
         MessageType::OnReceiveSyncDataMessage, MessageType::OnReadHeroCustomPack, this);
-    if (const Text player = Me().PlayerId; std::exchange(lastPlayerId_, player) != player)
+    const Text player = Me().PlayerId;
+    if (std::exchange(lastPlayerId_, player) != player || ToggleHeroGrowthPack->IsOn())
         Choose(ToggleSpecialOffer, "GemDeal");
+    for (const Ref<SceneObject>& page : {pnlLimitOffer, pnlHeroGrowthPack})
+        page->Get<SectionTabs>()->ChooseFirst();
     if (param_ == UIDirection::MERCHANT_GEM_DEAL) Choose(ToggleSpecialOffer, "GemDeal");
     if (param_ == UIDirection::MERCHANT_MONTHLY_OFFER) Choose(ToggleMonthlyCard);
     if (param_ == UIDirection::MERCHANT_EVENT_DEALS || param_ == UIDirection::MERCHANT_EVENT_CUSTOM_OFFER)
@@ -111,6 +115,7 @@ bool PopupMerchant::HasNotice(const Page& page, const ClientDataPlayer& me) cons
     if (!tabs)
         return me.Data.HasClaimableHeroicPassReward() || me.Data.HasClaimableCrusadePassReward() ||
                me.Data.HasClaimableGloriusPassReward();
+    if (page.toggle == ToggleSpecialOffer && !BeginnerPackTab::HasSpecialOffers(me)) return false;
     return tabs->HasNotice(me) ||
            (page.toggle == ToggleHeroGrowthPack && ForNewHeroes(me, [](const Text&, DateTime) {}));
 }
@@ -118,6 +123,7 @@ bool PopupMerchant::HasNotice(const Page& page, const ClientDataPlayer& me) cons
 void PopupMerchant::Refresh() {
     const ClientDataPlayer& me = Me();
     VipBlock->RenderVIPInfo(me);
+    HeroGrowthPackView::AddMissing(*pnlHeroGrowthPack->Get<SectionTabs>()->Sections, me);
     for (const Page& page : Pages()) {
         const auto* tabs = page.panel->Get<SectionTabs>();
         const bool isOffered =

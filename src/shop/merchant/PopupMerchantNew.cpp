@@ -14,7 +14,7 @@
 #include "model/data/PlayerSignals.h"
 #include "net/NetSignals.h"
 #include "shop/ShopSignals.h"
-#include "shop/merchant/OfferSection.h"
+#include "shop/merchant/HeroGrowthPackView.h"
 #include "shop/merchant/VipBar.h"
 #include "ui/reddot/NoticeType.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -79,6 +79,7 @@ void PopupMerchantNew::OnChangedTab() {
 void PopupMerchantNew::Refresh() {
     const ClientDataPlayer& me = Me();
     VipBlock->RenderVIPInfo(me);
+    HeroGrowthPackView::AddMissing(*pnlheroGrowth, me);
     const auto sectionsOf = [](const Page& page) {
         std::vector<Ref<OfferSection>> sections;
         for (int i = 0; i < page.panel->ChildCount(); ++i)

@@ -3,6 +3,7 @@
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "shop/merchant/OfferSection.h"
 
@@ -32,6 +33,9 @@ void SectionTabs::Choose(std::string_view section) {
 void SectionTabs::Refresh(const ClientDataPlayer& me) {
     if (!Section(chosen_).IsOffered(me)) chosen_ = 0;
     while (chosen_ + 1 < Sections->ChildCount() && !Section(chosen_).IsOffered(me)) ++chosen_;
+    // A section that was added while the game runs has no tab yet.
+    while (SubTabs->Owner().ChildCount() < Sections->ChildCount())
+        SceneObject::Copy(SubTabs->Owner().Child(0), &SubTabs->Owner());
     int count = 0;
     for (int i = 0; i < Sections->ChildCount(); ++i) {
         OfferSection& section = Section(i);
@@ -53,7 +57,8 @@ void SectionTabs::OnChangedTab() {
     for (int i = 0; i < Sections->ChildCount(); ++i) {
         if (!Tab(i).IsOn() || i == chosen_) continue;
         chosen_ = i;
-        return Refresh(Me());
+        Refresh(Me());
+        return Sections->GetInParents<ScrollView>()->SetVerticalPosition(1);
     }
 }
 

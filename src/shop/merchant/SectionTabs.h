@@ -20,6 +20,7 @@ public:
     bool HasNotice(const ClientDataPlayer& me) const;
     /// Chooses the section with this name, if it is offered.
     void Choose(std::string_view section);
+    void ChooseFirst() { chosen_ = 0; }
     /// Updates the tabs and the section that is shown. The player stays on a tab as long as it offers
     /// something.
     void Refresh(const ClientDataPlayer& me);

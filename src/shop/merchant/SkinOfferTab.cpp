@@ -17,6 +17,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/config/UIDirection.h"
 #include "model/data/KeyEvent.h"
+#include "model/items/GiftPack.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/OfferEvents.h"
 #include "model/shop/ShopOffers.h"
@@ -47,6 +48,10 @@ std::string SkinOfferTab::DiscountOf(const ConfigHeroSkinShopRecord& skin) {
     };
     const double full = dollars(skin.price), reduced = dollars(skin.priceDiscount);
     return full > 0 ? Format("-{0}%", static_cast<int>(std::round((full - reduced) / full * 100))) : "";
+}
+std::string SkinOfferTab::PriceOf(const ConfigHeroSkinShopRecord& skin, bool isReduced) {
+    return isReduced ? Products::PriceOf(skin.discountProductId, skin.priceDiscount)
+                     : Products::PriceOf(skin.productId, skin.price);
 }
 std::string_view SkinOfferTab::BannerOf(const ConfigHeroSkinShopRecord& skin) {
     return SpriteResource::GetSprite(skin.bannerName) ? std::string_view(skin.bannerName)
@@ -85,14 +90,16 @@ OfferCard::Offer SkinOfferTab::CardOf(const ConfigHeroSkinShopRecord& offer, con
     const bool hasHero = hero && me.Inventory.FirstOfItemId(hero->catalogId);
     const bool isOwned = me.Inventory.FirstOfItemId(skin.catalogId) != nullptr;
     const bool isReduced = !isOwned && IsReduced(skin.catalogId);
+    const auto item = std::make_shared<GiftPack>();
+    item->AddItem(skin.catalogId, 1);
     return {
         .title = Translate(offer.displayName),
         .note = hasHero ? "" : Translate("UI_SKIN_WITHOUT_HERO"),
         .icon = std::string(BannerOf(offer)),
         .badge = isReduced ? DiscountOf(offer) : "",
-        .price = isOwned ? Translate("UI_ALREADY_PURCHASED")
-                         : Products::PriceOf(isReduced ? offer.discountProductId : offer.productId),
-        .oldPrice = isReduced ? Products::PriceOf(offer.productId) : "",
+        .reward = item,
+        .price = isOwned ? Translate("UI_ALREADY_PURCHASED") : PriceOf(offer, isReduced),
+        .oldPrice = isReduced ? PriceOf(offer, false) : "",
         .end =
             isReduced
                 ? me.Data.KeyEventOffer.EventSkinOffer->GetSkinOfferbySkinCatalogId(skin.catalogId)->endDate

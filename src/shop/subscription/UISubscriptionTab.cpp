@@ -4,13 +4,12 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Label.h"
-#include "foundation/UtcTime.h"
 #include "model/shop/ShopPacks.h"
 #include "shop/ShopSignals.h"
 #include "shop/subscription/SubscriptionTabComp.h"
 #include "ui/AddPanel.h"
 #include "ui/UIDialog.h"
+#include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
 
@@ -34,8 +33,8 @@ void UISubscriptionTab::OnDisabled() {
 
 void UISubscriptionTab::LoadUI() {
     const auto pack = Me().Data.KeyShop.subscriptionPack;
-    txtStatus->SetText(pack && UtcTime::Now() <= pack->ExpiredAt ? pack->ExpiredAt.Format("MM/dd/yyyy")
-                                                                 : Translate("UI_INACTIVE"));
+    txtStatus->Init({}, pack ? pack->ExpiredAt : DateTime(),
+                    [this] { txtStatus->Say(Translate("UI_INACTIVE")); });
 }
 
 void UISubscriptionTab::OnClicked() { pnlSubscription_->Owner().SetActive(true); }

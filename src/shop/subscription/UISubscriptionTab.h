@@ -4,13 +4,13 @@
 
 namespace talvenor {
 
-class Label;
+class CountTimerComp;
 class SubscriptionTabComp;
 
 /// Tells whether the player is subscribed. A tap opens a panel that tells more.
 class UISubscriptionTab : public Component {
 public:
-    Ref<Label> txtStatus;
+    Ref<CountTimerComp> txtStatus;
 
     void LoadUI();
     void OnClicked();

@@ -39,7 +39,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupClanHunting, Extends<BossPage>(),
+DESCRIBE(PopupClanHunting, Extends<GreatBossPage>(),
          MEMBERS(btnQuickBattle, btnStartHunting, btnEvent, txtHuntingPointQoD, pnlHuntingPointQoD, pnlMain,
                  pnlNotYet), Member<&Self::pnlRewardHighestDamage>().Rows<ItemDetailsComp>(),
          MEMBERS(topPlayer, txtPlayerName, txtHighestDamage, pnlQuickBattle, txtPreviousDamage,
@@ -52,10 +52,12 @@ using enum ClanBossType;
 using Manager = ClientClanManager;
 
 void PopupClanHunting::Shown() {
+    GreatBossPage::Shown();
     using Page = PopupClanHunting;
     Messages::ListenWhileShown<&Page::SetActiveUIComponents>(MessageType::OnClanReceiveStartHuntingMessage,
                                                              MessageType::OnReceiveSyncDataMessage, this);
     isSetupSuccess_ = false;
+    curBossType_ = KING_OF_LIGHT;
     pnlQuickBattle->SetActive(false);
     pnlEvent->SetActive(false);
     if (Manager::myClan || useMockupData) return Setup();
@@ -172,7 +174,8 @@ static void Toggle(const Ref<SceneObject>& panel) { panel->SetActive(!panel->IsA
 void PopupClanHunting::OnShowHidePnlQickBattle() { Toggle(pnlQuickBattle); }
 void PopupClanHunting::OnShowHidePnlEventInfo() {
     if (const auto* event = ConfigEvent::GetEvent(GameEventType::Halloween))
-        txtConclue->Init({}, event->dtConcludedAt, {}, "UI_END_IN");
+        txtConclue->Init(
+            {}, event->dtConcludedAt, [this] { txtConclue->Say(""); }, "UI_END_IN");
     Toggle(pnlEvent);
 }
 

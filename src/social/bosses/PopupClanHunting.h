@@ -1,6 +1,6 @@
 #pragma once
 
-#include "social/bosses/BossPage.h"
+#include "social/bosses/GreatBossPage.h"
 
 namespace talvenor {
 
@@ -9,7 +9,7 @@ class Button;
 enum class ClanBossType : int;
 
 /// The two bosses that clans hunt, who has hurt them most, and the ways to fight them.
-class PopupClanHunting : public BossPage {
+class PopupClanHunting : public GreatBossPage {
 public:
     Ref<Button> btnQuickBattle, btnStartHunting, btnEvent;
     Ref<Label> txtHuntingPointQoD;

@@ -12,7 +12,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupFriendExploreBossInfo, Extends<BossPage>());
+DESCRIBE(PopupFriendExploreBossInfo, Extends<GreatBossPage>());
 
 static std::shared_ptr<BossChallenge> Mockup() {
     return std::make_shared<BossChallenge>(BossChallenge{
@@ -20,6 +20,7 @@ static std::shared_ptr<BossChallenge> Mockup() {
 }
 
 void PopupFriendExploreBossInfo::Shown() {
+    GreatBossPage::Shown();
     if (useMockupData) param_ = Mockup();
     if (!param_) return CloseDialog();
     ShowBoss(param_->bossId);
