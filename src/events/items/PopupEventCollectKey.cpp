@@ -1,9 +1,9 @@
 #include "events/items/PopupEventCollectKey.h"
 
-#include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/draw/Picture.h"
 #include "engine/io/Preferences.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
@@ -133,7 +133,7 @@ void PopupEventCollectKey::ShowKeys(int left, int used) {
     txtKeyAnim->Owner().SetActive(true);
     Tween::StopAll(txtKeyAnim);
     txtKeyAnim->SetAlpha(1);
-    Tween::FadeTo(txtKeyAnim, 0, 1);
+    Tween::FadeTo(txtKeyAnim, 0, 0.5f).Delayed(0.5f);
 }
 
 void PopupEventCollectKey::ShowBricks() {
@@ -314,14 +314,16 @@ Routine PopupEventCollectKey::Reveal(int brick, int reward) {
 /// Lets stars fly from the brick that has hidden the wanted item to the picture of that item.
 void PopupEventCollectKey::Celebrate(CollectKeyBrick& cell) {
     constexpr int kStars = 12;
-    CollectParticleController::Play(SpriteResource::GetSprite("Icons/star"), &cell.Owner(),
-                                    &itemDesire->Owner(), kStars);
+    itemDesire->SetSelected(true);
+    CollectParticleController::Play(Pictures::Find("Icons/star"), &cell.Owner(), &itemDesire->Owner(),
+                                    kStars);
 }
 
 /// Shows what was behind all bricks, row by row. Until then, the bricks look closed, and their keys count.
 Routine PopupEventCollectKey::RevealAll() {
     constexpr float kEachRow = 1;
     Setup();
+    itemDesire->SetSelected(false);
     Block(true);
     const auto cellOf = [this](int brick) { return content->Child(brick)->Get<CollectKeyBrick>(); };
     for (const auto& [brick, reward] : found_) cellOf(brick)->Show(CollectKeyBrick::Closed);

@@ -28,7 +28,7 @@ void UIFriendExploreSelect::LoadUI(const ConfigFriendExploreQuestRecord& quest) 
     BtnQuickAssign->Owner().SetActive(ExploreQuests::CanAutoAssign());
 
     const FriendExplore explore = ExploreQuests::Now();
-    // Friends who have been on a quest rest until the quests change, unless all are sent off together.
+    // In this list, friends stay locked even after the reward of their quest was claimed.
     const auto isOut = [&](const FriendInfo& info) {
         return std::ranges::any_of(explore.friendExploreQuest, [&](const auto& quest) {
             return quest && quest->friendsDispatched.Contains(info.FriendPlayFabId);
