@@ -127,7 +127,8 @@ void GameManager::OpenReturnDialogs(GameMode mode) {
     if (PlatformUtils::IsHeadless()) return;
     for (UIDialogName name : BattleMode::Of(mode).returnDialogs) {
         OpenDialog(name);
-        if (const auto page = UIDialogManager::Instance().GetDialogShownByDialogName(name)) page->CanvasAlpha(1);
+        if (const auto page = UIDialogManager::Instance().GetDialogShownByDialogName(name))
+            page->CanvasAlpha(1);
     }
 }
 

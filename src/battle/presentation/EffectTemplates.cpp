@@ -23,18 +23,18 @@ Color ColorOf(std::string_view name) {
         std::string_view part;
         Color color;
     } known[] = {{"Skin1_", {0.72f, 0.45f, 0.95f, 1}}, {"Skin2_", {1, 0.8f, 0.25f, 1}},
-                 {"Skin3_", {0.6f, 0.9f, 1, 1}},      {"Skin4_", {1, 0.5f, 0.45f, 1}},
-                 {"Skin5_", {0.9f, 0.97f, 1, 1}},     {"Skin6_", {1, 0.55f, 0.8f, 1}},
-                 {"Fire", {1, 0.5f, 0.15f, 1}},       {"Frost", {0.55f, 0.85f, 1, 1}},
-                 {"Ice", {0.55f, 0.85f, 1, 1}},       {"Holy", {1, 0.95f, 0.6f, 1}},
-                 {"Heal", {0.5f, 1, 0.5f, 1}},        {"Shadow", {0.6f, 0.35f, 0.9f, 1}},
-                 {"Poison", {0.5f, 0.85f, 0.2f, 1}},  {"Lightning", {0.8f, 0.8f, 1, 1}},
-                 {"Magic", {0.8f, 0.5f, 1, 1}},       {"Shield", {0.6f, 0.8f, 1, 1}},
-                 {"Critical", {1, 0.4f, 0.3f, 0.6f}}, {"Trail", {1, 1, 0.9f, 0.4f}},
-                 {"Slash", {1, 1, 0.9f, 1}},          {"Victory", {1, 0.85f, 0.3f, 1}},
-                 {"Enemy", {1, 0.35f, 0.3f, 1}},      {"Ally", {0.4f, 0.8f, 1, 1}},
-                 {"Water", {0.3f, 0.65f, 0.95f, 1}},  {"Stone", {0.75f, 0.65f, 0.5f, 1}},
-                 {"Hawk", {0.8f, 0.56f, 0.32f, 1}},   {"Beast", {1, 0.62f, 0.25f, 1}},
+                 {"Skin3_", {0.6f, 0.9f, 1, 1}},       {"Skin4_", {1, 0.5f, 0.45f, 1}},
+                 {"Skin5_", {0.9f, 0.97f, 1, 1}},      {"Skin6_", {1, 0.55f, 0.8f, 1}},
+                 {"Fire", {1, 0.5f, 0.15f, 1}},        {"Frost", {0.55f, 0.85f, 1, 1}},
+                 {"Ice", {0.55f, 0.85f, 1, 1}},        {"Holy", {1, 0.95f, 0.6f, 1}},
+                 {"Heal", {0.5f, 1, 0.5f, 1}},         {"Shadow", {0.6f, 0.35f, 0.9f, 1}},
+                 {"Poison", {0.5f, 0.85f, 0.2f, 1}},   {"Lightning", {0.8f, 0.8f, 1, 1}},
+                 {"Magic", {0.8f, 0.5f, 1, 1}},        {"Shield", {0.6f, 0.8f, 1, 1}},
+                 {"Critical", {1, 0.4f, 0.3f, 0.6f}},  {"Trail", {1, 1, 0.9f, 0.4f}},
+                 {"Slash", {1, 1, 0.9f, 1}},           {"Victory", {1, 0.85f, 0.3f, 1}},
+                 {"Enemy", {1, 0.35f, 0.3f, 1}},       {"Ally", {0.4f, 0.8f, 1, 1}},
+                 {"Water", {0.3f, 0.65f, 0.95f, 1}},   {"Stone", {0.75f, 0.65f, 0.5f, 1}},
+                 {"Hawk", {0.8f, 0.56f, 0.32f, 1}},    {"Beast", {1, 0.62f, 0.25f, 1}},
                  {"Goblin", {0.6f, 0.9f, 0.35f, 1}}};
     for (const auto& entry : known)
         if (name.find(entry.part) != std::string_view::npos) return entry.color;

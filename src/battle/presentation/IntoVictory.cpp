@@ -28,7 +28,8 @@ int IntoVictory::SkinId() const {
     if (const BaseCharacter* unit = Owner().GetInParents<BaseCharacter>()) return unit->skinId;
     const FlatFigure* figure = Owner().Get<FlatFigure>();  // the figure of a hero in a skin is named after it
     const ConfigHeroSkinRecord* skin =
-        figure ? GameConfigManager::configHeroSkin->Find(&ConfigHeroSkinRecord::name, figure->title) : nullptr;
+        figure ? GameConfigManager::configHeroSkin->Find(&ConfigHeroSkinRecord::name, figure->title)
+               : nullptr;
     return skin ? skin->id : 0;
 }
 

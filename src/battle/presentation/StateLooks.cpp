@@ -100,11 +100,11 @@ void Lifted(Painter& painter) {
 }
 
 /// The signs of states that keep a unit from fighting, the most important first.
-constexpr Look kSigns[] = {
-    {&CCharacter::Stun, Stars},      {&CCharacter::AirBone, Lifted},  {&CCharacter::Mesmerize, Heart},
-    {&CCharacter::Terrify, Ghostly}, {&CCharacter::Sleep, Asleep},    {&CCharacter::Hex, Frog},
-    {&CCharacter::Silent, Silence},  {&CCharacter::Disarm, Disarmed}, {&CCharacter::Taunt, Anger},
-    {&CCharacter::Root, Rooted}};
+constexpr Look kSigns[] = {{&CCharacter::Stun, Stars},      {&CCharacter::AirBone, Lifted},
+                           {&CCharacter::Mesmerize, Heart}, {&CCharacter::Terrify, Ghostly},
+                           {&CCharacter::Sleep, Asleep},    {&CCharacter::Hex, Frog},
+                           {&CCharacter::Silent, Silence},  {&CCharacter::Disarm, Disarmed},
+                           {&CCharacter::Taunt, Anger},     {&CCharacter::Root, Rooted}};
 
 /// Returns the share of a state's time that is over, for the clock on its sign. It is 0 for a state without
 /// an end.
@@ -191,7 +191,8 @@ std::optional<ScreenPoint> StateLooks::SpotOf(const BaseCharacter& unit, const C
 }
 
 void StateLooks::PaintSigns(Painter& painter, const BaseCharacter& unit, Vector2 place, float scale) {
-    constexpr int kMost = 6, kLarge = 2;  // more than two signs are smaller, or else they would hide units behind
+    constexpr int kMost = 6,
+                  kLarge = 2;  // more than two signs are smaller, or else they would hide units behind
     if (HasEnded(unit)) return;
     const auto isOn = [&](const Look& sign) { return Holds(unit.*sign.state); };
     const float size = (std::ranges::count_if(kSigns, isOn) > kLarge ? 0.32f : 0.46f) * scale;

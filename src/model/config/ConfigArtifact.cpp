@@ -35,7 +35,8 @@ void ConfigArtifact::RebuildIndex() {
 
 void ConfigArtifactEnhance::RebuildIndex() {
     Map<int, const ConfigArtifactEnhanceRecord*> stars;
-    for (const ConfigArtifactEnhanceRecord* star : Records()) stars.Add(star->level, star);  // throws if known
+    for (const ConfigArtifactEnhanceRecord* star : Records())
+        stars.Add(star->level, star);  // throws if known
 }
 
 const ConfigArtifactRecord* ConfigArtifact::GetArtifactByCatalogId(std::string_view catalogId) const {
