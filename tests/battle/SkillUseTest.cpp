@@ -57,7 +57,7 @@ TEST(Skills, ThatWaitGoOnWaitingInDeath) {
     leoric->ImDead();
     leoric->SetFury(10);
     KExecuteUnit::OnResurrect(battle.Mine(1), leoric, {2, 1}, 300);
-    battle.Run(1);
+    battle.Run(4);
     EXPECT_FALSE(leoric->IsSilenced());
     EXPECT_FALSE(leoric->skillController->IsNotEmpty());
     EXPECT_LT(leoric->Fury(), 10);

@@ -75,7 +75,7 @@ void GameManager::OnEndBattle() {
         if (!isReplay) PlayFinalAnimation(*unit, isWon);  // a recording shows the poses of its own battle
         unit->UnSubcribe();
         unit->Character()->DoIgnoreAllDamage(MakePooled<CCConst_>(0.0f, true), unit);
-        unit->Run(Land(unit));
+        if (unit->IsEnabledAndShown()) unit->Run(Land(unit));
     }
     CCharacterManager::Instance().Clear();
     if (isReplay) {
