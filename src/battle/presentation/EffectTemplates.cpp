@@ -84,15 +84,15 @@ Ref<SceneObject> MakeEffect(std::string_view name) {
     return object;
 }
 
-/// Makes the sign above a hero whose race or class has a synergy. It is on the left for a race, and on the
+/// Makes the sign at the feet of a hero whose race or class has a synergy. It is on the left for a race, and on the
 /// right for a class, because a hero can have both.
 Ref<SceneObject> MakeSynergySign(std::string_view name, bool isRace) {
     Ref<SceneObject> object = SceneObject::CreateTemplate(name);
     object->Add<Sprite>([&](Sprite& sign) {
         sign.picture = "Drawn/img_high_" + ToLower(name);
-        sign.size = {0.7f, 0.7f};
-        sign.pivot = {isRace ? 1 : 0, -2.8f};
-        sign.depthOffset = -0.5f;  // in front of the heroes behind
+        sign.size = {0.6f, 0.6f};
+        sign.pivot = {isRace ? 1 : 0, 0.7f};
+        sign.depthOffset = -0.05f;  // over the hero's own feet
     });
     return object;
 }
