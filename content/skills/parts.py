@@ -179,9 +179,10 @@ def steal(stat, percent, seconds):
                                       valueModify=dict(TotalTime=seconds, percent=-percent))])
 
 
-def heal(percent_of_attack=0, percent_of_hp=0, basis="Maximum"):
+def heal(percent_of_attack=0, percent_of_hp=0, basis="Maximum", vfx="HolyHeal"):
+    seen = dict(vfxSettings=effect(vfx), isUseSeperateUpdate=True, isMultipleInstance=True)
     return asset("BuffHpBasedOnOwnerHp", PercentHPBasedOnCaserAttackDamage=percent_of_attack,
-                 HPPercent=percent_of_hp, _Type=basis)
+                 HPPercent=percent_of_hp, _Type=basis, targetEffectSettings=dict(vfxChanges=[seen]) if vfx else None)
 
 
 def share(percent):
@@ -216,10 +217,11 @@ def leap(whom, to="BeHind", seconds=0.35, then=()):
                  SubAct=dict(subActionsBasedOnTargetBeaviour=list(then)))
 
 
-def on_attacks(actions, every=1, times=-1, chance=100, on="OnTarget"):
-    """What the next normal attacks of a unit carry."""
+def on_attacks(actions, every=1, times=-1, chance=100, on="OnTarget", vfx=None):
+    """What the next normal attacks of a unit carry. The effect shows on the unit until such an attack strikes."""
     return asset("GiveEffectOnNormalAttack", type=on,
-                 effect=dict(stack=every, AmountExecuteEffect=times, _PercentApplyEffect=chance, _Acts=actions))
+                 effect=dict(stack=every, AmountExecuteEffect=times, _PercentApplyEffect=chance, _Acts=actions,
+                             _Vfx=effect(vfx)))
 
 
 def on_skills(action):

@@ -34,7 +34,8 @@ BETTER_BORN = {"Common": 0.92, "Rare": 1.0, "Epic": 1.06, "Legendary": 1.12}
 # Normal attacks from afar: projectile and hit effect, for a class or for one hero.
 SHOTS = {"Ranger": "Arrow", "Mage": "Magic", "Warlock": "Shadow", "Mech": "Rocket",
          "Lynn": "BouncingArrow", "Turk": "Bullet", "Tomee": "Bullet", "Dusk": "Javelin", "FellowRaven": "Boomerang", "Sonata": "Holy",
-         "Midu": "Holy", "Jeath": "Holy", "Doridezi": "Frost", "Viktor": "Lightning"}
+         "Midu": "Holy", "Jeath": "Holy", "Doridezi": "Frost", "Viktor": "Lightning",
+         "Kaiser": "Shadow", "Tranqui": "Lightning"}  # as bosses
 
 # What skills ask for by its usage.
 EFFECTS = {"Chain.Line": "LightningChain", "LioniasPassive1": "EnemyRage", "SyllaBear.Rage": "FireBurst",
@@ -42,9 +43,8 @@ EFFECTS = {"Chain.Line": "LightningChain", "LioniasPassive1": "EnemyRage", "Syll
 
 # Counts that light the steps of a synergy. Demons work only at exactly these counts.
 SYNERGIES = {
-    "ConfigBuffRaceNew": {"Beast": (2, 4, 6), "Elf": (2, 4, 6), "Goblin": (2, 4, 6),
-                          "Human": (2, 4, 6), "Undead": (2, 4, 6), "Demon": (1, 3),
-                          "God": (1, 2), "Naga": (2, 4)},
+    "ConfigBuffRaceNew": {"Beast": (2, 4, 6), "Demon": (1, 3), "Elf": (2, 4, 6), "Goblin": (2, 4, 6),
+                          "Human": (2, 4, 6), "Naga": (2, 4), "Undead": (2, 4, 6), "God": (1, 2)},
     "ConfigBuffClassNew": {"Assassin": (2, 4), "Ranger": (2, 4), "Knight": (2, 4),
                            "Mage": (2, 4), "Mech": (3, 5), "Warlock": (2, 4), "Warrior": (2, 4)},
 }
@@ -113,6 +113,10 @@ def write(book):
         book.add("ConfigSkillLevel", rarity=rarity, **levels)
 
 
+def shot_of(hero):
+    return SHOTS.get(hero["name"]) or SHOTS.get(hero["clazz"], "Magic")
+
+
 def write_hero(book, hero):
     name, number = hero["name"], hero["id"]
     item = catalog_id(name)
@@ -125,18 +129,19 @@ def write_hero(book, hero):
              gender={"m": "Male", "f": "Female"}[hero["sex"]])
     book.items |= {item, item.replace("hero_", "shard_")}
 
-    shot = SHOTS.get(name) or SHOTS.get(hero["clazz"], "Magic")
+    shot = shot_of(hero)
     effect = (14, shot + "Projectile", shot + "Hit") if afar else (0, "0", "SlashHit")
     book.add("ConfigEffect", number, name, *effect, afar)
     book.add("ConfigEffectSummon", number, name, *effect)
-    book.add("ConfigTrailEffect", number, name, "TrailSlash1", "TrailSlash2", "TrailCritical",
-             "hand_right", 0.3, 0.4)
+    trails = ("", "", "") if afar else ("TrailSlash1", "TrailSlash2", "TrailCritical")
+    book.add("ConfigTrailEffect", number, name, *trails, "hand_right", 0.3, 0.4)
     usages = {row["EffectUsage"] for row in book.rows["ConfigEffectSkill"]}
-    for phase, unit, marker in (("Cast", "Target", "root"), ("Perform", "Caster", "spine")):
-        usage = f"{abilities(hero)[0]}.{phase}.{unit}.Start"
-        if usage not in usages:
-            book.add("ConfigEffectSkill", len(book.rows["ConfigEffectSkill"]) + 1, usage,
-                     f"{shot if afar else hero['clazz']}{phase}", marker, True)
+    for level in (1, 2) if hero["rarity"] == "Common" else (1, 2, 3):
+        for phase, unit, marker in (("Cast", "Target", "root"), ("Perform", "Caster", "spine")):
+            usage = f"{abilities(hero)[0]}_Lv{level}.{phase}.{unit}.Start"
+            if usage not in usages:
+                book.add("ConfigEffectSkill", len(book.rows["ConfigEffectSkill"]) + 1, usage,
+                         f"{shot if afar else hero['clazz']}{phase}", marker, True)
 
 
 def write_bosses(book):
@@ -150,7 +155,8 @@ def write_bosses(book):
                  classes=kin["clazz"], races=kin["race"], rarity=rarity, growthStat=1, **values,
                  abilityList=abilities, rangeType=0, unableSummon=1,
                  gender={"m": "Male", "f": "Female"}[kin["sex"]])
-        book.add("ConfigBossEffect", int(number), name, 0, "0", "BossHit", False)
+        shot = shot_of(kin)
+        book.add("ConfigBossEffect", int(number), name, 14, shot + "Projectile", shot + "Hit", True)
 
 
 def write_signatures(book):

@@ -57,8 +57,8 @@ TEST_F(DungeonBattleTest, AWayIsChosenOnceAndThenTheTeamIsSetUp) {
     EXPECT_TRUE(HasClosed(team));
 }
 
-/// Analytics report how many defeats came before a victory. Unreported victories end the row, too.
-TEST_F(DungeonBattleTest, AnyVictoryEndsARowOfDefeats) {
+/// Analytics report how many defeats came before a victory. Victories at ordinary nodes aren't reported.
+TEST_F(DungeonBattleTest, UnreportedVictoriesDontEndARowOfDefeats) {
     Preferences::SetInt("retryDungeon", 2);
     Change([](StoredPlayer& player) {
         player.Edit<DungeonMode>([](auto& run) { run.nextNode->nodeChosen = 0; });
@@ -70,7 +70,7 @@ TEST_F(DungeonBattleTest, AnyVictoryEndsARowOfDefeats) {
     ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
     GameManager::instance->Decide(BattleResult::WIN);
     ASSERT_TRUE(Wait([&] { return Result(); }));
-    EXPECT_EQ(Preferences::GetInt("retryDungeon"), 0);
+    EXPECT_EQ(Preferences::GetInt("retryDungeon"), 2);
 }
 
 }  // namespace talvenor::backend

@@ -26,7 +26,7 @@ public:
     // A retry puts everybody back on the formation's cells, so they have to begin there, too.
     Fight() : Battle({Hero("Bram"), Hero("Bram")}, {Hero("Bram"), Hero("Bram")}) {
         Prepare();
-        Run(3);
+        Run(3.2f);
     }
     void Prepare() {
         Random::Battle().Seed(7);

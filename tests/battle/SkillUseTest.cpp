@@ -46,8 +46,8 @@ TEST(Skills, AreNotAimedAtTheFallen) {
     EXPECT_GT(Lost(other), 100);
 }
 
-// A hero who is called back to life has to earn his ultimate again.
-TEST(Skills, ThatWaitAreForgottenInDeath) {
+// A skill that waits when its owner falls starts as soon as he is back and can act.
+TEST(Skills, ThatWaitGoOnWaitingInDeath) {
     Battle battle({Hero("Leoric").At(2, 1).Level(130), Dummy()}, {Rock().At(2, 4)});
     const Ref<BaseCharacter>& leoric = battle.Mine();
     leoric->DoSilent(MakePooled<CCValueTimer>(9.0f), nullptr);
@@ -57,12 +57,10 @@ TEST(Skills, ThatWaitAreForgottenInDeath) {
     leoric->ImDead();
     leoric->SetFury(10);
     KExecuteUnit::OnResurrect(battle.Mine(1), leoric, {2, 1}, 300);
-    battle.Run(1);
+    battle.Run(4);
     EXPECT_FALSE(leoric->IsSilenced());
-    EXPECT_GE(leoric->Fury(), 10);
-    leoric->SetFury(100);
-    battle.Run(2);
-    EXPECT_LT(leoric->Fury(), 100);
+    EXPECT_FALSE(leoric->skillController->IsNotEmpty());
+    EXPECT_LT(leoric->Fury(), 10);
 }
 
 // Leoric returns to life by himself. For a moment he can neither be hit nor act.

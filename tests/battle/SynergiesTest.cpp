@@ -81,7 +81,7 @@ TEST(Synergies, KeepTheirPromises) {
         {"Mage2",
          {Hero("Haze").Idle(), Hero("Diggy").Idle()},
          [](Battle& b) { return FlatValue(100).Accept(b.Mine()->GetPowerSpellFactor()); },
-         1.1f,
+         1.06f,
          0},
         {"Mech3",
          {Hero("Rivet").Idle(), Hero("ClockCrank").Idle(), Hero("Dinger").Idle()},

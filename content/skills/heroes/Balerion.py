@@ -9,7 +9,8 @@ HERD = around(1, "Teamate")
 skill("BalerionAbility1", passive(BEGINNING),
       last(HERD, place(9999, entering=[
           asset("AbsorbDamaged", PercentDecrease=8),
-          from_level(2, asset("DecreaseDamagedBasedOnAngle", Angle=180, PercentDecrease=10))]), follow=True),
+          from_level(2, asset("DecreaseDamagedBasedOnAngle", Angle=180, PercentDecrease=10,
+                              ShieldInConfig=effect("ShieldStone")))]), follow=True),
       from_level(3, act(asset("GenusTerm", raceFilter="Beast"), change("AttackDamage", 12, 9999))))
 signature("Balerion",
           step("Lends every ally {percentAttackBuffNormalAlly}% of his attack, and every beast "

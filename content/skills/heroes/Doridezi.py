@@ -7,7 +7,7 @@ skill("DorideziUltimate", ultimate(),
             _Damaged=hurt(per(35, 45, 45), vfx="FrostHit"), SlowPercent=20, StunTime=1,
             TimeBonusSlow=from_level(3, 5), SlowBonus=from_level(3, 40), _VfxOnTarget=effect("FrostBurn", 5),
             _VfxZone=effect("FrostField", TIME, Scale=[5, 1, 5]), _VfxExplosion=effect("FrostBurst", Scale=[5, 1, 5]), _VfxFrozen=effect("FrostBlock")))
-FROST = asset("FrostAction", frost=dict(Amount=per(5, 4, 4), TimeExist=6, effectInCaster=effect("FrostHit", 6)),
+FROST = asset("FrostAction", frost=dict(Amount=per(5, 4, 4), TimeExist=6, effectInCaster=effect("FrostBurn", 99)),
               subActionWhenFrostCompleted=dict(subActionsBasedOnTargetBeaviour=[
                   state("Stun", FROZEN) | dict(EffectAtTarget=effect("FrostBlock", FROZEN))]))
 skill("DorideziAbility1", passive(BEGINNING),

@@ -6,7 +6,7 @@ skill("DurinUltimate", ultimate(),
       from_level(3, last(chosen("Nearest", whom="Teamate"), shield(0.1, 6))))
 skill("DurinAbility1", passive(hp_below(50), once=True),
       act(SELF, change("PercentDecreaseDamge", per(10, 13, 13), 9999)),
-      from_level(3, act(SELF, when_struck(heal(percent_of_hp=0.4)), seconds=9999)))
+      from_level(3, act(SELF, when_struck(heal(percent_of_hp=0.4, vfx=None)), seconds=9999)))
 signature("Durin",
           step("Gains {defenseStackPerBuff} defence for every {hpLostToBuffDefense} missing health.",
                DurinSign0=dict(hpLostToBuffDefense=50, defenseStackPerBuff=1)),

@@ -1,6 +1,7 @@
 from skills.parts import *
 
 FAN = dict(Speed=16, DistanceConstant=9, TypesOfCollision="AllEnemies", vfx=effect("JavelinProjectile", 5),
+           CameraShakePerWave="WeakFast",
            Dagger=dict(MaxDaggerPerwave=per(3, 5, 5), AngleBetweenDagger=14))
 skill("DuskUltimate", ultimate(),
       last(TARGET, asset("DarkJavelinProjectile", _Tag="DuskUltimate", DarkJavelin=FAN,

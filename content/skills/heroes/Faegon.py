@@ -1,7 +1,7 @@
 from skills.parts import *
 
 skill("FaegonUltimate", ultimate(cast=0.8, perform=0.6),
-      last(TARGET, asset("FaegonUltimateProjectile", _Tag="FaegonUltimate",
+      last(TARGET, asset("FaegonUltimateProjectile", _Tag="FaegonUltimate", ShakepWave="MediumFast",
                          rocket=dict(Speed=22, isUseConstant=True, DistanceConstant=13, IsDestroyWhenHit=False,
                                      TypesOfCollision="AllEnemies", **flying("BallistaProjectile")),
                          VfxLookAt=effect("HolyLine", 0.6, IsDirection=True),

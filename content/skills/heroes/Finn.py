@@ -11,9 +11,9 @@ skill("FinnAbility1", passive(BEGINNING),
 signature("Finn",
           step("His ultimate also deals {ultimateDamageNormalize[percentBonusByLostHp]}% of its target's missing "
                "health.",
-               FinnSign0=dict(ultimateDamageNormalize=dict(factor=2, percentBonusByLostHp=10,
-                                                           _GrievousWounds=dict(Duration=4,
-                                                                                PercentDecreaseHealing=0.4)))),
+               FinnSign0=dict(ultimateDamageNormalize=dict(
+                   factor=2, percentBonusByLostHp=10, _GrievousWounds=dict(
+                       Duration=4, PercentDecreaseHealing=0.4, EffectOnVictim=effect("PoisonWeakness", 4))))),
           step("Below {triggerHPPercent}% health he drains life with his hits for {lifeLeechBuffDuration} seconds, "
                "and warms up faster.",
                FinnSign10=dict(triggerHPPercent=35, lifeLeechBuffFlatValue=20, empowerLifeLeechBuffFlatValue=30,

@@ -4,7 +4,7 @@ skill("LeoricUltimate", ultimate(cast=0.5),
       act(ahead(2, 140), hurt(per(130, 150, 150), "Physical", vfx="StoneHit", CameraShake="PowerAvg"), stun(per(0.9, 0.9, 1.3)),
           vfx="StoneBurst"))
 RISE = dict(TimeToResurrection=2, HpPercentWhenResurrected=per(0.2, 0.35, 0.35),
-            ActWhenResurrected=[asset("DeathDefied", timeExists=0.8)])
+            ActWhenResurrected=[asset("DeathDefied", timeExists=0.8)], vfx=[effect("ShadowBurn", 2, dummyName="root")])
 LAST_CURSE = nearby(around(2), burn(45, 5, vfx="ShadowBurn"), EffectAtPosition=effect("ShadowBurst"))
 skill("LeoricAbility1", passive(BEGINNING),
       act(SELF, asset(per("Resurrection", "Resurrection", "LeoricPassive1Level3"), **RISE,

@@ -6,7 +6,7 @@ skill("MedusaUltimate", ultimate(look="CenterEnemies"),
 # She draws the bow as ever; what leaves it are as many arrows as there are snakes awake. Each earns its share of an
 # attack's 10 fury, rounded: below 0.55 a point less, with which she would be weaker than before she learns this.
 skill("MedusaAbility1", passive(BEGINNING),
-      act(SELF, asset("NagaQueenAttackAction", attackDelay=0.05, offsetFromStart=0.5, projectileActionConfig=dict(
+      act(SELF, asset("NagaQueenAttackAction", attackDelay=0.45, offsetFromStart=0.5, projectileActionConfig=dict(
           DarkJavelin=dict(Dagger=dict(MaxDaggerPerwave=per(3, 4, 4), AngleBetweenDagger=20), TypesOfCollision="AllEnemies",
                            Radius=0.2, Speed=16, DistanceConstant=14, IsDestroyWhenHit=True,
                            vfx=effect("PoisonArrowProjectile", 3)),

@@ -13,7 +13,7 @@ CRASH = hurt(165, "Physical", vfx="WaterHit", CameraShake="PowerAvg")
 skill("NamaUltimate", ultimate(perform=1, look=None, type="NamaUltimate"),
       last(SELF, leap(SELF, amid_enemies(2))),
       wave(CRASH, after=0.4, vfx="WaterBurst"),
-      act(SELF, heal(percent_of_hp=per(8, 12, 12)), after=0.4, vfx="HolyHeal"))
+      act(SELF, heal(percent_of_hp=per(8, 12, 12)), after=0.4))
 skill("NamaAbility1", passive(BEGINNING),
       act(SELF, on_skills(hurt(10, vfx="WaterHit")), on_skills(nearby(SELF, heal(per(20, 30, 30)))),
           from_level(3, on_skills(nearby(asset("IgnoreTargetableTerm", Range=2, relationShip="Teamate"), heal(25)))),

@@ -1,7 +1,7 @@
 from skills.parts import *
 
 skill("NeptuneUltimate", ultimate(look=None, perform=1),
-      act(asset("RagnukTerm", Range=2, relationShip="Enemies"), hurt(155, vfx="WaterHit"),
+      act(asset("RagnukTerm", Range=2, relationShip="Enemies"), hurt(155, vfx="WaterHit", CameraShake="PowerAvg"),
           state("AirBone", per(0.8, 1.3, 1.3)), vfx="WaterBurst"),
       from_level(3, act(asset("SideTerm", Axis="Z"), heal(60), after=0.3)))
 skill("NeptuneAbility1", passive(every_seconds(4)),

@@ -4,7 +4,7 @@ BEAM = dict(Speed=14, isUseConstant=True, DistanceConstant=16, IsDestroyWhenHit=
             Radius=per(2.2, 2.2, 3.6), **flying("HolyProjectile"))
 skill("RuvinaUltimate", ultimate(perform=0.9, look="HighestDefense"),
       last(chosen("HighestDefense"),
-           asset("RuvinaUltimateAbility", _Tag="RuvinaUltimate", rocket=BEAM,
+           asset("RuvinaUltimateAbility", _Tag="RuvinaUltimate", rocket=BEAM, ShakepWave="MediumLong",
                  actionWhenHitEnemies=[hurt(per(260, 300, 300), vfx="HolyHit")],
                  actionWhenHitTeamate=[heal(per(110, 140, 140))]), vfx="HolyWave") |
       dict(EffectOnCaster=effect("HolyWave", Scale=[6, 1, 12])))

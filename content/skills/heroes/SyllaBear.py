@@ -10,7 +10,7 @@ skill("SyllaBearUltimate", ultimate(look=None),
             increaseMaxHp=asset("IncreaseMaxHP", PercentMaxHP=per(0.05, 0.08, 0.08)),
             increaseAttackRange=asset("ModifyAttackRange", range=1, IsResetWhenCompleted=True),
             ragingLook=asset("ChangeMaterials", materialToChange=dict(name="Raging", colors={"_Color": [1, 0.6, 0.5, 1]})),
-            rootAttack=on_attacks([state("Root", 0.8), from_level(3, MAULED)], every=2)))
+            rootAttack=on_attacks([state("Root", 0.8), from_level(3, MAULED)], every=2, vfx="PoisonRage")))
 skill("SyllaBearAbility1", passive(BEGINNING),
       asset("SyllabearAbility1", ChargeMax=8, BonusAttackSpeedPerCharge=5, DurationEmpower=4, effectOnHands="SyllaBear.Claws",
             AttackChainedEffect=from_level(2, chain(per(1, 1, 3), [hurt(per(25, 25, 30), vfx="LightningHit")], wait=0.15))))

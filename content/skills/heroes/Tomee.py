@@ -4,7 +4,8 @@ SHOT = hurt(per(230, 280, 280), "Physical")
 FINISH = SHOT | {"$type": "DamageTomeeUltimateLevel3", "PercentHPCritical": 35, "FactorDamageCritical": 1.6}
 skill("TomeeUltimate", ultimate(cast=0.8, perform=0.6),
       asset("TomeeUltimateAbility", projectileTargetFinder=TARGET, lockTargetVfxSettings=effect("EnemyAim"),
-            tomeeProjectileActionConfig=shot([per(SHOT, SHOT, FINISH)], "BulletProjectile", 25)))
+            tomeeProjectileActionConfig=shot([per(SHOT, SHOT, FINISH)], "BulletProjectile", 25) |
+            dict(_Tag="TomeeUltimate")))
 skill("TomeeAbility1", passive(every_seconds(per(5, 3.5, 3.5))),
       act(SELF, change("AttackDamage", 6, 9999), from_level(3, change("CriticalRate", flat=2, seconds=9999))))
 signature("Tomee",

@@ -2,7 +2,8 @@ from skills.parts import *
 
 
 def pack(name, **members):
-    synergy(name, kin("Beast"), asset("BeastSynergy", OnNormalAttack=True, IsResetWhenEndSkill=True, **members))
+    synergy(name, kin("Beast"), asset("BeastSynergy", OnNormalAttack=True, IsResetWhenEndSkill=True,
+                                    _VFX=effect("BeastAura", 9999), **members))
 
 
 # Defence takes more of such a small hit than of its blow, to which they add about a tenth and a fifth.

@@ -1,5 +1,7 @@
 from skills.parts import *
 
-for name, chance, healed in ("Goblin2", 20, 3), ("Goblin4", 35, 4), ("Goblin6", 55, 5):
+for name, chance, healed, defense in ("Goblin2", 20, 3, 0), ("Goblin4", 35, 4, 20), ("Goblin6", 55, 5, 30):
     synergy(name, kin("Goblin"),
-            asset("GoblinSynergy", percentBlockCC=chance + 1, percentMaxHealthHeal=healed))
+            asset("GoblinSynergy", percentBlockCC=chance + 1, percentMaxHealthHeal=healed,
+                  percentBuffDefenseOnCC=defense, buffDefenseDuration=4, isBuffAllTeam=name == "Goblin6",
+                  _VFX=effect("GoblinAura", 9999)))

@@ -4,5 +4,5 @@ synergy("Mech3", kin(of_class="Mech"), change("PercentDecreaseDamge", 10, second
 # What Mech3 gives the pieces works once they stand alone again.
 named("Mech5", asset(
     "Mech5", BuffWhenDisassemble="Mech3", PercentPhysicalResist=100, PercentMagicalResist=100, PercentLifeLeech=100,
-    PercentAttackSpeed=30, PercentDodge=100, PercentCriticalRate=100, TinyMechDisappear=effect("FriendProjectile", 0.75),
-    MechAppear=effect("StoneBurst"), MechDisappear=effect("FireBurst"), TinyMechAppear=effect("FriendProjectile", 0.75)))
+    PercentAttackSpeed=30, PercentDodge=100, PercentCriticalRate=100, TinyMechDisappear=effect("MachineProjectile", 0.75),
+    MechAppear=effect("StoneBurst"), MechDisappear=effect("FireBurst"), TinyMechAppear=effect("MachineProjectile", 0.75)))

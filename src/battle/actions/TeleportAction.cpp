@@ -6,6 +6,7 @@
 #include "battle/actions/UnitMotions.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/presentation/VFXSettings.h"
+#include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/AIController.h"
@@ -168,9 +169,8 @@ void FlyAction::Teleport(Caster, const Ref<ICharacter>& unit, Vector3 position, 
 Routine FlyAction::Leap(Ref<ICharacter> unit, Vector3 place, float duration, Vector3 lookAt) {
     const Routine leap = Displacement::Leap(unit, place, 0.1f, duration, place);
     co_await leap;
-    if (!unit) co_return;
-    const Routine turn = Displacement::Face(unit, lookAt, 0.3f);
-    co_await turn;
+    constexpr float kTurns = 0.3f;  // it can already act meanwhile
+    if (unit) AbilityManager::Instance().Run(Displacement::Face(unit, lookAt, kTurns));
 }
 bool FlyAction::ConditionCompleted() {
     return Duration <= currentOverTime && IsTeleported && CheckCompletedSubActionOverTime();

@@ -147,7 +147,7 @@ Ref<BaseCharacter> ChessBoardHexagon::Farthest(BaseCharacter& from, int ownTeam,
     BaseCharacter* best = nullptr;
     ForEachCell([&](const ChessPiece& cell) {
         BaseCharacter* unit = cell.chessCharacter.Get();
-        if (!unit || unit->IdTeam() == ownTeam ||
+        if (!unit || unit == &from || unit->IdTeam() == ownTeam ||
             std::ranges::find(exceptions, cell.chessCharacter) != exceptions.end())
             return;
         if (!best || IsFartherFrom(from.GridPoint(), unit->GridPoint(), best->GridPoint())) best = unit;

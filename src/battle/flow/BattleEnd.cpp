@@ -1,5 +1,7 @@
 // How a battle ends, and how the board is cleared for what comes next.
 
+#include <algorithm>
+
 #include "assets/audio/AudioCassette.h"
 #include "battle/BattleMode.h"
 #include "battle/BattleSignals.h"
@@ -45,6 +47,17 @@ static void PlayFinalAnimation(AIController& unit, bool isWon) {
     }
 }
 
+/// Lets a unit down to the ground, because the leap or throw that it was in has ended with the battle.
+static Routine Land(Ref<AIController> unit) {
+    constexpr float kSpeed = 12;
+    while (unit && unit->GetTransform().Position().y > 0) {
+        Vector3 place = unit->GetTransform().Position();
+        place.y = std::max(0.0f, place.y - kSpeed * AbilityManager::DELTATIME());
+        unit->GetTransform().SetPosition(place);
+        co_await NextStep();
+    }
+}
+
 void GameManager::OnEndBattle() {
     if (battleResult == BattleResult::NONE) battleResult = BattleResult::LOSE;
     const BattleModeTraits& mode = BattleMode::Of(setup.gameMode);
@@ -62,6 +75,7 @@ void GameManager::OnEndBattle() {
         if (!isReplay) PlayFinalAnimation(*unit, isWon);  // a recording shows the poses of its own battle
         unit->UnSubcribe();
         unit->Character()->DoIgnoreAllDamage(MakePooled<CCConst_>(0.0f, true), unit);
+        if (unit->IsEnabledAndShown()) unit->Run(Land(unit));
     }
     CCharacterManager::Instance().Clear();
     if (isReplay) {
@@ -113,7 +127,8 @@ void GameManager::OpenReturnDialogs(GameMode mode) {
     if (PlatformUtils::IsHeadless()) return;
     for (UIDialogName name : BattleMode::Of(mode).returnDialogs) {
         OpenDialog(name);
-        if (const auto page = UIDialogManager::Instance().GetDialogShownByDialogName(name)) page->CanvasAlpha(1);
+        if (const auto page = UIDialogManager::Instance().GetDialogShownByDialogName(name))
+            page->CanvasAlpha(1);
     }
 }
 

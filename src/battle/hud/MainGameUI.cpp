@@ -204,7 +204,8 @@ void MainGameUI::OnClickedSpeedX2() {
 }
 void MainGameUI::SetSpeed(bool x2) {
     btnX2_fx->SetActive(x2);
-    Timer::SetTimeUpdate(x2 ? 120 : 60);
+    // The units walk in at the same speed in every battle.
+    if (!GameManager::instance->IsPreparePhase()) Timer::SetTimeUpdate(x2 ? 120 : 60);
     Preferences::SetInt("X2Speed", x2);
 }
 
@@ -215,7 +216,8 @@ void MainGameUI::OnClickedPause() {
 /// Pauses a fight when the window loses focus. The first battles are too short for that.
 void MainGameUI::OnFocusChanged(bool hasFocus) {
     constexpr int kFirstStages = 104;
-    if (!hasFocus && IsFighting(*GameManager::instance) && CanPause() &&
+    const GameManager& battle = *GameManager::instance;
+    if (!hasFocus && IsFighting(battle) && !BattleMode::Of(battle.setup.gameMode).isSandbox &&
         GameManager::GetCurrentStageId() > kFirstStages)
         SetPaused(true);
 }

@@ -8,8 +8,12 @@
 #include "battle/presentation/ProjectileTemplates.h"
 #include "engine/draw/ParticleBurst.h"
 #include "engine/draw/Shape.h"
+#include "engine/draw/Sprite.h"
 #include "engine/scene/Pool.h"
+#include "engine/text/Strings.h"
 #include "foundation/POOL.h"
+#include "model/heroes/EClass.h"
+#include "model/heroes/ERace.h"
 
 namespace talvenor {
 namespace {
@@ -18,16 +22,20 @@ Color ColorOf(std::string_view name) {
     const struct {
         std::string_view part;
         Color color;
-    } known[] = {{"Fire", {1, 0.5f, 0.15f, 1}},       {"Frost", {0.55f, 0.85f, 1, 1}},
-                 {"Ice", {0.55f, 0.85f, 1, 1}},       {"Holy", {1, 0.95f, 0.6f, 1}},
-                 {"Heal", {0.5f, 1, 0.5f, 1}},        {"Shadow", {0.6f, 0.35f, 0.9f, 1}},
-                 {"Poison", {0.5f, 0.85f, 0.2f, 1}},  {"Lightning", {0.8f, 0.8f, 1, 1}},
-                 {"Magic", {0.8f, 0.5f, 1, 1}},       {"Shield", {0.6f, 0.8f, 1, 1}},
-                 {"Critical", {1, 0.4f, 0.3f, 0.6f}}, {"Trail", {1, 1, 0.9f, 0.4f}},
-                 {"Slash", {1, 1, 0.9f, 1}},          {"Victory", {1, 0.85f, 0.3f, 1}},
-                 {"Enemy", {1, 0.35f, 0.3f, 1}},      {"Ally", {0.4f, 0.8f, 1, 1}},
-                 {"Water", {0.3f, 0.65f, 0.95f, 1}},  {"Stone", {0.75f, 0.65f, 0.5f, 1}},
-                 {"Hawk", {0.8f, 0.56f, 0.32f, 1}}};
+    } known[] = {{"Skin1_", {0.72f, 0.45f, 0.95f, 1}}, {"Skin2_", {1, 0.8f, 0.25f, 1}},
+                 {"Skin3_", {0.6f, 0.9f, 1, 1}},       {"Skin4_", {1, 0.5f, 0.45f, 1}},
+                 {"Skin5_", {0.9f, 0.97f, 1, 1}},      {"Skin6_", {1, 0.55f, 0.8f, 1}},
+                 {"Fire", {1, 0.5f, 0.15f, 1}},        {"Frost", {0.55f, 0.85f, 1, 1}},
+                 {"Ice", {0.55f, 0.85f, 1, 1}},        {"Holy", {1, 0.95f, 0.6f, 1}},
+                 {"Heal", {0.5f, 1, 0.5f, 1}},         {"Shadow", {0.6f, 0.35f, 0.9f, 1}},
+                 {"Poison", {0.5f, 0.85f, 0.2f, 1}},   {"Lightning", {0.8f, 0.8f, 1, 1}},
+                 {"Magic", {0.8f, 0.5f, 1, 1}},        {"Shield", {0.6f, 0.8f, 1, 1}},
+                 {"Critical", {1, 0.4f, 0.3f, 0.6f}},  {"Trail", {1, 1, 0.9f, 0.4f}},
+                 {"Slash", {1, 1, 0.9f, 1}},           {"Victory", {1, 0.85f, 0.3f, 1}},
+                 {"Enemy", {1, 0.35f, 0.3f, 1}},       {"Ally", {0.4f, 0.8f, 1, 1}},
+                 {"Water", {0.3f, 0.65f, 0.95f, 1}},   {"Stone", {0.75f, 0.65f, 0.5f, 1}},
+                 {"Hawk", {0.8f, 0.56f, 0.32f, 1}},    {"Beast", {1, 0.62f, 0.25f, 1}},
+                 {"Goblin", {0.6f, 0.9f, 0.35f, 1}}};
     for (const auto& entry : known)
         if (name.find(entry.part) != std::string_view::npos) return entry.color;
     return {1, 0.9f, 0.75f, 1};
@@ -61,6 +69,30 @@ Ref<SceneObject> MakeEffect(std::string_view name) {
         particles.startSize = 0.16f;
         particles.startSpeed = 2;
         particles.startLifetime = 0.5f;
+        if (name.find("Victory") != name.npos) {
+            particles.loops = true;
+            particles.duration = particles.startLifetime;
+        } else if (name.ends_with("Aura")) {  // a few sparks that rise all the time
+            particles.loops = true;
+            particles.burst = 0;
+            particles.rate = 4;
+            particles.startSpeed = 1.2f;
+            particles.startLifetime = 1.2f;
+            particles.spread = 40;
+        }
+    });
+    return object;
+}
+
+/// Makes the sign at the feet of a hero whose race or class has a synergy. It is on the left for a race, and on the
+/// right for a class, because a hero can have both.
+Ref<SceneObject> MakeSynergySign(std::string_view name, bool isRace) {
+    Ref<SceneObject> object = SceneObject::CreateTemplate(name);
+    object->Add<Sprite>([&](Sprite& sign) {
+        sign.picture = "Drawn/img_high_" + ToLower(name);
+        sign.size = {0.6f, 0.6f};
+        sign.pivot = {isRace ? 1 : 0, 0.7f};
+        sign.depthOffset = -0.05f;  // over the hero's own feet
     });
     return object;
 }
@@ -114,7 +146,9 @@ Ref<SceneObject> MakeTemplate(std::string_view name) {
     if (name == "EffectSynery" || name == "HighLighRange" || name == POOL::FXTEAMSETUP_DRAPHERO)
         return MakeMark(name);
     if (name.ends_with("Projectile")) return MakeProjectileTemplate(name, ColorOf(name));
-    if (name.find("Boss") != name.npos) return MakeBossEffect(name);
+    if (name.starts_with("Fx") && name.find("Boss") != name.npos) return MakeBossEffect(name);
+    if (ParseEnum<ERace>(name)) return MakeSynergySign(name, true);
+    if (ParseEnum<EClass>(name)) return MakeSynergySign(name, false);
     return name.ends_with("Line") ? MakeLine(name) : MakeEffect(name);
 }
 

@@ -2,6 +2,8 @@
 
 #include "battle/units/BaseCharacter.h"
 #include "engine/describe/Describe.h"
+#include "engine/draw/FlatFigure.h"
+#include "engine/scene/SceneObject.h"
 #include "model/config/ConfigHeroSkin.h"
 #include "model/config/GameConfigManager.h"
 
@@ -24,16 +26,18 @@ void IntoVictory::OnDisabled() {
 
 int IntoVictory::SkinId() const {
     if (const BaseCharacter* unit = Owner().GetInParents<BaseCharacter>()) return unit->skinId;
-    int skinId = 0;  // the skin of a model in a screen is only known from its name
-    for (const ConfigHeroSkinRecord* skin : GameConfigManager::configHeroSkin->Records())
-        if (skin->name.find(Owner().name) != std::string::npos) skinId = skin->id;
-    return skinId;
+    const FlatFigure* figure = Owner().Get<FlatFigure>();  // the figure of a hero in a skin is named after it
+    const ConfigHeroSkinRecord* skin =
+        figure ? GameConfigManager::configHeroSkin->Find(&ConfigHeroSkinRecord::name, figure->title)
+               : nullptr;
+    return skin ? skin->id : 0;
 }
 
 void IntoVictory::ShowVictoryEffect(AnimatorName state, int) {
     if (state != AnimatorName("Victory")) return;
     _EffectVictory.RemoveAll();  // it starts anew
-    _EffectVictory.SpawnOn(GetTransform(), true, SkinId());
+    if (const Ref<SceneObject> effect = _EffectVictory.SpawnInUI(GetTransform(), true, SkinId()))
+        effect->SetLayerOfAll(Owner().layer);  // the model may be on a screen
 }
 
 void IntoVictory::Left(AnimatorName state, int) {

@@ -72,7 +72,8 @@ Ref<SceneObject> Modeling::LoadModel(std::string_view name, const Ref<SceneObjec
         model->Add<Animator>([](Animator& animator) { animator.controller = UnitStates(); });
         model->Add<IntoVictory>([](IntoVictory& victory) {
             victory._EffectVictory.VfxName = "VictoryStars";
-            victory._EffectVictory.Duration = 9;
+            victory._EffectVictory.Duration = 9999;  // until the hero stops
+            victory._EffectVictory.RigName = "spine";
         });
         model->Add<FlatFigure>([&](FlatFigure& figure) {
             figure.title = name;

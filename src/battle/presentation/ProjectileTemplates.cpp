@@ -103,7 +103,8 @@ struct Look {
                        {"Boulder", nullptr, "Scenery/Rock"},
                        {"Barrel", nullptr, "Scenery/Barrel"},
                        {"Grenade", nullptr, "Projectiles/Grenade"},
-                       {"Friend", nullptr, "Projectiles/Friend"}};
+                       {"Friend", nullptr, "Projectiles/Friend"},
+                       {"Machine", nullptr, "Projectiles/Machine"}};
 
 void AddTrail(SceneObject& object, const Look* look, Color color) {
     object.Add<ParticleBurst>([&](ParticleBurst& trail) {
@@ -130,7 +131,10 @@ Ref<SceneObject> MakeProjectileTemplate(std::string_view name, Color color) {
     object->Add(look ? look->flight : "BaseProjectile");
     if (look && !look->build && !look->picture) look = nullptr;
     if (BallistaProjectile* bolt = object->Get<BallistaProjectile>()) bolt->speed = 20;
-    if (CatapultProjectile* stone = object->Get<CatapultProjectile>()) stone->Height = 2;
+    if (CatapultProjectile* stone = object->Get<CatapultProjectile>()) {
+        stone->Height = 2;
+        stone->EffectArea = "FireBurst";
+    }
     if (PlatformUtils::IsHeadless()) return object;
     if (look && look->build) look->build(*object);
     if (look && look->picture)

@@ -90,17 +90,21 @@ void Stars(Painter& painter) {
             painter.Polygon(std::array{middle, star[(i + 9) % 10], star[i], star[i + 1]}, kGold);
     }
 }
+void Rooted(Painter& painter) {
+    painter.Line({0, 0.42f}, {0, 0}, 0.14f, kGreen);
+    for (float x : {-0.32f, 0.0f, 0.32f}) painter.Line({0, 0}, {x, -0.38f}, 0.12f, kGreen);
+}
 void Lifted(Painter& painter) {
     painter.Line({0, -0.36f}, {0, 0.1f}, 0.16f, kIce);
     painter.Polygon(std::array<Vector2, 3>{{{-0.32f, 0.02f}, {0.32f, 0.02f}, {0, 0.4f}}}, kIce);
 }
 
-/// The signs of states that keep a unit from fighting, the most important first. Roots have no sign, because
-/// they are seen at the unit's feet.
-constexpr Look kSigns[] = {
-    {&CCharacter::Stun, Stars},      {&CCharacter::AirBone, Lifted},  {&CCharacter::Mesmerize, Heart},
-    {&CCharacter::Terrify, Ghostly}, {&CCharacter::Sleep, Asleep},    {&CCharacter::Hex, Frog},
-    {&CCharacter::Silent, Silence},  {&CCharacter::Disarm, Disarmed}, {&CCharacter::Taunt, Anger}};
+/// The signs of states that keep a unit from fighting, the most important first.
+constexpr Look kSigns[] = {{&CCharacter::Stun, Stars},      {&CCharacter::AirBone, Lifted},
+                           {&CCharacter::Mesmerize, Heart}, {&CCharacter::Terrify, Ghostly},
+                           {&CCharacter::Sleep, Asleep},    {&CCharacter::Hex, Frog},
+                           {&CCharacter::Silent, Silence},  {&CCharacter::Disarm, Disarmed},
+                           {&CCharacter::Taunt, Anger},     {&CCharacter::Root, Rooted}};
 
 /// Returns the share of a state's time that is over, for the clock on its sign. It is 0 for a state without
 /// an end.
@@ -187,15 +191,17 @@ std::optional<ScreenPoint> StateLooks::SpotOf(const BaseCharacter& unit, const C
 }
 
 void StateLooks::PaintSigns(Painter& painter, const BaseCharacter& unit, Vector2 place, float scale) {
-    constexpr float kSize = 0.46f;
-    constexpr int kMax = 2;  // more signs would say little, and hide units behind
+    constexpr int kMost = 6,
+                  kLarge = 2;  // more than two signs are smaller, or else they would hide units behind
     if (HasEnded(unit)) return;
+    const auto isOn = [&](const Look& sign) { return Holds(unit.*sign.state); };
+    const float size = (std::ranges::count_if(kSigns, isOn) > kLarge ? 0.32f : 0.46f) * scale;
     int count = 0;
     for (const Look& sign : kSigns) {
-        if (count == kMax || !Holds(unit.*sign.state)) continue;
-        const Vector2 middle = place + Vector2{-0.5f, count++} * (kSize * scale);
+        if (count == kMost || !isOn(sign)) continue;
+        const Vector2 middle = place + Vector2{-0.5f, count++} * size;
         painter.Save();
-        painter.Place(Matrix::Of(middle, 0, Vector2(kSize * 0.72f * scale)));
+        painter.Place(Matrix::Of(middle, 0, Vector2(0.72f * size)));
         PaintSign(painter, sign, ElapsedShare(unit.*sign.state));
         painter.Restore();
     }

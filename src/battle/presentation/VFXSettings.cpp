@@ -89,7 +89,7 @@ void VFXSettings::RemoveFrom(const Transform& parent) {
     std::erase_if(spawned_, [&](const Ref<SceneObject>& effect) {
         if (!effect) return true;
         EffectFollow* follow = effect->Get<EffectFollow>();
-        const bool isOnIt = effect->Parent().Get() == &parent.Owner() ||
+        const bool isOnIt = effect->IsPartOf(parent.Owner()) ||
                             (follow && follow->target && &follow->target->transform == &parent);
         if (isOnIt) meant.push_back(effect);
         return isOnIt;

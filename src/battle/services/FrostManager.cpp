@@ -82,6 +82,9 @@ void FrostManager::DoUpdate(float deltaTime) {
     }
 }
 
-void FrostManager::Clear() { all.clear(); }
+void FrostManager::Clear() {
+    for (const auto& [unit, record] : all) record->Release();
+    all.clear();
+}
 
 }  // namespace talvenor

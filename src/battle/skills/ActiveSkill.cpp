@@ -80,6 +80,7 @@ void ActiveSkill::Interrupt() {
     IsInterup = true;
     if (!currentBehaviour) return;
     if (currentBehaviour == Casting.get()) {
+        VisualWhenEndCast();
         if (!IsPerformWhenInterrupt) return SkillComplete();
         Casting->Force(*AbilityController_);
         ChangeToPerform();

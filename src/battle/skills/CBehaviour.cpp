@@ -14,6 +14,7 @@
 #include "battle/units/BossCharacter.h"
 #include "model/config/ConfigEffectSkill.h"
 #include "model/config/GameConfigManager.h"
+#include "platform/PlatformUtils.h"
 
 namespace talvenor {
 namespace {
@@ -59,7 +60,7 @@ void CBehaviour::Enter(Skill& skill) {
 }
 
 void CBehaviour::ShowMarkers(Skill& skill, std::string_view usage, float duration) {
-    if (triedFetch_) return;
+    if (triedFetch_ || PlatformUtils::IsHeadless()) return;
     triedFetch_ = true;
     for (const ConfigEffectSkillRecord* record :
          GameConfigManager::configEffectSkill->GetConfigsByUsage(skill.AbilityName + std::string(usage)))
@@ -128,6 +129,7 @@ void CBehaviour::Reset() {
 void CBehaviour::TurnOffVFX() {
     if (customVfxOnCaster) customVfxOnCaster->ForceStopAll();
     TurnOff(VFXOnCaster, VFXWhenAction, VFXAtCaster);
+    for (const auto& effect : VfxOnMarkerStartCaster) TurnOff(effect);
 }
 
 std::shared_ptr<CastSkill> CastSkill::DeepCopy() const {
@@ -145,7 +147,6 @@ void CastSkill::Enter(Skill& skill) {
 
 /// Doesn't launch the ability, but sets how strong it will be.
 void CastSkill::DoAbility(AbilityController& controller) {
-    ++amount;
     normalize.normalizeTime = cc.normalizeTime = Progress();
     const auto isSame = [](const ExtraNormalize& a, const ExtraNormalize& b) {
         return a.factor == b.factor && a.flat == b.flat && a.normalizeTime == b.normalizeTime;

@@ -10,7 +10,6 @@
 #include "battle/skills/DataSkill.h"
 #include "battle/skills/PassiveSkill.h"
 #include "battle/skills/SkillManager.h"
-#include "battle/skills/SkillTrigger.h"
 #include "battle/units/CCharacter.h"
 #include "engine/scene/SceneObject.h"
 
@@ -52,12 +51,6 @@ void SkillController::FindNext() {
     InvalidateDecisions();
     next->DoReset();
     UseSkill(next);
-}
-
-void SkillController::ForgetRequests() {
-    for (; !queue_.empty(); queue_.pop_front())
-        for (const Ref<SkillTrigger>& trigger : queue_.front()->Triggers)
-            if (trigger) trigger->Reset();
 }
 
 void SkillController::UseSkill(const std::shared_ptr<Skill>& given) {

@@ -31,8 +31,6 @@ public:
     void ReceiveRequestUseSkill(const std::shared_ptr<Skill>& skill);
     /// Starts the next skill of the queue. The caller checks whether another one is running.
     void FindNext();
-    /// Empties the queue: the skills have to ask again.
-    void ForgetRequests();
     void UseSkill(const std::shared_ptr<Skill>& skill);
 
     /// For designers: a skill that the unit uses at once, even if it isn't one of its own.

@@ -101,7 +101,7 @@ void CoolDownTrigger::WaitSkillCompleted(const std::shared_ptr<Skill>&) {
     Timer::Rest<&CoolDownTrigger::DoUpdate>(this);
 }
 bool CoolDownTrigger::Decide(Skill& skill) {
-    return isDue_ && !(IsAnotherSkillExecute && IsAnotherRunning(skill));
+    return (isDue_ || CoolDown <= 0) && !(IsAnotherSkillExecute && IsAnotherRunning(skill));
 }
 void CoolDownTrigger::Reset() {
     isDue_ = false;

@@ -6,7 +6,6 @@
 #include "battle/units/BaseAIBehavior.h"
 #include "battle/units/CharacterBehaviour.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/Timer.h"
 
 namespace talvenor {
 
@@ -21,8 +20,7 @@ void AIController::Init(const Ref<GameManager>& gameManager, const std::shared_p
 }
 
 void AIController::BeginBattle() {
-    BaseCharacter& unit = *Character();
-    unit.CurrentAttackTime.ResetData(unit.AttackSpeed(), unit.charAttr->atkPoint, Timer::BattleTime());
+    Character()->CurrentAttackTime = {};  // so that the first attack has a whole wind-up
     if (characterBTBaked) characterBTBaked->BeginBattle();
 }
 

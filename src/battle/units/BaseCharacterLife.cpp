@@ -7,7 +7,6 @@
 #include "battle/GameManager.h"
 #include "battle/presentation/Shaker.h"
 #include "battle/services/RecoverySystem.h"
-#include "battle/skills/SkillController.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/draw/FlatFigure.h"
 #include "engine/math/Numbers.h"
@@ -62,8 +61,6 @@ void BaseCharacter::Count(int BaseCharacter::*total, int64_t amount) {
 
 void BaseCharacter::ImDead() {
     if (IsDied() || IsResurrectting()) return;
-    if (skillController)
-        skillController->ForgetRequests();  // a unit that comes back has to earn its skills again
     if (OnResurrect) {  // a resurrection is pending: its effect owns the unit from here on
         SetIsResurrectting(true);
         OnResurrect(this);

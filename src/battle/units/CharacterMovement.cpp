@@ -71,6 +71,7 @@ Routine CharacterMovement::WalkAlong(std::vector<Vector3> waypoints) {
             co_await NextStep();
         }
         transform.SetPosition(to);
+        if (i + 1 < waypoints.size()) co_await NextStep();
     }
     transform.SetRotation(BoardGeometryHexagon::FacingOf(Owner().tag == "Player"));
     if (auto animation = Owner().Get<BaseController>()->CharAnimator()) animation->OnForceIdle();

@@ -69,8 +69,10 @@ FigurePose PoseOf(const Animator* animator, float phase) {
         pose.kind = Attack;
         // Draws back slowly and strikes fast.
         float blow = loop < 0.4f ? -loop / 0.4f : loop < 0.6f ? (loop - 0.4f) * 10 - 1 : (1 - loop) * 2.5f;
-        pose.arm = 90 - blow * 60;
-        pose.lean = blow * 12;
+        constexpr int kCritical = 0, kUpward = 2;
+        const int kind = animator->GetInt("AttackIndex");
+        pose.arm = kind == kCritical ? 90 - blow * 95 : kind == kUpward ? 75 + blow * 55 : 90 - blow * 60;
+        pose.lean = blow * (kind == kCritical ? 20 : 12);
     } else if (animator->GetBool("IsMoving")) {
         pose.kind = Move;
         pose.stride = std::sin(time * 10) * 0.11f;

@@ -59,6 +59,7 @@ int PopupSynergyInfo::LoadHeroes(const Param& param) {
             heroes.push_back(hero);
     const auto others =
         std::ranges::stable_partition(heroes, [&](const auto* hero) { return find(hero) != nullptr; });
+    std::reverse(heroes.begin(), others.begin());  // the player's newest kinds of heroes come first
     Rows(heroes_content, heroes.size(), [&](int i, HeroTierComp& tile) {
         const ItemRef owned = find(heroes[i]);
         tile.source = HeroTierComp::Source::Others;

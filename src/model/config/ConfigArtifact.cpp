@@ -33,6 +33,12 @@ void ConfigArtifact::RebuildIndex() {
     }
 }
 
+void ConfigArtifactEnhance::RebuildIndex() {
+    Map<int, const ConfigArtifactEnhanceRecord*> stars;
+    for (const ConfigArtifactEnhanceRecord* star : Records())
+        stars.Add(star->level, star);  // throws if known
+}
+
 const ConfigArtifactRecord* ConfigArtifact::GetArtifactByCatalogId(std::string_view catalogId) const {
     const ConfigArtifactRecord* artifact = stackArtifact_.Get(catalogId);
     return artifact ? artifact : unstackArtifact_.Get(catalogId);

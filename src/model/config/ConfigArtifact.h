@@ -47,7 +47,8 @@ struct ConfigArtifactEnhanceRecord {
 
 class ConfigArtifactEnhance
     : public ZKConfigDataTable<ConfigArtifactEnhanceRecord, &ConfigArtifactEnhanceRecord::level> {
-public:
+protected:
+    void RebuildIndex() override;
 };
 
 }  // namespace talvenor

@@ -19,7 +19,14 @@ ItemRarity ConfigHeroRecord::GetHeroRarity() const {
 }
 ERace ConfigHeroRecord::Race_() const { return EnumExtension::Parse<ERace>(races, '&'); }
 EClass ConfigHeroRecord::Classes_() const { return EnumExtension::Parse<EClass>(classes, '&'); }
-EGender ConfigHeroRecord::Gender() const { return EnumExtension::Parse<EGender>(gender, '&'); }
+EGender ConfigHeroRecord::Gender() const {
+    try {
+        return EnumExtension::Parse<EGender>(gender, '&');
+    } catch (const std::invalid_argument& error) {
+        LogError("hero {}: {}", id, error.what());
+        return EGender::ThirdGender;
+    }
+}
 
 List<ERace> ConfigHeroRecord::Races() const {
     try {

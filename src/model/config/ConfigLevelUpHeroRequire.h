@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// What it costs to raise a hero from this level to the next.
+/// What it costs to raise a hero to this level. A blessing's price is that from this level to the next.
 struct ConfigLevelUpHeroRequireRecord {
     int level = 0;
     int Gold = 0, HeroExp = 0, HeroEssence = 0;

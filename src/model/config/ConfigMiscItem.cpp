@@ -10,7 +10,9 @@ COLUMNS(ConfigMiscItemRecord, id, catalogId, name, description, icon, priority, 
 TABLE(ConfigMiscItem);
 
 void ConfigMiscItem::RebuildIndex() {
+    Map<std::string, const ConfigMiscItemRecord*> items;
     for (ConfigMiscItemRecord* item : records) {
+        items.Add(item->catalogId, item);  // throws if it is known
         item->CustomData.clear();
         if (item->customData.empty()) continue;
         for (std::string_view number : Split(item->customData, ';'))

@@ -118,7 +118,8 @@ SummonGauge SummonGauge::At(int totalToken) {
     const ConfigSummonBonus& steps =
         totalToken < kRound ? *GameConfigManager::configSummonBonus : *GameConfigManager::configSummonBonusT2;
     const auto [from, to] = steps.GetMinMaxTokenGauge(totalToken);
-    SummonGauge gauge{.reached = totalToken % kRound - from, .needed = to - from};
+    SummonGauge gauge{.reached = totalToken % std::max(1, ConfigSummonBonus::SumTokenRecords) - from,
+                      .needed = to - from};
     const auto* step = steps.GetConfigByTotalToken(totalToken);
     if (!step) return gauge;
     using Type = ItemConsumableType;

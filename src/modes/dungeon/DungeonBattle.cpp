@@ -108,10 +108,9 @@ void Report(BattleReport& report, const Battle& battle) {
                     if (isWon)
                         for (const auto& rune : answer.runesToChoose)
                             if (rune) result.listRunes.push_back(rune->id);
-                    // Victories at ordinary nodes aren't reported, but they end a series of defeats, too.
-                    const int retry = Losses::Count("retryDungeon", battle->result).before;
                     if (!isWon || !result.listRunes.empty() || node.IsBossNode())
-                        GameAnalytic::DungeonEnd(run->floor, node.node, battle->result, retry,
+                        GameAnalytic::DungeonEnd(run->floor, node.node, battle->result,
+                                                 Losses::Count("retryDungeon", battle->result).before,
                                                  BestHeroesOf(*battle), me.Statistic.Server,
                                                  me.Statistic.Stage);
                     if (isWon) Messages::Send(MessageType::OnCompletedNodeDungeon, answer);

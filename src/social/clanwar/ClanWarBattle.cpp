@@ -23,6 +23,8 @@
 #include "heroes/team_setup/PopupResult.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STFightState.h"
+#include "items/ItemDetail.h"
+#include "items/UITooltipComponent.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/config/ConfigClan.h"
 #include "model/net/codes/NetAPIErrorCode.h"
@@ -195,6 +197,8 @@ void ShowResult(PopupResult& dialog) {
     if (shown.prestigePoint == 0) return;  // in a replay, after a lost connection, or if won too late
     if (dialog.IsWon()) PopupResult::Write(dialog.txtConquestPoint, fmt::format("+{}", shown.conquestPoint));
     PopupResult::Write(dialog.txtPrestigePoint, std::to_string(shown.prestigePoint));
+    if (const ItemDetailRef prestige = MakeItemDetail("PRESTIGE", Me().Inventory.CountOf("PRESTIGE")))
+        dialog.txtPrestigePoint->Owner().Get<UITooltipComponent>()->Setup(*prestige);
 }
 
 const BattleMode kClanWar{{.mode = GameMode::CLAN_WAR,

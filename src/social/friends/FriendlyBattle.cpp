@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "heroes/team_setup/PopupResult.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "items/ItemGrid.h"
 #include "pvp/STArenaState.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
@@ -47,6 +48,6 @@ static const BattleMode kFriendly{
      .scenery = ArenaManager::IDMapColiseum,
      .report = [](auto& report,
                   auto& battle) { report.End(BattleReport::ShowResult(BattleReport::ResultOf(battle))); },
-     .showResult = [](auto& dialog) { dialog.HideRewards(); }}};
+     .showResult = [](auto& dialog) { dialog.itemGrid->Owner().SetActive(false); }}};
 
 }  // namespace talvenor

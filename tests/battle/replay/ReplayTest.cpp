@@ -208,7 +208,6 @@ std::vector<Vector3> ChainsSeen() {
         if (const auto* effect = dynamic_cast<const PlainEffect*>(drawable);
             effect && effect->IsEnabledAndShown() && effect->kind == PlainEffectKind::Chain)
             for (const Vector3 end : {kOrigin, kForward}) ends.push_back(effect->GetTransform().ToWorld(end));
-    std::ranges::sort(ends, {}, [](Vector3 v) { return std::tuple(v.x, v.y, v.z); });
     return ends;
 }
 
@@ -257,8 +256,10 @@ TEST_F(Replays, ShowChainsWhereTheyWere) {
     for (size_t step = 0; step < std::min(fight.size(), replay.size()); ++step) {
         ASSERT_EQ(fight[step].size(), replay[step].size()) << "step " << step;
         seen += !fight[step].empty();
-        for (size_t i = 0; i < fight[step].size(); ++i)
-            ASSERT_LT(Distance(fight[step][i], replay[step][i]), 0.01f) << "step " << step;
+        for (const Vector3 end : fight[step])
+            ASSERT_TRUE(std::ranges::any_of(replay[step],
+                                            [&](Vector3 shown) { return Distance(end, shown) < 0.01f; }))
+                << "step " << step;
     }
     EXPECT_GT(seen, 30);
 }

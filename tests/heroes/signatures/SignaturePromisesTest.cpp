@@ -210,7 +210,7 @@ uint64_t Fight(const std::string& hero, int level, uint64_t seed) {
 
 TEST(SignatureSteps, EachChangesAFight) {
     for (const ConfigSignatureAbilityRecord* record : GameConfigManager::configSignatureAbility->Records()) {
-        constexpr int kFights = 24;
+        constexpr int kFights = 60;
         std::set<int> idle{0, 10, 20, 30};
         for (int seed = 1; seed <= kFights && !idle.empty(); ++seed) {
             uint64_t before = Fight(record->name, -1, seed);
