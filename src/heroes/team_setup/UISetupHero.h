@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "engine/time/After.h"
 #include "heroes/team_setup/Bench.h"
 
 namespace talvenor {
@@ -29,6 +30,7 @@ public:
     void LoadPlayerRaceActiveUI() const;
     /// Lets a light fly from a hero to each synergy that he counts for; with id 0 from all heroes.
     void ShowBuffEffect(int heroId = 0);
+    void ShowBuffEffectSoon();
     /// Updates the bench a frame later, when the board has changed.
     void RefreshNextFrame();
 
@@ -43,6 +45,7 @@ private:
     ERace race_{};
     EClass class_{};
     Ref<UIBattleEffect> buffEffect_;
+    Delay buffEffectSoon_;
     bool allowsChoice_ = true, isOpen_ = false;
     bool hasManyHeroes_ = false;  // whether there were many heroes before filtering
 };
