@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <map>
 #include <set>
-#include <tuple>
 
 #include "battle/board/ChessManager.h"
 #include "battle/flow/UnitLoader.h"
@@ -208,7 +208,6 @@ std::vector<Vector3> ChainsSeen() {
         if (const auto* effect = dynamic_cast<const PlainEffect*>(drawable);
             effect && effect->IsEnabledAndShown() && effect->kind == PlainEffectKind::Chain)
             for (const Vector3 end : {kOrigin, kForward}) ends.push_back(effect->GetTransform().ToWorld(end));
-    std::ranges::sort(ends, {}, [](Vector3 v) { return std::tuple(v.x, v.y, v.z); });
     return ends;
 }
 
@@ -255,10 +254,9 @@ TEST_F(Replays, ShowChainsWhereTheyWere) {
     Watch(see(replay));
     int seen = 0;
     for (size_t step = 0; step < std::min(fight.size(), replay.size()); ++step) {
-        ASSERT_EQ(fight[step].size(), replay[step].size()) << "step " << step;
         seen += !fight[step].empty();
-        for (size_t i = 0; i < fight[step].size(); ++i)
-            ASSERT_LT(Distance(fight[step][i], replay[step][i]), 0.01f) << "step " << step;
+        const auto isSame = [](Vector3 a, Vector3 b) { return Distance(a, b) < 0.01f; };
+        ASSERT_TRUE(std::ranges::is_permutation(fight[step], replay[step], isSame)) << "step " << step;
     }
     EXPECT_GT(seen, 30);
 }
