@@ -2,9 +2,9 @@ from skills.parts import *
 
 skill("AtharinaUltimate", ultimate(look=None, perform=0.4, until_done=True),
       asset("AtharinaUltimateAbility", Terms=around(2), Duration=2.1, Tick=0.3, MaxUnit=3,
+            EffectOnCaster=effect("WindSparks", 2.1),
             DamagedPerTick=hurt(per(55, 75, 75), "Physical", vfx="SlashHit"),
-            _GrievousWounds=dict(Duration=4, PercentDecreaseHealing=0.4), EffectOnCaster=effect("WindSparks", 2.1),
-            EffectRange=effect("WindField", 2.1, Scale=[4, 1, 4]),
+            _GrievousWounds=dict(Duration=4, PercentDecreaseHealing=0.4), EffectRange=effect("WindField", 2.1, Scale=[4, 1, 4]),
             PercentDecreaseDamaged=from_level(3, 25)))
 skill("AtharinaAbility1", passive(BEGINNING),
       asset("AtharinaAbility1", PercentAttackReceive=per(8, 12, 12), ManaReceive=per(15, 25, 25),

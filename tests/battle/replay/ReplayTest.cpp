@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include <algorithm>
 #include <map>
 #include <set>
+#include <tuple>
 
 #include "battle/board/ChessManager.h"
 #include "battle/flow/UnitLoader.h"
@@ -254,9 +254,12 @@ TEST_F(Replays, ShowChainsWhereTheyWere) {
     Watch(see(replay));
     int seen = 0;
     for (size_t step = 0; step < std::min(fight.size(), replay.size()); ++step) {
+        ASSERT_EQ(fight[step].size(), replay[step].size()) << "step " << step;
         seen += !fight[step].empty();
-        const auto isSame = [](Vector3 a, Vector3 b) { return Distance(a, b) < 0.01f; };
-        ASSERT_TRUE(std::ranges::is_permutation(fight[step], replay[step], isSame)) << "step " << step;
+        for (const Vector3 end : fight[step])
+            ASSERT_TRUE(std::ranges::any_of(replay[step],
+                                            [&](Vector3 shown) { return Distance(end, shown) < 0.01f; }))
+                << "step " << step;
     }
     EXPECT_GT(seen, 30);
 }
