@@ -91,8 +91,14 @@ def asset(kind, **members):
 
 def effect(name, seconds=1, **members):
     """What is seen. Without art of its own an effect looks as its name says: FireHit, FrostBurst, HolyWave (ahead),
-    PoisonField (stays), FireBurn, ShieldHoly, HolyHeal, EnemyRage, HolyLine, ArrowProjectile."""
+    PoisonField (stays), FireBurn, FireSparks (also a trail), ShieldHoly, HolyHeal, EnemyRage, HolyLine,
+    ArrowProjectile."""
     return dict(VfxName=name, Duration=seconds, **members) if name else None
+
+
+def tint(name, color):
+    """Another colour for the whole unit, for as long as its skill says."""
+    return dict(materialChanges=[dict(newMaterial=dict(name=name, colors={"_Color": color}))])
 
 
 def enrage():

@@ -37,9 +37,11 @@ SHOTS = {"Ranger": "Arrow", "Mage": "Magic", "Warlock": "Shadow", "Mech": "Rocke
          "Midu": "Holy", "Jeath": "Holy", "Doridezi": "Frost", "Viktor": "Lightning",
          "Kaiser": "Shadow", "Tranqui": "Lightning"}  # as bosses
 
-# What skills ask for by its usage.
-EFFECTS = {"Chain.Line": "LightningChain", "LioniasPassive1": "EnemyRage", "SyllaBear.Rage": "FireBurst",
-           "SyllaBear.Aura": "EnemyRage", "SyllaBear.Claws": "LightningHit"}
+# What skills ask for by its usage: the effect, where on the unit, and whether it follows the unit.
+EFFECTS = {"Chain.Line": ("LightningChain", "spine", False), "LioniasPassive1": ("EnemyRage", "spine", True),
+           "SyllaBear.Rage": ("FireBurst", "spine", False), "SyllaBear.Aura": ("EnemyRage", "spine", True),
+           "SyllaBear.LeftClaw": ("LightningSparks", "hand_left", True),
+           "SyllaBear.RightClaw": ("LightningSparks", "hand_right", True)}
 
 # Counts that light the steps of a synergy. Demons work only at exactly these counts.
 SYNERGIES = {
@@ -100,7 +102,7 @@ def write(book):
     for hero in book.heroes.values():
         write_hero(book, hero)
     for usage, effect in EFFECTS.items():
-        book.add("ConfigEffectSkill", len(book.rows["ConfigEffectSkill"]) + 1, usage, effect, "spine", False)
+        book.add("ConfigEffectSkill", len(book.rows["ConfigEffectSkill"]) + 1, usage, *effect)
     write_bosses(book)
     write_signatures(book)
     write_synergies(book)

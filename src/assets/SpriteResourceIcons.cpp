@@ -120,10 +120,6 @@ PictureRef SpriteOf(const Record* record, const std::string Record::*name) {
     return record ? SpriteResource::GetSprite(record->*name) : nullptr;
 }
 
-PictureRef SignatureSprite(std::string_view start, const ConfigSignatureItemRecord* item) {
-    return GetOr(Name(start, item ? item->heroName : "fellow"), Name(start, "fellow"));
-}
-
 }  // namespace
 
 PictureRef SpriteResource::GetIconCurrency(CurrencyType type, bool noFrame) {
@@ -193,10 +189,10 @@ PictureRef SpriteResource::GetSignatureRaritySprite(int level) {
                                   : "signaturebg_ultimate");
 }
 PictureRef SpriteResource::GetSignatureDefaultSprite(const ConfigSignatureItemRecord* item) {
-    return SignatureSprite("signaturebg_", item);
+    return GetSignatureItemSprite(item);  // new items have no picture of their own
 }
 PictureRef SpriteResource::GetSignatureItemSprite(const ConfigSignatureItemRecord* item) {
-    return SignatureSprite("signature_", item);
+    return GetOr(Name("signature_", item ? item->heroName : "fellow"), "signature_fellow");
 }
 PictureRef SpriteResource::GetSignatureMaterialSpriteByRace(ERace race) {
     return GetSprite(Name("img_emblem_", ToString(race), "_frame"));

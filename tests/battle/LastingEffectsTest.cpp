@@ -263,8 +263,8 @@ TEST(HazardMark, TellsOfOthersHitsAndFindsTheWeakestNext) {
     EXPECT_EQ(HazardMarkedManager::Find(battle.Mine()), battle.Enemy());
     HazardMarkedManager::Remove(mark);
     EXPECT_EQ(HazardMarkedManager::Find(battle.Mine()), battle.Enemy(1));
-    battle.Mine()->DoMesmerize(MakePooled<CCValueTimer>(1.0f), battle.Enemy());
-    EXPECT_EQ(HazardMarkedManager::Find(battle.Mine()), battle.Mine(1));
+    battle.Enemy(1)->DoMesmerize(MakePooled<CCValueTimer>(1.0f), battle.Mine());
+    EXPECT_EQ(HazardMarkedManager::Find(battle.Mine()), battle.Enemy()) << "the other fights for her side";
 }
 
 TEST(MarkedCharacter, StartsAbilitiesOfItsTargetsOrOfItsCaster) {

@@ -198,4 +198,17 @@ TEST_F(NormalAttacks, Stun) {
 }
 
 }  // namespace
+TEST(Fury, GrowsWithHitsAndMoreWithKills) {
+    Battle battle({Dummy()}, {Dummy(), Dummy(), Dummy()});
+    const Battle::Unit& me = battle.Mine();
+    Strike(me, battle.Enemy());
+    EXPECT_EQ(me->Fury(), 10);
+    battle.Enemy()->SetCurrentHp(1);
+    Strike(me, battle.Enemy());
+    EXPECT_EQ(me->Fury(), 40);
+    battle.Enemy(1)->SetCurrentHp(1);
+    battle.Enemy(1)->OnTakeSkillDamage(9, 9, DamageType::Pure, false, me);
+    EXPECT_EQ(me->Fury(), 60);
+}
+
 }  // namespace talvenor

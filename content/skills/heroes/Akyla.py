@@ -4,7 +4,8 @@ STAR = "StarProjectile"
 
 skill("AkylaUltimate", ultimate(look="FarthestEnemies", until_done=True),
       asset("AkylaUltimateAbility", TargetFinder=chosen("FarthestEnemies"), VFXSuriken=effect(STAR, 2),
-            Damaged=hurt(per(125, 140, 140), "Physical", vfx="SlashHit"), CameraShakeAkylaPunch="PowerFast",
+            Damaged=hurt(per(125, 140, 140), "Physical", vfx="SlashHit"), CameraShakeSurikenHit="WeakFast",
+            CameraShakeAkylaPunch="PowerFast",
             IsLevel3=from_level(3, True), RangeTrigger=2, AOEExplosion=around(1), VFxExplosion=effect("FireBurst"),
             ExplosionDamaged=hurt(55, vfx="FireHit")))
 skill("AkylaAbility1", passive(every_seconds(6)),
@@ -18,6 +19,7 @@ signature("Akyla",
           step("Every {immuneSkillCooldown} seconds she shrugs off a curse or skill, and any others "
                "for the next {immuneSkillDuration} seconds.",
                AkylaSign20=dict(immuneSkillDuration=2, immuneSkillCooldown=12,
+                                readyCustomEffectSettings=tint("Prepared", [0.8, 0.75, 1, 1]),
                                 customEffectSettings=dict(vfxChanges=[dict(vfxSettings=effect("ShadowShield", 9))]))),
           step("Shrugs off a curse or skill every {immuneSkillCooldown} seconds.",
                AkylaSign20=dict(immuneSkillCooldown=8)))

@@ -3,7 +3,8 @@ from skills.parts import *
 skill("AresUltimate", ultimate(until_done=True),
       asset("AresUltimateAbility", TargetFinder=TARGET, VFXSpears=effect("JavelinProjectile", 3),
             BackDistance=4.4, RangeCollision=2.5, SpearsImpact=effect("SlashHit"),
-            VFX_DisAppear=effect("FireBurst"), VFX_Explosion=effect("FireBurst"),
+            VFX_DisAppear=effect("FireBurst"), VFX_Shield=effect("ShieldFire", 5), VFX_Explosion=effect("FireBurst"),
+            CameraShakeWhenFly="WeakFast", CameraShakeWhenSpearHit="MediumFast",
             CameraShakeGrounded="PowerAvg", Damaged=hurt(210, "Physical", vfx="FireHit"), IsLevel2=from_level(2, True),
             Ignite=dict(PercentMaxHP=0.015, Duration=4, Interval=1, damageType="Magical",
                         IsGrievousWounds=per(False, False, True), EffectOnVictim=effect("FireBurn", 4))))
@@ -16,7 +17,7 @@ signature("Ares",
                "unstoppable.",
                AresSign0=dict(BeHind=60, PercentIncreaseAttackSpeed=10, AmountProximity=3,
                               _Term=asset("JustAliveTerm", Range=99), _Vfx=effect("EnemyRage", 9999),
-                              _VfxOnAres=effect("ShieldHoly", 3))),
+                              _VfxOnAres=effect("FireSparks", 9999))),
           step("Allies behind him also land critical hits {PercentIncreaseCritical}% more often.",
                AresSign0=dict(PercentIncreaseCritical=6)),
           step("In a group of {AmountAvailable} fighters of either side he is also unstoppable and heals "

@@ -8,7 +8,8 @@ skill("BerthaUltimate", ultimate(),
             _VfxZone=effect("FireField", per(4, 6, 6), Scale=[5, 1, 5])))
 skill("BerthaAbility1", passive(BEGINNING),
       asset("BerthaAbility1", _Term=chosen("LowestHPPercent", whom="Teamate"), _AOETerm=around(per(1, 2, 2)), Interval=1,
-            _Damaged=hurt(18, vfx="FireHit"), _Burned=dict(Duration=1.5, Interval=1, PercentDecreaseHealing=0.7),
+            _Damaged=hurt(18, vfx="FireHit"),
+            _Burned=dict(Duration=1.5, Interval=1, PercentDecreaseHealing=0.7, EffectOnVictim=effect("FireBurn", 1.5)),
             PercentIncreaseDefense=20, ReMarked=True, _VfxInTeammate=effect("FireBurn", 9999),
             TimeStun=from_level(3, 0.8), CooldownTime=4))
 signature("Bertha",
@@ -22,4 +23,5 @@ signature("Bertha",
                "those nearby heal less.",
                BerthaSign0=dict(IsExplosionWhenEnemieDied=True, _AOE=around(1),
                                 _ExplosionDamged=hurt(80, vfx="FireHit"),
-                                _DebufHealing=dict(Duration=3, Interval=1, PercentDecreaseHealing=0.7))))
+                                _DebufHealing=dict(Duration=3, Interval=1, PercentDecreaseHealing=0.7,
+                                                   EffectOnVictim=effect("FireBurn", 3)))))

@@ -3,6 +3,7 @@ from skills.parts import *
 skill("BomberUltimate", ultimate(),
       asset("BomberUltimateAbility", UnitToThrow=TARGET, targetBehaviour=around(1),
             Damaged=hurt(per(250, 250, 310), "Physical", vfx="FireHit"), FxBoomThrow=effect("BarrelProjectile", 9),
+            FxAtPoint=effect("FireField", 0.6, Scale=[3, 1, 3]),
             VfxExplosion=effect("FireBurst", Scale=[3, 1, 3]), CameraShake="PowerAvg", IsLevel2=from_level(2, True),
             RangeKnock=2, IsLevel3=from_level(3, True), RangeIllusion=3, PercetCanEliminate=40))
 # They hop from one enemy to the next.

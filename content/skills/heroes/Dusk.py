@@ -16,9 +16,11 @@ signature("Dusk",
           step("With each fifth of his health that he loses he lands critical hits {percentCritBonus}% more "
                "often for {critBuffDuration} seconds.",
                DuskSign0=dict(hpPercentTriggerCrit=[80, 60, 40, 20], percentCritBonus=12, critBuffDuration=6,
-                              signatureBuffCustomEffect=dict(vfxChanges=[dict(vfxSettings=effect("ShadowRage", 8))]))),
+                              signatureBuffCustomEffect=dict(vfxChanges=[dict(vfxSettings=effect("ShadowRage", 6))]))),
           step("Whoever carries his javelins gains {percentManaRegenReduce}% less fury.",
                DuskSign0=dict(percentManaRegenReduce=20)),
-          step("His critical rate stays raised for {critBuffDuration} seconds.", DuskSign0=dict(critBuffDuration=10)),
+          step("His critical rate stays raised for {critBuffDuration} seconds.",
+               DuskSign0=dict(critBuffDuration=10, signatureBuffCustomEffect=dict(
+                   vfxChanges=[dict(vfxSettings=effect("ShadowRage", 10))]))),
           step("Pulling out the javelins also takes {percentTargetMaxHealthAsBonusDame}% of the victim's health.",
                DuskSign0=dict(percentTargetMaxHealthAsBonusDame=4, percentAttackDamageCap=150)))

@@ -4,6 +4,8 @@ skill("FarahUltimate", ultimate(),
       asset("FarahUltimateAbility", zoneRange=1, zoneDuration=5, percentAttackDebuff=25, stunDuration=1,
             percentAttackSpeedBuff=per(15, 40, 40), syncDamageType="Physical", percentSyncDameByAtk=per(40, 40, 55),
             syncDameVfxSettings=effect("StoneHit"), zoneVfxSettings=effect("StoneField", 5, Scale=[3, 1, 3]),
+            vfxOnStart=dict(vfxChanges=[dict(vfxSettings=effect("StoneRage", 5))]),
+            vfxOnDead=dict(vfxChanges=[dict(vfxSettings=effect("StoneBurst"), isUseSeperateUpdate=True)]),
             screenShakeOnLand="PowerAvg", isBlockReceiveMana=True))
 skill("FarahAbility1", passive(BEGINNING),
       asset("FarahAbility1", percentAtkSpeedFirstKill=per(16, 24, 24), percentAtkDameSecondKill=per(10, 15, 15),

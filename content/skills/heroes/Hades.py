@@ -2,10 +2,9 @@ from skills.parts import *
 
 skill("HadesUltimate", ultimate(),
       asset("HadesUltimateAbility", ultTargetFinder=around(3), delayBeforeVfx=0.3, delayBeforeDealDame=0.9,
-            ultCreateDamageConfig=asset("CreateDamageBasedOnTarget", PercentBasedOnCasterAttribute=per(420, 520, 520),
-                                        damageType="Magical", EffectAtTarget=effect("ShadowHit")),
+            ultCreateDamageConfig=hurt(per(390, 480, 480), vfx="ShadowHit", Tag="HadesUltimate"),
             percentReduceDefense=from_level(3, 25), reduceDefenseDuration=5, ultVfxSettings=effect("ShadowField", 1.2),
-            CameShakeAfter="PowerAvg"))
+            CameShakeBefore="WeakFast", CameShakeAfter="PowerAvg"))
 
 FEE = fury(per(-5, -9, -9))
 skill("HadesAbility1", passive(BEGINNING),

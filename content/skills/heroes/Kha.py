@@ -6,6 +6,7 @@ skill("KhaUltimate", ultimate(perform=0.9, look="LowestHP"),
           after=0.5, vfx="SlashBurst"))
 skill("KhaAbility1", passive(BEGINNING, IsCompletedWhenAbilityCompleted=True),
       asset("KhaAbility1", TimeIgnoreDamaged=per(3, 4, 4), hpPercentTrigger=12, isAbilityLv3=from_level(3, True),
+            ignoreDameEffectSettings=tint("NotToday", [1, 0.5, 0.45, 1]),
             effectOnNormalAttackConfig=from_level(3, on_attacks([change("PercentHealingIsAmplified", -50, 4)]))))
 signature("Kha",
           step("Hits {percentAttackDamageBonus}% harder for every {percentMissingHPForBonus}% of health he is missing.",

@@ -11,7 +11,7 @@ skill("MrsHazardUltimate", ultimate(look=None),
       from_level(3, act(around(3), poison(36, 4), point=CROWD, after=6.5)))
 skill("MrsHazardAbility1", passive(every_seconds(7)),
       asset("MrsHazardAbility1", Bounce=per(3, 4, 4), SpeedOrb=9, Finder=around(4), AngleBounce=120,
-            VFX=effect("PoisonArrowProjectile", 20), Damaged=hurt(88, vfx="PoisonHit"), IsLevel3=from_level(3, True),
+            VFX=effect("PoisonProjectile", 20), Damaged=hurt(88, vfx="PoisonHit"), IsLevel3=from_level(3, True),
             PercentCrit=35, CriticalFactor=2))
 signature("MrsHazard",
           step("Marks the weakest enemy. Allies who strike it attack {PercentAttackSpeed}% faster for "

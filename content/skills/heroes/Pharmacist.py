@@ -4,7 +4,7 @@ TIME = per(5, 5, 7)
 skill("PharmacistUltimate", ultimate(look=None),
       asset("PharmacistUltimateAbility", buffDuration=TIME, percentAttackSpeedBonus=per(30, 45, 45),
             percentDefefenseBonus=per(35, 48, 48), percentManaRecoverBonus=per(20, 30, 30),
-            percentRecoveryBasedOnMissingHealthBonus=per(4, 6, 6), bubbleVfx=effect("ShieldHeal", TIME)))
+            percentRecoveryBasedOnMissingHealthBonus=per(4, 6, 6), bubbleVfx=effect("ShieldHeal", TIME), CameraShake="WeakFast"))
 skill("PharmacistAbility1", passive(BEGINNING),
       asset("PharmacistAbility1", HPTriggerEndAbility=25, HPConvert=per(0.012, 0.012, 0.006), Interval=1,
             CloudPoision=effect("PoisonField", 9999, Scale=[3, 1, 3]), RangeDamaged=around(1),

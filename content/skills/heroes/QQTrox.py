@@ -8,7 +8,7 @@ skill("QQTroxUltimate", ultimate(perform=1.6),
       act(TARGET, FIST, every=0.2, seconds=1.4),
       from_level(3, act(chosen("RandomHero", cells=1), ASTRAY, every=0.4, seconds=1.4, follow=True)))
 skill("QQTroxAbility1", passive(BEGINNING),
-      asset("QQTroxAbility1", stackTrigger=per(4, 4, 3),
+      asset("QQTroxAbility1", stackTrigger=per(4, 4, 3), characterCustomEffectSettings=tint("WoundUp", [1, 0.85, 0.5, 1]),
             increaseNormalAttackDamaged=asset("IncreaseNormalAttackDamaged", stack=1,
                                               percentBonusDamaged=per(0.03, 0.05, 0.05))))
 signature("QQTrox",

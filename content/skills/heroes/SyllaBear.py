@@ -12,7 +12,8 @@ skill("SyllaBearUltimate", ultimate(look=None),
             ragingLook=asset("ChangeMaterials", materialToChange=dict(name="Raging", colors={"_Color": [1, 0.6, 0.5, 1]})),
             rootAttack=on_attacks([state("Root", 0.8), from_level(3, MAULED)], every=2, vfx="PoisonRage")))
 skill("SyllaBearAbility1", passive(BEGINNING),
-      asset("SyllabearAbility1", ChargeMax=8, BonusAttackSpeedPerCharge=5, DurationEmpower=4, effectOnHands="SyllaBear.Claws",
+      asset("SyllabearAbility1", ChargeMax=8, BonusAttackSpeedPerCharge=5, DurationEmpower=4, attackSpeedValue=dict(TotalTime=9999),
+            effectOnHandsLeft="SyllaBear.LeftClaw", effectOnHandsRight="SyllaBear.RightClaw",
             AttackChainedEffect=from_level(2, chain(per(1, 1, 3), [hurt(per(25, 25, 30), vfx="LightningHit")], wait=0.15))))
 signature("SyllaBear",
           step("Gives him 10% more defence.", act(SELF, change("Defense", 10, 9999), seconds=9999)),

@@ -8,7 +8,7 @@ signature("Tidus",
           step("{aoePercentPerform}% of his hits splash everyone around the victim for {aoePercentAttackDamage}% of "
                "their damage.",
                TidusSign0=dict(aoePercentPerform=30, aoeRangeAroundTarget=1, aoePercentAttackDamage=60,
-                               aoeHitVfxSettings=effect("WaterBurst"),
+                               aoeHitVfxSettings=effect("WaterBurst", Scale=[3, 1, 3]),
                                aoeBasicAttackDataConfig=asset("CreateInstanceBasicAttackData", damageType="Physical"))),
           step("Splashed enemies deal {aoePercentRecduceTargetDamage}% less damage for "
                "{aoeDurationReduceAttackDamage} seconds.",

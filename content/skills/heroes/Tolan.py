@@ -9,10 +9,10 @@ skill("TolanUltimate", ultimate(),
                                             from_level(3, stun(0.8))))))
 skill("TolanAbility1", passive(every_hits(per(6, 3, 3))),
       act(TARGET, per(*[hurt(100, "Physical", vfx="SlashHit")] * 2, hurt_critically(60, chance=100))))
-SISTER = dict(Speed=13, TypesOfCollision="OwnerAndAllEnemies", **flying("SlashProjectile", 60))
+SISTER = dict(Speed=13, TypesOfCollision="OwnerAndAllEnemies", vfx=effect("KnifeProjectile", 60))
 CALL = asset("ShadowbladeProjectile",
              shadowBale=dict(Speed=14, Dagger=dict(MaxDaggerPerwave=1), TypesOfCollision="AllEnemies",
-                             **flying("ShadowProjectile", 9)))
+                             **flying("SlashProjectile", 9)))
 signature("Tolan",
           step("Every {attackCountToThrowKnife} hits he throws a knife for {percentKnifeDamageBasedOnAttack}% of his "
                "attack. It waits where it lands until his ultimate calls it home.",

@@ -9,7 +9,7 @@ signature("Tranqui",
           step("For every {hpPercentForKnockup}% of health he loses, the nearest enemy is thrown into the air for "
                "{knockUpDuration} second.",
                TranquiSign0=dict(hpPercentForKnockup=20, knockUpDuration=1,
-                                 weatheredTotemVfxSettings=effect("LightningBurst"))),
+                                 weatheredTotemVfxSettings=effect("StoneTotem"))),
           step("An enemy is thrown into the air for every {hpPercentForKnockup}% he loses.",
                TranquiSign0=dict(hpPercentForKnockup=14)),
           step("Heals {healthAmplifyFlatvalue}% more from everything.", TranquiSign20=dict(healthAmplifyFlatvalue=25)),

@@ -5,7 +5,8 @@ AHEAD = asset("PrevFindPointCenter", typeFinder="AttackTarget", relation="Enemie
 skill("ViktorUltimate", ultimate(cast=0.6, look="CenterEnemies", isMultiAbility=False),
       asset("ViktorUltimateAbility", PrevFindPoint=CROWD, SubFind=CROWD, Duration=4, Interval=per(0.8, 0.6, 0.6),
             IntervalCheckOutSide=0.05, SpeedElectric=8, percentAttackDamaged=0.68, dmgType="Magical", Range=per(2, 2, 3),
-            IsSlowAndDisableTarget=True, Silient=4, VFXElectric=effect("LightningField", 5, Scale=per([5, 1, 5], [5, 1, 5], [7, 1, 7])),
+            IsSlowAndDisableTarget=True, Silient=4, DecreaseAttackSpeed=dict(TotalTime=5, percent=-15),
+            DecreaseMovementSpeed=dict(TotalTime=5, percent=-30), CameraShake="WeakFast", VFXElectric=effect("LightningField", 5, Scale=per([5, 1, 5], [5, 1, 5], [7, 1, 7])),
             Hit=effect("LightningHit"), LineHitEffect=effect("LightningChain", 0.3)))
 skill("ViktorAbility1", passive(every_seconds(9)),
       asset("ViktorAbility1", PrevFindPoint=AHEAD, FinderCharacter=around(1), Duration=4, Interval=0.8,

@@ -7,7 +7,7 @@ skill("VyUltimate", ultimate(look="FarthestEnemies", until_done=True),
             knockupHeight=per(2, 3, 3), _damageActionKnockUp=hurt(per(145, 158, 158), "Physical", vfx="SlashHit"),
             _shield=from_level(3, shield(0.07, 4)), vfxLink=effect("SlashChain", 2), vfxOnHand=effect("WindBurst"),
             vfxKnockUp=effect("WindBurst"), vfxKnockAside=effect("WindBurst"), _VfxVy_TitaniumGaunlet=effect("StoneBurst"),
-            CameraShakePunch="PowerAvg"))
+            CameraShakePerUnitShock="WeakFast", CameraShakePunch="PowerAvg", CameraShakeGrounded="MediumFast"))
 skill("VyAbility1", passive(BEGINNING),
       asset("VyAbility1", MaxHpIncreaseSpeed=1, MaxHPIncreaseVolume=25, TimeToStartRegenHp=per(9999, 10, 10),
             PercentHpRegenBasedOnMaxHp=0.007, TimeToStartImmunity=per(9999, 9999, 30), vfxRegen=effect("HolyHeal"),

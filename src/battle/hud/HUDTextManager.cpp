@@ -25,7 +25,7 @@ namespace talvenor {
 namespace {
 
 constexpr float kAboveBar = 0.22f, kSpeechHeight = 3.9f;  // heights in units of the world
-constexpr float kAboveLoss = 40;                          // in units of the screen
+constexpr float kLineHeight = 40;                         // in units of the screen
 constexpr Color kPhysical{1, 0.95f, 0.85f, 1}, kMagical{0.86f, 0.74f, 1, 1}, kTrueDame{1, 1, 1, 1},
     kCritical{1, 0.78f, 0.16f, 1};
 
@@ -58,6 +58,8 @@ bool IsLoss(HUDTextType type) {
     using enum HUDTextType;
     return type == NORMAL_DAMAGE || type == CRITICAL_DAMAGE || type == MAGIC_DAMAGE || type == TRUE_DAME;
 }
+/// Returns which of a unit's lines a text takes: the HP that it loses, then what it gains, then its status.
+int LineOf(HUDTextType type) { return IsLoss(type) ? 0 : type == HUDTextType::STATUS ? 2 : 1; }
 /// Leaves out the last three digits of long numbers, which nobody reads.
 std::string Short(int64_t number) {
     return std::abs(number) < 10'000 ? std::to_string(number) : std::to_string(number / 1000) + "K";
@@ -142,8 +144,8 @@ static Ref<AIController> UnitAt(Vector3 place) {
     return nullptr;
 }
 
-/// Adds a text. Each unit has room for two texts, one above the other: the HP it loses, and everything else.
-/// A repeated status just stays longer, and numbers of the same kind add up.
+/// Adds a text. It replaces the text in the same line of the unit. A repeated status just stays longer, and
+/// numbers of the same kind add up.
 void HUDTextManager::Add(Rising text) {
     constexpr float kSameUnit = 0.9f;  // texts that are nearer than this belong to the same unit
     constexpr int kLongest = 100;      // steps; then the next number begins
@@ -154,7 +156,7 @@ void HUDTextManager::Add(Rising text) {
     text.above = (unit ? unit->hudController->Top() : kSomebody) + kAboveBar;
     if (text.type != HUDTextType::STATUS) text.sum = Parse<int64_t>(text.text).value_or(0);
     const auto other = std::ranges::find_if(texts_, [&](const Rising& shown) {
-        return shown.type != HUDTextType::CONVERSATION && IsLoss(shown.type) == isLoss &&
+        return shown.type != HUDTextType::CONVERSATION && LineOf(shown.type) == LineOf(text.type) &&
                Distance(shown.position, text.position) < kSameUnit;
     });
     if (other != texts_.end()) {
@@ -194,7 +196,7 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
         const float share = static_cast<float>(text.age) / static_cast<float>(look.steps);
         const float moved = std::max(0.0f, share - look.leavesAt) / (1.001f - look.leavesAt);
         const float above = (isSpoken ? kSpeechHeight : text.above) + look.rises * moved;
-        const float raised = isSpoken || IsLoss(text.type) ? 0 : kAboveLoss;
+        const float raised = isSpoken ? 0 : kLineHeight * static_cast<float>(LineOf(text.type));
         const Vector2 place = spot->place + Vector2{0, raised + above * spot->scale};
         TextStyle style{.size = text.size, .color = text.color, .bold = true};
         style.color.a = std::min(1.0f, (1 - share) * 3);

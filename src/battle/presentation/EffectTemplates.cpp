@@ -50,7 +50,8 @@ constexpr std::pair<std::string_view, PlainEffectKind> kKinds[] = {
     {"Shield", PlainEffectKind::Shield}, {"Heal", PlainEffectKind::Heal},
     {"Rage", PlainEffectKind::Rage},     {"Weakness", PlainEffectKind::Weakness},
     {"Frog", PlainEffectKind::Frog},     {"Block", PlainEffectKind::Ice},
-    {"Aim", PlainEffectKind::Aim},       {"Hawk", PlainEffectKind::Hawk}};
+    {"Aim", PlainEffectKind::Aim},       {"Hawk", PlainEffectKind::Hawk},
+    {"Totem", PlainEffectKind::Totem},   {"Fx_Ulti", PlainEffectKind::Field}};
 
 Ref<SceneObject> MakeEffect(std::string_view name) {
     Ref<SceneObject> object = SceneObject::CreateTemplate(name);
@@ -63,11 +64,16 @@ Ref<SceneObject> MakeEffect(std::string_view name) {
         });
         return object;
     }
+    // "FireSparks" fly until the effect ends. They stay behind when the unit moves, so they are a trail, too.
+    const bool isLasting = name.ends_with("Sparks");
     object->Add<ParticleBurst>([&](ParticleBurst& particles) {
         particles.color = ColorOf(name);
-        particles.burst = 16;
+        particles.burst = isLasting ? 0 : 16;
+        particles.rate = isLasting ? 30 : 0;
+        particles.loops = isLasting;
+        particles.lowest = isLasting ? 0.8f : 0;
         particles.startSize = 0.16f;
-        particles.startSpeed = 2;
+        particles.startSpeed = isLasting ? 1 : 2;
         particles.startLifetime = 0.5f;
         if (name.find("Victory") != name.npos) {
             particles.loops = true;

@@ -157,6 +157,22 @@ void DrawHawk(Painter& painter, float age, Color color) {
     painter.Line({0.4f, 0.02f}, {0.52f, -0.04f}, 0.06f, {1, 0.8f, 0.3f, wing.a});
 }
 
+/// Draws a carved post with two faces, which shoots up from the ground.
+void DrawTotem(Painter& painter, float age, Color color) {
+    constexpr Color kDark{0.1f, 0.08f, 0.14f, 1};
+    painter.Place(Matrix::Of({0, 0}, 0, {1, std::min(1.0f, age * 8)}));
+    painter.Polygon(std::array<Vector2, 4>{{{-0.75f, 1.4f}, {0.75f, 1.4f}, {0.5f, 1.1f}, {-0.5f, 1.1f}}},
+                    color);
+    for (const float foot : {0.0f, 0.8f}) {
+        const std::array<Vector2, 4> head{
+            {{-0.26f, foot}, {0.26f, foot}, {0.34f, foot + 0.76f}, {-0.34f, foot + 0.76f}}};
+        painter.Polygon(head, Paler(color));
+        painter.Outline(head, 0.05f, kDark);
+        for (const float side : {-1.0f, 1.0f}) painter.Circle({0.14f * side, foot + 0.5f}, 0.07f, kDark);
+        painter.Line({-0.14f, foot + 0.22f}, {0.14f, foot + 0.22f}, 0.08f, kDark);
+    }
+}
+
 }  // namespace
 
 std::array<Vector2, 28> PlainEffect::Ellipse(Vector2 middle, Vector2 radii) {
@@ -224,6 +240,8 @@ void PlainEffect::Draw(Painter& painter, const Camera* camera) {
             return DrawAim(painter, age, color);
         case PlainEffectKind::Hawk:
             return DrawHawk(painter, age, color);
+        case PlainEffectKind::Totem:
+            return DrawTotem(painter, age, color);
         default:
             return DrawHit(painter, age, color);
     }

@@ -7,7 +7,7 @@
 namespace talvenor {
 
 ENUM(PlainEffectKind, uint8_t, Hit, Slash, Burst, Wave, Field, Burn, Shield, Heal, Rage, Weakness, Frog, Ice,
-     Aim, Hawk, Chain)
+     Aim, Hawk, Totem, Chain)
 
 /// Stands in for an effect that no artist has made yet. On the ground it covers one cell of the board, and
 /// more by its scale; everything else is as large as a unit. Lasting effects move until they end. A chain

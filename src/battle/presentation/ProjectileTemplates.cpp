@@ -16,7 +16,8 @@ namespace {
 constexpr Color kWood{0.5f, 0.33f, 0.18f, 1}, kSteel{0.82f, 0.86f, 0.92f, 1}, kFeather{0.95f, 0.95f, 0.9f, 1},
     kBrass{1, 0.85f, 0.4f, 1}, kPaint{0.85f, 0.25f, 0.2f, 1}, kFire{1, 0.55f, 0.15f, 1};
 
-/// Shots are drawn at the height of a chest, whatever the height of their path.
+/// Shots are drawn at the height of a chest, whatever the height of their path. Only knives lie on the
+/// ground.
 constexpr float kChest = 1;
 
 /// A piece of a shaft that lies along the way, or across it.
@@ -26,13 +27,13 @@ struct Piece {
     Color color;
 };
 
-void Build(SceneObject& object, std::initializer_list<Piece> pieces) {
+void Build(SceneObject& object, std::initializer_list<Piece> pieces, float lowest = kChest) {
     for (const Piece& piece : pieces)
         object.Add<LineRenderer>([&](LineRenderer& line) {
             line.points = {{piece.from.x, 0, piece.from.y}, {piece.to.x, 0, piece.to.y}};
             line.width = piece.width;
             line.color = line.endColor = piece.color;
-            line.lowest = kChest;
+            line.lowest = lowest;
         });
 }
 void Arrow(SceneObject& object) {
@@ -61,6 +62,14 @@ void Crescent(SceneObject& object) {
     Build(object, {{{-0.5f, -0.25f}, {-0.25f, 0}, 0.08f, kFeather},
                    {{-0.25f, 0}, {0.25f, 0}, 0.13f, kFeather},
                    {{0.25f, 0}, {0.5f, -0.25f}, 0.08f, kFeather}});
+}
+void Knife(SceneObject& object) {
+    Build(object,
+          {{{0, -0.4f}, {0, -0.1f}, 0.1f, kWood},
+           {{-0.12f, -0.1f}, {0.12f, -0.1f}, 0.06f, kBrass},
+           {{0, -0.1f}, {0, 0.25f}, 0.13f, kSteel},
+           {{0, 0.25f}, {0, 0.42f}, 0.06f, kSteel}},
+          0);
 }
 void Hawk(SceneObject& object) {
     Build(object, {{{-0.55f, -0.15f}, {-0.15f, 0.1f}, 0.13f, kWood},
@@ -97,6 +106,7 @@ struct Look {
                        {"Bullet", Bullet, nullptr, "StraightProjectile"},
                        {"Rocket", Rocket, nullptr, "CatapultProjectile"},
                        {"Slash", Crescent},
+                       {"Knife", Knife},
                        {"Hawk", Hawk},
                        {"Boomerang", Boomerang},
                        {"Star", ThrowingStar},
@@ -110,7 +120,8 @@ void AddTrail(SceneObject& object, const Look* look, Color color) {
     object.Add<ParticleBurst>([&](ParticleBurst& trail) {
         trail.burst = 0;
         trail.loops = true;
-        if (!look || look->build) trail.lowest = kChest;  // projectiles with a picture also lie on the ground
+        // Knives and projectiles with a picture also lie on the ground.
+        if (!look || (look->build && look->build != Knife)) trail.lowest = kChest;
         trail.color = look && look->build == Rocket ? kFire : color;
         // Projectiles without a look of their own are a ball of light.
         trail.rate = look ? 30 : 50;

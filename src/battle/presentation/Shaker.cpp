@@ -2,6 +2,7 @@
 
 #include <tuple>
 
+#include "battle/presentation/MissingNames.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/CameraShaker.h"
@@ -39,8 +40,9 @@ Ref<DataShake> DataShakeManger::FindShake(TypeShake type) const {
 void Shaker::Shake(std::string_view name) {
     if (PlatformUtils::IsHeadless() || !DataShakeManger::CanShake()) return;
     Ref<DataShake> data = DataShakeManger::Instance().Find(name);
+    if (!data) return WarnOfMissing(name);
     Ref<CameraShaker> camera = CameraShaker::Current();
-    if (!data || !camera) return;
+    if (!camera) return;
     camera->Start({.magnitude = data->Magnitude,
                    .roughness = data->Roughness,
                    .positionInfluence = data->PositionInfluence,

@@ -38,7 +38,7 @@ Ref<ICharacter> HazardMarkedManager::FindTargetCharacter(Unit owner,
 Ref<ICharacter> HazardMarkedManager::Find(Unit hazard) {
     Ref<ICharacter> best;
     for (const Ref<ICharacter>& unit : CCharacterManager::Instance().GetAllCharacter()) {
-        if (!unit || unit == hazard || KRulesFind::IsFriend(hazard, unit) || !unit->IsTargetable() ||
+        if (!unit || unit == hazard || KRulesFind::IsFriend(unit, hazard) || !unit->IsTargetable() ||
             IsHarzardAnotherMarked(unit))
             continue;
         if (!best || unit->CurrentHp() < best->CurrentHp()) best = unit;

@@ -5,9 +5,11 @@
 
 #include "assets/audio/SfxManager.h"
 #include "battle/presentation/CharacterCustomEffectSettings.h"
+#include "battle/presentation/MissingNames.h"
 #include "battle/presentation/Shaker.h"
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/skills/AbilityController.h"
+#include "battle/skills/ActiveSkill.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/skills/Interrupt.h"
 #include "battle/skills/Skill.h"
@@ -66,6 +68,10 @@ void CBehaviour::ShowMarkers(Skill& skill, std::string_view usage, float duratio
          GameConfigManager::configEffectSkill->GetConfigsByUsage(skill.AbilityName + std::string(usage)))
         VfxOnMarkerStartCaster.push_back(
             std::make_shared<VfxOnMarker>(duration, record->PrefabName, record->DummyName, record->IsLocal));
+    // Only the ultimates of heroes need such effects.
+    if (VfxOnMarkerStartCaster.empty() && dynamic_cast<const UltimateSkill*>(&skill) &&
+        !skill.owner.As<BossCharacter>())
+        WarnOfMissing(skill.AbilityName + std::string(usage));
 }
 
 bool CBehaviour::IsActDue(float deltaTime) const {

@@ -82,7 +82,7 @@ Vector3 TheMostEnemies::Func(const Ref<IEntity>& caster, const Ref<IEntity>&) {
             if (IsEmpty) return (void)std::ranges::sort(cells, INearerAndFree{own});
             Cells free;
             for (ChessPiece* cell : cells)
-                if (!cell->chessCharacter || cell->GridPoint() == own) free.Add(cell);
+                if (cell->GridPoint() == own ? !ExceptOwnCell : !cell->chessCharacter) free.Add(cell);
             cells = free;
         },
         [](BaseCharacter& unit) { return !unit.IsDied() && !unit.IsIgnored(); });
@@ -156,7 +156,7 @@ Vector3 PrevFindPointCenter::Func(const Ref<IEntity>& entity) {
 namespace talvenor {
 using namespace KSkill;
 DESCRIBE(FindPositionToMove, MEMBERS(Range, type));
-DESCRIBE(TheMostEnemies, MEMBERS(Range, RangeAffect, IsEmpty));
+DESCRIBE(TheMostEnemies, MEMBERS(Range, RangeAffect, IsEmpty, ExceptOwnCell));
 DESCRIBE(PrevFindPointCenter, MEMBERS(Range, typeFinder, relation));
 DESCRIBE(PrevTheMostEnemies, MEMBERS(Range, RangeAffect));
 DESCRIBE(NetherPoint, MEMBERS(Range, RangeAffect));

@@ -19,7 +19,8 @@ public:
 class TheMostEnemies : public FindPointToMove {
 public:
     int Range = 0, RangeAffect = 0;
-    bool IsEmpty = false;  // also considers occupied cells, and these first
+    bool IsEmpty = false;        // also considers occupied cells, and these first
+    bool ExceptOwnCell = false;  // takes the caster's own cell only if no other has enemies around it
 
     Vector3 Func(const Ref<IEntity>& caster, const Ref<IEntity>& target) override;
 };

@@ -26,6 +26,7 @@ public:
     Event<Hit> OnHits;
     Event<void()> OnCompleted;  // the flight is over
     Ref<IAbilityExecuter> Owner;
+    int IdTeamOwner = 0;  // the side that the owner fought for at the start, by charms as well
     Ref<ICharacter> Target;
     KProjectileType* ProjectileOwner = nullptr;
     bool IsCompletedWhenHit = false;
@@ -63,7 +64,6 @@ private:
     Vector3 m_Begin{0}, m_End{0};  // as the trajectory began; it may lead elsewhere later
     Vector3 CurrentPosition{0};
     float DistanceTraveled_ = 0;
-    int IdTeamOwner = 0;  // as it was at the start
     Characters BeHitted, hits_;
 };
 

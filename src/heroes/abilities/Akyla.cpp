@@ -7,6 +7,7 @@
 #include "battle/board/KMathf.h"
 #include "battle/presentation/Shaker.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/TargetableSystem.h"
 #include "battle/units/BaseController.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
@@ -76,6 +77,7 @@ void AkylaUltimateAbility::Initialize(AbilityController&) {
     if (Owner_ && TargetFinder) TargetFinder->Func(Owner_, Owner_->Position(), found);
     target_ = found.empty() ? nullptr : found.front().As<BaseCharacter>();
     if (!target_) return Completed();
+    TargetableSystem::Instance().SkillTarget(Owner_->UDID, target_->UDID);
     Follow(SpeedMarkSuriken);
     distance_ = KMathf::CurrentRange(*Owner_, *target_);
     seen_ = VFXSuriken ? VFXSuriken->SpawnAt(Owner_->Position()) : nullptr;
@@ -100,14 +102,13 @@ void AkylaUltimateAbility::StarHits() {
     }
     if (Damaged) Damaged->Act(Owner_, {target_}, extra);
     if (!CameraShakeSurikenHit.empty()) Shaker::Shake(CameraShakeSurikenHit);
-    TurnOff(VFXSuriken);
 }
 
 /// Makes Akyla leap. With `isAway` she lands on the free cell beside her that is farthest from the target,
 /// otherwise on the free cell around the target that is nearest to her. If no cell is free, she returns to
 /// her own.
 void AkylaUltimateAbility::FlipTo(bool isAway) {
-    constexpr float kHeight = 0.1f, kSeconds = 0.4f;
+    constexpr float kHeight = 0.1f, kSeconds = 0.5f;
     const ChessBoardHexagon& board = Board();
     const Vector2Int from = isAway ? Owner_->GridPoint() : target_->GridPoint();
     Vector3 place = BoardGeometryHexagon::KPointFromGrid(Owner_->GridPoint());
@@ -140,6 +141,7 @@ void AkylaUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
             return;
         }
         if (flip_.IsRunning() || !Owner_->IsCanMove()) return;  // waits as long as necessary
+        TurnOff(VFXSuriken);
         Follow(DashSpeed);
         flow_ = EFlow::Dash;
     } else {
@@ -157,6 +159,7 @@ void AkylaUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
 void AkylaUltimateAbility::Exit(AbilityController&) {
     TurnOffVFX();
     if (!Owner_ || !hidden_) return;
+    if (target_) TargetableSystem::Instance().SkillRemoveTarget_(Owner_->UDID, target_->UDID);
     Owner_->RemoveCantBeChosen(hidden_, this);
     hidden_ = nullptr;
     if (flow_ == EFlow::Dash && !flip_.IsRunning()) Displacement::End(Owner_);

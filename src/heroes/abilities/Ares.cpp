@@ -5,6 +5,7 @@
 #include "battle/actions/UnitMotions.h"
 #include "battle/board/BoardGeometryHexagon.h"
 #include "battle/board/KMathf.h"
+#include "battle/hud/HPBarController.h"
 #include "battle/presentation/Shaker.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/BaseController.h"
@@ -20,7 +21,8 @@ DESCRIBE(AresBurned, Extends<IgniteBurned>(), MEMBERS(PercentMaxHP));
 DESCRIBE(AresUltimateAbility,
          MEMBERS(TargetFinder, BackDistance, SpeedSpears, DashSpeed, TimeDelayToFlyToTheSky, TimeDelayToDash,
                  RangeCollision, StunTarget, RangeBack, Damaged, IsLevel2, Ignite, VFXSpears, SpearsImpact,
-                 VFX_DisAppear, VFX_Explosion, CameraShakeWhenSpearHit, CameraShakeGrounded));
+                 VFX_DisAppear, VFX_Explosion, VFX_Shield, CameraShakeWhenFly, CameraShakeWhenSpearHit,
+                 CameraShakeGrounded));
 
 float AresBurned::CalculateDamagedValue(const Visitors& extra) {
     return victim ? PercentMaxHP.Accept(extra) * static_cast<float>(victim->MaxHP()) : 0;
@@ -41,15 +43,23 @@ void AresUltimateAbility::Initialize(AbilityController& controller) {
 void AresUltimateAbility::Vanish() {
     const auto whileItLasts = [] { return MakePooled<CCConst_>(0.0f, true); };
     if (VFX_DisAppear) VFX_DisAppear->SpawnAt(Owner_->Position());
+    if (!CameraShakeWhenFly.empty()) Shaker::Shake(CameraShakeWhenFly);
     SetModelVisible(false);
+    SetBarVisible(false);
     Owner_->RemoveCC();
     Owner_->DoCantBeChosen(untargetable_ = whileItLasts(), this);
     Owner_->DoIgnoreAllDamage(invulnerable_ = whileItLasts(), this);
     Owner_->DoImmune(unstoppable_ = whileItLasts(), this);
+    Owner_->DoIgnored(ignored_ = whileItLasts(), this);
 }
 
 void AresUltimateAbility::SetModelVisible(bool isSeen) {
     if (const Ref<SceneObject> model = Owner_->characterModel()) model->SetActive(isSeen);
+}
+
+void AresUltimateAbility::SetBarVisible(bool isSeen) {
+    if (const Ref<HPBarController> bar = Owner_->Controller().hudController)
+        isSeen ? bar->Show() : bar->Hide();
 }
 
 void AresUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
@@ -90,7 +100,7 @@ void AresUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
 }
 
 void AresUltimateAbility::SpearHits() {
-    TurnOffVFX();
+    TurnOff(VFXSpears);
     if (SpearsImpact) SpearsImpact->SpawnAt(target_->Position());
     if (!CameraShakeWhenSpearHit.empty()) Shaker::Shake(CameraShakeWhenSpearHit);
     TurnTo(*Owner_, target_->Position(), 1);
@@ -104,6 +114,7 @@ void AresUltimateAbility::Plunge() {
     way_ = MakePooled<LinearTrajectory>(ground + kSky * kUp, ground, 2 * DashSpeed);
     Owner_->SetPosition(way_->Current());
     SetModelVisible(true);
+    if (VFX_Shield) VFX_Shield->SpawnOn(Owner_->GetTransform());
     flow_ = EFlow::Plunge;
 }
 
@@ -125,6 +136,7 @@ void AresUltimateAbility::StrikeOnTheWay() {
 void AresUltimateAbility::Land() {
     if (!CameraShakeGrounded.empty()) Shaker::Shake(CameraShakeGrounded);
     if (!Owner_ || !target_) return Completed();
+    SetBarVisible(true);
     if (VFX_Explosion) VFX_Explosion->SpawnAt(Owner_->Position());
     Vector3 place;
     for (int range = RangeBack; range < 7; ++range)
@@ -146,10 +158,12 @@ void AresUltimateAbility::Exit(AbilityController&) {
     stunned_ = nullptr;
     if (!Owner_ || !untargetable_) return;
     SetModelVisible(true);
+    SetBarVisible(true);
     Owner_->RemoveCantBeChosen(untargetable_, this);
     Owner_->RemoveIgnoreAllDamage(invulnerable_, this);
     Owner_->RemoveImmune(unstoppable_, this);
-    untargetable_ = invulnerable_ = unstoppable_ = nullptr;
+    Owner_->RemoveIgnored(ignored_, this);
+    untargetable_ = invulnerable_ = unstoppable_ = ignored_ = nullptr;
     if (!flight_.IsRunning()) Displacement::End(Owner_);  // puts him on his cell if he was interrupted
 }
 

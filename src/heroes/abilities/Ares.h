@@ -4,7 +4,7 @@
 #include <string>
 
 #include "battle/actions/Burns.h"
-#include "battle/presentation/VFXSettings.h"
+#include "battle/presentation/VFXOnRig.h"
 #include "battle/skills/Action.h"
 #include "battle/targeting/Trajectory.h"
 #include "heroes/abilities/HeroAbility.h"
@@ -34,17 +34,19 @@ public:
     bool IsLevel2 = false;        // also burns them, except against the world boss
     AresBurned Ignite;
     std::shared_ptr<VFXSettings> VFXSpears, SpearsImpact, VFX_DisAppear, VFX_Explosion;
-    std::string CameraShakeWhenSpearHit, CameraShakeGrounded;
+    std::shared_ptr<VFXOnRig> VFX_Shield;  // from his return until he has landed
+    std::string CameraShakeWhenFly, CameraShakeWhenSpearHit, CameraShakeGrounded;
 
     void Initialize(AbilityController& controller) override;
     void DoUpdate(AbilityController& controller, float deltaTime) override;
     void Exit(AbilityController& controller) override;
-    void TurnOffVFX() override { TurnOff(VFXSpears); }
+    void TurnOffVFX() override { TurnOff(VFXSpears, VFX_Shield); }
 
 private:
     enum class EFlow { Mark, Marked, Plunge, Dash, Land };
     void Vanish();
     void SetModelVisible(bool isSeen);
+    void SetBarVisible(bool isSeen);
     void SpearHits();
     void Plunge();
     void StrikeOnTheWay();
@@ -52,7 +54,7 @@ private:
 
     EFlow flow_ = EFlow::Mark;
     Ref<BaseCharacter> target_;
-    CCToken untargetable_, invulnerable_, unstoppable_, stunned_;
+    CCToken untargetable_, invulnerable_, unstoppable_, ignored_, stunned_;
     Ref<SceneObject> spear_;
     std::shared_ptr<KTrajectory> way_;  // the spear's path, then his own
     float time_ = 0;

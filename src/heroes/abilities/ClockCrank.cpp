@@ -13,7 +13,7 @@ namespace talvenor {
 
 DESCRIBE(ClockCrankAbility1, MEMBERS(createShieldConfig));
 DESCRIBE(ClockCrankUltimateAbility, Extends<PullAbility>(),
-         MEMBERS(Damaged, Around, Effect, CameraShakePulled));
+         MEMBERS(Damaged, Around, Effect, CameraShakeHandLanch, CameraShakePulled));
 
 void ClockCrankAbility1::Initialize(AbilityController& controller) {
     if (!Owner_ || !createShieldConfig) return Completed();
@@ -35,6 +35,7 @@ void ClockCrankAbility1::Exit(AbilityController&) {
 void ClockCrankUltimateAbility::Initialize(AbilityController& controller) {
     pull_ = {};
     PullAbility::Initialize(controller);
+    if (Target && !CameraShakeHandLanch.empty()) Shaker::Shake(CameraShakeHandLanch);
 }
 void ClockCrankUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
     if (State == HookState::Fly && Owner_ && Owner_->IsHexed()) return Completed();

@@ -26,7 +26,7 @@ public:
     Ref<KSkill::Action> Damaged;
     Ref<TargetBehaviour> Around;
     Ref<KSkill::Action> Effect;  // changes his next normal attacks, once the hand has arrived
-    std::string CameraShakePulled;
+    std::string CameraShakeHandLanch, CameraShakePulled;
 
     /// Raised when his first blow hits after the hand has arrived, even if the ultimate has ended by then.
     Event<void(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim)> OnKnockUpAttack;

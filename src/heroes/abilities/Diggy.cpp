@@ -1,6 +1,7 @@
 #include "heroes/abilities/Diggy.h"
 
 #include "battle/services/HealingSystem.h"
+#include "battle/services/ShieldManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/CharacterAttribute.h"
 #include "engine/core/Pooled.h"
@@ -41,6 +42,8 @@ void DiggyShield::Act(KSkill::Caster caster, const Characters& targets, const Vi
     time_ = 0;
     heals_ = 0;
     ViewUltimate::Add(caster.As<BaseCharacter>(), Ref<IAbilityTag>(this), targets);
+    for (const Ref<CreateShield>& earlier : ShieldManager::Instance().ShieldAction)
+        if (const Ref<DiggyShield> bubbles = earlier.As<DiggyShield>()) bubbles->RemoveVfx(targets);
     CreateShield::Act(caster, targets, extra);
     ViewUltimate::Remove(Ref<IAbilityTag>(this));
 }

@@ -36,7 +36,7 @@ private:
 };
 
 /// Silences some enemies, and lets Dorivida leap at one of them.
-class DorividaUltimateAbility : public AbilityUntilDeath, public IAbilityTag {
+class DorividaUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> silentGenusTerm;
     Ref<KSkill::BuffHardCC> ultSilentConfig;

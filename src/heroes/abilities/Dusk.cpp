@@ -49,7 +49,6 @@ void DuskAbility1::AddJavelin(const Ref<ICharacter>& target) {
     }
     WithdrawJavelin(target);
     LoseJavelins(target);
-    OnRemoveAcuityFromTarget(target);
     TurnOff(withdrawJavelinVfxSettings);
     if (withdrawJavelinVfxSettings) withdrawJavelinVfxSettings->SpawnOn(target->GetTransform());
 }
@@ -57,6 +56,7 @@ void DuskAbility1::AddJavelin(const Ref<ICharacter>& target) {
 void DuskAbility1::LoseJavelins(const Ref<ICharacter>& target) {
     weakened_.TakeBack(target);
     AcuityManager_.RemoveAcuity(target);
+    OnRemoveAcuityFromTarget(target);
 }
 
 void DuskAbility1::Weaken(const Ref<ICharacter>& target) {

@@ -20,7 +20,7 @@ DESCRIBE(ElisaUltimateAbility,
          MEMBERS(ultTargetFinder, poitionToTele, delayBeforeTele, delayEndVfxOnMarkedTarget,
                  vfxAtTelePositionSettings, vfxOnMarkedTargetSettings));
 DESCRIBE(ElisaPassive1Level1, MEMBERS(MaxPercentIncrease, MinPercentIncrease, MaxPercentHp, MinpercentHp));
-DESCRIBE(ElisaPassive1Level3, Extends<ElisaPassive1Level1>());
+DESCRIBE(ElisaPassive1Level3, Extends<ElisaPassive1Level1>(), MEMBERS(upgradePowerSpell));
 
 static const SkillClass<ElisaUltimate> registered(SkillType::ElisaUltimate);
 
@@ -167,6 +167,7 @@ void ElisaPassive1Level3::Act(KSkill::Caster caster, const Characters& targets, 
     Reset();
     elisa_ = caster.As<ICharacter>();
     upgrade_ = MakePooled<UpgradePowerSpell>();
+    *upgrade_ = upgradePowerSpell;
     upgrade_->modifierDamaged.EndNormalize();
     upgrade_->modifierCCTimer.EndNormalize();
     ElisaPassive1Level1::Act(caster, targets, extra);

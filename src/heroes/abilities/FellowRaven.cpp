@@ -51,7 +51,7 @@ void FellowRavenUltimate::DoActionHit(const Ref<ICharacter>& owner, const Charac
     ViewUltimate::Add(owner.As<BaseCharacter>(), this, hits);
     Characters enemies, friends;
     for (const Ref<ICharacter>& unit : hits)
-        if (unit) (unit->IdTeam() == owner->IdTeam() ? friends : enemies).push_back(unit);
+        if (unit) (unit->IdTeam() == wing.IdTeamOwner ? friends : enemies).push_back(unit);
     DoCreateDamage(owner, enemies, *flight);
     DoIncreaseHp(owner, friends, *flight);
 }

@@ -87,7 +87,7 @@ void GolemusUltimateAbility::Throw(AbilityController& controller) {
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), thrown_);
     // Another unit may have taken the cell while Golemus turned to it, and two units must not share a cell.
     if (!BoardSet::IsFree(cell_)) cell_ = LandingCell();
-    if (thrown_->IsDied() || (!KRules::IsUnStable(thrown_) && thrown_ != Owner_)) return Completed();
+    if (!KRules::IsUnStable(thrown_) && thrown_ != Owner_) return Completed();
     constexpr float kLonger = 0.1f;
     thrown_->DoAirBone(MakePooled<CCValueTimer>(Duration + kLonger), this);
     const Vector3 place = Displacement::Begin(thrown_, BoardGeometryHexagon::KPointFromGrid(cell_));

@@ -4,9 +4,13 @@
 #include <cmath>
 #include <utility>
 
+#include "assets/audio/SfxManager.h"
+#include "battle/hud/HUDTextManager.h"
+#include "battle/services/SkillDamage.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/core/Pooled.h"
+#include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
 
 namespace talvenor {
@@ -89,20 +93,28 @@ void LioniasUltimateLv2::Reset() {
 
 void LioniasUltimateLv2::CreateDamage(KSkill::Caster caster, const Characters& targets,
                                       const Visitors& extra) {
-    factor_ = 1;
-    const Ref<ICharacter> me = caster.As<ICharacter>();
-    if (me && !targets.empty()) {
-        const float rate = UseSetting ? PercentCriticalRate.value_ : me->CriticalRate();
-        if (Random::Battle().Float() <= rate / 100) {
-            factor_ = FactorDamageCritical.Accept(extra);
-            if (!std::exchange(isCrited_, true)) --amount, currentOverTime -= Interval;
-        }
+    float strength = std::ceil(CalculateFlatValueFromAttribute(caster, extra));
+    ++amount;
+    const Ref<BaseCharacter> me = caster.As<BaseCharacter>();
+    if (!me || targets.empty()) return;
+    const float rate = UseSetting ? PercentCriticalRate.value_ : me->CriticalRate();
+    if (Random::Battle().Float() <= rate / 100) {
+        strength *= FactorDamageCritical.Accept(extra);
+        if (!std::exchange(isCrited_, true)) --amount, currentOverTime -= Interval;
     }
-    DoCreateDamage::CreateDamage(caster, targets, extra);
+    for (const Ref<ICharacter>& target : targets)
+        if (const Ref<BaseCharacter> unit = target.As<BaseCharacter>(); unit && unit->IsAlive())
+            Scratch(me, unit, strength);
+    SfxManager::Play3D_SKillBeHitted(SFXname, me->Id(), me->Position());
 }
 
-float LioniasUltimateLv2::CalculateFlatValueFromAttribute(KSkill::Caster caster, const Visitors& extra) {
-    return factor_ * std::ceil(DoCreateDamage::CalculateFlatValueFromAttribute(caster, extra));
+void LioniasUltimateLv2::Scratch(const Ref<BaseCharacter>& me, const Ref<BaseCharacter>& unit,
+                                 float strength) const {
+    const auto damage = static_cast<float>(RoundHalfEven(strength * SkillDamage::Factor(me, unit)));
+    const ResultDamaged result = unit->OnTakeDamageOverTime(damage, damage, damageType, me, false);
+    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, unit->Position());
+    if (EffectAtTarget) EffectAtTarget->SpawnAt(unit->Position());
+    if (EffectOnTarget) EffectOnTarget->SpawnOn(unit->GetTransform(), true);
 }
 
 }  // namespace talvenor

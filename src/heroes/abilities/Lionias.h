@@ -64,7 +64,7 @@ private:
     SoftToken further_;
 };
 
-/// Blows that may be critical. The first critical one adds another blow.
+/// Scratches that deal damage over time and may be critical. The first critical one adds another scratch.
 class LioniasUltimateLv2 : public KSkill::DoCreateDamage {
 public:
     bool UseSetting = true;  // uses PercentCriticalRate, not the caster's rate
@@ -72,11 +72,10 @@ public:
     FlatValue FactorDamageCritical = 2;
 
     void Reset() override;
-    float CalculateFlatValueFromAttribute(KSkill::Caster caster, const Visitors& extra) override;
     void CreateDamage(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
 
 private:
-    float factor_ = 1;  // 1, or FactorDamageCritical if this blow is critical
+    void Scratch(const Ref<BaseCharacter>& me, const Ref<BaseCharacter>& unit, float strength) const;
     bool isCrited_ = false;
 };
 

@@ -47,7 +47,7 @@ private:
 
 /// Lets Lynn's arrows leap from enemy to enemy for a while, and be critical more often. She gains no fury
 /// meanwhile.
-class LynnUltimateAbility : public AbilityUntilDeath, public IAbilityTag {
+class LynnUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     float TotalTime = 8;
     int Range = 3;

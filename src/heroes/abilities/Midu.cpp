@@ -11,7 +11,6 @@
 #include "battle/skills/SkillController.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/time/Tween.h"
 #include "foundation/Timer.h"
 
 namespace talvenor {
@@ -154,12 +153,8 @@ void MiduUltimateAbility::TakeOff() {
     Displacement::Begin(Owner_, Owner_->Position());  // stops him where he is
     BoardSet::Release(Owner_);
     Owner_->SetGridPoint(BoardGeometryHexagon::EMPTY_GRID);
-    Scale(ScaleWhenAttach);
-}
-
-void MiduUltimateAbility::Scale(float to) const {
-    constexpr float kSeconds = 1;
-    Tween::ScaleTo(&Owner_->Owner(), to, kSeconds);
+    constexpr float kShrinks = 1;
+    shrinking_ = Tween::ScaleTo(&Owner_->Owner(), ScaleWhenAttach, kShrinks);
 }
 
 void MiduUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
@@ -167,8 +162,9 @@ void MiduUltimateAbility::DoUpdate(AbilityController& controller, float deltaTim
     if (isCompleted_) return;
     if (!Owner_ || !AllyAttach || AllyAttach->IsDied()) return Completed();
     if (!flight_) {
+        const bool isRiding = currentTimeAttach_ <= TimeAttach;  // or has been until this step
         currentTimeAttach_ += deltaTime;
-        if (currentTimeAttach_ <= TimeAttach) Ride(deltaTime);
+        if (isRiding) Ride();
         if (currentTimeAttach_ > TimeAttach + kRest) Completed();
         return;
     }
@@ -189,7 +185,7 @@ void MiduUltimateAbility::DoActions(AbilityController& controller, float) {
     OnAttached(controller, this);
 }
 
-void MiduUltimateAbility::Ride(float) {
+void MiduUltimateAbility::Ride() {
     Owner_->SetPosition(AllyAttach->Position() + Offset);
     if (!furyPulse_.IsDue(currentTimeAttach_, Interval)) return;
     AllyAttach->SetFury(
@@ -214,7 +210,8 @@ void MiduUltimateAbility::Exit(AbilityController&) {
     if (AllyAttach && strength_) AllyAttach->TakeBack(Stat::AttackDamage, strength_, Owner_);
     if (hasTakenOff_ && Owner_) {
         if (Owner_->IsAlive() && GameManager::instance) GetOut();
-        Scale(1);
+        shrinking_.Stop();
+        Owner_->GetTransform().SetLocalScale(Vector3(1));
     }
     states_.TakeBackAll();
     if (Shield && hasTakenOff_) Shield->Reset();

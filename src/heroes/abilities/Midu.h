@@ -7,6 +7,7 @@
 #include "battle/skills/SkillTriggers.h"
 #include "battle/targeting/Trajectory.h"
 #include "battle/units/UnitValues.h"
+#include "engine/time/Tween.h"
 #include "heroes/abilities/HeroAbility.h"
 #include "heroes/abilities/Pulse.h"
 
@@ -84,9 +85,8 @@ public:
 
 private:
     void TakeOff();
-    void Ride(float deltaTime);
+    void Ride();
     void GetOut();
-    void Scale(float to) const;
 
     std::shared_ptr<KTrajectory> flight_;
     float currentTimeAttach_ = 0;
@@ -94,6 +94,7 @@ private:
     bool hasTakenOff_ = false;
     AppliedTokens<HardState> states_;
     SoftToken strength_;
+    Tween shrinking_;
 };
 
 }  // namespace talvenor

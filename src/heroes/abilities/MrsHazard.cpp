@@ -10,7 +10,7 @@
 namespace talvenor {
 
 DESCRIBE(MrsHazardAbility1, Extends<BouncingOrb>(),
-         MEMBERS(AngleBounce, IsLevel3, PercentCrit, CriticalFactor));
+         MEMBERS(AngleBounce, IsLevel3, PercentCrit, CriticalFactor, CriticalFlat));
 
 void MrsHazardAbility1::Initialize(AbilityController& controller) {
     caching_.clear();
@@ -32,6 +32,7 @@ void MrsHazardAbility1::DoActions(AbilityController& controller, float) {
     if (IsLevel3 && hitCount_ > 0) {
         critical_.PercentCrit = PercentCrit;
         critical_.factor = CriticalFactor;
+        critical_.flat = CriticalFlat;
         critical_.normalizeTime = 1;
         extra.push_back(&critical_);
     }

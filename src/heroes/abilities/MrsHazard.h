@@ -11,6 +11,7 @@ public:
     float AngleBounce = 60;  // degrees
     bool IsLevel3 = false;   // each hit after the first may be critical
     float PercentCrit = 0, CriticalFactor = 2;
+    float CriticalFlat = 0;  // extra damage of a critical hit
 
     void Initialize(AbilityController& controller) override;
     void DoActions(AbilityController& controller, float deltaTime) override;

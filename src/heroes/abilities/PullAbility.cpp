@@ -4,6 +4,7 @@
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/TargetableSystem.h"
 #include "engine/scene/SceneObject.h"
+#include "heroes/abilities/HeroHelpers.h"
 
 namespace talvenor {
 
@@ -41,11 +42,17 @@ void PullAbility::DoUpdate(AbilityController&, float deltaTime) {
         TurnOffVFX();
         Pulled();
     }
+    if (State == HookState::Wait) return;
+    TurnTo(*Owner_, Target->Position(), 1);
     ShowHook();
 }
 
 void PullAbility::ShowHook() {
     if (!hand_) return;
+    if (Target->IsDied()) {
+        hand_ = nullptr;
+        return TurnOffVFX();
+    }
     const Vector3 hook = State == HookState::Fly ? hook_->Current() : Target->Position();
     VFXSettings::Stretch(hand_, Owner_->Position() + kUp, hook + kUp);
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "engine/core/Pooled.h"
 
@@ -13,7 +12,8 @@ DESCRIBE(SyllaBearUltimate,
          MEMBERS(ragingBaseDuration, ragingDurationExtend, increaseArmor, increaseMaxHp, increaseAttackRange,
                  rootAttack, ragingLook, effectUltimateStart, effectUltimateAura));
 DESCRIBE(SyllabearAbility1,
-         MEMBERS(ChargeMax, BonusAttackSpeedPerCharge, DurationEmpower, AttackChainedEffect, effectOnHands));
+         MEMBERS(ChargeMax, BonusAttackSpeedPerCharge, DurationEmpower, AttackChainedEffect, attackSpeedValue,
+                 effectOnHandsLeft, effectOnHandsRight));
 
 // --- Ultimate "Bear With Me"
 
@@ -63,8 +63,9 @@ void SyllabearAbility1::Initialize(AbilityController&) {
     hits_ = hitsToEmpower_ = 0;
     empowered_ = 0;
     if (!Owner_) return Completed();
-    if (!vfxOnHands_) vfxOnHands_ = VfxOnMarker::Of(effectOnHands);
-    speed_ = MakePooled<SoftCCValueTimer>(AbilityManager::TIME_BATTLE, 0.0f, 0.0f);
+    if (!vfxOnHandsLeft_) vfxOnHandsLeft_ = VfxOnMarker::Of(effectOnHandsLeft);
+    if (!vfxOnHandsRight_) vfxOnHandsRight_ = VfxOnMarker::Of(effectOnHandsRight);
+    speed_ = MakePooled<SoftCCValueTimer>(attackSpeedValue);
     Owner_->Give(Stat::AttackSpeed, speed_, this);
     hit_.AddOnce(this, Owner_);
 }
@@ -73,7 +74,8 @@ void SyllabearAbility1::Hit(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&
     speed_->percent = static_cast<float>(std::min(++hits_, ChargeMax) * BonusAttackSpeedPerCharge);
     if (++hitsToEmpower_ == ChargeMax) {
         empowered_ = DurationEmpower;
-        if (vfxOnHands_) vfxOnHands_->SpawnBasedOnDummy(Owner_->GetTransform());
+        for (const auto& effect : {vfxOnHandsLeft_, vfxOnHandsRight_})
+            if (effect) effect->SpawnBasedOnDummy(Owner_->GetTransform());
     }
     if (empowered_ > 0) StartChain(victim);
 }

@@ -11,8 +11,9 @@
 
 namespace talvenor {
 
-/// Turns SyllaBear into a raging bear. This lasts longer with every kill. He gains no fury meanwhile.
-class SyllaBearUltimate : public AbilityUntilDeath, public IAbilityTag {
+/// Turns SyllaBear into a raging bear. This lasts longer with every kill. He gains no fury meanwhile. If he
+/// dies and is revived in time, he is still a bear.
+class SyllaBearUltimate : public HeroAbility, public IAbilityTag {
 public:
     float ragingBaseDuration = 8, ragingDurationExtend = 0;
     // Actions that SyllaBear does to himself.
@@ -46,12 +47,13 @@ public:
     int BonusAttackSpeedPerCharge = 2;  // percent
     float DurationEmpower = 4;
     Ref<KSkill::ActionChained> AttackChainedEffect;
-    std::string effectOnHands;  // a usage in the table of skill effects
+    SoftCCValueTimer attackSpeedValue;                  // the bonus, whose percentage rises with each blow
+    std::string effectOnHandsLeft, effectOnHandsRight;  // usages in the table of skill effects
 
     void Initialize(AbilityController& controller) override;
     void DoUpdate(AbilityController& controller, float deltaTime) override;
     void Exit(AbilityController& controller) override;
-    void TurnOffVFX() override { TurnOff(vfxOnHands_); }
+    void TurnOffVFX() override { TurnOff(vfxOnHandsLeft_, vfxOnHandsRight_); }
 
 protected:
     void CopyParts() override {}  // not needed: each blow copies AttackChainedEffect
@@ -64,7 +66,7 @@ private:
     int hits_ = 0, hitsToEmpower_ = 0;
     float empowered_ = 0;  // seconds left
     PooledList<Ref<KSkill::ActionChained>> chains_;
-    std::shared_ptr<VfxOnMarker> vfxOnHands_;
+    std::shared_ptr<VfxOnMarker> vfxOnHandsLeft_, vfxOnHandsRight_;
     UnitHook<&BaseCharacter::OnNormalAttackWhenHit, &SyllabearAbility1::Hit> hit_;
 };
 

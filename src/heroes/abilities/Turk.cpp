@@ -85,15 +85,13 @@ void TurkAbility1Sub::DoUpdate(AbilityController&, float) {
     for (size_t i = 0; i < poisions_.size();) {
         FinderCharacter::FindAOECharacterDontIgnoreUntargetable(
             Owner_, BoardGeometryHexagon::KPointFromGrid(poisions_[i].Grid), 0, RelationShip::Enemies, there);
-        const auto victim = std::ranges::find_if(
-            there, [&](const auto& unit) { return unit && KRulesFind::IsNotFriend(unit, Owner_); });
-        if (victim == there.end()) {
+        if (there.empty()) {
             ++i;
             continue;
         }
         if (poisions_[i].VFX) poisions_[i].VFX->SetActive(false);
         poisions_.erase(poisions_.begin() + static_cast<std::ptrdiff_t>(i));
-        Trapped(Ref<ICharacter>(*victim));
+        Trapped(Ref<ICharacter>(there.front()));
     }
     if (poisions_.empty()) Completed();
 }

@@ -158,7 +158,7 @@ void ViktorUltimateAbility::Initialize(AbilityController& controller) {
 }
 
 void ViktorUltimateAbility::Find(Characters& found) {
-    Range = std::min(Range, 7.0f);
+    Range = std::min(Range, kFarthest);
     if (DontIgnoreUntargetable)
         FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Owner_, place_, Range, RelationShip::Enemies,
                                                                 found);

@@ -63,7 +63,7 @@ public:
     void Initialize(AbilityController& controller) override;
     void DoActions(AbilityController& controller, float deltaTime) override;
     void Exit(AbilityController& controller) override;
-    void TurnOffVFX() override { TurnOff(VfxTrap, victorAbility1HitVFXSettings); }
+    void TurnOffVFX() override { TurnOff(VfxTrap); }
 
 protected:
     void Find(Characters& found) override;
@@ -89,7 +89,8 @@ public:
     float Silient = 0;
     std::shared_ptr<VFXSettings> VFXElectric, Hit, LineHitEffect;
     std::string CameraShake;
-    float Range = 2;
+    static constexpr float kFarthest = 7;
+    float Range = 2;  // at most kFarthest
     bool DontIgnoreUntargetable = false;
 
     Ref<EffectBehaviour> VFXElectricIngame_;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/actions/UnitMotions.h"
 #include "battle/board/BoardGeometryHexagon.h"
@@ -17,6 +18,7 @@
 #include "engine/core/Pooled.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
+#include "heroes/abilities/HeroHelpers.h"
 
 namespace talvenor {
 
@@ -119,8 +121,9 @@ void VyUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
         if (!rush_.IsRunning()) Completed();  // she was stopped, or there is nobody left to rush at
         return;
     }
+    if (target_) TurnTo(*Owner_, target_->Position(), 1);
     if (waited_ < durationKnockUp && waited_ + deltaTime >= durationKnockUp) {
-        if (VfxVy_TitaniumGaunlet_) VfxVy_TitaniumGaunlet_->SpawnAt(Owner_->Position());
+        if (VfxVy_TitaniumGaunlet_ && target_) VfxVy_TitaniumGaunlet_->SpawnAt(target_->Position());
         ShakeCamera(CameraShakeGrounded);
     }
     waited_ += deltaTime;
@@ -181,16 +184,25 @@ void VyUltimateAbility::JumpTo(Vector3 lookAt, float seconds) {
     DashSystem::Dash(Owner_, leap);
 }
 
+/// Brings Vy to her cell after a rush that didn't reach the target. If she was stopped, she walks there as
+/// soon as she can move again.
+void VyUltimateAbility::LeaveRush() {
+    constexpr float kStumble = 0.2f;
+    if (Owner_->IsCanMove()) return JumpTo(target_->Position(), kStumble);
+    const Vector2Int cell = Owner_->GridPoint();
+    Owner_->nextMovePos = cell;
+    Messages::Send(MessageType::OnHeroMoveTo, HeroMoveToInfo{&Owner_->Owner(), cell, cell});
+}
+
 void VyUltimateAbility::Link() const {
     if (line_ && target_) VFXSettings::Stretch(line_, Owner_->Position() + kUp, target_->Position() + kUp);
 }
 
 void VyUltimateAbility::Exit(AbilityController&) {
-    constexpr float kStumble = 0.2f;
     rush_.Stop();
     ViewUltimate::Remove(Ref<IAbilityTag>(this));
     TurnOffVFX();
-    if (!isKnockingUp_ && target_ && Owner_ && Owner_->IsAlive()) JumpTo(target_->Position(), kStumble);
+    if (!isKnockingUp_ && target_ && Owner_ && Owner_->IsAlive()) LeaveRush();
     target_ = nullptr;
     targetsHit_.clear();
 }

@@ -47,7 +47,7 @@ public:
     Ref<KSkill::CreateDamage> damageActionKnockUp_;
     Ref<KSkill::ShieldBasedOnMaxHp> shield_;
     std::shared_ptr<VFXSettings> vfxLink, vfxOnHand, vfxKnockUp, vfxKnockAside;
-    std::shared_ptr<VFXSettings> VfxVy_TitaniumGaunlet_;  // shown where she lands
+    std::shared_ptr<VFXSettings> VfxVy_TitaniumGaunlet_;  // shown at the target when she lands
     std::string CameraShakePerUnitShock, CameraShakePunch, CameraShakeGrounded;
 
     AbilityTag A_Tag() const override { return AbilityTag::VyUltimate; }
@@ -62,6 +62,7 @@ private:
     void KnockAside(const Ref<ICharacter>& unit);
     void ActionWhenChargeEnds();
     void JumpTo(Vector3 lookAt, float seconds);
+    void LeaveRush();
     void Link() const;
 
     Ref<BaseCharacter> target_;

@@ -11,6 +11,7 @@
 #include "battle/board/ChessManager.h"
 #include "battle/presentation/Shaker.h"
 #include "battle/presentation/VFXSettings.h"
+#include "battle/services/FrostManager.h"
 #include "battle/services/SkillDamage.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
@@ -50,9 +51,16 @@ void WukongAbility1::Initialize(AbilityController& controller) {
                                                  PercentDamagedReceive),
                     this);
     FillColorModel::ChangeDiff(illusion_, materialToChange);
-    Owner_->RemoveNegativeEffect();
+    RemoveAllNegativeEffects();
     RedirectAttackersToIllusion();
     OnCreateNewWukong(Owner_, illusion_);
+}
+
+void WukongAbility1::RemoveAllNegativeEffects() const {
+    Owner_->RemoveNegativeEffect();
+    for (const Stat stat : {Stat::Defense, Stat::MovementSpeed}) Owner_->Changes(stat).RemoveNegative();
+    AbilityManager::Instance().RemoveNegativeEffect(Owner_);  // burns and poison
+    FrostManager::RemoveFrost(Owner_);
 }
 
 void WukongAbility1::StepBack() const {

@@ -34,6 +34,7 @@ public:
 
 private:
     void StepBack() const;
+    void RemoveAllNegativeEffects() const;
     void RedirectAttackersToIllusion() const;
     Ref<BaseCharacter> illusion_;
 };

@@ -24,6 +24,7 @@ public:
 
     void Initialize(AbilityController&) override {
         recovery_ = Give(Owner_, Stat::RecoveryOfMaxHP, 0, 0, Kind::BuffConst);
+        PrepareImmunity();
         if (_VfxOnAres) _VfxOnAres->SpawnOn(Owner_->GetTransform(), false, Owner_->skinId);
     }
     void DoUpdate(AbilityController&, float deltaTime) override {
@@ -72,6 +73,7 @@ public:
 
     void Initialize(AbilityController&) override {
         recovery_ = Give(Owner_, Stat::RecoveryOfMaxHP, 0, 0, Kind::BuffConst);
+        PrepareImmunity();
     }
 
 protected:

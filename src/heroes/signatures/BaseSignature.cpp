@@ -80,11 +80,13 @@ void BaseSignature::Renew(Unit unit, const SoftToken& token) {
 void BaseSignature::SetImmune(bool isImmune) {
     if (isImmune == static_cast<bool>(immunity_)) return;
     if (isImmune) {
-        Owner_->DoImmune(immunity_ = MakePooled<CCConst_>(AbilityManager::TIME_BATTLE, true), this);
+        Owner_->DoImmune(immunity_ = MakePooled<CCConst_>(0.0f, true), this);
     } else if (const CCToken former = std::exchange(immunity_, nullptr); Owner_) {
         Owner_->RemoveImmune(former, this);
     }
 }
+
+void BaseSignature::PrepareImmunity() { Owner_->DoImmune(MakePooled<CCConst_>(), this); }
 
 void BaseSignature::PassOn(Unit victim, float damage) {
     const Ref<BaseCharacter> unit = victim.As<BaseCharacter>();

@@ -65,6 +65,9 @@ protected:
     bool HasGiven(Unit unit) const { return given_.Holds(unit); }
     /// Makes the hero immune to crowd control, or ends the immunity.
     void SetImmune(bool isImmune);
+    /// Registers with the hero's immunities, because the first token of a source ends those with a countdown.
+    /// Called at the start, it lets them go on when SetImmune is called later.
+    void PrepareImmunity();
 
     /// Subscribes to an event of one of the hero's abilities. Every use calls this, and several uses may
     /// share one copy of the ability, so it replaces an earlier subscription.

@@ -39,8 +39,8 @@ public:
     void TurnOffVFX() override { TurnOff(Vfx_); }
 
 protected:
-    void BeforeAbility(AbilityController& use, BaseAbility&) override {
-        if (IsLevel30 && IsUltimate(use)) Protect();
+    void SkillUsed(Skill& skill) override {
+        if (IsLevel30 && IsUltimate(skill)) Protect();
     }
 
 private:

@@ -77,9 +77,11 @@ protected:
 
 private:
     void Hit(Unit dinger, const Characters& hits, KSkill::Projectile& grenade);
-    /// Lets a grenade hit a unit again when it falls on this unit a second time.
-    void Rise() {
-        if (volley_) std::erase(volley_->BeHitted_, bounceTarget_);
+    /// Lets the grenade that flies along this arc hit its target again.
+    void Rise(KTrajectory& arc) {
+        const auto risen =
+            std::ranges::find(flying_, &arc, [](const Flying& each) { return each.grenade->Path(); });
+        if (volley_ && risen != flying_.end()) std::erase(volley_->BeHitted_, risen->grenade->Target);
     }
 
     struct Flying {
@@ -89,7 +91,6 @@ private:
     Ref<DingerAbility1> volley_;
     DamageNormalize weaker_;
     PooledList<Flying> flying_;
-    Ref<ICharacter> bounceTarget_;
 };
 
 void DingerSign10::Hit(Unit dinger, const Characters& hits, KSkill::Projectile& grenade) {
@@ -103,18 +104,19 @@ void DingerSign10::Hit(Unit dinger, const Characters& hits, KSkill::Projectile& 
     const auto isStruck = [&](const Ref<ICharacter>& unit) {
         return std::ranges::find(hits, unit) != hits.end();
     };
+    grenade.IsUseYAxis = true;  // hits when it has come down, not as soon as it is above a unit
     const auto other = std::ranges::find_if_not(found, isStruck);
     if (other != found.end()) {
         grenade.Target = *other;
         grenade.SetPath(MakePooled<ParabolTrajectory>(place, &(*other)->Owner(), Gernade_.Height));
     } else if (!found.empty()) {
-        bounceTarget_ = grenade.Target = found.front();
+        grenade.Target = found.front();
         const auto arc =
-            MakePooled<RebounceParabolTrajectory>(place, &bounceTarget_->Owner(), Gernade_.Height);
+            MakePooled<RebounceParabolTrajectory>(place, &grenade.Target->Owner(), Gernade_.Height);
         arc->callback_.Add<&KSkill::Projectile::ClearBeHit>(&grenade);
         arc->callback_.Add<&DingerSign10::Rise>(this);
         grenade.SetPath(arc);
-        grenade.Spare(bounceTarget_);
+        grenade.Spare(grenade.Target);
     }
 }
 

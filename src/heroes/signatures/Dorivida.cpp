@@ -25,6 +25,10 @@ public:
         Owner_->OnCalculateDamageBeforeDecrease.Add<&DorividaSign0::Reflect>(this);
         Owner_->OnRealDead.Add<&DorividaSign0::TurnOffVFX>(this);
     }
+    void DoUpdate(AbilityController&, float deltaTime) override {
+        if (reflectsFor_ <= 0) return Sleep();
+        reflectsFor_ -= deltaTime;
+    }
     void TurnOffVFX() override { TurnOff(dorividaShieldVfxSettings); }
 
 protected:
@@ -33,8 +37,9 @@ protected:
     }
     void SkillUsed(Skill& skill) override {
         if (!IsUltimate(skill) || percentDamageReflect < 1) return;
-        power_ = GiveFor(powerDuration, Owner_, Stat::DamageReduction, 0,
-                         static_cast<float>(percentDamageReflect));
+        GiveFor(powerDuration, Owner_, Stat::DamageReduction, 0, static_cast<float>(percentDamageReflect));
+        reflectsFor_ = powerDuration;
+        Wake();
         TurnOffVFX();
         if (dorividaShieldVfxSettings) dorividaShieldVfxSettings->SpawnOn(Owner_->GetTransform());
     }
@@ -42,14 +47,14 @@ protected:
 private:
     void Reflect(const Ref<ICharacter>& attacker, int damage) {
         const Ref<BaseCharacter> unit = attacker.As<BaseCharacter>();
-        if (!power_ || power_->IsCompleted() || !unit || unit == Owner_ || unit->IsDied()) return;
+        if (reflectsFor_ <= 0 || !unit || unit == Owner_ || unit->IsDied()) return;
         const float back = static_cast<float>(damage) * static_cast<float>(percentDamageReflect) / 100;
         const ResultDamaged result =
             unit->OnTakeDamagedIgnoreNotify(back, damageTypeReflect, false, Owner_, IgnoreResistant::None);
         if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, unit->Position());
     }
 
-    SoftToken power_;
+    float reflectsFor_ = 0;  // seconds left, even if he has lost the damage reduction
 };
 
 DESCRIBE(DorividaUltimateDamageNormalize, MEMBERS(percentReduceDefense));

@@ -27,10 +27,7 @@ public:
     std::shared_ptr<VFXSettings> FX_TransferDamgaged;
 
     void Initialize(AbilityController&) override {
-        if (isSign20) {
-            protection_ = Give(Owner_, Stat::DamageReduction, 0, 0, Kind::Buff);
-            Owner_->OnCalculateDamageBeforeDecrease.Add<&JubabaSign0::ShareDamage>(this);
-        }
+        if (isSign20) Owner_->OnCalculateDamageBeforeDecrease.Add<&JubabaSign0::ShareDamage>(this);
         if (!isSign30 || !extraNormalAttackConfig) return;
         extraNormalAttackConfig->Amount = totalWardExtraAttack;
         extraNormalAttackConfig->percentDamaed = percentDamageWardExtraAttack.value_ / 100;
@@ -40,10 +37,10 @@ public:
             rule->Amount = totalWardExtraAttack + 1;
     }
     void DoUpdate(AbilityController&, float) override {
-        if (!protection_) return;
+        if (hexed_.empty()) return;
         std::erase_if(
             hexed_, [](const Ref<ICharacter>& unit) { return !unit || unit->IsDied() || !unit->IsHexed(); });
-        protection_->flatValue = hexed_.empty() ? 0 : percentDameTransferToHexTarget;
+        if (hexed_.empty() && isSign20) TakeBack(Owner_, Stat::DamageReduction);
     }
     void Exit(AbilityController& controller) override {
         if (extraNormalAttackConfig) extraNormalAttackConfig->Reset();
@@ -70,6 +67,9 @@ private:
     void OnEnemyHexed(const Ref<ICharacter>& victim, const CCToken&) {
         if (!victim || victim->IsDied() || !victim->IsHexed()) return;  // the victim was immune
         hexed_.push_back(victim);
+        if (isSign20)
+            GiveFor(TimerConstant::TIME_BATTLE, Owner_, Stat::DamageReduction, 0,
+                    percentDameTransferToHexTarget);
         const float strength = OwnAttack(victim) * percentAttackTransfer / 100;
         const SoftToken loss = Give(victim, Stat::AttackDamage, 0, -strength, Kind::Debuff);
         if (loss->IsCompleted() || !victim->Changes(Stat::AttackDamage).IsExists(loss, this)) return;
@@ -87,14 +87,13 @@ private:
         const float share = percentDameTransferToHexTarget * static_cast<float>(damage) / 100 /
                             static_cast<float>(sharing.size());
         for (const Ref<ICharacter>& unit : sharing) {
-            if (!Owner_ || !unit || !unit->IsHexed()) continue;
+            if (!Owner_ || !unit || !unit->IsHexed() || !unit->IsTargetable()) continue;
             if (FX_TransferDamgaged) FX_TransferDamgaged->SpawnAt(unit->Position());
             PassOn(unit, share);
         }
     }
 
     Characters hexed_;
-    SoftToken protection_;
 };
 
 DESCRIBE(JubabaSign0,

@@ -35,7 +35,8 @@ protected:
 
 private:
     void OnShrineTriggered(const Ref<ICharacter>& unit, AbilityController&, bool isAlly) {
-        if (isAlly && unit) GiveFor(healDuration, unit, Stat::RecoveryOfMaxHP, 0, percentMaxHealthHeal / 100);
+        if (isAlly && unit)
+            Give(unit, Stat::RecoveryOfMaxHP, 0, percentMaxHealthHeal / 100, Kind::Buff, healDuration);
     }
     void FindHeroToBuffOrDebuff() {
         PooledList<Ref<BaseCharacter>> candidates;

@@ -27,7 +27,7 @@ protected:
 
 private:
     void Lend(Unit unit, Stat stat, const SoftCCValueTimer& change) {
-        GiveFor(change.TotalTime, unit, stat, change.percent, change.flatValue);
+        Give(unit, stat, change.percent, change.flatValue, Kind::Buff, change.TotalTime);
     }
     Ref<SonataAbility1> hymn_;
 };

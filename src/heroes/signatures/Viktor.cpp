@@ -70,10 +70,10 @@ protected:
     void AfterAbility(AbilityController&, BaseAbility& ability) override {
         auto* storm = dynamic_cast<ViktorUltimateAbility*>(&ability);
         if (!storm) return;
-        constexpr float kLarger = 1.5f;
-        storm->Range += bonusRange;
+        storm->Range = std::min(storm->Range + bonusRange, ViktorUltimateAbility::kFarthest);
+        const float cells = 2 * storm->Range + 1;
         if (storm->VFXElectricIngame_)
-            storm->VFXElectricIngame_->GetTransform().SetLocalScale(Vector3(kLarger));
+            storm->VFXElectricIngame_->GetTransform().SetLocalScale({cells, 1, cells});
     }
 };
 

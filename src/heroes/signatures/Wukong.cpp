@@ -51,6 +51,9 @@ protected:
                std::ranges::find(clones_, unit) != clones_.end();
     }
     void BeforeAbility(AbilityController& use, BaseAbility& ability) override;
+    void SkillUsed(Skill& skill) override {
+        if (isSign30 && IsUltimate(skill)) TriggerIllusionUltimates();
+    }
 
 private:
     using Hero = const Ref<BaseCharacter>&;
@@ -128,8 +131,7 @@ void WukongSign0::BeforeAbility(AbilityController& use, BaseAbility& ability) {
         Follow<&WukongSign0::SetUpIllusion>(step->OnCreateNewWukong, this);
     }
     auto* staff = dynamic_cast<WukongUltimateAbility*>(&ability);
-    if (!staff || !isSign30) return;
-    if (use.owner == Owner_) return TriggerIllusionUltimates();
+    if (!staff || !isSign30 || use.owner == Owner_) return;
     staff->isStayAtOnePlace = true;
     staff->signatureDamagedFactor =
         UltimateLevel() == 1 ? factorCloneUltVsOriginLv1 : factorCloneUltVsOriginLv2;
@@ -164,11 +166,13 @@ void WukongSign0::MakeClone() {
     KSkill::TheMostEnemies crowd;
     crowd.Range = 7;
     crowd.RangeAffect = 1;
+    crowd.ExceptOwnCell = true;
     const Vector2Int cell = BoardGeometryHexagon::KGridFromPoint(crowd.Func(Owner_, nullptr));
     const Ref<BaseCharacter> clone = SpawnedUnits::Make(
         Owner_, cell,
         {.type = CharacterType::Illusions, .share = percentWukongCloneAttribute / 100, .hasClasses = false});
     if (!clone) return;
+    clone->BeginWithHealth();
     FillColorModel::ChangeDiff(clone, wukongCloneMaterial);
     clones_.push_back(clone);
     clone->OnRealDead.Add<&WukongSign0::Leave>(this);

@@ -2,6 +2,7 @@
 
 #include "battle/GameManager.h"
 #include "battle/actions/Resurrection.h"
+#include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/DescribeSkill.h"
@@ -52,7 +53,7 @@ private:
         if (zacDivideVfxSettings) zacDivideVfxSettings->SpawnOn(Owner_->GetTransform());
         for (int i = 0; i < divideCount; ++i) {
             const Ref<BaseCharacter> unit = SpawnedUnits::Make(
-                Owner_, Owner_->GridPoint(),
+                Owner_, FreeCell(),
                 {.type = CharacterType::Illusions, .share = percentCopyAttribute / 100, .hasClasses = false});
             if (!unit) break;
             isDivided_ = true;
@@ -62,6 +63,15 @@ private:
             small_.push_back({unit, miniZakLifetime});
             OnMiniZakCreated(unit);
         }
+    }
+    /// Returns a free cell in the nearest ring around Zak that has one.
+    Vector2Int FreeCell() const {
+        constexpr int kFarthest = 7;
+        for (int range = 1; range <= kFarthest; ++range)
+            if (const Cells free = Board().FindEmptySquaresSurround(Owner_->GridPoint(), range);
+                !free.IsEmpty())
+                return free[0]->GridPoint();
+        return Owner_->GridPoint();
     }
     /// Ends the oldest of the small Zaks.
     void KillOldest() {

@@ -272,6 +272,7 @@ void PopupSetupTeam::OnSelectSubFormation(int number) {
     if (IsWaiting()) return;
     currentState->HandleOnSelectSubFormation(number);
     uISetupHero->RefreshNextFrame(true);
+    uISetupHero->ShowBuffEffectSoon();
 }
 void PopupSetupTeam::OnHeroDrop() {
     if (IsWaiting()) return;

@@ -83,7 +83,6 @@ void UISetupHero::Shown() {
     LoadListHeroes();
     SortListHero();
     RefreshNextFrame();
-    After(0.5f, this, [this] { ShowBuffEffect(); });
 }
 
 void UISetupHero::Hide() {
@@ -99,6 +98,7 @@ void UISetupHero::LoadListHeroes() {
         return !HeroFilters::Matches(*hero.config, race_) || !HeroFilters::Matches(*hero.config, class_);
     });
     UpdateSelectedHero();
+    ShowBuffEffectSoon();
 }
 
 void UISetupHero::SortListHero() {
@@ -197,6 +197,12 @@ void UISetupHero::ShowBuffEffect(int heroId) {
                 buffEffect_->ShowBuffEffect(hero.Position(), row->transform.Position());
         }
     }
+}
+
+void UISetupHero::ShowBuffEffectSoon() {
+    constexpr float kSettled = 0.5f;  // the heroes stand on the board, and the synergies are listed
+    buffEffectSoon_.Cancel();
+    buffEffectSoon_ = After(kSettled, this, [this] { ShowBuffEffect(); });
 }
 
 void UISetupHero::RefreshNextFrame(bool isNewTeam) {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "engine/time/After.h"
 #include "heroes/team_setup/Bench.h"
 
 namespace talvenor {
@@ -30,6 +31,7 @@ public:
     void LoadPlayerRaceActiveUI() const;
     /// Lets a light fly from a hero to each synergy that he counts for; with id 0 from all heroes.
     void ShowBuffEffect(int heroId = 0);
+    void ShowBuffEffectSoon();
     /// Updates the bench a frame later, when the board has changed. `isNewTeam` also sorts it, so that the
     /// heroes of the team come first.
     void RefreshNextFrame(bool isNewTeam = false);
@@ -45,6 +47,7 @@ private:
     ERace race_{};
     EClass class_{};
     Ref<UIBattleEffect> buffEffect_;
+    Delay buffEffectSoon_;
     bool allowsChoice_ = true, isOpen_ = false;
     bool hasManyHeroes_ = false;  // whether there were many heroes before filtering
 };

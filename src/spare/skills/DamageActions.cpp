@@ -34,6 +34,23 @@ void SuicideAction::Act(Caster caster, const Characters& targets, const Visitors
     Leech(caster, dealt, extra);
 }
 
+void CreateDamageBasedOnTarget::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    float dealt = 0;
+    for (size_t i = 0; i < targets.size(); ++i) {
+        const Hero target = targets[i].As<BaseCharacter>();
+        if (!target || !target->IsTargetable()) continue;
+        DamagedHasVistior record(PercentBasedOnCasterAttribute / 100, damageType);
+        record.value_ = target->AttackDamage() * record.Accept(extra);
+        if (Hit(caster, target, record, record.IsCritical, false) >= 0) dealt += record;
+        ShowHit(caster, target, true);
+    }
+    if (targets.empty()) return;
+    PlayHitSound(caster);
+    // A plain heal, as for damage over time: life leech stats and rules don't apply.
+    if (const Ref<ICharacter> self = caster.As<ICharacter>())
+        self->ReceiveHp(self, dealt * FlatValue(PercentLifeLeech).Accept(extra) / 100, 0);
+}
+
 void CreateDamageBasedOnHp::Act(Caster caster, const Characters& targets, const Visitors& extra) {
     for (size_t i = 0; i < targets.size(); ++i) {
         const Hero target = targets[i].As<BaseCharacter>();
@@ -108,6 +125,8 @@ void KillAction::Act(Caster, const Characters& targets, const Visitors&) {
 
 using namespace KSkill;
 
+DESCRIBE(CreateDamageBasedOnTarget, Extends<DamagedAction>(),
+         MEMBERS(PercentBasedOnCasterAttribute, PercentLifeLeech));
 DESCRIBE(SuicideAction, Extends<CreateDamage>());
 
 DESCRIBE(CreateDamageBasedOnHp, Extends<DamagedAction>(), MEMBERS(IsCaster), Member<&Self::Type_>("Type"),

@@ -25,6 +25,14 @@ public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
 };
 
+/// Hurts each target by a percentage of the target's own attack damage.
+class CreateDamageBasedOnTarget : public DamagedAction {
+public:
+    FlatValue PercentBasedOnCasterAttribute;
+    float PercentLifeLeech = 0;
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+};
+
 /// Damage by a factor of HP: the caster's or each target's.
 class CreateDamageBasedOnHp : public DamagedAction {
 public:

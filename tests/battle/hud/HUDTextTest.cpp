@@ -66,7 +66,8 @@ TEST_F(HUDText, AddsUpWhatAUnitLosesAndWhatItGetsBack) {
     // Damage to different units isn't added up, and neither are words.
     EXPECT_EQ(see({{NORMAL_DAMAGE, "1"}, {NORMAL_DAMAGE, "2", 2}}),
               see({{NORMAL_DAMAGE, "2", 2}, {NORMAL_DAMAGE, "1"}}));
-    EXPECT_EQ(see({{HEAL, "1"}, {STATUS, "2"}}), see({{STATUS, "2"}}));
+    EXPECT_EQ(see({{STATUS, "1"}, {STATUS, "2"}}), see({{STATUS, "2"}}));
+    EXPECT_NE(see({{STATUS, "2"}, {HEAL, "1"}}), see({{HEAL, "1"}})) << "a heal doesn't hide a word";
 
     // A unit that is hit all the time still gets a new number now and then.
     texts.DespawnAll();

@@ -98,5 +98,17 @@ TEST(ClockCrank, IsStoppedByAHexBeforeHePulls) {
     EXPECT_FALSE(IsBeside(battle.Mine(), battle.Enemy()));
 }
 
+TEST(ClockCrank, StunsAnEnemyWhileHePullsItAndThenAttacksIt) {
+    Battle battle({Hero("ClockCrank").At(2, 2).Level(130).Fury(100)}, {Rock().At(2, 3), Rock().At(2, 6)});
+    const Battle::Unit& pulled = battle.Enemy(1);
+    int stunned = 0, thrown = 0;
+    pulled->OnStun.Add(pulled, [&] { ++stunned; });
+    pulled->OnAirBone.Add(pulled, [&] { ++thrown; });
+    battle.Run(5);
+    EXPECT_TRUE(IsBeside(battle.Mine(), pulled));
+    EXPECT_EQ(stunned, 1);
+    EXPECT_EQ(thrown, 1) << "by his next hit";
+}
+
 }  // namespace
 }  // namespace talvenor

@@ -13,7 +13,8 @@ TEST(Midu, RidesAnAllyUntilOneOfThemCantGoOn) {
         Battle battle({Hero("Midu").At(2, 2).Level(130).Fury(100), Dummy().At(1, 2).Level(130), Dummy()},
                       {Dummy().Level(130)});
         const Battle::Unit &midu = battle.Mine(), &ally = battle.Mine(1);
-        const float strength = ally->AttackDamage();
+        const float strength = ally->AttackDamage(), fury = ally->Fury();
+        ally->PrevExecuteManaChange.Add(ally, [](int) { return 0; });  // from its own blows
         battle.Run(2.5f);
         EXPECT_TRUE(midu->IsCantBeChosen() && midu->IsIgnoreAllDamage());
         EXPECT_NEAR(ally->AttackDamage(), strength * 1.7f, 1);
@@ -21,7 +22,10 @@ TEST(Midu, RidesAnAllyUntilOneOfThemCantGoOn) {
         battle.Run(falls ? 0.1f : 4);
         EXPECT_FALSE(midu->IsCantBeChosen() || midu->IsIgnoreAllDamage() || midu->IsDisarmed());
         EXPECT_TRUE(BoardGeometryHexagon::CheckValidGrid(midu->GridPoint()));
-        if (!falls) EXPECT_NEAR(ally->AttackDamage(), strength, 1);
+        EXPECT_EQ(midu->GetTransform().LocalScale(), Vector3(1));
+        if (falls) continue;
+        EXPECT_NEAR(ally->AttackDamage(), strength, 1);
+        EXPECT_EQ(ally->Fury(), fury + 5 * 12);
     }
 }
 

@@ -18,6 +18,16 @@ TEST(SyllaBear, RagesForLongerWithEveryKill) {
     }
 }
 
+TEST(SyllaBear, IsStillABearWhenHeIsRevivedInTime) {
+    Battle battle({Hero("SyllaBear").At(2, 2).Level(12).Fury(100), Dummy()}, {Dummy().Level(130)});
+    battle.Run(1);
+    Kill(battle.Mine());
+    battle.Run(1);
+    EXPECT_EQ(battle.Mine()->AttackRange(), 2);
+    battle.Run(7);
+    EXPECT_EQ(battle.Mine()->AttackRange(), 1);
+}
+
 TEST(SyllaBear, HasSparksLeapAfterEnoughBlows) {
     Battle battle({Hero("SyllaBear").Idle().Level(130)},
                   {Dummy().At(2, 4).Level(130), Dummy().At(3, 4).Level(130)});

@@ -25,7 +25,8 @@ TEST(Wukong, GoesFromEnemyToEnemyAndThrowsEachIntoTheAirOnce) {
 
 TEST(Wukong, TakesNoCellThatHeIsTooSlowToReach) {
     Battle battle({Hero("Wukong").At(0, 0).Level(130).Fury(100)}, {Dummy().At(4, 6).Level(130)});
-    battle.Mine()->Give(Stat::MovementSpeed, MakePooled<SoftCCValueTimer>(99.0f, 0.0f, -9.0f), battle.Enemy());
+    battle.Mine()->Give(Stat::MovementSpeed, MakePooled<SoftCCValueTimer>(99.0f, 0.0f, -9.0f),
+                        battle.Enemy());
     battle.Run(4.5f);
     EXPECT_EQ(battle.Mine()->GridPoint(), (Vector2Int{0, 0}));
     EXPECT_LT(battle.Mine()->Fury(), 100) << "he has used his ultimate";
@@ -39,6 +40,8 @@ TEST(Wukong, LeavesHisOldSelfBehindUntilItFalls) {
     battle.Run(0.5f);
     const Battle::Unit& wukong = battle.Mine();
     wukong->DoStun(std::make_shared<CCValueTimer>(9.0f), battle.Enemy());
+    const float defence = wukong->Defense();
+    wukong->Give(Stat::Defense, MakePooled<DebuffTimer_>(9.0f, -50.0f, 0.0f), battle.Enemy());
     wukong->OnTakeSkillDamage(0.6f * static_cast<float>(wukong->MaxHP()), 0, DamageType::Pure, false,
                               nullptr);
     battle.Run(0.1f);
@@ -48,6 +51,7 @@ TEST(Wukong, LeavesHisOldSelfBehindUntilItFalls) {
     EXPECT_EQ(old->GridPoint(), (Vector2Int{2, 3}));
     EXPECT_NE(wukong->GridPoint(), old->GridPoint());
     EXPECT_FALSE(wukong->IsStunned());
+    EXPECT_EQ(wukong->Defense(), defence);
     EXPECT_EQ(old->AttackDamage(), wukong->AttackDamage());
     EXPECT_NEAR(static_cast<float>(old->MaxHP()), static_cast<float>(wukong->MaxHP()) / 4, 1);
     EXPECT_EQ(roster.listHeroOnBoard, heroes) << "an illusion alone wins nothing";

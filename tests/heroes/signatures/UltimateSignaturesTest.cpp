@@ -182,7 +182,8 @@ TEST(UltimateSignatures, OfRafikiHealInHisCircle) {
     const float hurt = Lost(inside);
     rafiki->SetFury(100);
     battle.Run(4);
-    EXPECT_GT(hurt - Lost(inside), 0.04f * static_cast<float>(rafiki->MaxHP()));
+    const float healed = (hurt - Lost(inside)) / static_cast<float>(rafiki->MaxHP());
+    EXPECT_TRUE(healed > 0.04f && healed < 0.1f) << healed << ", but he heals 2% each second";
     EXPECT_NEAR(Lost(battle.Mine(2)), 500000, 100);
 }
 
