@@ -119,25 +119,6 @@ DamagedHasVistior CreateDamageHasCriticalPercent::CalculateFlatValueFromAttribut
     return record;
 }
 
-// --- By the target's attack
-
-void CreateDamageBasedOnTarget::Act(Caster caster, const Characters& targets, const Visitors& extra) {
-    float dealt = 0;
-    for (size_t i = 0; i < targets.size(); ++i) {
-        const Hero target = targets[i].As<BaseCharacter>();
-        if (!target || !target->IsTargetable()) continue;
-        DamagedHasVistior record(PercentBasedOnCasterAttribute / 100, damageType);
-        record.value_ = target->AttackDamage() * record.Accept(extra);
-        if (Hit(caster, target, record, record.IsCritical, false) >= 0) dealt += record;
-        ShowHit(caster, target, true);
-    }
-    if (targets.empty()) return;
-    PlayHitSound(caster);
-    // A plain heal, as for damage over time: life leech stats and rules don't apply.
-    if (const Ref<ICharacter> self = caster.As<ICharacter>())
-        self->ReceiveHp(self, dealt * FlatValue(PercentLifeLeech).Accept(extra) / 100, 0);
-}
-
 // --- Over time
 
 void DoCreateDamage::Reset() {
@@ -194,8 +175,6 @@ DESCRIBE(CreateDamage, Extends<DamagedAction>(),
 DESCRIBE(CreateDamageAndSubAction, Extends<CreateDamage>(), MEMBERS(subActionWhenTargetDead));
 DESCRIBE(CreateDamageHasCriticalPercent, Extends<CreateDamage>(),
          MEMBERS(UseSetting, PercentCriticalRate, FactorDamageCritical));
-DESCRIBE(CreateDamageBasedOnTarget, Extends<DamagedAction>(),
-         MEMBERS(PercentBasedOnCasterAttribute, PercentLifeLeech));
 DESCRIBE(DoCreateDamage,
          MEMBERS(SFXname, CameraShake, PercentBasedOnMaxHPCaster, PercentBasedOnCasterAttribute, flatDamage,
                  damageType, PercentLifeLeech, Duration, Interval, EffectAtTarget, EffectOnTarget));

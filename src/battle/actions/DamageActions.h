@@ -67,14 +67,6 @@ public:
     DamagedHasVistior CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) override;
 };
 
-/// Hurts each target by a percentage of the target's own attack damage.
-class CreateDamageBasedOnTarget : public DamagedAction {
-public:
-    FlatValue PercentBasedOnCasterAttribute;
-    float PercentLifeLeech = 0;
-    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
-};
-
 /// Deals damage at each interval to the units that are targets at that moment.
 class DoCreateDamage : public ActionOverTime {
 public:
