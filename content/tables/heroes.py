@@ -134,11 +134,12 @@ def write_hero(book, hero):
     book.add("ConfigTrailEffect", number, name, "TrailSlash1", "TrailSlash2", "TrailCritical",
              "hand_right", 0.3, 0.4)
     usages = {row["EffectUsage"] for row in book.rows["ConfigEffectSkill"]}
-    for phase, unit, marker in (("Cast", "Target", "root"), ("Perform", "Caster", "spine")):
-        usage = f"{abilities(hero)[0]}.{phase}.{unit}.Start"
-        if usage not in usages:
-            book.add("ConfigEffectSkill", len(book.rows["ConfigEffectSkill"]) + 1, usage,
-                     f"{shot if afar else hero['clazz']}{phase}", marker, True)
+    for level in (1, 2) if hero["rarity"] == "Common" else (1, 2, 3):
+        for phase, unit, marker in (("Cast", "Target", "root"), ("Perform", "Caster", "spine")):
+            usage = f"{abilities(hero)[0]}_Lv{level}.{phase}.{unit}.Start"
+            if usage not in usages:
+                book.add("ConfigEffectSkill", len(book.rows["ConfigEffectSkill"]) + 1, usage,
+                         f"{shot if afar else hero['clazz']}{phase}", marker, True)
 
 
 def write_bosses(book):

@@ -28,9 +28,10 @@ public:
     void SortListHero();
     void UpdateSelectedHero();
     void LoadPlayerRaceActiveUI() const;
+    /// Calls `ShowBuffEffect` when the board has settled.
+    void ShowBuffEffectSoon();
     /// Lets a light fly from a hero to each synergy that he counts for; with id 0 from all heroes.
     void ShowBuffEffect(int heroId = 0);
-    void ShowBuffEffectSoon();
     /// Updates the bench a frame later, when the board has changed.
     void RefreshNextFrame();
 
