@@ -19,7 +19,7 @@ signature("Akyla",
           step("Every {immuneSkillCooldown} seconds she shrugs off a curse or skill, and any others "
                "for the next {immuneSkillDuration} seconds.",
                AkylaSign20=dict(immuneSkillDuration=2, immuneSkillCooldown=12,
-                                readyCustomEffectSettings=tint("Prepared", [0.8, 0.75, 1, 1]),
+                                readyCustomEffectSettings=tint("Prepared", [0.5, 0.6, 1, 1]),
                                 customEffectSettings=dict(vfxChanges=[dict(vfxSettings=effect("ShadowShield", 9))]))),
           step("Shrugs off a curse or skill every {immuneSkillCooldown} seconds.",
                AkylaSign20=dict(immuneSkillCooldown=8)))

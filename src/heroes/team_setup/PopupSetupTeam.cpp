@@ -270,9 +270,9 @@ void PopupSetupTeam::OnClickedChooseHero() {
 }
 void PopupSetupTeam::OnSelectSubFormation(int number) {
     if (IsWaiting()) return;
+    uISetupHero->ShowBuffEffectSoon();
     currentState->HandleOnSelectSubFormation(number);
     uISetupHero->RefreshNextFrame(true);
-    uISetupHero->ShowBuffEffectSoon();
 }
 void PopupSetupTeam::OnHeroDrop() {
     if (IsWaiting()) return;

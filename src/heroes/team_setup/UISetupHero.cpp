@@ -180,6 +180,12 @@ void UISetupHero::LoadPlayerRaceActiveUI() const {
     RaceActiveComp::LoadRaceActiveUI(raceActiveContent, "Player");
 }
 
+void UISetupHero::ShowBuffEffectSoon() {
+    constexpr float kSettled = 0.5f;  // the heroes stand on the board, and the synergies are listed
+    buffEffectSoon_.Cancel();
+    buffEffectSoon_ = After(kSettled, this, [this] { ShowBuffEffect(); });
+}
+
 void UISetupHero::ShowBuffEffect(int heroId) {
     if (!isOpen_ || !GameManager::instance || popup->IsWaiting()) return;
     if (!buffEffect_)
@@ -197,12 +203,6 @@ void UISetupHero::ShowBuffEffect(int heroId) {
                 buffEffect_->ShowBuffEffect(hero.Position(), row->transform.Position());
         }
     }
-}
-
-void UISetupHero::ShowBuffEffectSoon() {
-    constexpr float kSettled = 0.5f;  // the heroes stand on the board, and the synergies are listed
-    buffEffectSoon_.Cancel();
-    buffEffectSoon_ = After(kSettled, this, [this] { ShowBuffEffect(); });
 }
 
 void UISetupHero::RefreshNextFrame(bool isNewTeam) {

@@ -29,9 +29,10 @@ public:
     void SortListHero();
     void UpdateSelectedHero();
     void LoadPlayerRaceActiveUI() const;
+    /// Calls `ShowBuffEffect` when the board has settled.
+    void ShowBuffEffectSoon();
     /// Lets a light fly from a hero to each synergy that he counts for; with id 0 from all heroes.
     void ShowBuffEffect(int heroId = 0);
-    void ShowBuffEffectSoon();
     /// Updates the bench a frame later, when the board has changed. `isNewTeam` also sorts it, so that the
     /// heroes of the team come first.
     void RefreshNextFrame(bool isNewTeam = false);
