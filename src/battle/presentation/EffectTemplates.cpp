@@ -77,7 +77,12 @@ Ref<SceneObject> MakeEffect(std::string_view name) {
         particles.startLifetime = 0.5f;
         if (name.find("Victory") != name.npos) {
             particles.loops = true;
-            particles.duration = particles.startLifetime;
+            particles.burst = 0;
+            particles.rate = 16;
+            particles.picture = "Icons/star";
+            particles.startSize = 0.2f;
+            particles.startSpeed = 2.4f;
+            particles.startLifetime = 0.8f;
         } else if (name.ends_with("Aura")) {  // a few sparks that rise all the time
             particles.loops = true;
             particles.burst = 0;
