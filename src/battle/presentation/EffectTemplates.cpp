@@ -143,12 +143,14 @@ Ref<SceneObject> MakeLine(std::string_view name) {
 /// Makes a ring below a unit, or the mark of a cell. The code that shows it sets its colour.
 Ref<SceneObject> MakeMark(std::string_view name) {
     Ref<SceneObject> object = SceneObject::CreateTemplate(name);
+    const bool isTarget = name == POOL::FXTEAMSETUP_DRAPHERO;  // where a dragged hero would land
     object->Add<Shape>([&](Shape& mark) {
         mark.sortingOrder = -1;
         mark.kind = name == "EffectSynery" ? ShapeKind::Disc : ShapeKind::Hexagon;
-        mark.radius = 0.6f;
-        mark.color = {1, 1, 1, 0.15f};
-        mark.outline = {1, 1, 1, 0.8f};
+        mark.radius = isTarget ? 0.9f : 0.6f;
+        mark.outline = isTarget ? Color{1, 0.8f, 0.2f, 1} : Color{1, 1, 1, 0.8f};
+        mark.color = mark.outline;
+        mark.color.a = isTarget ? 0.5f : 0.15f;
     });
     return object;
 }

@@ -214,7 +214,7 @@ void PopupHeroInfo::UpdateInfo(int clientSideLevel) {
     tierInfo->LoadTier(tile);
     txt_tier->Owner().SetActive(tile.tier > static_cast<int>(rarity));  // else tierInfo says the same
     txt_tier->SetText(Translate("UI_BASE_RARITY", HeroTierInfoComp::GetTierName(rarity)));
-    txt_tier->SetColor(HeroTierColor::GetTierColor(rarity));
+    txt_tier->SetColor(GameUtils::GetItemColorByRarity(rarity));
     UpdateHeroStats(clientSideLevel);
     UpdateAscension();
     if (param_.heroInfo && !tile.Hero)

@@ -76,10 +76,11 @@ TEST_F(FriendsHeroes, AreShownAsTheyFight) {
     ExpectShownAsItFights();
     me->Sync({.JsonEntities = {{Entity::SHOP_RESONATE, R"({"strengthBlessing":1,"levelStrengthen":57})"}}});
     ExpectShownAsItFights();
+    const Ref<SceneObject> offer = ShownDialog<PopupMercenary>()->heroesTrans->Child(0);
+    EXPECT_TRUE(offer->IsActive());
     Messages::Send(MessageType::OnDownloadFriendCompleted);
     EXPECT_TRUE(MercenaryManager::GetHeroesByHeroId(56).empty()) << "he isn't a friend any more";
-    EXPECT_TRUE(ShownDialog<PopupMercenary>()->txtNobodyLends->Owner().IsActive())
-        << "the open page knows, too";
+    EXPECT_FALSE(offer->IsActive()) << "the open page knows, too";
 }
 
 }  // namespace talvenor
