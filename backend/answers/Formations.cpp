@@ -177,8 +177,7 @@ SetupTournamentResponse SetupTournament(StoredPlayer& player, const SetupTournam
                                         GameServer& server) {
     if (request.team.Count() > TournamentRules::kTeams) throw Refusal{NetAPIErrorCode::FORMATION_INVALID};
     // The screen may have been open since before the deadline.
-    if (request.isGrandTournament &&
-        UtcTime::Now() >= GrandTournamentSeason::Now(server.Players()).state->GetTimeOfLock())
+    if (request.isGrandTournament && !GrandTournamentSeason::Now(server.Players()).state->CanSetTeams())
         throw Refusal{NetAPIErrorCode::GRAND_TOURNAMENT_TIME_BET_INVALID};
     Check(player, request.team, GameMode::TOURNAMENT);
     player.Edit<TournamentFormation>(

@@ -9,6 +9,7 @@
 #include "battle/presentation/InvisibleMaterials.h"
 #include "battle/replay/ReplayManager.h"
 #include "data/Me.h"
+#include "engine/core/Log.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/Timer.h"
@@ -33,6 +34,8 @@ static void UpdateArenaTeamPower() {
     const ClientDataPlayer& me = Me();
     const auto& saved = me.Data.KeyFormation.arena;
     if (!saved || saved->defFormation.IsNull()) return;
+    for (const auto& [slot, id] : saved->defFormation)
+        if (!me.Inventory.FindFromInstanceId(id)) LogError("Cannot find hero with instanceId = {}", id);
     int power = 0;
     for (const auto& [slot, hero] : SavedFormations::Of(TeamName{GameMode::ARENA, true}))
         if (const auto info = me.GetBattleHeroInfo(hero.instanceId, GameMode::ARENA))

@@ -42,7 +42,9 @@ bool GrandTournamentNews::IsPlayerMeInTournament() {
 bool GrandTournamentNews::IsStale(int region) {
     const auto state = OfRegion(region);
     const auto fetched = FetchedAt().find(region);
-    if (!state || state->season == 0 || fetched == FetchedAt().end()) return true;
+    if (!state || state->season == 0 || fetched == FetchedAt().end() ||
+        !Cache().listTopPlayersInRegion.Contains(region))
+        return true;
     const DateTime now = UtcTime::Now(), noon = now.Date().AddSeconds(12 * UtcTime::SECOND_IN_HOUR);
     return std::ranges::any_of(
         std::initializer_list<DateTime>{noon, state->timeStartSeason, state->timeStartGroupStage,

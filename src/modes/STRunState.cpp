@@ -43,7 +43,7 @@ void STRunState::ShowRunes() {
 
     const int percent = RoundHalfEven(PlayerRuneManager::GetTotalRunePower(Setup().gameMode) * 100);
     popup->totalRunePower = static_cast<float>(percent) / 100;
-    popup->txtRunesPowerUp->SetText(fmt::format("+{}%", percent));
+    popup->txtRunesPowerUp->SetText(fmt::format("{}%", percent));
     popup->txtRunesPowerUp->Owner().SetActive(percent > 0);
     popup->img_dungeon_enhaced->SetActive(percent > 0);
 }

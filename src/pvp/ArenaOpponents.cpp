@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "foundation/ExtensionMethods.h"
 #include "model/pvp/PvpRules.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -90,12 +91,15 @@ void ArenaOpponents::Refresh() {
         onChanged();
         return FindOwnPlace();
     }
-    pointsWhenFetched_ = points;
+    isKnown_ = false;
     onFetching(true);
     PlayerBoards::Around(me.PlayerId, me.Statistic.KEY_LADDER_POINT(),
-                         [this, screen = screen_, search = ++searchId_](const PlayerBoards::Page& page) {
+                         [=, this, screen = screen_, search = ++searchId_](const PlayerBoards::Page& page) {
                              if (!screen || search != searchId_) return;
                              onFetching(false);
+                             if (page.IsNull()) return ShowFloatingText("UI_NETWORK_ERROR");
+                             isKnown_ = true;
+                             pointsWhenFetched_ = points;
                              if (page.empty()) {
                                  LogError("Empty Leaderboard Ladder Point");
                                  return onChanged();

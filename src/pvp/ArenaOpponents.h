@@ -35,6 +35,8 @@ public:
     void FindOwnPlace() const;
     /// Returns the opponents on offer, the highest on the ladder first.
     const Players& Offered() const { return offered_; }
+    /// Returns true if there are no opponents. While the ladder isn't known, this is false.
+    bool IsNobodyThere() const { return isKnown_ && offered_.empty(); }
 
     std::function<void()> onChanged;               // called when other opponents are offered
     std::function<void(int position)> onOwnPlace;  // gets the player's place on the ladder, from 0
@@ -60,7 +62,8 @@ private:
     Ref<Component> screen_;
     Players pool_, offered_;
     int pointsWhenFetched_ = 0;
-    int searchId_ = 0;  // number of the latest search; answers to older ones are ignored
+    bool isKnown_ = false;  // the latest request for the ladder was answered
+    int searchId_ = 0;      // number of the latest search; answers to older ones are ignored
 };
 
 }  // namespace talvenor

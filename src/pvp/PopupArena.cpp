@@ -11,6 +11,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
@@ -57,6 +58,7 @@ void PopupArena::Shown() {
     opponents_.onFetching = [this](bool isBusy) { loadingGO->SetActive(isBusy); };
     opponents_.onOwnPlace = [this](int position) {
         PFDataManager::Instance().ArenaRank = position;
+        knowsPlace_ = true;
         ShowOwnRow();
         if (ToggleReward->IsOn()) rewardComp->LoadUI();
         const int best = Me().Statistic.PeakArenaRank;
@@ -122,7 +124,7 @@ void PopupArena::ShowSeasonCountdown() {
 void PopupArena::ShowOwnRow() {
     const bool hasEntered = useMockupData || Me().Statistic.LadderPoint >= 1;
     playerRankPref->Owner().SetActive(hasEntered);
-    if (hasEntered) playerRankPref->LoadUIMe(PFDataManager::Instance().ArenaRank + 1);
+    if (hasEntered) playerRankPref->LoadUIMe(knowsPlace_ ? PFDataManager::Instance().ArenaRank + 1 : 0);
 }
 void PopupArena::OnChangeNameSuccess(const Text&) { ShowOwnRow(); }
 /// Updates the place and the log, because another player has attacked this player.
@@ -141,7 +143,8 @@ void PopupArena::LoadListChallengerUI() {
                 {.player = {.name = "Player", .avatar = i + 1, .level = 40, .power = 900'000 - 70'000 * i},
                  .ladderPoint = 1200 - 30 * i});
     Rows(content, shown.size(), [&](int i, UIArenaPlayerComp& row) { row.LoadUI(shown[i]); });
-    if (ToggleOpponents->IsOn()) ShowEmpty(shown.empty() && !loadingGO->IsActive(), "UI_NO_OPPONENTS");
+    if (ToggleOpponents->IsOn())
+        ShowEmpty(opponents_.IsNobodyThere() && !loadingGO->IsActive(), "UI_NO_OPPONENTS");
 }
 
 void PopupArena::ShowEmpty(bool isEmpty, const char* term) {
@@ -160,6 +163,7 @@ void PopupArena::OnTabChanged() {
     pnlSelectOpp->SetActive(ToggleOpponents->IsOn());
     rewardComp->Owner().SetActive(ToggleReward->IsOn());
     battleLogComp->SetActive(ToggleBattleLog->IsOn());
+    if (auto* page = battleLogComp->GetInParents<ScrollView>()) page->SetVerticalPosition(1);
     ShowEmpty(false, "UI_NO_OPPONENTS");
     if (ToggleOpponents->IsOn()) LoadListChallengerUI();
     if (ToggleReward->IsOn()) rewardComp->LoadUI();

@@ -21,6 +21,7 @@
 #include "social/League.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
@@ -44,6 +45,11 @@ void PopupColosseum::Shown() {
         MessageType::OnClaimedGladiatorCoinSuccess, this);
     Messages::ListenWhileShown<&PopupColosseum::OnReadArenaBattleLog>(MessageType::OnReadArenaBattleLog,
                                                                       this);
+}
+
+void PopupColosseum::OnEscapePress() {
+    CloseDialog();
+    UIRemote::SwitchTab({UIDirection::TAB_FORTRESS});
 }
 
 void PopupColosseum::OnClaimedGladiatorCoinSuccess() {

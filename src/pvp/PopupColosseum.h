@@ -23,6 +23,8 @@ public:
     void OnClickedGrandTournament();
 
     void Shown() override;
+    /// Closes this dialog and shows the fortress, even if a quest has led here from another page.
+    void OnEscapePress() override;
 
 private:
     void ShowPlaces();

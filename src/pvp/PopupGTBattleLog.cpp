@@ -25,19 +25,17 @@ DESCRIBE(PopupGTBattleLog, Extends<UIDialog>(), MEMBERS(p1, p2, txtFinalScore),
 
 void PopupGTBattleLog::Shown() {
     const BattleResult result = param_.matchInfo ? param_.matchInfo->result : BattleResult::NONE;
-    const BattleResult opposite = result == BattleResult::WIN    ? BattleResult::LOSE
-                                  : result == BattleResult::LOSE ? BattleResult::WIN
-                                                                 : BattleResult::NONE;
     p1->LoadUI(param_.p1Info, result);
-    p2->LoadUI(param_.p2Info, opposite);
+    p2->LoadUI(param_.p2Info, result, false);
     if (param_.logs.empty() && !useMockupData) LogError("Log Empty");
     const auto won = std::ranges::count_if(param_.logs, [](const auto& log) { return log->isPlayerWin; });
     txtFinalScore->SetText(std::to_string(won) + ":" + std::to_string(param_.logs.Count() - won));
+    const Text name = param_.p1Info ? param_.p1Info->displayName : Text();
     Rows(logContent, param_.logs.size(), [&](int i, UITournamentRecordComp& row) {
-        const Text name =
-            param_.p1Info ? UIGrandTournamentPlayerComp::Of(*param_.p1Info).ShownName() : Text();
-        row.LoadData(i, param_.logs[i], name, kGrandTournamentLevel);
-        row.OnClick = [log = param_.logs[i], i, name] {
+        const auto log = std::make_shared<PFBattleLogInfo>(*param_.logs[i]);
+        if (param_.p2Info) log->opponentName = param_.p2Info->displayName;  // the card is newer than the log
+        row.LoadData(i, log, name, kGrandTournamentLevel);
+        row.OnClick = [log, i, name] {
             OpenDialog<PopupBattleStatistics>({.gameMode = GameMode::GRAND_TOURNAMENT,
                                                .battleLog = log,
                                                .battleTeam = i,

@@ -1,5 +1,6 @@
 #include "pvp/PopupGrandTournament.h"
 
+#include "assets/SpriteResource.h"
 #include "assets/ZKGameObjectUtils.h"
 #include "data/GrandTournamentNews.h"
 #include "data/Me.h"
@@ -26,6 +27,7 @@
 #include "social/UILeaderboardComp.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/OnTap.h"
 
@@ -39,7 +41,7 @@ DESCRIBE(PopupGrandTournament, Extends<UIDialog>(),
          Member<&Self::ToggleFinals, &Self::OnTabChanged>().In("Tabs").Caption("UI_FINALS"),
          Member<&Self::ToggleWager, &Self::OnTabChanged>().In("Tabs").Caption("UI_BETS"),
          MEMBERS(notiWager, txtEmpty), Member<&Self::uiHallofFame>().Rows<UILeaderboardComp>(),
-         MEMBERS(uiGroupStage, uiFinalRound, uiWagerRecord),
+         MEMBERS(uiGroupStage, uiFinalRound, uiWagerRecord, uiWagerReport),
          Member<&Self::btnTeam, &Self::OnClickedTeam>().Caption("UI_DEFENSE_TEAM"),
          Operation<&Self::OnClickedShowFrameReward>().Button().Caption("UI_FRAMES"),
          Operation<&Self::OnClosePanels>(), MEMBERS(uiFrameReward, scroll),
@@ -67,7 +69,7 @@ void PopupGrandTournament::AskForNews() {
         if (!self || (self->state != DialogState::Shown && self->state != DialogState::Showing)) return;
         if (self->currRegion_ == 0) self->currRegion_ = PFDataManager::Instance().playerRegion;
         self->Setup();
-        UIGrandTournamentWagerRecord::ShowReport();
+        self->uiWagerReport->ShowNews();
     });
 }
 
@@ -76,18 +78,25 @@ void PopupGrandTournament::OnEscapePress() {
     OpenDialog(UIDialogName::PopupColosseum);
 }
 
+/// Marks the player's own region, so that it is found among the others.
+static void ShowRegion(Label& label, int region) {
+    label.SetText(Translate("UI_REGION", region));
+    label.SetIcon(region == PFDataManager::Instance().playerRegion ? SpriteResource::GetSprite("icon_flag")
+                                                                   : nullptr);
+}
+
 void PopupGrandTournament::Setup() {
-    txtRegion->SetText(Translate("UI_REGION", currRegion_));
+    ShowRegion(*txtRegion, currRegion_);
     ShowTimes();
     ShowRegions();
     notiWager->SetActive(UINotificationManager::CheckGrandTournamentBet() ||
                          UIGrandTournamentWagerRecord::FindMatchsForBetting());
-    OnTabChanged();
+    ShowTab();
 }
 
 void PopupGrandTournament::ShowTimes() {
     const auto state = GrandTournamentNews::OfRegion(currRegion_);
-    const DateTime now = UtcTime::Now(), lock = state ? state->GetTimeOfLock() : DateTime();
+    const DateTime now = UtcTime::Now();
     const auto count = [&](const Ref<CountTimerComp>& timer, DateTime end, const char* term) {
         timer->Owner().SetActive(now < end);
         if (now < end)
@@ -95,8 +104,9 @@ void PopupGrandTournament::ShowTimes() {
                 end, [this] { AskForNews(); }, term);
     };
     count(txtBattleStartIn, state ? state->GetTimeOfBattles() : DateTime(), "UI_BATTLE_START_IN");
-    count(txtFormationLockIn, lock, "UI_FORMATION_LOCK_IN");
-    btnTeam->Owner().SetActive(GrandTournamentNews::IsPlayerMeInTournament() && now < lock);
+    count(txtFormationLockIn, state ? state->GetTimeOfLock() : DateTime(), "UI_FORMATION_LOCK_IN");
+    const auto own = GrandTournamentNews::OfPlayer();
+    btnTeam->Owner().SetActive(GrandTournamentNews::IsPlayerMeInTournament() && own && own->CanSetTeams());
 }
 
 void PopupGrandTournament::ShowRegions() {
@@ -104,7 +114,7 @@ void PopupGrandTournament::ShowRegions() {
     listRegionContent->SetActive(regions.Count() > 1);
     Rows(listRegionContent, regions.size(), [&](int i, SceneObject& entry) {
         const int region = std::next(regions.begin(), i)->first;
-        entry.Get<Label>()->SetText(Translate("UI_REGION", region));
+        ShowRegion(*entry.Get<Label>(), region);
         OnTap(entry.GetOrAdd<Button>(), [this, region] { OnSelectedRegion(region); });
     });
 }
@@ -121,6 +131,11 @@ void PopupGrandTournament::OnSelectedRegion(int region) {
 // --- Tabs
 
 void PopupGrandTournament::OnTabChanged() {
+    ShowTab();
+    if (auto* page = uiHallofFame->GetInParents<ScrollView>()) page->SetVerticalPosition(1);
+}
+
+void PopupGrandTournament::ShowTab() {
     txtEmpty->SetActive(false);
     uiHallofFame->SetActive(ToggleHallOfFame->IsOn());
     uiGroupStage->Owner().SetActive(ToggleGroups->IsOn());
@@ -144,6 +159,7 @@ void PopupGrandTournament::LoadHallOfFame() {
                       .position = std::to_string(i + 1),
                       .progress = ""},
                      LeaderboardType::ARENA);
+        row.Avatar->OnClick = [card = best[i]] { UIGrandTournamentPlayerComp::ShowProfile(*card); };
     });
 }
 
@@ -166,7 +182,8 @@ void PopupGrandTournament::OnClickedShowFrameReward() {
     Rows(pnlFrame, frames.size() - 1, [&](int i, SceneObject& entry) {
         const int id = frames[i + 1]->id;
         entry.transform.SetLocalScale(Vector3(1));
-        ZKGameObjectUtils::SetupUserFrame(*entry.Get<Image>(), id);
+        ZKGameObjectUtils::SetupUserFrame(*entry.Child(0)->Get<Image>(), id);
+        ZKGameObjectUtils::SetUserFrameDivison(*entry.Child(1)->Get<Image>(), id);
         OnTap(entry.GetOrAdd<Button>(), [this, id] { SetTarget(id); });
     });
     SetTarget(frames[1]->id);

@@ -13,6 +13,7 @@ class Toggle;
 class UIGrandTournamentFinalRound;
 class UIGrandTournamentGroupStage;
 class UIGrandTournamentWagerRecord;
+class UIGrandTournamentWagerReport;
 
 /// A tournament of two weeks between the best players of a region's servers. The servers fight the battles;
 /// players watch, set up their teams in time, and bet.
@@ -27,6 +28,7 @@ public:
     Ref<UIGrandTournamentGroupStage> uiGroupStage;
     Ref<UIGrandTournamentFinalRound> uiFinalRound;
     Ref<UIGrandTournamentWagerRecord> uiWagerRecord;
+    Ref<UIGrandTournamentWagerReport> uiWagerReport;
     Ref<Button> btnTeam;
 
     // The frames that can be earned
@@ -45,6 +47,7 @@ public:
 
 private:
     void Setup();
+    void ShowTab();
     void AskForNews();
     void ShowTimes();
     void ShowRegions();

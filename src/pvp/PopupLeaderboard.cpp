@@ -10,8 +10,11 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "model/config/ConfigTower.h"
 #include "model/modes/TowerRace.h"
@@ -24,6 +27,7 @@
 #include "pvp/UIProgressionComp.h"
 #include "social/UILeaderboardComp.h"
 #include "ui/GameUtilsTexts.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -104,11 +108,11 @@ void PopupLeaderboard::Shown() {
     ToggleBoard->ShowOn(true);
     ToggleReward->ShowOn(false);
     GetBoardsAndSetup();
-    OnTabChanged();
+    ShowTab();
     Messages::ListenWhileShown<&PopupLeaderboard::CheckShowNotice>(MessageType::OnClaimedHallOfFameReward,
                                                                    this);
     // The leader, and the first player to reach each milestone, may arrive after the board.
-    Messages::ListenWhileShown<&PopupLeaderboard::OnTabChanged>(MessageType::OnHallOfFameUpdate, this);
+    Messages::ListenWhileShown<&PopupLeaderboard::ShowTab>(MessageType::OnHallOfFameUpdate, this);
     Messages::Send(MessageType::OnLeaderboardShowned, timeBeforeResetCaches);
 }
 
@@ -119,7 +123,18 @@ void PopupLeaderboard::CheckShowNotice() {
     notiObject->SetActive(board && board->HasClaimable(Me(), PFDataManager::Instance().BestOf(*board).get()));
 }
 
+/// Opens a page at the top, and the milestones at the first one that can be claimed.
 void PopupLeaderboard::OnTabChanged() {
+    ShowTab();
+    auto* page = leaderboardProgress->GetInParents<ScrollView>();
+    if (!page) return;
+    page->SetVerticalPosition(1);
+    if (!ToggleReward->IsOn()) return;
+    for (const auto& row : leaderboardProgress->GetAllInChildren<UIProgressionComp>())
+        if (row->btn_collect->IsInteractable()) return page->CenterOnItem(*row->Owner().Get<Box>(), 0);
+}
+
+void PopupLeaderboard::ShowTab() {
     CheckShowNotice();
     leaderboardProgress->SetActive(ToggleReward->IsOn());
     content_list->SetActive(ToggleBoard->IsOn());
@@ -155,15 +170,20 @@ void PopupLeaderboard::GetBoardsAndSetup() {
                      }
                      show();
                  },
-             .failed = [=](int) { show(); }});
+             .failed =
+                 [=](int) {
+                     if (!PFDataManager::Instance().GetLeaderboardCache(type).empty()) show();
+                 }});
         return;
     }
     if (const auto kept = known.GetLeaderboard(type); !kept.empty()) return SetupBoard(kept);
     const PFStatistic& own = Me().Statistic;
+    UIManager::Instance().ShowLoading();
     PlayerBoards::From(
         0, type == BoardType::ARENA ? own.KEY_LADDER_POINT() : PFStatistic::KEY_ACCUMULATED_FAME_POINT(),
         [=, this](const PlayerBoards::Page& page) {
-            if (page.IsNull()) return;
+            UIManager::Instance().HideLoading();
+            if (page.IsNull()) return ShowFloatingText("UI_NETWORK_ERROR");
             PFDataManager::Instance().SetLeaderboard(type, page);
             if (isAwaited()) SetupBoard(page);
         });
@@ -173,7 +193,7 @@ void PopupLeaderboard::ShowBoard(bool isEmpty) {
     isEmpty_ = isEmpty;
     const bool isCastles = param_.type == BoardType::CASTLE_LORD;  // if empty, no season is running
     pnlEmpty->Get<Label>()->SetText(Translate(isCastles ? "UI_SEASON_HAD_FINISHED" : "UI_NOBODY_ON_BOARD"));
-    OnTabChanged();  // the milestones show who was first
+    ShowTab();  // the milestones show who was first
 }
 
 void PopupLeaderboard::SetupBoard(const PlayerBoards::Page& board) {

@@ -44,6 +44,7 @@ private:
     void SetupBoard(const PlayerBoards::Page& board);
     void SetupBoardCache(const PFDataManager::Board& board);
     void ShowBoard(bool isEmpty);
+    void ShowTab();
     void ShowProgress();
     void CheckShowNotice();
 

@@ -63,6 +63,7 @@ std::vector<BattleHeroInfo> PopupProfileTournamentTab::ConvertFormationDataToLis
         if (mode == GameMode::GRAND_TOURNAMENT) {
             const auto* row = GameConfigManager::configHero->GetConfigRecordById(hero->id);
             hero->level = kGrandTournamentLevel;
+            hero->levelStrengthen = 0;
             if (row) hero->listGearEquipped = HeroHelper::GetMaxHeroGear(row->catalogId);
         }
         heroes.push_back(*hero);

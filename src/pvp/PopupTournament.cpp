@@ -10,6 +10,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/BattleLogs.h"
@@ -56,6 +57,7 @@ void PopupTournament::Shown() {
     battleRecord->Owner().SetActive(false);
     LoadPlayerData();
     ShowChest();
+    EveryUnscaled(60, Visit(), [this] { ShowChest(); });  // it fills while the page is open
     if (!useMockupData) Me().Statistic.TournamentPoint < 1 ? RequestActiveTournament() : opponents_.Refresh();
     // A player who has edited his defence comes back to that tab.
     ToggleOpponents->ShowOn(!ToggleDefense->IsOn());
@@ -127,6 +129,7 @@ void PopupTournament::OnTabChanged() {
     content->SetActive(ToggleOpponents->IsOn());
     battleLogComp->SetActive(ToggleBattleLog->IsOn());
     uiDefenseTeam->Owner().SetActive(ToggleDefense->IsOn());
+    if (auto* page = battleLogComp->GetInParents<ScrollView>()) page->SetVerticalPosition(1);
     ShowEmpty(false, "UI_NO_OPPONENTS");
     if (ToggleOpponents->IsOn()) LoadListChallengerUI();
     if (ToggleBattleLog->IsOn()) LoadBattleLogs();
@@ -147,7 +150,7 @@ void PopupTournament::LoadListChallengerUI() {
     Rows(content, shown.size(), [&](int i, UITournamentPlayerComp& row) { row.LoadUI(shown[i]); });
     const bool isFirst = Me().Statistic.TournamentPoint >= TournamentOpponents::kHighest;
     if (ToggleOpponents->IsOn())
-        ShowEmpty(shown.empty() && !loadingGO->IsActive(),
+        ShowEmpty(opponents_.IsNobodyThere() && !loadingGO->IsActive(),
                   isFirst ? "UI_TOURNAMENT_IS_FIRST" : "UI_NO_OPPONENTS");
 }
 

@@ -3,7 +3,6 @@
 #include "battle/GameManager.h"
 #include "battle/flow/UnitLoader.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/text/Markup.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
@@ -19,6 +18,5 @@ void STArenaState::EnterState(PopupSetupTeam& dialog) {
 }
 
 void STArenaState::LoadEnemies() { UnitLoader::LoadEnemyFromList(Setup().opponentHeroes); }
-std::string STArenaState::Title() const { return EscapeMarkup(Setup().opponentName); }
 
 }  // namespace talvenor

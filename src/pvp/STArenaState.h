@@ -12,7 +12,7 @@ public:
 
 protected:
     void LoadEnemies() override;
-    std::string Title() const override;
+    std::string Title() const override { return OpponentName(); }
 };
 
 }  // namespace talvenor

@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
 #include <set>
 
 #include "battle/BattleMode.h"
@@ -12,7 +13,6 @@
 #include "battle/flow/MatchReport.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/flow/UnitLoader.h"
-#include "engine/text/Markup.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
@@ -27,6 +27,7 @@
 #include "model/net/messages/FormationMessages.h"
 #include "model/pvp/PvpRewards.h"
 #include "net/api/RequestSender.h"
+#include "social/League.h"
 
 namespace talvenor {
 
@@ -36,11 +37,15 @@ public:
     void EnterState(PopupSetupTeam& dialog) override {
         RemoveFromOtherTeams(Setup().Team());
         STThreeTeamsState::EnterState(dialog);
-        popup->txtStage->SetText(EscapeMarkup(Setup().opponentName));
+        popup->txtStage->SetText(OpponentName());
     }
 
     // --- Saving the teams
 
+    /// Each defending team has to fight, so none may be empty. Attacking teams can be set up one by one.
+    bool IsTeamMissing() const override {
+        return Setup().isDefTeam ? HasEmptyTeam() : STThreeTeamsState::IsTeamMissing();
+    }
     void OnClickedSaveSubFormation() override {
         if (const char* refusal = Refusal()) return ShowFloatingText(refusal);
         STBaseState::OnClickedSaveSubFormation();
@@ -92,7 +97,6 @@ BattleMode::SavedTeams SavedTeams(const ClientDataPlayer& me, const BattleSetup&
 }
 
 void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
-    if (setup.opponentId == "bot") setup.opponentName = "";  // the computer's teams have no name
     AskOnce(TournamentBeginRequest{.opponentId = setup.opponentId,
                                    .opponentName = setup.opponentName,
                                    .opponentLevel = setup.opponentLevel,
@@ -129,9 +133,12 @@ void ReportMatch(BattleReport& report, const Battle& battle) {
                                                 battle->setup.opponentTournamentPoint);
                     PopupResult::Param result = BattleReport::ResultOf(battle);
                     result.result = answer.battleResult;
-                    // The server doesn't tell how the opponent's points have changed.
-                    result.pointResult = {answer.playerNewTP, answer.playerTPChanged,
-                                          battle->setup.opponentTournamentPoint};
+                    // The server doesn't tell the opponent's points, but the winner takes the loser's place.
+                    const int gained = std::max(answer.playerTPChanged, 0);
+                    result.pointResult = {
+                        answer.playerNewTP, answer.playerTPChanged,
+                        gained ? answer.playerNewTP - gained : battle->setup.opponentTournamentPoint,
+                        -gained};
                     return BattleReport::ShowResult(result);
                 });
 }
@@ -147,8 +154,13 @@ void ShowResult(PopupResult& dialog) {
     const PopupResult::Param& shown = dialog.shown();
     dialog.HideRewards();
     dialog.btn_stat->Owner().SetActive(false);  // each battle has its own statistics
-    dialog.ShowPoints();
+    dialog.ShowPoints([](int points) {
+        const auto league = League::Of(points);
+        return league ? league->name : std::string();
+    });
     dialog.ShowRecords();
+    const auto won = std::ranges::count_if(shown.logs, [](const auto& log) { return log->isPlayerWin; });
+    PopupResult::Write(dialog.txt_result_info, fmt::format("{}:{}", won, shown.logs.Count() - won));
     if (dialog.IsWon() && shown.pointResult.playerNewPoint > 0)
         PopupResult::Write(dialog.txt_gladiCoin_gain,
                            fmt::format("{:+}/h", shown.pointResult.playerPointChanged));

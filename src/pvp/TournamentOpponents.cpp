@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "data/Me.h"
-#include "engine/text/Translate.h"
+#include "engine/core/Log.h"
 #include "foundation/ExtensionMethods.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigTournament.h"
@@ -54,7 +54,6 @@ void TournamentOpponents::LoadBotOpponent(const ClientDataPlayer& me) {
         poolPlayers_.insert(
             poolPlayers_.begin(),
             {.player = {.id = "bot",
-                        .name = Translate("UI_MYSTERY_PLAYER"),
                         .avatar = random.Int(1, heroes),
                         .level = me.Statistic.Level,
                         .power = row ? row->estimatePower
@@ -91,6 +90,7 @@ void TournamentOpponents::Refresh() {
     ++fetchId_;
     if (points >= kHighest) {
         offered_.clear();
+        isKnown_ = true;
         return onChanged();
     }
     for (TournamentPlayerData& one : poolPlayers_) one.seen |= one.tournamentPoint <= points;
@@ -99,6 +99,7 @@ void TournamentOpponents::Refresh() {
         Offer();
         return onChanged();
     }
+    isKnown_ = false;
     onFetching(true);
     const auto isAwaited = [this, screen = screen_, fetch = fetchId_] { return screen && fetch == fetchId_; };
     ServerAPINetwork::Instance().SendRequest(
@@ -106,6 +107,7 @@ void TournamentOpponents::Refresh() {
         {.success =
              [=, this](GetLeaderboardCacheResponse& answer, ClientDataPlayer& player) {
                  if (!isAwaited()) return;
+                 isKnown_ = true;
                  if (answer.data.empty()) return AskAccountService();
                  ReadBoard(answer.data.Get("tournamentPoint"), player);
                  End();
@@ -125,6 +127,7 @@ void TournamentOpponents::AskAccountService() {
     PlayerBoards::From(std::clamp(kFrom - own.TournamentPoint, 0, kLast), own.KEY_TOURNAMENT_POINT(),
                        [this, screen = screen_, fetch = fetchId_](const PlayerBoards::Page& page) {
                            if (!screen || fetch != fetchId_) return;
+                           if (!page.IsNull() && page.empty()) LogError("Empty Leaderboard Tournament Point");
                            PFDataManager::Board board = kEmpty;
                            for (const auto& row : page) {
                                const auto of = [&](const char* name) {

@@ -34,6 +34,8 @@ public:
     void Refresh();
     /// Returns the opponents on offer, the highest first.
     const Players& Offered() const { return offered_; }
+    /// Returns true if there are no opponents. While the ladder isn't known, this is false.
+    bool IsNobodyThere() const { return isKnown_ && offered_.empty(); }
 
     std::function<void()> onChanged;
     std::function<void(bool isBusy)> onFetching;
@@ -51,6 +53,7 @@ private:
 
     Ref<Component> screen_;
     Players poolPlayers_, offered_;
+    bool isKnown_ = false;  // the latest request for the ladder was answered
     int lastTournamentPointToRefresh_ = 0;
     int fetchId_ = 0;  // number of the latest request; answers to older ones are ignored
 };

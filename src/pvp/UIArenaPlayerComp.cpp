@@ -32,7 +32,10 @@ void UIArenaPlayerComp::ShowPlayer(const ArenaPlayerData& player) {
     data_ = player;
     Show(player.player);
     Avatar->OnClick = [this] { OnAvatarClick(); };
-    btnFight->Owner().Get<Label>()->SetText(Translate(HasFreeFight() ? "UI_FREE" : "UI_FIGHT"));
+    const bool isFree = HasFreeFight();
+    btnFight->Owner().Get<Label>()->SetText(Translate(isFree ? "UI_FREE" : "UI_FIGHT"));
+    btnRevenge->Owner().Get<Label>()->SetText(Translate("UI_REVENGE") +
+                                              (isFree ? "\n" + Translate("UI_FREE") : ""));
     for (const Ref<Button>& button : {btnFight, btnRevenge, btnShowBattleLog})
         button->Owner().SetActive(false);
     txtRank->Owner().SetActive(false);
@@ -99,7 +102,7 @@ void UIArenaPlayerComp::Fight(bool isRevenge) const {
             const PublicPlayer& other = opponent.player;
             PopupSetupTeam::Open({.gameMode = GameMode::ARENA,
                                   .opponentId = other.id,
-                                  .opponentName = other.ShownName(),
+                                  .opponentName = other.name,
                                   .opponentLevel = other.level,
                                   .opponentAvatar = other.avatar,
                                   .opponentLadderPoint = opponent.ladderPoint,

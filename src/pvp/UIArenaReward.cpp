@@ -30,10 +30,10 @@ static void ShowMedals(Label& label, int medals) {
 }
 
 void ArenaRewardComp::LoadUI(const ConfigArenaRewardRecord& record) {
-    constexpr const char* kMedals[] = {"medal_gold", "medal_silver", "medal_bronze"};
-    const bool hasMedal = record.id < 3 && record.desc.find('_') == record.desc.npos;
-    img_rank->Owner().SetActive(hasMedal);
-    if (hasMedal) img_rank->SetPicture(kMedals[std::max(record.id, 0)]);
+    constexpr const char* kBadges[] = {"medal_gold", "medal_silver", "medal_bronze", "icon_arena"};
+    const bool isSinglePlace = record.desc.find('_') == record.desc.npos;
+    img_rank->Owner().SetActive(isSinglePlace);
+    if (isSinglePlace) img_rank->SetPicture(kBadges[std::clamp(record.id, 0, 3)]);
     txtRank->SetText(ReplaceAll(record.desc, "_", " - "));
     txtDailyReward->SetText(std::to_string(record.gemDailyReward));
     txtSeasonReward->SetText(std::to_string(record.gemSeasonReward));

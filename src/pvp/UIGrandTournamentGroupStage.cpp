@@ -16,6 +16,7 @@
 #include "pvp/UIGrandTournamentMatchComp.h"
 #include "pvp/UIGrandTournamentPlayerComp.h"
 #include "social/UILeaderboardComp.h"
+#include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/OnTap.h"
 
 namespace talvenor {
@@ -92,6 +93,7 @@ void UIGrandTournamentGroupStage::ShowMembers() {
                       .position = std::to_string(i + 1),
                       .progress = std::to_string(member.won) + " : " + std::to_string(member.lost)},
                      LeaderboardType::ARENA);
+        row.Avatar->OnClick = [card = member.card] { UIGrandTournamentPlayerComp::ShowProfile(*card); };
         OnTap(row.Owner().GetOrAdd<Button>(),
               [this, id = member.card->playfabId] { OnClickedShowPlayerMatchs(id); });
     });
@@ -133,7 +135,8 @@ void UIGrandTournamentFinalRound::LoadUI(int region) {
                   {2, all.matchSemiFinalRound, listPlayerSemiRound, logsSemi},
                   {3, all.matchFinalRound, listPlayerFinalRound, logsFinal}};
     for (const auto& [phase, matches, players, logs] : rounds) {
-        const size_t places = 16 >> phase;  // 8, 4 and 2
+        const size_t places = 16 >> phase;                  // 8, 4 and 2
+        const bool isOver = hasEnded || all.phase > phase;  // results are known early
         const auto matchOf = [&matches = matches](int i) {
             return i < matches.Count() ? matches[i] : nullptr;
         };
@@ -142,14 +145,12 @@ void UIGrandTournamentFinalRound::LoadUI(int region) {
             if (!match) return place.LoadUI(nullptr);
             const bool isFirst = i % 2 == 0;
             place.LoadUI(GrandTournamentNews::CardOf(region, isFirst ? match->player1 : match->player2),
-                         !match->IsFinished()                              ? BattleResult::NONE
-                         : (match->result == BattleResult::WIN) == isFirst ? BattleResult::WIN
-                                                                           : BattleResult::LOSE);
+                         isOver ? match->result : BattleResult::NONE, isFirst);
         });
         Rows(logs, places / 2, [&, phase = phase](int i, SceneObject& cell) {
             const Match match = matchOf(i);
             Button& button = *cell.GetInChildren<Button>(true);
-            button.Owner().SetActive(match && match->IsFinished());
+            button.Owner().SetActive(isOver && match && match->IsFinished());
             OnTap(button, [region, phase, match] { PopupGTBattleLog::Open(region, phase, match); });
         });
     }

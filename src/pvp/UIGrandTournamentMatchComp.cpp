@@ -16,10 +16,9 @@ namespace talvenor {
 DESCRIBE(UIGrandTournamentMatchComp, MEMBERS(p1, p2, txtResult),
          Member<&Self::btnLog, &Self::OnClickedBattleLog>());
 
-static BattleResult Opposite(BattleResult result) {
-    return result == BattleResult::WIN    ? BattleResult::LOSE
-           : result == BattleResult::LOSE ? BattleResult::WIN
-                                          : BattleResult::NONE;
+const char* UIGrandTournamentMatchComp::TermOfRound(int phase) {
+    constexpr const char* kRounds[] = {"UI_GROUP_STAGE", "UI_QUARTER_FINAL", "UI_SEMI_FINAL", "UI_FINAL"};
+    return kRounds[phase & 3];
 }
 
 void UIGrandTournamentMatchComp::LoadUI(int region, int phase,
@@ -28,7 +27,7 @@ void UIGrandTournamentMatchComp::LoadUI(int region, int phase,
     phase_ = phase;
     matchInfo_ = match;
     p1->LoadUI(GrandTournamentNews::CardOf(region, match->player1), match->result);
-    p2->LoadUI(GrandTournamentNews::CardOf(region, match->player2), Opposite(match->result));
+    p2->LoadUI(GrandTournamentNews::CardOf(region, match->player2), match->result, false);
     txtResult->SetText("VS");
     txtResult->SetColor(Theme::ColorOf("text"));
     btnLog->Owner().SetActive(match->IsFinished());
@@ -36,28 +35,26 @@ void UIGrandTournamentMatchComp::LoadUI(int region, int phase,
 
 void UIGrandTournamentMatchComp::LoadBet(int region, const GrandTournamentBetInfo& bet,
                                          const std::shared_ptr<PFGrandTournamentPlayerMatchmake>& match) {
-    constexpr const char* kRounds[] = {"UI_GROUP_STAGE", "UI_QUARTER_FINAL", "UI_SEMI_FINAL", "UI_FINAL"};
     region_ = region;
     phase_ = bet.phase;
     matchInfo_ = match;
-    // The player who was bet on is shown in gold.
-    const auto mark = [&](int idx) { return bet.idx == idx ? BattleResult::WIN : BattleResult::NONE; };
-    p1->LoadUI(bet.p1, mark(0));
-    p2->LoadUI(bet.p2, mark(1));
     // The result is known early, but only shown once the round is over.
     const auto state = GrandTournamentNews::OfRegion(region);
-    const bool isRunning =
-        state && !state->finished && state->season == bet.season && state->phase <= bet.phase;
-    const bool isSettled = bet.result != BattleResult::NONE && !isRunning;
+    const bool isSettled =
+        bet.result != BattleResult::NONE && state && (state->finished || state->phase > bet.phase);
+    const BattleResult result = isSettled ? bet.result : BattleResult::NONE;
+    p1->LoadUI(bet.p1, result);
+    p2->LoadUI(bet.p2, result, false);
+    (bet.idx == 0 ? p1 : p2)->imgBacked->SetActive(true);
     const bool isWon = isSettled && bet.IsWon();
     const std::string gold = GameUtils::MinimizeValue(isWon ? 2 * bet.costGold : bet.costGold);
-    txtResult->SetText(Translate(kRounds[bet.phase & 3]) + "\n" +
+    txtResult->SetText(Translate(TermOfRound(bet.phase)) + "\n" +
                        (isWon       ? "+"
                         : isSettled ? "-"
                                     : "") +
                        gold);
     txtResult->SetColor(isSettled ? GameUtils::GetTextColorByPosibility(isWon) : Theme::ColorOf("text"));
-    btnLog->Owner().SetActive(isSettled && match);
+    btnLog->Owner().SetActive(isSettled);
 }
 
 void UIGrandTournamentMatchComp::OnClickedBattleLog() { PopupGTBattleLog::Open(region_, phase_, matchInfo_); }

@@ -18,10 +18,13 @@ public:
     Ref<Button> btnLog;
 
     void LoadUI(int region, int phase, const std::shared_ptr<PFGrandTournamentPlayerMatchmake>& match);
-    /// Shows a bet. `match` is null if its season ended long ago.
+    /// Shows a bet on a match of the current season.
     void LoadBet(int region, const GrandTournamentBetInfo& bet,
                  const std::shared_ptr<PFGrandTournamentPlayerMatchmake>& match);
     void OnClickedBattleLog();
+
+    /// Returns the text key of a phase's name. Phase 0 is the group stage.
+    static const char* TermOfRound(int phase);
 
 private:
     std::shared_ptr<PFGrandTournamentPlayerMatchmake> matchInfo_;

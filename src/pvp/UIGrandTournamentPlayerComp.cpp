@@ -14,7 +14,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIGrandTournamentPlayerComp, Extends<PlayerRow>());
+DESCRIBE(UIGrandTournamentPlayerComp, Extends<PlayerRow>(), MEMBERS(imgBacked));
 
 PublicPlayer UIGrandTournamentPlayerComp::Of(const PFGrandTournamentTopPlayerInfo& card) {
     return {.id = card.playfabId,
@@ -26,12 +26,16 @@ PublicPlayer UIGrandTournamentPlayerComp::Of(const PFGrandTournamentTopPlayerInf
 }
 
 void UIGrandTournamentPlayerComp::LoadUI(const std::shared_ptr<PFGrandTournamentTopPlayerInfo>& player,
-                                         BattleResult result) {
+                                         BattleResult result, bool isFirst) {
     constexpr float kGrey = 0.4f;
+    const bool isOver = result != BattleResult::NONE,
+               isWon = isOver && (result == BattleResult::WIN) == isFirst;
     playerInfo_ = player;
     Avatar->Owner().SetActive(player != nullptr);
-    Owner().GetOrAdd<GroupAlpha>().alpha = result == BattleResult::LOSE ? kGrey : 1;
-    TextDisplayName->SetColor(Theme::ColorOf(result == BattleResult::WIN ? "gold" : "text"));
+    Owner().GetOrAdd<GroupAlpha>().alpha = isOver && !isWon ? kGrey : 1;
+    TextDisplayName->SetColor(Theme::ColorOf(isWon ? "gold" : "text"));
+    TextPower->Owner().SetActive(player != nullptr);
+    imgBacked->SetActive(false);
     if (!player) return TextDisplayName->SetText("?");
     Show(Of(*player));
     Avatar->OnClick = [this] { OnClickedComp(); };

@@ -10,9 +10,12 @@ struct PFGrandTournamentTopPlayerInfo;
 /// A player who takes part in the grand tournament. A tap shows the player's teams.
 class UIGrandTournamentPlayerComp : public PlayerRow {
 public:
-    /// Shows a player, in grey after a defeat. `player` is null for a place that is still open.
+    Ref<SceneObject> imgBacked;  // a sign that the player has bet on this participant
+
+    /// Shows a player, in gold after a victory and in grey after a defeat. `player` is null for a place that
+    /// is still open. `result` is that of a match as its first player sees it.
     void LoadUI(const std::shared_ptr<PFGrandTournamentTopPlayerInfo>& player,
-                BattleResult result = BattleResult::NONE);
+                BattleResult result = BattleResult::NONE, bool isFirst = true);
     void OnClickedComp();
 
     static PublicPlayer Of(const PFGrandTournamentTopPlayerInfo& card);

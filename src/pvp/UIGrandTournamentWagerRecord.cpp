@@ -1,6 +1,7 @@
 #include "pvp/UIGrandTournamentWagerRecord.h"
 
-#include <functional>
+#include <utility>
+#include <vector>
 
 #include "assets/SpriteResource.h"
 #include "data/GrandTournamentNews.h"
@@ -8,7 +9,6 @@
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -30,6 +30,8 @@ namespace talvenor {
 DESCRIBE(UIGrandTournamentWagerRecord, MEMBERS(uiBattleWager, uiEmpty, player1, player2),
          Member<&Self::btnBet1, &Self::OnClickedBet1>(), Member<&Self::btnBet2, &Self::OnClickedBet2>(),
          MEMBERS(timeBetRemaining), Member<&Self::recordContent>().Rows<UIGrandTournamentMatchComp>());
+DESCRIBE(UIGrandTournamentWagerReport, Extends<OverPanel>(),
+         MEMBERS(txtTitleStatus, txtTitleRound, txtBetStatus, txtCoinReward, playerComp));
 
 using Bet = std::shared_ptr<GrandTournamentBetInfo>;
 using Match = std::shared_ptr<PFGrandTournamentPlayerMatchmake>;
@@ -74,11 +76,9 @@ void UIGrandTournamentWagerRecord::ShowWager() {
     const auto state = GrandTournamentNews::OfPlayer();
     const int region = PFDataManager::Instance().playerRegion;
     const Bet bet = CurrentBet();
-    const auto mark = [&](int idx) {
-        return bet && bet->idx == idx ? BattleResult::WIN : BattleResult::NONE;
-    };
-    player1->LoadUI(GrandTournamentNews::CardOf(region, match_->player1), mark(0));
-    player2->LoadUI(GrandTournamentNews::CardOf(region, match_->player2), mark(1));
+    player1->LoadUI(GrandTournamentNews::CardOf(region, match_->player1));
+    player2->LoadUI(GrandTournamentNews::CardOf(region, match_->player2));
+    if (IsPlaced(bet)) (bet->idx == 0 ? player1 : player2)->imgBacked->SetActive(true);
     const auto show = [&](const Ref<Button>& button, int idx) {
         button->Owner().SetActive(!bet || bet->idx != idx);
         Label& label = *button->Owner().Get<Label>();
@@ -93,17 +93,17 @@ void UIGrandTournamentWagerRecord::ShowWager() {
         "UI_TIME_LEFT_TO_BET");
 }
 
+/// Lists the bets of this season, the newest first.
 void UIGrandTournamentWagerRecord::ShowRecords() {
     const int region = PFDataManager::Instance().playerRegion;
     const auto state = GrandTournamentNews::OfPlayer();
-    List<Bet> bets = Bets();
-    std::erase_if(bets, std::not_fn(IsPlaced));
+    std::vector<std::pair<Bet, Match>> bets;
+    for (const Bet& bet : Bets())
+        if (IsPlaced(bet) && state && state->season == bet->season)
+            if (const Match match = state->GetMatchInfoByPhaseMatch(bet->phase, bet->match))
+                bets.insert(bets.begin(), {bet, match});
     Rows(recordContent, bets.size(), [&](int i, UIGrandTournamentMatchComp& row) {
-        const Bet& bet = bets[bets.Count() - 1 - i];  // the newest first
-        row.LoadBet(region, *bet,
-                    state && state->season == bet->season
-                        ? state->GetMatchInfoByPhaseMatch(bet->phase, bet->match)
-                        : nullptr);
+        row.LoadBet(region, *bets[i].first, bets[i].second);
     });
 }
 
@@ -130,26 +130,25 @@ void UIGrandTournamentWagerRecord::OnClickedBet(int idx) {
         MessageBox::YesNo);
 }
 
-void UIGrandTournamentWagerRecord::ShowReport() {
-    static RequestSender ask;
-    for (const Bet& bet : Bets()) {
-        if (!IsPlaced(bet) || bet->result == BattleResult::NONE || bet->viewed) continue;
-        ask.Send(
-            GrandTournamentViewBetReportRequest{
-                .season = bet->season, .match = bet->match, .phase = bet->phase},
-            [bet] {
-                const bool isWon = bet->IsWon();
-                const auto winner = bet->result == BattleResult::WIN ? bet->p1 : bet->p2;
-                UIManager::Instance().ShowMessage(
-                    (winner ? EscapeMarkup(UIGrandTournamentPlayerComp::Of(*winner).ShownName()) + ": " +
-                                  Translate("UI_WIN") + "\n"
-                            : "") +
-                        Translate(isWon ? "UI_YOU_RECIEVED" : "UI_YOU_LOSE") + " " +
-                        GameUtils::MinimizeValue(isWon ? 2 * bet->costGold : bet->costGold),
-                    Translate(isWon ? "UI_WAGER_WIN" : "UI_WAGER_LOSE"));
-            });
-        return;
-    }
+// --- The report
+
+void UIGrandTournamentWagerReport::ShowNews() {
+    for (const Bet& bet : Bets())
+        if (IsPlaced(bet) && bet->result != BattleResult::NONE && !bet->viewed)
+            return ask_.Send(
+                GrandTournamentViewBetReportRequest{
+                    .season = bet->season, .match = bet->match, .phase = bet->phase},
+                [this, bet] { LoadUI(*bet); });
+}
+
+void UIGrandTournamentWagerReport::LoadUI(const GrandTournamentBetInfo& bet) {
+    const bool isWon = bet.IsWon();
+    txtTitleStatus->SetText(Translate(isWon ? "UI_WAGER_WIN" : "UI_WAGER_LOSE"));
+    txtTitleRound->SetText(Translate(UIGrandTournamentMatchComp::TermOfRound(bet.phase)));
+    playerComp->LoadUI(bet.result == BattleResult::WIN ? bet.p1 : bet.p2, BattleResult::WIN);
+    txtBetStatus->SetText(Translate(isWon ? "UI_YOU_RECIEVED" : "UI_YOU_LOSE"));
+    txtCoinReward->SetText(GameUtils::MinimizeValue(isWon ? 2 * bet.costGold : bet.costGold));
+    Open();
 }
 
 }  // namespace talvenor

@@ -2,11 +2,13 @@
 
 #include "engine/scene/SceneObject.h"
 #include "net/api/RequestSender.h"
+#include "ui/widgets/OverPanel.h"
 
 namespace talvenor {
 
 class Button;
 class CountTimerComp;
+class Label;
 class UIGrandTournamentPlayerComp;
 struct GrandTournamentBetInfo;
 struct PFGrandTournamentPlayerMatchmake;
@@ -28,8 +30,6 @@ public:
     static std::shared_ptr<GrandTournamentBetInfo> CurrentBet();
     /// Returns a random match on which the player could still bet.
     static std::shared_ptr<PFGrandTournamentPlayerMatchmake> FindMatchsForBetting();
-    /// Tells the player, once, how a bet has ended.
-    static void ShowReport();
 
 private:
     void ShowWager();
@@ -37,6 +37,22 @@ private:
     void OnClickedBet(int idx);
 
     std::shared_ptr<PFGrandTournamentPlayerMatchmake> match_;
+    RequestSender ask_{this};
+};
+
+/// Tells the player how a bet has ended.
+class UIGrandTournamentWagerReport : public OverPanel {
+public:
+    Ref<Label> txtTitleStatus, txtTitleRound, txtBetStatus, txtCoinReward;
+    Ref<UIGrandTournamentPlayerComp> playerComp;  // the winner
+
+    /// Opens the panel for a settled bet that the player doesn't know about yet. The server remembers that it
+    /// was shown.
+    void ShowNews();
+
+private:
+    void LoadUI(const GrandTournamentBetInfo& bet);
+
     RequestSender ask_{this};
 };
 

@@ -78,7 +78,7 @@ static void SetUp(const TournamentPlayerData& opponent, const List<HeroTeam>& te
     const PublicPlayer& other = opponent.player;
     PopupSetupTeam::Open({.gameMode = GameMode::TOURNAMENT,
                           .opponentId = other.id,
-                          .opponentName = other.ShownName(),
+                          .opponentName = other.name,
                           .opponentLevel = other.level,
                           .opponentAvatar = other.avatar,
                           .opponentFrame = other.frame,

@@ -20,6 +20,7 @@
 #include "model/items/GiftPack.h"
 #include "model/rules/GameFormula.h"
 #include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PriceTag.h"
 
@@ -42,6 +43,11 @@ ItemDetailRef DetailOf(const StoreOffer& offer) {
 
 bool IsGear(const StoreOffer& offer) {
     return GameConfigManager::configGear->GetGearByCatalogId(offer.itemId);
+}
+
+/// Returns true for the chests whose pictures don't tell how many gems they hold.
+bool IsGemChest(ItemConsumableType type) {
+    return type >= ItemConsumableType::CHEST_10_GEM && type <= ItemConsumableType::CHEST_100_GEM;
 }
 
 bool IsWanted(const StoreOffer& offer) {
@@ -77,7 +83,12 @@ void OpenDialogOf(const StoreOffer& offer) {
 
 void StoreSlot::LoadUI(const StoreOffer& offer, bool isBought, bool canPurchase) {
     offer_ = offer;
-    item->SetupItem(DetailOf(offer));
+    const ItemDetailRef detail = DetailOf(offer);
+    item->SetupItem(detail);
+    if (detail && IsGemChest(detail->itemConsumableType)) {
+        item->txt_info->SetText(GameUtils::GetTimeItemConsumable(detail->itemConsumableType));
+        item->txt_info->Owner().SetActive(true);
+    }
     item->SetActiveItem(!isBought);
     imgRace->Owner().SetActive(offer.race != ERace::None);
     imgRace->SetPicture(SpriteResource::GetRaceSprite(offer.race));

@@ -1,8 +1,10 @@
 #include "AtTheScreen.h"
 #include "battle/GameManager.h"
+#include "battle/presentation/PopupBattleStatistics.h"
 #include "data/Me.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
+#include "heroes/team_setup/UISetupHero.h"
 #include "model/battle/BattleLogs.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/heroes/SavedTeams.h"
@@ -20,7 +22,7 @@ namespace talvenor::backend {
 /// Plays from the colosseum to a fight, and checks the battle log.
 struct ArenaScreenTest : AtTheScreenTest {
     StoredPlayer& MyRecord() { return *backend->Game().Players().Find(Me().PlayerId); }
-    /// Creates an opponent with the player's heroes and progress.
+    /// Creates an opponent with the player's heroes and progress, who is defended by a single hero.
     void MakeOpponent(const char* name, int points) {
         StoredPlayer& other = backend->Game().Players().Create("test", name);
         const Text id = other.id;
@@ -28,6 +30,9 @@ struct ArenaScreenTest : AtTheScreenTest {
             other.displayName = name;
             other.items = MyRecord().items;
             other.sections = MyRecord().sections;
+            other.Edit<CampaignFormation>(SyncEntityName::FORMATION, [](CampaignFormation& team) {
+                team.l = {{0, Text(team.l.begin()->second)}};
+            });
             other.statistics = MyRecord().statistics;
             other.statistics["ladderPoint"] = points;
             other.statistics["powerArena"] = 100;
@@ -80,6 +85,47 @@ TEST_F(ArenaScreenTest, TwoQuickTapsSetUpOneFightWithWhomeverTheFirstMeant) {
     ASSERT_EQ(log.Count(), 2);
     EXPECT_EQ(log[0]->opponentName, "Ann");
     EXPECT_LT(Me().Statistic.LadderPoint, 985);
+
+    // The log shows both sides.
+    Tap(&Result()->txtResult->Owner());
+    ASSERT_TRUE(Wait([&] { return Front<PopupArena>(); }));
+    Loop::Run(0.5);
+    UIManager::Instance().HideDialog(UIDialogName::PopupReward);
+    Tap(&arena.ToggleBattleLog->Owner());
+    Tap(&arena.battleLogComp->Child(0)->Get<UIArenaPlayerComp>()->btnShowBattleLog->Owner());
+    ASSERT_TRUE(Wait([&] { return Front<PopupBattleStatistics>(); }));
+    const auto count = [](const SceneObject& team) {
+        int heroes = 0;
+        for (int i = 0; i < team.ChildCount(); ++i) heroes += team.Child(i)->IsActive();
+        return heroes;
+    };
+    const auto& fought = *Front<PopupBattleStatistics>();
+    EXPECT_EQ(fought.txtEnemyName->GetText(), "Ann");
+    EXPECT_EQ(count(*fought.opp_content), 1);
+    EXPECT_GT(count(*fought.player_content), 1);
+}
+
+TEST_F(ArenaScreenTest, ADefendingTeamReplacesTheOldOneAndNotTheAttackers) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    backend->Game().Change(MyRecord(), [&] {
+        MyRecord().statistics["stage"] = 1505;
+        MyRecord().statistics["renameCount"] = 1;
+    });
+    ASSERT_TRUE(Wait([&] { return Me().Statistic.Stage == 1505; }));
+    auto& arena = Open<PopupArena>(UIDialogName::PopupArena);
+    ASSERT_TRUE(Wait([&] { return Me().Statistic.LadderPoint > 0; })) << "the player has entered";
+    const auto teams = [&] { return MyRecord().Section<ArenaFormation>(SyncEntityName::ARENA_FORMATION); };
+    const ArenaFormation before = teams();
+    ASSERT_GT(before.defFormation.Count(), 1);
+    arena.OnClickedFormation();
+    ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
+    Loop::Run(0.5);
+    Tap(TeamSetup()->uISetupHero->heroContent->Child(0));
+    Loop::Run(0.1);
+    Tap(&TeamSetup()->btnSave->Owner());
+    ASSERT_TRUE(Wait([&] { return !TeamSetup(); }));
+    EXPECT_EQ(teams().defFormation.Count(), before.defFormation.Count() - 1);
+    EXPECT_EQ(teams().atkFormation.Count(), before.atkFormation.Count());
 }
 
 TEST_F(ArenaScreenTest, TheColosseumFollowsThePlace) {

@@ -1,11 +1,16 @@
+#include "OwnItemsTest.h"
 #include "TestClient.h"
 #include "engine/time/Clock.h"
+#include "foundation/UtcTime.h"
+#include "items/PopupReward.h"
 #include "model/config/ConfigBounty.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/BountyHunter.h"
 #include "model/modes/BountyTeam.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/QuestMessages.h"
+#include "modes/bounty/PopupBountyHunter.h"
+#include "modes/bounty/UIBountyComp.h"
 
 namespace talvenor::backend {
 
@@ -165,6 +170,35 @@ TEST_F(BountyTest, QuestsAskForHeroesWhomThePlayerHas) {
         for (const auto& board : {Kept().normalQuests, Kept().eliteQuests})
             for (const auto& quest : board) EXPECT_TRUE(AutoFillQuest(*quest, heroes));
     }
+}
+
+struct BountyScreenTest : OwnItemsTest {};
+
+TEST_F(BountyScreenTest, ACollectedBountyIsNotOfferedAgain) {
+    int id = 0;
+    const int gems = Me().Currency.Gem;
+    Change([&](StoredPlayer& player) {
+        player.Edit<BountyHunter>([&](auto& bounty) {
+            BountyQuest& quest = *bounty.normalQuests[0];
+            id = quest.id;
+            quest.dispatch = 1;
+            quest.startDate = UtcTime::Now().AddDays(-1);
+            quest.claimAt = UtcTime::Now().AddSeconds(-1);
+            quest.reward = {{"GE", 15}};
+        });
+    });
+    auto& board = Open<PopupBountyHunter>(UIDialogName::PopupBountyHunter);
+    const auto rowOf = [&]() -> Ref<UIBountyComp> {
+        for (const auto& row : board.bounty_content->GetAllInChildren<UIBountyComp>())
+            if (row->Quest()->id == id) return row;
+        return nullptr;
+    };
+    ASSERT_TRUE(rowOf());
+    TapTwice(rowOf()->btn_collect);
+    ASSERT_TRUE(Wait([&] { return Front<PopupReward>(); }));
+    EXPECT_FALSE(rowOf());
+    EXPECT_FALSE(Question().isShown());
+    EXPECT_EQ(Me().Currency.Gem, gems + 15);
 }
 
 }  // namespace talvenor::backend

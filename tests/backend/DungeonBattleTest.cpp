@@ -4,6 +4,7 @@
 #include "model/battle/BattleHeroInfo.h"
 #include "model/modes/DungeonMode.h"
 #include "modes/PopupAdvanceBattle.h"
+#include "modes/dungeon/PopupChooseRune.h"
 
 namespace talvenor::backend {
 
@@ -23,10 +24,23 @@ struct DungeonBattleTest : OwnItemsTest {
         });
     }
     std::shared_ptr<PFDungeonNode> Node() { return Me().Data.KeyGameMode.DungeonMode->nextNode; }
-    PopupAdvanceBattle& Look() {
+    PopupAdvanceBattle& Look(bool isLeft = true) {
         return Open<PopupAdvanceBattle>(
             UIDialogName::PopupAdvanceBattle,
-            PopupAdvanceBattle::Param{.title = "A fight", .nodeInfo = Node(), .isLeftNode = true});
+            PopupAdvanceBattle::Param{.title = "A fight", .nodeInfo = Node(), .isLeftNode = isLeft});
+    }
+    /// Wins the fight on a way that the player has chosen before.
+    void Win(bool isLeft) {
+        Change([&](StoredPlayer& player) {
+            player.Edit<DungeonMode>([&](auto& run) { run.nextNode->nodeChosen = isLeft ? 0 : 1; });
+        });
+        TapTwice(Look(isLeft).btnAdvance);
+        ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
+        Loop::Run(0.5);
+        Tap(&TeamSetup()->btnFight->Owner());
+        ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
+        GameManager::instance->Decide(BattleResult::WIN);
+        ASSERT_TRUE(Wait([&] { return Result(); }));
     }
     static std::string Caption(const PopupAdvanceBattle& dialog) {
         return std::string(std::string_view(dialog.btnAdvance->Owner().Get<Label>()->GetText()));
@@ -60,17 +74,26 @@ TEST_F(DungeonBattleTest, AWayIsChosenOnceAndThenTheTeamIsSetUp) {
 /// Analytics report how many defeats came before a victory. Victories at ordinary nodes aren't reported.
 TEST_F(DungeonBattleTest, UnreportedVictoriesDontEndARowOfDefeats) {
     Preferences::SetInt("retryDungeon", 2);
-    Change([](StoredPlayer& player) {
-        player.Edit<DungeonMode>([](auto& run) { run.nextNode->nodeChosen = 0; });
-    });
-    TapTwice(Look().btnAdvance);
-    ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
-    Loop::Run(0.5);
-    Tap(&TeamSetup()->btnFight->Owner());
-    ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
-    GameManager::instance->Decide(BattleResult::WIN);
-    ASSERT_TRUE(Wait([&] { return Result(); }));
+    Win(true);
     EXPECT_EQ(Preferences::GetInt("retryDungeon"), 2);
+}
+
+TEST_F(DungeonBattleTest, AWoundedHeroKeepsWoundsAndFuryAndWinsARune) {
+    BattleHeroInfo hero = Me().GetBattleHeroInfo(*Me().Inventory.FindFromItemClass("Hero")[0]);
+    hero.idx = 0;
+    hero.hpPercent = 0.5f;
+    hero.mana = 40;
+    Change([&](StoredPlayer& player) {
+        player.Edit<DungeonMode>(
+            [&](auto& run) { run.listHeroes = {std::make_shared<BattleHeroInfo>(hero)}; });
+    });
+    Win(false);
+    const auto run = backend->Game().Players().Find(Me().PlayerId)->Section<DungeonMode>();
+    ASSERT_FALSE(run.listHeroes.empty());
+    EXPECT_NEAR(run.listHeroes[0]->hpPercent, 0.5f, 0.2f);
+    EXPECT_GE(run.listHeroes[0]->mana, 40);
+    Tap(&Result()->txtResult->Owner());
+    EXPECT_TRUE(Wait([&] { return Front<PopupChooseRune>(); }));
 }
 
 }  // namespace talvenor::backend

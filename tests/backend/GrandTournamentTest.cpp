@@ -1,6 +1,7 @@
 #include <set>
 
 #include "GrandTournamentSeason.h"
+#include "OwnItemsTest.h"
 #include "TestClient.h"
 #include "engine/time/Clock.h"
 #include "model/battle/PFBattleLogInfo.h"
@@ -11,6 +12,9 @@
 #include "model/net/messages/FormationMessages.h"
 #include "model/net/messages/LeaderboardMessages.h"
 #include "model/social/GiftMails.h"
+#include "pvp/PopupGrandTournament.h"
+#include "pvp/UIGrandTournamentPlayerComp.h"
+#include "pvp/UIGrandTournamentWagerRecord.h"
 
 namespace talvenor::backend {
 namespace {
@@ -184,6 +188,41 @@ TEST_F(GrandTournamentTest, ABetIsPaidOnceAndOnlyForTheWinner) {
     EXPECT_EQ(paid, isWon) << "the second was backed";
     const auto logs = Season().state->GetBattleLogByPhaseMatch(1, 2);
     EXPECT_GE(logs.Count(), 0);
+}
+
+struct BetReportTest : OwnItemsTest {};
+
+TEST_F(BetReportTest, APlayerReadsOnceHowABetHasEnded) {
+    const auto card = [](const char* name) {
+        return std::make_shared<PFGrandTournamentTopPlayerInfo>(
+            PFGrandTournamentTopPlayerInfo{.playfabId = name, .displayName = name});
+    };
+    Change([&](StoredPlayer& player) {
+        player.SetSection(GrandTournamentBetMode{.listBetRecord = {std::make_shared<GrandTournamentBetInfo>(
+                                                     GrandTournamentBetInfo{.season = 1,
+                                                                            .match = 2,
+                                                                            .phase = 1,
+                                                                            .idx = 1,
+                                                                            .costGold = 100,
+                                                                            .result = BattleResult::LOSE,
+                                                                            .p1 = card("Ann"),
+                                                                            .p2 = card("Borin")})}});
+    });
+    auto& page = Open<PopupGrandTournament>(UIDialogName::PopupGrandTournament);
+    const UIGrandTournamentWagerReport& report = *page.uiWagerReport;
+    ASSERT_TRUE(Wait([&] { return report.Owner().IsShown(); }));
+    EXPECT_EQ(report.txtTitleStatus->GetText(), Translate("UI_WAGER_WIN"));
+    EXPECT_EQ(report.playerComp->Shown().name, "Borin");
+    EXPECT_EQ(report.txtCoinReward->GetText(), "200");
+    Loop::Run(0.5);
+    Tap(Vector2(540, 60));  // beside the card
+    EXPECT_FALSE(report.Owner().IsActive());
+    page.CloseDialog();
+    Loop::Run(0.5);
+    OpenDialog(UIDialogName::PopupGrandTournament);
+    ErrorOf(HelloRequest{});  // the server would have answered by now
+    Loop::Run(0.5);
+    EXPECT_FALSE(report.Owner().IsActive());
 }
 
 }  // namespace

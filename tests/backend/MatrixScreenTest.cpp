@@ -114,7 +114,10 @@ TEST_F(MatrixScreenTest, WhatIsBeingUsedCannotBeThrownAway) {
 
 TEST_F(MatrixScreenTest, WhoeverWasBeatenStaysSoWhenTheLineIsLostAtTheResult) {
     constexpr int kEnemy = 26;
-    Enter(0, [&](MatrixMode& run) { MatrixRules::Open(run, stage, kEnemy); });
+    Enter(0, [&](MatrixMode& run) {
+        MatrixRules::Open(run, stage, kEnemy);
+        run.GetCurrentMatrixFloor()->tilesInfo[kEnemy]->listRunesId = {1, 2, 3};
+    });
     Challenge(kEnemy);
     Loop::Run(0.5);
     Tap(&TeamSetup()->btnFight->Owner());
@@ -127,7 +130,8 @@ TEST_F(MatrixScreenTest, WhoeverWasBeatenStaysSoWhenTheLineIsLostAtTheResult) {
     Tap(&Result()->txtResult->Owner());
     ASSERT_TRUE(Wait([&] { return Front<PopupMatrixGame>(); }));
     Loop::Run(0.5);
-    EXPECT_EQ(Board().GetTile(kEnemy)->ETile, EMatrixTile::EMPTY);
+    TapTile(Board().GetTile(kEnemy));
+    EXPECT_TRUE(Wait([&] { return Front<PopupChooseRune>(); })) << "a rune is left behind";
 }
 
 /// A report that is sent again after a lost connection belongs to the floor where it happened.

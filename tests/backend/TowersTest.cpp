@@ -4,6 +4,8 @@
 #include "data/Me.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Graphic.h"
+#include "heroes/team_setup/UISetupHero.h"
+#include "model/config/ConfigHero.h"
 #include "model/config/ConfigTower.h"
 #include "model/data/SyncEntityName.h"
 #include "model/modes/TowerRaceMode.h"
@@ -145,6 +147,38 @@ TEST_F(TowerScreenTest, APlayerClimbsAfterAVictory) {
     ASSERT_TRUE(Wait([&] { return Result(); }));
     EXPECT_TRUE(Result()->txtStage->Owner().IsShown());
     EXPECT_EQ(Result()->txtStage->GetText(), "Floor 2") << "not the next one";
+}
+
+TEST_F(TowerScreenTest, AVictoryInTheTowerOfARaceCountsThereAlone) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome() && Menus().CanChangeTab(); }));
+    const std::vector<TowerRace> towers = PopupTowerRace::Towers();
+    const TowerRace today = *std::find_if(towers.begin() + 1, towers.end(), &PopupTowerRace::IsOpen);
+    const std::string race(ToString(today));
+    StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
+    backend->Game().Change(kept, [&] {
+        kept.AddItem(GameConfigManager::configHero->GetChessByClassOrRace(race).at(0)->catalogId);
+        kept.statistics["stage"] = 1505;
+    });
+    ASSERT_TRUE(Wait([&] { return Me().Statistic.Stage == 1505; }));
+    const int normal = kept.Statistic("towerLevel");
+    Menus().OnChangeTabClick(MainTabsController::Tab::Fortress);
+    Loop::Run(0.5);
+    Fortress().OnShowTowerUI(false);
+    Loop::Run(0.3);
+    ShownDialog<PopupTowerRace>()->Choose(today);
+    Loop::Run(0.3);
+    ASSERT_TRUE(Floor(1));
+    Floor(1)->OnClickedBattle();
+    ASSERT_TRUE(TeamSetup());
+    Loop::Run(0.5);
+    Tap(TeamSetup()->uISetupHero->heroContent->Child(0));
+    Loop::Run(0.1);
+    Tap(&TeamSetup()->btnFight->Owner());
+    ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
+    GameManager::instance->Decide(BattleResult::WIN);
+    ASSERT_TRUE(Wait([&] { return Result(); }));
+    EXPECT_EQ(kept.Statistic("towerLevel" + race), 2);
+    EXPECT_EQ(kept.Statistic("towerLevel"), normal);
 }
 
 TEST_F(TowerScreenTest, TheFortressNamesThePlacesInArenaAndTournament) {

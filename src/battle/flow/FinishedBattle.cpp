@@ -46,10 +46,10 @@ static std::shared_ptr<BattleStatisticsHeroData> AccountOf(AIController& control
                                  .skinId = unit.skinId});
 }
 
-/// Returns the name of the enemies. Players and bosses have names of their own; other enemies are named after
-/// the strongest of them.
+/// Returns the name of the enemies. Players and bosses have names of their own, which are empty for players
+/// who haven't chosen one. Other enemies are named after the strongest of them.
 static Text NameOfEnemies(const GameManager& battle, const BattleSetup& setup) {
-    if (!setup.opponentName.empty()) return setup.opponentName;
+    if (!setup.opponentName.empty() || !setup.opponentId.empty()) return setup.opponentName;
     const List<BattleHeroInfo> enemies = battle.heroesManager->ListOnBoardToBattleHero(false);
     const auto strongest = std::ranges::max_element(enemies, {}, GameFormula::GetHeroPowerRating);
     const auto* hero = strongest == enemies.end()

@@ -22,8 +22,7 @@
 namespace talvenor {
 
 DESCRIBE(UITournamentRecordComp,
-         MEMBERS(txt_round, txtRoundResult, txt_player_name, txt_enemy_name, pnl_playerFormation,
-                 pnl_oppFormation), Member<&Self::btnRecord, &Self::OnStatisticClick>());
+         MEMBERS(txt_round, txt_player_name, txt_enemy_name, pnl_playerFormation, pnl_oppFormation), Member<&Self::btnRecord, &Self::OnStatisticClick>());
 
 /// Shows each hero in its place. Logs without places have all heroes in the first one.
 void UITournamentRecordComp::ShowHeroes(const Ref<SceneObject>& team, const Heroes& heroes, bool isWon,
@@ -43,16 +42,18 @@ void UITournamentRecordComp::ShowHeroes(const Ref<SceneObject>& team, const Hero
     });
 }
 
+static void ShowName(Label& label, const PublicPlayer& player, bool isWon) {
+    label.SetText(EscapeMarkup(player.ShownName()) + ": " + Translate(isWon ? "UI_WIN" : "UI_LOSE"));
+    label.SetColor(GameUtils::GetTextColorByPosibility(isWon));
+}
+
 void UITournamentRecordComp::LoadData(int round, const std::shared_ptr<PFBattleLogInfo>& log,
                                       std::string_view playerName, int level) {
     round_ = round;
     log_ = log;
     txt_round->SetText(Translate("UI_ROUND", round + 1));
-    txtRoundResult->SetText(Translate(log->isPlayerWin ? "UI_VICTORY" : "UI_DEFEAT"));
-    txtRoundResult->SetColor(GameUtils::GetTextColorByPosibility(log->isPlayerWin));
-    txt_player_name->SetText(EscapeMarkup(PublicPlayer{.name = Text(playerName)}.ShownName()));
-    txt_enemy_name->SetText(
-        EscapeMarkup(PublicPlayer{.id = log->opponentId, .name = log->opponentName}.ShownName()));
+    ShowName(*txt_player_name, {.name = Text(playerName)}, log->isPlayerWin);
+    ShowName(*txt_enemy_name, {.id = log->opponentId, .name = log->opponentName}, !log->isPlayerWin);
     ShowHeroes(pnl_playerFormation, log->playerStatistics, log->isPlayerWin, level);
     ShowHeroes(pnl_oppFormation, log->opponentStatistics, !log->isPlayerWin, level);
 }

@@ -16,7 +16,7 @@ struct PFBattleLogInfo;
 /// One battle of a match: who fought, and who won. The button opens the statistics.
 class UITournamentRecordComp : public Component {
 public:
-    Ref<Label> txt_round, txtRoundResult, txt_player_name, txt_enemy_name;
+    Ref<Label> txt_round, txt_player_name, txt_enemy_name;
     Ref<SceneObject> pnl_playerFormation, pnl_oppFormation;
     Ref<Button> btnRecord;
 

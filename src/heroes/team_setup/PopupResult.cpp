@@ -41,13 +41,13 @@
 
 namespace talvenor {
 
-/// One of the two players, with the player's points after the battle.
+/// One of the two players, with the player's points after the battle, and the league in a tournament.
 struct ResultPlayerRow : Component {
     Ref<AvatarSlotComp> avatar;
-    Ref<Label> txtName, txtPoint;
+    Ref<Label> txtName, txtPoint, txtLeague;
 };
 
-DESCRIBE(ResultPlayerRow, MEMBERS(avatar, txtName, txtPoint));
+DESCRIBE(ResultPlayerRow, MEMBERS(avatar, txtName, txtPoint, txtLeague));
 DESCRIBE(ResultConditionRow, MEMBERS(imgDone, txtCondition));
 DESCRIBE(PopupResult, Extends<UIDialog>(), MEMBERS(txtResult), Member<&Self::Light>().Outside(),
          MEMBERS(Victory_Icon, Defeat_Icon, pnlMVP), Member<&Self::modelMVP>().In("pnlMVP"),
@@ -169,7 +169,7 @@ void PopupResult::HideRewards() {
 
 void PopupResult::ShowQuests() { questItems->Owner().SetActive(true); }
 
-void PopupResult::ShowPoints() {
+void PopupResult::ShowPoints(std::string (*leagueOf)(int points)) {
     const std::shared_ptr<PFBattleLogInfo> log = Log();
     const PFBattleLogInfo other = log ? *log : PFBattleLogInfo();
     const PointResult& points = param_.pointResult;
@@ -187,6 +187,10 @@ void PopupResult::ShowPoints() {
         row.txtPoint->SetText(points.playerNewPoint == 0 ? ""  // a replay, or unknown after a lost connection
                               : i == 0 ? WithChange(points.playerNewPoint, points.playerPointChanged)
                                        : WithChange(points.opponentNewPoint, points.opponentPointChanged));
+        const bool hasLeague = leagueOf && points.playerNewPoint != 0;
+        row.txtLeague->Owner().SetActive(hasLeague);
+        if (hasLeague)
+            row.txtLeague->SetText(leagueOf(i == 0 ? points.playerNewPoint : points.opponentNewPoint));
     });
 }
 

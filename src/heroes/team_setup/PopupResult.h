@@ -40,9 +40,11 @@ public:
     /// Returns true if further teams still have to win the same stage.
     bool IsGroupStageGoingOn() const;
     static void Write(const Ref<Label>& label, std::string_view text);
-    void HideRewards();   // hides rewards and advice
-    void ShowQuests();    // shows quests even after a lost battle
-    void ShowPoints();
+    void HideRewards();  // hides rewards and advice
+    void ShowQuests();   // shows quests even after a lost battle
+    /// Shows both players with their points. `leagueOf` returns the name of the league for a number of
+    /// points.
+    void ShowPoints(std::string (*leagueOf)(int points) = nullptr);
     void ShowRecords();
     /// Shows the button that leads on, but not after a replay.
     void SetProgress(std::string_view term, std::function<void()> action);

@@ -8,12 +8,14 @@
 #include "battle/hud/HPBarController.h"
 #include "battle/hud/MainGameUI.h"
 #include "battle/units/AIController.h"
+#include "engine/text/Markup.h"
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/RaceActiveComp.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UISetupHero.h"
 #include "model/data/ClientDataPlayer.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 
@@ -55,6 +57,11 @@ bool STBaseState::IsInOtherTeam(const BenchHero& hero) const {
 }
 
 BattleSetup& STBaseState::Setup() { return GameManager::instance->setup; }
+std::string STBaseState::OpponentName() {
+    const BattleSetup& setup = Setup();
+    if (setup.opponentId.empty()) return "";
+    return EscapeMarkup(PublicPlayer{.id = setup.opponentId, .name = setup.opponentName}.ShownName());
+}
 
 void STBaseState::HandleOnSelectSubFormation(int number) {
     RemoveFromOtherTeams(SubFormations::Team(number));

@@ -63,6 +63,8 @@ public:
 
 protected:
     static BattleSetup& Setup();
+    /// Returns the name of the other player, or nothing if the team doesn't fight a player.
+    static std::string OpponentName();
     static void Remove(const Formation& heroes, Formation& team);
     /// Removes heroes that have joined the team on the board from the other teams.
     static void RemoveFromOtherTeams(const Formation& heroes);

@@ -102,15 +102,21 @@ bool TitleGrandTournament::IsBetOpen() const {
     const DateTime now = UtcTime::Now();
     return !IsEndSeason() && now >= GetDateTimeBetByPhase(phase) && now < GetDateTimeStartByPhase(phase);
 }
-/// Group matches are fought at noon.
+/// Returns when the matches of a group are fought today.
+static DateTime Noon() { return UtcTime::Now().Date().AddSeconds(12 * UtcTime::SECOND_IN_HOUR); }
 DateTime TitleGrandTournament::GetTimeOfBattles() const {
     if (IsEndSeason() || !IsStartingTournament()) return {};
-    return phase == Groups ? UtcTime::Now().Date().AddSeconds(12 * UtcTime::SECOND_IN_HOUR)
-                           : GetDateTimeStartByPhase(phase);
+    return phase == Groups ? Noon() : GetDateTimeStartByPhase(phase);
 }
 DateTime TitleGrandTournament::GetTimeOfLock() const {
     const DateTime battles = GetTimeOfBattles();
     return phase == Groups ? battles : battles.AddSeconds(-UtcTime::SECOND_IN_HOUR);
+}
+/// In the group stage, only the hour counts, even while the servers still prepare the matches.
+bool TitleGrandTournament::CanSetTeams() const {
+    const DateTime now = UtcTime::Now();
+    if (IsEndSeason() || now < timeStartSeason) return false;
+    return now < (phase == Groups ? Noon() : GetTimeOfLock());
 }
 
 std::shared_ptr<PFGrandTournamentPlayerMatchmake> TitleGrandTournament::GetMatchInfoByPhaseMatch(

@@ -94,6 +94,8 @@ struct TitleGrandTournament {
     // more battles.
     DateTime GetTimeOfBattles() const;
     DateTime GetTimeOfLock() const;
+    /// Returns whether participants may change their teams now.
+    bool CanSetTeams() const;
 
     // These return null if there are no such matches or logs.
     Matches GetListMatchInfoByPhase() const { return MatchesOf(phase); }

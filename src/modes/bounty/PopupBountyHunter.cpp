@@ -96,6 +96,7 @@ void PopupBountyHunter::Init() {
 void PopupBountyHunter::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     HidePanels();
+    pnl_assign_hero->ClearFilters();
     EveryUnscaled(1, Visit(), [this] {
         for (const auto& row : bounty_content->GetAllInChildren<UIBountyComp>()) row->ShowTime();
         ShowCollectAll();
@@ -105,7 +106,6 @@ void PopupBountyHunter::Shown() {
     toggleElite->ShowOn(isElite);
     pnl_bottom->SetActive(useMockupData || IsVip());
     ShowBoard();
-    MarkViewed();
 }
 
 int PopupBountyHunter::QuestType() const { return toggleElite->IsOn(); }
@@ -148,6 +148,7 @@ void PopupBountyHunter::ShowBoard() {
         type == 0 ? "UI_REFRESH_IN" : "UI_NEW_BOUNTIES_IN");  // elite quests stay for days
     txt_current_bounty->SetText(std::to_string(bounty->level));
     ShowLevel();
+    MarkViewed();
 }
 
 void PopupBountyHunter::ShowCollectAll() {
@@ -210,8 +211,16 @@ void PopupBountyHunter::OnAssign(const std::shared_ptr<BountyQuest>& quest) {
     pnl_assign_hero->LoadUI(quest, QuestType(), IsVip());
 }
 
+/// Updates the rows, but leaves them in their places, so that none moves under the player's finger.
 void PopupBountyHunter::OnDeparted() {
-    ShowBoard();
+    const auto bounty = Bounty();
+    const auto& quests = bounty->Board(QuestType());
+    for (const auto& row : bounty_content->GetAllInChildren<UIBountyComp>()) {
+        const auto isShown = [&](const auto& quest) { return quest && quest->id == row->Quest()->id; };
+        if (const auto quest = std::ranges::find_if(quests, isShown); quest != quests.end())
+            row->LoadData(*quest, QuestType(), bounty->level);
+    }
+    ShowCollectAll();
     Messages::Send(MessageType::OnDepartQuestSuccess);
 }
 
@@ -240,15 +249,16 @@ void PopupBountyHunter::OnCollectAllClicked() {
 
 /// Collects one quest, or all of the board if `questId` is 0.
 void PopupBountyHunter::Collect(int questId) {
-    claim_.Send(
-        BountyCollectRequest{.collectAll = questId == 0, .questId = questId, .questType = QuestType()},
-        [this](BountyCollectResponse& answer) {
-            ShowBoard();
-            Messages::Send(MessageType::OnCollectBountySuccess);
-            if (answer.bountyLevelChanged < 1) return;
-            Messages::Send(MessageType::OnBountyLevelChanged);
-            OpenDialog<PopupLevelUp>({.type = PopupLevelUp::LevelUpType::BountyLevel});
-        });
+    claims_.try_emplace(questId, this)
+        .first->second.Send(
+            BountyCollectRequest{.collectAll = questId == 0, .questId = questId, .questType = QuestType()},
+            [this](BountyCollectResponse& answer) {
+                ShowBoard();
+                Messages::Send(MessageType::OnCollectBountySuccess);
+                if (answer.bountyLevelChanged < 1) return;
+                Messages::Send(MessageType::OnBountyLevelChanged);
+                OpenDialog<PopupLevelUp>({.type = PopupLevelUp::LevelUpType::BountyLevel});
+            });
 }
 
 void PopupBountyHunter::OnButtonRefreshClicked() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 
 #include "items/Claim.h"
@@ -70,7 +71,7 @@ private:
     void OnAssign(const std::shared_ptr<BountyQuest>& quest);
     void OnDeparted();
 
-    Claim claim_{this};
+    std::map<int, Claim> claims_;  // by quest, so that the player needn't wait between them; 0 is for all
     RequestSender ask_{this};
 };
 

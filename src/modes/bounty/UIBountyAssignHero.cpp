@@ -47,8 +47,6 @@ void UIBountyAssignHero::LoadUI(const std::shared_ptr<BountyQuest>& quest, int q
     quest_ = quest;
     questType_ = questType;
     team_.assign(quest->raceRequired.size(), nullptr);
-    race_ = {};
-    class_ = {};
     if (const auto* names = GameConfigManager::configBountyQuestName->GetConfigById(quest->questNameId)) {
         txt_title->SetText(Translate(names->name));
         txt_desc->SetText(Translate(names->desc));
@@ -77,6 +75,11 @@ void UIBountyAssignHero::LoadUI(const std::shared_ptr<BountyQuest>& quest, int q
         return !busy.Contains(BountyCandidate::Of(*hero)->heroId);
     });
     ShowTeam();
+}
+
+void UIBountyAssignHero::ClearFilters() {
+    race_ = {};
+    class_ = {};
 }
 
 List<int> UIBountyAssignHero::BusyHeroes() const {

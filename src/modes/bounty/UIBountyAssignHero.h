@@ -34,6 +34,9 @@ public:
 
     void LoadUI(const std::shared_ptr<BountyQuest>& quest, int questType, bool canAutoFill);
 
+    /// Shows heroes of all races and classes again.
+    void ClearFilters();
+
     void OnDepartClicked();
     void OnAutoFillClicked();
     void Hide();

@@ -28,6 +28,7 @@ static int SecondsUntil(DateTime moment) {
 
 void UIBountyComp::LoadData(const std::shared_ptr<BountyQuest>& quest, int questType, int level) {
     quest_ = quest;
+    startedAt_ = quest->startDate == DateTime() ? UtcTime::Now() : quest->startDate;
     isElite_ = questType != 0;
     isInstant_ = level == 1;
     const auto* names = GameConfigManager::configBountyQuestName->GetConfigById(quest->questNameId);
@@ -51,7 +52,7 @@ void UIBountyComp::ShowTime() {
     txt_existing_time->Owner().SetActive(isElite_ && !isOut);
     if (isOut) {
         const int left = SecondsUntil(quest_->claimAt);
-        const double whole = (quest_->claimAt - quest_->startDate).TotalSeconds();
+        const double whole = (quest_->claimAt - startedAt_).TotalSeconds();
         txt_timeInfo->SetText(isBack ? Translate("UI_COMPLETED")
                                      : GameUtils::GetStringTimeByTotalSeconds(left));
         bar->SetValue(isBack || whole <= 0 ? 1 : 1 - static_cast<float>(left / whole));

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "engine/scene/Component.h"
+#include "engine/values/DateTime.h"
 
 namespace talvenor {
 
@@ -35,6 +36,7 @@ public:
 
 private:
     std::shared_ptr<BountyQuest> quest_;
+    DateTime startedAt_;
     bool isElite_ = false, isInstant_ = false;
 };
 

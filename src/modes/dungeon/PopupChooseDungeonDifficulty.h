@@ -6,6 +6,8 @@
 
 namespace talvenor {
 
+class Toggle;
+
 struct PopupChooseDungeonDifficultyParam {
     std::function<void()> OnChooseNormalMode, OnChooseHardMode;
 };
@@ -13,8 +15,14 @@ struct PopupChooseDungeonDifficultyParam {
 /// Asks the player whether the last floor of the dungeon should be normal or hard.
 class PopupChooseDungeonDifficulty : public DialogWith<PopupChooseDungeonDifficultyParam> {
 public:
+    Ref<Toggle> toggleNormal, toggleHard;  // the cards
+
+    /// Lifts the card that the player has tapped.
+    void OnToggleClicked();
     void OnClickedNormal() { Trigger(&Param::OnChooseNormalMode); }
     void OnClickedHard() { Trigger(&Param::OnChooseHardMode); }
+
+    void Shown() override;
 
 private:
     void Trigger(std::function<void()> Param::*mode);

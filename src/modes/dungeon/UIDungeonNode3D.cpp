@@ -10,6 +10,7 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
+#include "engine/input/BoxCollider.h"
 #include "engine/time/After.h"
 #include "engine/time/Tween.h"
 #include "foundation/GameLayer.h"
@@ -238,11 +239,18 @@ void UIDungeonNode3D::SetTouchable(bool isTouchable) {
     dungeonCamera->Owner().Get<CameraDrag>()->SetEnabled(isTouchable);
 }
 
-/// Removes the other place, because there is no way back.
+/// Removes the other place, because there is no way back. The chosen place takes no taps until its fight has
+/// opened by itself.
 void UIDungeonNode3D::OnChooseNode(const Node& node, bool isLeft) {
     if (!node || !nextNode_ || node->node != nextNode_->node || node->node > kBoss) return;
     nextNode_->nodeChosen = isLeft ? 0 : 1;
-    if (Owner().IsShown()) PlaceAt(node->node, !isLeft)->TriggerDisappear();
+    if (!Owner().IsShown()) return;
+    PlaceAt(node->node, !isLeft)->TriggerDisappear();
+    const Ref<UIDungeonNodeComp> chosen = PlaceAt(node->node, isLeft);
+    const Ref<BoxCollider> touches = chosen->Owner().Get<BoxCollider>();
+    if (chosen->NodeType() == DungeonNodeType::STORE) return;
+    touches->SetEnabled(false);
+    After(1, touches, [touches] { touches->SetEnabled(true); });
 }
 
 void UIDungeonNode3D::OnPurchased(int place) {

@@ -13,6 +13,7 @@ public:
     std::string picture, text;
     Color color{};
     float size = 0.9f;  // the height of a picture, in the world
+    float angle = 0;    // by which the picture is turned to the left, in degrees
 
     void Draw(Painter& painter, const Camera* camera) override;
 };

@@ -158,13 +158,17 @@ void MatrixBoard::OnMatrixClaimedGoldChest(const std::shared_ptr<GiftPack>& rewa
     const bool isFinal = currConfigMatrixStage->IsFinalFloor(Game::PlayerMatrix()->CurrentFloorNumber());
     if (Game::PlayerMatrix()->IsClaimedAllChestCurrentFloor(*currConfigMatrixStage))
         Game::PlayerFloor()->OpenGate();
-    doorFloorChest->ETile = EMatrixTile::GATE_OPENED;
+    doorFloorChest->ETile = EMatrixTile::GATE_CLOSED;
+    doorFloorChest->Owner().SetActive(!isFinal);
     Visualizer->PlayChestOpen();
     const Ref<MatrixBoard> self = this;
     After(kOpens, this, [self, isFinal, rewards] {
         const auto closed = [self, isFinal] {
             if (!self) return;
-            if (!isFinal) return self->Visualizer->PlayDoorOpen();
+            if (!isFinal) {
+                self->doorFloorChest->ETile = EMatrixTile::GATE_OPENED;
+                return self->Visualizer->PlayDoorOpen();
+            }
             After(kUntilEnd, self, [] { Game::ShowCompleted(); });
         };
         if (!rewards) return closed();

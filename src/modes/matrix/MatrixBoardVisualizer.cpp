@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include <cmath>
 #include <utility>
 
 #include "engine/draw/ParticleBurst.h"
@@ -87,12 +88,13 @@ Ref<SceneObject> MatrixBoardVisualizer::Fly(std::string_view effect, Vector3 fro
     return object;
 }
 
-void MatrixBoardVisualizer::SpawnFxTranslate(std::string_view effect, std::string_view after,
-                                             const TileMatrixComp& from, const TileMatrixComp& to,
-                                             float seconds) {
-    Fly(effect, Over(from), Over(to), seconds, [self = Ref(this), after = std::string(after), to = Ref(&to)] {
-        if (self && to) self->SpawnFx(after, *to);
-    });
+Ref<SceneObject> MatrixBoardVisualizer::SpawnFxTranslate(std::string_view effect, std::string_view after,
+                                                         const TileMatrixComp& from, const TileMatrixComp& to,
+                                                         float seconds) {
+    return Fly(effect, Over(from), Over(to), seconds,
+               [self = Ref(this), after = std::string(after), to = Ref(&to)] {
+                   if (self && to) self->SpawnFx(after, *to);
+               });
 }
 
 void MatrixBoardVisualizer::Rise(const TileMatrixComp& tile, std::string text, Color color) {
@@ -124,7 +126,11 @@ void MatrixBoardVisualizer::PlayTileVFX(const TileMatrixComp& tile) {
 
 void MatrixBoardVisualizer::PlayTileTriggerAbilityVFX(const TileMatrixComp& cannon,
                                                       const TileMatrixComp& last, float seconds) {
-    SpawnFxTranslate("CanonBullet_Projectile", "CanonBullet_Explode", cannon, last, seconds);
+    constexpr float kInPicture = 45;  // there the ball flies to the upper right
+    const Vector3 way = last.GetTransform().Position() - cannon.GetTransform().Position();
+    SpawnFxTranslate("CanonBullet_Projectile", "CanonBullet_Explode", cannon, last, seconds)
+        ->Get<BoardSign>()
+        ->angle = glm::degrees(std::atan2(way.z, way.x)) - kInPicture;
 }
 
 void MatrixBoardVisualizer::PlayTileTriggerAbilityVFXToPlayerStatus(const TileMatrixComp& tile,
@@ -179,9 +185,6 @@ void MatrixBoardVisualizer::PlayChestOpen() {
     SpawnFx("DissappearItem", *matrixBoard->chestCrystal);
 }
 void MatrixBoardVisualizer::PlayChestClaimedAlready() { matrixBoard->chestCrystal->isChestOpen = true; }
-void MatrixBoardVisualizer::PlayDoorOpen() {
-    matrixBoard->doorFloorChest->Owner().SetActive(true);
-    Appear(*matrixBoard->doorFloorChest);
-}
+void MatrixBoardVisualizer::PlayDoorOpen() { Appear(*matrixBoard->doorFloorChest); }
 
 }  // namespace talvenor

@@ -20,8 +20,8 @@ public:
     // --- Effects
     void SpawnFx(std::string_view effect, const TileMatrixComp& tile);
     /// Lets `effect` fly from tile to tile. Where it arrives, `after` is shown.
-    void SpawnFxTranslate(std::string_view effect, std::string_view after, const TileMatrixComp& from,
-                          const TileMatrixComp& to, float seconds);
+    Ref<SceneObject> SpawnFxTranslate(std::string_view effect, std::string_view after,
+                                      const TileMatrixComp& from, const TileMatrixComp& to, float seconds);
     void ShowDamage(const TileMatrixComp& tile, float share);
     void ShowHeal(const TileMatrixComp& tile, float share);
     /// Shows that a tile is opened, taken or used.

@@ -82,6 +82,7 @@ void Game::OnTileHealPlayerHP(float share) {
     const auto run = PlayerMatrix();
     run->hpStatus = std::clamp(run->hpStatus + share, 0.0f, 1.0f);
     SendRequestUpdateTileInfo();
+    if (run->listHeroes.empty()) return;  // nobody has joined the run yet
     for (const auto& hero : run->listHeroes) {
         if (!hero || hero->status != HeroStatus::ALIVE) continue;
         if (hero->hpPercent <= 0)
@@ -96,6 +97,7 @@ void Game::OnTileHealPlayerMana(int fury) {
     constexpr int kMax = 100;
     const auto run = PlayerMatrix();
     run->manaStatus = std::clamp(run->manaStatus + fury, 0, kMax);
+    if (run->listHeroes.empty()) return;
     for (const auto& hero : run->listHeroes)
         if (hero && hero->status == HeroStatus::ALIVE) hero->mana = std::clamp(hero->mana + fury, 0, kMax);
     Celebrate("UI_MATRIX_MANA_HP_HEROES");

@@ -82,7 +82,7 @@ List<EMatrixTile> PopupMatrixInteractTile::DetermineListTarget() const {
     List<EMatrixTile> targets = kEmpty;
     if (!Helper::IsItemTile(param_.eTile) || param_.eTile == LIFE_POTION) return targets;
     targets = Helper::ListEnemiesTile();
-    if (param_.eTile == BULLET) targets.push_back(CANNON);
+    if (param_.eTile == BULLET && CanFire()) targets.push_back(CANNON);
     return targets;
 }
 

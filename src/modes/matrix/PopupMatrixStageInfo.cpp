@@ -144,8 +144,7 @@ void PopupMatrixStageInfo::OnSelectStage(const ConfigMatrixGameModeRecord& stage
 void PopupMatrixStageInfo::MarkAsRead(int stage) {
     ServerAPINetwork::Instance().SendRequest(
         MatrixMarkAsReadRequest{.matrixStage = stage},
-        {.success = [](auto&, ClientDataPlayer&) { Messages::Send(News::OnMarkAsReadMatrixStage); },
-         .showError = false});
+        {.success = [](auto&, ClientDataPlayer&) { Messages::Send(News::OnMarkAsReadMatrixStage); }});
 }
 
 }  // namespace talvenor

@@ -1,6 +1,7 @@
 // Draws the tiles of the matrix board. A hidden tile is a block of stone, and an open tile is a flat floor
 // with a picture of what is there.
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <string>
@@ -62,11 +63,13 @@ public:
         painter_.Polygon(std::array<Vector2, 4>{bottom[0], bottom[1], top[1], top[0]}, color);
     }
     /// Draws a picture that faces the player. `place` is its centre, in tiles from the middle of this tile.
-    void Sign(std::string_view picture, Vector2 place, float size, Color color = {}) const {
+    void Sign(std::string_view picture, Vector2 place, float size, Color color = {},
+              bool isMirrored = false) const {
         const float length = size * PixelsPerUnit();
-        const Vector2 at = Place(place);
-        painter_.Image(SpriteResource::GetSprite(picture),
-                       {at.x - length / 2, at.y - length / 2, length, length}, color);
+        painter_.Save();
+        painter_.Place(Matrix::Of(Place(place), 0, {isMirrored ? -1 : 1, 1}));
+        painter_.Image(SpriteResource::GetSprite(picture), {-length / 2, -length / 2, length, length}, color);
+        painter_.Restore();
     }
     void Words(std::string_view text, Vector2 place, float size, Color color) const {
         const Vector2 at = Place(place);
@@ -131,15 +134,25 @@ int LevelOf(const ConfigMatrixTileInfo& tile) {
                                             : tile.GetHeroHighestLevel();
 }
 
+/// Returns the health that all enemies of a tile have left, as a share of what they had at first. Enemies who
+/// fell in an earlier fight are no longer in the tile's record.
+float HealthOf(const TileMatrixComp& tile) {
+    const auto info = tile.TileInfo();
+    const auto* laidOut = tile.confTileInfo();
+    const size_t living = info->listEnemies.size();
+    const size_t all = std::max(living, laidOut ? laidOut->enemies.size() : size_t{0});
+    return all ? info->GetTotalHPPercent() * static_cast<float>(living) / static_cast<float>(all) : 0;
+}
+
 void DrawEnemies(const Artist& artist, const TileMatrixComp& tile) {
     const auto info = tile.TileInfo();
     if (info->beDisabledAbility) artist.Square(kHalf, 0.02f, kIce, {0.8f, 0.95f, 1, 1});
     if (const auto* laidOut = tile.confTileInfo())
         artist.Words(Translate("UI_LEVEL_COMPACT") + std::to_string(LevelOf(*laidOut)), {0, -0.24f}, 28,
                      {1, 0.95f, 0.85f, 1});
-    if (const float hp = info->GetTotalHPPercent(); hp > 0 && hp < 1) artist.Bar(hp, {0, 0.62f}, 0.8f);
+    if (const float hp = HealthOf(tile); hp > 0 && hp < 1) artist.Bar(hp, {0, 0.62f}, 0.8f);
     constexpr float kStep = 0.15f;
-    if (const float boost = info->GetTotalBuffPercent(); boost >= kStep && !info->beDisabledAbility)
+    if (const float boost = info->GetTotalBuffPercent(); boost >= kStep)
         artist.Badge("x" + std::to_string(RoundHalfEven(boost / kStep)), {-0.36f, 0.42f},
                      {0.75f, 0.25f, 0.75f, 1});
 }
@@ -164,7 +177,7 @@ void TileMatrixComp::Draw(Painter& painter, const Camera* camera) {
     const float beat = isTarget ? 1 + 0.08f * std::sin(Clock::UnscaledTime() * 8) : 1;
     const std::string picture = "board_" + ToLower(ToString(ETile)) + (isChestOpen ? "_open" : "");
     const bool isTreasure = scale > 1;  // alone on its floor
-    artist.Sign(picture, {0, 0.2f}, (isTreasure ? 1.5f : 0.92f) * beat, tint);
+    artist.Sign(picture, {0, 0.2f}, (isTreasure ? 1.5f : 0.92f) * beat, tint, isMirrored);
     if (Helper::IsEnemyTile(ETile)) DrawEnemies(artist, *this);
     if (rule_->IsCountdownTile)
         artist.Badge(std::to_string(rule_->Countdown()), {0.36f, 0.42f}, {0.9f, 0.45f, 0.15f, 1});

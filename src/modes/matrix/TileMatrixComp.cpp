@@ -28,7 +28,7 @@ void TileMatrixComp::Init(MatrixBoard& board, int index) {
     Index = index;
     ETile = EMatrixTile::EMPTY;
     runesToChoose = kEmpty;
-    isChestOpen = false;
+    isChestOpen = isMirrored = false;
     const ConfigMatrixTileInfo* laidOut = confTileInfo();
     if (!laidOut || laidOut->listHeroSupport.empty()) return;
     // Heroes who offer to join are as strong as the player's own.

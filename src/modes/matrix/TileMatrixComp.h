@@ -68,6 +68,7 @@ public:
     Color tint{1, 1, 1, 1};
     float scale = 1;
     bool isTarget = false;     // an item can be used on it
+    bool isMirrored = false;   // the cannon points to the left
     bool isChestOpen = false;  // a treasure chest stays there when it is open
     /// Chooses a random picture for the tile while it is hidden.
     void PickRandomBrick();

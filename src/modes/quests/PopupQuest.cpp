@@ -1,7 +1,5 @@
 #include "modes/quests/PopupQuest.h"
 
-#include <algorithm>
-
 #include "assets/audio/SfxManager.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
@@ -31,9 +29,7 @@ void PopupQuest::Shown() {
     quests->isPreview = useMockupData;
     Messages::ListenWhileShown<&PopupQuest::ShowNotices>(MessageType::OnQuestChange, this);
     const Ref<Toggle> tabs[] = {toggleDaily, toggleWeekly, toggleProcess};
-    if (param_.tab || std::ranges::none_of(tabs, [](const Ref<Toggle>& tab) { return tab->IsOn(); }))
-        for (const Ref<Toggle>& tab : tabs)
-            tab->ShowOn(tab == tabs[static_cast<int>(param_.tab.value_or(Tab::Daily))]);
+    for (const Ref<Toggle>& tab : tabs) tab->ShowOn(tab == tabs[static_cast<int>(param_.tab)]);
     OnChangedTab();
     ShowNotices();
 }

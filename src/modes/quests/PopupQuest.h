@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -12,7 +10,7 @@ class Toggle;
 struct PopupQuestParam {
     enum class Tab { Daily, Weekly, Progress };
 
-    std::optional<Tab> tab;  // unset: the tab that was open last
+    Tab tab = Tab::Daily;
 };
 
 /// Shows the daily quests, the weekly quests, and the long-term quests.

@@ -2,6 +2,9 @@
 
 #include "assets/audio/SfxManager.h"
 #include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/After.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "model/config/ConfigQuest.h"
@@ -11,6 +14,13 @@
 namespace talvenor {
 
 DESCRIBE(QuestChestComp, MEMBERS(PointText, ChestIcon, imgNotice), Operation<&Self::OnClick>());
+
+void QuestChestComp::OnCreated() {
+    constexpr float kAsksAgain = 4;  // seconds
+    EveryUnscaled(kAsksAgain, this, [this] {
+        if (CanOpen()) Tween::ShakeRotation(&ChestIcon->Owner(), 7, 0.6f).Unscaled();
+    });
+}
 
 void QuestChestComp::Render(const ConfigQuestChestRecord& config, int chestIndex, const QuestLineModel& line,
                             QuestTabComp* parent) {

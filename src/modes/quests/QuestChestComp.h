@@ -25,6 +25,8 @@ public:
                 QuestTabComp* parent);
     void OnClick();
 
+    void OnCreated() override;
+
 private:
     const ConfigQuestChestRecord* config_ = nullptr;
     int chestIndex_ = 0;

@@ -6,12 +6,14 @@
 #include "assets/audio/SfxManager.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
+#include "engine/input/Input.h"
 #include "engine/time/After.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TouchHandlers.h"
 #include "foundation/UtcTime.h"
@@ -66,13 +68,24 @@ std::shared_ptr<QuestLineModel> QuestTabComp::Line() const {
     return isPreview ? Preview(lineName_) : GetQuestLine(lineName_);
 }
 
+void QuestTabComp::OnCreated() {
+    Input::OnTouch().Add(Ref(this), [this](const Touch& touch) {
+        if (touch.phase == Touch::Phase::Began && pnlChestReward->IsShown() &&
+            !Rewards->Owner().Parent()->Get<Box>()->Covers(touch.position))
+            HideChestReward();
+    });
+}
+
 void QuestTabComp::Show(std::string_view lineName) {
     pointsTween_.Stop();
+    const bool isOtherLine = lineName_ != lineName;
     lineName_ = lineName;
     HideChestReward();
     RenderQuests();
     RenderChests();
     slider->SetValue(static_cast<float>(Line()->myQuestPoint));
+    auto* list = isOtherLine ? questContainer->GetInParents<ScrollView>() : nullptr;
+    if (list) list->SetVerticalPosition(1);
 }
 
 void QuestTabComp::RenderQuests() {
@@ -105,17 +118,18 @@ void QuestTabComp::ClaimReward(QuestComp& row) {
     const ConfigQuestRecord& quest = *row.Config();
     const auto mine = Line()->GetQuest(quest.id);
     if (mine && mine->IsClaimed()) return;  // its row is disappearing
-    claim_.showsReward = !HasChests(quest.line);
-    claim_.Send(QuestClaimRewardRequest{.lineName = quest.line, .questId = quest.id},
-                [this, &quest, row = Ref(&row)](QuestClaimRewardResponse& answer) {
-                    SfxManager::Play2D("SFX_Menu_BtnCollect_Tap");
-                    GameAnalytic::QuestClaimed(quest, answer.reward);
-                    // By now the row may show another quest.
-                    if (HasChests(quest.line) && row && row->Owner().IsShown() && row->Config() == &quest)
-                        Leave(*row);
-                    else
-                        Show(lineName_);
-                });
+    Claim& claim = claims_.try_emplace(quest.id, this).first->second;
+    claim.showsReward = !HasChests(quest.line);
+    claim.Send(QuestClaimRewardRequest{.lineName = quest.line, .questId = quest.id},
+               [this, &quest, row = Ref(&row)](QuestClaimRewardResponse& answer) {
+                   SfxManager::Play2D("SFX_Menu_BtnCollect_Tap");
+                   GameAnalytic::QuestClaimed(quest, answer.reward);
+                   // By now the row may show another quest.
+                   if (HasChests(quest.line) && row && row->Owner().IsShown() && row->Config() == &quest)
+                       Leave(*row);
+                   else
+                       Show(lineName_);
+               });
 }
 
 /// Ignores taps on "Go" for a moment after rows have moved, because the player may still be tapping to claim
@@ -163,9 +177,8 @@ void QuestTabComp::AnimatePoints() {
 }
 
 void QuestTabComp::OpenChest(int chestIndex) {
-    claim_.showsReward = true;
-    claim_.Send(QuestOpenChestRequest{.lineName = lineName_, .chestIndex = chestIndex},
-                [this] { RenderChests(); });
+    openChest_.Send(QuestOpenChestRequest{.lineName = lineName_, .chestIndex = chestIndex},
+                    [this] { RenderChests(); });
 }
 
 void QuestTabComp::ShowChestReward(const ConfigQuestChestRecord& chest) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -27,7 +28,7 @@ public:
     Ref<Slider> slider;  // how many points the player has
     Ref<Label> txtMyQuestPoint;
     Ref<CountTimerComp> timer;
-    Ref<SceneObject> pnlChestReward;  // what a chest holds, until the next tap
+    Ref<SceneObject> pnlChestReward;  // what a chest holds, until the player touches something else
     Ref<ItemGrid> Rewards;
 
     bool isPreview = false;  // without a player: the quests with which the line begins
@@ -37,6 +38,8 @@ public:
     void OpenChest(int chestIndex);
     void ShowChestReward(const ConfigQuestChestRecord& chest);
     void HideChestReward();
+
+    void OnCreated() override;
 
     /// Returns the player's line of that name, or an empty one. Don't keep it, because the server replaces
     /// the whole line with each answer.
@@ -50,7 +53,8 @@ private:
     void AnimatePoints();
 
     std::string lineName_;
-    Claim claim_{this};
+    std::map<int, Claim> claims_;  // by quest, so that the player needn't wait between them
+    Claim openChest_{this};
     Tween pointsTween_;
 };
 

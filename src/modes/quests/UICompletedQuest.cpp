@@ -10,6 +10,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/Theme.h"
 #include "model/battle/GameMode.h"
 #include "model/config/ConfigQuest.h"
 #include "model/config/GameConfigManager.h"
@@ -80,11 +81,14 @@ void UICompletedQuest::LoadData(const Line& daily, const Line& weekly, const Lin
             before.SetQuest(quest->Id(), quest->Done());
         }
     }
-    std::ranges::stable_partition(rows, &Row::isComplete);
+    const auto unfinished = std::ranges::stable_partition(rows, &Row::isComplete);
+    std::reverse(rows.begin(), unfinished.begin());  // the latest on top
     questItems->SetActive(!rows.empty());
     Rows(questItems, rows.size(), [&](int i, CompletedQuestRow& row) {
         row.txt_complete->SetText(rows[i].text);
-        row.img_complete->SetActive(rows[i].isComplete && gameMode != GameMode::DUNGEON);
+        row.txt_complete->SetColor(Theme::ColorOf(rows[i].isComplete ? "grown" : "text"));
+        row.img_complete->SetActive(rows[i].isComplete);
+        row.img_complete->Parent()->SetActive(gameMode != GameMode::DUNGEON);
     });
 }
 

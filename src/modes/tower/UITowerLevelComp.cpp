@@ -55,7 +55,6 @@ void UITowerLevelComp::SetUp(const ConfigTowerRecord& floor, TowerRace tower, St
     SetupByConfig();
     const bool isPassed = status == Status::Passed;
     if (isPassed) boss_holder->Owner().SetActive(false);
-    txtPowerRating->Owner().SetActive(!isPassed);
     img_victory->SetActive(isPassed);
     img_headstone->SetActive(isPassed && tower == TowerRace::Normal);
     pnlChallenge->Owner().SetActive(status == Status::Current);

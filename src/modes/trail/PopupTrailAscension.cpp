@@ -12,6 +12,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemDetailsComp.h"
 #include "model/config/ConfigTrailAscension.h"
@@ -81,6 +82,8 @@ void PopupTrailAscension::Shown() {
         MessageType::OnTrailAscensionMoveToReward, this);
     Messages::ListenWhileShown<&PopupTrailAscension::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
     HidePanels();
+    for (const Ref<Toggle>& tab : {uiHelp->toggleRequests, uiHelp->toggleReceived, uiHelp->toggleGiven})
+        tab->ShowOn(tab == uiHelp->toggleRequests);
     Setup();
     MoveTo(MyTrail()->currentFloorUnlocked, 0);
 }
@@ -93,15 +96,17 @@ void PopupTrailAscension::Setup() {
 
     const ConfigTrailAscensionRecord* month = GameConfigManager::ConfigTrailAscension->ThisMonth();
     const int floors = month ? month->listFloorEnemies.Count() : 0;
+    current_ = nullptr;
     int won = 0;  // the floor that was won a moment ago
     if (GameManager::instance)
         won = std::exchange(GameManager::instance->trialAscensionJustCompletedFloor, 0);
     Rows(floorContent, floors + 1,
          [&](int i, UITrailAscensionFloorComp& row) {
              row.screen = this;
-             if (i == floors) return row.ShowTop();
-             const int floor = month->listFloorEnemies[i].floor;
-             row.LoadUI(floor, floor == won);
+             const int floor = i < floors ? month->listFloorEnemies[i].floor : 0;
+             if (floor == MyTrail()->currentFloorUnlocked || (floor == 0 && !current_))
+                 current_ = row.Owner().Get<Box>();
+             floor ? row.LoadUI(floor, floor == won) : row.ShowTop();
          },
          {.reversed = true});
 }
@@ -110,7 +115,7 @@ void PopupTrailAscension::Setup() {
 void PopupTrailAscension::OnSyncData(const List<int>& changed) {
     if (!changed.Contains(SyncEntityName::TRAIL_ASCENSION)) return;
     Setup();
-    uiHelp->OnChangeToggle();
+    uiHelp->LoadUI();
 }
 
 // --- Scrolling
@@ -137,13 +142,11 @@ void PopupTrailAscension::OnClickedMoveToAscensionChest() { MoveTo(0, kClimb); }
 
 void PopupTrailAscension::OnFrame() {
     if (state != DialogState::Shown) return;
-    // Each arrow is shown unless the view is near the arrow's target. The position is 0 at the first floor,
-    // and 1 at the chest.
-    constexpr float kTop = 0.965f, kFar = 0.06f;
-    const float position = scrollRect->VerticalPosition();
-    const float current = static_cast<float>(MyTrail()->currentFloorUnlocked - 1) / TrailAscensionInfo::kTop;
-    naviMoveToChest->SetActive(position < kTop);
-    naviMoveDown->SetActive(position - current > kFar);
+    // Each arrow is shown while its target is out of sight. The chest is at position 1.
+    constexpr float kTop = 0.965f;
+    naviMoveToChest->SetActive(scrollRect->VerticalPosition() < kTop);
+    const auto view = scrollRect->Owner().Get<Box>()->WorldCorners();
+    naviMoveDown->SetActive(current_ && current_->WorldCorners()[2].y < view[0].y);
 }
 
 // --- Panels over the floors

@@ -5,6 +5,7 @@
 
 namespace talvenor {
 
+class Box;
 class Button;
 class CountTimerComp;
 class ItemDetailsComp;
@@ -67,6 +68,7 @@ private:
     /// Scrolls to a floor; 0 is the top.
     void MoveTo(int floor, float seconds);
 
+    Ref<Box> current_;  // the row of the floor to win next, or the top
     RequestSender ask_{this};
 };
 

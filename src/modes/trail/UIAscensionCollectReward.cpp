@@ -52,8 +52,9 @@ std::shared_ptr<CustomItemReward> UIAscensionCollectReward::ChosenFor(int id) co
 void UIAscensionCollectReward::ShowSlot(const Reward& reward, ItemDetailsComp& slot) {
     const auto chosen = ChosenFor(reward.id);
     if (chosen) slot.SetupItem(MakeItemDetail(chosen->itemId, chosen->quantity));
-    slot.SetEmpty(!chosen);
-    slot.SetLocked(!reward.IsUnlocked(Me().Statistic.Stage));
+    const bool isUnlocked = reward.IsUnlocked(Me().Statistic.Stage);
+    slot.SetEmpty(!chosen && isUnlocked);
+    slot.SetLocked(!isUnlocked);
     slot.SetSelected(chosen && MyTrail()->listUltiRewardsClaimed.Contains(reward.id));
     slot.SetTap([this, &reward, self = Ref(&slot)] { OnClickedSlot(reward, self); });
 }
@@ -115,10 +116,13 @@ void UIAscensionCollectReward::OnClickedBack() {
     ShowChoiceList(false);
     Highlight(nullptr);
     if (itemSelect.empty()) return;
-    save_.Send(TrailAscensionUpdateItemRewardRequest{.choiceItems = itemSelect}, [this, sent = itemSelect] {
-        for (const auto& [id, choice] : sent) MyTrail()->listUltiRewardsChoiced[id] = choice;
-        if (Owner().IsShown()) LoadUI();
-    });
+    save_.Send(
+        TrailAscensionUpdateItemRewardRequest{.choiceItems = itemSelect},
+        [this, sent = itemSelect] {
+            for (const auto& [id, choice] : sent) MyTrail()->listUltiRewardsChoiced[id] = choice;
+            if (Owner().IsShown()) LoadUI();
+        },
+        [this] { ShowChoiceList(true); });  // nothing can be collected until the choice is saved
 }
 
 const char* UIAscensionCollectReward::FindCollectError() {

@@ -5,6 +5,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "model/rules/GameFormula.h"
 #include "modes/trail/MyTrail.h"
@@ -19,6 +20,11 @@ DESCRIBE(UITrailAscensionHelpComp, MEMBERS(txtTitle, txtFriendHelpInfo),
          Member<&Self::helpContent>().Rows<UIPlayerHelpItemComp>(), Operation<&Self::Hide>());
 
 void UITrailAscensionHelpComp::OnChangeToggle() {
+    LoadUI();
+    if (auto* list = helpContent->GetInParents<ScrollView>()) list->SetVerticalPosition(1);
+}
+
+void UITrailAscensionHelpComp::LoadUI() {
     const auto trail = MyTrail();
     const bool areRequests = toggleRequests->IsOn(), areReceived = toggleReceived->IsOn();
     if (!areRequests && !areReceived && !toggleGiven->IsOn()) return;

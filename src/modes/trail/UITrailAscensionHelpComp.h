@@ -14,10 +14,11 @@ public:
     Ref<Toggle> toggleRequests, toggleReceived, toggleGiven;
     Ref<SceneObject> helpContent;
 
+    void LoadUI();
     void OnChangeToggle();
     void Hide();
 
-    void OnEnabled() override { OnChangeToggle(); }
+    void OnEnabled() override { LoadUI(); }
 };
 
 }  // namespace talvenor

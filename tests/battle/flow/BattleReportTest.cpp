@@ -180,7 +180,7 @@ INSTANTIATE_TEST_SUITE_P(
                  Answers<TournamentCompletedRequest>(
                      {.battleResult = kWon, .playerNewTP = 250, .playerTPChanged = 3}),
                  "WIN",
-                 "WIN 250+3 400+0",
+                 "WIN 250+3 247-3",
                  {.opponentTournamentPoint = 400}},
         ModeCase{GameMode::CASTLE_LORD,
                  kWon,

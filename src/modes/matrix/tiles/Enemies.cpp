@@ -16,7 +16,10 @@ namespace talvenor {
 void TileEnemy::ForEnemies(const std::function<void(TileMatrixComp&)>& action) const {
     for (const int index : Floor()->GetListTileIndexEnemy()) {
         const Ref<TileMatrixComp> enemy = board->GetTile(index);
-        if (enemy && GameMatrixBoardHelper::IsEnemyTile(Floor()->GetETileByIndex(index))) action(*enemy);
+        // A cannon shot opens tiles on the floor before they are seen.
+        if (enemy && GameMatrixBoardHelper::IsEnemyTile(enemy->ETile) &&
+            GameMatrixBoardHelper::IsEnemyTile(Floor()->GetETileByIndex(index)))
+            action(*enemy);
     }
 }
 void TileEnemy::ForOtherEnemies(const std::function<void(TileMatrixComp&)>& action) const {
@@ -139,8 +142,10 @@ class TileBomber : public TileEnemy {
 public:
     bool DoTriggerOnSelfDestroy() override {
         const Ref<TileMatrixComp> self = SelfTileComp();
+        bool hasThrown = false;
         ForOtherEnemies([&](TileMatrixComp& enemy) {
             if (enemy.TileInfo()->listEnemies.empty()) return;
+            hasThrown = true;
             const float damage = enemy.ETile == EMatrixTile::BOSS ? 0.1f : 0.2f;
             board->Visualizer->SpawnFxTranslate("Bomb_Projectile", "Bomb_Explode", *self, enemy, kFlight);
             board->Later(kFlight, [board = board, enemy = Ref(&enemy), damage] {
@@ -149,7 +154,7 @@ public:
             });
             enemy.TakeDamage(damage);
         });
-        MatrixGameSFXPlayer::PlayOnTriggerAbility(EMatrixTile::BOMBER);
+        if (hasThrown) MatrixGameSFXPlayer::PlayOnTriggerAbility(EMatrixTile::BOMBER);
         return true;
     }
 };

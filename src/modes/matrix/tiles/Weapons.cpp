@@ -137,6 +137,7 @@ public:
             // The floor changes at once, as it does on the server; it is seen when the shot gets there.
             List<int> opened = kEmpty;
             if (isHidden) opened = MatrixRules::Open(*run, *board->currConfigMatrixStage, index);
+            std::erase_if(opened, [&](int tile) { return line.IndexOf(tile) > line.IndexOf(index); });
             board->Later(delay, [board = board, index, isHidden, opened] {
                 const Ref<TileMatrixComp> tile = board->GetTile(index);
                 if (isHidden) {
@@ -149,6 +150,7 @@ public:
                 Hit(*board, *tile, kStrength);
             });
         }
+        if (direction % 2) SelfTileComp()->isMirrored = direction == 3;  // to the left
         if (!line.empty())
             board->Visualizer->PlayTileTriggerAbilityVFX(*SelfTileComp(), *board->GetTile(line.back()),
                                                          delay);
