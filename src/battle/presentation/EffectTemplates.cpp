@@ -140,7 +140,7 @@ Ref<SceneObject> MakeLine(std::string_view name) {
     return object;
 }
 
-/// Makes a ring below a unit, or the mark of a cell. The code that shows it sets its colour.
+/// Makes a ring below a unit, or the mark of a cell. The code that shows it can set its colour.
 Ref<SceneObject> MakeMark(std::string_view name) {
     Ref<SceneObject> object = SceneObject::CreateTemplate(name);
     const bool isTarget = name == POOL::FXTEAMSETUP_DRAPHERO;  // where a dragged hero would land

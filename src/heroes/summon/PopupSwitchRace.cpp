@@ -120,7 +120,7 @@ void PopupSwitchRace::Hidden() {
         {.success = [](SwitchRaceResponse&, ClientDataPlayer&) { LogInfo("Switch Race success"); },
          .failed =
              [](int) {
-                 // undoes the choice
+                 // Undoes the choice.
                  Messages::Send(MessageType::OnSwitchRaceSuccess, FeaturedRace(Choice()));
              }});
 }
