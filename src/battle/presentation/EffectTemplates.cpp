@@ -95,8 +95,8 @@ Ref<SceneObject> MakeEffect(std::string_view name) {
     return object;
 }
 
-/// Makes the sign at the feet of a hero whose race or class has a synergy. It is on the left for a race, and on the
-/// right for a class, because a hero can have both.
+/// Makes the sign at the feet of a hero whose race or class has a synergy. It is on the left for a race, and
+/// on the right for a class, because a hero can have both.
 Ref<SceneObject> MakeSynergySign(std::string_view name, bool isRace) {
     Ref<SceneObject> object = SceneObject::CreateTemplate(name);
     object->Add<Sprite>([&](Sprite& sign) {

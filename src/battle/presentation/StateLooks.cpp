@@ -90,9 +90,20 @@ void Stars(Painter& painter) {
             painter.Polygon(std::array{middle, star[(i + 9) % 10], star[i], star[i + 1]}, kGold);
     }
 }
+/// Draws the roots around a unit's feet, which are at 0.
+void Roots(Painter& painter) {
+    for (float x : {-0.4f, -0.12f, 0.16f}) {
+        const std::array<Vector2, 4> root{
+            {{x, -0.08f}, {x + 0.02f, 0.3f}, {x + 0.22f, 0.42f}, {x + 0.3f, 0.05f}}};
+        painter.Outline(root, 0.09f, kLeaf, false);
+        painter.Circle(root[2], 0.09f, kGreen);
+    }
+}
 void Rooted(Painter& painter) {
-    painter.Line({0, 0.42f}, {0, 0}, 0.14f, kGreen);
-    for (float x : {-0.32f, 0.0f, 0.32f}) painter.Line({0, 0}, {x, -0.38f}, 0.12f, kGreen);
+    painter.Save();
+    painter.Place(Matrix::Of({-0.03f, -0.18f}));
+    Roots(painter);
+    painter.Restore();
 }
 void Lifted(Painter& painter) {
     painter.Line({0, -0.36f}, {0, 0.1f}, 0.16f, kIce);
@@ -139,14 +150,6 @@ void PaintSign(Painter& painter, const Look& sign, float over) {
 
 // --- On the body, whose feet are at 0
 
-void Roots(Painter& painter) {
-    for (float x : {-0.4f, -0.12f, 0.16f}) {
-        const std::array<Vector2, 4> root{
-            {{x, -0.08f}, {x + 0.02f, 0.3f}, {x + 0.22f, 0.42f}, {x + 0.3f, 0.05f}}};
-        painter.Outline(root, 0.09f, kLeaf, false);
-        painter.Circle(root[2], 0.09f, kGreen);
-    }
-}
 void Halo(Painter& painter) { painter.Outline(PlainEffect::Ellipse({0, 0}, {0.62f, 0.17f}), 0.07f, kGold); }
 
 constexpr Look kBodyLooks[] = {{&CCharacter::Root, Roots},
@@ -191,8 +194,7 @@ std::optional<ScreenPoint> StateLooks::SpotOf(const BaseCharacter& unit, const C
 }
 
 void StateLooks::PaintSigns(Painter& painter, const BaseCharacter& unit, Vector2 place, float scale) {
-    constexpr int kMost = 6,
-                  kLarge = 2;  // more than two signs are smaller, or else they would hide units behind
+    constexpr int kMost = 6, kLarge = 2;  // more signs are smaller, or else they would hide units behind
     if (HasEnded(unit)) return;
     const auto isOn = [&](const Look& sign) { return Holds(unit.*sign.state); };
     const float size = (std::ranges::count_if(kSigns, isOn) > kLarge ? 0.32f : 0.46f) * scale;
