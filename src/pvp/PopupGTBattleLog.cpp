@@ -30,7 +30,7 @@ void PopupGTBattleLog::Shown() {
     if (param_.logs.empty() && !useMockupData) LogError("Log Empty");
     const auto won = std::ranges::count_if(param_.logs, [](const auto& log) { return log->isPlayerWin; });
     txtFinalScore->SetText(std::to_string(won) + ":" + std::to_string(param_.logs.Count() - won));
-    const Text name = param_.p1Info ? param_.p1Info->displayName : Text();
+    const Text name = param_.p1Info ? UIGrandTournamentPlayerComp::Of(*param_.p1Info).ShownName() : Text();
     Rows(logContent, param_.logs.size(), [&](int i, UITournamentRecordComp& row) {
         const auto log = std::make_shared<PFBattleLogInfo>(*param_.logs[i]);
         if (param_.p2Info) log->opponentName = param_.p2Info->displayName;  // the card is newer than the log

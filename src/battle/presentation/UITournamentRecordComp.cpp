@@ -22,7 +22,8 @@
 namespace talvenor {
 
 DESCRIBE(UITournamentRecordComp,
-         MEMBERS(txt_round, txt_player_name, txt_enemy_name, pnl_playerFormation, pnl_oppFormation), Member<&Self::btnRecord, &Self::OnStatisticClick>());
+         MEMBERS(txt_round, txt_player_name, txt_enemy_name, pnl_playerFormation, pnl_oppFormation),
+         Member<&Self::btnRecord, &Self::OnStatisticClick>());
 
 /// Shows each hero in its place. Logs without places have all heroes in the first one.
 void UITournamentRecordComp::ShowHeroes(const Ref<SceneObject>& team, const Heroes& heroes, bool isWon,
