@@ -95,10 +95,10 @@ void PopupSelectItem::OnClickedSelect() {
         slotSelected_ = param_.firstIndex + (slotSelected_ - param_.firstIndex + 1) % count;
         return Setup();
     }
-    const auto completed = param_.OnSelectCompleted;
-    const Slots chosen = *param_.listSlot;
-    CloseDialog();
-    if (completed) completed(chosen);
+    if (!param_.OnSelectCompleted) return CloseDialog();
+    param_.OnSelectCompleted(*param_.listSlot, [this, visit = Visit()] {
+        if (visit) CloseDialog();
+    });
 }
 
 }  // namespace talvenor
