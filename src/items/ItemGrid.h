@@ -52,6 +52,8 @@ public:
     void PlayEffectItemsAppear();
     /// Lets the items fly to their places: the currency bar, the page of heroes or the bag.
     void PlayGetItemsEffect();
+    /// Lets the item of one cell fly to its place.
+    static void PlayGetItemEffect(ItemDetailsComp& cell);
     /// Shows the cells in colour, or in grey.
     void SetupActiveItems(bool active);
     void ForEach(const std::function<void(ItemDetailsComp&)>& action) const;

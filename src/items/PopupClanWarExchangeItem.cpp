@@ -36,6 +36,7 @@ void PopupClanWarExchangeItem::Exchange(const ConfigExchangeItemRecord& offer, i
     claim_.Send(
         ExchangeItemRequest{.itemType = ItemRewardType::PRESTIGE, .confId = offer.id, .quantity = amount},
         [this, price] {
+            uiItemExchange->Hide();
             const int left = Me().Inventory.CountOf("PRESTIGE");
             PFLogEvent::Write("PRESTIGE", {{"balanceChanged", std::to_string(price)},
                                            {"newCurrency", std::to_string(left)}});
