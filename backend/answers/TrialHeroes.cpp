@@ -9,6 +9,7 @@
 #include "Formations.h"
 #include "Owned.h"
 #include "PeriodicUpdate.h"
+#include "engine/text/Format.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -46,10 +47,14 @@ static GetTrialHeroResponse Claim(StoredPlayer& player, const GetTrialHeroReques
     const ItemInstance* model = player.items.Find(request.highestPowerHeroId);
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
     const int rarity = record ? static_cast<int>(record->GetHeroRarity()) : 0;
-    hero.SetInt("lv", model ? DefendingTeams::AsClient(player)->GetLevelHero(*model) : 1);
-    const int tier = model ? TierOf(*model) : 0;
-    hero.SetInt("t", std::max(rarity, tier));
-    hero.SetInt("d", model && tier >= rarity ? PFHero::GetDivision(*model) : 0);  // each tier begins anew
+    const int level = model ? DefendingTeams::AsClient(player)->GetLevelHero(*model) : 1;
+    const int modelTier = model ? TierOf(*model) : 0, tier = std::max(rarity, modelTier);
+    const int division =
+        model && modelTier >= rarity ? PFHero::GetDivision(*model) : 0;  // each tier begins anew
+    hero.SetInt("lv", level);
+    hero.SetInt("t", tier);
+    hero.SetInt("d", division);
+    reward->heroTrialCustomData = Format("{0}_{1}_{2}", level, tier, division);
     PFHeroTrial::SetGearInfo(hero, std::to_string(rarity) + "_0_0");
     return {.reward = reward};
 }

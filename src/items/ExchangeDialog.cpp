@@ -10,6 +10,7 @@
 #include "engine/ui/Rows.h"
 #include "items/ItemDetailsComp.h"
 #include "items/UIItemExchange.h"
+#include "items/UITooltipComponent.h"
 #include "model/config/ConfigExchangeItem.h"
 #include "model/config/ConfigHeroSkin.h"
 #include "model/config/GameConfigManager.h"
@@ -59,12 +60,12 @@ int ExchangeDialog::Setup() {
                                             : Translate("UI_EXCHANGABLE") + ": " + std::to_string(left));
         row.txtResource->SetText(UIItemExchange::RequiredText(price, owned));
         row.txtResource->SetIcon(icon);
+        if (const ItemDetailRef paid = MakeItemDetail(stock.item, owned))
+            row.txtResource->Owner().Get<UITooltipComponent>()->Setup(*paid);
         row.btnExchange->SetInteractable(left > 0 && owned >= price);
         OnTap(*row.btnExchange, [=, this] {
-            uiItemExchange->Show(item, price, owned, left, [this, record](int amount) {
-                uiItemExchange->Hide();
-                Exchange(*record, amount);
-            });
+            uiItemExchange->Show(item, price, owned, left,
+                                 [this, record](int amount) { Exchange(*record, amount); });
         });
     });
     return owned;

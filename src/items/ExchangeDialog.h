@@ -25,7 +25,8 @@ protected:
         ExchangeItems used = kEmpty;
     };
     virtual Stock GetStock() const = 0;
-    /// Sends the exchange to the server. Call Setup afterwards to show what has changed.
+    /// Sends the exchange to the server. Once the server has agreed, hide `uiItemExchange`, and call Setup to
+    /// show what has changed.
     virtual void Exchange(const ConfigExchangeItemRecord& offer, int amount) = 0;
 
     /// Shows the offers. Returns how many items the player has to pay with.

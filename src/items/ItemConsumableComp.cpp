@@ -32,6 +32,8 @@ bool BagItem::IsDue() const {
 void ItemConsumableComp::Setup(const BagItem& item) {
     shown_ = item;
     SetupItem(item.detail);
+    const bool isSigil = item.detail->itemRewardType == ItemRewardType::RACE_SIGIL;
+    if (item.detail->num == 1 && (isSigil || !item.chest.empty())) txt_num->SetText("1");
     imgNotice->SetActive(item.IsDue());
     txtPlus->Owner().SetActive(item.enhanceLevel > 0);
     txtPlus->SetText("+" + std::to_string(item.enhanceLevel));

@@ -19,6 +19,7 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/items/Consumables.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/widgets/OnTap.h"
 
@@ -52,6 +53,12 @@ void Show(const Ref<Label>& label, std::string_view text) {
     Switch(label, true);
 }
 
+/// Returns how many hours of idle rewards or how many gems an item holds, or nothing for other items.
+std::string SizeOf(ItemConsumableType type) {
+    if (GameUtils::IsConsumableItemWithTime(type)) return GameUtils::GetTimeItemConsumable(type);
+    return CurrencyOf(type) == "GE" ? std::to_string(NumberOf(type)) : "";
+}
+
 bool IsOneRace(ERace race) { return race != ERace::None && race != ERace::All; }
 PictureRef RaceIcon(ERace race) { return SpriteResource::GetSprite("icon_race_" + ToLower(ToString(race))); }
 
@@ -74,9 +81,8 @@ void ItemDetailsComp::SetupItem(const ItemDetailRef& detail) {
     Switch(pnl_shard, isShard || isElder);
     Switch(img_item, !isHero && !isShard);
     Switch(img_type, false);
-    const std::string hours = GameUtils::GetTimeItemConsumableWithNoName(detail->itemConsumableType);
     Switch(txt_info, false);
-    if (!hours.empty()) Show(txt_info, hours);
+    if (const std::string size = SizeOf(detail->itemConsumableType); !size.empty()) Show(txt_info, size);
     Switch(txt_num, false);
     if (quantity > 0) Show(txt_num, GameUtils::MinimizeValue(quantity, false));
     Switch(pnl_bonus, detail->isBonus);

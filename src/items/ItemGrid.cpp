@@ -19,7 +19,6 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
-#include "model/items/GameShareUtils.h"
 #include "model/rules/GameUtils.h"
 #include "ui/UIManager.h"
 #include "ui/menu/CurrencyController.h"
@@ -91,11 +90,8 @@ void ItemGrid::PlayEffectItemsAppear() {
 
 namespace {
 
-/// Returns the object that the item flies to, where the player will find it later.
+/// Returns the object that leads to the place where the player will find the item later.
 Ref<SceneObject> PlaceOf(const ItemDetail& item) {
-    if (item.isFlyingCurrency)
-        return CurrencyController::instance ? CurrencyController::instance->PlaceOf(item.currencyType)
-                                            : nullptr;
     const bool isHero = item.itemID.find("hero_") != item.itemID.npos || item.isShardItem;
     const Ref<SceneObject> bag = isHero ? nullptr : Scenes::Find("ico_bag");
     if (bag) return bag;
@@ -107,20 +103,18 @@ Ref<SceneObject> PlaceOf(const ItemDetail& item) {
 }  // namespace
 
 void ItemGrid::PlayGetItemsEffect() {
-    bool isMoneyComing = false;
-    ForEach([&](ItemDetailsComp& cell) {
-        PlayGetItemEffect(cell);
-        isMoneyComing |= cell.isFlyingCurrency;
-    });
-    if (isMoneyComing) SfxManager::Play2D("SFX_Menu_Currency_Fly");
+    ForEach(PlayGetItemEffect);
+    if (std::ranges::any_of(listComps, [](const auto& cell) { return cell && cell->isFlyingCurrency; }))
+        SfxManager::Play2D("SFX_Menu_Currency_Fly");
 }
 
 void ItemGrid::PlayGetItemEffect(ItemDetailsComp& cell) {
     const ItemDetail& item = *cell.Item();
-    const bool isMoney = GameShareUtils::IsItemCurrency(item.currencyType);
-    CollectParticleController::Play(isMoney ? OwnedCurrency::IconOf(item.currencyType) : item.sprite,
-                                    &cell.Owner(), PlaceOf(item),
-                                    item.isFlyingCurrency ? std::max(item.num, 1) : 1);
+    if (!item.isFlyingCurrency || !CurrencyController::instance)
+        return CollectParticleController::PlayCopy(&cell.Owner(), PlaceOf(item));
+    const Text currency(ReplaceAll(item.currencyType, "_SUBS", ""));  // the extra share of subscribers
+    CollectParticleController::Play(OwnedCurrency::IconOf(currency), &cell.Owner(),
+                                    CurrencyController::instance->PlaceOf(currency), std::max(item.num, 1));
 }
 
 void ItemGrid::CheckRewardHeroes() const {

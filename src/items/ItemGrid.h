@@ -52,7 +52,7 @@ public:
     void PlayEffectItemsAppear();
     /// Lets the items fly to their places: the currency bar, the page of heroes or the bag.
     void PlayGetItemsEffect();
-    /// Does the same for a single cell, which needn't be in a grid.
+    /// Lets the item of one cell fly to its place.
     static void PlayGetItemEffect(ItemDetailsComp& cell);
     /// Shows the cells in colour, or in grey.
     void SetupActiveItems(bool active);

@@ -172,8 +172,8 @@ void PopupBag::LoadInventory() {
     for (const char* id : kEmblems) AddStack(items_, id, inventory.CountOf(id));
     AddChests(items_, inventory);
     AddConsumables(items_, inventory);
-    AddSigils(items_, Me().Data.KeyEvent->lostSigil.get());
     AddGears(items_);
+    AddSigils(items_, Me().Data.KeyEvent->lostSigil.get());
     notiSoulStone->SetActive(
         std::ranges::any_of(items_, [](const BagItem& item) { return item.IsSoulstone() && item.IsDue(); }));
 }

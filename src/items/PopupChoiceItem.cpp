@@ -1,11 +1,13 @@
 #include "items/PopupChoiceItem.h"
 
+#include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "items/ItemDetailsComp.h"
@@ -32,9 +34,10 @@ struct UIChoiceItemComp : Component {
     Ref<StepButton> btnLess, btnMore;
     Ref<Label> txt_amount;
     Ref<SceneObject> pnlChoiceAmount;
+    Ref<SceneObject> imgCover;  // over a race that gets nothing
 };
-DESCRIBE(UIChoiceItemComp, MEMBERS(item, btnSelect, btnLess, btnMore, txt_amount, pnlChoiceAmount));
-DESCRIBE(PopupChoiceItem, Extends<UIDialog>(), MEMBERS(txtTitle, txtUnlockAt),
+DESCRIBE(UIChoiceItemComp, MEMBERS(item, btnSelect, btnLess, btnMore, txt_amount, pnlChoiceAmount, imgCover));
+DESCRIBE(PopupChoiceItem, Extends<UIDialog>(), MEMBERS(txtTitle, imgChest, txtUnlockAt),
          Member<&Self::itemContent>().Rows<UIChoiceItemComp>(), MEMBERS(txtAmountChoice),
          Member<&Self::btnUse, &Self::OnClickedUse>(), Member<&Self::btnPurchase, &Self::OnClickedPurchase>(),
          Member<&Self::txtPrice>().In("btnPurchase"));
@@ -69,6 +72,7 @@ void PopupChoiceItem::Load() {
                                 : param_.type == Purpose::Consumable ? "UI_CHOOSE_ONE"
                                                                      : "UI_ITEM_CHOICE_CHEST"));
     const bool isAmount = param_.type == Purpose::ChoiceAmount, isPurchase = param_.type == Purpose::Purchase;
+    imgChest->SetPicture(SpriteResource::GetSpriteByItemId(ChestId()));
     int total = 0;
     for (const auto& [race, count] : itemChoices_) total += count;
     txtAmountChoice->Owner().SetActive(isAmount);
@@ -87,7 +91,9 @@ void PopupChoiceItem::LoadRaces() {
         const Text race(std::string(ToString(GameShareUtils::GetRaceByIndex(i))));
         row.item->SetupItem(MakeItemDetail(isSigil ? "sigil_" + race : "EMBLEM_" + ToUpper(race), 1));
         row.btnSelect->Owner().SetActive(false);
-        row.pnlChoiceAmount->SetActive(param_.type == Purpose::ChoiceAmount);
+        const bool isChoice = param_.type == Purpose::ChoiceAmount;
+        row.pnlChoiceAmount->SetActive(isChoice);
+        row.imgCover->SetActive(isChoice && itemChoices_.Get(race) == 0);
         row.txt_amount->SetText(std::to_string(itemChoices_.Get(race)));
         for (const auto& [button, step] : {std::pair{row.btnLess, -1}, {row.btnMore, 1}}) {
             button->onStep.Clear();
@@ -130,6 +136,7 @@ void PopupChoiceItem::LoadItemContainer() {
         row.item->SetupItem(choices[i].second);
         row.item->Owner().GetOrAdd<UITooltipComponent>().isOffered = true;
         row.pnlChoiceAmount->SetActive(false);
+        row.imgCover->SetActive(false);
         row.btnSelect->Owner().SetActive(param_.type == Purpose::Consumable && isUnlocked_);
         OnTap(*row.btnSelect, [this, choice = choices[i].first] { Open(choice, {}); });
     });

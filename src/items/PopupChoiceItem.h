@@ -11,6 +11,7 @@
 namespace talvenor {
 
 class Button;
+class Image;
 class Label;
 struct GiftPack;
 
@@ -28,6 +29,7 @@ struct PopupChoiceItemParam {
 /// chest. Sigils and emblems are divided between the races.
 class PopupChoiceItem : public DialogWith<PopupChoiceItemParam> {
 public:
+    Ref<Image> imgChest;
     Ref<SceneObject> itemContent;
     Ref<Label> txtTitle, txtAmountChoice, txtUnlockAt, txtPrice;
     Ref<Button> btnUse, btnPurchase;

@@ -36,6 +36,7 @@ void PopupClanWarExchangeItem::Exchange(const ConfigExchangeItemRecord& offer, i
     claim_.Send(
         ExchangeItemRequest{.itemType = ItemRewardType::PRESTIGE, .confId = offer.id, .quantity = amount},
         [this, price] {
+            uiItemExchange->Hide();
             PFLogEvent::Write(
                 "PRESTIGE", {{"balanceChanged", price}, {"newCurrency", Me().Inventory.CountOf("PRESTIGE")}});
             Show();

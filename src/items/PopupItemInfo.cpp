@@ -16,6 +16,8 @@
 #include "heroes/summon/PopupChoiceCard.h"
 #include "items/ItemSignals.h"
 #include "items/PopupReward.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 #include "model/heroes/ERace.h"
 #include "model/items/Consumables.h"
 #include "model/items/GiftPack.h"
@@ -29,7 +31,8 @@
 namespace talvenor {
 
 DESCRIBE(PopupItemInfo, Extends<UIDialog>(),
-         MEMBERS(imgItem, txtItemName, txtItemType, txtItemDesc, txtQuantity, amount_select),
+         MEMBERS(imgItem), Member<&Self::imgHeroFrame>().In("imgItem"),
+         MEMBERS(txtItemName, txtItemType, txtItemDesc, txtQuantity, amount_select),
          Operation<&Self::OnClickedLess>().Button().In("amount_select"),
          Member<&Self::txtAmountSelect>().In("amount_select"),
          Operation<&Self::OnClickedMore>().Button().In("amount_select"), MEMBERS(txtGain, pnlPrice),
@@ -75,11 +78,12 @@ void PopupItemInfo::ShowTexts() {
     const bool isHero = id.starts_with("hero_");
     const bool isWholeHero = isHero && param_.itemRewardType != ItemRewardType::HERO;  // HERO means shards
     const ItemRewardType reward = isHero ? ItemRewardType::HERO : param_.itemRewardType;
+    const auto* hero = isHero ? GameConfigManager::configHero->GetConfigRecordByCatalogId(id) : nullptr;
+    imgHeroFrame->Owner().SetActive(hero);
+    if (hero) imgHeroFrame->SetPicture(SpriteResource::GetFrameRarity(hero->GetHeroRarity()));
     if (type != Consumable::NONE) {
         txtItemName->SetText(GameUtils::GetNameItemConsumable(type));
-        txtItemType->SetText(GameUtils::IsConsumableItemWithTime(type)
-                                 ? GameUtils::GetTimeItemConsumable(type)
-                                 : GameUtils::GetTypeItemConsumable(type));
+        txtItemType->SetText(GameUtils::GetTypeItemConsumable(type));
         txtItemDesc->SetText(GameUtils::GetDescriptionItemConsumable(type));
     } else {
         txtItemName->SetText(GameUtils::GetNameItemReward(reward, id));
@@ -142,8 +146,9 @@ void PopupItemInfo::Use() {
     ask_.Ask(
         UseItemConsumableRequest{.itemType = type, .quantity = amountUse_},
         [](UseItemConsumableResponse& answer) { ShowGains(answer.giftPack); },
-        [this, visit = Visit(), type, owned = GetAmountOwned(),
-         used = amountUse_](UseItemConsumableResponse& answer) {
+        [this, visit = Visit(), type, owned = param_.amountOwned,
+         used = IsSoulstone() ? amountUse_ * kSoulstonesOfAHero
+                              : amountUse_](UseItemConsumableResponse& answer) {
             GameAnalytic::ResourceChange(ToLower(ToString(type)), owned - used, owned);
             GameAnalytic::EarnVirtualCurrency(answer.giftPack, "use_item_consumable");
             if (visit) CloseDialog();

@@ -33,7 +33,7 @@ struct PopupItemInfoParam {
 /// Explains an item, and lets the player use or buy it.
 class PopupItemInfo : public DialogWith<PopupItemInfoParam> {
 public:
-    Ref<Image> imgItem;
+    Ref<Image> imgItem, imgHeroFrame;
     Ref<Label> txtItemName, txtItemType, txtItemDesc, txtQuantity;
     Ref<SceneObject> amount_select, pnlPrice;
     Ref<Label> txtAmountSelect, txtGain, txtPrice;

@@ -95,7 +95,10 @@ void PopupSelectItem::OnClickedSelect() {
         slotSelected_ = param_.firstIndex + (slotSelected_ - param_.firstIndex + 1) % count;
         return Setup();
     }
-    if (param_.OnSelectCompleted) param_.OnSelectCompleted(*param_.listSlot);
+    if (!param_.OnSelectCompleted) return CloseDialog();
+    param_.OnSelectCompleted(*param_.listSlot, [this, visit = Visit()] {
+        if (visit) CloseDialog();
+    });
 }
 
 }  // namespace talvenor

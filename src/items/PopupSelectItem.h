@@ -20,7 +20,8 @@ struct PopupSelectItemParam {
     int firstIndex = 0;                 // the number of the first slot
     std::shared_ptr<Slots> listSlot;    // the caller's, so that choices remain if the player leaves half-way
     Map<int, Slots> listItem = kEmpty;  // the candidates, by number of the slot
-    std::function<void(const Slots&)> OnSelectCompleted;  // closes the dialog when the server has agreed
+    /// Sends the choice to the server, and calls `close` when the server has agreed.
+    std::function<void(const Slots& chosen, const std::function<void()>& close)> OnSelectCompleted;
 
     bool IsComplete() const { return listSlot != nullptr; }
 };

@@ -20,8 +20,9 @@ struct CustomOfferCard {
     const ConfigCustomOfferRecord* record = nullptr;
     std::shared_ptr<PFShopCustomOffer> offer;
     std::function<Map<int, List<CustomItemReward>>()> candidates;  // by slot; unset: nothing to choose
-    std::function<void(const List<CustomItemReward>&)> choose;     // tells the server
-    std::function<void()> claimFree;                               // unset: the pack costs money
+    /// Sends the chosen items to the server, and calls `close` when the server has agreed.
+    std::function<void(const List<CustomItemReward>& chosen, const std::function<void()>& close)> choose;
+    std::function<void()> claimFree;  // unset: the pack costs money
     Purchase::Delivery claimPaid = {};
 
     OfferCard::Offer Make() const;

@@ -10,6 +10,7 @@
 #include "model/modes/Castle.h"
 #include "model/net/messages/CastleLordMessages.h"
 #include "model/rules/GameUtils.h"
+#include "net/accounts/GlobalTimer.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PriceTag.h"
@@ -24,6 +25,7 @@ void PopupCastleItemInfo::Shown() {
     if (useMockupData)
         param_ = Param{
             .item = std::make_shared<CastleStoreItem>(CastleStoreItem{"GRAND_SCROLL", 1, 1500, 300, false})};
+    GlobalTimer::OnChangedDay().AddWhileShown<&PopupCastleItemInfo::CloseDialog>(this);  // the store changes
     const CastleStoreItem& item = *param_.item;
     pnlItem->SetupItem(MakeItemDetail(item.itemId, item.amount));
     ShowTexts();

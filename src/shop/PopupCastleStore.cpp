@@ -5,8 +5,10 @@
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/UtcTime.h"
+#include "items/ItemDetailsComp.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/Castle.h"
 #include "model/modes/CastleLordInfo.h"
@@ -30,11 +32,12 @@ CastleStoreData Stock() {
     return info && info->castleStore ? *info->castleStore : CastleStoreData();
 }
 
-/// Shows the price in gems if the player has enough of them, but no more fame than the item costs. Otherwise
-/// shows the price in fame.
+/// Shows the price in gems if the item has no other, or if the player has enough gems, but no more fame than
+/// the item costs. Otherwise shows the price in fame.
 StoreOffer OfferOf(const CastleStoreItem& item) {
-    const bool isUsingGem =
-        item.gem > 0 && Me().Currency.Gem >= item.gem && Me().Statistic.CurrentFamePoint <= item.famePoint;
+    const bool isGemBetter =
+        Me().Currency.Gem >= item.gem && Me().Statistic.CurrentFamePoint <= item.famePoint;
+    const bool isUsingGem = item.gem > 0 && (item.famePoint == 0 || isGemBetter);
     StoreOffer offer;
     offer.itemId = item.itemId;
     offer.quantity = item.amount;
@@ -57,6 +60,7 @@ void PopupCastleStore::Setup() {
         if (item && !item->itemId.starts_with("perk_")) items.push_back(item);
     Rows(pnlContent, items.size(), [&](int i, StoreSlot& slot) {
         slot.LoadUI(OfferOf(*items[i]), items[i]->isBought);
+        slot.item->txt_num->SetText(std::to_string(items[i]->amount));  // also if it is 1
         slot.OnClick = [this, i, item = items[i]] {
             const auto redraw = [this, visit = Visit()] {
                 if (visit) Setup();

@@ -43,15 +43,15 @@ std::optional<OfferCard::Offer> PopupDungeonCustomOffer::CardOf(int pack,
         return GameConfigManager::ConfigCustomItemBundleDungeon->GetListCustomItem(
             ToString(static_cast<SpenderTier>(pack)), Me().Statistic.Stage);
     };
-    const auto choose = [pack](const List<CustomItemReward>& chosen) {
+    const auto choose = [pack](const List<CustomItemReward>& chosen, const std::function<void()>& close) {
         static RequestSender ask;
         const List<int> rows =
             CustomOfferCard::RowsOf(*GameConfigManager::ConfigCustomItemBundleDungeon, chosen);
-        if (!rows.empty())
-            ask.Send(SelectItemCustomDungeonOfferRequest{.pack = pack, .listConfigId = rows}, [] {
-                UIManager::Instance().HideDialog(UIDialogName::PopupSelectItem);
-                Messages::Send(MessageType::OnUpdatePopupMerchant);
-            });
+        if (rows.empty()) return close();
+        ask.Send(SelectItemCustomDungeonOfferRequest{.pack = pack, .listConfigId = rows}, [close] {
+            close();
+            Messages::Send(MessageType::OnUpdatePopupMerchant);
+        });
     };
     OfferCard::Offer card =
         CustomOfferCard{.record = record,

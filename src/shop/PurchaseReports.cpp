@@ -12,6 +12,7 @@
 #include "model/shop/ShopPacks.h"
 #include "model/shop/SpenderTier.h"
 #include "platform/GameAnalytic.h"
+#include "platform/InAppStore.h"
 #include "platform/Products.h"
 
 namespace talvenor {
@@ -19,9 +20,11 @@ namespace talvenor {
 using Tables = GameConfigManager;
 
 void PurchaseReports::Paid(const Text& productId) {
-    const double price = std::strtod(std::string(Products::ListPrice(productId)).c_str(), nullptr);
-    GameAnalytic::RecordFBPurchase(static_cast<float>(price), "USD");
-    GameAnalytic::CheckSendFirstPurchase(PlayerMe(), productId, price, "USD");
+    const double listPrice = std::strtod(std::string(Products::ListPrice(productId)).c_str(), nullptr);
+    const auto [price, currency] =
+        InAppStore::Instance()->PaymentFor(productId).value_or(InAppStore::Payment{listPrice, "USD"});
+    GameAnalytic::RecordFBPurchase(static_cast<float>(price), currency);
+    GameAnalytic::CheckSendFirstPurchase(PlayerMe(), productId, price, currency);
 }
 
 void PurchaseReports::Granted(const ClaimCustomOfferRequest& claim, const GiftPack& reward) {

@@ -69,7 +69,8 @@ static void Send(const StoreOffer& offer, UIDialog& dialog, RequestSender& ask, 
             if (answer.giftPack &&
                 (offer.store == StoreType::BARRACK || offer.store == StoreType::TOURNAMENT))
                 ReplaceHeroesByShards(*answer.giftPack);
-            const std::string store = ToLower(ToString(offer.store)), item = ToLower(offer.itemId);
+            const std::string store = ToLower(ToString(offer.store));
+            const std::string item = offer.itemId == "ITEM_EMBLEM" ? "ITEM_EMBLEM" : ToLower(offer.itemId);
             GameAnalytic::StoreItemPurchased(store, item, offer.price);
             if (offer.currency == "GE") GameAnalytic::SpendVirtualCurrency(item, offer.price, store);
             OpenDialog<PopupReward>({.rewards = answer.giftPack});

@@ -45,7 +45,9 @@ void UIStoreTab::OnChangedTab() {
     if (std::exchange(open_, name) != name) GameAnalytic::StoreOpen(name);
 }
 
+/// Reports the store to analytics even if it was the last one open.
 void UIStoreTab::Choose(const Ref<Toggle>& tab) {
+    if (tab->IsOn()) return GameAnalytic::StoreOpen(open_);
     for (const Ref<Toggle>& one : Tabs()) one->SetOn(one == tab);
 }
 void UIStoreTab::TogglePortal() { Choose(togglePortal); }

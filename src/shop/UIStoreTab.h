@@ -27,7 +27,7 @@ public:
     void ToggleClan();
 
     void OnCreated() override;
-    void OnFirstFrame() override { TogglePortal(); }
+    void OnEnabled() override { TogglePortal(); }
 
 private:
     std::vector<Ref<Toggle>> Tabs() const;

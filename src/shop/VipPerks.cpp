@@ -5,13 +5,14 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "model/config/ConfigVip.h"
 #include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 
-DESCRIBE(PopupVipInfoRow, MEMBERS(Text));
+DESCRIBE(PopupVipInfoRow, MEMBERS(ImageBullet, Text));
 
 namespace {
 
@@ -59,6 +60,7 @@ std::vector<VipPerk> VipPerk::MakeRowData(int beforeLevel, int afterLevel) {
 
 void PopupVipInfoRow::Render(const VipPerk& perk) {
     constexpr std::string_view kNew = "<color=#9aff9c>{0}</color>";
+    ImageBullet->SetPicture(perk.state == VipPerk::State::NEW ? "Icons/star" : "Icons/check");
     const std::string value = std::to_string(perk.value);
     Text->SetText(perk.state == VipPerk::State::NEW       ? Format(kNew, Format(perk.text, value))
                   : perk.state == VipPerk::State::CHANGED ? Format(perk.text, Format(kNew, value))

@@ -7,6 +7,7 @@
 
 namespace talvenor {
 
+class Image;
 class Label;
 
 /// A perk of a VIP level, compared with another level.
@@ -23,6 +24,7 @@ struct VipPerk {
 
 class PopupVipInfoRow : public Component {
 public:
+    Ref<Image> ImageBullet;
     Ref<Label> Text;
     void Render(const VipPerk& perk);
 };

@@ -19,6 +19,7 @@
 #include "net/accounts/GlobalTimer.h"
 #include "net/accounts/PFAuthManager.h"
 #include "net/accounts/PlayFabClient.h"
+#include "platform/Device.h"
 #include "platform/GameAnalytic.h"
 #include "platform/SignInService.h"
 #include "spare/realtime/ZKNetClient.h"
@@ -139,7 +140,7 @@ void GameAuthenUI::DoConnectPlayFabSuccess(const Result& result) {
     client->Run(FinishLogin(result));
     if (!isNewlyAccount) return;
     PFLogEvent::TutorialComplete("0", "account_authorization", "");
-    GameAnalytic::CompleteRegistation("ANDROID_DEVICE");
+    GameAnalytic::CompleteRegistation(Device::IsAndroid() ? "ANDROID_DEVICE" : "IOS_DEVICE");
 }
 
 GameStatus GameAuthenUI::GetGameStatus(const Map<Text, Text>& titleData) {

@@ -45,10 +45,9 @@ struct AnalyticsTest : AtTheScreenTest {
 TEST_F(AnalyticsTest, FromTheLoginToTheThirdDefeat) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     Loop::Run(5);
-    EXPECT_THAT(told,
-                IsSupersetOf({"load_startup_scene_success", "load_login_scene_success", "dlc_download",
-                              "start_login_playfab", "login_playfab_success",
-                              "complete_registation type=ANDROID_DEVICE", "connect_api_success", "login"}));
+    EXPECT_THAT(told, IsSupersetOf({"load_startup_scene_success", "load_login_scene_success", "dlc_download",
+                                    "start_login_playfab", "login_playfab_success",
+                                    "complete_registation type=IOS_DEVICE", "connect_api_success", "login"}));
     told.clear();
 
     EndWith(BattleResult::LOSE);

@@ -3,6 +3,8 @@
 #include "data/Me.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "model/config/ConfigCampaignChapter.h"
+#include "model/data/SyncEntityName.h"
+#include "model/heroes/SavedTeams.h"
 #include "model/rules/GameFormula.h"
 #include "modes/campaign/IdleBattleManager.h"
 #include "modes/campaign/PopupNodeInfo.h"
@@ -53,6 +55,38 @@ TEST_F(CampaignScreenTest, ACutOnTheWorldMapLeadsToTheNextChapterAllTheSame) {
     Tap(Question().Btn02);
     ASSERT_TRUE(Wait([&] { return Me().IsValidConnection() && !IsShown(UIDialogName::PopupWorldMap); }));
     ExpectNextChapter();
+}
+
+TEST_F(CampaignScreenTest, AStageWithSeveralTeamsIsWonByAllOfThem) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
+    backend->Game().Change(kept, [&] {
+        kept.statistics["stage"] = 3104;
+        kept.Edit<CampaignFormation>(SyncEntityName::FORMATION, [&](CampaignFormation& saved) {
+            int team = 0;
+            for (const char* hero : {"hero_Ares", "hero_Kha", "hero_Fellow"}) {
+                kept.AddItem(hero);
+                saved.lt[team++] = std::make_shared<ListTeamCampaign>(
+                    ListTeamCampaign{Map<int, Text>{{0, kept.FindItem(hero)->ItemInstanceId}}});
+            }
+        });
+    });
+    ASSERT_TRUE(Wait([&] { return Me().Statistic.Stage == 3104; }));
+    MeetNewHeroes();
+    Tap(&Menu()->btnStartBattle->Owner());
+    for (int team : {0, 1, 2}) {
+        ASSERT_TRUE(Wait([&] { return TeamSetup() && TeamSetup()->state == DialogState::Shown; })) << team;
+        EXPECT_TRUE(TeamSetup()->objWinAllBattles->IsShown());
+        EXPECT_EQ(GameManager::instance->setup.team, team) << "those who have won are done";
+        EXPECT_EQ(kept.Statistic("stage"), 3104);
+        Tap(&TeamSetup()->btnFight->Owner());
+        ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); })) << team;
+        GameManager::instance->ChangeGamePhase(GamePhase::END, BattleResult::WIN);
+        ASSERT_TRUE(Wait([&] { return Result(); }));
+        Tap(&Result()->txtResult->Owner());
+    }
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    EXPECT_GT(kept.Statistic("stage"), 3104);
 }
 
 TEST_F(CampaignScreenTest, AnEnemyShowsAllThatHeFightsWith) {

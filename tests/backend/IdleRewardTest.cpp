@@ -13,6 +13,7 @@
 #include "modes/campaign/IdleChest.h"
 #include "modes/campaign/PopupCollectIdleReward.h"
 #include "modes/campaign/PopupFastRewards.h"
+#include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor::backend {
 
@@ -87,6 +88,11 @@ TEST_F(IdleRewardTest, TheChestPaysOnceHoweverFastTheTaps) {
     ASSERT_TRUE(Wait([&] { return dialog(); }));
     const int earned = dialog()->itemGrid->giftPack()->GetPrimitiveInt("GO");
     EXPECT_GT(earned, 0);
+    const Ref<Label> time = dialog()->TimerComp->txtTime;
+    const std::string first(time->GetText());
+    EXPECT_EQ(first.substr(0, 4), "02:5") << "three hours, less the login";
+    Loop::Run(2);
+    EXPECT_GT(std::string(time->GetText()), first) << "it goes on";
     EXPECT_EQ(Me().Currency.Gold, gold + earned);
     Loop::Run(0.3);
     PopupCollectIdleReward& shown = *dialog();

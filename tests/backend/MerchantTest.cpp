@@ -7,15 +7,20 @@
 #include "foundation/UtcTime.h"
 #include "items/ItemDetailsComp.h"
 #include "items/ItemGrid.h"
+#include "items/PopupReward.h"
 #include "items/PopupSelectItem.h"
 #include "model/config/ConfigEvent.h"
+#include "model/config/ConfigInvestmentPack.h"
+#include "model/config/GameConfigManager.h"
 #include "model/config/UIDirection.h"
 #include "model/data/SyncEntityName.h"
 #include "model/events/GameEventType.h"
 #include "model/shop/OfferEvents.h"
 #include "model/shop/ShopOffers.h"
+#include "model/shop/ShopPacks.h"
 #include "shop/OfferCard.h"
 #include "shop/merchant/BeginnerPackTab.h"
+#include "shop/merchant/InvestmentPack.h"
 #include "shop/merchant/PopupMerchant.h"
 #include "shop/merchant/PopupMerchantNew.h"
 #include "shop/merchant/SectionTabs.h"
@@ -77,6 +82,28 @@ TEST_F(MerchantTest, SellsWhatAnEventTradesAsLongAsItRuns) {
             EXPECT_EQ(BeginnerPackTab::HasEventOffer(Me(), item), ConfigEvent::IsEventActive(event)) << item;
         EXPECT_TRUE(BeginnerPackTab::HasEventOffer(Me()));
     }
+}
+
+TEST_F(MerchantTest, AnInvestmentPaysOnceForAChapter) {
+    Change([](StoredPlayer& player) {
+        player.statistics["stage"] = 201;
+        player.Edit<ShopInvestment>(SyncEntityName::SHOP_INVESTMENT_PACK,
+                                    [](auto& pack) { pack.bought = true; });
+    });
+    auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
+    Tap(&merchant.ToggleHeroGrowthPack->Owner());
+    const auto packs = merchant.Owner().GetAllInChildren<InvestmentPack>(true);
+    const auto pack =
+        std::ranges::find(packs, InvestmentName::INVESTMENT_PACK_PRODUCT_ID, &InvestmentPack::InvestmentID);
+    ASSERT_NE(pack, packs.end());
+    const auto card = [&](int place) { return (*pack)->SlotContainer->Child(place)->Get<OfferCard>(); };
+    const auto* reward = GameConfigManager::ConfigInvestmentPack->GetConfigById(1);
+    const int gems = Me().Currency.Gem, cards = (*pack)->SlotContainer->ChildCount();
+    TapTwice(card(0)->btnBuy);
+    ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
+    EXPECT_EQ(Me().Currency.Gem, gems + reward->gainGem);
+    EXPECT_FALSE(InvestmentKind::Of(InvestmentName::INVESTMENT_PACK_PRODUCT_ID).HasClaimable(Me()));
+    EXPECT_TRUE(Wait([&] { return !card(cards - 1)->btnBuy->IsInteractable(); })) << "it is the last one now";
 }
 
 /// The packs of yesterday are still there until the server has said what the new day brings.

@@ -58,10 +58,10 @@ TEST_F(StoresTest, SellEachThingOnceForThePriceTheyShow) {
     ASSERT_GE(stock.offers.size(), 6u);
     for (int place : {0, static_cast<int>(stock.offers.size()) - 1}) {
         const StoreOffer& offer = stock.offers[place];
-        const int before = Me().Currency.Of(offer.currency);
+        Change([&](StoredPlayer& player) { player.currencies[offer.currency] = offer.price; });
         Buy(*page.shelf, place);
         ASSERT_TRUE(Wait([&] { return StoreStock::Of(offer.store).IsBought(place); })) << offer.itemId;
-        EXPECT_EQ(before - Me().Currency.Of(offer.currency), offer.price) << offer.itemId;
+        EXPECT_EQ(Me().Currency.Of(offer.currency), 0) << "the player had just enough for " << offer.itemId;
         CloseAll();
         EXPECT_TRUE(
             Wait([&] { return !page.shelf->content->Child(place)->Get<Button>()->IsInteractable(); }));

@@ -155,6 +155,7 @@ void PlatformSignIn::Connect(GameAuthType company, Done done) {
     };
     SignIn(company, [=](const std::string& credential) {
         if (credential.empty()) return done(false);
+        if (company == GameAuthType::FACEBOOK) GameAnalytic::ConnectFB(0);
         Link(company, player, credential, done, [=](const PlayFabError& error) {
             // Signs in again, because a credential may only be valid once.
             const bool isKnown = error.Error == PlayFabError::AccountAlreadyLinked ||

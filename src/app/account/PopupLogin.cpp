@@ -36,9 +36,8 @@ bool PopupLogin::IsAnySignInOffered() {
 
 void PopupLogin::Connect(const Ref<Button>& button, GameAuthType company) {
     UIManager::Instance().ShowLoading();
-    PlatformSignIn::Connect(company, [self = Ref(this), button, company](bool isConnected) {
+    PlatformSignIn::Connect(company, [self = Ref(this), button](bool isConnected) {
         UIManager::Instance().HideLoading();
-        if (isConnected && company == GameAuthType::FACEBOOK) GameAnalytic::ConnectFB(0);
         if (!self || !isConnected) return;
         button->SetInteractable(false);
         self->CloseDialog();

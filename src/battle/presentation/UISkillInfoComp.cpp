@@ -6,9 +6,11 @@
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
+#include "model/config/ConfigHero.h"
 #include "model/config/ConfigSignatureItem.h"
 #include "model/config/ConfigSkillLevel.h"
 #include "model/config/GameConfigManager.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 
@@ -75,10 +77,12 @@ void UISkillInfoComp::LoadSkillData(std::string_view name, int index, ItemRarity
 
 void UISkillInfoComp::LoadSignatureData(int heroId, bool isLockingSignature) {
     const auto* item = GameConfigManager::ConfigSignatureItem->GetConfigByid(heroId);
-    if (!item) return Show({});
-    if (isLockingSignature)
-        return Show({.name = Translate("UI_SIGNATURE_EXCLUSIVE_TO") + " " + item->heroName,
+    if (isLockingSignature || !item) {
+        const ConfigHeroRecord* hero = GameConfigManager::configHero->GetConfigRecordById(heroId);
+        return Show({.name = Translate("UI_SIGNATURE_EXCLUSIVE_TO") + " " +
+                             (hero ? GameUtils::GetNameHero(*hero) : ""),
                      .first = Translate("UI_SIG_FEATURE_UNDER_DEVELOPMENT")});
+    }
     const std::string begin = "Signature/UI_SIGNATURE_" + ToUpper(Trim(item->heroName));
     const auto note = [](int level) { return Translate("UI_+PARAM_UNLOCK", level); };
     Texts texts{.name = Translate(begin + "_SKILLNAME") + " (" + note(static_cast<int>(item->maxLevel)) + ")",

@@ -270,7 +270,8 @@ void ReplayManager::DownloadReplay(std::string_view fileName, std::function<void
         std::string(kFolder) + std::string(fileName),
         [self = Ref(this), done = std::move(done)](const std::optional<std::string>& data) {
             if (!self || self->state_ == ReplayState::RECORDING) return done(false);
-            std::optional<Recording> recording = data ? Recording::Unpack(*data) : std::nullopt;
+            if (!data) return done(false);  // the battle in memory can still be played
+            std::optional<Recording> recording = Recording::Unpack(*data);
             const bool isThere = recording.has_value();
             self->snapshots_ = std::make_shared<Recording>(std::move(recording).value_or(Recording()));
             done(isThere);

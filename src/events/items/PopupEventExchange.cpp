@@ -43,6 +43,7 @@ ExchangeDialog::Stock PopupEventExchange::GetStock() const {
 void PopupEventExchange::Exchange(const ConfigExchangeItemRecord& offer, int amount) {
     claim_.Send(EventExchangeItemRequest{.eventType = param_.event, .confId = offer.id, .quantity = amount},
                 [this, &offer] {
+                    uiItemExchange->Hide();
                     Show();
                     ReportToAnalytics(offer.itemId);
                 });

@@ -138,9 +138,9 @@ void PopupEventLostSigils::ShowOffers() {
 }
 
 void PopupEventLostSigils::Exchange(const ConfigExchangeItemRecord& offer, int amount) {
-    uiSigilExchange->Hide();
     claim_.Send(EventExchangeItemRequest{.eventType = kEvent, .confId = offer.id, .quantity = amount},
                 [this, reward = offer.itemId] {
+                    uiSigilExchange->Hide();
                     Setup();
                     GameAnalytic::EventAncientWarExchangeReward(reward, Me().Statistic.Stage);
                 });

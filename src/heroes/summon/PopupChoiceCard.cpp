@@ -11,6 +11,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "heroes/collection/RaceBackground.h"
 #include "heroes/summon/PopupSummonHero.h"
 #include "items/ItemSignals.h"
 #include "model/config/ConfigHero.h"
@@ -20,17 +21,17 @@
 #include "model/net/messages/ItemMessages.h"
 #include "model/rules/GameFormula.h"
 #include "platform/GameAnalytic.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/OnTap.h"
 
 namespace talvenor {
 
 struct UIChoiceCardComp : Component {
-    Ref<Image> imgRace;
+    Ref<Image> imgFrame, imgRace, Mark;
     Ref<Label> txtRaceName;
-    Ref<SceneObject> Mark;
 };
-DESCRIBE(UIChoiceCardComp, MEMBERS(imgRace, txtRaceName, Mark));
+DESCRIBE(UIChoiceCardComp, MEMBERS(imgFrame, imgRace, txtRaceName, Mark));
 DESCRIBE(PopupChoiceCard, Extends<UIDialog>(), Member<&Self::cardContent>().Rows<UIChoiceCardComp>(),
          Member<&Self::btnConfirm, &Self::OnClickedConfirm>());
 
@@ -44,9 +45,11 @@ void PopupChoiceCard::LoadCards() {
     btnConfirm->SetInteractable(raceSelected_ != ERace::None);
     Rows(cardContent, kRaces, [this](int i, UIChoiceCardComp& card) {
         const ERace race = GameFormula::GetRaceAvailableByIndex(i);
+        ShowRaceBackground(card.imgFrame, race);
         card.imgRace->SetPicture(SpriteResource::GetRaceSprite(race));
         card.txtRaceName->SetText(Translate("ChessName/UI_RACE_" + ToUpper(ToString(race))));
-        card.Mark->SetActive(race == raceSelected_);
+        card.Mark->Owner().SetActive(race == raceSelected_);
+        card.Mark->SetColor(GameUtils::GetItemColorByRarity(param_.rarity));
         OnTap(card.Owner().GetOrAdd<Button>(), [this, race] {
             raceSelected_ = race;
             LoadCards();

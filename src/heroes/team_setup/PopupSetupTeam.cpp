@@ -32,8 +32,8 @@ namespace talvenor {
 
 DESCRIBE(PopupSetupTeam, Extends<UIDialog>(),
          MEMBERS(uISetupHero, txtStage, txtPlayerPowerRating, txtEnemyPowerRating, txtBossAura,
-                 enemyRaceContent, imgBlockRaycast, pnlConfirmClearHeroes, pnlTeams, pnlSigilReward, btnBack,
-                 btnFight, btnNextTeam, btnClanDeploy, btnSave, btnClearFormation, btnSaveCurrent,
+                 enemyRaceContent, imgBlockRaycast, pnlConfirmClearHeroes, pnlTeams, objWinAllBattles,
+                 pnlSigilReward, btnBack, btnFight, btnNextTeam, btnClanDeploy, btnSave, btnClearFormation, btnSaveCurrent,
                  toggleFormation, formationTab, pnlHeroes, imgSaveFormationIndicator),
          Operation<&Self::OnClickedBack>(), Operation<&Self::OnClickedBattle>(),
          Operation<&Self::OnClickedSaveSubFormation>(), Operation<&Self::OnClickedClearFormation>(),
@@ -76,6 +76,7 @@ void PopupSetupTeam::Shown() {
     btnNextTeam->Owner().SetActive(false);
     btnClanDeploy->Owner().SetActive(false);
     pnlTeams->SetActive(false);
+    objWinAllBattles->SetActive(false);
     pnlSigilReward->SetActive(false);
     pnlRunes->SetActive(false);
     totalRunePower = 0;

@@ -41,9 +41,10 @@ public:
     Ref<Label> txtBossAura;  // the classes that a boss weakens
     Ref<Button> btnBack, btnFight, btnSave, btnNextTeam, btnClanDeploy, btnSaveCurrent, btnClearFormation;
     Ref<SceneObject> enemyRaceContent, pnlConfirmClearHeroes;
-    Ref<SceneObject> pnlTeams;        // when a stage needs several teams
-    Ref<SceneObject> pnlSigilReward;  // what a victory in the event of the lost sigils brings
-    Ref<Image> imgBlockRaycast;       // takes all touches while an answer is awaited
+    Ref<SceneObject> pnlTeams;          // when a stage needs several teams
+    Ref<SceneObject> objWinAllBattles;  // a note that all these teams have to win
+    Ref<SceneObject> pnlSigilReward;    // what a victory in the event of the lost sigils brings
+    Ref<Image> imgBlockRaycast;         // takes all touches while an answer is awaited
 
     // What the runes of a run are worth; its states fill it in.
     Ref<SceneObject> pnlRunes, img_dungeon_enhaced;

@@ -55,7 +55,8 @@ TestHeroParam TestHeroParam::Of(int heroId, int skinId, int signatureLevel) {
 
 void TestHeroParam::SetTeams(const std::vector<std::string>& allies,
                              const std::vector<std::string>& enemies) {
-    constexpr std::array kBesideIt{0, 2, 3, 4, 5, 6}, kBeforeIt{0, 1, 2, 3, 4, 5};
+    constexpr std::array kBesideIt{0, 2, 3, 4, 5, 6};
+    constexpr std::array kBeforeIt{0, 1, 2, 3, 4, 5, 6};
     supportHeroes = Team(allies, kBesideIt, playerHero.signatureLevel);
     enemyHeroes = Team(enemies, kBeforeIt, playerHero.signatureLevel);
 }

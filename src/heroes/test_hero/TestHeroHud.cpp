@@ -10,6 +10,7 @@
 #include "battle/skills/Skill.h"
 #include "battle/skills/SkillController.h"
 #include "engine/Window.h"
+#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Picture.h"
 #include "engine/time/Clock.h"
@@ -18,6 +19,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/GameSpeed.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/UIHeroSkillComp.h"
 #include "heroes/test_hero/TestHeroManager.h"
 #include "heroes/test_hero/TestHeroUnits.h"
@@ -37,6 +39,7 @@ DESCRIBE(TestHeroHud, MEMBERS(content, skill1, skill2, signatureIcon),
          Operation<&Self::OnClickedExit>());
 
 void TestHeroHud::OnCreated() {
+    Messages::Listen<&TestHeroHud::OnRespawn>(MessageType::OnTestHeroRespawn, this);
     Window::OnFocusChanged().Add<&TestHeroHud::OnFocusChanged>(this);
     if (const auto camera = GameCameraPosition::Current())
         camera->panels.emplace_back(skillInfoPanel->Get<Box>());
@@ -93,6 +96,10 @@ void TestHeroHud::OnUltimateSkillClicked() {
     lockedUntil_ = Clock::UnscaledTime() + lockSkillDuration;
     ultimate->RequestUseSkill();
 }
+/// Lets the tested hero's new unit use its ultimate at once.
+void TestHeroHud::OnRespawn(Ref<BaseCharacter> unit) {
+    if (unit == TestHeroUnits::TestedHero()) lockedUntil_ = 0;
+}
 void TestHeroHud::OnPassiveSkillClicked() { ShowSkill(1); }
 
 void TestHeroHud::ShowSkill(int index) {
@@ -114,7 +121,8 @@ void TestHeroHud::OnFrame() {
     if (!content->IsActive()) return;
     const bool isGrey = IsLockingSkill() || IsUsingSkill();
     if (std::exchange(isGrey_, isGrey) != isGrey)
-        skill1->img_skill->SetMaterial(isGrey ? SpriteResource::UIGrayScale : nullptr);
+        for (const Ref<UIHeroSkillComp>& skill : {skill1, skill2})
+            skill->img_skill->SetMaterial(isGrey ? SpriteResource::UIGrayScale : nullptr);
     SlidePanel();
 }
 

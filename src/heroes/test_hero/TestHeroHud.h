@@ -4,6 +4,7 @@
 
 namespace talvenor {
 
+class BaseCharacter;
 class Image;
 class SkillController;
 class Toggle;
@@ -44,6 +45,7 @@ private:
     bool IsLockingSkill() const;
     void ShowSkill(int index);
     void SlidePanel();
+    void OnRespawn(Ref<BaseCharacter> unit);
     void SetPaused(bool isPaused);
     void OnFocusChanged(bool hasFocus);
 

@@ -105,7 +105,8 @@ void TestHeroManager::InitTestHero(const PopupHeroInfoParam& page, int skinId, b
 void TestHeroManager::Start() {
     const int heroId = popupHeroInfoParam_.comp->config->id;
     const bool hasSignature = HasSignature(heroId) && IsTestingSignature();
-    const int signature = hasSignature ? ConfigSignatureAbility::LEVEL_SIGN_MAX : -1;
+    const auto* item = hasSignature ? GameConfigManager::ConfigSignatureItem->GetConfigByid(heroId) : nullptr;
+    const int signature = item ? static_cast<int>(item->maxLevel) : -1;
     GameManager& battle = *GameManager::instance;
     battle.setup.gameMode = GameMode::TEST_HERO;
     TestHeroParam param = TestHeroParam::Of(heroId, skinId_, signature);

@@ -152,16 +152,26 @@ public:
     float PercentAttackSpeed = 0, PercentExtraCriticalDamaged = 0;
     float DurationAffected = 0;
 
+    void Initialize(AbilityController&) override {
+        speed_ = GiveFor(DurationAffected, Stat::AttackSpeed, 0, 0);
+        harm_ = GiveFor(DurationAffected, Stat::CriticalDamage, 0, 0);
+    }
+
 protected:
     void Follow(bool isOn) override {
         Listen<&ArtifactGauntlet::OnCritical>(isOn, ListenCriticalDamageAble::Of(Owner_), this);
     }
 
 private:
+    /// Renews the same two bonuses, because some abilities react to each new one.
     void OnCritical(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&, int) {
-        GiveFor(DurationAffected, Stat::AttackSpeed, PercentAttackSpeed, 0);
-        GiveFor(DurationAffected, Stat::CriticalDamage, 0, PercentExtraCriticalDamaged);
+        speed_->ResetTimer();
+        speed_->percent = PercentAttackSpeed;
+        harm_->ResetTimer();
+        harm_->flatValue = PercentExtraCriticalDamaged;
     }
+
+    SoftToken speed_, harm_;
 };
 
 /// Makes its holder stronger and stronger during the battle.
@@ -187,7 +197,8 @@ private:
     float currentTime_ = 0;
 };
 
-/// Gives its holder fury at regular intervals. When the holder dies, allies may share the remaining fury.
+/// Gives its holder fury at regular intervals, also while the holder is dead. When the holder dies, allies
+/// may share the remaining fury.
 class ArtifactTalaria : public BaseArtifact {
 public:
     int ManaPerTick = 0, Tick = 1;  // seconds
@@ -198,7 +209,7 @@ public:
         currentTime_ += deltaTime;
         if (currentTime_ < static_cast<float>(Tick)) return;
         currentTime_ = 0;
-        if (Owner_ && Owner_->IsAlive()) ManaReceiveSystem::Result(Owner_, ManaPerTick);
+        if (Owner_) ManaReceiveSystem::Result(Owner_, ManaPerTick);
     }
 
 protected:

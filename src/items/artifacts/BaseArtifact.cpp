@@ -30,9 +30,10 @@ SoftToken BaseArtifact::Give(Stat stat, float percent, float flat) {
     return token;
 }
 
-void BaseArtifact::GiveFor(float seconds, Stat stat, float percent, float flat) {
-    given_.TakeBackIf([&](const auto& each) { return each.value == stat; });
-    given_.Add(Owner_, stat, MakePooled<BuffTimer_>(seconds, percent, flat), this);
+SoftToken BaseArtifact::GiveFor(float seconds, Stat stat, float percent, float flat) {
+    const SoftToken token = MakePooled<BuffTimer_>(seconds, percent, flat);
+    given_.Add(Owner_, stat, token, this);
+    return token;
 }
 
 }  // namespace talvenor

@@ -24,8 +24,8 @@ protected:
 
     /// Changes a stat of the holder. The amount can be changed later through the token.
     SoftToken Give(Stat stat, float percent, float flat);
-    /// Changes a stat for some seconds. This replaces earlier changes of the same stat by this artifact.
-    void GiveFor(float seconds, Stat stat, float percent, float flat);
+    /// Changes a stat for some seconds, or again after the token's ResetTimer.
+    SoftToken GiveFor(float seconds, Stat stat, float percent, float flat);
 
     template <auto Method, class Event, class T>
     static void Listen(bool isOn, Event& event, T* me) {

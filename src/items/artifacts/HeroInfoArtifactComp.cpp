@@ -23,13 +23,22 @@ namespace talvenor {
 DESCRIBE(HeroInfoArtifactComp, MEMBERS(imgArtifact, groupStars, imgAdd, imgLock, imgNotify),
          Operation<&Self::OnShowPopupArtifactEquip>());
 
+static int StageBeforeArtifacts() {
+    const auto* feature = GameConfigManager::configFeatureUnlock->GetConfigByFeature("Artifact");
+    return feature ? feature->stage : 0;
+}
+/// Returns false for everybody if the table names no stage.
+static bool HasUnlockedArtifacts() {
+    return StageBeforeArtifacts() > 0 && Me().IsUnlocked(GameFeature::Artifact);
+}
+
 void HeroInfoArtifactComp::ShowData(const ItemRef& artifact, const ItemRef& heroOwner,
                                     const PopupHeroInfoParam& param, bool isMine) {
     using Source = HeroTierComp::Source;
     artifact_ = artifact, heroOwner_ = heroOwner;
     isEditable_ = param.comp && param.type == PopupHeroInfoParam::Type::Info &&
                   (param.comp->source == Source::HeroesTab || param.comp->source == Source::SetupTeam);
-    const bool isOpen = Me().IsUnlocked(GameFeature::Artifact);
+    const bool isOpen = HasUnlockedArtifacts();
     imgLock->SetActive(!artifact && !isOpen);
     imgAdd->SetActive(!artifact && isOpen && isEditable_);
     imgArtifact->Owner().SetActive(artifact != nullptr);
@@ -49,14 +58,12 @@ void HeroInfoArtifactComp::ShowData(const ItemRef& artifact, const ItemRef& hero
 }
 
 void HeroInfoArtifactComp::OnShowPopupArtifactEquip() {
-    if (artifact_) {
+    if (!HasUnlockedArtifacts())
+        UIManager::Instance().AddFloatingText(UnlockTextAfter(StageBeforeArtifacts()));
+    else if (artifact_)
         OpenDialog<PopupArtifactInfo>({heroOwner_, artifact_, isEditable_});
-    } else if (!Me().IsUnlocked(GameFeature::Artifact)) {
-        const auto* feature = GameConfigManager::configFeatureUnlock->GetConfigByFeature("Artifact");
-        UIManager::Instance().AddFloatingText(UnlockTextAfter(feature ? feature->stage : 0));
-    } else if (isEditable_) {
+    else if (isEditable_)
         OpenDialog<PopupArtifactEquip>({heroOwner_});
-    }
 }
 
 }  // namespace talvenor

@@ -16,14 +16,16 @@
 namespace talvenor {
 
 DESCRIBE(GearComp,
-         MEMBERS(txtName, txtRarity, txtPower, txtQuantity, txtLevel, imgAvatar, imgRaceBonus, groupStars));
+         MEMBERS(txtName, txtRarity, txtPower, txtQuantity, txtLevel, imgAvatar, imgRaceBonus, groupStars,
+                 fxRaceBonus));
 
-void GearComp::Show(const ItemRef& gear, ERace race) {
+void GearComp::Show(const ItemRef& gear, ERace race, const ItemRef& wearer) {
     const auto* row = gear ? GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId) : nullptr;
     Owner().SetActive(row);
     if (!row) return;
     ShowLook(*row, PFGear::GetEnhanceStone(*gear), PFGear::GetStar(*gear), HeroHelper::FindGearPower(*gear),
              gear->FindRemainQuantity());
+    if (fxRaceBonus) fxRaceBonus->SetActive(wearer && HeroHelper::IsHeroBonusGear(wearer->ItemId, *gear));
     const ERace shown = race == ERace::None ? PFGear::GetRaceBonus(*gear) : race;
     if (!imgRaceBonus) return;
     imgRaceBonus->Owner().SetActive(shown != ERace::None);
@@ -35,6 +37,7 @@ void GearComp::Show(const ConfigGearRecord& gear, int tier, int star) {
     const ConfigGearRecord* enhanced = ConfigGear::GetGearOfUltimateTier(tier, gear.id);
     ShowLook(gear, tier, star, HeroHelper::FindGearPower(enhanced ? *enhanced : gear, star), 1);
     if (imgRaceBonus) imgRaceBonus->Owner().SetActive(false);
+    if (fxRaceBonus) fxRaceBonus->SetActive(false);
 }
 
 void GearComp::ShowLook(const ConfigGearRecord& gear, int tier, int star, int power, int count) {

@@ -16,9 +16,10 @@ public:
     Ref<Label> txtName, txtRarity, txtPower, txtQuantity, txtLevel;
     Ref<Image> imgAvatar, imgRaceBonus;
     Ref<SceneObject> groupStars;
+    Ref<SceneObject> fxRaceBonus;  // the gear suits the race of the hero who wears it
 
     /// Shows a gear with `race`, or else with its own race. Null hides the tile.
-    void Show(const ItemRef& gear, ERace race = ERace::None);
+    void Show(const ItemRef& gear, ERace race = ERace::None, const ItemRef& wearer = nullptr);
     /// Shows a gear that has no instance.
     void Show(const ConfigGearRecord& gear, int tier, int star);
 

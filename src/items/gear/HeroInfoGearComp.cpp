@@ -6,7 +6,6 @@
 #include "items/gear/GearComp.h"
 #include "items/gear/PopupGearEquip.h"
 #include "items/gear/PopupGearInfo.h"
-#include "model/heroes/HeroHelper.h"
 #include "model/items/GearRules.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
@@ -14,7 +13,7 @@
 
 namespace talvenor {
 
-DESCRIBE(HeroInfoGearComp, MEMBERS(gearComp, imgAdd, imgNotify, fxRaceBonus, imgBetter, gearType),
+DESCRIBE(HeroInfoGearComp, MEMBERS(gearComp, imgAdd, imgNotify, imgBetter, gearType),
          Operation<&Self::OpenPopupGearEquip>());
 
 void HeroInfoGearComp::Keep(const PopupHeroInfoParam& param) {
@@ -29,9 +28,8 @@ void HeroInfoGearComp::Show(const ItemRef& gear, const ItemRef& hero, const Popu
                             bool isMine) {
     Keep(param);
     gear_ = gear, heroOwner_ = hero, configGear_ = nullptr;
-    gearComp->Show(gear);
+    gearComp->Show(gear, ERace::None, hero);
     imgAdd->SetActive(!gear && isEditable_);
-    fxRaceBonus->SetActive(gear && hero && HeroHelper::IsHeroBonusGear(hero->ItemId, *gear));
     imgNotify->SetActive(gear && isMine && GearRules::HasStoneFor(*gear, Me().Inventory));
 }
 
@@ -40,7 +38,7 @@ void HeroInfoGearComp::Show(const PopupHeroInfoParam& param, const ConfigGearRec
     Keep(param);
     gear_ = nullptr, heroOwner_ = param.comp ? param.comp->Hero : nullptr, configGear_ = &gear;
     gearComp->Show(gear, tier, star);
-    for (const Ref<SceneObject>& mark : {imgAdd, fxRaceBonus, imgNotify}) mark->SetActive(false);
+    for (const Ref<SceneObject>& mark : {imgAdd, imgNotify}) mark->SetActive(false);
 }
 
 void HeroInfoGearComp::ShowNotify(bool hasBetter) { imgBetter->SetActive(hasBetter); }

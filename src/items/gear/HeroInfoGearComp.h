@@ -14,10 +14,9 @@ struct PopupHeroInfoParam;
 class HeroInfoGearComp : public Component {
 public:
     Ref<GearComp> gearComp;
-    Ref<SceneObject> imgAdd;       // shown on an empty place that the player can fill
-    Ref<SceneObject> imgNotify;    // the player has the stone for its next tier
-    Ref<SceneObject> fxRaceBonus;  // the gear suits the hero's race
-    Ref<SceneObject> imgBetter;    // there is a better gear that no hero wears
+    Ref<SceneObject> imgAdd;     // shown on an empty place that the player can fill
+    Ref<SceneObject> imgNotify;  // the player has the stone for its next tier
+    Ref<SceneObject> imgBetter;  // there is a better gear that no hero wears
     GearType gearType{};
 
     /// Shows a gear, or an empty place if it is null.

@@ -7,6 +7,7 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/draw/ParticleBurst.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -26,6 +27,7 @@
 #include "model/items/GearRules.h"
 #include "model/items/ItemEnhancementToken.h"
 #include "model/net/messages/GearMessages.h"
+#include "model/rules/GameUtils.h"
 #include "ui/Confirm.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
@@ -36,15 +38,18 @@ namespace talvenor {
 /// An item from ConfigMiscItem, such as a whetstone.
 struct MiscItemComp : Component {
     Ref<Image> imgAvatar;
+    Ref<Label> txtName;
 
     void Show(const ItemInstance& item) {
         Owner().SetActive(true);
         if (const auto* config = GameConfigManager::ConfigMiscItem->GetConfigByCatalog(item.ItemId))
             imgAvatar->SetPicture(SpriteResource::GetSprite(config->icon));
+        txtName->SetText(
+            GameUtils::GetNameItemReward(GameUtils::GetItemRewardTypeById(item.ItemId), item.ItemId));
     }
     void Hide() { Owner().SetActive(false); }
 };
-DESCRIBE(MiscItemComp, MEMBERS(imgAvatar));
+DESCRIBE(MiscItemComp, MEMBERS(imgAvatar, txtName));
 
 /// A stack of material, and how much of it is to be used.
 struct EnhanceMaterialComp : Component {
@@ -77,7 +82,8 @@ DESCRIBE(EnhanceMaterialComp, MEMBERS(gearComp, miscComp, txtQuantity, btnRemove
          Operation<&Self::OnIncreaseClick>(), Operation<&Self::OnDecreaseClick>());
 
 DESCRIBE(PopupGearEnhance, Extends<UIDialog>(),
-         MEMBERS(curGear, txtCurLevel, imgDecorNextStar, txtNextLevel, sliderProcess),
+         MEMBERS(curGear), Member<&Self::fxEnhanced>().In("curGear"),
+         MEMBERS(txtCurLevel, imgDecorNextStar, txtNextLevel, sliderProcess),
          Member<&Self::sliderProcessText>().In("sliderProcess"),
          Member<&Self::curGearStats>().Rows<HeroStatsUpComp>(),
          Member<&Self::materialContainer>().Rows<EnhanceMaterialComp>(), MEMBERS(goldRequirement),
@@ -249,6 +255,7 @@ void PopupGearEnhance::OnEnhanceCompleted() {
     Setup();
     SfxManager::Play2D("SFX_Menu_EnhanceGear");
     GearChange::PunchRows(curGearStats);
+    fxEnhanced->Play();
 }
 
 }  // namespace talvenor

@@ -11,6 +11,7 @@ namespace talvenor {
 class Button;
 class GearComp;
 class Label;
+class ParticleBurst;
 class Slider;
 struct EnhanceMaterialComp;
 
@@ -27,6 +28,7 @@ public:
     static Items FindMaterials();
 
     Ref<GearComp> curGear;
+    Ref<ParticleBurst> fxEnhanced;
     Ref<Label> txtCurLevel, txtNextLevel, sliderProcessText, txtRequireGold;
     Ref<SceneObject> imgDecorNextStar, curGearStats, goldRequirement, materialContainer;
     Ref<Slider> sliderProcess;

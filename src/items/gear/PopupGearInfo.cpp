@@ -216,7 +216,7 @@ void PopupGearInfo::OnButtonChangeClick() {
 void PopupGearInfo::OnButtonEnhanceClick() {
     OpenDialog<PopupGearEnhance>({param_.gear, param_.heroOwner, PopupGearEnhance::FindMaterials()});
 }
-void PopupGearInfo::OpenGearStengthen() { OpenDialog<PopupGearStrengthen>({param_.gear}); }
+void PopupGearInfo::OpenGearStengthen() { OpenDialog<PopupGearStrengthen>({param_.gear, param_.heroOwner}); }
 void PopupGearInfo::OnResetGearClicked() { OpenDialog<PopupGearResetRace>({param_.gear}); }
 
 void PopupGearInfo::OnClickedPurchaseItem() { StorePurchase::Buy(param_.offer, *this, ask_); }

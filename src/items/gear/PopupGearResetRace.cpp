@@ -147,6 +147,7 @@ void PopupGearResetRace::RenderHeroesInNeed() {
                std::ranges::count(gear->HeroClazzes, record->Classes_()) == 0;
     });
     txtHeroesNeedDesc->SetText(Translate("UI_HEROES_IN_NEED_RACE_GEAR_DESC"));
+    txtHeroesNeedDesc->SetIcon(SpriteResource::GetRaceSprite(currentRace_));
     pnlEmptyHero->SetActive(heroes.empty());
     Rows(pnlHeroes, heroes.size(), [&](int i, HeroTierComp& tile) { tile.LoadUI(heroes[i]); });
 }

@@ -50,11 +50,12 @@ void PopupGearStrengthen::Shown() {
     if (useMockupData) param_ = Param{.curGear = SampleGear(0)};
     Setup();
 }
+
 void PopupGearStrengthen::Setup() {
     const ItemInstance& gear = *param_.curGear;
     const int tier = PFGear::GetEnhanceStone(gear);
     const bool isHighest = tier >= GearRules::kMaxTiers;
-    curGearView->Show(param_.curGear);
+    curGearView->Show(param_.curGear, ERace::None, param_.heroOwner);
     curStat_ = StatsInTier(gear, tier);
     nextStat_ = isHighest ? BaseAttribute() : StatsInTier(gear, tier + 1);
     GearChange::Show(tf_curGearStat, curStat_, nextStat_);
@@ -81,17 +82,20 @@ void PopupGearStrengthen::OnButtonStrengthenClicked() {
 
 /// Shows the gear before and after. The server has sent a new item, so the old item still has its old values.
 void PopupGearStrengthen::OnStrengthened(const ItemRef& gear) {
-    OpenDialog<PopupGearStrengthenUp>({std::exchange(param_.curGear, gear), gear, curStat_, nextStat_});
+    OpenDialog<PopupGearStrengthenUp>(
+        {std::exchange(param_.curGear, gear), gear, param_.heroOwner, curStat_, nextStat_});
     Setup();
 }
 
 void PopupGearStrengthenUp::Shown() {
     SfxManager::Play2D("SFX_Menu_EnhanceGear");
     if (useMockupData)
-        param_ = Param{SampleGear(0), SampleGear(1), StatsInTier(*SampleGear(0), 0),
-                       StatsInTier(*SampleGear(0), 1)};
+        param_ = Param{.oldGear = SampleGear(0),
+                       .curGear = SampleGear(1),
+                       .oldStats = StatsInTier(*SampleGear(0), 0),
+                       .newStats = StatsInTier(*SampleGear(0), 1)};
     oldGearView->Show(param_.oldGear);
-    curGearView->Show(param_.curGear);
+    curGearView->Show(param_.curGear, ERace::None, param_.heroOwner);
     GearChange::Show(tf_curGearStat, param_.oldStats, param_.newStats);
     GearChange::PunchRows(tf_curGearStat);
 }

@@ -13,7 +13,7 @@ class Image;
 class Label;
 
 struct PopupGearStrengthenParam {
-    ItemRef curGear;
+    ItemRef curGear, heroOwner;
 
     bool IsComplete() const { return curGear != nullptr; }
 };
@@ -40,7 +40,7 @@ private:
 };
 
 struct PopupGearStrengthenUpParam {
-    ItemRef oldGear, curGear;
+    ItemRef oldGear, curGear, heroOwner;
     BaseAttribute oldStats, newStats;
 };
 

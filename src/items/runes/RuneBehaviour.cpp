@@ -1,5 +1,7 @@
 #include "items/runes/RuneBehaviour.h"
 
+#include <algorithm>
+
 #include "battle/GameManager.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/UnitValues.h"
@@ -18,7 +20,8 @@ void RuneBehaviour::Change(Stat stat, float percent, float flat) {
 void RuneBehaviour::Recover(float percent) {
     CharacterAttribute& stats = *Target->charAttr;
     const float hp = percent / 100 * static_cast<float>(stats.baseAttr.maxHP);
-    stats.SetHP(SaturatedSum(stats.currentHP, RoundHalfEven(hp)));
+    const int healed = std::min(SaturatedSum(stats.currentHP, RoundHalfEven(hp)), Target->MaxHP());
+    stats.currentHP = std::max(stats.currentHP, healed);
 }
 
 namespace {

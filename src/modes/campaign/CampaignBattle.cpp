@@ -134,11 +134,12 @@ private:
     int Teams() const { return static_cast<int>(stage_->listEnemyIdGroupStage.size()); }
 
     void ShowBoard() {
-        UnitLoader::LoadPlayerHeroes(Setup(), false);
+        UnitLoader::LoadPlayerHeroes(Setup(), NeedsSeveralTeams());
         UnitLoader::LoadEnemyFromCampaignStage(GameManager::GetCurrentStageId());
         popup->txtEnemyPowerRating->SetText(
             std::to_string(GameManager::instance->heroesManager->GetEnemyPowerRating()));
         popup->pnlTeams->SetActive(NeedsSeveralTeams());
+        popup->objWinAllBattles->SetActive(NeedsSeveralTeams());
         if (NeedsSeveralTeams()) ShowTeams();
     }
 

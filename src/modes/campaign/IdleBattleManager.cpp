@@ -92,8 +92,9 @@ void IdleBattleManager::OnFirstFrame() {
         if (hero->rarity == "Common") listEnemyId_.push_back(hero->id);
 }
 
-/// Removes the units that a battle or a team set-up has left on the board.
+/// Removes the units that a battle or a team set-up has left on the board. The skirmish then begins anew.
 void IdleBattleManager::ClearBoard() {
+    team_.clear();
     GameManager& battle = *GameManager::instance;
     battle.setup.gameMode = GameMode::CAMPAIGN;
     battle.heroesManager->ClearAll();

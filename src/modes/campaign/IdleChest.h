@@ -4,11 +4,14 @@
 
 namespace talvenor {
 
+class ParticleBurst;
+
 /// The chest for rewards that the heroes earn while the player is away. The longer it hasn't been emptied,
 /// the fuller it looks. A tap empties it.
 class IdleChest : public Component {
 public:
     Ref<SceneObject> coin_stage;  // a child for each look
+    Ref<ParticleBurst> fxParticle;
 
     void OnClick();
     void GetTimeIdleChest();
@@ -18,6 +21,8 @@ public:
 
 private:
     void OnCollected();
+
+    int64_t collectedAt_ = 0;  // Unix seconds
 };
 
 }  // namespace talvenor

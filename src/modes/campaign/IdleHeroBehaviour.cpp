@@ -261,11 +261,11 @@ static bool HasRoomForNumbers(Vector3 feet) {
     return seen.y < kHighest && std::abs(seen.x - 0.5f) < kFromMiddle;
 }
 
-/// Shows a critical hit like any other, because the skirmish shouldn't draw attention.
-void IdleHeroBehaviour::OnTakeDamage(int damage, bool) {
+void IdleHeroBehaviour::OnTakeDamage(int damage, bool isCritical) {
     const Vector3 place = GetTransform().Position();
     if (const auto texts = HUDTextManager::instance; texts && HasRoomForNumbers(place))
-        texts->SpawnHUDText(HUDTextType::NORMAL_DAMAGE, std::to_string(damage), place);
+        texts->SpawnHUDText(isCritical ? HUDTextType::CRITICAL_DAMAGE : HUDTextType::NORMAL_DAMAGE,
+                            std::to_string(-damage), place);
     if (Owner().tag != "Enemy" || IsDied() || --currentHP_ > 0) return;
     DoDead();
     if (OnFell) OnFell(place);

@@ -56,7 +56,7 @@ const UIRemote::Way way({UIDirection::POPUP_COLLECT_IDLE_REWARD},
 }  // namespace
 
 void PopupCollectIdleReward::SendCollectRequest(bool isShowPopupIfSuccess) {
-    if (ask_.IsAwaited()) return;  // the running request will show its reward
+    if (lock_.IsLocked()) return;  // the running request will show its reward
     const int64_t now = UtcTime::CurrentSeconds();
     if (std::abs(now - lastCollectAt_) < kPause) {
         if (isShowPopupIfSuccess)
@@ -67,18 +67,27 @@ void PopupCollectIdleReward::SendCollectRequest(bool isShowPopupIfSuccess) {
         return;
     }
     lastCollectAt_ = now;
-    ask_.Send(
+    lock_.Lock();
+    ServerAPINetwork::Instance().SendRequest(
         CollectIdleRewardRequest{},
-        [isShowPopupIfSuccess, now](CollectIdleRewardResponse& answer) {
-            GameAnalytic::EarnVirtualCurrency(answer.reward, "collect_idle_chest");
-            if (isShowPopupIfSuccess)
-                OpenDialog<PopupCollectIdleReward>(
-                    {.rewards = answer.reward,
-                     .lastCollectAt = UtcTime::ConvertFromUnixTimestamp(static_cast<double>(now)),
-                     .elapseSecond = answer.elapseSeconds,
-                     .canAccumulate = answer.canAccumulate});
-        },
-        [] { lastCollectAt_ = 0; });  // nothing was collected, so the next tap asks again
+        {.success =
+             [isShowPopupIfSuccess, now](CollectIdleRewardResponse& answer, ClientDataPlayer&) {
+                 lock_.Unlock();
+                 GameAnalytic::EarnVirtualCurrency(answer.reward, "collect_idle_chest");
+                 if (isShowPopupIfSuccess)
+                     OpenDialog<PopupCollectIdleReward>(
+                         {.rewards = answer.reward,
+                          .lastCollectAt = UtcTime::ConvertFromUnixTimestamp(static_cast<double>(now)),
+                          .elapseSecond = answer.elapseSeconds,
+                          .canAccumulate = answer.canAccumulate});
+             },
+         .timeOut = kTimeOut,
+         .failed =
+             [](int) {
+                 lock_.Unlock();
+                 lastCollectAt_ = 0;  // nothing was collected, so the next tap asks again
+             },
+         .showLoadingAfter = 0.1f});
 }
 
 void PopupCollectIdleReward::Shown() {

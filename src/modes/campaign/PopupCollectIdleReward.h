@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "engine/values/DateTime.h"
-#include "net/api/RequestSender.h"
+#include "foundation/PreventSendMultiRequests.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -44,8 +44,9 @@ private:
     void ShowRates(int stage);
     void ShowTime(const Param& param);
 
+    static constexpr int kTimeOut = 5;         // seconds
     static inline int64_t lastCollectAt_ = 0;  // Unix seconds
-    static inline RequestSender ask_;
+    static inline PreventSendMultiRequests lock_{kTimeOut + 1};
 };
 
 }  // namespace talvenor

@@ -11,6 +11,7 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
@@ -28,10 +29,11 @@
 namespace talvenor {
 
 DESCRIBE(PopupWorldMap, Extends<UIDialog>(), Member<&Self::pnlContent>().Rows<UIWorldMapComp>(),
-         MEMBERS(pnlCastleInfo, imgBlockRayCast, delayBeforeSwordFadeOut, delayBeforeSwordsDisappear,
+         MEMBERS(pnlCastleInfo, imgBlockRayCast), Member<&Self::animFlare>().In("imgBlockRayCast"),
+         MEMBERS(delayBeforeSwordFadeOut, delayBeforeSwordsDisappear,
                  delayBeforeChangeIcon, delayBeforePlayAnimMode, delayBeforeScroll,
                  delayBeforeChangeBackground, delayBeforeSetupGrayscale, delayBeforeSwordsReappear,
-                 timeBeforeCloseDialog, scrollTime), Operation<&Self::OnClickedSkip>());
+                 timeBeforeCloseDialog, scrollTime), Operation<&Self::OnExitClicked>());
 
 void PopupWorldMap::Init() { scroll_ = Owner().GetInChildren<ScrollView>(true); }
 
@@ -110,6 +112,9 @@ void PopupWorldMap::SetupForAnim(int chapter) {
 
 Routine PopupWorldMap::Transition(int chapter) {
     const Ref<UIWorldMapComp> last = EntryOf(chapter - 1), next = EntryOf(chapter);
+    constexpr float kFlash = 0.6f, kFlashSeconds = 0.8f;
+    animFlare->SetAlpha(kFlash);
+    Tween::FadeTo(animFlare, 0, kFlashSeconds);
     if (last && next) {
         co_await Seconds(delayBeforeSwordFadeOut);
         last->SetMarkFadeOut();
@@ -136,7 +141,7 @@ void PopupWorldMap::Hidden() {
         Messages::Send(MessageType::OnHeroesMovedToPortalChapter);
 }
 
-void PopupWorldMap::OnEscapePress() {
+void PopupWorldMap::OnExitClicked() {
     if (!isChangingChapter_) CloseDialog();
 }
 

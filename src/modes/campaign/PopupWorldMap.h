@@ -5,6 +5,7 @@
 
 namespace talvenor {
 
+class Image;
 class ScrollView;
 class UICastleSeason;
 class UIWorldMapComp;
@@ -22,6 +23,7 @@ public:
     Ref<SceneObject> pnlContent;
     Ref<UICastleSeason> pnlCastleInfo;
     Ref<SceneObject> imgBlockRayCast;  // blocks taps while the next chapter opens
+    Ref<Image> animFlare;              // a flash of light when that begins
 
     // The pauses between the steps of that animation, in seconds.
     float delayBeforeSwordFadeOut = 1, delayBeforeSwordsDisappear = 1, delayBeforeChangeIcon = 1;
@@ -29,13 +31,12 @@ public:
     float delayBeforeSetupGrayscale = 0.2f, delayBeforeSwordsReappear = 1, timeBeforeCloseDialog = 1;
     float scrollTime = 0.4f;
 
-    /// Skips the rest of the animation.
-    void OnClickedSkip() { CloseDialog(); }
+    void OnExitClicked();
 
     void Init() override;
     void Shown() override;
     void Hidden() override;
-    void OnEscapePress() override;
+    void OnEscapePress() override {}  // only the button beside the title closes the map
 
 private:
     void RenderListChapters();

@@ -46,10 +46,10 @@ void UIIdleRewardAccountLevel::CheckClaimQuestReward() {
     if (!accountLevelQuest_ || accountLevelQuest_->Done() < configQuest_->need ||
         accountLevelQuest_->IsClaimed())
         return;
-    ask_.Send(QuestClaimRewardRequest{.lineName = configQuest_->line, .questId = configQuest_->id},
-              [quest = configQuest_](QuestClaimRewardResponse& answer) {
-                  GameAnalytic::QuestClaimed(*quest, answer.reward);
-              });
+    claim_.Send(QuestClaimRewardRequest{.lineName = configQuest_->line, .questId = configQuest_->id},
+                [quest = configQuest_](QuestClaimRewardResponse& answer) {
+                    GameAnalytic::QuestClaimed(*quest, answer.reward);
+                });
 }
 
 }  // namespace talvenor

@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "engine/scene/Component.h"
-#include "net/api/RequestSender.h"
+#include "items/Claim.h"
 
 namespace talvenor {
 
@@ -26,7 +26,7 @@ public:
 private:
     const ConfigQuestRecord* configQuest_ = nullptr;
     std::shared_ptr<Quest> accountLevelQuest_;
-    RequestSender ask_{this};
+    Claim claim_{this};
 };
 
 }  // namespace talvenor

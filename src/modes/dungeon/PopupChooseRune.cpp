@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -35,10 +36,12 @@ void PopupChooseRune::Load() {
         if (!rune) return LogError("Cannot found rune id = {}", param_.runesId[i]);
         card.LoadUI(*rune);
         card.Mark->SetActive(i == chosen_);
-        card.OnClick = [this, i] {
+        card.OnClick = [this, i, card = Ref(&card.Owner()), rarity = rune->rarity] {
             if (DungeonStep::IsAwaited()) return;
             chosen_ = i;
             Load();
+            Tween::CompleteAll(card);
+            Tween::PunchScale(card, Vector3(0.02f * static_cast<float>(rarity + 1)), 0.4f).Unscaled();
         };
     });
     ShowHeroes();

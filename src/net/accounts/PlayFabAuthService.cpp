@@ -110,7 +110,7 @@ void PlayFabAuthService::OnLoginSuccessHandler(const std::shared_ptr<LoginResult
 
     PlayFabClient::LogIn(*result);
     if (result->NewlyCreated)
-        GameAnalytic::CompleteRegistation("ANDROID_DEVICE");
+        GameAnalytic::CompleteRegistation(Device::IsAndroid() ? "ANDROID_DEVICE" : "IOS_DEVICE");
     else
         PFLogEvent::Write("DeviceUniqueIdentifier", {{"id", Device::UniqueIdentifier()}});
     auto account = cluster_.FindAccountByPlayerId(result->PlayFabId);

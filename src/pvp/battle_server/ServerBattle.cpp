@@ -194,9 +194,11 @@ void ServerBattle::OnEndBattle() {
         const bool isWon = battle.battleResult == BattleResult::WIN;
         const auto finished = FinishedBattle::Of(battle, battle.battleResult);
         finished->log->battleId = Utils::RandomLong();
+        finished->log->opponentName = {};
         Logs().push_back(finished->log);
-        TakeOver(isWon ? teamP1[currTeamP1] : teamP2[currTeamP2], *finished, isWon);
         ++(isWon ? currTeamP2 : currTeamP1);
+        SkipEmptyTeams();  // before the fallen leave, because the logs list the winner's whole team
+        TakeOver(isWon ? teamP1[currTeamP1] : teamP2[currTeamP2], *finished, isWon);
         SkipEmptyTeams();
 
         const auto recorder = ReplayManager::Instance();

@@ -332,16 +332,16 @@ OfferCard::Offer BeginnerPackTab::CardOf(const ConfigCustomOfferRecord& record,
     card.candidates = [shop = type, pack] {
         return Candidates(shop).GetListCustomItem(pack, Me().Statistic.Stage);
     };
-    card.choose = [self = Ref(this), shop = type, customType, pack](const List<CustomItemReward>& chosen) {
+    card.choose = [self = Ref(this), shop = type, customType, pack](const List<CustomItemReward>& chosen,
+                                                                    const std::function<void()>& close) {
         const List<int> rows = CustomOfferCard::RowsOf(Candidates(shop), chosen);
-        if (self && !rows.empty())
-            self->ask_.Send(
-                SelectItemCustomOfferRequest{.type = customType, .pack = pack, .listConfigId = rows},
-                [shop, pack, chosen] {
-                    UIManager::Instance().HideDialog(UIDialogName::PopupSelectItem);
-                    ReportChoice(shop, pack, chosen);
-                    Redraw();
-                });
+        if (!self || rows.empty()) return close();
+        self->ask_.Send(SelectItemCustomOfferRequest{.type = customType, .pack = pack, .listConfigId = rows},
+                        [shop, pack, chosen, close] {
+                            close();
+                            ReportChoice(shop, pack, chosen);
+                            Redraw();
+                        });
     };
     return card.Make();
 }

@@ -19,6 +19,7 @@
 #include "shop/Purchase.h"
 #include "shop/merchant/BeginnerPackTab.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
 
@@ -43,8 +44,12 @@ void InvestmentPack::Draw(const ClientDataPlayer& me) {
     const auto& known = me.Data.KeyShop.*Kind().record;
     const ShopInvestment pack = known ? *known : ShopInvestment();
     TextTitle->SetText(Translate(kTitles[static_cast<int>(InvestmentID)]));
-    ShowEnd(Kind().feature.empty() && !pack.bought ? pack.ExpiredAt : DateTime(),
-            "UI_PURCHASE_TIME_REMAINING");
+    const DateTime end = Kind().feature.empty() && !pack.bought ? pack.ExpiredAt : DateTime();
+    ShowEnd(end, "UI_PURCHASE_TIME_REMAINING");
+    if (end == DateTime()) {
+        ExpiredAt->Owner().SetActive(true);
+        ExpiredAt->Say(Translate("UI_UNLIMITED"));
+    }
     ShowNote(pack.bought ? "" : DescriptionOf(Kind()));
     ShowMore(pack.bought ? "" : Products::PriceOf(Kind().Product()));
 

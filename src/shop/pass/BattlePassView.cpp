@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
@@ -72,6 +73,7 @@ void BattlePassView::Refresh() {
     const std::string name = Term("UI_", "_PASS");
     for (const Ref<Image>& icon : {ImageBattlePassTypeIcon, ImageBattlePassTypeIconInScroll})
         icon->SetPicture(Kind().Product().icon);
+    ImageBattlePassTypeIcon->SetMaterial(pass.isPaid ? nullptr : SpriteResource::UIGrayScale);
     ImageDecor->SetPicture(Kind().decor);
     for (const Ref<Label>& label : {TextBattlePassName, TextBattlePassNameInScroll}) label->SetText(name);
     txtTooltip->SetText(Term("UI_TOOLTIP_", "_POINT"));

@@ -40,13 +40,17 @@ void UIBuyBattlePassLevel::OnClickedChangedBuyAmount(int step) {
     PriceTag::Show(*btnPurchase, "GE", Price());
 }
 
-/// Tells the player that he needs more gems, and offers to lead him to where they are sold.
-static void OfferGems(const Ref<UIDialog>& from) {
+/// Tells the player that he needs more gems, and offers to lead him to where they are sold. If he declines,
+/// the panel still has the levels that he has chosen.
+void UIBuyBattlePassLevel::OfferGems() {
     UIManager::Instance().ShowMessage(
         Translate("UI_NOT_ENOUGH_GEM"), "", MessageBox::BuyMoreGem,
-        [from](MessageBox::DialogResult answer) {
+        [self = Ref(this)](MessageBox::DialogResult answer) {
             if (answer != MessageBox::DialogResult::Yes) return;
-            if (from) from->CloseDialog();
+            if (self) {
+                self->OnCloseClicked();
+                if (auto* dialog = self->Owner().GetInParents<UIDialog>()) dialog->CloseDialog();
+            }
             OpenDialog(UICachedDataManager::MerchantUsing(), UIDirection::MERCHANT_GEM_DEAL);
         },
         true);
@@ -54,10 +58,7 @@ static void OfferGems(const Ref<UIDialog>& from) {
 
 void UIBuyBattlePassLevel::OnPurchasePassLevelClicked() {
     if (countLevelToBuy_ < 1) return;
-    if (Me().Currency.Gem < Price()) {
-        OnCloseClicked();
-        return OfferGems(Owner().GetInParents<UIDialog>());
-    }
+    if (Me().Currency.Gem < Price()) return OfferGems();
     claim_.Send(
         BuyBattlePassLevelRequest{
             .alias = kind_->Alias(), .uptoLevel = level_ + countLevelToBuy_, .spendGem = Price()},

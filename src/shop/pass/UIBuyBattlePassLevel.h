@@ -22,6 +22,7 @@ public:
     void OnCloseClicked() { Owner().SetActive(false); }
 
 private:
+    void OfferGems();
     int Price() const { return countLevelToBuy_ * kind_->Product().GemPerLevel; }
 
     const PassKind* kind_ = &PassKind::Of(BattlePassType::HEROIC);

@@ -37,17 +37,19 @@ void HttpRequestManager::Add(std::string url, std::string body,
 }
 
 void HttpRequestManager::SendNext() {
-    call_ = Http::Send(waiting_.front().request, [this](const HttpResponse& response) {
-        auto callback = std::move(waiting_.front().callback);
+    call_ = Http::Send(waiting_.front().request, [this, number = ++sent_](const HttpResponse& response) {
+        const auto callback = std::move(waiting_.front().callback);
+        Guarded("an answer of the match log", [&] { callback(response.IsSuccess() ? response.body : ""); });
+        if (number != sent_) return;  // the callback has cleared the list
         waiting_.pop_front();
         if (!waiting_.empty()) SendNext();
-        Guarded("an answer of the match log", [&] { callback(response.IsSuccess() ? response.body : ""); });
     });
 }
 
 void HttpRequestManager::Clear() {
     call_.Cancel();
     waiting_.clear();
+    ++sent_;
 }
 
 int HttpRequestManager::Read(const Type& type, void* response, const std::string& answer) {

@@ -44,10 +44,11 @@ class HttpRequestManager : public Singleton<HttpRequestManager> {
 public:
     ~HttpRequestManager() { Clear(); }
 
-    /// Sends a request to the host of the setting matchLog.host, or to another one.
+    /// Sends a request to `host`, or to the one in the setting matchLog.host if it is empty.
     template <class Response, class Request, class Callback>
-    void SendRequest(Request request, Callback callback, const std::string& host = Host()) {
-        std::string url = host + "/" + request.path, body = request.GetData().Body();
+    void SendRequest(Request request, Callback callback, const std::string& host = "") {
+        std::string url = (host.empty() ? Host() : host) + "/" + request.path,
+                    body = request.GetData().Body();
         Add(std::move(url), std::move(body),
             [request = std::move(request), callback = std::move(callback)](const std::string& answer) {
                 Response response;
@@ -76,6 +77,7 @@ private:
 
     std::deque<HttpRequestUnit> waiting_;  // the first one is under way
     HttpCall call_;
+    int sent_ = 0;  // the number of the request that is under way
 };
 
 }  // namespace talvenor

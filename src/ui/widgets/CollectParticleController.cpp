@@ -32,17 +32,35 @@ int CollectParticleController::CountOf(int amount) {
 void CollectParticleController::Play(std::shared_ptr<const Picture> picture, const Ref<SceneObject>& from,
                                      const Ref<SceneObject>& to, int amount,
                                      std::function<void()> OnCollideTarget) {
+    CollectParticleController* flight = picture && amount > 0 ? Begin(from, to) : nullptr;
+    if (!flight) return;
+    flight->OnCollideTarget_ = std::move(OnCollideTarget);
+    flight->Launch(picture, CountOf(amount));
+}
+
+void CollectParticleController::PlayCopy(const Ref<SceneObject>& from, const Ref<SceneObject>& to) {
+    CollectParticleController* flight = Begin(from, to);
+    if (!flight) return;
+    const Vector2 size = from->Get<Box>()->Size();
+    const Ref<SceneObject> copy = SceneObject::Copy(from, &flight->Owner());
+    copy->Get<Box>()->Attach({0.5f, 0.5f}, {0, 0}, size);
+    copy->SetActive(false);
+    flight->particles_.push_back({.object = copy, .duration = kFlightSeconds, .scaleAtEnd = 0.5f});
+}
+
+CollectParticleController* CollectParticleController::Begin(const Ref<SceneObject>& from,
+                                                            const Ref<SceneObject>& to) {
     Box* start = from ? from->Get<Box>() : nullptr;
     Box* end = to ? to->Get<Box>() : nullptr;
-    if (!picture || !start || !end || amount < 1 || !Screen::IsWatched()) return;
+    if (!start || !end || !Screen::IsWatched()) return nullptr;
     const Ref<SceneObject> screen = SceneObject::Create("Collected");
     screen->Add<Canvas>([](Canvas& canvas) { canvas.sortingOrder = kAboveDialogs; });
+    screen->Add<GroupAlpha>().takesTouches = false;
     auto& flight = screen->Add<CollectParticleController>();
     flight.start_ = MiddleOf(*start);
     flight.end_ = MiddleOf(*end);
     flight.target_ = to;
-    flight.OnCollideTarget_ = std::move(OnCollideTarget);
-    flight.Launch(picture, CountOf(amount));
+    return &flight;
 }
 
 void CollectParticleController::Launch(const std::shared_ptr<const Picture>& picture, int count) {
@@ -82,6 +100,7 @@ void CollectParticleController::OnFrame() {
         const Vector2 way = start_ + (end_ - start_) * (share * share);
         const Vector2 place = way + particle.scatter * std::sin(share * 3.14159f);
         particle.object->transform.SetLocalPosition({screen.FromScreen(place), 0});
+        particle.object->transform.SetLocalScale(Vector3(1 + (particle.scaleAtEnd - 1) * share));
         particle.object->SetActive(true);
     }
     std::erase_if(particles_, [](const Particle& particle) { return !particle.object; });

@@ -23,9 +23,21 @@ int OwnedCurrency::AmountOf(const Text& code) {
 }
 
 PictureRef OwnedCurrency::IconOf(const Text& code) {
-    if (code == kFame) return SpriteResource::GetSprite("icon_fame_point");
-    if (code == "FP") return SpriteResource::GetSprite("icon_friend_point");  // not the icon of fame points
-    if (code == "PRESTIGE") return SpriteResource::GetSprite("img_prestige");
+    constexpr std::pair<std::string_view, std::string_view> kIcons[] = {
+        {kFame, "icon_fame_point"},
+        {"AccumulatedFamePoint", "icon_fame_point"},
+        {"FP", "icon_friend_point"},  // not the icon of fame points
+        {"PRESTIGE", "img_prestige"},
+        {"exp", "icon_exp_new"},
+        {"vipExp", "icon_vip_point"},
+        {"DAILY_AP", "img_quest_point"},
+        {"WEEKLY_AP", "img_quest_point"},
+        {"HEROIC_POINT", "img_icon_heroic"},
+        {"CRUSADE_POINT", "img_icon_crusade_point"},
+        {"GLORIUS_POINT", "img_icon_glorius_point"},
+    };
+    for (const auto& [id, icon] : kIcons)
+        if (id == code) return SpriteResource::GetSprite(icon);
     return GameUtils::IsItemCurrency(code)
                ? SpriteResource::GetIconCurrency(GameUtils::GetCurrencyType(code), true)
                : SpriteResource::GetSpriteByItemId(code);
