@@ -49,6 +49,7 @@ struct EventScreensTest : AtTheScreenTest {
     /// Returns what the prize dialog shows, once it is open.
     GiftPack Prize() {
         EXPECT_TRUE(Wait([&] { return ShownDialog<PopupReward>() != nullptr; }));
+        Loop::Run(0.3);  // a tap while the reward fades in doesn't count
         return ShownDialog<PopupReward>() ? *ShownDialog<PopupReward>()->itemGrid->giftPack() : GiftPack();
     }
 };

@@ -96,10 +96,10 @@ TEST_F(ScrollViewTest, AListThatSpringsBackBecauseItGotShorterCanBeTapped) {
     content->Owner().Add<Button>().onClick.Add([&] { ++clicks; });
     view->SetVerticalPosition(0);
     Loop::Frame(0.02);
-    content->SetSizeDelta({0, 700});  // as after a change of tab
+    content->SetSizeDelta({0, 1300});  // as after a change of tab
     Loop::Frame(0.02);
-    Drag({{100, 100}});
-    Release({100, 100});
+    Drag({{100, 400}});
+    Release({100, 400});
     EXPECT_EQ(clicks, 1);
 }
 
