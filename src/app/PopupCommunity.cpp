@@ -1,13 +1,11 @@
 #include "app/PopupCommunity.h"
 
 #include "engine/Window.h"
-#include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/QEVGameConst.h"
-#include "model/data/ClientDataPlayer.h"
 #include "model/net/messages/AccountMessages.h"
 #include "net/api/ServerAPINetwork.h"
 #include "ui/UIManager.h"
@@ -65,14 +63,7 @@ void PopupCommunity::OnClickedVisitInstagram() {
 void PopupCommunity::OnClickedVisitReddit() { OpenCommunityPage(QEVGameConst::linkReddit(), Join::REDDIT); }
 
 void PopupCommunity::RequestJoinCommunity(int type) {
-    LogInfo("NET: RequestJoinCommunity...");
-    ServerAPINetwork::Instance().SendRequest(
-        JoinCommunityRequest{.type = type},
-        {.success = [](JoinCommunityResponse&,
-                       ClientDataPlayer&) { LogInfo("NET: RequestJoinCommunity SUCCESS"); },
-         .error = [](JoinCommunityResponse&,
-                     int error) { LogWarning("Receive error RequestJoinCommunity, error={}", error); },
-         .showError = false});
+    ServerAPINetwork::Instance().SendRequest(JoinCommunityRequest{.type = type});
 }
 
 }  // namespace talvenor

@@ -26,7 +26,8 @@ static constexpr int kCacheSeconds = 60;  // seconds for which a fetched answer 
 // --- Profiles
 
 void PFDataManager::GetPlayerProfile(const Text& playerId, int server, ProfileFound done,
-                                     bool getArenaFormation, bool getGrandTournamentFormation) {
+                                     const ProfileRequest& request) {
+    const auto [getArenaFormation, getGrandTournamentFormation, showError] = request;
     const auto known = std::ranges::find_if(playerProfiles_, [&](const KnownProfile& one) {
         return one.player->PlayerId == playerId && one.hasArenaFormation >= getArenaFormation &&
                one.hasGrandTournamentFormation >= getGrandTournamentFormation &&
@@ -51,7 +52,7 @@ void PFDataManager::GetPlayerProfile(const Text& playerId, int server, ProfileFo
                  done(player);
              },
          .failed = [=](int) { done(nullptr); },
-         .showError = false});
+         .showError = showError});
 }
 
 void PFDataManager::Remember(KnownProfile profile) {
@@ -141,13 +142,12 @@ void PFDataManager::FetchTeams(const Text& playerId, GameMode mode, int count,
         if (fetched->opponent.teams.IsNull()) return answer({});
         answer(Instance().battleTeams_[key] = fetched->opponent);
     };
-    GetPlayerProfile(
-        playerId, Me().Statistic.Server,
-        [=](const std::shared_ptr<ClientDataPlayer>& player) {
-            if (player) fetched->opponent.elderTree = player->Data.KeyElderTree.elderTreeInfo;
-            oneMore();
-        },
-        true);
+    GetPlayerProfile(playerId, Me().Statistic.Server,
+                     [=](const std::shared_ptr<ClientDataPlayer>& player) {
+                         if (player) fetched->opponent.elderTree = player->Data.KeyElderTree.elderTreeInfo;
+                         oneMore();
+                     },
+                     {.getArenaFormation = true});
     const PlayerBattleDataParam whose{.id = playerId, .gm = static_cast<int>(mode)};
     PlayFabClient::Ask("ExecuteCloudScript",
                        {{"FunctionName", count == 1 ? "GetPlayerBattleData" : "GetPlayerTeamBattleData"},

@@ -53,7 +53,7 @@ void UIGrandTournamentPlayerComp::ShowProfile(const PFGrandTournamentTopPlayerIn
                                           .isGrandTournament = true,
                                           .isEndSeason = state && state->IsEndSeason()});
         },
-        false, true);
+        {.getGrandTournamentFormation = true, .showError = true});
 }
 
 }  // namespace talvenor

@@ -24,10 +24,12 @@ static const bool isShowing =
     (AvatarSlotComp::OnShowFriendProfile().Add<&UIFriendComp::ShowFriendProfile>(), true);
 
 void UIFriendComp::ShowFriendProfile(const Text& friendId, int server) {
-    PFDataManager::Instance().GetPlayerProfile(friendId, server, [](const auto& player) {
-        if (!player) return;
-        OpenDialog<PopupProfile>({.ActiveTabs = {PopupProfile::Tab::Info}, .Player = player});
-    });
+    PFDataManager::Instance().GetPlayerProfile(
+        friendId, server,
+        [](const auto& player) {
+            if (player) OpenDialog<PopupProfile>({.ActiveTabs = {PopupProfile::Tab::Info}, .Player = player});
+        },
+        {.showError = true});
 }
 
 void UIFriendComp::Render(const FriendInfo& info) {
@@ -54,12 +56,12 @@ void UIFriendComp::OnFightClick() { FriendlyBattle::Open(Shown()); }
 
 void UIFriendComp::OnSendGiftClick() {
     if (!FriendGifts::Now().IsSent(Shown().id))
-        PFFriendManager::RequestSendAndReceiveGift(ask_, {Shown().id}, kEmpty);
+        PFFriendManager::RequestSendAndReceiveGift(ask_, {Shown().id}, nullptr);
 }
 /// Asks even if the day's limit seems to be reached, because the server decides that.
 void UIFriendComp::OnReceiveGiftClick() {
     if (!FriendGifts::Now().IsCollected(Shown().id))
-        PFFriendManager::RequestSendAndReceiveGift(ask_, kEmpty, {Shown().id});
+        PFFriendManager::RequestSendAndReceiveGift(ask_, nullptr, {Shown().id});
 }
 
 }  // namespace talvenor

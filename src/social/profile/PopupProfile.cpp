@@ -88,9 +88,12 @@ bool PopupProfile::IsMe() const { return &Player() == &Me(); }
 
 void PopupProfile::ShowOf(const PublicPlayer& player, Tab teams) {
     if (player.IsMe()) return OpenDialog(UIDialogName::PopupProfile);
-    PFDataManager::Instance().GetPlayerProfile(player.id, player.server, [teams](const auto& found) {
-        if (found) OpenDialog<PopupProfile>({.ActiveTabs = {Tab::Info, teams}, .Player = found});
-    });
+    PFDataManager::Instance().GetPlayerProfile(
+        player.id, player.server,
+        [teams](const auto& found) {
+            if (found) OpenDialog<PopupProfile>({.ActiveTabs = {Tab::Info, teams}, .Player = found});
+        },
+        {.showError = true});
 }
 
 void PopupProfile::Init() {
