@@ -36,11 +36,6 @@ struct QuestLineModel;
 struct TitleGrandTournament;
 struct TitleHallOfFameContent;
 
-struct ProfileRequest {
-    bool getArenaFormation = false, getGrandTournamentFormation = false;
-    bool showError = false;  // if the player has asked for the profile
-};
-
 /// Data that the game has fetched in addition to the player's own: published data, leaderboards, mails and
 /// news. Each group below names the source file that implements it.
 class PFDataManager : public Singleton<PFDataManager> {
@@ -152,8 +147,8 @@ public:
 
     using ProfileFound = std::function<void(const std::shared_ptr<ClientDataPlayer>&)>;
     /// Fetches the public profile of a player. `done` gets null if that fails.
-    void GetPlayerProfile(const Text& playerId, int server, ProfileFound done,
-                          const ProfileRequest& request = {});
+    void GetPlayerProfile(const Text& playerId, int server, ProfileFound done, bool getArenaFormation = false,
+                          bool getGrandTournamentFormation = false);
 
     using Team = Map<int, std::shared_ptr<BattleHeroInfo>>;  // by place on the board
     using Tree = std::shared_ptr<ElderTreeInfo>;

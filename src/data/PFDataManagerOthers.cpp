@@ -4,6 +4,7 @@
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"
+#include "engine/ui/TouchHandlers.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/GameMode.h"
@@ -26,8 +27,7 @@ static constexpr int kCacheSeconds = 60;  // seconds for which a fetched answer 
 // --- Profiles
 
 void PFDataManager::GetPlayerProfile(const Text& playerId, int server, ProfileFound done,
-                                     const ProfileRequest& request) {
-    const auto [getArenaFormation, getGrandTournamentFormation, showError] = request;
+                                     bool getArenaFormation, bool getGrandTournamentFormation) {
     const auto known = std::ranges::find_if(playerProfiles_, [&](const KnownProfile& one) {
         return one.player->PlayerId == playerId && one.hasArenaFormation >= getArenaFormation &&
                one.hasGrandTournamentFormation >= getGrandTournamentFormation &&
@@ -52,7 +52,7 @@ void PFDataManager::GetPlayerProfile(const Text& playerId, int server, ProfileFo
                  done(player);
              },
          .failed = [=](int) { done(nullptr); },
-         .showError = showError});
+         .showError = IsTouchAnswered()});  // only if the player has tapped on something for it
 }
 
 void PFDataManager::Remember(KnownProfile profile) {
@@ -142,12 +142,13 @@ void PFDataManager::FetchTeams(const Text& playerId, GameMode mode, int count,
         if (fetched->opponent.teams.IsNull()) return answer({});
         answer(Instance().battleTeams_[key] = fetched->opponent);
     };
-    GetPlayerProfile(playerId, Me().Statistic.Server,
-                     [=](const std::shared_ptr<ClientDataPlayer>& player) {
-                         if (player) fetched->opponent.elderTree = player->Data.KeyElderTree.elderTreeInfo;
-                         oneMore();
-                     },
-                     {.getArenaFormation = true});
+    GetPlayerProfile(
+        playerId, Me().Statistic.Server,
+        [=](const std::shared_ptr<ClientDataPlayer>& player) {
+            if (player) fetched->opponent.elderTree = player->Data.KeyElderTree.elderTreeInfo;
+            oneMore();
+        },
+        true);
     const PlayerBattleDataParam whose{.id = playerId, .gm = static_cast<int>(mode)};
     PlayFabClient::Ask("ExecuteCloudScript",
                        {{"FunctionName", count == 1 ? "GetPlayerBattleData" : "GetPlayerTeamBattleData"},

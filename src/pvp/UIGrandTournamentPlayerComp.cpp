@@ -53,7 +53,7 @@ void UIGrandTournamentPlayerComp::ShowProfile(const PFGrandTournamentTopPlayerIn
                                           .isGrandTournament = true,
                                           .isEndSeason = state && state->IsEndSeason()});
         },
-        {.getGrandTournamentFormation = true, .showError = true});
+        false, true);
 }
 
 }  // namespace talvenor

@@ -66,8 +66,7 @@ void PopupDungeonCustomOffer::Shown() {
                                                                 MessageType::OnUpdatePopupMerchant, this);
     Setup();
 }
-/// Shows the pack that the server has offered: if there are several, the one for the player's spending tier.
-/// Closes if there is none any more, such as after a purchase.
+/// Shows the pack that the server has offered. Closes if there is none any more, such as after a purchase.
 void PopupDungeonCustomOffer::Setup() {
     const auto offers = Me().Data.KeyShop.shopDungeonPersonalCustom;
     std::optional<OfferCard::Offer> card;
@@ -75,12 +74,8 @@ void PopupDungeonCustomOffer::Setup() {
     if (useMockupData)
         card = CardOf(pack, Sample());
     else if (offers)
-        for (const auto& [number, offer] : offers->listCustomOfferPack) {
-            auto one = offer ? CardOf(number, *offer) : std::nullopt;
-            if (!one) continue;
-            card = std::move(one), pack = number;
-            if (number == static_cast<int>(SpenderTierOf(Me().Statistic.SpendMoney))) break;
-        }
+        for (const auto& [number, offer] : offers->listCustomOfferPack)
+            if (auto one = offer ? CardOf(number, *offer) : std::nullopt) card = one, pack = number;
     if (!card) return CloseDialog();
     TextExpireTime->Init(
         {}, card->end, [this] { CloseDialog(); }, "UI_OFFER_DISAPPEARS_IN");

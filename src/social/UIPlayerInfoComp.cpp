@@ -80,7 +80,7 @@ void UIPlayerInfoComp::ShowProfile(const Text& playerId, std::vector<PopupProfil
             if (player)
                 OpenDialog<PopupProfile>({.ActiveTabs = tabs, .Player = player, .StartupTab = tabs.front()});
         },
-        {.getArenaFormation = getsArena, .showError = true});
+        getsArena);
 }
 
 }  // namespace talvenor

@@ -24,12 +24,10 @@ static const bool isShowing =
     (AvatarSlotComp::OnShowFriendProfile().Add<&UIFriendComp::ShowFriendProfile>(), true);
 
 void UIFriendComp::ShowFriendProfile(const Text& friendId, int server) {
-    PFDataManager::Instance().GetPlayerProfile(
-        friendId, server,
-        [](const auto& player) {
-            if (player) OpenDialog<PopupProfile>({.ActiveTabs = {PopupProfile::Tab::Info}, .Player = player});
-        },
-        {.showError = true});
+    PFDataManager::Instance().GetPlayerProfile(friendId, server, [](const auto& player) {
+        if (!player) return;
+        OpenDialog<PopupProfile>({.ActiveTabs = {PopupProfile::Tab::Info}, .Player = player});
+    });
 }
 
 void UIFriendComp::Render(const FriendInfo& info) {

@@ -88,12 +88,9 @@ bool PopupProfile::IsMe() const { return &Player() == &Me(); }
 
 void PopupProfile::ShowOf(const PublicPlayer& player, Tab teams) {
     if (player.IsMe()) return OpenDialog(UIDialogName::PopupProfile);
-    PFDataManager::Instance().GetPlayerProfile(
-        player.id, player.server,
-        [teams](const auto& found) {
-            if (found) OpenDialog<PopupProfile>({.ActiveTabs = {Tab::Info, teams}, .Player = found});
-        },
-        {.showError = true});
+    PFDataManager::Instance().GetPlayerProfile(player.id, player.server, [teams](const auto& found) {
+        if (found) OpenDialog<PopupProfile>({.ActiveTabs = {Tab::Info, teams}, .Player = found});
+    });
 }
 
 void PopupProfile::Init() {
