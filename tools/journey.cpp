@@ -185,33 +185,41 @@ void LeaveBeginnersHelpBehind() {
     SetPlayerMe(player);
 }
 
-/// Counts how many fights each hero's teams win against others of the same level.
-int TryHeroes(int fights) {
+/// Counts how many fights each hero's teams win against others of the same level. With a name, only counts
+/// those of this hero.
+int TryHeroes(int fights, const std::string& wanted) {
+    const auto nameOf = [](const auto& hero) -> const std::string& {
+        return GameConfigManager::configHero->GetConfigRecordById(hero->id)->name;
+    };
+    if (!wanted.empty() && !GameConfigManager::configHero->Find(&ConfigHeroRecord::name, wanted))
+        return fmt::print(stderr, "There is no hero {}.\n", wanted), 1;
     LeaveBeginnersHelpBehind();
     std::map<std::string, std::pair<int, int>> shares;  // victories and fights
-    int own = 0;                                        // of the player's side
+    int own = 0, all = 0;                               // victories of the player's side, and all fights
     for (int fight = 0; fight < fights; ++fight) {
         std::mt19937 lot(fight);
         const auto grown = [] { return BattleHeroInfo{.level = 160, .tier = 4}; };
         const Heroes teams[] = {AnyTeam(lot, 7, grown), AnyTeam(lot, 7, grown)};
+        const auto has = [&](const Heroes& team) { return std::ranges::count(team, wanted, nameOf) > 0; };
+        if (!wanted.empty() && !has(teams[0]) && !has(teams[1])) continue;
         const auto battle = Traveller::Fight(teams[0], GameMode::CAMPAIGN, fight,
                                              [&] { UnitLoader::LoadEnemyFromList(teams[1]); });
-        own += battle->result == BattleResult::WIN;
+        own += battle->result == BattleResult::WIN, ++all;
         for (const int side : {0, 1})
             for (const auto& hero : teams[side]) {
-                auto& [won, fought] =
-                    shares[GameConfigManager::configHero->GetConfigRecordById(hero->id)->name];
+                auto& [won, fought] = shares[nameOf(hero)];
                 won += (battle->result == BattleResult::WIN) == (side == 0), ++fought;
             }
     }
-    for (const auto& [name, share] : shares) fmt::print("{} {}\n", name, 100 * share.first / share.second);
-    fmt::print(stderr, "the player's side won {} of {} fights\n", own, fights);
+    for (const auto& [name, share] : shares)
+        if (wanted.empty() || name == wanted) fmt::print("{} {}\n", name, 100 * share.first / share.second);
+    fmt::print(stderr, "the player's side won {} of {} fights\n", own, all);
     return 0;
 }
 
 /// Counts how often teams of any heroes win at each stage. Their heroes are as strong as the enemies
-/// thereabouts.
-int TryStages(int fights) {
+/// thereabouts. With a stage, only tries this one.
+int TryStages(int fights, int wanted) {
     LeaveBeginnersHelpBehind();
     std::vector<std::pair<int, Heroes>> stages;
     for (const auto* stage : GameConfigManager::configCampaignChapter->Records()) {
@@ -221,6 +229,7 @@ int TryStages(int fights) {
     }
     for (size_t place = 0; place < stages.size(); ++place) {
         const auto& [id, enemies] = stages[place];
+        if (wanted && id != wanted) continue;
         int won = 0, seconds = 0;
         for (int fight = 0; fight < fights; ++fight) {
             std::mt19937 lot(fight);
@@ -433,9 +442,10 @@ int main(int count, char** arguments) {
     GameConfigManager::LoadAll();
     Settings::Set("api.secret", "journey");
     SeedAll(number(2, 1));
+    const std::string hero = words.size() > 1 && number(1, 0) == 0 ? words[1] : "";
     const int code = words[0] == "curves"     ? DrawCurves(words.at(1), words.at(2))
-                     : words[0] == "heroes"   ? TryHeroes(number(1, 4000))
-                     : words[0] == "stages"   ? TryStages(number(1, 10))
+                     : words[0] == "heroes"   ? TryHeroes(hero.empty() ? number(1, 4000) : 4000, hero)
+                     : words[0] == "stages"   ? TryStages(number(1, 10), number(2, 0))
                      : words[0] == "calendar" ? Calendar().Keep(number(1, 31))
                                               : Live(words[0], number(1, 30), number(2, 1));
     Loop::Quit();

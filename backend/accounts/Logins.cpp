@@ -141,10 +141,11 @@ template <const char* company, const char* member>
 Json LinkTo(AccountRequest& request) {
     const std::string credential = request.Required(member);
     StoredPlayer& player = *request.player;
-    if (player.linked.Contains(company)) throw kAccountAlreadyLinked;
+    const bool isLinked = player.linked.Contains(company);
+    if (isLinked && request.Member("ForceLink") != true) throw kAccountAlreadyLinked;
     CheckIsFree(request, company, credential, kLinkedAccountAlreadyClaimed);
     request.players.AddLogin(player, company, credential);
-    request.players.Change(player, [&] { player.linked.push_back(company); });
+    if (!isLinked) request.players.Change(player, [&] { player.linked.push_back(company); });
     return Json::object();
 }
 

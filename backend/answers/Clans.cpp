@@ -31,14 +31,15 @@ using Error = NetAPIErrorCode;
 using Role = ClanRoleType;
 using enum EClanSystemMessage;
 
+/// Returns a name as it is compared with others: without spaces, and in small letters.
+std::string Plain(const Text& name) { return ToLower(RemoveWhitespace(name)); }
+
 /// Returns the name without spaces. Throws a Refusal if it is invalid or taken.
 Text CheckedName(const Text& wanted, int server, Clans& clans) {
     const Text name = RemoveWhitespace(wanted);
     if (ClanName::FindError(name)) throw Refusal{Error::CLAN_NAME_INVALID};
-    const auto isSame = [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); };
     for (const StoredClan* other : clans.On(server))
-        if (std::ranges::equal(RemoveWhitespace(other->Info().name), name, isSame))
-            throw Refusal{Error::CLAN_NAME_EXISTED};
+        if (Plain(other->Info().name) == Plain(name)) throw Refusal{Error::CLAN_NAME_EXISTED};
     return name;
 }
 void CheckNotice(const Text& notice) {
@@ -208,18 +209,13 @@ ClanChangeSettingResponse ChangeSetting(StoredPlayer& player, const ClanChangeSe
 
 ClanSearchResponse Search(StoredPlayer& player, const ClanSearchRequest& request, GameServer& server) {
     constexpr int kMax = 20;
-    const auto simple = [](const Text& text) {
-        std::string plain = RemoveWhitespace(text);
-        std::ranges::transform(plain, plain.begin(), [](unsigned char sign) { return std::tolower(sign); });
-        return plain;
-    };
-    const std::string wanted = simple(request.keySearch);
+    const std::string wanted = Plain(request.keySearch);
     ClanSearchResponse found{.clans = kEmpty, .clanCountMembers = kEmpty};
     for (const StoredClan* clan : server.AllClans().On(player.Statistic("server"))) {
         const SharedClanInfo& info = clan->Info();
         // Computer players speak every language.
         const bool fits = wanted.empty() ? clan->house || request.lang.empty() || info.lang == request.lang
-                                         : simple(info.name).find(wanted) != std::string::npos;
+                                         : Plain(info.name).find(wanted) != std::string::npos;
         if (!fits || found.clans.Count() == kMax) continue;
         found.clans.push_back(clan->clan.sharedInfo);
         found.clanCountMembers.push_back(clan->clan.members.Count());

@@ -187,7 +187,7 @@ FriendSendAndReceiveGiftResponse Exchange(StoredPlayer& player,
             gifts.todayReceived.Count() >= QEVGameConst::MAX_DAILY_RECEIVE_FRIEND_GIFT)
             continue;
         gifts.todayReceived.push_back(id);
-        points = SaturatedSum(points, 1);
+        points = SaturatedSum(points, QEVGameConst::FRIEND_POINTS_OF_GIFT);
     }
     player.SetSection(gifts);
     if (!receivers.empty()) player.CountAction("SEND_FRIEND_POINT", static_cast<int>(receivers.size()));

@@ -1,6 +1,9 @@
+#include <algorithm>
+
 #include "Answers.h"
 #include "GiftBoxes.h"
 #include "engine/io/Files.h"
+#include "engine/text/Strings.h"
 #include "engine/time/Clock.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigRedemptionCode.h"
@@ -17,8 +20,12 @@ static const ConfigRedemptionCode& Codes() {
 
 /// Grants the gift of a code. Each player may use a code once.
 static ClaimRedemptionCodeResponse Claim(StoredPlayer& player, const ClaimRedemptionCodeRequest& request) {
-    const ConfigRedemptionCodeRecord* code = Codes().GetConfigByCode(request.code);
-    if (!code) throw Refusal{NetAPIErrorCode::REDEMPTION_CODE_INVALID};
+    const auto codes = Codes().Records();
+    // The game sends codes in capitals, however they are written in the table.
+    const auto found = std::ranges::find_if(
+        codes, [&](const auto* row) { return ToUpper(row->code) == std::string_view(request.code); });
+    if (found == codes.end()) throw Refusal{NetAPIErrorCode::REDEMPTION_CODE_INVALID};
+    const ConfigRedemptionCodeRecord* code = *found;
     const DateTime now = Clock::UtcNow();
     if (now < UtcTime::Read(code->activeAt)) throw Refusal{NetAPIErrorCode::REDEMPTION_CODE_NOT_ACTIVE};
     if (!code->expiredAt.empty() && now > UtcTime::Read(code->expiredAt))

@@ -329,6 +329,8 @@ def last(whom, *actions, after=0, point=None, vfx=None, vfx_there=None, follow=F
 
 CROWD = asset("PrevTheMostEnemies", Range=7, RangeAffect=2)
 SPOT = asset("PrevFindPointCenter", typeFinder="Caster")  # where the ability begins
+# Where the unit's target stands. act(around(2), ..., point=AT_TARGET) reaches the target and those around it.
+AT_TARGET = asset("PrevFindPointCenter", typeFinder="AttackTarget", relation="Enemies")
 
 
 def amid_enemies(cells=7):
@@ -398,7 +400,7 @@ def passive(*triggers, once=False, **members):
 BEGINNING = asset("InitTrigger")
 
 
-def every_hits(count):
+def every_attacks(count):
     return asset("NormalAttackTrigger", Stack=count)
 
 

@@ -1,4 +1,5 @@
 """The other ways to play: towers, trail, bounties, quests, castles, matrix boards and contests."""
+import pathlib
 import re
 
 from .book import entries, js
@@ -6,6 +7,9 @@ from .campaign import FIRST_RARE_GEAR, enemies, formation, gear_for, squad, stag
 from .heroes import RACES, catalog_id
 from .progress import CAPS
 from .strength import power, step_for
+
+# The source of the servers' function that counts what players do.
+QUEST_PROGRESS = (pathlib.Path(__file__).parents[2] / "backend/answers/QuestProgress.cpp").read_text()
 
 TOWERS = {"": 11, "Beast": 19, "Elf": 21, "Goblin": 23, "Human": 15, "Undead": 16}
 
@@ -192,6 +196,8 @@ def write_quests(book):
             more["chapter"] = behind(FIRST_RARE_GEAR)
         # The game finds these text keys by the name of a battle's mode.
         name = (achievement or action).replace("TownMadness", "Tower")
+        counted = f"Goal::{achievement}" if achievement else f"Action::{action}"
+        book.check(re.search(rf"\b{counted}\b", QUEST_PROGRESS), f"The servers don't count {counted}, so no quest can ask for it.")
         term = "UI_QUEST_" + re.sub("(?<!^)(?=[A-Z])", "_", name).upper()
         book.add("ConfigQuest", id=number, name=term, line=line, action=action, achievementId=achievement,
                  need=int(need), direction=PLACES[achievement or action], gainActivityPoint=int(points), **more)

@@ -6,8 +6,9 @@ from .heroes import catalog_id
 CAPS = {"Common": (30,), "Rare": (60, 70, 80), "Epic": (100, 110, 120), "Legendary": (140, 160, 180),
         "Immortal": (200, 240, 240), "Ultimate": (240,) * 5}
 
-# Feature, the stage behind which it opens, where that leads and the VIP level that opens it, too. What opens at stage
-# 101 was always open, and what has no stage opens for VIPs alone.
+# Feature, the stage behind which it opens, where that leads and the VIP level that opens it, too. What has no stage
+# opens for VIPs alone. The lesson in content/Tutorial/MainStep/205.json announces the arena, so rename that file if the
+# arena opens at another stage.
 FEATURES = """
 Store 102 TAB_STORE 0            | FastReward 103 FAST_REWARD 0
 Fortress 105 TAB_FORTRESS 0      | X2Speed 110 - 1

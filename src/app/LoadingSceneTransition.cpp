@@ -1,5 +1,6 @@
 #include "app/LoadingSceneTransition.h"
 
+#include <array>
 #include <string>
 
 #include "app/GameAuthenUIv2.h"
@@ -12,6 +13,7 @@
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
 #include "foundation/SceneName.h"
 #include "net/ReturnToLogin.h"
 #include "net/api/ServerAPINetwork.h"
@@ -28,17 +30,22 @@ GameAssetManager& LoadingSceneTransition::Content() {
 }
 
 /// Loads the designs of the menu and its largest pages in advance, or else they would delay the first tap.
-static Routine ReadScreens() {
-    for (const char* screen :
-         {"MainMenuUI", "UIBattleTab", "UIStoreTab", "UIFortressTab", "UIHeroesTab", "UISocialTab",
-          "PopupMerchantNew", "PopupSetupTeam", "PopupHeroInfo", "PopupWorldMap"}) {
+/// Hides the progress bar when it has arrived.
+Routine LoadingSceneTransition::ReadScreens() {
+    constexpr std::array kScreens{"MainMenuUI",    "UIBattleTab",  "UIStoreTab",       "UIFortressTab",
+                                  "UIHeroesTab",   "UISocialTab",  "PopupMerchantNew", "PopupSetupTeam",
+                                  "PopupHeroInfo", "PopupWorldMap"};
+    float read = 0;
+    for (const char* screen : kScreens) {
         co_await NextFrame();  // so that the progress bar keeps moving
         Resources::Load<SceneObject>(std::string("Dialogs/") + screen);
+        progressBar->SetPercentComplete(++read / kScreens.size());
     }
+    while (progressBar->slider->Value() < 1) co_await NextFrame();
+    progressBar->Owner().SetActive(false);
 }
 
 void LoadingSceneTransition::OnFirstFrame() {
-    Run(ReadScreens());
     ServerAPINetwork::Instance().UpdateLoginStatus(LOGIN_STEP::NONE);
     ServerAPINetwork::Instance().OnLoginStatus.Add<&LoadingSceneTransition::OnLoginStatusChanged>(this);
     GameAssetManager& content = Content();
@@ -88,6 +95,7 @@ void LoadingSceneTransition::SetLoadingSceneState(LoadingSceneState state) {
 }
 
 void LoadingSceneTransition::LoadOnComplete() {
+    Run(ReadScreens());
     Content().TriggerLoadResourceCompleted();
     if (sceneToLoad.empty())
         Content().DownloadOnDemandPack();
@@ -116,7 +124,6 @@ void LoadingSceneTransition::OnLoginStatusChanged(LOGIN_STEP step) {
 }
 
 void LoadingSceneTransition::OnCompletedAllDownload() {
-    progressBar->Owner().SetActive(false);
     if (const LOGIN_STEP step = ServerAPINetwork::Instance().LoginStep; step != LOGIN_STEP::NONE)
         OnLoginStatusChanged(step);
     else

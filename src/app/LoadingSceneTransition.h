@@ -33,6 +33,7 @@ private:
     static GameAssetManager& Content();
     void LoadOnComplete();
     void SetLoadCompleted();
+    Routine ReadScreens();
 
     void OnLoginStatusChanged(LOGIN_STEP step);
     void OnCompletedAllDownload();

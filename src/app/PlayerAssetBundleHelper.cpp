@@ -15,7 +15,8 @@
 namespace talvenor {
 namespace {
 
-/// The map of a game mode, and the stage of the campaign that opens the mode.
+/// The map of a game mode, and the stage of the campaign from which on the login loads it in advance. Some
+/// modes open earlier, such as the arena.
 struct Place {
     int stage;
     int arena;

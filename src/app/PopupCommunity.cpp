@@ -6,7 +6,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/QEVGameConst.h"
-#include "model/data/ClientDataPlayer.h"
 #include "model/net/messages/AccountMessages.h"
 #include "net/api/ServerAPINetwork.h"
 #include "ui/UIManager.h"

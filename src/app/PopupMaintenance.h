@@ -1,8 +1,9 @@
 #pragma once
 
 #include "app/ConfirmQuit.h"
-#include "engine/ui/Label.h"
+#include "engine/ui/Button.h"
 #include "ui/UIDialog.h"
+#include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
 
@@ -10,17 +11,14 @@ namespace talvenor {
 /// player asks for it.
 class PopupMaintenance : public UIDialog {
 public:
-    Ref<Label> TextRemainTime;
+    Ref<CountTimerComp> TextRemainTime;
+    Ref<Button> btnVisitPage;
 
     void OnButtonVisitPageClick();
     void OnButtonRefreshClick();
 
-    void Shown() override { isCounting_ = false; }
+    void Shown() override;
     void OnEscapePress() override { ConfirmQuit(); }
-    void OnFrame() override;
-
-private:
-    bool isCounting_ = false;
 };
 
 }  // namespace talvenor

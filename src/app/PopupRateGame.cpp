@@ -6,6 +6,7 @@
 
 #include "data/Me.h"
 #include "engine/Window.h"
+#include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/io/Preferences.h"
 #include "engine/io/Settings.h"
@@ -112,6 +113,7 @@ void PopupRateGame::Shown() {
 }
 
 static void AskAgainLater() {
+    GameAnalytic::RateGameInteraction("Remind");
     Preferences::SetInt(Keys::RateGame_CancelTime, Preferences::GetInt(Keys::RateGame_CancelTime) + 1);
     Preferences::SetFloat(Keys::RateGame_NotRateDays, DaysNow());
 }
@@ -130,6 +132,7 @@ void PopupRateGame::OnOpenReportPopup() {
     askPopup->SetActive(false);
     feedbackPopup->SetActive(true);
     AskAgainLater();
+    LogInfo("Open Report Popup");
 }
 
 void PopupRateGame::OnUserRate() {
@@ -140,7 +143,6 @@ void PopupRateGame::OnUserRate() {
 }
 
 void PopupRateGame::OnUserRemind() {
-    GameAnalytic::RateGameInteraction("Remind");
     AskAgainLater();
     CloseDialog();
 }

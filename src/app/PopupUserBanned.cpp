@@ -11,10 +11,12 @@
 namespace talvenor {
 
 DESCRIBE(PopupUserBanned, Extends<UIDialog>(), MEMBERS(txtReason, txtTimeBannedUntil),
-         Operation<&Self::OnClickedOk>().Button(), Operation<&Self::OnClickedLink>().Button());
+         Operation<&Self::OnClickedOk>().Button(),
+         Member<&Self::btnLink, &Self::OnClickedLink>().Caption("UI_CONTACT_SUPPORT"));
 
 void PopupUserBanned::Shown() {
     txtReason->SetText(param_.reason);
+    btnLink->Owner().SetActive(useMockupData || !QEVGameConst::linkSupport().empty());
     OnFrame();
 }
 

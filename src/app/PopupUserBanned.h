@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "ui/UIDialog.h"
 #include "ui/UIDialogManager.h"
@@ -10,6 +11,7 @@ namespace talvenor {
 class PopupUserBanned : public DialogWith<PopupUserBannedParam> {
 public:
     Ref<Label> txtReason, txtTimeBannedUntil;
+    Ref<Button> btnLink;
 
     void Shown() override;
     void OnFrame() override;

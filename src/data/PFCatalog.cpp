@@ -3,13 +3,17 @@
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
+#include "engine/io/Settings.h"
 #include "model/net/accounts/PlayFabJson.h"
 #include "net/accounts/PlayFabClient.h"
 
 namespace talvenor {
 
 void PFCatalog::StartDownloadCatalog() {
-    PlayFabClient::Ask("GetCatalogItems", {}, [](const playfab::Json& data, const PlayFabError& error) {
+    playfab::Json request = playfab::Json::object();
+    if (const std::string version = Settings::Get("playFab.catalogVersion"); !version.empty())
+        request["CatalogVersion"] = version;
+    PlayFabClient::Ask("GetCatalogItems", request, [](const playfab::Json& data, const PlayFabError& error) {
         if (error) return;
         const playfab::Json& items = playfab::MemberOf(data, "Catalog");
         LogInfo("Download Catalog successful, size = {}", items.size());

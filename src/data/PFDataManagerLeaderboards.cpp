@@ -44,14 +44,12 @@ void PFDataManager::InitHallOfFame() {
                  [firsts](const Texts& found) { Instance().ParseHallOfFameData(found.Get(firsts)); });
     ServerAPINetwork::Instance().SendRequest(
         GetLeaderboardCacheRequest{.cacheDataType = static_cast<int>(CacheDataType::All), .top1 = true},
-        {.success =
-             [](GetLeaderboardCacheResponse& answer, ClientDataPlayer&) {
-                 for (const HallOfFameBoard& board : HallOfFameBoard::All())
-                     if (auto rows = answer.data.Get(board.Statistic()); !rows.empty())
-                         Instance().HallOfFameData[board.Statistic()] = rows[0];
-                 Messages::Send(MessageType::OnHallOfFameUpdate);
-             },
-         .showError = false});
+        {.success = [](GetLeaderboardCacheResponse& answer, ClientDataPlayer&) {
+            for (const HallOfFameBoard& board : HallOfFameBoard::All())
+                if (auto rows = answer.data.Get(board.Statistic()); !rows.empty())
+                    Instance().HallOfFameData[board.Statistic()] = rows[0];
+            Messages::Send(MessageType::OnHallOfFameUpdate);
+        }});
 }
 
 std::shared_ptr<CacheLeaderboardEntry> PFDataManager::BestOf(const HallOfFameBoard& board) const {

@@ -4,6 +4,7 @@
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"
+#include "engine/ui/TouchHandlers.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/GameMode.h"
@@ -51,7 +52,7 @@ void PFDataManager::GetPlayerProfile(const Text& playerId, int server, ProfileFo
                  done(player);
              },
          .failed = [=](int) { done(nullptr); },
-         .showError = false});
+         .showError = IsTouchAnswered()});  // only if the player has tapped on something for it
 }
 
 void PFDataManager::Remember(KnownProfile profile) {

@@ -29,6 +29,7 @@ struct QEVGameConst {
     static constexpr int MAX_SEND_FRIEND_REQUEST = 100;
     static constexpr int MAX_DAILY_RECEIVE_FRIEND_GIFT = 20;
     static constexpr int MAX_DAILY_SEND_FRIEND_GIFT = 30;
+    static constexpr int FRIEND_POINTS_OF_GIFT = 1;
     static constexpr int MAX_BLOCK_PLAYER_COUNT = 50;
 
     // Nothing uses these constants. Tables and the game server determine the values now.

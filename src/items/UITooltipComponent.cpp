@@ -125,7 +125,7 @@ void UITooltipComponent::ShowItem() {
         return;
     OpenDialog<PopupItemInfo>({.itemConsumableType = consumableType,
                                .itemRewardType = rewardType,
-                               .amountOwned = quantity,
+                               .amountOwned = itemId.starts_with("heroSkin_") ? 1 : quantity,
                                .itemSprite = img,
                                .directItemId = itemId,
                                .sigilRace = race});

@@ -9,14 +9,13 @@ namespace talvenor {
 using Json = PlayFabClient::Json;
 
 static std::shared_ptr<PlayerLeaderboardEntry> RowOf(const Json& row) {
-    auto entry = std::make_shared<PlayerLeaderboardEntry>(
-        PlayerLeaderboardEntry{.PlayFabId = playfab::TextOf(row, "PlayFabId"),
-                               .DisplayName = playfab::TextOf(row, "DisplayName"),
-                               .Position = playfab::NumberOf(row, "Position"),
-                               .StatValue = playfab::NumberOf(row, "StatValue")});
-    for (const Json& statistic : playfab::MemberOf(playfab::MemberOf(row, "Profile"), "Statistics"))
-        entry->Statistics[playfab::TextOf(statistic, "Name")] = playfab::NumberOf(statistic, "Value");
-    return entry;
+    const Json& profile = playfab::MemberOf(row, "Profile");
+    return std::make_shared<PlayerLeaderboardEntry>(PlayerLeaderboardEntry{
+        .PlayFabId = playfab::TextOf(row, "PlayFabId"),
+        .DisplayName = playfab::TextOf(row, "DisplayName"),
+        .Position = playfab::NumberOf(row, "Position"),
+        .StatValue = playfab::NumberOf(row, "StatValue"),
+        .Statistics = playfab::StatisticsOf(playfab::MemberOf(profile, "Statistics"))});
 }
 
 static void Ask(const char* operation, Json query, PlayerBoards::Done done) {

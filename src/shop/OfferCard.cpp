@@ -1,5 +1,6 @@
 #include "shop/OfferCard.h"
 
+#include "assets/DynamicAssetsManager.h"
 #include "assets/SpriteResource.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -31,6 +32,14 @@ void OfferCard::Show(Offer offer) {
     };
     imgIcon->Owner().SetActive(!offer_.icon.empty());
     if (!offer_.icon.empty()) imgIcon->SetPicture(SpriteResource::GetSprite(offer_.icon));
+    if (!offer_.iconUrl.empty())
+        DynamicAssetsManager::GetTextureUrl(
+            offer_.iconUrl, [self = Ref(this), url = offer_.iconUrl](const PictureRef& picture) {
+                if (!picture || !self || self->offer_.iconUrl != url)
+                    return;  // the card may show another offer
+                self->imgIcon->Owner().SetActive(true);
+                self->imgIcon->SetPicture(picture);
+            });
     write(txtTitle, offer_.title);
     const bool hasBar = sldProgress && offer_.progress >= 0;
     write(txtNote, hasBar ? "" : offer_.note);

@@ -27,6 +27,7 @@ public:
     struct Offer {
         std::string title, note;  // the note is shown below the contents
         std::string icon;         // name of a picture; empty: none
+        std::string iconUrl;      // web address of a picture that replaces it; empty: none
         std::string badge;        // such as "x5"; empty: none
         std::shared_ptr<GiftPack> reward;
         int emptySlots = 0;      // items that the player has still to choose

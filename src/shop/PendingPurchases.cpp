@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "data/Me.h"
+#include "engine/core/Log.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
 #include "net/api/ServerAPINetwork.h"
@@ -28,9 +29,10 @@ static void ClaimOneByOne(std::vector<ItemRef> items) {
         const auto goOn = [items](const auto& reward) {
             reward ? QueueReward(reward) : ClaimOneByOne(items);
         };
-        if (item->ItemClass == "GemShop")
-            Purchase::Claim(item->ItemId, *me, &QueueReward);
-        else if (Purchase::Claim(item->ItemId, *me, goOn))
+        const bool isGems = item->ItemClass == "GemShop";
+        if (!Purchase::Claim(item->ItemId, *me, isGems ? &QueueReward : Purchase::Granted(goOn)))
+            LogError("Pending item with unknown shop {}", item->ItemId);
+        else if (!isGems)
             return;
     }
 }

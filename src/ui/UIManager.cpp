@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/SpriteResource.h"
+#include "engine/core/Log.h"
 #include "engine/describe/Description.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/SceneObject.h"
@@ -62,6 +63,7 @@ void UIManager::ShowMessage(std::string_view message, std::string_view caption, 
 }
 void UIManager::ShowMessage(std::string_view message, std::string_view caption, MessageBox::Buttons buttons,
                             MessageBox::Callback callback, bool enableCloseBtn) {
+    LogInfo("Show Message Box");
     Show({std::string(message), std::string(caption), buttons, std::move(callback), nullptr, enableCloseBtn});
 }
 void UIManager::ShowConfirmMessage(std::string_view message, std::string_view caption,

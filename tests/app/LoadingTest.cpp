@@ -53,6 +53,8 @@ TEST_F(LoadingTest, TheLoginBeginsOnceWhetherTheContentIsThereOrNot) {
     EXPECT_EQ(first.txtStatus->GetText(), Translate("UI_LOADING_DATA") + "...");
     Loop::Run(0.2);
     EXPECT_EQ(first.State(), LoadingSceneState::LOADING_COMPLETE);
+    EXPECT_GT(first.progressBar->slider->Value(), 0);
+    Loop::Run(1);
     EXPECT_FALSE(ShowsBar(first));
     EXPECT_EQ(first.txtStatus->GetText(), Translate("UI_CONNECT_TO_SERVER"));
     EXPECT_EQ(logins, "!");

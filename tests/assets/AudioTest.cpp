@@ -62,7 +62,7 @@ TEST_F(GameAudio, ASoundOfAScreenTakesTheFirstFreeSource) {
     EXPECT_EQ(SfxManager::Play2D("SFX_OpenPopup"), silent);
 }
 
-TEST_F(GameAudio, ATapIsHeardUnlessNothingHappens) {
+TEST_F(GameAudio, ATapOnAButtonIsHeardEvenIfItIsGrey) {
     Ref<SceneObject> screen = SceneObject::Create("screen");
     screen->Add<Canvas>();
     Ref<SceneObject> object =
@@ -80,13 +80,12 @@ TEST_F(GameAudio, ATapIsHeardUnlessNothingHappens) {
         Input::FeedTouch(0, Touch::Phase::Cancelled, middle);
         Loop::Run(0.05);
     };
-    button.SetInteractable(false);
-    press();
-    EXPECT_FALSE(playing());
-    button.SetInteractable(true);
-    press();
-    EXPECT_TRUE(playing());
-    SfxManager::StopAll2D();
+    for (const bool isInteractable : {false, true}) {
+        button.SetInteractable(isInteractable);
+        press();
+        EXPECT_TRUE(playing()) << isInteractable;
+        SfxManager::StopAll2D();
+    }
     button.Owner().GetOrAdd<SoundEventTrigger>().OnClickSFX = "no such sound";
     press();
     EXPECT_FALSE(playing());  // the button's own sound replaces the usual one
@@ -138,6 +137,9 @@ TEST_F(GameAudio, MusicGoesFromTheMenuToTheBattleAndBack) {
     EXPECT_EQ(playing(), "Music_Tower_Menu");
     EXPECT_EQ(player.Music().volume, 1);
     EXPECT_TRUE(player.Music().IsPlaying());
+    AudioCassette::Change("Music_Tower_Menu", 0);  // begins anew
+    Pass(0.2f);
+    EXPECT_LT(player.Music().Time(), 1);
 }
 
 }  // namespace talvenor

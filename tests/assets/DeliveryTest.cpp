@@ -5,6 +5,7 @@
 #include <mutex>
 #include <thread>
 
+#include "assets/DynamicAssetsManager.h"
 #include "assets/delivery/GameAssetBundleManager.h"
 #include "assets/delivery/GameAssetPack.h"
 #include "assets/delivery/GameResourceManager.h"
@@ -21,7 +22,6 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/text/Translate.h"
 #include "foundation/Version.h"
-#include "spare/DynamicAssetsManager.h"
 #include "support/EngineTest.h"
 #include "support/WebServer.h"
 

@@ -98,6 +98,13 @@ struct AtTheScreenTest : BackendTest {
         ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
         EXPECT_EQ(Question().contentMessage->GetText(), Translate("UI_RECONNECT"));
     }
+    /// Loses the connection in the menu, and waits until the menu is there again.
+    void LogInAgain() {
+        const Ref<UIBattleTab> before = Menu();
+        CutTheConnection();
+        Tap(Question().Btn02);
+        ASSERT_TRUE(Wait([&] { return !before && IsWelcome() && Me().IsValidConnection(); }));
+    }
 };
 
 }  // namespace talvenor::backend

@@ -1,6 +1,8 @@
 #include "AtTheScreen.h"
 #include "app/settings/PopupChangeName.h"
 #include "app/settings/PopupClaimRedemptionCode.h"
+#include "app/settings/UILanguageSetting.h"
+#include "app/settings/UIMainMenuSettings.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "data/Me.h"
 #include "engine/draw/Camera.h"
@@ -8,6 +10,8 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextInput.h"
+#include "items/PopupBag.h"
+#include "items/PopupItemInfo.h"
 #include "model/config/ConfigTip.h"
 #include "model/heroes/SavedTeams.h"
 #include "ui/menu/CurrencyController.h"
@@ -209,6 +213,46 @@ TEST_F(AtTheScreenTest, AClaimThatACutHasSwallowedCanBeTriedAgain) {
     EXPECT_EQ(Me().Currency.Gem, gems);
     dialog.OnConfirmClick();
     ASSERT_TRUE(Wait([&] { return Me().Currency.Gem == gems + 100; }));
+}
+
+TEST_F(AtTheScreenTest, AnItemThatIsUsedUpIsGoneAfterANewLogin) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
+    backend->Game().Change(kept, [&] { kept.AddItem("GOLD_2_HOURS", 1); });
+    ASSERT_TRUE(Wait([&] { return Me().Inventory.CountOf("GOLD_2_HOURS") == 1; }));
+    const int gold = Me().Currency.Gold;
+    Tap(Open<PopupBag>(UIDialogName::PopupBag).content->Child(0));
+    ASSERT_TRUE(Wait([&] { return Front<PopupItemInfo>(); }));
+    Tap(&Front<PopupItemInfo>()->mainBtn->Owner());
+    ASSERT_TRUE(Wait([&] { return Me().Currency.Gold > gold; }));
+
+    LogInAgain();
+    EXPECT_TRUE(Open<PopupBag>(UIDialogName::PopupBag).txtEmpty->IsActive());
+}
+
+TEST_F(AtTheScreenTest, AChosenLanguageIsOnTheScreenAndStays) {
+    struct EnglishAgain {
+        ~EnglishAgain() { Language::Choose("English"); }
+    } later;
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    const auto nameOfMail = [] {
+        return Scenes::Find("btnMail")->FindChild("Name")->Get<Label>()->GetText();
+    };
+    EXPECT_EQ(nameOfMail(), "Mail");
+    const Ref<UIBattleTab> before = Menu();
+    Tap(Scenes::Find("btnSettings"));
+    ASSERT_TRUE(Wait([&] { return Front<UIMainMenuSettings>(); }));
+    Tap(&Front<UIMainMenuSettings>()->btnLanguage->Owner());
+    ASSERT_TRUE(Wait([&] { return Front<UILanguageSetting>(); }));
+    for (const Ref<Label>& language : Front<UILanguageSetting>()->Owner().GetAllInChildren<Label>(false))
+        if (language->GetText() == "Deutsch") {
+            Tap(&language->Owner());
+            break;
+        }
+    ASSERT_TRUE(Wait([&] { return !before && IsWelcome(); }));
+    EXPECT_EQ(nameOfMail(), "Post");
+    Preferences::Reload();  // as after a restart
+    EXPECT_EQ(Preferences::GetText("Language"), "German");
 }
 
 /// This happens when somebody has removed the back end's folder.

@@ -74,8 +74,15 @@ TEST_F(MailboxTest, ANewPlayerReadsTakesAndDeletesOneOfEachKind) {
     Read("UI_MAIL_FRIENDS").OnConfirmClick();
     EXPECT_TRUE(IsDone("UI_MAIL_FRIENDS"));
     Loop::Run(0.4);
+    const StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
+    ASSERT_TRUE(Wait([&] { return kept.documents.Get("Inbox").find(R"("s":1)") != std::string::npos; }));
+    LogInAgain();
+    Open();
+    EXPECT_TRUE(IsDone("UI_GIFT_WELCOME"));
+    EXPECT_TRUE(IsDone("UI_MAIL_FRIENDS"));
     Read("UI_MAIL_FRIENDS").OnDeleteClick();
     EXPECT_TRUE(IsGone("UI_MAIL_FRIENDS"));
+    ASSERT_TRUE(Wait([&] { return Front<PopupMail>(); }));
 
     ASSERT_EQ(Mails().size(), 2u);
     Mails()[0]->OnClick();  // the news

@@ -157,6 +157,10 @@ TEST_F(SeveralAccountsTest, AFoundAccountIsOnlyLookedAtUntilItIsChosen) {
     };
     ASSERT_TRUE(connect());
     EXPECT_TRUE(isConnected) << "nobody had it";
+    Settings::Set("signIn.FACEBOOK", "ann's second token");
+    ASSERT_TRUE(connect());
+    EXPECT_TRUE(isConnected) << "nobody had this one, either";
+    Settings::Set("signIn.FACEBOOK", "ann's token");
     StartAnew();
     const Text other = WhoPlays();
     ASSERT_TRUE(connect());

@@ -18,7 +18,8 @@ struct Hero {
     Hero& At(int column, int row) { return cell = {column, row}, *this; }
     Hero& Level(int value) { return level = value, *this; }
     Hero& Fury(float value) { return fury = value, *this; }
-    /// Makes the hero stand still, and do only what the test makes it do.
+    /// Makes the hero stand still, and do only what the test makes it do. He is rooted for that, so he also
+    /// counts as a unit that can't move.
     Hero& Idle() { return isIdle = true, *this; }
 
     Hero& Health(int value) { return health = value, *this; }

@@ -5,7 +5,7 @@ skill("LorkiUltimate", ultimate(look="LowestHP"),
       last(SELF, leap(chosen("LowestHP"), "BeHind", 0.3, then=[
           hurt(per(80, 100, 100), "Physical", vfx="SlashHit",
                subActionWhenTargetDead=[from_level(3, state("CantBeChosen", 1.5))]) | {"$type": "CreateDamageAndSubAction"}]), after=0.2))
-skill("LorkiAbility1", passive(every_hits(per(6, 5, 5))), act(TARGET, state("Silent", per(1, 1, 1.4))))
+skill("LorkiAbility1", passive(every_attacks(per(6, 5, 5))), act(TARGET, state("Silent", per(1, 1, 1.4))))
 signature("Lorki",
           step("Every hit makes him {PercentStack}% stronger, up to {MaxStack} times. At the peak he heals for "
                "{PercentLifeLeech}% of his damage.",

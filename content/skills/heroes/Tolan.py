@@ -7,7 +7,7 @@ skill("TolanUltimate", ultimate(),
                          actionWhenHitEnemies=[hurt(per(100, 130, 130), "Physical", vfx="SlashHit")],
                          HitWhenBack=nearby(around(0), hurt(per(100, 130, 130), "Physical", vfx="SlashHit"),
                                             from_level(3, stun(0.8))))))
-skill("TolanAbility1", passive(every_hits(per(6, 3, 3))),
+skill("TolanAbility1", passive(every_attacks(per(6, 3, 3))),
       act(TARGET, per(*[hurt(100, "Physical", vfx="SlashHit")] * 2, hurt_critically(60, chance=100))))
 SISTER = dict(Speed=13, TypesOfCollision="OwnerAndAllEnemies", vfx=effect("KnifeProjectile", 60))
 CALL = asset("ShadowbladeProjectile",

@@ -1,6 +1,5 @@
 from skills.parts import *
 
-AHEAD = asset("PrevFindPointCenter", typeFinder="AttackTarget", relation="Enemies")
 # The same storm serves every time: what makes it larger stays.
 skill("ViktorUltimate", ultimate(cast=0.6, look="CenterEnemies", isMultiAbility=False),
       asset("ViktorUltimateAbility", PrevFindPoint=CROWD, SubFind=CROWD, Duration=4, Interval=per(0.8, 0.6, 0.6),
@@ -9,7 +8,7 @@ skill("ViktorUltimate", ultimate(cast=0.6, look="CenterEnemies", isMultiAbility=
             DecreaseMovementSpeed=dict(TotalTime=5, percent=-30), CameraShake="WeakFast", VFXElectric=effect("LightningField", 5, Scale=per([5, 1, 5], [5, 1, 5], [7, 1, 7])),
             Hit=effect("LightningHit"), LineHitEffect=effect("LightningChain", 0.3)))
 skill("ViktorAbility1", passive(every_seconds(9)),
-      asset("ViktorAbility1", PrevFindPoint=AHEAD, FinderCharacter=around(1), Duration=4, Interval=0.8,
+      asset("ViktorAbility1", PrevFindPoint=AT_TARGET, FinderCharacter=around(1), Duration=4, Interval=0.8,
             IntervalCheckOutSide=0.2, MaxStack=3, Stun=1, Damaged=hurt(110, vfx="LightningHit"),
             IsLevel2=from_level(2, True), IsLevel3=from_level(3, True),
             DecreaseMovementSpeed=from_level(3, dict(TotalTime=5, percent=-40)),

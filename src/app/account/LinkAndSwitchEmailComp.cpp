@@ -8,6 +8,7 @@
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/TextInput.h"
+#include "engine/values/Utf16.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -36,7 +37,7 @@ bool LinkAndSwitchEmailComp::Check(bool withPassword, bool isNew) const {
         fault = Translate("UI_PASS_NOT_BLANK");
     else if (isNew && password != rePassField->GetText())
         fault = Translate("UI_PASS_NOT_MATCH");
-    else if (isNew && password.size() < kShortestPassword)
+    else if (isNew && Utf16Length(password) < kShortestPassword)
         fault = Translate("UI_PASS_LENGTH_REQUIRED", kShortestPassword);
     if (!fault.empty()) UIManager::Instance().AddFloatingText(fault);
     return fault.empty();

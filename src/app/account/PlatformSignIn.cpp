@@ -74,7 +74,7 @@ void SignInAnew(GameAuthType company, std::function<void(const std::string&)> do
 }
 
 void Link(GameAuthType company, const Text& player, const std::string& credential,
-          const PlatformSignIn::Done& done, const PFAuthManager::Failed& failed) {
+          const PlatformSignIn::Done& done, const PFAuthManager::Failed& failed, bool isForced = false) {
     PFAuthManager::Link(
         company, credential,
         [=] {
@@ -82,7 +82,7 @@ void Link(GameAuthType company, const Text& player, const std::string& credentia
             PlatformSignIn::MarkLinked(LinkInfoOf(company).isLinked);
             done(true);
         },
-        failed);
+        failed, isForced);
 }
 
 /// Returns the account's name. An account without a name gets a random one now.
@@ -108,7 +108,8 @@ void OfferFound(GameAuthType company, const std::shared_ptr<LoginResult>& found)
 }  // namespace
 
 void PlatformSignIn::LinkAccount(GameAuthType company, const Text& currentPlayFabId, Done done) {
-    SignIn(company, [=](const std::string& credential) {
+    const auto signIn = company == GameAuthType::GOOGLE_PLAY ? &SignInAnew : &SignIn;
+    signIn(company, [=](const std::string& credential) {
         if (credential.empty()) return done(false);
         Link(company, currentPlayFabId, credential, done, [=](const PlayFabError& error) {
             const LinkInfo& info = LinkInfoOf(company);
@@ -143,6 +144,10 @@ void PlatformSignIn::SwitchAccount(GameAuthType company, const Text& currentPlay
 
 void PlatformSignIn::Connect(GameAuthType company, Done done) {
     const Text player = Me().PlayerId;
+    const auto fail = [=](const PlayFabError&) { done(false); };
+    const auto replaceLink = [=](const std::string& credential) {
+        credential.empty() ? done(false) : Link(company, player, credential, done, fail, true);
+    };
     const auto find = [=](const std::string& credential) {
         if (credential.empty()) return done(false);
         PFAuthManager::LoginWith(
@@ -151,13 +156,16 @@ void PlatformSignIn::Connect(GameAuthType company, Done done) {
                 if (found->PlayFabId != player) OfferFound(company, found);
                 done(found->PlayFabId == player);
             },
-            [=](const PlayFabError&) { done(false); });
+            [=](const PlayFabError& error) {
+                // No player has this account, so the current player had linked another one.
+                error.Error == PlayFabError::AccountNotFound ? SignIn(company, replaceLink) : done(false);
+            });
     };
     SignIn(company, [=](const std::string& credential) {
         if (credential.empty()) return done(false);
         if (company == GameAuthType::FACEBOOK) GameAnalytic::ConnectFB(0);
         Link(company, player, credential, done, [=](const PlayFabError& error) {
-            // Signs in again, because a credential may only be valid once.
+            // Signs in again for each step, because a credential may only be valid once.
             const bool isKnown = error.Error == PlayFabError::AccountAlreadyLinked ||
                                  error.Error == PlayFabError::LinkedAccountAlreadyClaimed;
             isKnown ? SignIn(company, find) : done(false);

@@ -1,5 +1,6 @@
 #include "app/menu/ShowRewardFromServerComp.h"
 
+#include <algorithm>
 #include <array>
 #include <utility>
 
@@ -17,6 +18,7 @@
 #include "items/PopupReward.h"
 #include "model/items/GiftPack.h"
 #include "model/net/Debugger.h"
+#include "model/shop/ShopOffers.h"
 #include "shop/OfferDialog.h"
 #include "shop/PopupVipLevelUp.h"
 #include "ui/UIDialogManager.h"
@@ -47,6 +49,14 @@ bool ShowRewardFromServerComp::IsFree() const {
            !GameManager::IsInBattle();
 }
 
+/// Returns false if the player has bought the offer on the offers page, or if it is gone.
+static bool IsForSale(const ShopPersonalOffer& offer, const ClientDataPlayer& me) {
+    const auto& now = me.Data.KeyShop.personalOffers;
+    return now && std::ranges::any_of(now->offers, [&](const auto& one) {
+               return one && one->shopId == offer.shopId && !one->bought;
+           });
+}
+
 void ShowRewardFromServerComp::ShowNext() const {
     ClientDataPlayer* me = PlayerMe();
     if (!me || PendingSummon::Settle()) return;
@@ -75,10 +85,11 @@ void ShowRewardFromServerComp::ShowNext() const {
         }
     }
     auto& offers = me->Data.NewPersonalOffer;
-    if (offers.empty()) return;
-    const auto offer = offers.front();
-    offers.RemoveAt(0);
-    OpenDialog<PopupPersonalOffer>(offer);
+    while (!offers.empty()) {
+        const auto offer = offers.front();
+        offers.RemoveAt(0);
+        if (IsForSale(*offer, *me)) return OpenDialog<PopupPersonalOffer>(offer);
+    }
 }
 
 }  // namespace talvenor

@@ -4,17 +4,21 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
+#include "engine/time/After.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "model/social/PrivateMail.h"
 
 namespace talvenor {
 
-DESCRIBE(PopupNews, Extends<UIDialog>(), MEMBERS(txtTitle, ContentTitleNews),
+DESCRIBE(PopupNews, Extends<UIDialog>(), MEMBERS(txtTitle, ContentTitleNews, Glow),
          Member<&Self::LeftArrow, &Self::OnLeftArrow>().Caption("<"),
          Member<&Self::RightArrow, &Self::OnRightArrow>().Caption(">"));
 
 void PopupNews::Shown() {
+    constexpr float kUntilGlow = 0.75f;  // seconds
+    Glow->SetActive(false);
+    AfterUnscaled(kUntilGlow, Visit(), [this] { Glow->SetActive(true); });
     currentIndex_ = 0;
     ShowNews();
 }

@@ -12,6 +12,7 @@ class PopupNews : public UIDialog {
 public:
     Ref<Label> txtTitle, ContentTitleNews;
     Ref<Button> LeftArrow, RightArrow;
+    Ref<SceneObject> Glow;
 
     void OnLeftArrow();
     void OnRightArrow();

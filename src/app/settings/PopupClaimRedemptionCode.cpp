@@ -16,8 +16,11 @@ void PopupClaimRedemptionCode::Shown() { InputField->SetText(""); }
 void PopupClaimRedemptionCode::OnConfirmClick() {
     const std::string_view code = Trim(InputField->GetText());
     if (code.empty()) return ShowFloatingText("Enter Redemption Code");
-    const auto close = [this] { CloseDialog(); };
-    claim_.Send(ClaimRedemptionCodeRequest(code), close, close);
+    claim_.Send(
+        ClaimRedemptionCodeRequest(code), [this] { CloseDialog(); },
+        [this](int error) {
+            if (error) CloseDialog();  // without an answer, the player can try again
+        });
 }
 
 }  // namespace talvenor

@@ -84,8 +84,7 @@ void UILanguageSetting::Choose(const Text& language) {
         Messages::Send(MessageType::OnClanLanguageChanged, language);
         return CloseDialog();
     }
-    if (language == Language::Current()) return CloseDialog();
-    if (!Language::Choose(language)) return;
+    if (language == Language::Current() || !Language::Choose(language)) return;
     PFClientHelper::UpdateProfileLanguage(Language::CurrentCode());
     // Everything that is on the screen is in the old language.
     ReturnToLogin();

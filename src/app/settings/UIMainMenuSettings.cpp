@@ -1,8 +1,12 @@
 #include "app/settings/UIMainMenuSettings.h"
 
 #include "app/account/PlatformSignIn.h"
+#include "app/settings/UILanguageSetting.h"
 #include "assets/audio/SoundSettings.h"
 #include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "platform/DisplaySettings.h"
 #include "platform/SignInService.h"
@@ -15,7 +19,7 @@ DESCRIBE(UIMainMenuSettings, Extends<UIDialog>(), Member<&Self::Music, &Self::On
          Member<&Self::notchToggle, &Self::OnNotchClick>().Caption("UI_KEEP_CLEAR_OF_NOTCH"),
          Member<&Self::toggleFB, &Self::OnFBToggleChanged>().Caption("Facebook"),
          Member<&Self::toggleGPGS, &Self::OnGPGSToggleChanged>().Caption("Google Play"),
-         Operation<&Self::OnClickLanguageSetting>().Button().Caption("UI_LANGUAGE"),
+         Member<&Self::btnLanguage, &Self::OnClickLanguageSetting>().Caption("UI_LANGUAGE"),
          Operation<&Self::OnClickCredits>().Button().Caption("UI_CREDITS"));
 
 void UIMainMenuSettings::Shown() {
@@ -23,6 +27,9 @@ void UIMainMenuSettings::Shown() {
     SFX->ShowOn(SoundSettings::HasEffects());
     notchToggle->Owner().SetActive(DisplaySettings::MayHaveNotch());
     notchToggle->ShowOn(DisplaySettings::KeepsClearOfNotch());
+    btnLanguage->Owner().GetInChildren<Label>()->SetText(
+        Translate("UI_LANGUAGE") + " - " +
+        std::string(UILanguageSetting::NameOfCode(Language::CurrentCode())));
     for (const auto& [toggle, company] :
          {std::pair(toggleFB, GameAuthType::FACEBOOK), std::pair(toggleGPGS, GameAuthType::GOOGLE_PLAY)}) {
         toggle->Owner().SetActive(useMockupData || PlatformSignIn::IsOffered(company));
@@ -37,9 +44,9 @@ void UIMainMenuSettings::OnNotchClick(int isOn) { DisplaySettings::SetKeepsClear
 static void SignInOrOut(Ref<Toggle> toggle, GameAuthType company, bool isOn) {
     if (!isOn) return SignInService::Of(company)->SignOut();
     UIManager::Instance().ShowLoading();
-    PlatformSignIn::Connect(company, [toggle](bool isConnected) {
+    PlatformSignIn::Connect(company, [toggle, company](bool) {
         UIManager::Instance().HideLoading();
-        if (toggle) toggle->ShowOn(isConnected);
+        if (toggle) toggle->ShowOn(SignInService::Of(company)->IsSignedIn());
     });
 }
 void UIMainMenuSettings::OnFBToggleChanged(int isOn) { SignInOrOut(toggleFB, GameAuthType::FACEBOOK, isOn); }

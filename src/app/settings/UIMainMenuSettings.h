@@ -4,12 +4,14 @@
 
 namespace talvenor {
 
+class Button;
 class Toggle;
 
 /// The few settings that players look for in the menu; their profile has all of them.
 class UIMainMenuSettings : public UIDialog {
 public:
     Ref<Toggle> Music, SFX, notchToggle, toggleFB, toggleGPGS;
+    Ref<Button> btnLanguage;
 
     void OnMusicToggle(int isOn);
     void OnSFXToggle(int isOn);

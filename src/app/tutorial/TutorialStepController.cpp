@@ -1,5 +1,7 @@
 #include "app/tutorial/TutorialStepController.h"
 
+#include <array>
+
 #include "app/menu/NoticeRules.h"
 #include "app/tutorial/TutorialManager.h"
 #include "app/tutorial/TutorialPlayerData.h"
@@ -73,7 +75,9 @@ void TutorialStepController::DoBehaviour(const Ref<TutorialBaseBehaviour>& behav
 }
 
 void TutorialStepController::OnStepCompleted(TutorialBaseBehaviour& behaviour) {
-    static int analyticStepId = 0;
+    // The ids of subordinate tutorials are above those of all others, so they are compared separately.
+    static std::array<int, 2> analyticStepIds{};
+    int& analyticStepId = analyticStepIds.at(subTut.isSubTutorial);
     ++stepCompleted_;
     std::erase(running_, Ref(&behaviour));
     if (HasEnded()) LogInfo("End Tutorial");

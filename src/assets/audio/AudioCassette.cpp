@@ -68,13 +68,8 @@ void AudioCassette::OnSceneChanged(std::string_view left, std::string_view enter
 }
 
 void AudioCassette::Change(std::string_view music, float fadeTime) {
-    const Ref<AudioCassette> player = Instance();
-    if (!player) return;
-    const Ref<AudioClip> clip = AudioManager::GetClip(music);
-    const bool plays = player->pendingChanges_.empty()
-                           ? player->musicAudioClip == clip && player->music_->IsPlaying()
-                           : player->pendingChanges_.back().clip == clip;
-    if (!plays) player->ChangeMusicFade(clip, fadeTime);
+    if (const Ref<AudioCassette> player = Instance())
+        player->ChangeMusicFade(AudioManager::GetClip(music), fadeTime);
 }
 
 void AudioCassette::ChangeMusicFade(const Ref<AudioClip>& clip, float fadeTime) {

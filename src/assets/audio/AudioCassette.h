@@ -29,8 +29,7 @@ public:
     /// Fades the current music out, and then the new music in. If a change is already running, the new one
     /// waits for its end.
     void ChangeMusicFade(const Ref<AudioClip>& clip, float fadeTime);
-    /// Does the same for music with this name. Does nothing if there is no music player, or if this music is
-    /// already playing.
+    /// Does the same for music with this name. Does nothing if there is no music player.
     static void Change(std::string_view music, float fadeTime);
     static void ChangeBattle() { Change("music_battle", 1); }
     void ChangeMusic(const Ref<AudioClip>& clip);

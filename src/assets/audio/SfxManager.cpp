@@ -5,6 +5,7 @@
 #include "battle/replay/ReplayPackets.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/scene/Pool.h"
+#include "engine/scene/Templates.h"
 #include "engine/text/Format.h"
 #include "engine/time/After.h"
 #include "platform/PlatformUtils.h"
@@ -28,19 +29,7 @@ namespace {
 std::vector<ReplaySFX3DAttackPacket> attacks;  // attacks since the last call of OnReplay3DAttackSerialize
 
 Pool& SoundPool() {
-    static Pool& pool = [&]() -> Pool& {
-        Pool& sounds = Pool::Of("Audio");
-        sounds.OnMissing.Add([](std::string_view name) -> Ref<SceneObject> {
-            if (name != "Audio3D") return nullptr;
-            Ref<SceneObject> sound = SceneObject::CreateTemplate(name);
-            // The camera is far from the board. Without this distance all sounds would be too quiet. Their
-            // places should only make them come from the left or the right.
-            sound->Add<AudioSource>([](AudioSource& source) { source.spatial = 1, source.minDistance = 40; });
-            sound->Add<SoundComponent>();
-            return sound;
-        });
-        return sounds;
-    }();
+    static Pool& pool = Pool::Of("Audio");
     return pool;
 }
 
@@ -62,7 +51,7 @@ AudioSource& SfxManager::FreeSource() {
     for (const Ref<AudioSource>& source : sources2D_)
         if (source && (!source->clip || (!source->IsPlaying() && source->Time() == 0))) return *source;
     AudioSource& source = Owner().Add<AudioSource>();
-    source.output = AudioMixer::Main()->Group("SFX");
+    source.output = AudioMixer::Main()->Group(buses_->UI->Mixer);
     sources2D_.push_back(&source);
     return source;
 }
@@ -115,12 +104,13 @@ SfxManager::Playing SfxManager::Start(const SoundRequest& request) {
     const Ref<AudioClip> clip = AudioManager::GetClip(Format(request.name, request.id));
     if (!clip) return nullptr;
     SfxManager& manager = Instance();
-    Ref<SceneObject> object = SoundPool().Spawn("Audio3D", request.position);
+    const Ref<SceneObject> original = Resources::Load<SceneObject>("Sounds/Audio3D");
+    Ref<SceneObject> object = SoundPool().Spawn(original, request.position);
     SoundComponent* sound = object ? object->Get<SoundComponent>() : nullptr;
     if (!sound) return nullptr;
     KBusAudio& bus = *((*manager.buses_).*(request.bus ? request.bus : &Buses::UI));
     sound->SetClip(clip);
-    sound->_Sound.SetLoop(false);
+    sound->_Sound.SetLoop(original->Get<SoundComponent>()->_Sound.loop);  // its last user may have changed it
     sound->SetVolume(1);
     if (!bus.Add(sound)) {
         Return(object);

@@ -10,7 +10,11 @@
 
 namespace talvenor {
 
-DESCRIBE(KAudioComponent);
+DESCRIBE(Sound,
+         MEMBERS(loop, interrupts, IsFadeOut, TimePercentFadeOut, VolumFadeOutTarget, TimePercentFadeIn,
+                 TimePercentTargetFadeIn, VolumFadeInStart, VolumeFadeInTarget),
+         Member<&Self::isFadeIn_>("IsFadeIn"));
+DESCRIBE(KAudioComponent, MEMBERS(_Sound));
 DESCRIBE(SoundComponent, Extends<KAudioComponent>());
 
 static float Mix(float from, float to, float part) { return from + (to - from) * std::clamp(part, 0.f, 1.f); }

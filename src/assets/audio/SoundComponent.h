@@ -59,6 +59,8 @@ public:
     void FadeOutVolume();
 
 private:
+    friend struct detail::Described<Sound>;
+
     bool isFadeIn_ = false;
 };
 

@@ -3,7 +3,6 @@
 #include "assets/audio/SfxManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Selectable.h"
 #include "engine/ui/Selection.h"
 
 namespace talvenor {
@@ -15,9 +14,6 @@ static const bool isListening = (Selection::OnPressed().Add([](const SceneObject
 }),
                                  true);
 
-void SoundEventTrigger::OnPointerDown(const PointerEvent&) {
-    const auto* widget = Owner().Get<Selectable>();
-    if (!widget || widget->IsInteractable()) SfxManager::Play2D(OnClickSFX);
-}
+void SoundEventTrigger::OnPointerDown(const PointerEvent&) { SfxManager::Play2D(OnClickSFX); }
 
 }  // namespace talvenor

@@ -6,15 +6,31 @@
 #include "engine/draw/Fonts.h"
 #include "engine/io/Settings.h"
 #include "engine/scene/Templates.h"
+#include "engine/text/Strings.h"
 #include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 
+/// Returns the names in a setting, which are separated by commas.
+static List<Text> NamesIn(std::string_view setting) {
+    List<Text> names = kEmpty;
+    const std::string value = Settings::Get(setting);
+    for (std::string_view name : Split(value, ','))
+        if (!Trim(name).empty()) names.push_back(Trim(name));
+    return names;
+}
+
 void GameResourceManager::Open() {
     if (Instance()) return;
     const Ref<SceneObject> resources = SceneObject::Create("GameResources");
-    GameAssetManager& delivery = resources->Add<GameAssetManager>(
-        [](GameAssetManager& packs) { packs.bundleUrl = Settings::Get("bundles.url"); });
+    GameAssetManager& delivery = resources->Add<GameAssetManager>([](GameAssetManager& packs) {
+        packs.bundleUrl = Settings::Get("bundles.url");
+        packs.installtimeAssetPackNameList = NamesIn("packs.installTime");
+        packs.fastfollowAssetPackNameList = NamesIn("packs.fastFollow");
+        packs.ondemandAssetPackNameList = NamesIn("packs.onDemand");
+        packs.discreteAssetPackName = Settings::Get("packs.pictures");
+        packs.discreteAssetNameList = NamesIn("pictures");
+    });
     resources->Add<GameResourceManager>().gameAssetDelivery = &delivery;
     resources->Add<GameConfigManager>();  // reads the tables, including downloaded ones
     resources->Add<GameAssetBundleManager>();

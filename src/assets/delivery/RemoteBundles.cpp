@@ -68,7 +68,8 @@ void RemoteBundles::GetBundle(std::string_view name, Loaded done, Progress progr
         done(AssetBundle::Open(bundle, folder + "/" + wanted));
     };
     HttpCall call =
-        Http::Send({.url = address_ + "/" + bundle, .timeout = 600}, Ref(this), std::move(arrived));
+        Http::Send({.url = address_ + "/" + bundle, .timeout = 600, .maxSize = AssetBundle::kMaxSize},
+                   Ref(this), std::move(arrived));
     if (progress) downloads_.push_back({call, progress, reportedBytes});
 }
 

@@ -36,6 +36,10 @@
 
 namespace talvenor {
 
+/// The result of the battle that the player has fought just before a replay. After a replay from the menu,
+/// such as that of an old defeat, it is NONE.
+static BattleResult resultBeforeReplay = BattleResult::NONE;
+
 /// Lets a unit cheer if its side has won. Beaten units of the player fall down.
 static void PlayFinalAnimation(AIController& unit, bool isWon) {
     BaseCharacter& character = *unit.Character();
@@ -133,7 +137,7 @@ void GameManager::OpenReturnDialogs(GameMode mode) {
 }
 
 void GameManager::ResetGame(GameMode returnMode) {
-    const ResetParam reset{returnMode, battleResult};
+    const ResetParam reset{returnMode, isReplay ? resultBeforeReplay : battleResult};
     if (returnMode == GameMode::CAMPAIGN)
         confCampaign = GameConfigManager::configCampaignChapter->GetConfigById(GetCurrentStageId());
     ClearBattle();
@@ -181,6 +185,7 @@ void GameManager::ReplayGame(BattleSetup fought, BattleResult result) {
     setup = std::move(fought);
     Messages::Send(MessageType::OnStartReplay);
     ReplayManager::Instance()->BeginPlayBack();
+    if (!isReplay) resultBeforeReplay = battleResult;
     const auto log = LastBattleLog;  // of the battle that is replayed
     ClearBattle();
     LastBattleLog = log;

@@ -42,6 +42,7 @@
 #include "ui/Afterimage.h"
 #include "ui/Confirm.h"
 #include "ui/UIManager.h"
+#include "ui/menu/FeatureUnlockComponent.h"
 #include "ui/widgets/UITooltipPopup.h"
 
 namespace talvenor {
@@ -101,7 +102,7 @@ void MainGameUI::OnPreparePhase() {
     OnPrepareTestHeroPhase();
     btnPause->Owner().SetActive(!BattleMode::Of(mode).shareRewards);
     btnX2->Owner().SetActive(true);
-    btnX2->SetInteractable(true);
+    btnX2->SetInteractable(btnX2->Owner().Get<FeatureUnlockComponent>()->IsUnlocked());
     btnX2_fx->SetActive(battle.usingSpeedX2);
     btnRetry->SetInteractable(true);
     const bool canLeave = BattleMode::Of(mode).canLeave;

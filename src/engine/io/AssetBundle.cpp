@@ -69,7 +69,7 @@ std::string AssetBundle::Pack(const std::string& folder) {
 }
 
 bool AssetBundle::Unpack(std::string_view packed, const std::string& folder) {
-    const auto bytes = Gunzip(packed);
+    const auto bytes = Gunzip(packed, kMaxSize);
     if (!bytes) return false;
     auto bundle =
         FromMessagePack<PackedBundle>({reinterpret_cast<const uint8_t*>(bytes->data()), bytes->size()});

@@ -28,6 +28,8 @@ public:
     std::string PathOf(std::string_view asset) const;
     std::vector<TextAsset> LoadAllTexts() const;
 
+    static constexpr size_t kMaxSize = size_t{4} << 30;  // of a packed bundle, and of its content
+
     // Packs a folder into one file, in which bundles are downloaded.
     static std::string Pack(const std::string& folder);
     /// Writes the packed files below a folder, all or none. Returns false if they are damaged, or if one of

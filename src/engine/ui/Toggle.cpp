@@ -13,6 +13,7 @@ DESCRIBE(Toggle, Extends<Selectable>(), Member<&Self::isOn_>("isOn"), Member<&Se
          Member<&Self::mark_>("mark"), Member<&Self::offMark_>("offMark"));
 
 void Toggle::ShowOn(bool on) {
+    fade_.Stop();
     isOn_ = on;
     ShowState();
 }
@@ -32,6 +33,7 @@ static std::vector<Ref<Toggle>> OthersOf(const Toggle& toggle) {
 void Toggle::SetOn(bool on) {
     if (on == isOn_) return;
     ShowOn(on);
+    if (mark_ && IsEnabledAndShown()) FadeMark();
     if (on && group_)
         for (const Ref<Toggle>& other : OthersOf(*this))
             if (other) other->SetOn(false);
@@ -48,8 +50,25 @@ void Toggle::SetGroup(Ref<ToggleGroup> group) {
 
 void Toggle::ShowState() {
     Selectable::ShowState();
-    if (mark_) mark_->SetEnabled(isOn_);
+    if (!fade_.IsRunning()) ShowMark();
     if (offMark_) offMark_->SetEnabled(!isOn_);
+}
+
+void Toggle::ShowMark() {
+    if (!mark_) return;
+    mark_->tint.a = 1;
+    mark_->SetEnabled(isOn_);
+}
+
+void Toggle::FadeMark() {
+    constexpr float kSeconds = 0.1f;
+    mark_->tint.a = isOn_ ? 0 : 1;
+    mark_->SetEnabled(true);
+    fade_ = Tween::To<float>(
+                this, [this] { return mark_->tint.a; }, [this](float alpha) { mark_->tint.a = alpha; },
+                isOn_ ? 1 : 0, kSeconds)
+                .Unscaled()
+                .OnComplete([this] { ShowMark(); });
 }
 
 void Toggle::OnPointerClick(const PointerEvent&) { OnSubmit(); }
@@ -66,6 +85,8 @@ void Toggle::OnEnabled() {
 
 void Toggle::OnDisabled() {
     if (group_) std::erase(group_->toggles_, Ref(this));
+    fade_.Stop();
+    ShowMark();
     Selectable::OnDisabled();
 }
 

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/time/Tween.h"
 #include "engine/ui/Selectable.h"
 
 namespace talvenor {
@@ -33,10 +34,13 @@ public:
 private:
     friend struct detail::Described<Toggle>;
     void ShowState() override;
+    void ShowMark();
+    void FadeMark();
 
     bool isOn_ = false;
     Ref<ToggleGroup> group_;
     Ref<Graphic> mark_, offMark_;
+    Tween fade_;  // of the mark, after a change
 };
 
 /// Switches the other toggles off when one goes on. Code may switch all of them off. If the player taps the

@@ -205,8 +205,7 @@ void Press(Finger& finger) {
     event.dragged = SelfOrParentWith<DragHandler>(target);
     if (event.pressed || event.dragged) MarkTouchAnswered();
     Hover(finger, target);
-    const auto* widget = event.pressed ? event.pressed->Get<Selectable>() : nullptr;
-    if (widget && widget->IsInteractable()) Selection::OnPressed()(*event.pressed);
+    if (event.pressed && event.pressed->Get<Selectable>()) Selection::OnPressed()(*event.pressed);
     Call(event.pressed, &PressHandler::OnPointerDown, event);
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "foundation/EnumExtension.h"
 #include "foundation/UtcTime.h"
 #include "model/config/Cells.h"
 #include "model/config/Columns.h"
@@ -38,11 +39,16 @@ std::optional<GiftPack> DayRewards::GetGiftPack(int day) const {
     return pack;
 }
 
+/// Reads the name or number of a member. Any other text means the first member.
+template <class E>
+static E ReadMember(std::string_view text) {
+    return static_cast<E>(EnumExtension::ReadMembers(NamesOf<E>(), text).value_or(0));
+}
 EventLoginType ConfigEventLoginRecord::EventLoginType() const {
-    return ParseEnum<talvenor::EventLoginType>(eventLoginType).value_or(talvenor::EventLoginType{});
+    return ReadMember<talvenor::EventLoginType>(eventLoginType);
 }
 EventLoginStyle ConfigEventLoginRecord::EventLoginStyle() const {
-    return ParseEnum<talvenor::EventLoginStyle>(loginStyle).value_or(talvenor::EventLoginStyle{});
+    return ReadMember<talvenor::EventLoginStyle>(loginStyle);
 }
 bool ConfigEventLoginRecord::IsActive() const {
     DateTime now = UtcTime::Now();

@@ -1,5 +1,7 @@
 #include "model/config/ConfigGiftBox.h"
 
+#include <stdexcept>
+
 #include "model/config/Cells.h"
 #include "model/config/Columns.h"
 
@@ -10,8 +12,11 @@ COLUMNS(ConfigGiftBoxRecord, id, catalogId, title, description, gem, gold, accou
 TABLE(ConfigGiftBox);
 
 void ConfigGiftBox::RebuildIndex() {
-    for (ConfigGiftBoxRecord* box : records)
+    for (ConfigGiftBoxRecord* box : records) {
+        if (GetConfigByCatalog(box->catalogId) != box)
+            throw std::invalid_argument("two gift boxes have the catalog id " + box->catalogId);
         ReadItems(box->idOfItems, box->quantityOfItems, box->IdOfItems, box->QuantityOfItems);
+    }
 }
 
 }  // namespace talvenor

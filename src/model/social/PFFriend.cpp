@@ -27,11 +27,9 @@ FriendInfo FriendInfo::Read(const playfab::Json& entry) {
 }
 
 FriendInfo FriendInfo::ReadProfile(const playfab::Json& profile) {
-    FriendInfo info{.FriendPlayFabId = TextOf(profile, "PlayerId"),
-                    .TitleDisplayName = TextOf(profile, "DisplayName")};
-    for (const auto& statistic : MemberOf(profile, "Statistics"))
-        info.Statistics[TextOf(statistic, "Name")] = NumberOf(statistic, "Value");
-    return info;
+    return {.FriendPlayFabId = TextOf(profile, "PlayerId"),
+            .TitleDisplayName = TextOf(profile, "DisplayName"),
+            .Statistics = playfab::StatisticsOf(MemberOf(profile, "Statistics"))};
 }
 
 void PFFriend::Accept(std::string_view id) {

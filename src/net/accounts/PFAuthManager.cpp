@@ -98,9 +98,10 @@ void PFAuthManager::LoginWith(GameAuthType company, const std::string& credentia
     Login(way.login, std::move(request), std::move(success), std::move(error), way.explainsErrors);
 }
 
-void PFAuthManager::Link(GameAuthType company, const std::string& credential, Done success, Failed error) {
+void PFAuthManager::Link(GameAuthType company, const std::string& credential, Done success, Failed error,
+                         bool isForced) {
     const Way& way = WayOf(company);
-    Json request{{way.linkCredential, credential}, {"ForceLink", false}};
+    Json request{{way.linkCredential, credential}, {"ForceLink", isForced}};
     if (way.hasConnection) request["ConnectionId"] = Settings::Get("packageId");
     LinkWith(way.link, request, std::move(success), std::move(error));
 }

@@ -31,8 +31,10 @@ struct PFAuthManager {
                           Failed error = {});
 
     /// Lets the player log in to the current account through this company, too. Fails if the credential
-    /// already belongs to another account.
-    static void Link(GameAuthType company, const std::string& credential, Done success, Failed error = {});
+    /// already belongs to another account, or if the current one is linked to this company already. With
+    /// `isForced`, the second reason doesn't count.
+    static void Link(GameAuthType company, const std::string& credential, Done success, Failed error = {},
+                     bool isForced = false);
     static void LinkEmailToAcccount(const Text& userName, const Text& email, const Text& password,
                                     Done success, Failed error = {});
     static void AddOrUpdateContactMail(const Text& email);

@@ -78,7 +78,7 @@ void PlayFabClient::SaveDocuments() {
     Send(ticket_, "UpdateUserData", {{"Data", data}},
          [this, keys, sent, player = player_, alive = std::weak_ptr(saving_),
           waiting = std::exchange(waiting_, {})](const Json&, const PlayFabError& error) {
-             if (error) LogError("These documents were not saved:{}", keys);
+             error ? LogError("These documents were not saved:{}", keys) : LogInfo("Saved:{}", keys);
              for (const auto& done : waiting) done(!error);
              if (alive.expired()) return;
              saving_ = nullptr;

@@ -289,7 +289,7 @@ void APINetworkHandler::ReconnectForPlayer() {
 }
 
 void APINetworkHandler::Reconnect(bool pullData) {
-    LogWarning("Reconnecting");
+    LogWarning("Reconnecting{}", pullData ? ", and fetching the player's data" : "");
     UIManager::Instance().ShowLoading();
     isReconnecting_ = true;
     Disconnect();

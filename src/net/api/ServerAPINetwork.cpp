@@ -39,6 +39,7 @@ void ServerAPINetwork::StartService() {
 }
 
 void ServerAPINetwork::StopService() {
+    LoginAPISuccess = false;
     if (!handler_) return;
     handler_->OnLoginSuccess.Remove<&ServerAPINetwork::OnLoginAPISuccess>(this);
     handler_->Stop();
@@ -176,10 +177,8 @@ void ServerAPINetwork::OnChangedDay() {
 
 void ServerAPINetwork::OnLoginAPISuccess() {
     UpdateLoginStatus(LOGIN_STEP::START_GAME);
-    if (Scenes::Active() == SceneName::Login) {
-        PFDataManager::Instance().GetTitleNews();
-        PFDataManager::Instance().InitHallOfFame();
-    }
+    PFDataManager::Instance().GetTitleNews();  // a login reads the news anew, but only which of them were read
+    if (Scenes::Active() == SceneName::Login) PFDataManager::Instance().InitHallOfFame();
     LoginAPISuccess = true;
 }
 

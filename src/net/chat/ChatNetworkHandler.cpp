@@ -52,7 +52,6 @@ void ChatNetworkHandler::Update() {
 
 void ChatNetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
     player_ = std::make_shared<ClientChatPlayer>(curPlayerId_, peer);
-    isConnecting_ = false;
     hadSuccessfulConnection_ = true;
     ChatPlayerLoginRequest request{.playerId = curPlayerId_,
                                    .sessionTicket = curToken_,
@@ -71,7 +70,10 @@ void ChatNetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
                                                  "Fail to login to Chat Server, error = {0}",
                                                  Debugger::FindConstName<NetChatErrorCode>(error));
                                          },
-                                     .timeOut = 15});
+                                     .finally = [this](ChatLoginResponse&,
+                                                       ClientChatPlayer&) { isConnecting_ = false; },
+                                     .timeOut = 15,
+                                     .onTimeOut = [this] { isConnecting_ = false; }});
 }
 
 void ChatNetworkHandler::OnConnectFail(NetClient&, const std::shared_ptr<NetPeer>&,

@@ -69,7 +69,7 @@ private:
     int curServerId_ = 0;
 
     bool isAutoReconnect_ = false;  // the player left the game: check the connection when he returns
-    bool isConnecting_ = false;
+    bool isConnecting_ = false;     // until the login is answered
     int reconnectWhenFailCount_ = 0;
 };
 

@@ -253,6 +253,13 @@ void BeginnerPackTab::SendMessageSaveLimitOfferDestiny(const Text& product, Merc
             .productId = offer->id, .merchantType = static_cast<int>(shop), .merchantItemId = pack});
 }
 
+/// Returns the web address of the picture in a catalog item, or an empty text if it has none.
+static std::string PictureUrlOf(const Text& catalogId) {
+    const CatalogItem* item = PFCatalog::FindCatalogItem(catalogId);
+    const std::string_view url = item ? std::string_view(item->ItemImageUrl) : "";
+    return std::string(url.starts_with("http") ? url : "");  // other texts are names of pictures
+}
+
 OfferCard::Offer BeginnerPackTab::CardOf(const Pack& pack, int bought, bool isRepeated) {
     const auto reward = Products::ContentsOf(pack);
     const auto shown = std::make_shared<GiftPack>(*reward);
@@ -272,6 +279,7 @@ OfferCard::Offer BeginnerPackTab::CardOf(const Pack& pack, int bought, bool isRe
     return {.title = (isRepeated ? Translate("UI_NEW") + ": " : "") + Translate(pack.displayName),
             .note = Format(Translate("UI_PURCHASABLE_COUNT"), left),
             .icon = pack.icon,
+            .iconUrl = PictureUrlOf(pack.catalogId),
             .badge = pack.bonus,
             .reward = shown,
             .price = isFree ? Translate("UI_FREE") : Products::PriceOf(pack.productId, pack.price),

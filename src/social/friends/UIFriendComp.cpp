@@ -57,12 +57,12 @@ void UIFriendComp::OnFightClick() { FriendlyBattle::Open(Shown()); }
 
 void UIFriendComp::OnSendGiftClick() {
     if (!FriendGifts::Now().IsSent(Shown().id))
-        PFFriendManager::RequestSendAndReceiveGift(ask_, {Shown().id}, kEmpty);
+        PFFriendManager::RequestSendAndReceiveGift(ask_, {Shown().id}, nullptr);
 }
 /// Asks even if the day's limit seems to be reached, because the server decides that.
 void UIFriendComp::OnReceiveGiftClick() {
     if (!FriendGifts::Now().IsCollected(Shown().id))
-        PFFriendManager::RequestSendAndReceiveGift(ask_, kEmpty, {Shown().id});
+        PFFriendManager::RequestSendAndReceiveGift(ask_, nullptr, {Shown().id});
 }
 
 }  // namespace talvenor

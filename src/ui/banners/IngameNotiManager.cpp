@@ -1,5 +1,7 @@
 #include "ui/banners/IngameNotiManager.h"
 
+#include <cmath>
+
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Strings.h"
@@ -46,11 +48,13 @@ Routine IngameNotiManager::showNoti(std::string text) {
     const Ref<SceneObject> strip = &notiText->Owner();
     notiText->SetText(text);
     const float start = rightPositionRect->WorldCorners()[0].x;
-    const float way = start - leftPositionRect->WorldCorners()[0].x + notiText->PreferredSize().x;
+    // For languages that are written from right to left, the markers are mirrored.
+    const float across = leftPositionRect->WorldCorners()[0].x - start;
+    const float way = std::abs(across) + notiText->PreferredSize().x;
     strip->transform.SetPosition({start, strip->transform.Position().y, 0});
     strip->SetActive(true);
     const float seconds = way / speedInUnit;
-    Tween::MoveTo(strip, Axis::X, start - way, seconds).Eased(Ease::Linear).Unscaled();
+    Tween::MoveTo(strip, Axis::X, start + std::copysign(way, across), seconds).Eased(Ease::Linear).Unscaled();
     co_await UnscaledSeconds(seconds);
     strip->SetActive(false);
 }

@@ -15,8 +15,8 @@ class GroupAlpha;
 /// The strip through which the texts of push messages run while the game is open, each of them three times.
 class IngameNotiManager : public Component {
 public:
-    Ref<Box> leftPositionRect,
-        rightPositionRect;  // a text runs from the right one until it has passed the left one
+    // A text runs from the right one until it has passed the left one.
+    Ref<Box> leftPositionRect, rightPositionRect;
     Ref<Label> notiText;
     Ref<GroupAlpha> notiCanvasGroup;
     int replayCount = 3;

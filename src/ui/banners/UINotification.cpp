@@ -1,5 +1,7 @@
 #include "ui/banners/UINotification.h"
 
+#include <cmath>
+
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/time/Clock.h"
@@ -75,18 +77,20 @@ void UINotification::ShowSystemMessages(float seconds) {
     if (SystemMessages_.empty()) return;
     lblMessageHorizontal->SetText(SystemMessages_.front());
     Box& text = lblMessageHorizontal->GetBox();
-    text.SetAnchoredPosition(text.AnchoredPosition() - Vector2{systemMoveSpeed * seconds, 0});
-    if (text.AnchoredPosition().x >= EndOfLinePosition()) return;
+    // Runs to the left, or to the right if the strip is mirrored for a language.
+    const float direction = text.Pivot().x == 0 ? -1 : 1;
+    text.SetAnchoredPosition(text.AnchoredPosition() + Vector2{direction * systemMoveSpeed * seconds, 0});
+    if (std::abs(text.AnchoredPosition().x) < WayToTheEnd()) return;
     SystemMessages_.pop_front();
     SetStartPosition();
 }
 
-/// Moves the text to the right end of the strip, just out of sight.
+/// Moves the text to where it begins, just out of sight.
 void UINotification::SetStartPosition() { lblMessageHorizontal->GetBox().SetAnchoredPosition({0, 0}); }
 
-/// Returns the text's position when all of it has left the strip on the left.
-float UINotification::EndOfLinePosition() const {
-    return -horizontalRectPanel->Get<Box>()->Width() - lblMessageHorizontal->PreferredSize().x;
+/// Returns how far the text has to run until all of it has left the strip.
+float UINotification::WayToTheEnd() const {
+    return horizontalRectPanel->Get<Box>()->Width() + lblMessageHorizontal->PreferredSize().x;
 }
 
 }  // namespace talvenor

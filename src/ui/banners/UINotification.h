@@ -37,7 +37,7 @@ private:
     void ShowAlerts(float seconds);
     void ShowSystemMessages(float seconds);
     void SetStartPosition();
-    float EndOfLinePosition() const;
+    float WayToTheEnd() const;
 
     std::deque<std::string> SystemMessages_;
     std::deque<Alert> AlertMessages_;

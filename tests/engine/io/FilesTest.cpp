@@ -49,6 +49,11 @@ TEST(Preferences, KeepEachTypeAndAreThePlayersOnly) {
     struct stat file;
     ASSERT_EQ(stat(Files::Data("preferences.json").c_str(), &file), 0);
     EXPECT_EQ(file.st_mode & 0777, 0600u);
+    Preferences::Remove("token");
+    Preferences::Save();
+    Preferences::Reload();
+    EXPECT_FALSE(Preferences::Has("token"));
+    EXPECT_TRUE(Preferences::Has("speed"));
 }
 
 TEST(Preferences, OutlastAKillFromTheNextFrameOn) {

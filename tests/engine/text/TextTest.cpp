@@ -11,6 +11,7 @@
 
 #include "engine/io/Content.h"
 #include "engine/io/Files.h"
+#include "engine/io/Preferences.h"
 #include "engine/text/Format.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
@@ -112,6 +113,7 @@ TEST(Translate, ATranslationCountsAsLongAsItsEnglishIsTheSame) {
     Content::Add(folder + "/");
     EXPECT_TRUE(Language::Choose("Turkish"));
     EXPECT_EQ(Translate("NEW") + Translate("OLD") + Translate("OTHER"), "AynChangedHer");
+    EXPECT_EQ(Preferences::GetText("Language"), "Turkish") << "also for the next start";
     Language::Choose("English");
     Content::Remove(folder + "/");
     std::filesystem::remove_all(folder);

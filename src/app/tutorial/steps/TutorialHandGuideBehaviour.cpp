@@ -45,6 +45,13 @@ public:
     void OnUpdate() override {
         if (!isReady_ || (timeToCheck_ += Clock::UnscaledFrameTime()) < timeIntervalCheck) return;
         timeToCheck_ = 0;
+        // Widgets may swap their names: that of the first hero who can join goes to the next one when he
+        // does.
+        std::erase_if(followed_, [this](const Followed& followed) {
+            const bool isOther = followed.object && followed.object->name != followed.name;
+            if (isOther) missing_.push_back(followed.place);
+            return isOther;
+        });
         std::erase_if(missing_, [this](const PlaceHolder* place) { return Follow(*place, place->name); });
         PopupGuide& guide = *TutorialManager::Instance()->popupGuide;
         const Followed* seen = nullptr;
@@ -67,6 +74,7 @@ public:
 private:
     struct Followed {
         Ref<SceneObject> object;
+        std::string name;
         const PlaceHolder* place;
     };
 
@@ -82,7 +90,7 @@ private:
     bool Follow(const PlaceHolder& place, std::string_view name) {
         const Ref<SceneObject> object = TutorialMarkers::Find(place.rootNameObject, name);
         if (!object) return false;
-        followed_.push_back({object, &place});
+        followed_.push_back({object, std::string(name), &place});
         if (auto* button = object->Get<Button>()) {
             TutorialMarkers::MakeUsable(*button);
             if (place.completeOnClicked)

@@ -33,6 +33,9 @@ inline Text FunctionResultOf(const Json& answer) {
     const Json& result = MemberOf(answer, "FunctionResult");
     return result.is_null() || result.is_string() ? TextOf(answer, "FunctionResult") : Text(result.dump());
 }
+/// Reads a list of statistics, in which `name` is the member with their names. If a name occurs twice, the
+/// first value counts.
+Map<Text, int> StatisticsOf(const Json& list, const char* name = "Name");
 /// Reads texts by key, from {"key": "text"} or {"key": {"Value": "text"}}.
 Map<Text, Text> TextsOf(const Json& json, const char* member);
 

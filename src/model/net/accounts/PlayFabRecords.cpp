@@ -17,6 +17,14 @@ Map<Text, Text> playfab::TextsOf(const Json& json, const char* member) {
     return texts;
 }
 
+Map<Text, int> playfab::StatisticsOf(const Json& list, const char* name) {
+    Map<Text, int> numbers = kEmpty;
+    for (const Json& statistic : list)
+        if (const Text key = TextOf(statistic, name); !numbers.Contains(key))
+            numbers[key] = NumberOf(statistic, "Value");
+    return numbers;
+}
+
 namespace {
 
 std::shared_ptr<PlayerProfileModel> ReadProfile(const Json& profile) {
@@ -48,21 +56,17 @@ std::shared_ptr<UserAccountInfo> ReadAccount(const Json& account) {
 
 PlayerCombinedInfo PlayerCombinedInfo::Read(const Json& answer) {
     const Json& info = MemberOf(answer, "InfoResultPayload");
-    PlayerCombinedInfo read{.PlayerProfile = ReadProfile(MemberOf(info, "PlayerProfile")),
-                            .AccountInfo = ReadAccount(MemberOf(info, "AccountInfo")),
-                            .TitleData = TextsOf(info, "TitleData"),
-                            .UserData = TextsOf(info, "UserData"),
-                            .UserReadOnlyData = TextsOf(info, "UserReadOnlyData"),
-                            .UserVirtualCurrency = kEmpty,
-                            .PlayerStatistics = kEmpty};
+    PlayerCombinedInfo read{
+        .PlayerProfile = ReadProfile(MemberOf(info, "PlayerProfile")),
+        .AccountInfo = ReadAccount(MemberOf(info, "AccountInfo")),
+        .TitleData = TextsOf(info, "TitleData"),
+        .UserData = TextsOf(info, "UserData"),
+        .UserReadOnlyData = TextsOf(info, "UserReadOnlyData"),
+        .UserVirtualCurrency = kEmpty,
+        .PlayerStatistics = StatisticsOf(MemberOf(info, "PlayerStatistics"), "StatisticName")};
     const Json& currencies = MemberOf(info, "UserVirtualCurrency");
     for (const auto& [code, amount] : currencies.items())
         read.UserVirtualCurrency[Text(code)] = NumberOf(currencies, code.c_str());
-    for (const Json& statistic : MemberOf(info, "PlayerStatistics")) {
-        const Text name = TextOf(statistic, "StatisticName");
-        if (!read.PlayerStatistics.Contains(name))  // the first one counts
-            read.PlayerStatistics[name] = NumberOf(statistic, "Value");
-    }
     for (const Json& json : MemberOf(info, "UserInventory")) {
         auto item = std::make_shared<ItemInstance>();
         if (const std::string error = ReadParsedJson(TypeOf<ItemInstance>::value, item.get(), json);

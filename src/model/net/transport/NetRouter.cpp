@@ -2,6 +2,7 @@
 
 #include <climits>
 #include <exception>
+#include <stdexcept>
 
 #include "model/net/Debugger.h"
 
@@ -13,6 +14,13 @@ int NetRouterBase::NextId(std::atomic<int>& last) {
     return id;
 }
 
+/// Returns whether an answer has nil in place of its value. Only the answer to a failed request may be empty.
+static bool IsEmpty(FrameReader frame) {
+    constexpr uint8_t kNil = 0xC0;
+    const auto body = frame.GetBytesWithLength();
+    return !body.empty() && body[0] == kNil;
+}
+
 bool NetRouterBase::Route(FrameReader& frame, NetPlayer& player) {
     AnyHeader header = ReadHeader(frame);
     const INetDataHeader& common = CommonPart(header);
@@ -20,6 +28,9 @@ bool NetRouterBase::Route(FrameReader& frame, NetPlayer& player) {
         common.NetType != ENetType::REQUEST && common.NetType != ENetType::MESSAGE && common.RequestId != 0;
     if (isAnswer) {
         if (auto waiting = waiting_.extract(common.RequestId)) {
+            const auto* answer = std::get_if<ResponseHeader>(&header);
+            if (answer && answer->Error == 0 && IsEmpty(frame))
+                throw std::runtime_error("an answer is empty");
             waiting.mapped()(header, frame, player);
             return true;
         }

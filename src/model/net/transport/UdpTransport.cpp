@@ -7,6 +7,8 @@
 
 #include <algorithm>
 #include <atomic>
+#include <cerrno>
+#include <cstring>
 #include <optional>
 #include <thread>
 #include <utility>
@@ -92,9 +94,12 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
     bool isQuiet = false;                          // nothing is waiting, so the thread sleeps longer
     SteadyClock::time_point lastLook, awakeSince;  // to notice that the process was halted
     bool isStopping = false;
+    bool hasLoggedError = false;
     std::thread thread;
 
     ~Impl() { close(wake); }
+
+    bool IsClient() const { return host->peerCount < kMaxPeers; }  // clients have a single place
 
     void Wake() {
         if (std::exchange(isQuiet, false)) eventfd_write(wake, 1);
@@ -142,7 +147,11 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
                 SyncEnetTime();
                 ENetEvent event;
                 ConnectResolvedPeers();
-                for (int i = 0; i < 256 && enet_host_service(host, &event, 0) > 0; ++i) Handle(event);
+                int result = 0;
+                for (int i = 0; i < 256 && (result = enet_host_service(host, &event, 0)) > 0; ++i)
+                    Handle(event);
+                if (result < 0 && IsClient() && !std::exchange(hasLoggedError, true))
+                    LogError("The UDP connection has a network error: {}", std::strerror(errno));
                 EndOverduePeers();
                 MakeRoom();
                 ResendAndPing();
@@ -257,7 +266,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
     void MakeRoom() {
         constexpr ptrdiff_t kFree = 32;
         const std::span places(host->peers, host->peerCount);
-        if (places.size() < kMaxPeers) return;  // clients have a single place
+        if (IsClient()) return;
         auto free = std::ranges::count(places, ENET_PEER_STATE_DISCONNECTED, &ENetPeer::state);
         for (size_t seen = 0; free < kFree && seen < places.size(); ++seen) {
             ENetPeer& place = places[turn++ % places.size()];

@@ -1,4 +1,4 @@
-#include "spare/DynamicAssetsManager.h"
+#include "assets/DynamicAssetsManager.h"
 
 #include <map>
 #include <span>
