@@ -5,7 +5,7 @@ skill("AtharinaUltimate", ultimate(look=None, perform=0.4, until_done=True),
             EffectOnCaster=effect("WindSparks", 2.1),
             DamagedPerTick=hurt(per(55, 75, 75), "Physical", vfx="SlashHit"),
             _GrievousWounds=dict(Duration=4, PercentDecreaseHealing=0.4, EffectOnVictim=effect("PoisonWeakness", 4)),
-            EffectRange=effect("WindField", 2.1, Scale=[4, 1, 4]),
+            EffectRange=effect("WindField", 2.1, Scale=[5, 1, 5]),
             PercentDecreaseDamaged=from_level(3, 25)))
 skill("AtharinaAbility1", passive(BEGINNING),
       asset("AtharinaAbility1", PercentAttackReceive=per(8, 12, 12), ManaReceive=per(15, 25, 25),

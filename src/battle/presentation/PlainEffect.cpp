@@ -280,8 +280,10 @@ void PlainEffect::DrawOnGround(Painter& painter, const Camera* camera, float age
         painter.Outline(edge, 0.08f * scale, Faded(color, line));
     };
     if (kind == PlainEffectKind::Field) {
+        // The larger a field is, the paler, because several of them may cover the whole board.
+        constexpr float kFill = 0.22f, kLarge = 3;
         const float wave = Fraction(age * 0.8f);
-        ring(1, 0.22f, 0.8f);
+        ring(1, kFill * kLarge / std::max(kLarge, size.z), 0.8f);
         return ring(wave, 0, 0.6f * (1 - wave));
     }
     const float share = std::min(1.0f, age / 0.6f);

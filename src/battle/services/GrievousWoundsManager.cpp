@@ -33,7 +33,9 @@ void GrievousWounds::ReApply() {
 }
 
 void GrievousWounds::Release() {
-    if (victim) victim->PreReceiveHp.Remove<&GrievousWounds::RecalculateHP>(this);
+    if (!victim) return;
+    victim->PreReceiveHp.Remove<&GrievousWounds::RecalculateHP>(this);
+    if (EffectOnVictim) EffectOnVictim->RemoveFrom(victim->GetTransform());
 }
 
 void GrievousWoundsManager::DoUpdate(float deltaTime) {

@@ -6,6 +6,7 @@
 
 #include "assets/audio/SfxManager.h"
 #include "battle/hud/HUDTextManager.h"
+#include "battle/services/HealingSystem.h"
 #include "battle/services/SkillDamage.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/BaseCharacter.h"
@@ -93,7 +94,8 @@ void LioniasUltimateLv2::Reset() {
 
 void LioniasUltimateLv2::CreateDamage(KSkill::Caster caster, const Characters& targets,
                                       const Visitors& extra) {
-    float strength = std::ceil(CalculateFlatValueFromAttribute(caster, extra));
+    const float plain = std::ceil(CalculateFlatValueFromAttribute(caster, extra));
+    float strength = plain;
     ++amount;
     const Ref<BaseCharacter> me = caster.As<BaseCharacter>();
     if (!me || targets.empty()) return;
@@ -103,8 +105,11 @@ void LioniasUltimateLv2::CreateDamage(KSkill::Caster caster, const Characters& t
         if (!std::exchange(isCrited_, true)) --amount, currentOverTime -= Interval;
     }
     for (const Ref<ICharacter>& target : targets)
-        if (const Ref<BaseCharacter> unit = target.As<BaseCharacter>(); unit && unit->IsAlive())
+        if (const Ref<BaseCharacter> unit = target.As<BaseCharacter>(); unit && unit->IsAlive()) {
             Scratch(me, unit, strength);
+            if (PercentLifeLeech > 0)
+                HealingSystem::Heal(me, {me}, plain * PercentLifeLeech.value_ / 100, {}, 0);
+        }
     SfxManager::Play3D_SKillBeHitted(SFXname, me->Id(), me->Position());
 }
 

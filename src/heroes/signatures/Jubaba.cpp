@@ -66,7 +66,7 @@ private:
     }
     void OnEnemyHexed(const Ref<ICharacter>& victim, const CCToken&) {
         if (!victim || victim->IsDied() || !victim->IsHexed()) return;  // the victim was immune
-        hexed_.push_back(victim);
+        if (std::ranges::find(hexed_, victim) == hexed_.end()) hexed_.push_back(victim);
         if (isSign20)
             GiveFor(TimerConstant::TIME_BATTLE, Owner_, Stat::DamageReduction, 0,
                     percentDameTransferToHexTarget);
