@@ -103,7 +103,6 @@ void DecreaseDefenseOnHit::DoAct(KSkill::Caster executer, const Characters& targ
             continue;
         }
         const SoftToken token = MakePooled<DebuffTimer_>(Duration, -Percent, 0.0f);
-        token->DoRemove.Add(Ref<DecreaseDefenseOnHit>(this), [this, target] { caching_.Remove(target); });
         caching_[target] = token;
         target->Give(Stat::Defense, token, source);
     }

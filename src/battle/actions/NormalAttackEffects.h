@@ -78,7 +78,7 @@ public:
     void DoAct(KSkill::Caster executer, const Characters& targets, const Visitors& extra) override;
 
 private:
-    Map<Ref<ICharacter>, SoftToken> caching_;
+    Map<Ref<ICharacter>, SoftToken> caching_;  // some may have run out
 };
 
 class StunOnHit : public EffectOnNormalAttack::CountedEffect {
