@@ -253,7 +253,9 @@ void PopupElderTree::RequestRankUp() {
 
 void PopupElderTree::ShowRankUp() {
     SfxManager::Play2D("SFX_Menu_LevelUpHero");
-    Tween::PunchScale(&txtCurrentRank->Owner(), Vector3(0.2f), 0.4f).Unscaled();
+    const Ref<SceneObject> number = &txtCurrentRank->Owner();
+    Tween::CompleteAll(number);
+    Tween::PunchScale(number, Vector3(0.2f), 0.4f).Unscaled();
     for (const Ref<SceneObject>& light : {fxRankUp, fxLevelUp}) {
         light->SetActive(true);
         After(1, this, [light] { light->SetActive(false); });

@@ -89,11 +89,12 @@ public:
     }
     void SaveTeam(const Formation&, Outcome saved) override {
         if (!Setup().isDefTeam)
-            return AskOnce(CastleLordSetupAttackTeamRequest{.attackTeam = WithInjuries(0)}, saved);
+            return AskOnce(CastleLordSetupAttackTeamRequest{.attackTeam = WithInjuries(0)}, saved,
+                           [](auto&, ClientDataPlayer&) { LogInfo("Set up team attack success"); });
         AskOnce(
             CastleLordSetupDefenseTeamRequest{
                 .defTeam = WithInjuries(0), .subDefTeam = WithInjuries(kTeams), .castleId = Setup().castleId},
-            saved);
+            saved, [](auto&, ClientDataPlayer&) { LogInfo("Set up team defense success"); });
     }
     void HandleOnReceiveLostOwnershipMessage(int castleId) {
         if (castleId != Setup().castleId) return;

@@ -76,7 +76,11 @@ void MercenaryManager::FetchShareHeroes(std::function<void()> done, bool showLoa
                  for (const auto& one : std::exchange(waiting_, {}))
                      if (one) one();
              },
-         .failed = [end](int) { end(false); },
+         .failed =
+             [end, showLoading](int reason) {
+                 end(false);
+                 if (showLoading && !reason) ShowFloatingText("UI_NETWORK_ERROR");  // no answer has come
+             },
          .showLoading = showLoading,
          .showError = showLoading});
 }
