@@ -160,7 +160,8 @@ void ShowResult(PopupResult& dialog) {
     });
     dialog.ShowRecords();
     const auto won = std::ranges::count_if(shown.logs, [](const auto& log) { return log->isPlayerWin; });
-    PopupResult::Write(dialog.txt_result_info, fmt::format("{}:{}", won, shown.logs.Count() - won));
+    if (!shown.logs.empty())  // a replay has only one round
+        PopupResult::Write(dialog.txt_result_info, fmt::format("{}:{}", won, shown.logs.Count() - won));
     if (dialog.IsWon() && shown.pointResult.playerNewPoint > 0)
         PopupResult::Write(dialog.txt_gladiCoin_gain,
                            fmt::format("{:+}/h", shown.pointResult.playerPointChanged));

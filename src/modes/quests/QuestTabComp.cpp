@@ -149,8 +149,9 @@ void QuestTabComp::Leave(QuestComp& row) {
     Tween::ScaleTo(object, 0, kEach);
     RenderChests();
     AnimatePoints();
-    After(kEach, this, [this, object, place, line = lineName_] {
-        if (!object || lineName_ != line) return;
+    After(kEach, this, [this, leaving = Ref(&row), quest = row.Config(), object, place, line = lineName_] {
+        // By now the row may show another quest, because one that was claimed before has left.
+        if (!leaving || leaving->Config() != quest || lineName_ != line) return;
         const Ref<SceneObject> next = questContainer->Child(place + 1);
         if (!next || !next->IsShown()) return;
         const float way = object->transform.LocalPosition().y - next->transform.LocalPosition().y;

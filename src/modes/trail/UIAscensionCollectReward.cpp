@@ -122,7 +122,12 @@ void UIAscensionCollectReward::OnClickedBack() {
             for (const auto& [id, choice] : sent) MyTrail()->listUltiRewardsChoiced[id] = choice;
             if (Owner().IsShown()) LoadUI();
         },
-        [this] { ShowChoiceList(true); });  // nothing can be collected until the choice is saved
+        [this](int refusal) {
+            if (!Owner().IsShown() || itemSelect.empty()) return;
+            if (refusal) return LoadUI();  // the server would refuse it again, so the earlier choice counts
+            Highlight(opened_);
+            ShowChoiceList(true);  // nothing can be collected until the choice is saved
+        });
 }
 
 const char* UIAscensionCollectReward::FindCollectError() {
