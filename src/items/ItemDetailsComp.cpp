@@ -128,6 +128,7 @@ void ItemDetailsComp::ShowTrialHero() {
     Show(imgHeroFrame, SpriteResource::GetHeroFrameRarity(ToString(static_cast<ItemRarity>(number(1)))));
     Show(txt_level, Translate("UI_LEVEL_COMPACT") + std::to_string(number(0)));
     Switch(imgHeroTrial, true);
+    Switch(txt_heroName, false);  // the level takes its place
 }
 
 void ItemDetailsComp::ShowShard() {

@@ -20,7 +20,6 @@
 #include "model/items/GiftPack.h"
 #include "model/rules/GameFormula.h"
 #include "model/rules/GameUtils.h"
-#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PriceTag.h"
 
@@ -43,11 +42,6 @@ ItemDetailRef DetailOf(const StoreOffer& offer) {
 
 bool IsGear(const StoreOffer& offer) {
     return GameConfigManager::configGear->GetGearByCatalogId(offer.itemId);
-}
-
-/// Returns true for the chests whose pictures don't tell how many gems they hold.
-bool IsGemChest(ItemConsumableType type) {
-    return type >= ItemConsumableType::CHEST_10_GEM && type <= ItemConsumableType::CHEST_100_GEM;
 }
 
 bool IsWanted(const StoreOffer& offer) {
@@ -83,12 +77,7 @@ void OpenDialogOf(const StoreOffer& offer) {
 
 void StoreSlot::LoadUI(const StoreOffer& offer, bool isBought, bool canPurchase) {
     offer_ = offer;
-    const ItemDetailRef detail = DetailOf(offer);
-    item->SetupItem(detail);
-    if (detail && IsGemChest(detail->itemConsumableType)) {
-        item->txt_info->SetText(GameUtils::GetTimeItemConsumable(detail->itemConsumableType));
-        item->txt_info->Owner().SetActive(true);
-    }
+    item->SetupItem(DetailOf(offer));
     item->SetActiveItem(!isBought);
     imgRace->Owner().SetActive(offer.race != ERace::None);
     imgRace->SetPicture(SpriteResource::GetRaceSprite(offer.race));
@@ -99,7 +88,9 @@ void StoreSlot::LoadUI(const StoreOffer& offer, bool isBought, bool canPurchase)
     btnTapPurchase->Owner().SetActive(!isBought);
     btnTapPurchase->SetInteractable(canPurchase);
     Owner().Get<Button>()->SetInteractable(!isBought && canPurchase);
-    const bool isShort = offer.store == StoreType::DAILY_DEAL || offer.store == StoreType::DUNGEON;
+    const bool isCastleStore = offer.store == StoreType::NONE;
+    const bool isShort =
+        offer.store == StoreType::DAILY_DEAL || offer.store == StoreType::DUNGEON || isCastleStore;
     PriceTag::Show(*btnTapPurchase, offer.currency, offer.price, isShort);
 }
 
