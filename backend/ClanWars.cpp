@@ -23,15 +23,18 @@ using Base = ClanTowerDefenseBasePlayer;
 
 constexpr int kMonday = 1, kTuesday = 2;
 
-/// Gives each tower as many bases as its configuration says.
+/// Gives each tower as many bases as its configuration says. New bases have all their conquest points.
 void Build(ClanWar& war) {
+    bool isBuilt = true;
     for (const ClanTowerConfig& tower : ConfigClanWar::ClanTowerConfig()) {
         auto& bases = war.listTowerDefenseStatus[tower.tower];
         while (bases.Count() < tower.maxBase) {
             bases.push_back(std::make_shared<Base>());
             bases.back()->id = bases.Count();
+            isBuilt = false;
         }
     }
+    if (!isBuilt) war.ResetTowerDefenseBase();
 }
 
 int ConquestPointsOf(int tower) {
