@@ -67,7 +67,10 @@ void LoadingSceneTransition::OnFirstFrame() {
 /// Lets the login screen fade out over the next scene.
 void LoadingSceneTransition::OnLateFrame() {
     constexpr float kFadeSeconds = 0.3f;
-    if (Scenes::IsLoading()) Afterimage::Leave(*Owner().Root(), kFadeSeconds, 1, Afterimage::kOverDialogs);
+    if (!Scenes::IsLoading()) return;
+    // A quick login doesn't leave the bar enough time to arrive.
+    if (ServerAPINetwork::Instance().LoginAPISuccess) progressBar->Show(1);
+    Afterimage::Leave(*Owner().Root(), kFadeSeconds, 1, Afterimage::kOverDialogs);
 }
 
 void LoadingSceneTransition::SetLoadingSceneState(LoadingSceneState state) {

@@ -16,14 +16,15 @@ public:
 
     /// Returns the progress, from 0 to 1.
     float PercentComplete() const { return newPercent; }
+    /// Lets the bar move to this progress.
     void SetPercentComplete(float share) { newPercent = share; }
+    /// Shows this progress at once.
+    void Show(float share);
 
     void OnFirstFrame() override { Show(0); }
     void OnFrame() override;
 
 private:
-    void Show(float share);
-
     float newPercent = 0;
 };
 

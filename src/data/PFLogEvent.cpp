@@ -1,6 +1,5 @@
 #include "data/PFLogEvent.h"
 
-#include "engine/core/Log.h"
 #include "net/accounts/PlayFabClient.h"
 
 namespace talvenor {
@@ -9,8 +8,7 @@ void PFLogEvent::Write(const std::string& event, const playfab::Json& body, std:
     if (!PlayFabClient::IsLoggedIn()) return;
     PlayFabClient::Ask("WritePlayerEvent", {{"EventName", event}, {"Body", body}},
                        [written = std::move(written)](const auto&, const PlayFabError& error) {
-                           if (error) return LogError("{}", error.GenerateErrorReport());
-                           if (written) written();
+                           if (!error && written) written();
                        });
 }
 

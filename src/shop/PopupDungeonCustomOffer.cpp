@@ -68,21 +68,23 @@ std::optional<OfferCard::Offer> PopupDungeonCustomOffer::CardOf(int pack,
 void PopupDungeonCustomOffer::Shown() {
     Messages::ListenWhileShown<&PopupDungeonCustomOffer::Setup>(MessageType::OnBuyFromMerchant,
                                                                 MessageType::OnUpdatePopupMerchant, this);
-    if (const auto card = Current(); card && !useMockupData) card->onSeen();
+    if (const auto card = Current(Me()); card && !useMockupData) card->onSeen();
     Setup();
 }
 
-std::optional<OfferCard::Offer> PopupDungeonCustomOffer::Current() const {
-    if (useMockupData) return CardOf(1, Sample());
-    std::optional<OfferCard::Offer> card;
-    if (const auto offers = Me().Data.KeyShop.shopDungeonPersonalCustom)
-        for (const auto& [pack, offer] : offers->listCustomOfferPack)
-            if (auto one = offer ? CardOf(pack, *offer) : std::nullopt) card = one;
-    return card;
+std::optional<OfferCard::Offer> PopupDungeonCustomOffer::Current(const ClientDataPlayer& me) {
+    const auto offers = me.Data.KeyShop.shopDungeonPersonalCustom;
+    if (!offers) return std::nullopt;
+    const int own = static_cast<int>(SpenderTierOf(me.Statistic.SpendMoney));
+    if (const auto offer = offers->listCustomOfferPack.Get(own)) return CardOf(own, *offer);
+    // The player's tier may have risen since the server made the offer.
+    for (const auto& [pack, offer] : offers->listCustomOfferPack)
+        if (auto card = offer ? CardOf(pack, *offer) : std::nullopt) return card;
+    return std::nullopt;
 }
 /// Shows the pack, or closes if it was bought.
 void PopupDungeonCustomOffer::Setup() {
-    std::optional<OfferCard::Offer> card = Current();
+    std::optional<OfferCard::Offer> card = useMockupData ? CardOf(1, Sample()) : Current(Me());
     if (!card) return CloseDialog();
     TextExpireTime->Init(
         {}, card->end, [this] { CloseDialog(); }, "UI_OFFER_DISAPPEARS_IN");

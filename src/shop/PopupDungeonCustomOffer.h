@@ -17,14 +17,14 @@ public:
     Ref<CountTimerComp> TextExpireTime;
     Ref<SceneObject> itemContent;
 
-    /// Returns the card for an offer, or nothing if the offer is over or was bought.
-    static std::optional<OfferCard::Offer> CardOf(int pack, const ShopDungeonCustomOffer& offer);
+    /// Returns the card for the pack that suits what the player has spent so far. Returns nothing if there is
+    /// no offer, or if it is over or was bought.
+    static std::optional<OfferCard::Offer> Current(const ClientDataPlayer& me);
 
     void Shown() override;
 
 private:
-    /// Returns the pack that the server has offered, or nothing if there is none any more.
-    std::optional<OfferCard::Offer> Current() const;
+    static std::optional<OfferCard::Offer> CardOf(int pack, const ShopDungeonCustomOffer& offer);
     void Setup();
 };
 

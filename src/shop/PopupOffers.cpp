@@ -35,9 +35,7 @@ std::vector<OfferCard::Offer> PopupOffers::Running(const ClientDataPlayer& me) {
     if (shop.personalOffers)
         for (const auto& offer : shop.personalOffers->offers)
             if (offer) add(PopupPersonalOffer::CardOf(*offer));
-    if (shop.shopDungeonPersonalCustom)
-        for (const auto& [pack, offer] : shop.shopDungeonPersonalCustom->listCustomOfferPack)
-            if (offer) add(PopupDungeonCustomOffer::CardOf(pack, *offer));
+    add(PopupDungeonCustomOffer::Current(me));
     if (shop.shopLoginOffer) add(PopupLoginPackOffer::CardOf(me));
     return all;
 }

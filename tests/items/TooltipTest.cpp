@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "data/PFCatalog.h"
 #include "engine/core/Messages.h"
 #include "engine/draw/Picture.h"
@@ -118,14 +120,16 @@ TEST_F(TooltipTest, UntilTheBubbleHasOpenedATapElsewhereMovesIt) {
     const auto show = [&](float x) {
         bubble->ShowPopup("text", *At({x, 900}), UITooltipPopup::ShowDirection::Upper);
     };
+    const auto closesOnTap = [&] {
+        return std::ranges::count(Canvas::TouchedAt({100, 100}), bubble->closeBtn) > 0;
+    };
     show(540);
     Loop::Frame(0.05);
-    const auto* sheet = bubble->closeBtn->Get<Graphic>();
-    EXPECT_FALSE(sheet->TakesTouches());
+    EXPECT_FALSE(closesOnTap());
     show(840);
     Loop::Run(0.3);
     EXPECT_TRUE(bubble->content->Owner().IsActive());
-    EXPECT_TRUE(sheet->TakesTouches());
+    EXPECT_TRUE(closesOnTap());
 }
 
 TEST_F(TooltipTest, TheBubbleGoesWithItsPage) {

@@ -90,7 +90,7 @@ void UITooltipPopup::ShowPopup(std::string_view text, const Box& objPosition, Sh
 Ref<SceneObject> UITooltipPopup::ShowCard() {
     ArtifactToolTip->SetActive(true);
     closeBtn->SetActive(true);
-    closeBtn->Get<Graphic>()->SetTakesTouches(true);
+    closeBtn->GetOrAdd<GroupAlpha>().takesTouches = true;
     return ArtifactToolTip;
 }
 
@@ -113,14 +113,14 @@ void UITooltipPopup::Open() {
     currentSqRunning_.Stop();
     body->SetActive(true);
     closeBtn->SetActive(!disableCloseBtn);
-    closeBtn->Get<Graphic>()->SetTakesTouches(
-        false);  // until it has opened, a tap on another icon moves it there
+    // Until the bubble has opened, a tap on another icon moves it there.
+    closeBtn->GetOrAdd<GroupAlpha>().takesTouches = false;
     body->transform.SetLocalScale(Vector3(0));
     currentSqRunning_ = Tween::Sequence(body);
     currentSqRunning_.Append(Tween::ScaleTo(body, 1.1f, showHideTime / 2))
         .Append(Tween::ScaleTo(body, 1, showHideTime / 2))
         .Unscaled()
-        .OnComplete([this] { closeBtn->Get<Graphic>()->SetTakesTouches(true); });
+        .OnComplete([this] { closeBtn->Get<GroupAlpha>()->takesTouches = true; });
 }
 
 void UITooltipPopup::HidePopup() {
