@@ -31,6 +31,7 @@
 #include "modes/campaign/UIBattleTab.h"
 #include "platform/FrameRateSettings.h"
 #include "platform/GameAnalytic.h"
+#include "platform/RewardedAds.h"
 #include "platform/UICachedDataManager.h"
 #include "ui/Afterimage.h"
 #include "ui/UIDialog.h"
@@ -81,6 +82,8 @@ void MainMenuUI::OnFirstFrame() {
         GameAnalytic::OpenShop("iconShop");
     });
     if (ZKAndroidUpdate::IsShowUpdate()) ZKAndroidUpdate::StartUpdate();
+    RewardedAds& ads = *RewardedAds::Instance();
+    if (ads.IsAvailable() && !ads.IsReady()) ads.Load();  // so that the first video needn't be waited for
     UICachedDataManager::GetPlayerRanks();
     PFDataManager::Instance().GetHeroesList();  // to know from now on which heroes are new
 }
