@@ -17,6 +17,8 @@
 
 namespace talvenor {
 
+static constexpr float kSky = 6;  // how high above the board he and his spear begin to fall
+
 DESCRIBE(AresBurned, Extends<IgniteBurned>(), MEMBERS(PercentMaxHP));
 DESCRIBE(AresUltimateAbility,
          MEMBERS(TargetFinder, BackDistance, SpeedSpears, DashSpeed, TimeDelayToFlyToTheSky, TimeDelayToDash,
@@ -65,19 +67,13 @@ void AresUltimateAbility::SetBarVisible(bool isSeen) {
 void AresUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
     if (isCompleted_) return;
     if (!target_) return Completed();
-    const auto follow = [this](float speed) {
-        constexpr float kReached = 1, kTurns = 1;
-        way_ = MakePooled<FollowTrajectory>(Owner_->Position(), Ref<SceneObject>(&target_->Owner()), speed,
-                                            kReached, kTurns);
-    };
     time_ += deltaTime;
     if (flow_ == EFlow::Mark) {
         if (time_ < TimeDelayToFlyToTheSky) return;
         time_ = 0;
         flow_ = EFlow::Marked;
         target_->DoStun(stunned_ = MakePooled<CCValueTimer>(StunTarget), Owner_);
-        follow(SpeedSpears);
-        spear_ = VFXSpears ? VFXSpears->SpawnAt(way_->Current(), way_->GetDirection()) : nullptr;
+        ThrowSpear();
     } else if (flow_ == EFlow::Marked) {
         if (!way_->IsCompleted()) {
             const Vector3 place = way_->Calculate(deltaTime);
@@ -88,7 +84,7 @@ void AresUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
     } else if (flow_ == EFlow::Plunge) {
         Owner_->SetPosition(way_->Calculate(deltaTime));
         if (!way_->IsCompleted()) return;
-        follow(DashSpeed);
+        FollowTarget(Owner_->Position(), DashSpeed);
         flow_ = EFlow::Dash;
     } else if (flow_ == EFlow::Dash) {
         Owner_->SetPosition(way_->Calculate(deltaTime));
@@ -97,6 +93,19 @@ void AresUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
     } else if (!flight_.IsRunning()) {
         Completed();
     }
+}
+
+void AresUltimateAbility::FollowTarget(Vector3 from, float speed) {
+    constexpr float kReached = 1, kTurns = 1;
+    way_ = MakePooled<FollowTrajectory>(from, Ref<SceneObject>(&target_->Owner()), speed, kReached, kTurns);
+}
+
+void AresUltimateAbility::ThrowSpear() {
+    FollowTarget(target_->Position() + kSky * kUp, SpeedSpears);
+    spear_ = VFXSpears ? VFXSpears->SpawnAt(way_->Current()) : nullptr;
+    if (!spear_) return;
+    spear_->transform.SetPosition(way_->Current());
+    spear_->transform.SetRotation(LookRotation(way_->GetDirection()));
 }
 
 void AresUltimateAbility::SpearHits() {
@@ -109,7 +118,6 @@ void AresUltimateAbility::SpearHits() {
 
 /// Brings Ares down from the sky to start his charge. He still holds the cell where he vanished.
 void AresUltimateAbility::Plunge() {
-    constexpr float kSky = 6;
     const Vector3 ground = Owner_->Position();
     way_ = MakePooled<LinearTrajectory>(ground + kSky * kUp, ground, 2 * DashSpeed);
     Owner_->SetPosition(way_->Current());

@@ -47,6 +47,8 @@ private:
     void Vanish();
     void SetModelVisible(bool isSeen);
     void SetBarVisible(bool isSeen);
+    void FollowTarget(Vector3 from, float speed);
+    void ThrowSpear();
     void SpearHits();
     void Plunge();
     void StrikeOnTheWay();
