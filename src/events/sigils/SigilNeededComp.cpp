@@ -12,11 +12,12 @@
 
 namespace talvenor {
 
-DESCRIBE(SigilNeededComp, MEMBERS(imgRace, txtResource, tooltip));
+DESCRIBE(SigilNeededComp, MEMBERS(imgRace, txtResource));
 
 void SigilNeededComp::LoadUI(ERace race, std::string_view number, std::optional<int> amount) {
     imgRace->SetPicture(SpriteResource::GetItemSigilFrame(race, true));
     txtResource->SetText(number);
+    auto* tooltip = Owner().Get<UITooltipComponent>();
     const SigilRace* known = SigilRace::Of(race);
     if (!tooltip || !known) return;
     if (amount) return tooltip->Setup(*MakeItemDetail("sigil_" + std::string(ToString(race)), *amount));

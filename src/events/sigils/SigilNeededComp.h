@@ -9,7 +9,6 @@ namespace talvenor {
 
 class Image;
 class Label;
-class UITooltipComponent;
 enum class ERace : int16_t;
 
 /// A number of sigils of one race, with their picture.
@@ -17,7 +16,6 @@ class SigilNeededComp : public Component {
 public:
     Ref<Image> imgRace;
     Ref<Label> txtResource;
-    Ref<UITooltipComponent> tooltip;
 
     /// Shows a number. A tap explains the sigils in a few words, or opens the item's dialog with `amount`.
     void LoadUI(ERace race, std::string_view number, std::optional<int> amount = {});
