@@ -68,7 +68,7 @@ std::shared_ptr<Offer> MakeUnfilledOffer(const Record& record) {
     for (int i = 0; i < record.numItemReward; ++i) Add(*offer, Text(), 0);
     return offer;
 }
-/// Returns all packs of a type that players are offered from this stage on.
+/// Returns all packs of a type that are offered to a player at this stage.
 Offers AllOf(int type, int stage) {
     Offers offers = kEmpty;
     for (const Record* record : TableOf(type).Records())

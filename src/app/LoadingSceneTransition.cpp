@@ -30,7 +30,7 @@ GameAssetManager& LoadingSceneTransition::Content() {
 }
 
 /// Loads the designs of the menu and its largest pages in advance, or else they would delay the first tap.
-/// Hides the progress bar when it has arrived.
+/// Fills the progress bar meanwhile, and then hides it.
 Routine LoadingSceneTransition::ReadScreens() {
     constexpr std::array kScreens{"MainMenuUI",    "UIBattleTab",  "UIStoreTab",       "UIFortressTab",
                                   "UIHeroesTab",   "UISocialTab",  "PopupMerchantNew", "PopupSetupTeam",

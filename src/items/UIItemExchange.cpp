@@ -10,8 +10,9 @@
 namespace talvenor {
 
 DESCRIBE(UIItemExchange, MEMBERS(detailComp, txtAmountGain, txtItemRequired),
-         Operation<&Self::OnClickedLeast>(), Operation<&Self::OnClickedLess>(), Operation<&Self::OnClickedMore>(),
-         Operation<&Self::OnClickedMost>(), Operation<&Self::OnClickedExchange>());
+         Operation<&Self::OnClickedLeast>(), Operation<&Self::OnClickedLess>(),
+         Operation<&Self::OnClickedMore>(), Operation<&Self::OnClickedMost>(),
+         Operation<&Self::OnClickedExchange>());
 
 int UIItemExchange::GetMaxGainable(int itemRequired, int itemOwned, int remainingClaim) {
     const int paid = itemRequired > 0 ? itemOwned / itemRequired : remainingClaim;

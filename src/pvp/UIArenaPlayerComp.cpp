@@ -14,7 +14,7 @@
 #include "items/Tickets.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/rules/GameFormula.h"
-#include "social/UIPlayerInfoComp.h"
+#include "social/profile/PopupProfile.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/AvatarSlotComp.h"
@@ -120,8 +120,7 @@ void UIArenaPlayerComp::OnClickedShowBattleLog() {
 }
 
 void UIArenaPlayerComp::OnAvatarClick() {
-    UIPlayerInfoComp::ShowProfile(data_.player.id,
-                                  {PopupProfile::Tab::Info, PopupProfile::Tab::Formation_Arena}, true);
+    PopupProfile::ShowOf(data_.player, {PopupProfile::Tab::Info, PopupProfile::Tab::Formation_Arena});
 }
 
 }  // namespace talvenor

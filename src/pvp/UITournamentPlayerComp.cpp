@@ -16,7 +16,7 @@
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "social/League.h"
-#include "social/UIPlayerInfoComp.h"
+#include "social/profile/PopupProfile.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/AvatarSlotComp.h"
@@ -111,9 +111,6 @@ void UITournamentPlayerComp::OnClickedShowBattleRecord() {
     if (onShowRecord) onShowRecord(log_);
 }
 
-void UITournamentPlayerComp::OnAvatarClick() {
-    UIPlayerInfoComp::ShowProfile(data_.player.id,
-                                  {PopupProfile::Tab::Info, PopupProfile::Tab::Formation_Tournament});
-}
+void UITournamentPlayerComp::OnAvatarClick() { PopupProfile::ShowOf(data_.player); }
 
 }  // namespace talvenor

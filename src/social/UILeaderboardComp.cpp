@@ -13,7 +13,7 @@
 #include "model/pvp/LeaderboardInfo.h"
 #include "model/social/ClanWar.h"
 #include "social/League.h"
-#include "social/UIPlayerInfoComp.h"
+#include "social/profile/PopupProfile.h"
 #include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor {
@@ -84,7 +84,7 @@ void UILeaderboardComp::OnAvatarClick() {
     std::vector<Tab> tabs{Tab::Info};
     if (type_ == LeaderboardType::ARENA) tabs.push_back(Tab::Formation_Arena);
     if (type_ == LeaderboardType::TOURNAMENT) tabs.push_back(Tab::Formation_Tournament);
-    UIPlayerInfoComp::ShowProfile(Shown().id, tabs, type_ == LeaderboardType::ARENA);
+    PopupProfile::ShowOf(Shown(), tabs);
 }
 
 }  // namespace talvenor

@@ -1,7 +1,5 @@
 #include "social/UIPlayerInfoComp.h"
 
-#include "data/Me.h"
-#include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
@@ -13,7 +11,6 @@
 #include "model/config/GameConfigManager.h"
 #include "model/social/ClanPlayer.h"
 #include "social/League.h"
-#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -69,20 +66,6 @@ void UIPlayerInfoComp::LoadWarLog(const ClanPlayer& player, bool isWin, bool isA
 void UIPlayerInfoComp::DisplayNameRank(bool name, bool rank) {
     if (TextDisplayName) TextDisplayName->Owner().SetActive(name);
     if (txt_rank) txt_rank->Owner().SetActive(rank);
-}
-
-void UIPlayerInfoComp::ShowProfile(const Text& playerId, std::vector<PopupProfile::Tab> tabs,
-                                   bool getsArena) {
-    constexpr size_t kShortestId = 10;
-    if (playerId == Me().PlayerId) return OpenDialog(UIDialogName::PopupProfile);
-    if (playerId.size() < kShortestId) return;
-    PFDataManager::Instance().GetPlayerProfile(
-        playerId, Me().Statistic.Server,
-        [tabs = std::move(tabs)](const auto& player) {
-            if (player)
-                OpenDialog<PopupProfile>({.ActiveTabs = tabs, .Player = player, .StartupTab = tabs.front()});
-        },
-        getsArena);
 }
 
 }  // namespace talvenor

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <vector>
-
-#include "social/profile/PopupProfile.h"
 #include "ui/widgets/PlayerRow.h"
 
 namespace talvenor {
@@ -27,10 +24,6 @@ public:
     void LoadUILeague(const PublicPlayer& player, int tournamentPoints);
     void LoadWarLog(const ClanPlayer& player, bool isWin, bool isAttack);
     void DisplayNameRank(bool name, bool rank);
-
-    /// Opens another player's profile with these tabs. Does nothing for "bot", which is no real player.
-    static void ShowProfile(const Text& playerId, std::vector<PopupProfile::Tab> tabs,
-                            bool getsArena = false);
 };
 
 }  // namespace talvenor

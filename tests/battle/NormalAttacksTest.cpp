@@ -198,6 +198,7 @@ TEST_F(NormalAttacks, Stun) {
 }
 
 }  // namespace
+
 TEST(Fury, GrowsWithHitsAndMoreWithKills) {
     Battle battle({Dummy()}, {Dummy(), Dummy(), Dummy()});
     const Battle::Unit& me = battle.Mine();

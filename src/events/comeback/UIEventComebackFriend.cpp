@@ -33,7 +33,9 @@ public:
         if (player.status.value_or(0) != 0)
             TextStatus->SetText(GameUtils::GetStringTimeByTotalSecondsForChat(UtcTime::CurrentShiftSeconds() -
                                                                               *player.status));
-        Avatar->OnClick = [this] { PopupProfile::ShowOf(Shown(), PopupProfile::Tab::Formation_Arena); };
+        Avatar->OnClick = [this] {
+            PopupProfile::ShowOf(Shown(), {PopupProfile::Tab::Info, PopupProfile::Tab::Formation_Arena});
+        };
         ShowRequest();
     }
     void ShowRequest() {

@@ -56,7 +56,8 @@ struct CollectKeyBrick : Component {
     }
 };
 DESCRIBE(CollectKeyBrick, MEMBERS(item, imgBrick, imgPortal, btnOpen));
-DESCRIBE(PopupEventCollectKey, Extends<UIDialog>(), MEMBERS(txtKeyQuantity, txtKeyAnim, txtFloor, txtChallengeTime),
+DESCRIBE(PopupEventCollectKey, Extends<UIDialog>(),
+         MEMBERS(txtKeyQuantity, txtKeyAnim, txtFloor, txtChallengeTime),
          Member<&Self::content>().Rows<CollectKeyBrick>(),
          MEMBERS(itemDesire, tutHandItem, tutHandBegin, btnBegin, btnAutoSearch, pnlConfirmAutoSearch,
                  toggleAutoSearch, blockRayCastDuringAnim, selectItemGO, itemListGO),

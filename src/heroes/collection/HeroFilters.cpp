@@ -49,6 +49,20 @@ void HeroFilters::ShowClasses(const Ref<SceneObject>& holder, EClass& chosen,
     ShowChoice(holder, kClasses, "icon_class_", chosen, changed);
 }
 
+void HeroFilters::ShowEither(const Ref<SceneObject>& raceHolder, ERace& race,
+                             const Ref<SceneObject>& classHolder, EClass& clazz,
+                             const std::function<void()>& changed,
+                             const std::function<bool(ERace)>& isOffered) {
+    const auto only = [changed](auto& other) {
+        return [changed, &other] {
+            other = {};
+            changed();
+        };
+    };
+    ShowRaces(raceHolder, race, only(clazz), isOffered);
+    ShowClasses(classHolder, clazz, only(race));
+}
+
 template <class Kind>
 static bool IsFirst(const List<Kind>& kinds, Kind kind) {
     return kind == Kind::None || (!kinds.empty() && kinds.front() == kind);

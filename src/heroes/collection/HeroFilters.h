@@ -18,6 +18,11 @@ struct HeroFilters {
                           const std::function<bool(ERace)>& isOffered = {});
     static void ShowClasses(const Ref<SceneObject>& holder, EClass& chosen,
                             const std::function<void()>& changed);
+    /// Shows both, but a race and a class can't be chosen together: each choice takes the other one back.
+    static void ShowEither(const Ref<SceneObject>& raceHolder, ERace& race,
+                           const Ref<SceneObject>& classHolder, EClass& clazz,
+                           const std::function<void()>& changed,
+                           const std::function<bool(ERace)>& isOffered = {});
     /// Returns true if this is the hero's first race or class. Always returns true for `None`.
     static bool Matches(const ConfigHeroRecord& hero, ERace race);
     static bool Matches(const ConfigHeroRecord& hero, EClass clazz);

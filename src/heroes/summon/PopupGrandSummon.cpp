@@ -181,19 +181,18 @@ void PopupGrandSummon::OnClickedChooseHeroes() {
     OpenDialog<PopupHeroChoice>({.lastHeroSelected = idOf(legendary),
                                  .lastHeroEpicSelected = idOf(epic),
                                  .OnHeroSelected =
-                                     [self = Ref(this)](const List<Text>& ids) {
-                                         if (self) self->ChangeHeroes(ids);
+                                     [self = Ref(this)](const List<Text>& ids, const auto& close) {
+                                         if (self) self->ChangeHeroes(ids, close);
                                      },
                                  .isGrandSummon = true});
 }
 
-void PopupGrandSummon::ChangeHeroes(const List<Text>& catalogIds) {
+void PopupGrandSummon::ChangeHeroes(const List<Text>& catalogIds, const std::function<void()>& close) {
     const std::pair before = FeaturedHeroes(Me().Data.KeyShop.grandSummon.get());
     auto [epic, legendary] = before;
     for (const Text& id : catalogIds)
         if (const auto* hero = HeroOf(id))
             (hero->GetHeroRarity() == ItemRarity::Legendary ? legendary : epic) = hero->id;
-    const auto close = [] { UIManager::Instance().HideDialog(UIDialogName::PopupHeroChoice); };
     const std::pair chosen(epic, legendary);
     if (chosen == before) return ShowFloatingText("UI_NO_CHANGES_MADE"), close();
     ask_.Send(GrandSummonChangeHeroRequest{.heroEpicId = epic, .heroLegendId = legendary}, [chosen, close] {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include <functional>
 #include <memory>
-#include <utility>
 
 #include "engine/time/Routine.h"
 #include "engine/values/List.h"
@@ -44,7 +44,7 @@ private:
     void ShowHeroes(int epic, int legendary);
     void RefreshSoon();
     void Summon(int count);
-    void ChangeHeroes(const List<Text>& catalogIds);
+    void ChangeHeroes(const List<Text>& catalogIds, const std::function<void()>& close);
     /// Plays the portal's animation, then shows the rewards.
     Routine HandleResponseGiftPack(std::shared_ptr<GiftPack> giftPack);
 

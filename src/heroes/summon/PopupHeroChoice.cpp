@@ -119,7 +119,10 @@ void PopupHeroChoice::OnClickedSave() {
                                                                       : ItemRarity::Legendary);
     List<Text> ids = kEmpty;
     for (const auto& [rarity, id] : heroesSelect_) ids.push_back(id);
-    if (param_.OnHeroSelected) param_.OnHeroSelected(ids);
+    if (!param_.OnHeroSelected) return CloseDialog();
+    param_.OnHeroSelected(ids, [this, visit = Visit()] {
+        if (visit) CloseDialog();
+    });
 }
 
 }  // namespace talvenor

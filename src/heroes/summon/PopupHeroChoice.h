@@ -20,8 +20,8 @@ struct ConfigHeroRecord;
 struct PopupHeroChoiceParam {
     // Catalog ids of the heroes chosen so far; empty: none.
     Text lastHeroSelected, lastHeroEpicSelected;
-    /// Sends the choice to the server. Has to close the dialog once the server has accepted it.
-    std::function<void(const List<Text>& catalogIds)> OnHeroSelected;
+    /// Sends the choice to the server, and calls `close` when the server has agreed.
+    std::function<void(const List<Text>& catalogIds, const std::function<void()>& close)> OnHeroSelected;
     bool ignoreSpecialRace = false;  // without demons, nagas and gods
     bool isGrandSummon = false;      // begins with the legendary heroes, and lists the present one first
 };

@@ -215,13 +215,13 @@ void UIPortal::OnClickedShowPopupDesireSummon() {
     OpenDialog<PopupHeroChoice>({.lastHeroSelected = wishes ? wishes->heroLegendarySelected : Text(),
                                  .lastHeroEpicSelected = wishes ? wishes->heroEpicSelected : Text(),
                                  .OnHeroSelected =
-                                     [self = Ref(this)](const List<Text>& ids) {
-                                         if (self) self->ChooseDesireHeroes(ids);
+                                     [self = Ref(this)](const List<Text>& ids, const auto& close) {
+                                         if (self) self->ChooseDesireHeroes(ids, close);
                                      },
                                  .ignoreSpecialRace = true});
 }
 
-void UIPortal::ChooseDesireHeroes(const List<Text>& catalogIds) {
+void UIPortal::ChooseDesireHeroes(const List<Text>& catalogIds, const std::function<void()>& close) {
     DesireSummonSelectHeroRequest chosen;
     Text legendary, epic;
     for (const Text& id : catalogIds) {
@@ -232,13 +232,13 @@ void UIPortal::ChooseDesireHeroes(const List<Text>& catalogIds) {
         (isLegendary ? legendary : epic) = id;
     }
     if (chosen.heroLegendaryId == 0 && chosen.heroEpicId == 0) return;
-    ask_.Send(chosen, [this, legendary, epic] {
+    ask_.Send(chosen, [this, legendary, epic, close] {
         auto& wishes = PlayerMe()->Data.KeyShop.shopDesireSummon;
         if (!wishes) wishes = std::make_shared<ShopDesireSummon>();
         wishes->heroLegendarySelected = legendary;
         wishes->heroEpicSelected = epic;
         RefreshSoon();
-        UIManager::Instance().HideDialog(UIDialogName::PopupHeroChoice);
+        close();
     });
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 
 #include "engine/scene/Component.h"
 #include "engine/values/List.h"
@@ -69,7 +70,7 @@ private:
     void ShowDesireSummon();
     void ShowHeroesOfTheDay();
 
-    void ChooseDesireHeroes(const List<Text>& catalogIds);
+    void ChooseDesireHeroes(const List<Text>& catalogIds, const std::function<void()>& close);
     void OnBackAfterSummoned(const SummonGains& gains);
     void OnChangedGrandHero(int epic, int legendary);
 

@@ -128,18 +128,9 @@ void UISetupHero::ShowFilters() {
         SortListHero();
     };
     const BattleSetup& setup = popup->Setup();
-    HeroFilters::ShowRaces(
-        raceContent, race_,
-        [this, reload] {
-            class_ = EClass::None;
-            reload();
-        },
-        [&](ERace race) { return Bench::MayEnter(race, setup); });
     classContent->SetActive(setup.gameMode != GameMode::TOWER || setup.towerRace == TowerRace::Normal);
-    HeroFilters::ShowClasses(classContent, class_, [this, reload] {
-        race_ = ERace::None;
-        reload();
-    });
+    HeroFilters::ShowEither(raceContent, race_, classContent, class_, reload,
+                            [&](ERace race) { return Bench::MayEnter(race, setup); });
 }
 
 void UISetupHero::ShowHeroes() {

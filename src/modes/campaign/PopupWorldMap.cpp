@@ -30,10 +30,9 @@ namespace talvenor {
 
 DESCRIBE(PopupWorldMap, Extends<UIDialog>(), Member<&Self::pnlContent>().Rows<UIWorldMapComp>(),
          MEMBERS(pnlCastleInfo, imgBlockRayCast), Member<&Self::animFlare>().In("imgBlockRayCast"),
-         MEMBERS(delayBeforeSwordFadeOut, delayBeforeSwordsDisappear,
-                 delayBeforeChangeIcon, delayBeforePlayAnimMode, delayBeforeScroll,
-                 delayBeforeChangeBackground, delayBeforeSetupGrayscale, delayBeforeSwordsReappear,
-                 timeBeforeCloseDialog, scrollTime), Operation<&Self::OnExitClicked>());
+         MEMBERS(delayBeforeSwordFadeOut, delayBeforeSwordsDisappear, delayBeforeChangeIcon,
+                 delayBeforePlayAnimMode, delayBeforeScroll, delayBeforeChangeBackground,
+                 delayBeforeSetupGrayscale, delayBeforeSwordsReappear, timeBeforeCloseDialog, scrollTime), Operation<&Self::OnExitClicked>());
 
 void PopupWorldMap::Init() { scroll_ = Owner().GetInChildren<ScrollView>(true); }
 

@@ -177,7 +177,8 @@ void ServerAPINetwork::OnChangedDay() {
 
 void ServerAPINetwork::OnLoginAPISuccess() {
     UpdateLoginStatus(LOGIN_STEP::START_GAME);
-    PFDataManager::Instance().GetTitleNews();  // a login reads the news anew, but only which of them were read
+    // Each login, also after a lost connection, has replaced the news by a list of those that were read.
+    PFDataManager::Instance().GetTitleNews();
     if (Scenes::Active() == SceneName::Login) PFDataManager::Instance().InitHallOfFame();
     LoginAPISuccess = true;
 }

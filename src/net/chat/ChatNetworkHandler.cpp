@@ -58,22 +58,21 @@ void ChatNetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
                                    .serverId = curServerId_,
                                    .pullHistory = true,
                                    .language = Language::Current()};
-    SendRequest(std::move(request), {.success =
-                                         [this](ChatLoginResponse& answer, ClientChatPlayer& player) {
-                                             Debugger::Write("Login to Chat Server successful");
-                                             player.Token = answer.token;
-                                             OnLoginSuccess(answer);
-                                         },
-                                     .error =
-                                         [](ChatLoginResponse&, int error) {
-                                             Debugger::WriteError(
-                                                 "Fail to login to Chat Server, error = {0}",
-                                                 Debugger::FindConstName<NetChatErrorCode>(error));
-                                         },
-                                     .finally = [this](ChatLoginResponse&,
-                                                       ClientChatPlayer&) { isConnecting_ = false; },
-                                     .timeOut = 15,
-                                     .onTimeOut = [this] { isConnecting_ = false; }});
+    SendRequest(std::move(request),
+                {.success =
+                     [this](ChatLoginResponse& answer, ClientChatPlayer& player) {
+                         Debugger::Write("Login to Chat Server successful");
+                         player.Token = answer.token;
+                         OnLoginSuccess(answer);
+                     },
+                 .error =
+                     [](ChatLoginResponse&, int error) {
+                         Debugger::WriteError("Fail to login to Chat Server, error = {0}",
+                                              Debugger::FindConstName<NetChatErrorCode>(error));
+                     },
+                 .finally = [this](ChatLoginResponse&, ClientChatPlayer&) { isConnecting_ = false; },
+                 .timeOut = 15,
+                 .onTimeOut = [this] { isConnecting_ = false; }});
 }
 
 void ChatNetworkHandler::OnConnectFail(NetClient&, const std::shared_ptr<NetPeer>&,

@@ -18,7 +18,8 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupHeroGrowthChoice, Extends<UIDialog>(), MEMBERS(heroSelectComp, fxSelectHero, pnlRaces, pnlClasses),
+DESCRIBE(PopupHeroGrowthChoice, Extends<UIDialog>(),
+         MEMBERS(heroSelectComp, fxSelectHero, pnlRaces, pnlClasses),
          Member<&Self::pnl_heroes_list>().Rows<HeroTierComp>(),
          Member<&Self::btnSave, &Self::OnClickedSave>());
 

@@ -18,10 +18,10 @@
 #include "model/net/messages/ClanWarMessages.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
-#include "social/UIPlayerInfoComp.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clanwar/UIClanWarLogComp.h"
 #include "social/clanwar/WarTower.h"
+#include "social/profile/PopupProfile.h"
 #include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/EmptyNote.h"
 #include "ui/widgets/PublicPlayer.h"
@@ -103,11 +103,10 @@ void UIClanWarLog::ShowMembers(const Statuses& known) {
 void UIClanWarLogMemberStatusComp::LoadUI(const ClanWarMemberStatus& status) {
     if (!status.memberAssigned) return LogError("Member not assigned");
     const ClanPlayer& member = *status.memberAssigned;
-    Avatar->Render(PublicPlayer::Of(member));
-    Avatar->OnClick = [id = member.playFabId] {
-        UIPlayerInfoComp::ShowProfile(id, {PopupProfile::Tab::Info});
-    };
-    txtMemberName->SetText(EscapeMarkup(PublicPlayer::Of(member).ShownName()));
+    const PublicPlayer shown = PublicPlayer::Of(member);
+    Avatar->Render(shown);
+    Avatar->OnClick = [shown] { PopupProfile::ShowOf(shown, {PopupProfile::Tab::Info}); };
+    txtMemberName->SetText(EscapeMarkup(shown.ShownName()));
     txtConquestStatus->SetText(fmt::format("{}/{}", status.conquestPoint, status.maxConquestPoint));
     sliderConquest->SetValue(status.maxConquestPoint > 0 ? static_cast<float>(status.conquestPoint) /
                                                                static_cast<float>(status.maxConquestPoint)

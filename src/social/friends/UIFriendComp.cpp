@@ -1,7 +1,6 @@
 #include "social/friends/UIFriendComp.h"
 
 #include "assets/SpriteResource.h"
-#include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
@@ -10,7 +9,6 @@
 #include "social/friends/FriendlyBattle.h"
 #include "social/friends/PFFriendManager.h"
 #include "social/profile/PopupProfile.h"
-#include "ui/UIManager.h"
 #include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor {
@@ -24,13 +22,7 @@ static const bool isShowing =
     (AvatarSlotComp::OnShowFriendProfile().Add<&UIFriendComp::ShowFriendProfile>(), true);
 
 void UIFriendComp::ShowFriendProfile(const Text& friendId, int server) {
-    if (friendId == Me().PlayerId) return OpenDialog(UIDialogName::PopupProfile);
-    // A player whose server isn't named is on this one.
-    if (server == 0) server = Me().Statistic.Server;
-    PFDataManager::Instance().GetPlayerProfile(friendId, server, [](const auto& player) {
-        if (!player) return;
-        OpenDialog<PopupProfile>({.ActiveTabs = {PopupProfile::Tab::Info}, .Player = player});
-    });
+    PopupProfile::ShowOf({.id = friendId, .server = server}, {PopupProfile::Tab::Info});
 }
 
 void UIFriendComp::Render(const FriendInfo& info) {

@@ -125,14 +125,7 @@ void PopupMercenary::ShowRentalChanges(RentMercenaries& rented) {
 // --- What friends offer
 
 void PopupMercenary::RenderHighestSharedHeroes() {
-    HeroFilters::ShowRaces(AllRace, race_, [this] {
-        clazz_ = EClass::None;
-        RenderHighestSharedHeroes();
-    });
-    HeroFilters::ShowClasses(pnlClazz, clazz_, [this] {
-        race_ = ERace::None;
-        RenderHighestSharedHeroes();
-    });
+    HeroFilters::ShowEither(AllRace, race_, pnlClazz, clazz_, [this] { RenderHighestSharedHeroes(); });
     struct Shown {
         const ConfigHeroRecord* row;
         MercenaryManager::SharedHero shared;

@@ -1,6 +1,7 @@
 #include "social/profile/PopupProfile.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "assets/ZKGameObjectUtils.h"
 #include "data/Me.h"
@@ -88,14 +89,18 @@ static const UIRemote::Way way({UIDirection::POPUP_PROFILE}, [](UIDirection) {
 const ClientDataPlayer& PopupProfile::Player() const { return param_.Player ? *param_.Player : Me(); }
 bool PopupProfile::IsMe() const { return &Player() == &Me(); }
 
-void PopupProfile::ShowOf(const PublicPlayer& player, Tab teams) {
+void PopupProfile::ShowOf(const PublicPlayer& player, std::vector<Tab> tabs) {
+    constexpr size_t kShortestId = 10;
     if (player.IsMe()) return OpenDialog(UIDialogName::PopupProfile);
+    if (player.id.size() < kShortestId) return;
+    const bool showsArena = std::ranges::count(tabs, Tab::Formation_Arena) > 0;
+    // A player whose server isn't named is on this one.
     PFDataManager::Instance().GetPlayerProfile(
-        player.id, player.server,
-        [teams](const auto& found) {
-            if (found) OpenDialog<PopupProfile>({.ActiveTabs = {Tab::Info, teams}, .Player = found});
+        player.id, player.server ? player.server : Me().Statistic.Server,
+        [tabs = std::move(tabs)](const auto& found) {
+            if (found) OpenDialog<PopupProfile>({.ActiveTabs = tabs, .Player = found});
         },
-        teams == Tab::Formation_Arena);
+        showsArena);
 }
 
 void PopupProfile::Init() {

@@ -39,8 +39,10 @@ class PopupProfile : public DialogWith<PopupProfileParam> {
 public:
     using Tab = PopupProfileParam::Tab;
 
-    /// Opens the profile of a player in a list, with his teams; for the player himself with the settings.
-    static void ShowOf(const PublicPlayer& player, Tab teams = Tab::Formation_Tournament);
+    /// Opens the profile of another player with these tabs, or the player's own one with the settings. Does
+    /// nothing for "bot", which is no real player.
+    static void ShowOf(const PublicPlayer& player,
+                       std::vector<Tab> tabs = {Tab::Info, Tab::Formation_Tournament});
 
     Ref<ToggleGroup> Tabs;
     Ref<Toggle> ToggleInfo, ToggleSetting, ToggleFormatArena, ToggleFormatTournament;
