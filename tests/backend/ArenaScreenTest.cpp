@@ -183,7 +183,7 @@ TEST_F(ArenaScreenTest, ARevengeIsTakenOnce) {
         MyRecord().statistics["ladderPoint"] = 1000;
         MyRecord().Edit<ArenaLog>(SyncEntityName::ARENA_LOG, [&](ArenaLog& log) {
             log.battleLog.push_back(std::make_shared<PFBattleLogInfo>(
-                PFBattleLogInfo{.opponentId = ann.id, .opponentName = "Ann", .battleId = 7}));
+                PFBattleLogInfo{.battleId = 7, .opponentId = ann.id, .opponentName = "Ann"}));
         });
     });
     ASSERT_TRUE(Wait([&] { return Me().Statistic.Stage == 1505; }));
