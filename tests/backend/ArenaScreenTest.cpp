@@ -1,10 +1,14 @@
 #include "AtTheScreen.h"
 #include "battle/GameManager.h"
+#include "battle/hud/MainGameUI.h"
 #include "battle/presentation/PopupBattleStatistics.h"
 #include "data/Me.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
+#include "foundation/UtcTime.h"
 #include "heroes/team_setup/UISetupHero.h"
+#include "items/PopupReward.h"
 #include "model/battle/BattleLogs.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/heroes/SavedTeams.h"
@@ -12,6 +16,7 @@
 #include "net/accounts/GlobalTimer.h"
 #include "pvp/PopupArena.h"
 #include "pvp/PopupColosseum.h"
+#include "pvp/PopupTournament.h"
 #include "pvp/UIArenaPlayerComp.h"
 #include "pvp/UIArenaReward.h"
 #include "ui/UIDialogManager.h"
@@ -23,7 +28,7 @@ namespace talvenor::backend {
 struct ArenaScreenTest : AtTheScreenTest {
     StoredPlayer& MyRecord() { return *backend->Game().Players().Find(Me().PlayerId); }
     /// Creates an opponent with the player's heroes and progress, who is defended by a single hero.
-    void MakeOpponent(const char* name, int points) {
+    StoredPlayer& MakeOpponent(const char* name, int points) {
         StoredPlayer& other = backend->Game().Players().Create("test", name);
         const Text id = other.id;
         backend->Game().Change(other, [&] {
@@ -37,6 +42,7 @@ struct ArenaScreenTest : AtTheScreenTest {
             other.statistics["ladderPoint"] = points;
             other.statistics["powerArena"] = 100;
         });
+        return other;
     }
     UIArenaPlayerComp& Opponent(PopupArena& arena, int row) {
         return *arena.content->Child(row)->Get<UIArenaPlayerComp>();
@@ -157,6 +163,7 @@ TEST_F(ArenaScreenTest, AnOpenListOfRewardsFollowsThePlaceAndTheDay) {
     arena.ToggleReward->SetOn(true);
     const UIArenaReward& rewards = *arena.rewardComp;
     EXPECT_TRUE(Wait([&] { return rewards.txtCurrentRank->GetText() == "2"; })) << "behind Ann";
+    EXPECT_EQ(arena.playerRankPref->txtRank->GetText(), "2");
     EXPECT_TRUE(Wait([&] { return Me().Statistic.PeakArenaRank == 2; }));
     backend->Game().Change(MyRecord(), [&] { MyRecord().statistics["ladderPoint"] = 1016; });
     EXPECT_TRUE(Wait([&] { return rewards.txtCurrentRank->GetText() == "1"; })) << "he was attacked in vain";
@@ -165,6 +172,104 @@ TEST_F(ArenaScreenTest, AnOpenListOfRewardsFollowsThePlaceAndTheDay) {
     rewards.txtTimeDailyReward->Say("over");
     GlobalTimer::OnChangedDay()();
     EXPECT_NE(rewards.txtTimeDailyReward->txtTime->GetText(), "over");
+}
+
+TEST_F(ArenaScreenTest, ARevengeIsTakenOnce) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    const StoredPlayer& ann = MakeOpponent("Ann", 1000);
+    backend->Game().Change(MyRecord(), [&] {
+        MyRecord().statistics["stage"] = 1505;
+        MyRecord().statistics["renameCount"] = 1;
+        MyRecord().statistics["ladderPoint"] = 1000;
+        MyRecord().Edit<ArenaLog>(SyncEntityName::ARENA_LOG, [&](ArenaLog& log) {
+            log.battleLog.push_back(std::make_shared<PFBattleLogInfo>(
+                PFBattleLogInfo{.battleId = 7, .opponentId = ann.id, .opponentName = "Ann"}));
+        });
+    });
+    ASSERT_TRUE(Wait([&] { return Me().Statistic.Stage == 1505; }));
+    auto& arena = Open<PopupArena>(UIDialogName::PopupArena);
+    arena.ToggleBattleLog->SetOn(true);
+    const auto revenge = [&](int row) {
+        return arena.battleLogComp->Child(row)->Get<UIArenaPlayerComp>()->btnRevenge;
+    };
+    revenge(0)->Click();
+    ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
+    Loop::Run(0.5);
+    Tap(&TeamSetup()->btnFight->Owner());
+    ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
+    MainGameUI::instance->btnX2->Click();
+    GameManager::instance->Decide(BattleResult::WIN);
+    ASSERT_TRUE(Wait([&] { return Result(); }));
+
+    const auto points = [&](int row) {
+        for (const Ref<Label>& text : Result()->arenaInfo->Child(row)->GetAllInChildren<Label>())
+            if (text->Owner().name == "txtPoint") return std::string(text->GetText());
+        return std::string();
+    };
+    const auto expected = [](int now) {
+        return std::to_string(now) + (now > 1000 ? " (<color=#6BFF73>+" : " (<color=#FF696A>") +
+               std::to_string(now - 1000) + "</color>)";
+    };
+    EXPECT_EQ(points(0), expected(Me().Statistic.LadderPoint));
+    EXPECT_EQ(points(1), expected(ann.Statistic("ladderPoint")));
+    ASSERT_TRUE(Wait([&] { return Front<PopupReward>(); })) << "a victory brings something";
+    UIManager::Instance().HideDialog(UIDialogName::PopupReward);
+    Tap(&Result()->txtResult->Owner());
+    ASSERT_TRUE(Wait([&] { return Front<PopupArena>(); }));
+    Loop::Run(0.5);
+    arena.ToggleBattleLog->SetOn(true);
+    for (int row = 0; row < 2; ++row) EXPECT_FALSE(revenge(row)->Owner().IsActive()) << row;
+
+    Start();
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    EXPECT_TRUE(GameManager::instance->usingSpeedX2) << "as the player likes it";
+}
+
+TEST_F(ArenaScreenTest, TicketsAndCoinsAreWhatTheScreensSay) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    backend->Game().Change(MyRecord(), [&] {
+        MyRecord().statistics["stage"] = 2001;
+        MyRecord().statistics["renameCount"] = 1;
+        MyRecord().currencies["GE"] = 5000;
+    });
+    ASSERT_TRUE(Wait([&] { return Me().Statistic.Stage == 2001; }));
+    const auto takeReward = [&] {
+        ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
+        UIManager::Instance().HideDialog(UIDialogName::PopupReward);
+        Loop::Run(0.3);
+    };
+    auto& arena = Open<PopupArena>(UIDialogName::PopupArena);
+    int gems = Me().Currency.Gem;
+    const int tickets = Me().Inventory.CountOf("ARENA_TICKET");
+    arena.OnClickedOpenBuyTicket();
+    for (int taps = 0; taps < 2; ++taps) arena.OnClickedMore();
+    EXPECT_EQ(arena.txtQuantityToBuy->GetText(), "3");
+    int price = PriceOn(arena.btnPurchaseTicket);
+    for (int taps = 0; taps < 2; ++taps) arena.btnPurchaseTicket->Click();
+    takeReward();
+    EXPECT_EQ(Me().Currency.Gem, gems - price);
+    EXPECT_EQ(Me().Inventory.CountOf("ARENA_TICKET"), tickets + 3);
+    arena.CloseDialog();
+
+    auto& tournament = Open<PopupTournament>(UIDialogName::PopupTournament);
+    ASSERT_TRUE(Wait([&] { return Me().Statistic.TournamentPoint > 0; }));
+    for (int bought = 0; bought < 3; ++bought) {
+        gems = Me().Currency.Gem;
+        tournament.OnClickedOpenBuyTicket();
+        price = PriceOn(tournament.btnPurchaseTicket);
+        tournament.btnPurchaseTicket->Click();
+        takeReward();
+        EXPECT_EQ(Me().Currency.Gem, gems - price) << bought;
+    }
+    Clock::SetUtcNow(UtcTime::Now().AddSeconds(5 * 3600));
+    Loop::Run(61);
+    const int coins = Me().Currency.GladiatorCoin;
+    const int shown = std::stoi(std::string(tournament.txtCumGladiatorCoin->GetText()));
+    EXPECT_GT(shown, 0);
+    tournament.btnClaimGladiatorCoin->Click();
+    takeReward();
+    EXPECT_NEAR(Me().Currency.GladiatorCoin, coins + shown, 5);
+    EXPECT_EQ(tournament.txtCumGladiatorCoin->GetText(), "0/10000");
 }
 
 }  // namespace talvenor::backend

@@ -11,6 +11,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Selectable.h"
 #include "heroes/team_setup/PopupResult.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/campaign/UIBattleTab.h"
@@ -20,6 +21,8 @@
 #include "ui/Dialogs.h"
 #include "ui/Overlays.h"
 #include "ui/UIMessageBox.h"
+#include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/OwnedCurrency.h"
 
 namespace talvenor::backend {
 
@@ -83,6 +86,32 @@ struct AtTheScreenTest : BackendTest {
         OpenDialog(name, std::move(parameter));
         Loop::Run(0.3);
         return dynamic_cast<Dialog&>(*UIDialogManager::Instance().GetDialogShownByDialogName(name));
+    }
+    static int PriceOn(const Ref<Button>& button) {
+        return std::stoi(std::string(button->Owner().GetInChildren<Label>()->GetText()));
+    }
+    /// Returns what a player sees on a part of the screen: texts, marks, and which buttons work. Leaves out
+    /// countdowns, and balances, which approach their new value step by step.
+    static std::string Seen(const SceneObject& part) {
+        std::string seen;
+        for (int i = 0; i < part.ChildCount(); ++i) {
+            const SceneObject& child = *part.Child(i);
+            if (!child.IsActive() || child.Get<Countdown>() || child.Get<OwnedCurrency>()) continue;
+            seen += child.name;
+            if (const auto* label = child.Get<Label>()) seen += ": " + std::string(label->GetText());
+            if (const auto* widget = child.Get<Selectable>(); widget && !widget->IsInteractable())
+                seen += " (off)";
+            seen += "\n" + Seen(child);
+        }
+        return seen;
+    }
+    /// Checks that a dialog shows the newest data: it must look the same when it is opened again.
+    static void ExpectUpToDate(UIDialog& dialog) {
+        Loop::Run(0.5);
+        const std::string before = Seen(dialog.Owner());
+        dialog.Shown();
+        Loop::Run(0.5);
+        EXPECT_EQ(before, Seen(dialog.Owner())) << ToString(dialog.dialogName);
     }
     /// Closes the dialog that introduces heroes who have joined after a battle.
     void MeetNewHeroes() { UIManager::Instance().HideDialog(UIDialogName::PopupNewHero); }

@@ -10,10 +10,13 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextInput.h"
+#include "items/ItemGrid.h"
 #include "items/PopupBag.h"
 #include "items/PopupItemInfo.h"
+#include "items/PopupLevelUp.h"
 #include "model/config/ConfigTip.h"
 #include "model/heroes/SavedTeams.h"
+#include "model/items/GiftPack.h"
 #include "ui/menu/CurrencyController.h"
 
 namespace talvenor::backend {
@@ -178,6 +181,7 @@ TEST_F(AtTheScreenTest, ANewNameIsFreeOnceAndACodeWorksOnce) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     for (const char* name : {"Freya", "Sigrun"}) {
         auto& dialog = Open<PopupChangeName>(UIDialogName::PopupChangeName);
+        EXPECT_EQ(dialog.btnChangeFree->Owner().IsActive(), name == std::string("Freya"));
         dialog.InputField->SetText(name);
         dialog.OnClickedOK();
         ASSERT_TRUE(Wait([&] { return Me().Profile.DisplayName() == name && Question().isShown(); }));
@@ -264,6 +268,37 @@ TEST_F(AtTheScreenTest, AnAccountThatIsGoneBeginsAnew) {
     Start();
     EXPECT_TRUE(Wait([&] { return IsWelcome(); }));
     EXPECT_NE(Me().PlayerId, id);
+}
+
+TEST_F(AtTheScreenTest, TheWholeGameSpeaksTheChosenLanguage) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    const std::string english(Menu()->txtBattle->GetText());
+    const auto& dialog = Open<UILanguageSetting>(UIDialogName::PopupLanguageSetting);
+    for (const Ref<Label>& name : dialog.Grid->GetAllInChildren<Label>())
+        if (name->GetText() == "Deutsch") name->Owner().GetInParents<Button>()->Click();
+    const Ref<UIBattleTab> before = Menu();
+    EXPECT_TRUE(Wait([&] { return !before && IsWelcome(); }));
+    EXPECT_NE(Menu()->txtBattle->GetText(), english);
+    EXPECT_EQ(Menu()->txtBattle->GetText(), Translate("UI_BATTLE"));
+    Language::Choose("English");
+}
+
+TEST_F(AtTheScreenTest, SeveralNewLevelsAreCelebratedAtOnce) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
+    const int gems = Me().Currency.Gem, level = Me().Statistic.Level;
+    for (const int points : {200, 600}) {
+        GiftPack experience;
+        experience.IncAccountExp(points);
+        backend->Game().Change(kept, [&] { kept.Grant(experience); });
+    }
+    ASSERT_TRUE(Wait([&] { return Me().Data.ServerRewards.Count() == 2; }));
+    Open<PopupClaimRedemptionCode>(UIDialogName::PopupClaimRedemptionCode).CloseDialog();
+    ASSERT_TRUE(Wait([&] { return Front<PopupLevelUp>(); }));
+    const auto& celebration = *Front<PopupLevelUp>();
+    EXPECT_EQ(celebration.txt_lvl_old->GetText(), std::to_string(level));
+    EXPECT_EQ(celebration.txt_lvl_new->GetText(), std::to_string(Me().Statistic.Level));
+    EXPECT_EQ(celebration.itemGrid->giftPack()->GetPrimitiveInt("GE"), Me().Currency.Gem - gems);
 }
 
 }  // namespace talvenor::backend

@@ -2,6 +2,7 @@
 
 #include "OwnItemsTest.h"
 #include "data/Me.h"
+#include "engine/ui/Toggle.h"
 #include "items/ItemConsumableComp.h"
 #include "items/PopupBag.h"
 #include "items/PopupChoiceItem.h"
@@ -61,6 +62,23 @@ TEST_F(BagTest, AWholeChestIsDividedBetweenTheRaces) {
     EXPECT_EQ(Me().Inventory.CountOf("EMBLEM_BEAST"), 2);
     EXPECT_EQ(Me().Inventory.CountOf("EMBLEM_ELF"), 1);
     EXPECT_EQ(Me().Inventory.CountOf("ITEM_EMBLEM"), 0);
+}
+
+TEST_F(BagTest, EachItemIsInTheWholeBagAndInOneOtherTab) {
+    Change([](StoredPlayer& player) {
+        for (const char* item : {"Gear_Rare_Weapon_K_W_Stack", "RARE_SOULSTONE", "ELIXIR", "GOLD_2_HOURS"})
+            player.AddItem(item);
+    });
+    auto& bag = Open<PopupBag>(UIDialogName::PopupBag);
+    const auto count = [&](const Ref<Toggle>& tab) {
+        Tap(&tab->Owner());
+        return bag.content->GetAllInChildren<ItemConsumableComp>().size();
+    };
+    const size_t gears = count(bag.toggleGears), stones = count(bag.toggleSoulStone),
+                 others = count(bag.toggleMisc);
+    EXPECT_EQ(gears, 1u);
+    EXPECT_EQ(stones, 1u);
+    EXPECT_EQ(count(bag.toggleAll), gears + stones + others);
 }
 
 }  // namespace talvenor::backend

@@ -10,6 +10,7 @@
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/QuestMessages.h"
 #include "modes/bounty/PopupBountyHunter.h"
+#include "modes/bounty/UIBountyAssignHero.h"
 #include "modes/bounty/UIBountyComp.h"
 
 namespace talvenor::backend {
@@ -199,6 +200,31 @@ TEST_F(BountyScreenTest, ACollectedBountyIsNotOfferedAgain) {
     EXPECT_FALSE(rowOf());
     EXPECT_FALSE(Question().isShown());
     EXPECT_EQ(Me().Currency.Gem, gems + 15);
+}
+
+TEST_F(BountyScreenTest, TheBoardShowsWhoIsOnTheWay) {
+    int id = 0;
+    Change([&](StoredPlayer& player) {
+        player.Edit<BountyHunter>([&](auto& bounty) {
+            bounty.level = 2;
+            BountyQuest& quest = *bounty.normalQuests[0];
+            id = quest.id;
+            quest.rarity = 0;
+            quest.raceRequired = {BountyCandidate::Of(*player.FindItem("hero_Kha"))->race};
+        });
+    });
+    auto& board = Open<PopupBountyHunter>(UIDialogName::PopupBountyHunter);
+    const auto row = [&]() -> Ref<UIBountyComp> {
+        for (const auto& one : board.bounty_content->GetAllInChildren<UIBountyComp>())
+            if (one->Quest()->id == id) return one;
+        return nullptr;
+    };
+    ASSERT_TRUE(row());
+    row()->btn_assign->Click();
+    board.pnl_assign_hero->OnAutoFillClicked();
+    TapTwice(board.pnl_assign_hero->btn_depart);
+    EXPECT_TRUE(Wait([&] { return row() && !row()->btn_assign->IsEnabledAndShown(); }));
+    EXPECT_FALSE(board.pnl_assign_hero->Owner().IsActive());
 }
 
 }  // namespace talvenor::backend

@@ -74,6 +74,8 @@ TEST_F(CardsAndSkinsTest, ACardPaysEachOfItsDaysOnce) {
     Buy(smallCard);
     EXPECT_EQ(PaidDays(), 1) << "the first day is today";
     EXPECT_EQ(DaysLeft(), 30);
+    const auto& card30 = Card<MonthlyCardTab>(Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew));
+    EXPECT_NE(card30.txtNote->GetText().find(Translate("UI_ACTIVE_DAYS", 30)), Text::npos);
     Change([](StoredPlayer&) {});
     EXPECT_EQ(PaidDays(), 1) << "once a day";
     Pass(1);

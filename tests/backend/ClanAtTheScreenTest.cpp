@@ -6,8 +6,12 @@
 #include "TestClient.h"
 #include "data/Me.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/TextInput.h"
 #include "foundation/UtcTime.h"
+#include "items/PopupReward.h"
+#include "model/config/ConfigClan.h"
+#include "model/config/GameConfigManager.h"
 #include "model/net/codes/NetAPICommand.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/social/ClanActivity.h"
@@ -16,8 +20,12 @@
 #include "social/bosses/PopupClanHunting.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/PopupChangeClanBadge.h"
+#include "social/clan/PopupClanApplication.h"
 #include "social/clan/PopupClanCreate.h"
 #include "social/clan/PopupClanSettings.h"
+#include "social/clan/UIClanApplicationComp.h"
+#include "social/clan/UIClanMainPage.h"
+#include "ui/AddPanel.h"
 
 namespace talvenor::backend {
 namespace {
@@ -202,6 +210,75 @@ TEST_F(ClanAtTheScreenTest, EachDayBeginsWithoutAnybodyCheckedIn) {
     ASSERT_TRUE(Wait([&] { return total() == 1; }));
     Clock::SetUtcNow(UtcTime::Tomorrow());
     EXPECT_TRUE(Wait([&] { return total() == 0; }));
+}
+
+TEST_F(ClanAtTheScreenTest, ACheckInIsPossibleOnceADay) {
+    const Ref<SceneObject> screen = SceneObject::Create("screen");
+    screen->Add<Canvas>();
+    AddPanel(screen, "UIClanMainPage");
+    Loop::Run(0.1);
+    const auto& page = *screen->GetInChildren<UIClanMainPage>();
+    const auto isOpen = [&] { return page.btnCheckIn->IsInteractable(); };
+    for (int day = 0; day < 2; ++day) {
+        ASSERT_TRUE(Wait([&] { return isOpen() && page.notiCheckIn->IsActive(); }));
+        page.btnCheckIn->Click();
+        page.btnCheckIn->Click();
+        ASSERT_TRUE(Wait([&] { return Front<PopupReward>(); }));
+        EXPECT_FALSE(isOpen());
+        EXPECT_FALSE(page.notiCheckIn->IsActive());
+        EXPECT_FALSE(Question().isShown());
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        Loop::Run(0.5);
+        Clock::SetUtcNow(UtcTime::Tomorrow());
+    }
+}
+
+TEST_F(ClanAtTheScreenTest, TheLastPlaceIsStillFree) {
+    Manager::RequestChangeClanOtherSetting("Hello", 0, 1, ClanVerificationType::INVITE_ONLY, "en", {});
+    ASSERT_TRUE(Wait([&] { return !Manager::IsRequesting(NetAPICommand::CLAN_CHANGE_SETTING); }));
+    EXPECT_TRUE(bob->Ask(JoinClanRequest{.clanId = Manager::myClan->sharedInfo->id}).sentApplication);
+    ASSERT_TRUE(Wait([] { return Manager::myClan->applications.Count() == 1; }));
+    auto& dialog = Open<PopupClanApplication>(UIDialogName::PopupClanApplication);
+    const auto accept = [&](int members) {
+        Manager::myClan->sharedInfo->CountMember = members;
+        dialog.pnlApplication->Child(0)->Get<UIClanApplicationComp>()->OnAcceptClicked();
+        return Manager::IsRequesting(NetAPICommand::CLAN_APPLICATION);
+    };
+    const int places = GameConfigManager::configClan->GetConfigByLevel(1)->maxMember;
+    EXPECT_FALSE(accept(places));
+    EXPECT_TRUE(accept(places - 1));
+    EXPECT_TRUE(Wait([&] { return dialog.txtNothing->IsActive(); }));
+    EXPECT_TRUE(Wait([&] { return Manager::myClan->FindMemberById(bobsId); }));
+}
+
+TEST_F(ClanAtTheScreenTest, EachSettingIsSavedByItself) {
+    const auto kept = [&] {
+        return backend->Game().AllClans().Find(Manager::myClan->sharedInfo->id)->Info();
+    };
+    const auto change = [&](const std::function<void(PopupClanSettings&)>& edit,
+                            const std::function<bool()>& isSaved) {
+        auto& settings = Open<PopupClanSettings>(UIDialogName::PopupClanSettings);
+        edit(settings);
+        settings.OnConfirmChangeClicked();
+        EXPECT_TRUE(Wait([&] { return settings.state == DialogState::Hidden; }));
+        EXPECT_TRUE(isSaved()) << ToJson(kept());
+    };
+    const int level = kept().levelRequired;
+    change([](auto& dialog) { dialog.OnEditGreetings("Welcome"); },
+           [&] { return kept().notice == "Welcome"; });
+    change([](auto& dialog) { dialog.OnChangeLevelRequiClicked(5); },
+           [&] { return kept().levelRequired == PopupClanSettings::StepLevel(level, 5); });
+    change([](auto& dialog) { dialog.OnChangeClanTypeClicked(1); },
+           [&] { return kept().verificationType != ClanVerificationType::OPEN; });
+    change(
+        [&](auto& dialog) {
+            dialog.OnChangeAvatarClicked();
+            Loop::Run(0.3);
+            Front<PopupChangeClanBadge>()->OnChooseNewBadge(3);
+            Front<PopupChangeClanBadge>()->OnButtonChangeClick();
+        },
+        [&] { return kept().badge == 3; });
+    EXPECT_EQ(kept().notice, "Welcome") << "the others stay";
 }
 
 }  // namespace

@@ -1,10 +1,13 @@
 #include "OwnItemsTest.h"
 #include "data/Me.h"
 #include "engine/scene/Scenes.h"
+#include "items/PopupReward.h"
 #include "model/battle/BattleHeroInfo.h"
+#include "model/items/GiftPack.h"
 #include "model/modes/DungeonMode.h"
 #include "modes/dungeon/PopupDungeon.h"
 #include "modes/dungeon/UIDungeonElixir.h"
+#include "modes/dungeon/UIDungeonNode3D.h"
 #include "modes/dungeon/UIDungeonNodeComp.h"
 
 namespace talvenor::backend {
@@ -78,6 +81,28 @@ TEST_F(DungeonMapTest, ANewRunIsShownAtOnce) {
         });
     });
     EXPECT_TRUE(Wait([&] { return Place(1, true) && !Place(5, true); }));
+}
+
+TEST_F(DungeonMapTest, AnEmptyChestOpensTheGate) {
+    Stand(20, Kind::DOOR, Kind::NONE);
+    Change([&](StoredPlayer& player) {
+        player.Edit<DungeonMode>([&](auto& run) {
+            run.giftPackFinishedFloor = std::make_shared<GiftPack>();
+            run.giftPackFinishedFloor->IncGem(10);
+        });
+    });
+    auto& dialog = Open<PopupDungeon>(UIDialogName::PopupDungeon);
+    const auto map = [] { return Scenes::Find<UIDungeonNode3D>(); };
+    ASSERT_TRUE(Wait([&] { return map(); }));
+    Loop::Run(0.5);
+    EXPECT_FALSE(dialog.btnNextFloor->Owner().IsActive());
+    for (int taps = 0; taps < 2; ++taps) map()->OnClickedClaimRewardEndFloor();
+    ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
+    Loop::Run(0.5);
+    ShownDialog<PopupReward>()->OnClick();
+    ASSERT_TRUE(Wait([&] { return dialog.btnNextFloor->Owner().IsActive(); }));
+    dialog.OnClickedChangeNextFloor();
+    EXPECT_TRUE(Wait([&] { return Run()->floor == 1 && Place(1, true); }));
 }
 
 }  // namespace talvenor::backend

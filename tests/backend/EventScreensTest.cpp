@@ -8,6 +8,7 @@
 #include "events/bosses/PopupEventWorldBossReward.h"
 #include "events/items/PopupEventExchange.h"
 #include "events/items/PopupEventLostTreasure.h"
+#include "events/items/PopupEventRiseOfEmpire.h"
 #include "events/items/UILostTreasureQuestComp.h"
 #include "events/logins/PopupEventLogin.h"
 #include "events/logins/PopupNewComerLogin.h"
@@ -26,6 +27,7 @@
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
 #include "model/events/LoginRewards.h"
+#include "model/events/RiseOfEmpire.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
@@ -202,6 +204,28 @@ TEST_F(EventScreensTest, TheWheelShowsWhatTheServerHasDrawn) {
         EXPECT_EQ(Kept().currencies.Get(currency) - before.Get(currency), amount) << currency;
     wheel.OnEscapePress();
     EXPECT_NE(wheel.state, DialogState::Shown);
+}
+
+TEST_F(EventScreensTest, AClaimedRewardForEpicHeroesIsNotOfferedAgain) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    backend->Game().Change(Kept(), [&] {
+        RiseOfEmpire event{.expireAt = UtcTime::Now().AddDays(3), .numEpicOrAboveAcquired = 100};
+        event.Init();
+        Kept().SetSection(event);
+        Kept().statistics["stage"] = 605;
+    });
+    ASSERT_TRUE(Wait([&] { return Me().IsEventRiseOfEmpireActive(); }));
+    auto& dialog = Open<PopupEventRiseOfEmpire>(UIDialogName::PopupEventRiseOfEmpire);
+    const auto claimable = [&] {
+        return std::ranges::count_if(dialog.pnlContent->GetAllInChildren<Button>(), [](const auto& button) {
+            return button->Owner().name == "btnClaim" && button->IsEnabledAndShown();
+        });
+    };
+    const auto before = claimable();
+    for (const Ref<Button>& button : dialog.pnlContent->Child(0)->GetAllInChildren<Button>())
+        if (button->Owner().name == "btnClaim") button->Click();
+    EXPECT_FALSE(Prize().IsEmpty());
+    EXPECT_EQ(claimable(), before - 1);
 }
 
 }  // namespace

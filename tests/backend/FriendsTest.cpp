@@ -8,6 +8,7 @@
 #include "TestClient.h"
 #include "data/Me.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Canvas.h"
 #include "foundation/QEVGameConst.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ChatMessages.h"
@@ -16,9 +17,13 @@
 #include "model/social/FriendRecords.h"
 #include "model/social/WhisperData.h"
 #include "net/api/RequestSender.h"
+#include "social/friends/FriendGifts.h"
 #include "social/friends/PFFriendManager.h"
 #include "social/friends/PopupApproveFriend.h"
 #include "social/friends/PopupApproveFriendComp.h"
+#include "social/friends/UIFriendComp.h"
+#include "social/friends/UIFriendTab.h"
+#include "ui/AddPanel.h"
 #include "ui/UIFloatingText.h"
 
 namespace talvenor::backend {
@@ -274,6 +279,39 @@ TEST_F(AtTheScreenTest, TheGameFollowsItsFriends) {
     ASSERT_TRUE(Wait([] { return PFFriendManager::NeedPullFriendList; }));
     GameManager::instance->ForceGotoMainMenu();
     ASSERT_TRUE(Wait([&] { return !PFFriendManager::IsFriend(id); })) << "news wait for a battle's end";
+}
+
+TEST_F(AtTheScreenTest, FriendsSendEachOtherGifts) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome() && PFFriendManager::FriendInfos.IsLoad; }));
+    TestClient bob(*this, "bob");
+    ASSERT_EQ(bob.Connect(), 0);
+    const Text me = Me().PlayerId, bobsId = bob.account["PlayFabId"].get<std::string>();
+    EXPECT_EQ(bob.ErrorOf(FriendAddRequest{.friendId = me}), 0);
+    RequestSender ask;
+    PFFriendManager::RequestApproveFriends(ask, {bobsId}, true);
+    ASSERT_TRUE(Wait([&] { return PFFriendManager::IsFriend(bobsId); }));
+    const Ref<SceneObject> screen = SceneObject::Create("screen");
+    screen->Add<Canvas>();
+    AddPanel(screen, "UIFriendTab");
+    Loop::Run(0.1);
+    const auto& page = *screen->GetInChildren<UIFriendTab>();
+    const auto& row = *page.contents->Child(0)->Get<UIFriendComp>();
+    const StoredPlayer& other = *backend->Game().Players().Find(bobsId);
+
+    EXPECT_FALSE(row.BtnReceiveGift->Owner().IsActive());
+    row.BtnSendGift->Click();
+    row.BtnSendGift->Click();
+    EXPECT_TRUE(Wait([&] { return other.Section<FriendReward>().todayGiftsFromFriends.Contains(me); }));
+    EXPECT_EQ(bob.ErrorOf(FriendSendAndReceiveGiftRequest{.sendList = {me}}), 0);
+    ASSERT_TRUE(Wait([&] { return row.BtnReceiveGift->Owner().IsActive(); }));
+    const int points = Me().Currency.FriendPoint;
+    row.BtnReceiveGift->Click();
+    row.BtnReceiveGift->Click();
+    EXPECT_TRUE(Wait([&] { return page.txtFriendPoint->GetText() == std::to_string(points + 1); }));
+    EXPECT_EQ(page.txtDailySendStatus->GetText(),
+              Translate("UI_DAILY_MAXIMUM", 1, FriendGifts::kMaxCollected));
+    EXPECT_FALSE(page.notifySendAndReceive->IsActive()) << "everything is done for today";
+    EXPECT_FALSE(Question().isShown());
 }
 
 }  // namespace talvenor::backend

@@ -66,6 +66,7 @@ TEST_F(GearDialogsTest, ThePriceShownIsThePriceTaken) {
     }
     TapTwice(dialog.btnEnhance);
     ASSERT_TRUE(Wait([&] { return PFGear::GetStar(*Item(gear->ItemId)) == 2; }));
+    ExpectUpToDate(dialog);
 
     const Text hero = Durin()->ItemInstanceId, id = gear->ItemInstanceId,
                token = Item("EnhanceTokenCommon")->ItemInstanceId;

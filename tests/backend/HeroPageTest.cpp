@@ -4,13 +4,19 @@
 #include "engine/ui/Canvas.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/progression/LevelUpHeroComp.h"
+#include "heroes/progression/PopupHeroStatsUp.h"
+#include "heroes/progression/PopupResetLvlHero.h"
 #include "heroes/progression/PopupSignatureEnhance.h"
 #include "heroes/progression/PopupSignatureResult.h"
+#include "items/ItemGrid.h"
+#include "items/PopupReward.h"
 #include "items/gear/HeroInfoGearComp.h"
+#include "items/gear/PopupGearEquip.h"
 #include "items/gear/PopupGearInfo.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/items/GiftPack.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
@@ -49,6 +55,11 @@ TEST_F(HeroPageTest, AHeldButtonTakesAllLevelsThatThePlayerCanPay) {
     ASSERT_TRUE(Wait([&] { return Me().Currency.Gold == 0; }));
     EXPECT_EQ(PFHero::GetLevel(*Item("hero_Kha")), 4);
     EXPECT_TRUE(Wait([&] { return page.txt_level->GetText() == "4"; })) << page.txt_level->GetText();
+    ExpectUpToDate(page);
+
+    Change([](StoredPlayer& player) { player.currencies["GO"] = 1'000'000; });
+    Hold(page.levelUpHeroComp->btnLevelUp, 0.5);
+    EXPECT_TRUE(Wait([&] { return PFHero::GetLevel(*Item("hero_Kha")) == 6; })) << "five levels a second";
 }
 
 TEST_F(HeroPageTest, ASignatureItemRisesTwiceInOneDialog) {
@@ -84,6 +95,72 @@ TEST_F(HeroPageTest, AGearThatIsTakenOffLeavesThePageBehind) {
     TapTwice(Front<PopupGearInfo>()->btn_remove);
     EXPECT_TRUE(Wait([&] { return page.gearWeapon->imgAdd->IsActive(); })) << "the place is free";
     EXPECT_FALSE(Me().Data.KeyEquippedGear.IsEquipped(blade));
+}
+
+TEST_F(HeroPageTest, GearGoesOnAndOffByTheButtonsOfThePage) {
+    Change([](StoredPlayer& player) {
+        for (const char* gear : {"Gear_Rare_Weapon_K_W_Stack", "Gear_Rare_Head_K_W_Stack"})
+            player.AddItem(gear);
+    });
+    PopupHeroInfo& page = Page("hero_Durin");
+    const auto change = [&] {
+        const auto* text = page.pnlStatsChange->GetInChildren<Label>();
+        return std::string(text ? text->GetText() : "");
+    };
+    const auto wears = [&](int count) {
+        return Wait([&] {
+            return !page.gearWeapon->imgAdd->IsActive() + !page.gearHead->imgAdd->IsActive() == count;
+        });
+    };
+    const int power = std::stoi(std::string(page.txtPower->GetText()));
+    Tap(&page.gearWeapon->Owner());
+    ASSERT_TRUE(Wait([&] { return Front<PopupGearEquip>(); }));
+    TapTwice(Front<PopupGearEquip>()->allGearsView->Child(0)->GetInChildren<Button>());
+    ASSERT_TRUE(wears(1));
+    EXPECT_NE(change().find(" +"), std::string::npos) << change();
+    EXPECT_GT(std::stoi(std::string(page.txtPower->GetText())), power);
+
+    TapTwice(page.btnEquipGears);
+    ASSERT_TRUE(wears(2));
+    EXPECT_NE(change().find(" +"), std::string::npos) << change();
+    ExpectUpToDate(page);
+    TapTwice(page.btnRemoveGears);
+    ASSERT_TRUE(wears(0));
+    EXPECT_NE(change().find(" -"), std::string::npos) << change();
+    EXPECT_EQ(std::stoi(std::string(page.txtPower->GetText())), power);
+    ExpectUpToDate(page);
+}
+
+TEST_F(HeroPageTest, AnAscendedHeroIsShownAsItIsNow) {
+    Change([](StoredPlayer& player) { player.AddShards("shard_Kha", 100); });
+    PopupHeroInfo& page = Page("hero_Kha");
+    const std::string before = Seen(*page.pnlAscend);
+    const int shards = Me().Inventory.CountOf("shard_Kha");
+    TapTwice(page.btnRequestAscend);
+    ASSERT_TRUE(Wait([&] { return Front<PopupHeroStatsUp>(); }));
+    UIManager::Instance().HideDialog(UIDialogName::PopupHeroStatsUp);
+    EXPECT_LT(Me().Inventory.CountOf("shard_Kha"), shards);
+    EXPECT_NE(Seen(*page.pnlAscend), before);
+    ExpectUpToDate(page);
+}
+
+TEST_F(HeroPageTest, AResetGivesBackWhatItPromises) {
+    Change([&](StoredPlayer& player) {
+        player.items[Item("hero_Kha")->ItemInstanceId].SetInt("lv", 12);
+        player.currencies["GE"] = 1000;
+    });
+    auto& dialog = Open<PopupResetLvlHero>(UIDialogName::PopupResetLvlHero);
+    dialog.heroes->Child(0)->Get<HeroTierComp>()->OnClicked();
+    const int gold = Me().Currency.Gold, price = PriceOn(dialog.btn_reset);
+    const int promised = dialog.itemGrid->giftPack()->GetPrimitiveInt("GO");
+    TapTwice(dialog.btn_reset);
+    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
+    Tap(Question().Btn01);
+    ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
+    EXPECT_EQ(PFHero::GetLevel(*Item("hero_Kha")), 1);
+    EXPECT_EQ(Me().Currency.Gem, 1000 - price);
+    EXPECT_EQ(Me().Currency.Gold, gold + promised);
+    ExpectUpToDate(dialog);
 }
 
 }  // namespace talvenor::backend

@@ -117,5 +117,19 @@ TEST_F(MailboxTest, CollectsAllGiftsAtOnceAlsoBoxesOfTheInventory) {
     EXPECT_FALSE(box->TabGiftBox->ButtonCollectX->IsInteractable());
 }
 
+TEST_F(MailboxTest, WhatWasReadIsStillReadAtTheNextLogin) {
+    Open();
+    ASSERT_TRUE(Wait([&] { return Mails().size() == 4; }));
+    EXPECT_FALSE(IsDone("UI_MAIL_FRIENDS"));
+    const StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
+    const Text before = kept.documents.Get("Inbox");
+    Read("UI_MAIL_FRIENDS");
+    EXPECT_TRUE(Wait([&] { return kept.documents.Get("Inbox") != before; }));
+    Start();
+    Open();
+    ASSERT_TRUE(Wait([&] { return Mails().size() == 4; }));
+    EXPECT_TRUE(IsDone("UI_MAIL_FRIENDS"));
+}
+
 }  // namespace
 }  // namespace talvenor::backend

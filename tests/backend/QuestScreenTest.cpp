@@ -59,6 +59,7 @@ TEST_F(QuestScreenTest, PointsFillTheMeterAndTheQuestMakesRoom) {
     ASSERT_TRUE(Wait([&] { return Front<PopupReward>() && Front<PopupReward>()->canvasGroup->alpha == 1; }));
     Tap({540, 200});
     EXPECT_FALSE(Front<PopupReward>()) << "the player has asked for it, and needn't wait";
+    ExpectUpToDate(dialog);
 }
 
 TEST_F(QuestScreenTest, RedDotsOfYesterdayGoAtMidnight) {

@@ -174,4 +174,16 @@ TEST_F(StoresTest, CastlesSellForFameAndForGems) {
     }
 }
 
+TEST_F(StoresTest, ShowNewGoodsAsSoonAsTheyArePaid) {
+    UIStoreTab& page = Page();
+    page.ToggleDailyDeal();
+    const std::string before = Seen(*page.shelf->content);
+    const int gems = Me().Currency.Gem, price = PriceOn(page.shelf->btnRefresh);
+    page.shelf->btnRefresh->Click();
+    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
+    Tap(Question().Btn01);
+    EXPECT_TRUE(Wait([&] { return Seen(*page.shelf->content) != before; }));
+    EXPECT_EQ(Me().Currency.Gem, gems - price);
+}
+
 }  // namespace talvenor::backend

@@ -13,6 +13,7 @@
 #include "heroes/summon/PopupGrandSummon.h"
 #include "heroes/summon/PopupSummonHero.h"
 #include "heroes/summon/PopupSwitchRace.h"
+#include "heroes/summon/SummonButton.h"
 #include "heroes/summon/UICardSummonComponent.h"
 #include "heroes/summon/UIPortal.h"
 #include "items/PopupReward.h"
@@ -277,6 +278,24 @@ TEST_F(SummonTest, OnlyARaceThatIsBoughtCostsGems) {
     dialog.CloseDialog();
     EXPECT_EQ(settle(), 19'700) << "it was unlocked only until midnight";
     EXPECT_EQ(featured(), RaceOfTheDay());
+}
+
+TEST_F(SummonTest, WhoHasJustEnoughScrollsPaysWithThem) {
+    Begin([](StoredPlayer& player) {
+        player.AddItem("HERO_SCROLL_COMMON");
+        player.FindItem("HERO_SCROLL_COMMON")->RemainingUses = 11;
+    });
+    ASSERT_EQ(Me().Inventory.CountOf("HERO_SCROLL_COMMON"), 11);
+    for (const SummonHeroType type : {SummonHeroType::GEM_PACK10, SummonHeroType::GEM}) {
+        const int left = type == SummonHeroType::GEM ? 0 : 1;
+        for (const Ref<SummonButton>& button : Portal().Owner().GetAllInChildren<SummonButton>(true))
+            if (button->summonType == type) button->OnClicked();
+        ASSERT_TRUE(Wait([&] { return Me().Inventory.CountOf("HERO_SCROLL_COMMON") == left; }));
+        EXPECT_EQ(Me().Currency.Gem, 20'000);
+        ASSERT_TRUE(Wait([&] { return ShownDialog<PopupSummonHero>(); }));
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        Loop::Run(0.5);
+    }
 }
 
 }  // namespace talvenor::backend

@@ -179,6 +179,11 @@ TEST_F(TowerScreenTest, AVictoryInTheTowerOfARaceCountsThereAlone) {
     ASSERT_TRUE(Wait([&] { return Result(); }));
     EXPECT_EQ(kept.Statistic("towerLevel" + race), 2);
     EXPECT_EQ(kept.Statistic("towerLevel"), normal);
+    Loop::Run(0.5);
+    Tap(&Result()->btnProgress->Owner());
+    ASSERT_TRUE(Wait([&] { return TeamSetup(); })) << "the button leads to the next floor";
+    EXPECT_EQ(GameManager::instance->setup.towerRace, today);
+    EXPECT_EQ(TeamSetup()->txtStage->GetText(), "Floor 2");
 }
 
 TEST_F(TowerScreenTest, TheFortressNamesThePlacesInArenaAndTournament) {
