@@ -90,7 +90,7 @@ int AbsorbDamageTeamate::TakeDamageForTeammate(float amount, DamageType kind, bo
     const int taken = PrevCalculateDamaged(amount);
     if (EnumExtension::IsSet(type, kind)) {
         if (HUDTextManager* texts = HUDTextManager::instance.Get())
-            texts->SpawnHUDText(HUDTextType::ABSORB, std::to_string(taken), caster_->Position());
+            texts->SpawnHUDText(HUDTextType::ABSORB, std::to_string(-taken), caster_->Position());
         caster_->GetAbsorbDamaged(static_cast<float>(taken));
     }
     return -taken;

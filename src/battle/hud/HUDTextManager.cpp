@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cstdlib>
 
 #include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
@@ -61,7 +62,7 @@ bool IsLoss(HUDTextType type) {
 int LineOf(HUDTextType type) { return IsLoss(type) ? 0 : type == HUDTextType::STATUS ? 2 : 1; }
 /// Leaves out the last three digits of long numbers, which nobody reads.
 std::string Short(int64_t number) {
-    return number < 10'000 ? std::to_string(number) : std::to_string(number / 1000) + "K";
+    return std::abs(number) < 10'000 ? std::to_string(number) : std::to_string(number / 1000) + "K";
 }
 Color ColorOf(DamageType type) {
     return type == DamageType::Physical ? kPhysical : type == DamageType::Magical ? kMagical : kTrueDame;
@@ -161,14 +162,15 @@ void HUDTextManager::Add(Rising text) {
     if (other != texts_.end()) {
         if (text.type == HUDTextType::STATUS && other->text == text.text) return void(other->age = 0);
         const bool isSameKind = isLoss || other->type == text.type;
-        if (text.sum > 0 && other->sum > 0 && isSameKind && other->began < kLongest) {
+        const bool haveSameSign = (text.sum > 0 && other->sum > 0) || (text.sum < 0 && other->sum < 0);
+        if (haveSameSign && isSameKind && other->began < kLongest) {
             text.sum += other->sum, text.began = other->began;
             if (other->size > text.size)
                 text.type = other->type, text.color = other->color, text.size = other->size;
         }
         texts_.erase(other);
     }
-    if (text.sum > 0) text.text = (text.type == HUDTextType::HEAL ? "+" : "") + Short(text.sum);
+    if (text.sum != 0) text.text = (text.type == HUDTextType::HEAL ? "+" : "") + Short(text.sum);
     texts_.push_back(std::move(text));
 }
 
