@@ -15,8 +15,8 @@
 namespace talvenor {
 namespace {
 
-/// The map of a game mode, and the stage of the campaign from which on the login loads it in advance. Some
-/// modes open earlier, such as the arena.
+/// The map of a game mode. The login loads it in advance for players who have reached the stage. Some modes
+/// open earlier, such as the arena.
 struct Place {
     int stage;
     int arena;

@@ -163,7 +163,7 @@ void PopupArena::OnTabChanged() {
     pnlSelectOpp->SetActive(ToggleOpponents->IsOn());
     rewardComp->Owner().SetActive(ToggleReward->IsOn());
     battleLogComp->SetActive(ToggleBattleLog->IsOn());
-    if (auto* page = battleLogComp->GetInParents<ScrollView>()) page->SetVerticalPosition(1);
+    ScrollView::ShowTop(battleLogComp);
     ShowEmpty(false, "UI_NO_OPPONENTS");
     if (ToggleOpponents->IsOn()) LoadListChallengerUI();
     if (ToggleReward->IsOn()) rewardComp->LoadUI();

@@ -132,7 +132,7 @@ void PopupGrandTournament::OnSelectedRegion(int region) {
 
 void PopupGrandTournament::OnTabChanged() {
     ShowTab();
-    if (auto* page = uiHallofFame->GetInParents<ScrollView>()) page->SetVerticalPosition(1);
+    ScrollView::ShowTop(uiHallofFame);
 }
 
 void PopupGrandTournament::ShowTab() {

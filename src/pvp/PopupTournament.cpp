@@ -129,7 +129,7 @@ void PopupTournament::OnTabChanged() {
     content->SetActive(ToggleOpponents->IsOn());
     battleLogComp->SetActive(ToggleBattleLog->IsOn());
     uiDefenseTeam->Owner().SetActive(ToggleDefense->IsOn());
-    if (auto* page = battleLogComp->GetInParents<ScrollView>()) page->SetVerticalPosition(1);
+    ScrollView::ShowTop(battleLogComp);
     ShowEmpty(false, "UI_NO_OPPONENTS");
     if (ToggleOpponents->IsOn()) LoadListChallengerUI();
     if (ToggleBattleLog->IsOn()) LoadBattleLogs();

@@ -9,6 +9,7 @@
 #include "model/config/ConfigAvatar.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/ClientDataPlayer.h"
 #include "model/social/ClanPlayer.h"
 #include "social/League.h"
 

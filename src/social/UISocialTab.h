@@ -7,6 +7,7 @@ namespace talvenor {
 
 class ChangeSubtabComp;
 class Toggle;
+enum class GameMode : int;
 struct ResetParam;
 
 /// The menu's page of other people: the clan, friends, and the chat. Each is a panel of its own, made of the

@@ -111,7 +111,7 @@ void PopupGuide::Focus(const Ref<SceneObject>& object) {
     const Box* box = object->Get<Box>();
     if (param_.isScrollItem && box && !IsFullyVisible(*box)) {
         object->MoveToFront();
-        if (auto* list = object->GetInParents<ScrollView>()) list->SetVerticalPosition(1);
+        ScrollView::ShowTop(object);
     }
     if (!param_.useDimOverlay || param_.is3DObject) return;
     auto& canvas = object->GetOrAdd<Canvas>();

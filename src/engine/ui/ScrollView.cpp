@@ -113,6 +113,10 @@ void ScrollView::ResetAll(const SceneObject& tree) {
     }
 }
 
+void ScrollView::ShowTop(const Ref<SceneObject>& object) {
+    if (auto* view = object->GetInParents<ScrollView>()) view->SetVerticalPosition(1);
+}
+
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
     const Vector2 way = glm::abs(event.position - event.pressedAt);
     const bool isForOther = (!horizontal && way.x > way.y) || (!vertical && way.x < way.y);

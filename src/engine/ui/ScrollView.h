@@ -49,6 +49,8 @@ public:
     bool Stop();
     /// Moves the contents of all scroll views in a tree back to where their design puts them.
     static void ResetAll(const SceneObject& tree);
+    /// Shows the top of the list or page that an object is in. Does nothing if it isn't in any.
+    static void ShowTop(const Ref<SceneObject>& object);
 
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;

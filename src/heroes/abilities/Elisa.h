@@ -88,7 +88,7 @@ private:
 /// Strengthens not only Elisa's blows but also her skills.
 class ElisaPassive1Level3 : public ElisaPassive1Level1 {
 public:
-    UpgradePowerSpell upgradePowerSpell;  // what her skills gain; its factors follow the raise
+    UpgradePowerSpell upgradePowerSpell;  // what her skills gain; its factors rise as her blows do
 
     void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
     void Reset() override;

@@ -65,8 +65,8 @@ protected:
     bool HasGiven(Unit unit) const { return given_.Holds(unit); }
     /// Makes the hero immune to crowd control, or ends the immunity.
     void SetImmune(bool isImmune);
-    /// Registers with the hero's immunities, because the first token of a source ends those with a countdown.
-    /// Called at the start, it lets them go on when SetImmune is called later.
+    /// Gives the hero an immunity that is over at once. Call this at the start if SetImmune is called later,
+    /// because the first immunity from a source ends the one that the hero has.
     void PrepareImmunity();
 
     /// Subscribes to an event of one of the hero's abilities. Every use calls this, and several uses may

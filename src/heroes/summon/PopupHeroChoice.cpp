@@ -49,7 +49,7 @@ void PopupHeroChoice::ShowRarity(ItemRarity rarity) {
     currentHeroRarity_ = rarity;
     ShowHeroes();
     ShowPicks();
-    pnl_heroes_list->GetInParents<ScrollView>()->SetVerticalPosition(1);
+    ScrollView::ShowTop(pnl_heroes_list);
 }
 
 /// Chooses a hero. For the grand summon, its tile first flies to its place above the list.

@@ -84,8 +84,7 @@ void QuestTabComp::Show(std::string_view lineName) {
     RenderQuests();
     RenderChests();
     slider->SetValue(static_cast<float>(Line()->myQuestPoint));
-    auto* list = isOtherLine ? questContainer->GetInParents<ScrollView>() : nullptr;
-    if (list) list->SetVerticalPosition(1);
+    if (isOtherLine) ScrollView::ShowTop(questContainer);
 }
 
 void QuestTabComp::RenderQuests() {

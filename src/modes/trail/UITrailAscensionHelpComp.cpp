@@ -21,7 +21,7 @@ DESCRIBE(UITrailAscensionHelpComp, MEMBERS(txtTitle, txtFriendHelpInfo),
 
 void UITrailAscensionHelpComp::OnChangeToggle() {
     LoadUI();
-    if (auto* list = helpContent->GetInParents<ScrollView>()) list->SetVerticalPosition(1);
+    ScrollView::ShowTop(helpContent);
 }
 
 void UITrailAscensionHelpComp::LoadUI() {

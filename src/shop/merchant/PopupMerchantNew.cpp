@@ -73,7 +73,7 @@ void PopupMerchantNew::OnChangedTab() {
     const auto pages = Pages();
     if (std::ranges::none_of(pages, [](const Page& page) { return page.toggle->IsOn(); })) return;
     Refresh();
-    pnlSpecialOffer->GetInParents<ScrollView>()->SetVerticalPosition(1);
+    ScrollView::ShowTop(pnlSpecialOffer);
 }
 
 void PopupMerchantNew::Refresh() {

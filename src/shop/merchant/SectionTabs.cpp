@@ -58,7 +58,7 @@ void SectionTabs::OnChangedTab() {
         if (!Tab(i).IsOn() || i == chosen_) continue;
         chosen_ = i;
         Refresh(Me());
-        return Sections->GetInParents<ScrollView>()->SetVerticalPosition(1);
+        return ScrollView::ShowTop(Sections);
     }
 }
 

@@ -45,8 +45,8 @@ public:
     void OnUpdate() override {
         if (!isReady_ || (timeToCheck_ += Clock::UnscaledFrameTime()) < timeIntervalCheck) return;
         timeToCheck_ = 0;
-        // Widgets may swap their names: that of the first hero who can join goes to the next one when he
-        // does.
+        // Widgets may change their names: the first hero in the list who can still join a team is always
+        // called the same.
         std::erase_if(followed_, [this](const Followed& followed) {
             const bool isOther = followed.object && followed.object->name != followed.name;
             if (isOther) missing_.push_back(followed.place);
