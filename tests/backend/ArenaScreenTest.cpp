@@ -197,6 +197,8 @@ TEST_F(ArenaScreenTest, ARevengeIsTakenOnce) {
     Loop::Run(0.5);
     Tap(&TeamSetup()->btnFight->Owner());
     ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
+    for (const auto& button : {MainGameUI::instance->btnRetry, MainGameUI::instance->btnExit})
+        EXPECT_FALSE(button->Owner().IsActive()) << "a fight for points can't be left";
     MainGameUI::instance->btnX2->Click();
     GameManager::instance->Decide(BattleResult::WIN);
     ASSERT_TRUE(Wait([&] { return Result(); }));
@@ -249,6 +251,7 @@ TEST_F(ArenaScreenTest, TicketsAndCoinsAreWhatTheScreensSay) {
     takeReward();
     EXPECT_EQ(Me().Currency.Gem, gems - price);
     EXPECT_EQ(Me().Inventory.CountOf("ARENA_TICKET"), tickets + 3);
+    EXPECT_FALSE(arena.pnlBuyTicket->IsActive());
     arena.CloseDialog();
 
     auto& tournament = Open<PopupTournament>(UIDialogName::PopupTournament);
@@ -260,6 +263,7 @@ TEST_F(ArenaScreenTest, TicketsAndCoinsAreWhatTheScreensSay) {
         tournament.btnPurchaseTicket->Click();
         takeReward();
         EXPECT_EQ(Me().Currency.Gem, gems - price) << bought;
+        EXPECT_FALSE(tournament.pnlBuyTicket->IsActive());
     }
     Clock::SetUtcNow(UtcTime::Now().AddSeconds(5 * 3600));
     Loop::Run(61);

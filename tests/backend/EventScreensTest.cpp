@@ -70,6 +70,16 @@ TEST_F(EventScreensTest, TwoTapsTradeThreeTimesAsChosenAndOnlyOnce) {
     Loop::Run(0.5);
     EXPECT_EQ(Me().Inventory.CountOf("DUNGEON_TREASURE"), 40);
     EXPECT_EQ(Me().Inventory.CountOf("HERO_SCROLL_COMMON"), scrolls + 3);
+    const auto isOpen = [&] {
+        return hunt.content->Child(0)->GetAllInChildren<Button>().back()->IsInteractable();
+    };
+    for (const auto& [owned, isEnough] : {std::pair{20, true}, {19, false}}) {
+        backend->Game().Change(
+            Kept(), [&, count = owned] { Kept().FindItem("DUNGEON_TREASURE")->RemainingUses = count; });
+        EXPECT_TRUE(Wait([&, count = owned] { return Me().Inventory.CountOf("DUNGEON_TREASURE") == count; }));
+        hunt.Shown();
+        EXPECT_EQ(isOpen(), isEnough) << owned;
+    }
 }
 
 TEST_F(EventScreensTest, ARowOfTheLostTreasureOpensItsChest) {

@@ -287,6 +287,13 @@ TEST_F(AtTheScreenTest, FriendsSendEachOtherGifts) {
     ASSERT_EQ(bob.Connect(), 0);
     const Text me = Me().PlayerId, bobsId = bob.account["PlayFabId"].get<std::string>();
     EXPECT_EQ(bob.ErrorOf(FriendAddRequest{.friendId = me}), 0);
+    auto& requests = Open<PopupApproveFriend>(UIDialogName::PopupApproveFriend);
+    ASSERT_TRUE(Wait([&] { return requests.pnlAnswers->IsActive(); }));
+    requests.OnButtonIgnoreAllClick();
+    ASSERT_TRUE(Wait([&] { return !requests.pnlAnswers->IsActive(); }));
+    EXPECT_FALSE(PFFriendManager::IsFriend(bobsId)) << "refused";
+    requests.CloseDialog();
+    EXPECT_EQ(bob.ErrorOf(FriendAddRequest{.friendId = me}), 0);
     RequestSender ask;
     PFFriendManager::RequestApproveFriends(ask, {bobsId}, true);
     ASSERT_TRUE(Wait([&] { return PFFriendManager::IsFriend(bobsId); }));

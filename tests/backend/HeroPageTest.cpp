@@ -2,6 +2,7 @@
 #include "data/Me.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Canvas.h"
+#include "heroes/collection/HeroesSubTab.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/progression/LevelUpHeroComp.h"
 #include "heroes/progression/PopupHeroStatsUp.h"
@@ -17,6 +18,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/items/GiftPack.h"
+#include "ui/menu/MainTabsController.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
@@ -161,6 +163,22 @@ TEST_F(HeroPageTest, AResetGivesBackWhatItPromises) {
     EXPECT_EQ(Me().Currency.Gem, 1000 - price);
     EXPECT_EQ(Me().Currency.Gold, gold + promised);
     ExpectUpToDate(dialog);
+}
+
+TEST_F(HeroPageTest, TheListIsSortedByTierOrByLevel) {
+    Change([&](StoredPlayer& player) {
+        player.items[Item("hero_Kha")->ItemInstanceId].SetInt("t", 3);
+        player.items[Item("hero_Durin")->ItemInstanceId].SetInt("lv", 30);
+    });
+    const Ref<SceneObject> tab = MainTabsController::instance->PageAt(MainTabsController::Tab::Heroes);
+    tab->SetActive(true);
+    Loop::Run(0.1);
+    auto& list = *tab->GetInChildren<HeroesSubTab>(true);
+    const auto first = [&] { return list.ascension_content->Child(0)->Get<HeroTierComp>()->Hero->ItemId; };
+    for (int taps = 0; taps < 2; ++taps) {
+        EXPECT_EQ(first(), list.sortByTier ? "hero_Kha" : "hero_Durin");
+        list.OnClickSortByTierLevel();
+    }
 }
 
 }  // namespace talvenor::backend

@@ -12,6 +12,7 @@
 #include "model/net/messages/CastleLordMessages.h"
 #include "model/shop/StoreKinds.h"
 #include "shop/StorePurchase.h"
+#include "shop/StoreSlot.h"
 #include "shop/StoreStock.h"
 #include "shop/UIStoreShelf.h"
 #include "shop/UIStoreTab.h"
@@ -62,9 +63,15 @@ TEST_F(StoresTest, SellEachThingOnceForThePriceTheyShow) {
         Buy(*page.shelf, place);
         ASSERT_TRUE(Wait([&] { return StoreStock::Of(offer.store).IsBought(place); })) << offer.itemId;
         EXPECT_EQ(Me().Currency.Of(offer.currency), 0) << "the player had just enough for " << offer.itemId;
+        const UIDialogManager& dialogs = UIDialogManager::Instance();
+        EXPECT_TRUE(Wait([&] {
+            return !dialogs.IsDialogActivating(UIDialogName::PopupItemInfo) &&
+                   !dialogs.IsDialogActivating(UIDialogName::PopupGearInfo);
+        })) << "there is nothing more to buy in it";
         CloseAll();
-        EXPECT_TRUE(
-            Wait([&] { return !page.shelf->content->Child(place)->Get<Button>()->IsInteractable(); }));
+        const SceneObject& slot = *page.shelf->content->Child(place);
+        EXPECT_TRUE(Wait([&] { return !slot.Get<Button>()->IsInteractable(); }));
+        EXPECT_TRUE(slot.Get<StoreSlot>()->purchasedGO->IsActive());
     }
     EXPECT_EQ(ErrorOf(BuyShopDailyDealRequest{.idx = 0}), NetAPIErrorCode::ITEM_DAILY_DEAL_BOUGHT);
     EXPECT_NE(ErrorOf(BuyShopDailyDealRequest{.idx = 11}), 0);

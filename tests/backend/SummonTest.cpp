@@ -284,6 +284,7 @@ TEST_F(SummonTest, WhoHasJustEnoughScrollsPaysWithThem) {
     Begin([](StoredPlayer& player) {
         player.AddItem("HERO_SCROLL_COMMON");
         player.FindItem("HERO_SCROLL_COMMON")->RemainingUses = 11;
+        player.AddItem("GRAND_SCROLL");
     });
     ASSERT_EQ(Me().Inventory.CountOf("HERO_SCROLL_COMMON"), 11);
     for (const SummonHeroType type : {SummonHeroType::GEM_PACK10, SummonHeroType::GEM}) {
@@ -294,6 +295,16 @@ TEST_F(SummonTest, WhoHasJustEnoughScrollsPaysWithThem) {
         EXPECT_EQ(Me().Currency.Gem, 20'000);
         ASSERT_TRUE(Wait([&] { return ShownDialog<PopupSummonHero>(); }));
         UIDialogManager::Instance().HideAllActiveDialogs();
+        Loop::Run(0.5);
+    }
+    // A grand summon may bring scrolls, so this only looks at the prices.
+    for (const int scrolls : {1, 10}) {
+        backend->Game().Change(Kept(), [&] { Kept().FindItem("GRAND_SCROLL")->RemainingUses = scrolls; });
+        ASSERT_TRUE(Wait([&] { return Me().Inventory.NumGrandScroll() == scrolls; }));
+        auto& dialog = Open<PopupGrandSummon>(UIDialogName::PopupGrandSummon);
+        EXPECT_EQ(PriceOn(dialog.btnSummon), 1);
+        EXPECT_EQ(PriceOn(dialog.btnSummon10) == 10, scrolls == 10);
+        dialog.CloseDialog();
         Loop::Run(0.5);
     }
 }
