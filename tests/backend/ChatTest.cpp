@@ -20,6 +20,7 @@
 #include "social/SocialSignals.h"
 #include "social/chat/ChatView.h"
 #include "social/chat/ClientWhisperManager.h"
+#include "social/chat/UIChannelChatComp.h"
 #include "social/chat/UIChatComp.h"
 #include "social/chat/UIChatTab.h"
 #include "social/chat/WhisperTo.h"
@@ -174,6 +175,49 @@ TEST_F(ChatTest, FollowsWhatOthersSayWhileTheReaderIsAtTheEnd) {
     hear(1);
     Loop::Run(0.1);
     EXPECT_EQ(Lines().at(0), "1") << "said before the others, heard after them";
+}
+
+TEST_F(ChatTest, TheListOfChannelsLeadsToEachOfThem) {
+    StoredPlayer& me = *backend->Game().Players().Find(Me().PlayerId);
+    backend->Game().Change(me, [&] { me.currencies["GE"] = 2000; });
+    ClientClanManager::RequestCreateClan("Owls", "Hello", 0, 1, ClanVerificationType::OPEN, "en", {});
+    ASSERT_TRUE(Wait([] { return ClientClanManager::myClan != nullptr; }));
+    bob->Change([](StoredPlayer& player) { player.displayName = "Bob"; });
+    Messages::Send(MessageType::OnChangeChannelChat, UIChatTab::ChannelName{ChatChanel::CLAN, "Owls"});
+    Say("Hoot");
+    EXPECT_TRUE(Wait([&] { return Lines().back() == "Hoot"; }));
+    Messages::Send(MessageType::OnChangeChannelChat, UIChatTab::ChannelName{ChatChanel::LANGUAGE, "English"});
+    Say("one");
+    EXPECT_TRUE(See({"one"}));
+    EXPECT_EQ(BobSays("Hi!"), 0);
+    EXPECT_TRUE(Wait([&] { return ClientWhisperManager::Instance().GetWhisperData(bobsId) != nullptr; }));
+    page->tgl_channel->SetOn(true);
+    EXPECT_FALSE(page->chat->pnlChat->IsActive()) << "the list covers it";
+    const auto rows = [&] { return page->channels->GetAllInChildren<UIChannelChatComp>(); };
+    const struct {
+        std::string name, last;
+        bool isNew;
+    } expected[] = {{Translate("UI_GLOBAL_CHAT"), "", false},
+                    {Translate("UI_ENGLISH_CHANNEL"), "one", false},
+                    {"Owls", "Hoot", false},
+                    {"Bob", "Hi!", true}};
+    ASSERT_EQ(rows().size(), std::size(expected));
+    for (size_t i = 0; i < std::size(expected); ++i) {
+        EXPECT_TRUE(Wait([&] { return rows()[i]->txt_channel_name->GetText() == expected[i].name; })) << i;
+        EXPECT_EQ(rows()[i]->txt_current_chat->GetText(), expected[i].last) << i;
+        EXPECT_EQ(rows()[i]->noti->IsActive(), expected[i].isNew) << i;
+        EXPECT_EQ(rows()[i]->mark->IsActive(), i == 1) << i;
+    }
+    for (const size_t i : {3, 2, 0, 1}) {
+        page->tgl_channel->SetOn(true);
+        rows()[i]->OnClick();
+        EXPECT_EQ(page->txt_channel->GetText(), expected[i].name);
+        EXPECT_FALSE(page->tgl_channel->IsOn());
+        EXPECT_TRUE(page->chat->pnlChat->IsActive());
+        EXPECT_TRUE(Wait([&] { return (Lines().empty() ? "" : Lines().back()) == expected[i].last; })) << i;
+    }
+    page->tgl_channel->SetOn(true);
+    EXPECT_FALSE(rows()[3]->noti->IsActive()) << "it was read";
 }
 
 TEST_F(ChatTest, AWhisperHasADotUntilItIsRead) {

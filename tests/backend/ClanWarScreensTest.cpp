@@ -107,6 +107,32 @@ TEST_F(ClanWarScreensTest, ATeamIsPlacedAndTheNextDayAnotherOneAttacks) {
     EXPECT_EQ(Manager::clanOpponentData->clanWar->GetOwnTowerDefenseBase(tower, base)->numDefFailed, 77);
 }
 
+TEST_F(ClanWarScreensTest, ATeamMovesToAnotherTowerAndComesHome) {
+    using Card = UIClanTowerBaseSetupTeamComp;
+    PlaceTeam();
+    const ClanWar& war = *backend->Game().AllClans().Find(Manager::myClan->sharedInfo->id)->clan.clanWar;
+    const auto place = [&] { return war.GetOwnTowerDefenseIdByMemberId(Me().PlayerId); };
+    const auto before = place();
+    ASSERT_GT(before.first, 0);
+    Tap(Find(false, &Card::btnMove));
+    ASSERT_TRUE(Wait([&] { return place() != before; }));
+    const auto [tower, base] = place();
+    ASSERT_GT(tower, 0);
+    EXPECT_FALSE(war.GetOwnTowerDefenseBase(before.first, before.second)->memberAssigned);
+    EXPECT_FALSE(war.GetOwnTowerDefenseBase(tower, base)->listHeroes.empty()) << "with its heroes";
+
+    const Ref<SceneObject> edit = Find(false, &Card::btnSetting);
+    ASSERT_TRUE(edit);
+    Card& card = *edit->GetInParents<Card>();
+    card.OnClickedSetting();
+    EXPECT_TRUE(card.pnlSetting->IsActive());
+    card.OnClickedWithdraw();
+    ASSERT_TRUE(Wait([&] { return place().first < 0; }));
+    EXPECT_TRUE(Wait([&] { return card.txtFreePlace->IsActive() && card.btnDeploy->Owner().IsActive(); }));
+    EXPECT_FALSE(card.pnlSetting->IsActive());
+    EXPECT_FALSE(Manager::IsPlayerJoinedClanWar());
+}
+
 /// The enemy has left a tower undefended, and his other teams consist of a single weak hero.
 TEST_F(ClanWarScreensTest, ABattleBeginsWithUndefendedTowersAndAVictoryDestroysABase) {
     PlaceTeam();

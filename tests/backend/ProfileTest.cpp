@@ -4,6 +4,7 @@
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/ui/Toggle.h"
+#include "model/heroes/SavedTeams.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
@@ -15,6 +16,7 @@
 #include "social/profile/FrameItemComp.h"
 #include "social/profile/PopupChangeAvatar.h"
 #include "social/profile/PopupProfile.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
 namespace {
@@ -91,6 +93,35 @@ TEST_F(ProfileTest, NobodyIsShownAsHeWasLongAgo) {
     EXPECT_EQ(Bob(), before) << "within a minute nobody is asked again";
     before->FirstLoadPlayFabDataAt -= 60;
     EXPECT_EQ(Bob()->Statistic.Level, 20);
+}
+
+TEST_F(ProfileTest, AProfileTellsHowFarItsOwnerHasCome) {
+    for (const auto& [id, stage] : {std::pair(bobsId, 112), {Me().PlayerId, 105}}) {
+        const bool isMe = id == Me().PlayerId;
+        StoredPlayer& kept = Kept(id);
+        backend->Game().Change(kept, [&] {
+            if (!isMe) kept.displayName = "Bob";
+            int less = 0;
+            for (const char* what : {"stage", "towerLevel", "peakArenaRank", "powerCampaign"})
+                kept.statistics[what] = stage - less++;
+        });
+        ASSERT_TRUE(Wait([&] { return !isMe || Me().Statistic.Stage == stage; }));
+        isMe ? void(Open<PopupProfile>(UIDialogName::PopupProfile)) : void(Visit());
+        const PopupProfile& profile = *ShownDialog<PopupProfile>();
+        EXPECT_EQ(profile.TextPlayerName->GetText(), isMe ? Translate("UI_NEW_PLAYER") : "Bob");
+        EXPECT_EQ(profile.txtCurrentChapter->GetText(), isMe ? "1-5" : "1-12");
+        EXPECT_EQ(profile.txtCurrentTower->GetText(), std::to_string(stage - 1));
+        EXPECT_EQ(profile.txtArenaHightestRank->GetText(), std::to_string(stage - 2));
+        EXPECT_EQ(profile.txtTotalPowerRating->GetText(), std::to_string(stage - 3));
+        EXPECT_EQ(profile.btnChangeName->Owner().IsActive(), isMe);
+        EXPECT_EQ(profile.GroupLevelVipInfo->IsActive(), isMe) << "for nobody else's eyes";
+        int heroes = 0;
+        for (const auto& tile : profile.primeHeroes->GetAllInChildren<HeroTierComp>())
+            heroes += tile->config != nullptr;
+        EXPECT_EQ(heroes, Kept(id).Section<CampaignFormation>().l.Count());
+        UIManager::Instance().HideDialog(UIDialogName::PopupProfile);
+        Loop::Run(0.3);
+    }
 }
 
 TEST_F(ProfileTest, OfficersRankThoseBelowThem) {

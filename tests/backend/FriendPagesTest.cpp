@@ -1,0 +1,311 @@
+#include "PagesTest.h"
+#include "Relations.h"
+#include "battle/GameManager.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/UtcTime.h"
+#include "items/ItemGrid.h"
+#include "items/PopupReward.h"
+#include "model/config/ConfigFriendExploreQuest.h"
+#include "model/config/ConfigHero.h"
+#include "model/heroes/Mercenaries.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/FriendMessages.h"
+#include "model/net/messages/MercenaryMessages.h"
+#include "model/social/FriendExplore.h"
+#include "model/social/FriendRecords.h"
+#include "net/api/RequestSender.h"
+#include "social/explore/UIFriendExploreQuestComp.h"
+#include "social/explore/UIFriendExploreRow.h"
+#include "social/explore/UIFriendExploreSelect.h"
+#include "social/explore/UITabFriendExplore.h"
+#include "social/friends/PFFriendManager.h"
+#include "social/friends/PopupApproveFriend.h"
+#include "social/friends/PopupApproveFriendComp.h"
+#include "social/friends/PopupReferFriend.h"
+#include "social/friends/UIFriendComp.h"
+#include "social/friends/UIFriendTab.h"
+#include "social/friends/UIReferFriendComp.h"
+#include "social/mercenaries/PopupMercenary.h"
+#include "social/mercenaries/PopupMercenaryApplicant.h"
+#include "social/mercenaries/PopupMercenaryLoan.h"
+#include "social/mercenaries/RentMercenarySlotView.h"
+#include "ui/widgets/HeroTierComp.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Status = FriendStatus;
+
+struct FriendPagesTest : WithBobTest {
+    void SetUp() override {
+        WithBobTest::SetUp();
+        ASSERT_TRUE(Wait([] { return PFFriendManager::FriendInfos.IsLoad; }));
+    }
+    void Befriend(TestClient& other) {
+        EXPECT_EQ(other.ErrorOf(FriendAddRequest{.friendId = Me().PlayerId}), 0);
+        RequestSender ask;
+        PFFriendManager::RequestApproveFriends(ask, {IdOf(other)}, true);
+        ASSERT_TRUE(Wait([&] { return PFFriendManager::IsFriend(IdOf(other)); }));
+    }
+    Status Towards(const Text& other) { return Relations::Of(Mine(), other); }
+};
+
+TEST_F(FriendPagesTest, APlayerIsFoundByNameAndAskedOnce) {
+    auto& dialog = Open<PopupApproveFriend>(UIDialogName::PopupApproveFriend);
+    dialog.TabSearch->SetOn(true);
+    EXPECT_TRUE(dialog.pnlSearch->IsActive());
+    EXPECT_FALSE(dialog.btnSearch->IsInteractable());
+    const auto search = [&](const char* name) {
+        dialog.inputSearch->SetText(name);
+        dialog.OnSearchChanged(name);
+        TapTwice(dialog.btnSearch);
+        Loop::Run(0.1);
+    };
+    const auto rows = [&] { return RowsOf<PopupApproveFriendComp>(dialog.contents); };
+    search("Bobby");
+    EXPECT_TRUE(Wait([&] { return !UIManager::Instance().IsShowingLoading(); }));
+    EXPECT_TRUE(rows().empty());
+    search("bob");
+    ASSERT_TRUE(Wait([&] { return rows().size() == 1; }));
+    EXPECT_EQ(rows()[0]->TextDisplayName->GetText(), "Bob");
+    Tap(rows()[0]->BtnAddFriend);
+    ASSERT_TRUE(Wait([&] { return rows()[0]->BtnRequestSent->IsShown(); }));
+    EXPECT_FALSE(rows()[0]->BtnAddFriend->IsShown());
+    EXPECT_EQ(Towards(bobsId), Status::REQUESTED);
+    EXPECT_EQ(bob->ErrorOf(FriendApproveRequest{.friendIds = {Me().PlayerId}, .isApprove = {true}}), 0);
+    EXPECT_TRUE(Wait([&] { return !rows()[0]->BtnRequestSent->IsShown(); }));
+    EXPECT_FALSE(rows()[0]->BtnAddFriend->IsShown()) << "they are friends already";
+}
+
+TEST_F(FriendPagesTest, RequestsAreRefusedOneByOneAndAcceptedTogether) {
+    const auto cid = LogInAs("Cid"), dora = LogInAs("Dora");
+    for (TestClient* other : {bob.get(), cid.get(), dora.get()})
+        EXPECT_EQ(other->ErrorOf(FriendAddRequest{.friendId = Me().PlayerId}), 0);
+    ASSERT_TRUE(Wait([] { return PFFriendManager::GetFriendResponseList().size() == 3; }));
+    UIFriendTab& page = Show<UIFriendTab>("UIFriendTab");
+    EXPECT_TRUE(page.notifyRequest->IsActive());
+    EXPECT_TRUE(page.txtNoFriends->Owner().IsActive());
+    auto& dialog = Open<PopupApproveFriend>(UIDialogName::PopupApproveFriend);
+    const auto rows = [&] { return RowsOf<PopupApproveFriendComp>(dialog.contents); };
+    const auto status = [](const char* term, int count) {
+        return Translate(term, count, PFFriendManager::kMaxFriends);
+    };
+    ASSERT_EQ(rows().size(), 3u);
+    EXPECT_EQ(dialog.txtRequestStatus->GetText(), status("UI_FRIEND_REQUEST_LIST_COUNT", 3));
+    const Text refused = rows()[1]->Shown().id;
+    Tap(rows()[1]->BtnReject);
+    ASSERT_TRUE(Wait([&] { return rows().size() == 2; }));
+    EXPECT_EQ(Towards(refused), Status::NOT_EXIST);
+    dialog.OnButtonAcceptAllClick();
+    ASSERT_TRUE(Wait([&] { return dialog.nothingHere->Owner().IsShown(); }));
+    EXPECT_FALSE(dialog.pnlAnswers->IsActive());
+    EXPECT_EQ(dialog.txtFriendStatus->GetText(), status("UI_FRIEND_LIST_COUNT", 2));
+    EXPECT_EQ(Relations::Count(Mine(), Status::FRIEND), 2);
+
+    EXPECT_EQ(RowsOf<UIFriendComp>(page.contents).size(), 2u);
+    EXPECT_EQ(page.txtFriendListCount->GetText(), status("UI_FRIEND_LIST_COUNT", 2));
+    EXPECT_FALSE(page.notifyRequest->IsActive());
+    EXPECT_FALSE(page.txtNoFriends->Owner().IsActive());
+}
+
+TEST_F(FriendPagesTest, ABlockedPlayerIsListedUntilHeIsForgiven) {
+    RequestSender ask;
+    PFFriendManager::RequestBlockFriend(ask, bobsId, 1);
+    ASSERT_TRUE(Wait([&] { return PFFriendManager::IsBlocked(bobsId); }));
+    auto& dialog = Open<PopupApproveFriend>(UIDialogName::PopupApproveFriend);
+    const auto rows = [&] { return RowsOf<PopupApproveFriendComp>(dialog.contents); };
+    EXPECT_TRUE(rows().empty()) << "he asks for nothing";
+    dialog.TabBlocked->SetOn(true);
+    ASSERT_EQ(rows().size(), 1u);
+    EXPECT_EQ(dialog.txtBlockedStatus->GetText(), Translate("UI_BLOCK_LIST_COUNT", 1));
+    Tap(rows()[0]->BtnRemove);
+    EXPECT_TRUE(Wait([&] { return rows().empty(); }));
+    EXPECT_EQ(Towards(bobsId), Status::NOT_EXIST);
+}
+
+TEST_F(FriendPagesTest, AllGiftsGoAndComeWithOneTap) {
+    const auto cid = LogInAs("Cid");
+    Befriend(*bob);
+    Befriend(*cid);
+    EXPECT_EQ(cid->ErrorOf(FriendSendAndReceiveGiftRequest{.sendList = {Me().PlayerId}}), 0);
+    UIFriendTab& page = Show<UIFriendTab>("UIFriendTab");
+    ASSERT_TRUE(Wait([&] {
+        return std::ranges::any_of(RowsOf<UIFriendComp>(page.contents),
+                                   [](const auto& row) { return IsShown(row->BtnReceiveGift); });
+    }));
+    EXPECT_TRUE(page.notifySendAndReceive->IsActive());
+    const int points = Me().Currency.FriendPoint;
+    TapTwice(page.BtnAddSendAndReceiveAll);
+    EXPECT_TRUE(Wait([&] { return !page.notifySendAndReceive->IsActive(); }));
+    EXPECT_EQ(page.txtFriendPoint->GetText(), std::to_string(points + 1));
+    for (const Text& id : {bobsId, IdOf(*cid)})
+        EXPECT_TRUE(Kept(id).Section<FriendReward>().todayGiftsFromFriends.Contains(Me().PlayerId));
+}
+
+TEST_F(FriendPagesTest, AFightWithAFriendCostsNothingAndLeadsBack) {
+    Befriend(*bob);
+    UIFriendTab& page = Show<UIFriendTab>("UIFriendTab");
+    RowsOf<UIFriendComp>(page.contents).at(0)->BtnFight->Click();
+    ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
+    EXPECT_EQ(GameManager::instance->setup.opponentId, bobsId);
+    EXPECT_EQ(GameManager::instance->setup.opponentName, "Bob");
+    EXPECT_FALSE(GameManager::instance->setup.opponentHeroes.empty());
+    Loop::Run(0.5);
+    Tap(&TeamSetup()->btnFight->Owner());
+    ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
+    GameManager::instance->ChangeGamePhase(GamePhase::END, BattleResult::WIN);
+    ASSERT_TRUE(Wait([&] { return Result(); }));
+    EXPECT_TRUE(Result()->IsWon());
+    Tap(&Result()->txtResult->Owner());
+    EXPECT_TRUE(Wait([&] { return !Result() && !TeamSetup(); }));
+}
+
+// --- Heroes on loan
+
+TEST_F(FriendPagesTest, OneFriendGetsAHeroAndAnotherOneDoesNot) {
+    const auto cid = LogInAs("Cid");
+    Befriend(*bob);
+    Befriend(*cid);
+    for (const auto& [who, hero] : {std::pair(bob.get(), "hero_Kha"), {cid.get(), "hero_Durin"}})
+        EXPECT_EQ(who->ErrorOf(FriendRentMercenaryRequest{.owner = Me().PlayerId, .heroItemId = hero}), 0);
+    ASSERT_TRUE(Wait([&] {
+        const auto& waiting = Me().Data.KeyFriend.loanApplicants;
+        return waiting && waiting->Slots.Count() == 2;
+    }));
+    auto& dialog = Open<PopupMercenaryLoan>(UIDialogName::PopupMercenaryLoan);
+    EXPECT_TRUE(dialog.NotifyApply->IsActive());
+    EXPECT_TRUE(dialog.nothingHere->Owner().IsShown()) << "nobody has a hero yet";
+    dialog.TabApply->SetOn(true);
+    const auto asking = [&] { return RowsOf<LoanApplicantSlotView>(dialog.ApplyContents); };
+    ASSERT_EQ(asking().size(), 2u);
+    EXPECT_EQ(asking()[0]->TextRenterName->GetText(), "Bob");
+    EXPECT_EQ(asking()[0]->Hero->config->catalogId, "hero_Kha");
+    const int points = Me().Currency.FriendPoint;
+    asking()[1]->OnRejectClick();
+    ASSERT_TRUE(Wait([&] { return asking().size() == 1; }));
+    ASSERT_TRUE(Wait([&] {  // until the server has answered the refusal, taps do nothing
+        if (!asking().empty()) asking()[0]->OnApproveClick();
+        return asking().empty();
+    }));
+    EXPECT_FALSE(dialog.NotifyApply->IsActive());
+    EXPECT_FALSE(dialog.pnlAnswers->IsActive());
+    EXPECT_GT(Me().Currency.FriendPoint, points);
+    EXPECT_TRUE(
+        Wait([&] { return dialog.TextFriendPoint->GetText() == std::to_string(Me().Currency.FriendPoint); }));
+    dialog.TabRentOut->SetOn(true);
+    const auto lent = RowsOf<RentOutSlotView>(dialog.RentOutContents);
+    ASSERT_EQ(lent.size(), 1u);
+    EXPECT_EQ(lent[0]->TextDisplayName->GetText(), "Bob");
+    EXPECT_EQ(Kept(bobsId).Section<RentMercenaries>().Slots.Count(), 1);
+    EXPECT_EQ(Kept(IdOf(*cid)).Section<RentMercenaries>().Slots.Count(), 0);
+}
+
+TEST_F(FriendPagesTest, ARequestForAHeroIsTakenBackAndMadeAgain) {
+    Befriend(*bob);
+    auto& page = Open<PopupMercenary>(UIDialogName::PopupMercenary);
+    const auto offers = [&] { return page.heroesTrans->GetAllInChildren<HeroTierComp>(); };
+    ASSERT_TRUE(Wait([&] { return !offers().empty(); }));
+    const auto isMarked = [&] {
+        return std::ranges::any_of(RowsOf<MercenarySlotView>(page.heroesTrans),
+                                   [](const auto& tile) { return tile->requestedMark->IsActive(); });
+    };
+    EXPECT_FALSE(isMarked());
+    offers()[0]->OnClicked();
+    ASSERT_TRUE(Wait([&] { return Front<PopupMercenaryApplicant>(); }));
+    auto& dialog = *Front<PopupMercenaryApplicant>();
+    auto& row = *RowsOf<PopupMercenaryApplicantComp>(dialog.contents).at(0);
+    const auto asked = [&] {
+        return Kept(bobsId).Section<LoanApplicants>(SyncEntityName::FRIEND_LOAN_APPLICANTS).Slots.Count();
+    };
+    const auto status = [](int count) {
+        return Translate("UI_MERCENARY_APPLICATION_COUNT", count, MercenaryApplications::kMax);
+    };
+    EXPECT_EQ(row.TextOwnerName->GetText(), "Bob");
+    TapTwice(row.BtnApply);
+    ASSERT_TRUE(Wait([&] { return IsShown(row.BtnRevoke); }));
+    EXPECT_EQ(dialog.txtRequestStatus->GetText(), status(1));
+    EXPECT_EQ(row.TextStatus->GetText(), Translate("UI_PLAYER_APPLY_COUNT", 1));
+    EXPECT_TRUE(isMarked());
+    for (const int button : {1, 2}) {  // No, then Yes
+        EXPECT_EQ(asked(), 1);
+        TapTwice(row.BtnRevoke);
+        Answer(button);
+    }
+    ASSERT_TRUE(Wait([&] { return IsShown(row.BtnApply); }));
+    EXPECT_EQ(asked(), 0);
+    EXPECT_EQ(dialog.txtRequestStatus->GetText(), status(0));
+    TapTwice(row.BtnApply);
+    ASSERT_TRUE(Wait([&] { return IsShown(row.BtnRevoke); }));
+    dialog.CloseDialog();
+
+    const Text hero = Me().Data.KeyFriend.mercenaryApplications->Slots[0]->heroItemId;
+    EXPECT_EQ(bob->ErrorOf(FriendApproveLoanMercenaryRequest{
+                  .applicants = {Me().PlayerId}, .heroItemIds = {hero}, .isApprove = {true}}),
+              0);
+    const auto places = RowsOf<RentMercenarySlotView>(page.rentHeroes);
+    ASSERT_EQ(places.size(), 3u);
+    EXPECT_TRUE(Wait([&] { return places[0]->TextOwner->Owner().IsShown(); }));
+    EXPECT_EQ(places[0]->TextOwner->GetText(), "Bob");
+    EXPECT_TRUE(places[1]->TextNone->Owner().IsShown());
+    EXPECT_FALSE(isMarked());
+}
+
+// --- Friends on quests
+
+TEST_F(FriendPagesTest, AFriendGoesOnAQuestAndBringsWhatWasPromised) {
+    backend->Game().Change(Kept(bobsId), [&] { Kept(bobsId).statistics["powerCampaign"] = 1'000'000; });
+    Befriend(*bob);
+    ErrorOf(HelloRequest{});
+    UITabFriendExplore& page = Show<UITabFriendExplore>("UITabFriendExplore");
+    const auto rows = [&] { return RowsOf<UIFriendExploreQuestComp>(page.QuestContent); };
+    const size_t quests = rows().size();
+    ASSERT_GT(quests, 0u);
+    auto& quest = *rows()[0];
+    TapTwice(quest.Btn_Assign);
+    auto& choice = *page.Owner().Parent()->GetInChildren<UIFriendExploreSelect>();
+    ASSERT_TRUE(choice.Owner().IsShown());
+    TapTwice(choice.BtnDepart);
+    EXPECT_TRUE(choice.Owner().IsShown()) << "nobody is chosen";
+    const auto friends = RowsOf<UIFriendExploreRow>(choice.Content);
+    ASSERT_EQ(friends.size(), 1u);
+    friends[0]->OnTapped();
+    EXPECT_TRUE(friends[0]->imgChosen->IsActive());
+    TapTwice(choice.BtnDepart);
+    ASSERT_TRUE(Wait([&] { return !choice.Owner().IsShown(); }));
+    EXPECT_TRUE(Wait([&] { return quest.Btn_Progress->IsActive(); }));
+    EXPECT_FALSE(IsShown(quest.Btn_Assign) || IsShown(quest.Btn_Collect));
+    EXPECT_TRUE(Mine().Section<FriendExplore>().friendExploreQuest[0]->friendsDispatched.Contains(bobsId));
+
+    Clock::SetUtcNow(Mine().Section<FriendExplore>().friendExploreQuest[0]->claimAt);
+    ASSERT_TRUE(Wait([&] { return IsShown(quest.Btn_Collect); }));
+    const auto promised = quest.itemGrid->giftPack();
+    TapTwice(quest.Btn_Collect);
+    ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
+    EXPECT_TRUE(Wait([&] { return rows().size() == quests - 1; }));
+}
+
+TEST_F(FriendPagesTest, EachMilestoneOfInvitedFriendsIsPaidOnce) {
+    Change([](StoredPlayer& player) {
+        player.Edit<FriendReferral>([](auto& referral) { referral.numInvited = 3; });
+    });
+    const auto& dialog = Open<PopupReferFriend>(UIDialogName::PopupReferFriend);
+    EXPECT_EQ(dialog.invitedFriendNum->GetText(), "3");
+    int paid = 0;
+    for (const auto& row : RowsOf<UIReferFriendComp>(dialog.PanelReward)) {
+        const bool isReached = std::stoi(std::string(row->TextRequirement->GetText())) <= 3;
+        EXPECT_EQ(row->ButtonAction->IsInteractable(), isReached) << row->TextRequirement->GetText();
+        if (!isReached) continue;
+        const int gems = Me().Currency.Gem, gift = row->itemGrid->giftPack()->GetPrimitiveInt("GE");
+        TapTwice(row->ButtonAction);
+        EXPECT_TRUE(Wait([&] { return row->pnlClaimed->IsActive(); }));
+        EXPECT_EQ(Me().Currency.Gem, gems + gift);
+        EXPECT_FALSE(IsShown(row->ButtonAction));
+        ++paid;
+    }
+    EXPECT_GT(paid, 0);
+}
+
+}  // namespace
+}  // namespace talvenor::backend

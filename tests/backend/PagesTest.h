@@ -1,0 +1,76 @@
+#pragma once
+
+#include <algorithm>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "OwnItemsTest.h"
+#include "TestClient.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Canvas.h"
+#include "ui/AddPanel.h"
+
+namespace talvenor::backend {
+
+/// A player who looks through pages and lists.
+struct PagesTest : OwnItemsTest {
+    StoredPlayer& Kept(const Text& id) { return *backend->Game().Players().Find(id); }
+    StoredPlayer& Mine() { return Kept(Me().PlayerId); }
+
+    /// Shows a page of the menu, which the menu itself only opens later in the campaign.
+    template <class Page>
+    Page& Show(const char* name) {
+        const Ref<SceneObject> screen = SceneObject::Create("screen");
+        screen->Add<Canvas>();
+        AddPanel(screen, name);
+        Loop::Run(0.1);
+        return *screen->GetInChildren<Page>();
+    }
+    /// Returns the visible rows of a list, from top to bottom.
+    template <class Row>
+    static std::vector<Ref<Row>> RowsOf(const Ref<SceneObject>& list) {
+        return list->GetAllInChildren<Row>();
+    }
+    /// Returns the names of the players in a list, from top to bottom, such as "Ann Bob ".
+    template <class Row>
+    static std::string NamesOn(const Ref<SceneObject>& list) {
+        std::string names;
+        for (const auto& row : RowsOf<Row>(list)) names += std::string(row->TextDisplayName->GetText()) + " ";
+        return names;
+    }
+    static std::string TextOn(const Ref<Button>& button) {
+        return std::string(button->Owner().GetInChildren<Label>()->GetText());
+    }
+    static bool IsShown(const Ref<Button>& button) { return button->Owner().IsShown(); }
+    /// Answers the question on the screen: 1 taps on its first button.
+    void Answer(int button) {
+        ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
+        Loop::Run(0.3);
+        Tap(button == 1 ? Question().Btn01 : Question().Btn02);
+        Loop::Run(0.1);
+    }
+};
+
+/// The player at the screen, and Bob, who plays without one.
+struct WithBobTest : PagesTest {
+    std::unique_ptr<TestClient> bob;
+    Text bobsId;
+
+    void SetUp() override {
+        PagesTest::SetUp();
+        bob = LogInAs("Bob");
+        bobsId = IdOf(*bob);
+    }
+    void TearDown() override { bob = nullptr; }
+
+    std::unique_ptr<TestClient> LogInAs(const std::string& name) {
+        auto other = std::make_unique<TestClient>(*this, name);
+        EXPECT_EQ(other->Connect(), 0);
+        other->Change([&](StoredPlayer& player) { player.displayName = name; });
+        return other;
+    }
+    static Text IdOf(const TestClient& other) { return other.account["PlayFabId"].get<std::string>(); }
+};
+
+}  // namespace talvenor::backend
