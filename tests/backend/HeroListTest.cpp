@@ -1,0 +1,243 @@
+#include "OwnItemsTest.h"
+#include "engine/core/Messages.h"
+#include "heroes/HeroSignals.h"
+#include "heroes/collection/HeroesSubTab.h"
+#include "heroes/collection/PopupHeroInfo.h"
+#include "heroes/collection/PopupHeroSkin.h"
+#include "heroes/progression/LevelUpHeroComp.h"
+#include "heroes/progression/PopupHeroLvlUpConfirm.h"
+#include "heroes/progression/PopupHeroStatsUp.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigLevelUpHeroRequire.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "ui/menu/MainTabsController.h"
+#include "ui/widgets/HeroStatsUpComp.h"
+#include "ui/widgets/HeroTierComp.h"
+
+namespace talvenor::backend {
+
+/// A player with a few heroes, who looks through the list of all heroes.
+struct HeroListTest : OwnItemsTest {
+    void SetUp() override {
+        OwnItemsTest::SetUp();
+        Have([](StoredPlayer& player) {
+            player.items = kEmpty;
+            const auto add = [&](const char* id, const char* level, const char* tier, const char* division) {
+                player.AddItem(id).CustomData = {{"lv", level}, {"t", tier}, {"d", division}};
+            };
+            add("hero_Durin", "12", "3", "0");
+            add("hero_Bram", "9", "0", "0");
+            add("hero_Kha", "30", "2", "1");
+            add("hero_Ares", "12", "3", "1");
+            player.AddItem("shard_Kha", 500);
+        });
+        Loop::Run(1.5);  // the menu takes no taps in its first second
+        MainTabsController::instance->OnChangeTabClick(MainTabsController::Tab::Heroes);
+        Loop::Run(0.5);
+    }
+    /// Changes the player's record, and tells the lists of heroes.
+    void Have(const std::function<void(StoredPlayer&)>& change) {
+        Change(change);
+        Messages::Send(MessageType::OnReceivedHeroItem);
+    }
+    HeroesSubTab& List() {
+        return *MainTabsController::instance->PageAt(MainTabsController::Tab::Heroes)
+                    ->GetInChildren<HeroesSubTab>();
+    }
+    static std::vector<Ref<HeroTierComp>> Tiles(const Ref<SceneObject>& part) {
+        auto tiles = part->GetAllInChildren<HeroTierComp>();
+        std::erase_if(tiles, [](const auto& tile) { return !tile->Owner().IsShown(); });
+        return tiles;
+    }
+    /// Returns the names and levels on the tiles. A hero whom the player lacks has no level.
+    static std::string Shown(const Ref<SceneObject>& part) {
+        std::string shown;
+        for (const auto& tile : Tiles(part))
+            shown +=
+                tile->config->name + (tile->txtLevel->Owner().IsActive() ? Plain(tile->txtLevel) : "") + " ";
+        return shown;
+    }
+    static void Filter(const Ref<SceneObject>& filters, int place) {
+        filters->Child(place)->GetInChildren<Button>()->Click();
+    }
+    PopupHeroInfo& Page(int place) {
+        Tiles(List().ascension_content)[place]->OnClicked();
+        Loop::Run(0.5);
+        return *Front<PopupHeroInfo>();
+    }
+};
+
+TEST_F(HeroListTest, TheBestComeFirstAndFiltersHideTheOthers) {
+    constexpr int kHuman = 3, kGod = 6, kWarrior = 6;
+    HeroesSubTab& list = List();
+    EXPECT_EQ(Shown(list.ascension_content), "KhaLv.30 AresLv.12 DurinLv.12 ");
+    EXPECT_TRUE(Shown(list.common_content).starts_with("BramLv.9 Corin ")) << Shown(list.common_content);
+    for (const auto& tile : Tiles(list.collect_content)) EXPECT_FALSE(Item(tile->config->catalogId));
+    list.OnClickSortByTierLevel();
+    EXPECT_EQ(Shown(list.ascension_content), "AresLv.12 DurinLv.12 KhaLv.30 ");
+
+    Filter(list.pnlRaces, kHuman);
+    EXPECT_EQ(Shown(list.ascension_content), "DurinLv.12 ");
+    EXPECT_EQ(Shown(list.common_content), "BramLv.9 Corin ");
+    Filter(list.pnlRaces, kGod);
+    EXPECT_EQ(Shown(list.ascension_content), "AresLv.12 ");
+    EXPECT_EQ(Shown(list.collect_content), "Lorki Hades Odin ");
+    EXPECT_FALSE(list.common->IsActive()) << "no god is common";
+    Filter(list.pnlClasses, kWarrior);
+    EXPECT_EQ(Shown(list.collect_content), "Odin ") << "both filters count";
+    Filter(list.pnlRaces, kGod);
+    EXPECT_EQ(Shown(list.ascension_content), "AresLv.12 KhaLv.30 ") << "a second tap takes the filter off";
+}
+
+TEST_F(HeroListTest, ATapTakesOneLevelForThePriceShown) {
+    const auto& prices = *GameConfigManager::ConfigLevelUpHeroRequire;
+    Change([&](StoredPlayer& player) {
+        player.currencies["GO"] = prices.GetRecordByIndex(13)->Gold + 7;
+        player.currencies["HX"] = prices.GetRecordByIndex(13)->HeroExp + 900;
+    });
+    PopupHeroInfo& page = Page(1);
+    const LevelUpHeroComp& panel = *page.levelUpHeroComp;
+    EXPECT_EQ(page.txt_name->GetText(), "Ares");
+    EXPECT_EQ(page.txt_level->GetText(), "12");
+    EXPECT_EQ(Plain(panel.txtRequireGold), "2116/2109");
+    EXPECT_EQ(Plain(panel.txtRequireHeroExp), "1879/979");
+    EXPECT_FALSE(panel.txtRequireHeroEssence->Owner().IsActive()) << "this level needs none";
+
+    const int health = std::stoi(page.txt_health->GetText()), power = std::stoi(page.txtPower->GetText());
+    Tap(&panel.btnLevelUp->Owner());
+    ASSERT_TRUE(Wait([&] { return PFHero::GetLevel(*Item("hero_Ares")) == 13; }));
+    Loop::Run(0.1);
+    EXPECT_EQ(page.txt_level->GetText(), "13");
+    EXPECT_EQ(Me().Currency.Gold, 7);
+    EXPECT_EQ(Plain(panel.txtRequireGold), "7/" + std::to_string(prices.GetRecordByIndex(14)->Gold));
+    EXPECT_GT(std::stoi(page.txtPower->GetText()), power);
+    const int gained = std::stoi(page.txt_health->GetText()) - health;
+    EXPECT_NE(Plain(page.pnlStatsChange->GetInChildren<Label>())
+                  .find(std::string(Translate("UI_HEALTH")) + " +" + std::to_string(gained) + "\n"),
+              std::string::npos);
+    Tap(&panel.btnLevelUp->Owner());
+    EXPECT_TRUE(IsTold("UI_NOT_ENOUGH_GOLD"));
+
+    page.LoadNext();
+    EXPECT_EQ(page.txt_name->GetText(), "Durin") << "in the order of the list";
+    page.LoadNext();
+    EXPECT_EQ(page.txt_name->GetText(), "Kha");
+    page.CloseDialog();
+    Loop::Run(0.5);
+    EXPECT_EQ(Shown(List().ascension_content), "KhaLv.30 AresLv.13 DurinLv.12 ");
+}
+
+TEST_F(HeroListTest, ALevelThatCostsEssenceIsConfirmedFirst) {
+    const auto& price = *GameConfigManager::ConfigLevelUpHeroRequire->GetRecordByIndex(21);
+    Have([&](StoredPlayer& player) {
+        player.items[Item("hero_Kha")->ItemInstanceId].SetInt("lv", 20);
+        player.currencies["GO"] = price.Gold + 7;
+        player.currencies["HX"] = price.HeroExp + 900;
+        player.currencies["HE"] = price.HeroEssence + 1;
+    });
+    PopupHeroInfo& page = Page(0);
+    const int power = std::stoi(page.txtPower->GetText());
+    for (const bool agrees : {false, true}) {
+        Tap(&page.levelUpHeroComp->btnLevelUp->Owner());
+        ASSERT_TRUE(Wait([&] { return Front<PopupHeroLvlUpConfirm>(); }));
+        EXPECT_EQ(PFHero::GetLevel(*Item("hero_Kha")), 20);
+        if (!agrees) Front<PopupHeroLvlUpConfirm>()->CloseDialog();
+        Loop::Run(0.3);
+    }
+    PopupHeroLvlUpConfirm& question = *Front<PopupHeroLvlUpConfirm>();
+    const auto expected = [](int owned, int cost) {
+        return std::to_string(owned) + "/" + std::to_string(cost);
+    };
+    EXPECT_EQ(Plain(question.txt_gold), expected(Me().Currency.Gold, price.Gold));
+    EXPECT_EQ(Plain(question.txt_hero_exp), expected(Me().Currency.HeroExp, price.HeroExp));
+    EXPECT_EQ(Plain(question.txt_hero_ess), expected(Me().Currency.HeroEssence, price.HeroEssence));
+    const std::string gain(question.txt_new_pr->GetText());
+    TapTwice(&question.Owner(), "OnLevelUpClick");
+    ASSERT_TRUE(Wait([&] { return Front<PopupHeroStatsUp>(); }));
+    EXPECT_EQ(PFHero::GetLevel(*Item("hero_Kha")), 21);
+    EXPECT_EQ(Me().Currency.Gold, 7);
+    EXPECT_EQ(Me().Currency.HeroExp, 900);
+    EXPECT_EQ(Me().Currency.HeroEssence, 1);
+    const HeroStatsUpComp& shown = *Front<PopupHeroStatsUp>()->power;
+    EXPECT_EQ(shown.txt_stat_old->GetText(), std::to_string(power));
+    EXPECT_EQ(shown.txt_stat->GetText(), page.txtPower->GetText());
+    EXPECT_EQ("+" + std::to_string(std::stoi(page.txtPower->GetText()) - power), gain);
+}
+
+TEST_F(HeroListTest, AnAscensionTakesTheShardsShownAndLiftsTheLimit) {
+    PopupHeroInfo& page = Page(0);
+    const auto numbers = [&] {  // the shards that the player has, and those that the ascension takes
+        const std::string text(page.txt_shard->GetText());
+        return std::pair(std::stoi(text), std::stoi(text.substr(text.find('/') + 1)));
+    };
+    const auto [owned, taken] = numbers();
+    EXPECT_EQ(owned, 500);
+    EXPECT_TRUE(page.notiAscend->IsActive());
+    TapTwice(page.btnRequestAscend);
+    ASSERT_TRUE(Wait([&] { return Front<PopupHeroStatsUp>(); }));
+    const PopupHeroStatsUp& celebration = *Front<PopupHeroStatsUp>();
+    EXPECT_EQ(celebration.max_lvl->txt_stat_old->GetText(), "110");
+    EXPECT_EQ(celebration.max_lvl->txt_stat->GetText(), "120");
+    EXPECT_LT(std::stoi(celebration.health->txt_stat_old->GetText()),
+              std::stoi(celebration.health->txt_stat->GetText()));
+    EXPECT_EQ(celebration.health->txt_stat->GetText(), page.txt_health->GetText());
+    EXPECT_EQ(PFHero::GetDivision(*Item("hero_Kha")), 2);
+    EXPECT_EQ(Me().Inventory.CountOf("shard_Kha"), 500 - taken);
+    EXPECT_EQ(numbers().first, 500 - taken);
+
+    Loop::Run(1.2);
+    Tap({540, 100});
+    Loop::Run(0.5);
+    ASSERT_EQ(Front<PopupHeroInfo>(), &page);
+    Change([](StoredPlayer& player) { player.FindItem("shard_Kha")->RemainingUses = 1; });
+    page.CloseDialog();
+    Loop::Run(0.5);
+    Page(0);
+    EXPECT_FALSE(page.notiAscend->IsActive());
+    TapTwice(page.btnRequestAscend);
+    EXPECT_TRUE(IsTold("UI_SUFFICIENT_RESOURCE"));
+}
+
+TEST_F(HeroListTest, ASkinIsWornAndTakenOff) {
+    PopupHeroInfo& page = Page(1);
+    const PopupHeroSkin& skins = *page.pnl_skin;
+    const int damage = std::stoi(page.txt_damage->GetText());
+    const auto choose = [&](int place) { skins.skinAvatarContainer->Child(place)->Get<Button>()->Click(); };
+    const auto says = [&](std::string_view key) {
+        return skins.txt_equip_or_acquire->GetText() == Translate(key);
+    };
+    const auto worn = [&] {
+        return Me().Data.KeyEquippedGear.GetSkinEquippedByHero(Item("hero_Ares")->ItemInstanceId);
+    };
+    page.OnSkinSystemClicked();
+    EXPECT_TRUE(says("UI_EQUIPED")) << "his own looks";
+    choose(1);
+    EXPECT_TRUE(says("UI_ACQUIRE"));
+    page.OnExitSkinSystemClicked();
+
+    Change([](StoredPlayer& player) { player.AddItem("heroSkin_1"); });
+    page.OnSkinSystemClicked();
+    choose(1);
+    EXPECT_TRUE(says("UI_EQUIP"));
+    EXPECT_NE(Plain(skins.txt_skin_bonus).find(std::string(Translate("UI_ATTACK_DAMAGE")) + ": +5%"),
+              std::string::npos);
+    TapTwice(skins.btn_equip_or_acquire);
+    ASSERT_TRUE(Wait([&] { return worn() == 1; }));
+    Loop::Run(0.1);
+    EXPECT_TRUE(says("UI_EQUIPED"));
+    EXPECT_FALSE(skins.btn_equip_or_acquire->IsInteractable());
+    page.OnExitSkinSystemClicked();
+    EXPECT_GT(std::stoi(page.txt_damage->GetText()), damage);
+
+    page.OnSkinSystemClicked();
+    EXPECT_TRUE(says("UI_EQUIPED")) << "the one that he wears is chosen";
+    choose(0);
+    TapTwice(skins.btn_equip_or_acquire);
+    ASSERT_TRUE(Wait([&] { return worn() == 0; }));
+    Loop::Run(0.1);
+    page.OnExitSkinSystemClicked();
+    EXPECT_EQ(std::stoi(page.txt_damage->GetText()), damage);
+}
+
+}  // namespace talvenor::backend
