@@ -1,16 +1,29 @@
 #include "OwnItemsTest.h"
 #include "engine/core/Messages.h"
+#include "engine/ui/TextInput.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/collection/HeroesSubTab.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/collection/PopupHeroSkin.h"
+#include "heroes/collection/PopupHeroStory.h"
+#include "heroes/collection/PopupRateHero.h"
+#include "heroes/collection/UIAscendInfo.h"
+#include "heroes/collection/UIReviewComp.h"
 #include "heroes/progression/LevelUpHeroComp.h"
 #include "heroes/progression/PopupHeroLvlUpConfirm.h"
 #include "heroes/progression/PopupHeroStatsUp.h"
+#include "heroes/progression/PopupResetLvlHero.h"
+#include "items/ItemGrid.h"
+#include "items/PopupReward.h"
+#include "items/artifacts/HeroInfoArtifactComp.h"
+#include "items/artifacts/PopupArtifactEquip.h"
+#include "items/artifacts/PopupArtifactInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/items/GiftPack.h"
+#include "model/rules/GameFormula.h"
 #include "ui/menu/MainTabsController.h"
 #include "ui/widgets/HeroStatsUpComp.h"
 #include "ui/widgets/HeroTierComp.h"
@@ -50,12 +63,16 @@ struct HeroListTest : OwnItemsTest {
         std::erase_if(tiles, [](const auto& tile) { return !tile->Owner().IsShown(); });
         return tiles;
     }
-    /// Returns the names and levels on the tiles. A hero whom the player lacks has no level.
+    /// Returns the names, levels and stars on the tiles. A hero whom the player lacks has neither.
     static std::string Shown(const Ref<SceneObject>& part) {
         std::string shown;
-        for (const auto& tile : Tiles(part))
-            shown +=
-                tile->config->name + (tile->txtLevel->Owner().IsActive() ? Plain(tile->txtLevel) : "") + " ";
+        for (const auto& tile : Tiles(part)) {
+            shown += tile->config->name;
+            if (tile->txtLevel->Owner().IsActive()) shown += Plain(tile->txtLevel);
+            for (int i = 0; i < tile->contentTierStar->ChildCount(); ++i)
+                if (tile->contentTierStar->Child(i)->IsShown()) shown += "*";
+            shown += " ";
+        }
         return shown;
     }
     static void Filter(const Ref<SceneObject>& filters, int place) {
@@ -71,23 +88,24 @@ struct HeroListTest : OwnItemsTest {
 TEST_F(HeroListTest, TheBestComeFirstAndFiltersHideTheOthers) {
     constexpr int kHuman = 3, kGod = 6, kWarrior = 6;
     HeroesSubTab& list = List();
-    EXPECT_EQ(Shown(list.ascension_content), "KhaLv.30 AresLv.12 DurinLv.12 ");
-    EXPECT_TRUE(Shown(list.common_content).starts_with("BramLv.9 Corin ")) << Shown(list.common_content);
+    EXPECT_EQ(Shown(list.ascension_content), "KhaLv.30** AresLv.12** DurinLv.12* ");
+    EXPECT_TRUE(Shown(list.common_content).starts_with("BramLv.9* Corin ")) << Shown(list.common_content);
     for (const auto& tile : Tiles(list.collect_content)) EXPECT_FALSE(Item(tile->config->catalogId));
     list.OnClickSortByTierLevel();
-    EXPECT_EQ(Shown(list.ascension_content), "AresLv.12 DurinLv.12 KhaLv.30 ");
+    EXPECT_EQ(Shown(list.ascension_content), "AresLv.12** DurinLv.12* KhaLv.30** ");
 
     Filter(list.pnlRaces, kHuman);
-    EXPECT_EQ(Shown(list.ascension_content), "DurinLv.12 ");
-    EXPECT_EQ(Shown(list.common_content), "BramLv.9 Corin ");
+    EXPECT_EQ(Shown(list.ascension_content), "DurinLv.12* ");
+    EXPECT_EQ(Shown(list.common_content), "BramLv.9* Corin ");
     Filter(list.pnlRaces, kGod);
-    EXPECT_EQ(Shown(list.ascension_content), "AresLv.12 ");
+    EXPECT_EQ(Shown(list.ascension_content), "AresLv.12** ");
     EXPECT_EQ(Shown(list.collect_content), "Lorki Hades Odin ");
     EXPECT_FALSE(list.common->IsActive()) << "no god is common";
     Filter(list.pnlClasses, kWarrior);
     EXPECT_EQ(Shown(list.collect_content), "Odin ") << "both filters count";
     Filter(list.pnlRaces, kGod);
-    EXPECT_EQ(Shown(list.ascension_content), "AresLv.12 KhaLv.30 ") << "a second tap takes the filter off";
+    EXPECT_EQ(Shown(list.ascension_content), "AresLv.12** KhaLv.30** ")
+        << "a second tap takes the filter off";
 }
 
 TEST_F(HeroListTest, ATapTakesOneLevelForThePriceShown) {
@@ -125,7 +143,7 @@ TEST_F(HeroListTest, ATapTakesOneLevelForThePriceShown) {
     EXPECT_EQ(page.txt_name->GetText(), "Kha");
     page.CloseDialog();
     Loop::Run(0.5);
-    EXPECT_EQ(Shown(List().ascension_content), "KhaLv.30 AresLv.13 DurinLv.12 ");
+    EXPECT_EQ(Shown(List().ascension_content), "KhaLv.30** AresLv.13** DurinLv.12* ");
 }
 
 TEST_F(HeroListTest, ALevelThatCostsEssenceIsConfirmedFirst) {
@@ -174,6 +192,11 @@ TEST_F(HeroListTest, AnAscensionTakesTheShardsShownAndLiftsTheLimit) {
     const auto [owned, taken] = numbers();
     EXPECT_EQ(owned, 500);
     EXPECT_TRUE(page.notiAscend->IsActive());
+    page.OnAscendInfoClick();
+    const std::string promised(page.pnl_ascendInfo->power->txt_stat->GetText());
+    EXPECT_EQ(page.pnl_ascendInfo->power->txt_stat_old->GetText(), page.txtPower->GetText());
+    page.CloseDialog();
+    EXPECT_EQ(page.state, DialogState::Shown) << "closes only the preview";
     TapTwice(page.btnRequestAscend);
     ASSERT_TRUE(Wait([&] { return Front<PopupHeroStatsUp>(); }));
     const PopupHeroStatsUp& celebration = *Front<PopupHeroStatsUp>();
@@ -182,6 +205,7 @@ TEST_F(HeroListTest, AnAscensionTakesTheShardsShownAndLiftsTheLimit) {
     EXPECT_LT(std::stoi(celebration.health->txt_stat_old->GetText()),
               std::stoi(celebration.health->txt_stat->GetText()));
     EXPECT_EQ(celebration.health->txt_stat->GetText(), page.txt_health->GetText());
+    EXPECT_EQ(page.txtPower->GetText(), promised);
     EXPECT_EQ(PFHero::GetDivision(*Item("hero_Kha")), 2);
     EXPECT_EQ(Me().Inventory.CountOf("shard_Kha"), 500 - taken);
     EXPECT_EQ(numbers().first, 500 - taken);
@@ -223,9 +247,8 @@ TEST_F(HeroListTest, ASkinIsWornAndTakenOff) {
     EXPECT_NE(Plain(skins.txt_skin_bonus).find(std::string(Translate("UI_ATTACK_DAMAGE")) + ": +5%"),
               std::string::npos);
     TapTwice(skins.btn_equip_or_acquire);
-    ASSERT_TRUE(Wait([&] { return worn() == 1; }));
-    Loop::Run(0.1);
-    EXPECT_TRUE(says("UI_EQUIPED"));
+    ASSERT_TRUE(Wait([&] { return says("UI_EQUIPED"); }));
+    EXPECT_EQ(worn(), 1);
     EXPECT_FALSE(skins.btn_equip_or_acquire->IsInteractable());
     page.OnExitSkinSystemClicked();
     EXPECT_GT(std::stoi(page.txt_damage->GetText()), damage);
@@ -234,10 +257,142 @@ TEST_F(HeroListTest, ASkinIsWornAndTakenOff) {
     EXPECT_TRUE(says("UI_EQUIPED")) << "the one that he wears is chosen";
     choose(0);
     TapTwice(skins.btn_equip_or_acquire);
-    ASSERT_TRUE(Wait([&] { return worn() == 0; }));
-    Loop::Run(0.1);
+    ASSERT_TRUE(Wait([&] { return says("UI_EQUIPED"); }));
+    EXPECT_EQ(worn(), 0);
     page.OnExitSkinSystemClicked();
     EXPECT_EQ(std::stoi(page.txt_damage->GetText()), damage);
+}
+
+TEST_F(HeroListTest, AQuickLevelUpTakesAllLevelsThatArePaid) {
+    const auto& prices = *GameConfigManager::ConfigLevelUpHeroRequire;
+    Have([&](StoredPlayer& player) {
+        player.statistics["stage"] = 1501;
+        for (const char* hero :
+             {"hero_Odin", "hero_Lynn", "hero_Turk", "hero_Midu", "hero_Talon", "hero_Keepy"})
+            player.AddItem(hero).CustomData = {{"lv", "100"}, {"t", "4"}, {"d", "0"}};
+        player.items[Item("hero_Kha")->ItemInstanceId].CustomData = {{"lv", "5"}, {"t", "3"}, {"d", "0"}};
+        for (const char* code : {"GO", "HX", "HE"})
+            player.currencies[code] = prices.GetResourceRequiredFromToLevel(code, 6, 61);
+    });
+    PopupHeroInfo& page = Page(8);
+    ASSERT_EQ(page.txt_name->GetText(), "Kha");
+    const LevelUpHeroComp& panel = *page.levelUpHeroComp;
+    EXPECT_FALSE(panel.btnQuickLevelUp->IsEnabledAndShown()) << "not before the player has taken a level";
+    Tap(&panel.btnLevelUp->Owner());
+    ASSERT_TRUE(Wait([&] { return panel.btnQuickLevelUp->IsEnabledAndShown(); }));
+    EXPECT_EQ(panel.txt_max_quick_level_up->GetText(), "Lv.60") << "there is no money for 80";
+    panel.btnQuickLevelUp->Click();
+    Loop::Run(0.3);
+    PopupHeroLvlUpConfirm& question = *Front<PopupHeroLvlUpConfirm>();
+    EXPECT_EQ(question.txt_current_lvl->GetText(), "Lv.6");
+    EXPECT_EQ(question.txt_new_lvl->GetText(), "Lv.60");
+    TapTwice(&question.Owner(), "OnLevelUpClick");
+    ASSERT_TRUE(Wait([&] { return page.txt_level->GetText() == "60"; }));
+    EXPECT_EQ(PFHero::GetLevel(*Item("hero_Kha")), 60);
+    for (const char* code : {"GO", "HX", "HE"}) EXPECT_EQ(Me().Currency.Of(code), 0) << code;
+}
+
+TEST_F(HeroListTest, OnlyHeroesWithLevelsCanBeReset) {
+    Have([](StoredPlayer& player) {
+        player.AddItem("hero_Odin");
+        player.currencies["GE"] = GameFormula::GemCostResetHero - 1;
+    });
+    auto& dialog = Open<PopupResetLvlHero>(UIDialogName::PopupResetLvlHero);
+    EXPECT_EQ(Shown(dialog.heroes), "AresLv.12** DurinLv.12* KhaLv.30** BramLv.9* ");
+    dialog.btn_reset->Click();
+    EXPECT_TRUE(IsTold("UI_SELECT_HERO_TO_RESET"));
+    dialog.OnClickSortByTierLevel();
+    EXPECT_EQ(Shown(dialog.heroes), "KhaLv.30** AresLv.12** DurinLv.12* BramLv.9* ");
+    Tiles(dialog.heroes)[0]->OnClicked();
+    EXPECT_EQ(dialog.target_hero->config->name, "Kha");
+    EXPECT_TRUE(Tiles(dialog.heroes)[0]->Selected());
+    dialog.btn_reset->Click();
+    EXPECT_TRUE(IsTold("UI_NOT_ENOUGH_GEM"));
+    Tiles(dialog.heroes)[0]->OnClicked();
+    EXPECT_TRUE(dialog.tutorial->IsActive()) << "a second tap takes the choice back";
+}
+
+TEST_F(HeroListTest, AStoryPaysOnce) {
+    PopupHeroInfo& page = Page(1);
+    EXPECT_TRUE(page.notiStory->IsActive());
+    for (const bool isFirst : {true, false}) {
+        page.OnBioClick();
+        Loop::Run(0.3);
+        PopupHeroStory& story = *Front<PopupHeroStory>();
+        EXPECT_EQ(story.txt_name->GetText(), "Ares");
+        EXPECT_EQ(story.pnl_reward->IsActive(), isFirst);
+        if (isFirst) {
+            const int gems = Me().Currency.Gem;
+            TapTwice(story.pnl_reward, "OnTapRewardClick");
+            ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
+            EXPECT_EQ(Me().Currency.Gem,
+                      gems + ShownDialog<PopupReward>()->itemGrid->giftPack()->GetPrimitiveInt("GE"));
+            EXPECT_GT(Me().Currency.Gem, gems);
+            EXPECT_FALSE(story.pnl_reward->IsActive());
+            EXPECT_FALSE(page.notiStory->IsActive());
+            UIManager::Instance().HideDialog(UIDialogName::PopupReward);
+        }
+        UIManager::Instance().HideDialog(UIDialogName::PopupHeroStory);
+        Loop::Run(0.3);
+    }
+}
+
+TEST_F(HeroListTest, AHeroIsRatedAndReviewed) {
+    Have([&](StoredPlayer& player) { player.items[Item("hero_Kha")->ItemInstanceId].SetInt("lv", 60); });
+    const auto open = [&](int place) -> PopupRateHero& {
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        Loop::Run(0.5);
+        Page(place).OnRateHeroClicked();
+        Loop::Run(0.3);
+        PopupRateHero& dialog = *Front<PopupRateHero>();
+        EXPECT_TRUE(Wait([&] { return dialog.btnScore->IsInteractable(); }));
+        return dialog;
+    };
+    open(1).btnScore->Click();
+    EXPECT_TRUE(IsTold("UI_CANT_RATE_UNTIL_LEVEL_60"));
+
+    PopupRateHero& dialog = open(0);
+    EXPECT_EQ(dialog.txtNumScore->GetText(), "0");
+    dialog.btnScore->Click();
+    dialog.pnlScoreButtons->Child(3)->Get<Button>()->Click();
+    dialog.OnClickedScore();
+    ASSERT_TRUE(Wait([&] { return dialog.txtNumScore->GetText() == "1"; }));
+    EXPECT_EQ(dialog.txtAveScore->GetText(), "4");
+    dialog.btnReview->Click();
+    dialog.inputField->SetText(" Strong against mages ");
+    dialog.OnConfirmClicked();
+    ASSERT_TRUE(Wait([&] { return !dialog.pnlReviewHero->IsActive(); }));
+    EXPECT_FALSE(dialog.txtEmpty->Owner().IsActive());
+    const UIReviewComp& review = *dialog.pnlContentReviews->Child(0)->Get<UIReviewComp>();
+    EXPECT_TRUE(review.txtReview->GetText().ends_with(" Strong against mages"))
+        << review.txtReview->GetText();
+    review.btnLike->Click();
+    EXPECT_TRUE(Wait([&] { return review.txtNumLike->GetText() == "1"; }));
+    dialog.btnReview->Click();
+    EXPECT_TRUE(IsTold("UI_RH_HERO_REVIEW_LOCK"));
+}
+
+TEST_F(HeroListTest, AnArtifactIsPutOnAndTakenOffOnThePage) {
+    Have([](StoredPlayer& player) {
+        player.statistics["stage"] = 605;
+        player.AddItem("ZEUS_AEGIS");
+    });
+    PopupHeroInfo& page = Page(1);
+    const auto health = [&] { return std::stoi(std::string(page.txt_health->GetText())); };
+    const int before = health();
+    EXPECT_TRUE(page.artifact->imgAdd->IsActive());
+    page.artifact->OnShowPopupArtifactEquip();
+    Loop::Run(0.3);
+    TapTwice(Front<PopupArtifactEquip>()->availableArtifactContent->Child(0), "BtnEquip");
+    ASSERT_TRUE(Wait([&] { return page.artifact->imgArtifact->Owner().IsActive(); }));
+    EXPECT_FALSE(page.artifact->imgAdd->IsActive());
+    EXPECT_GT(health(), before);
+    Loop::Run(0.5);
+    page.artifact->OnShowPopupArtifactEquip();
+    Loop::Run(0.3);
+    TapTwice(Front<PopupArtifactInfo>()->FooterTs, "OnRemoveArtifact");
+    ASSERT_TRUE(Wait([&] { return page.artifact->imgAdd->IsActive(); }));
+    EXPECT_EQ(health(), before);
 }
 
 }  // namespace talvenor::backend

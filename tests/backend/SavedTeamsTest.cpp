@@ -1,11 +1,14 @@
+#include <map>
 #include <set>
 #include <thread>
 
 #include "OwnItemsTest.h"
+#include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/units/AIController.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
+#include "engine/draw/Camera.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
 #include "heroes/HeroSignals.h"
@@ -197,6 +200,39 @@ TEST_F(SavedTeamsTest, TapsOnTheBenchFillAndEmptyTheBoard) {
     const auto& saved = Me().Data.KeyFormation.tower->l;
     ASSERT_EQ(saved.Count(), 1);
     EXPECT_EQ(saved.begin()->second, Item("hero_Dusk")->ItemInstanceId);
+}
+
+TEST_F(SavedTeamsTest, ADraggedHeroTakesAFreePlaceOrTradesPlaces) {
+    Loop::Run(1.5);
+    OpenTeam(GameMode::TOWER);
+    const auto team = [&] {
+        std::map<int, int> heroes;
+        for (const auto& [slot, hero] : TeamSetup()->Setup().Team()) heroes[slot] = hero.id;
+        return heroes;
+    };
+    const auto drag = [](int from, int to) {
+        const auto place = [](int slot) {
+            const Vector3 cell =
+                BoardGeometryHexagon::KPointFromGrid(ChessBoardHexagon::PLAYER_FORMATION[slot]);
+            return Vector2(Camera::Main()->WorldToScreen(cell + Vector3{0, 0.1f, 0}));
+        };
+        for (const auto& [phase, at] : {std::pair{Touch::Phase::Began, place(from)},
+                                        {Touch::Phase::Moved, (place(from) + place(to)) * 0.5f},
+                                        {Touch::Phase::Moved, place(to)},
+                                        {Touch::Phase::Ended, place(to)}}) {
+            Input::FeedTouch(0, phase, at);
+            Loop::Frame(0.02);
+        }
+        Loop::Run(0.1);
+    };
+    ASSERT_EQ(team(), (std::map<int, int>{{0, 1}, {1, 2}}));
+    drag(0, 1);
+    EXPECT_EQ(team(), (std::map<int, int>{{0, 2}, {1, 1}}));
+    drag(1, 4);
+    EXPECT_EQ(team(), (std::map<int, int>{{0, 2}, {4, 1}}));
+    Leave(true);
+    EXPECT_EQ(Me().Data.KeyFormation.tower->l, (Map<int, Text>{{0, Item("hero_Kha")->ItemInstanceId},
+                                                               {4, Item("hero_Durin")->ItemInstanceId}}));
 }
 
 TEST_F(SavedTeamsTest, ACutWhileATeamMovesUpLosesNone) {
