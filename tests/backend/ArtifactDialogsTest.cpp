@@ -86,6 +86,8 @@ TEST_F(ArtifactDialogsTest, TheWorkshopTakesThePriceItShows) {
         player.currencies["GO"] = 150'000;
     });
     auto& workshop = Workshop();
+    EXPECT_EQ(Plain(workshop.TxtGoldRequired), "150K/50000");
+    EXPECT_EQ(Plain(workshop.TxtFragmentRequired), "25/10");
     TapTwice(workshop.EnahanceButton);
     ASSERT_TRUE(Wait([] {
         return UIDialogManager::Instance().GetTopDialogShowing()->dialogName ==
@@ -94,6 +96,7 @@ TEST_F(ArtifactDialogsTest, TheWorkshopTakesThePriceItShows) {
     EXPECT_EQ(PFArtifact::GetStar(*Item("ZEUS_AEGIS")), 1);
     EXPECT_EQ(Me().Currency.Gold, 100'000);
     EXPECT_EQ(ArtifactModel(Item("ZEUS_AEGIS")).Fragments(), 15);
+    EXPECT_EQ(Plain(workshop.TxtFragmentRequired), "15/20");
     EXPECT_FALSE(workshop.EnahanceButton->IsInteractable()) << "the next star costs more";
 
     const auto refusal = [&](int gold, int stack, int star, bool isUnlocked) {

@@ -2,6 +2,7 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "items/ItemSignals.h"
+#include "items/gear/GearComp.h"
 #include "items/gear/PopupGearEnhance.h"
 #include "items/gear/PopupGearEquip.h"
 #include "items/gear/PopupGearInfo.h"
@@ -13,6 +14,8 @@
 #include "model/items/GearEnhancement.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/GearMessages.h"
+#include "ui/widgets/HeroStatRow.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
 
@@ -86,6 +89,76 @@ TEST_F(GearDialogsTest, ThePriceShownIsThePriceTaken) {
     EXPECT_TRUE(refuses({hero}, {1}, kEmpty, kEmpty)) << "no material";
     EXPECT_EQ(Me().Inventory.CountOf("EnhanceTokenCommon"), 20);
     EXPECT_EQ(Me().Currency.Gold, 100'000 - 300 * GearEnhancement::kGoldForPoint);
+}
+
+TEST_F(GearDialogsTest, TheListOffersWhatFitsTheHeroAndThePlace) {
+    Change([](StoredPlayer& player) {
+        for (const char* gear : {"Gear_Rare_Weapon_M_W_Stack", "Gear_Rare_Head_K_W_Stack",
+                                 "Gear_Rare_Weapon_K_W", "Gear_Epic_Weapon_K_W_Stack"})
+            player.AddItem(gear);
+    });
+    const ItemRef blade = Item("Gear_Rare_Weapon_K_W");
+    const Text kha = Item("hero_Kha")->ItemInstanceId;
+    ASSERT_EQ(ErrorOf(HeroChangeGearRequest{.heroInstanceId = kha, .gearInstanceId = blade->ItemInstanceId}),
+              0);
+    auto& list = Open<PopupGearEquip>(UIDialogName::PopupGearEquip,
+                                      PopupGearEquipParam{.hero = Durin(), .gearType = GearType::Weapon});
+    EXPECT_TRUE(list.labelNoWearingGear->IsActive());
+    std::vector<std::string> names;
+    for (const auto& row : list.allGearsView->GetAllInChildren<GearComp>())
+        names.push_back(Plain(row->txtName));
+    EXPECT_EQ(names, (std::vector<std::string>{"Fine Blade", "Sturdy Blade"}));
+    const Ref<SceneObject> worn = list.allGearsView->Child(1);
+    EXPECT_EQ(worn->GetInChildren<HeroTierComp>()->heroInstanceId(), kha);
+    TapTwice(worn, "btnChange");
+    ASSERT_TRUE(HasClosed(list));
+    EXPECT_EQ(Me().Data.KeyEquippedGear.FindOwnerHero(blade->ItemInstanceId), Durin()->ItemInstanceId);
+}
+
+TEST_F(GearDialogsTest, AGearHelpsHeroesOfItsRaceMore) {
+    const ItemRef blade = Wear("Gear_Rare_Weapon_K_W");
+    for (const char* hero : {"hero_Durin", "hero_Kha"}) {
+        SCOPED_TRACE(hero);
+        const bool isHuman = Item(hero) == Durin();
+        auto& info = Open<PopupGearInfo>(UIDialogName::PopupGearInfo,
+                                         PopupGearInfoParam{.gear = blade, .heroOwner = Item(hero)});
+        EXPECT_EQ(Plain(info.Attributes->GetInChildren<HeroStatRow>()->txt_stat), isHuman ? "14 + 4" : "14");
+        EXPECT_EQ(info.img_bonus->Owner().IsActive(), isHuman);
+        EXPECT_TRUE(info.btn_enhance->IsEnabledAndShown());
+        EXPECT_FALSE(info.btn_strengthen->IsEnabledAndShown()) << "only ultimate gear takes stones";
+        info.CloseDialog();
+        Loop::Run(0.3);
+    }
+}
+
+TEST_F(GearDialogsTest, ChosenMaterialIsCountedAndUsedUp) {
+    const ItemRef gear = Wear("Gear_Rare_Weapon_K_W");
+    Change([](StoredPlayer& player) {
+        player.AddItem("EnhanceTokenCommon", 9);
+        player.currencies["GO"] = 2'500;
+    });
+    auto& dialog =
+        Open<PopupGearEnhance>(UIDialogName::PopupGearEnhance,
+                               PopupGearEnhance::Param{gear, Durin(), PopupGearEnhance::FindMaterials()});
+    const Ref<SceneObject> tokens = dialog.materialContainer->Child(0);
+    const auto count = [&] { return Plain(tokens->FindChild("txtQuantity")->Get<Label>()); };
+    EXPECT_EQ(count(), "9");
+    for (int i = 0; i < 3; ++i) tokens->Get<Button>()->Click();
+    tokens->FindChild("btnRemove")->Get<Button>()->Click();
+    EXPECT_EQ(count(), "2/9");
+    EXPECT_EQ(Plain(dialog.txtRequireGold), "2500/2000");
+    const std::string progress = Plain(dialog.sliderProcessText);
+    EXPECT_TRUE(progress.starts_with("20 / ")) << progress;
+    TapTwice(dialog.btnEnhance);
+    ASSERT_TRUE(Wait([&] { return Me().Currency.Gold == 500; }));
+    EXPECT_TRUE(Wait([&] { return count() == "7"; })) << count();
+    EXPECT_EQ(Plain(dialog.sliderProcessText), progress) << "the points stay";
+    EXPECT_EQ(Me().Inventory.CountOf("EnhanceTokenCommon"), 7);
+
+    tokens->Get<Button>()->Click();
+    dialog.btnEnhance->Click();
+    EXPECT_TRUE(IsTold("UI_NOT_ENOUGH_GOLD"));
+    EXPECT_EQ(count(), "1/7");
 }
 
 TEST_F(GearDialogsTest, NothingRarerIsChosenAsMaterial) {

@@ -74,9 +74,12 @@ TEST_F(HeroPageTest, ASignatureItemRisesTwiceInOneDialog) {
     auto& dialog = Open<PopupSignatureEnhance>(UIDialogName::PopupSignatureEnhance,
                                                PopupSignatureEnhanceParam{Item("hero_Kha")});
     for (const int level : {1, 2}) {
+        const std::string price(dialog.txtPrice->GetText());
+        const int owned = std::stoi(price), taken = std::stoi(price.substr(price.find('/') + 1));
         TapTwice(dialog.btnEnhance);
         ASSERT_TRUE(Wait([&] { return Front<PopupSignatureResult>(); })) << level;
         EXPECT_EQ(PFHero::GetSignatureLevel(*Item("hero_Kha")), level);
+        EXPECT_EQ(Me().Inventory.CountOf("EMBLEM_REGULAR"), owned - taken);
         UIManager::Instance().HideDialog(UIDialogName::PopupSignatureResult);
         Loop::Run(0.3);
         EXPECT_NE(dialog.txtName->GetText().find("+" + std::to_string(level)), std::string::npos)

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 
 #include "AtTheScreen.h"
 #include "data/Me.h"
 #include "model/net/messages/GearMessages.h"
+#include "ui/UIFloatingText.h"
 
 namespace talvenor::backend {
 
@@ -44,6 +46,18 @@ struct OwnItemsTest : AtTheScreenTest {
     }
     bool HasClosed(UIDialog& dialog) {
         return Wait([&] { return dialog.state == DialogState::Hidden; });
+    }
+    /// Returns the text without its colours.
+    static std::string Plain(const Ref<Label>& label) {
+        std::string text(label->GetText());
+        for (size_t at; (at = text.find('<')) != text.npos;) text.erase(at, text.find('>', at) + 1 - at);
+        return text;
+    }
+    /// Returns true if one of the short texts that rise over the screen says this.
+    static bool IsTold(std::string_view key) {
+        const auto& texts = static_cast<Overlays&>(UIManager::Instance()).uiFloatingText->Owner();
+        return std::ranges::any_of(texts.GetAllInChildren<Label>(),
+                                   [&](const auto& text) { return text->GetText() == Translate(key); });
     }
 };
 

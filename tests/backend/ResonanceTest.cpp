@@ -79,7 +79,10 @@ TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
     EXPECT_FALSE(Slot(dialog, 0).Hero());
 
     // The first slot can be bought although there is none yet, and two taps pay once.
+    EXPECT_EQ(dialog.sevenHeroesContent->Child(6)->Get<HeroTierComp>()->heroInstanceId(), "hero6");
     Slot(dialog, 0).OnClicked();
+    EXPECT_EQ(dialog.btnBuySlot->Owner().GetInChildren<Label>()->GetText(),
+              std::to_string(ConfigResonate::GetCostByGem(0)));
     dialog.OnClickedBuySlot();
     dialog.OnClickedBuySlot();
     ASSERT_TRUE(Wait([&] { return dialog.txtResonated->GetText().ends_with("/1"); }));
@@ -93,11 +96,17 @@ TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
     Slot(dialog, 0).OnClicked();
     Loop::Run(0.3);
     auto& choice = dynamic_cast<PopupSelectHero&>(*UIManager::Instance().GetTopDialogShowing());
-    choice.heroContent->Child(1)->Get<HeroTierComp>()->OnClicked();
+    const auto offered = choice.heroContent->GetAllInChildren<HeroTierComp>();
+    ASSERT_EQ(offered.size(), 2u) << "not the best ones";
+    EXPECT_EQ(offered[0]->heroInstanceId(), "hero7");
+    offered[1]->OnClicked();
     choice.OnConfirmSelectHero();
     ASSERT_TRUE(Wait([&] { return LevelOf("hero8") == 30; }));
     ASSERT_TRUE(Wait([&] { return Slot(dialog, 0).Hero(); }));
     EXPECT_EQ(Slot(dialog, 0).Hero()->txtLevel->GetText(), "Lv.30");
+    EXPECT_TRUE(dialog.pnlHeroResonated->IsActive());
+    EXPECT_EQ(dialog.txtHeroLevelResonated->GetText(), "Lv.30");
+    EXPECT_TRUE(dialog.txtResonated->GetText().ends_with(">1</color>/1")) << dialog.txtResonated->GetText();
     EXPECT_EQ(Me().GetBattleHeroInfo("hero8", GameMode::CAMPAIGN)->level, 30);
     EXPECT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero7", .slot = 0}),
               NetAPIErrorCode::SLOT_RESONATE_CONTAIN_HERO);
@@ -106,6 +115,8 @@ TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
     // gems.
     dialog.HidePanels();
     Slot(dialog, 0).OnClicked();
+    EXPECT_EQ(dialog.txtCurrentRemoveHeroLevel->GetText(), "Lv.30");
+    EXPECT_EQ(dialog.txtNextRemoveHeroLevel->GetText(), "Lv.4");
     dialog.OnClickedRemoveHero();
     ASSERT_TRUE(Wait([&] { return LevelOf("hero8") == 4; }));
     EXPECT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero7", .slot = 0}),

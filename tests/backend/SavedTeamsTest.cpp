@@ -1,11 +1,14 @@
+#include <map>
 #include <set>
 #include <thread>
 
 #include "OwnItemsTest.h"
+#include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/units/AIController.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
+#include "engine/draw/Camera.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
 #include "heroes/HeroSignals.h"
@@ -18,6 +21,7 @@
 #include "model/data/SyncEntityName.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/modes/DungeonMode.h"
+#include "model/rules/GameFormula.h"
 #include "ui/menu/MainTabsController.h"
 #include "ui/widgets/HeroTierComp.h"
 
@@ -139,6 +143,96 @@ TEST_F(SavedTeamsTest, ATeamIsKeptNamedFoughtWithAndCleared) {
     Loop::Run(0.1);
     Leave(true);
     EXPECT_EQ(campaignTeam(), 1) << "and saved when the player wants that";
+}
+
+TEST_F(SavedTeamsTest, TapsOnTheBenchFillAndEmptyTheBoard) {
+    constexpr int kUndead = 4;
+    Change([](StoredPlayer& player) {
+        player.statistics["stage"] = 605;
+        int level = 10;
+        for (const char* hero : {"hero_Ares", "hero_Odin", "hero_Lynn", "hero_Turk", "hero_Midu",
+                                 "hero_Talon", "hero_Keepy", "hero_Dusk", "hero_Farah"})
+            player.AddItem(hero).SetInt("lv", level++);
+    });
+    Loop::Run(1.5);
+    OpenTeam(GameMode::TOWER);
+    const PopupSetupTeam& dialog = *TeamSetup();
+    const UISetupHero& bench = *dialog.uISetupHero;
+    const auto names = [&] {  // with a star for a hero who is in the team
+        std::string all;
+        for (const auto& tile : bench.heroContent->GetAllInChildren<HeroTierComp>())
+            if (tile->Owner().IsActive()) all += tile->config->name + (tile->Selected() ? "* " : " ");
+        return all;
+    };
+    const auto power = [&] { return std::stoi(std::string(dialog.txtPlayerPowerRating->GetText())); };
+    EXPECT_EQ(names(), "Durin* Kha* Farah Dusk Keepy Talon Midu Turk Lynn Odin Ares ");
+    const int before = power();
+    TapHero(2);
+    EXPECT_EQ(names(), "Durin* Kha* Farah* Dusk Keepy Talon Midu Turk Lynn Odin Ares ");
+    const BattleHeroInfo farah = Me().GetBattleHeroInfo(*Item("hero_Farah"));
+    EXPECT_EQ(power(), before + GameFormula::GetHeroPowerRating(farah));
+    TapHero(2);
+    EXPECT_EQ(power(), before);
+    for (int place = 2; place < 7; ++place) TapHero(place);
+    EXPECT_EQ(OnBoard(), 7u);
+    TapHero(7);
+    EXPECT_EQ(OnBoard(), 7u);
+    EXPECT_TRUE(IsTold("UI_MAX_HERO"));
+
+    bench.raceContent->Child(kUndead)->GetInChildren<Button>()->Click();
+    EXPECT_EQ(names(), "Dusk* ");
+    bench.classContent->Child(0)->GetInChildren<Button>()->Click();
+    EXPECT_EQ(names(), "Keepy* Talon* ") << "the new filter replaces the other";
+    bench.classContent->Child(0)->GetInChildren<Button>()->Click();
+
+    dialog.btnClearFormation->Click();
+    EXPECT_TRUE(dialog.pnlConfirmClearHeroes->IsActive());
+    EXPECT_EQ(OnBoard(), 7u);
+    TapTwice(dialog.pnlConfirmClearHeroes, "Clear");
+    Loop::Run(0.1);
+    EXPECT_EQ(OnBoard(), 0u);
+    EXPECT_EQ(power(), 0);
+    EXPECT_EQ(names(), "Farah Dusk Keepy Talon Midu Turk Lynn Odin Ares Durin Kha ");
+    dialog.btnFight->Click();
+    EXPECT_TRUE(IsTold("UI_FORMATION_EMPTY"));
+    TapHero(1);
+    Leave(true);
+    const auto& saved = Me().Data.KeyFormation.tower->l;
+    ASSERT_EQ(saved.Count(), 1);
+    EXPECT_EQ(saved.begin()->second, Item("hero_Dusk")->ItemInstanceId);
+}
+
+TEST_F(SavedTeamsTest, ADraggedHeroTakesAFreePlaceOrTradesPlaces) {
+    Loop::Run(1.5);
+    OpenTeam(GameMode::TOWER);
+    const auto team = [&] {
+        std::map<int, int> heroes;
+        for (const auto& [slot, hero] : TeamSetup()->Setup().Team()) heroes[slot] = hero.id;
+        return heroes;
+    };
+    const auto drag = [](int from, int to) {
+        const auto place = [](int slot) {
+            const Vector3 cell =
+                BoardGeometryHexagon::KPointFromGrid(ChessBoardHexagon::PLAYER_FORMATION[slot]);
+            return Vector2(Camera::Main()->WorldToScreen(cell + Vector3{0, 0.1f, 0}));
+        };
+        for (const auto& [phase, at] : {std::pair{Touch::Phase::Began, place(from)},
+                                        {Touch::Phase::Moved, (place(from) + place(to)) * 0.5f},
+                                        {Touch::Phase::Moved, place(to)},
+                                        {Touch::Phase::Ended, place(to)}}) {
+            Input::FeedTouch(0, phase, at);
+            Loop::Frame(0.02);
+        }
+        Loop::Run(0.1);
+    };
+    ASSERT_EQ(team(), (std::map<int, int>{{0, 1}, {1, 2}}));
+    drag(0, 1);
+    EXPECT_EQ(team(), (std::map<int, int>{{0, 2}, {1, 1}}));
+    drag(1, 4);
+    EXPECT_EQ(team(), (std::map<int, int>{{0, 2}, {4, 1}}));
+    Leave(true);
+    EXPECT_EQ(Me().Data.KeyFormation.tower->l, (Map<int, Text>{{0, Item("hero_Kha")->ItemInstanceId},
+                                                               {4, Item("hero_Durin")->ItemInstanceId}}));
 }
 
 TEST_F(SavedTeamsTest, ACutWhileATeamMovesUpLosesNone) {

@@ -7,10 +7,12 @@
 #include "engine/core/Messages.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Canvas.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/collection/PopupNewHero.h"
 #include "heroes/summon/PopupGrandSummon.h"
+#include "heroes/summon/PopupHeroChoice.h"
 #include "heroes/summon/PopupSummonHero.h"
 #include "heroes/summon/PopupSwitchRace.h"
 #include "heroes/summon/SummonButton.h"
@@ -23,7 +25,9 @@
 #include "model/items/GiftPack.h"
 #include "model/rules/GameFormula.h"
 #include "model/shop/ShopSummon.h"
+#include "ui/AddPanel.h"
 #include "ui/menu/MainTabsController.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
 
@@ -241,6 +245,125 @@ TEST_F(SummonTest, WhatNobodyHasSeenIsShownOnceThePlayerIsBack) {
         Tap(Question().Btn02);
     });
     summonAndLeave(0, [&] { Start(); });
+}
+
+/// A player who has everything that the portal asks for.
+struct PortalTest : SummonTest {
+    Ref<SceneObject> screen;
+    UIPortal& Shown() {
+        Begin([](StoredPlayer& player) {
+            player.statistics["stage"] = 1501;
+            player.currencies["FP"] = 500;
+            player.AddItem("HERO_SCROLL_SPECIAL", 30);
+        });
+        screen = SceneObject::Create("screen");
+        screen->Add<Canvas>();
+        AddPanel(screen, "UIPortal");
+        Loop::Run(0.1);
+        return *screen->GetInChildren<UIPortal>();
+    }
+    static int PriceOn(const Ref<Button>& button) {
+        const std::string price(button->Owner().GetInChildren<Label>()->GetText());
+        return std::stoi(price) * (price.ends_with("K") ? 1000 : 1);
+    }
+    /// Chooses a hero of both rarities, in the order in which the dialog asks for them.
+    std::vector<std::string> ChooseTwo(int place) {
+        std::vector<std::string> chosen;
+        Loop::Run(0.3);
+        PopupHeroChoice& choice = *Front<PopupHeroChoice>();
+        for (int i = 0; i < 2; ++i) {
+            auto& tile = *choice.pnl_heroes_list->Child(place)->Get<HeroTierComp>();
+            chosen.push_back(tile.config->catalogId);
+            tile.OnClicked();
+            choice.btnSave->Click();
+        }
+        EXPECT_TRUE(Wait([&] { return choice.state == DialogState::Hidden; }));
+        Loop::Run(0.1);
+        return chosen;
+    }
+};
+
+TEST_F(PortalTest, EachButtonTakesThePriceThatItShows) {
+    UIPortal& portal = Shown();
+    portal.OnClickedShowPopupDesireSummon();
+    const auto wished = ChooseTwo(1);
+    EXPECT_EQ(portal.desireHeroEpicSelected->config->catalogId, wished[0]);
+    EXPECT_EQ(portal.desireHeroSelected->config->catalogId, wished[1]);
+    EXPECT_EQ(Kept().Section<ShopDesireSummon>().heroEpicSelected, wished[0]);
+    EXPECT_EQ(Kept().Section<ShopDesireSummon>().heroLegendarySelected, wished[1]);
+
+    const auto balances = [&] {
+        return std::array{Me().Currency.Gem, Me().Currency.FriendPoint,
+                          Me().Inventory.CountOf("HERO_SCROLL_SPECIAL")};
+    };
+    using Type = SummonHeroType;
+    const std::map<Type, std::pair<size_t, int>> expected{{Type::GEM, {0, 1}},
+                                                          {Type::GEM_PACK10, {0, 10}},
+                                                          {Type::FRIEND_POINT, {1, 1}},
+                                                          {Type::FRIEND_POINT_PACK10, {1, 10}},
+                                                          {Type::SUMMON_DESIRE, {0, 1}},
+                                                          {Type::SUMMON_DESIRE_PACK_10, {0, 10}},
+                                                          {Type::HERO_SPECIAL_SCROLL, {2, 1}},
+                                                          {Type::HERO_SPECIAL_SCROLL_PACK10, {2, 10}},
+                                                          {Type::GEM_HEROES_OF_THE_DAY, {0, 1}},
+                                                          {Type::GEM_HEROES_OF_THE_DAY_10, {0, 10}}};
+    size_t tried = 0;
+    for (const Ref<SummonButton>& button : portal.Owner().GetAllInChildren<SummonButton>()) {
+        SCOPED_TRACE(ToString(button->summonType));
+        const auto [paid, heroes] = expected.at(button->summonType);
+        EXPECT_EQ(button->txtSummon->GetText(), Translate(heroes == 10 ? "UI_SUMMON_10" : "UI_SUMMON_"));
+        auto left = balances();
+        left[paid] -= PriceOn(button->Owner().Get<Button>());
+        for (int tap = 0; tap < 2; ++tap) button->Owner().Get<Button>()->Click();
+        ASSERT_TRUE(Wait([&] { return ShownDialog<PopupSummonHero>(); }));
+        EXPECT_EQ(balances(), left);
+        int cards = 0;
+        for (const auto& card :
+             ShownDialog<PopupSummonHero>()->pnlCards->GetAllInChildren<UICardSummonComponent>())
+            cards += card->Owner().IsShown();
+        EXPECT_EQ(cards, heroes);
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        Loop::Run(0.2);
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        ++tried;
+    }
+    EXPECT_EQ(tried, expected.size());
+}
+
+TEST_F(PortalTest, TheGrandSummonFeaturesTheChosenHeroes) {
+    UIPortal& portal = Shown();
+    backend->Game().Change(Kept(), [&] { Kept().AddItem("GRAND_SCROLL", 3); });
+    ASSERT_TRUE(Wait([&] { return Me().Inventory.NumGrandScroll() == 3; }));
+    portal.OnClickedGrandSummon();
+    Loop::Run(0.3);
+    PopupGrandSummon& dialog = *Front<PopupGrandSummon>();
+    EXPECT_EQ(dialog.heroEpic->heroId, kGrandEpicHero);
+    dialog.OnClickedChooseHeroes();
+    Loop::Run(0.3);
+    PopupHeroChoice& choice = *Front<PopupHeroChoice>();
+    EXPECT_EQ(choice.pnl_heroes_list->Child(0)->Get<HeroTierComp>()->heroId, kGrandLegendaryHero)
+        << "the one that was chosen comes first";
+    const auto choose = [&] {
+        auto& tile = *choice.pnl_heroes_list->Child(3)->Get<HeroTierComp>();
+        tile.OnClicked();
+        Loop::Run(0.3);
+        return tile.heroId;
+    };
+    const int legendary = choose();
+    choice.heroEpicSelectComp->OnClicked();
+    const int epic = choose();
+    choice.btnSave->Click();
+    ASSERT_TRUE(Wait([&] { return choice.state == DialogState::Hidden; }));
+    EXPECT_EQ(dialog.heroEpic->heroId, epic);
+    EXPECT_EQ(dialog.heroLegendary->heroId, legendary);
+    EXPECT_EQ(portal.grandSummonEpicHeroComp->heroId, epic);
+    EXPECT_EQ(FeaturedHeroes(Me().Data.KeyShop.grandSummon.get()), std::pair(epic, legendary));
+
+    EXPECT_EQ(PriceOn(dialog.btnSummon), 1) << "a scroll";
+    EXPECT_GT(PriceOn(dialog.btnSummon10), 1000) << "gems, because there are too few scrolls";
+    for (int tap = 0; tap < 2; ++tap) dialog.btnSummon->Click();
+    ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
+    EXPECT_EQ(Me().Inventory.NumGrandScroll(), 2);
 }
 
 TEST_F(SummonTest, OnlyARaceThatIsBoughtCostsGems) {

@@ -1,0 +1,398 @@
+#include "OwnItemsTest.h"
+#include "engine/core/Messages.h"
+#include "engine/ui/TextInput.h"
+#include "heroes/HeroSignals.h"
+#include "heroes/collection/HeroesSubTab.h"
+#include "heroes/collection/PopupHeroInfo.h"
+#include "heroes/collection/PopupHeroSkin.h"
+#include "heroes/collection/PopupHeroStory.h"
+#include "heroes/collection/PopupRateHero.h"
+#include "heroes/collection/UIAscendInfo.h"
+#include "heroes/collection/UIReviewComp.h"
+#include "heroes/progression/LevelUpHeroComp.h"
+#include "heroes/progression/PopupHeroLvlUpConfirm.h"
+#include "heroes/progression/PopupHeroStatsUp.h"
+#include "heroes/progression/PopupResetLvlHero.h"
+#include "items/ItemGrid.h"
+#include "items/PopupReward.h"
+#include "items/artifacts/HeroInfoArtifactComp.h"
+#include "items/artifacts/PopupArtifactEquip.h"
+#include "items/artifacts/PopupArtifactInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigLevelUpHeroRequire.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/items/GiftPack.h"
+#include "model/rules/GameFormula.h"
+#include "ui/menu/MainTabsController.h"
+#include "ui/widgets/HeroStatsUpComp.h"
+#include "ui/widgets/HeroTierComp.h"
+
+namespace talvenor::backend {
+
+/// A player with a few heroes, who looks through the list of all heroes.
+struct HeroListTest : OwnItemsTest {
+    void SetUp() override {
+        OwnItemsTest::SetUp();
+        Have([](StoredPlayer& player) {
+            player.items = kEmpty;
+            const auto add = [&](const char* id, const char* level, const char* tier, const char* division) {
+                player.AddItem(id).CustomData = {{"lv", level}, {"t", tier}, {"d", division}};
+            };
+            add("hero_Durin", "12", "3", "0");
+            add("hero_Bram", "9", "0", "0");
+            add("hero_Kha", "30", "2", "1");
+            add("hero_Ares", "12", "3", "1");
+            player.AddItem("shard_Kha", 500);
+        });
+        Loop::Run(1.5);  // the menu takes no taps in its first second
+        MainTabsController::instance->OnChangeTabClick(MainTabsController::Tab::Heroes);
+        Loop::Run(0.5);
+    }
+    /// Changes the player's record, and tells the lists of heroes.
+    void Have(const std::function<void(StoredPlayer&)>& change) {
+        Change(change);
+        Messages::Send(MessageType::OnReceivedHeroItem);
+    }
+    HeroesSubTab& List() {
+        return *MainTabsController::instance->PageAt(MainTabsController::Tab::Heroes)
+                    ->GetInChildren<HeroesSubTab>();
+    }
+    static std::vector<Ref<HeroTierComp>> Tiles(const Ref<SceneObject>& part) {
+        auto tiles = part->GetAllInChildren<HeroTierComp>();
+        std::erase_if(tiles, [](const auto& tile) { return !tile->Owner().IsShown(); });
+        return tiles;
+    }
+    /// Returns the names, levels and stars on the tiles. A hero whom the player lacks has neither.
+    static std::string Shown(const Ref<SceneObject>& part) {
+        std::string shown;
+        for (const auto& tile : Tiles(part)) {
+            shown += tile->config->name;
+            if (tile->txtLevel->Owner().IsActive()) shown += Plain(tile->txtLevel);
+            for (int i = 0; i < tile->contentTierStar->ChildCount(); ++i)
+                if (tile->contentTierStar->Child(i)->IsShown()) shown += "*";
+            shown += " ";
+        }
+        return shown;
+    }
+    static void Filter(const Ref<SceneObject>& filters, int place) {
+        filters->Child(place)->GetInChildren<Button>()->Click();
+    }
+    PopupHeroInfo& Page(int place) {
+        Tiles(List().ascension_content)[place]->OnClicked();
+        Loop::Run(0.5);
+        return *Front<PopupHeroInfo>();
+    }
+};
+
+TEST_F(HeroListTest, TheBestComeFirstAndFiltersHideTheOthers) {
+    constexpr int kHuman = 3, kGod = 6, kWarrior = 6;
+    HeroesSubTab& list = List();
+    EXPECT_EQ(Shown(list.ascension_content), "KhaLv.30** AresLv.12** DurinLv.12* ");
+    EXPECT_TRUE(Shown(list.common_content).starts_with("BramLv.9* Corin ")) << Shown(list.common_content);
+    for (const auto& tile : Tiles(list.collect_content)) EXPECT_FALSE(Item(tile->config->catalogId));
+    list.OnClickSortByTierLevel();
+    EXPECT_EQ(Shown(list.ascension_content), "AresLv.12** DurinLv.12* KhaLv.30** ");
+
+    Filter(list.pnlRaces, kHuman);
+    EXPECT_EQ(Shown(list.ascension_content), "DurinLv.12* ");
+    EXPECT_EQ(Shown(list.common_content), "BramLv.9* Corin ");
+    Filter(list.pnlRaces, kGod);
+    EXPECT_EQ(Shown(list.ascension_content), "AresLv.12** ");
+    EXPECT_EQ(Shown(list.collect_content), "Lorki Hades Odin ");
+    EXPECT_FALSE(list.common->IsActive()) << "no god is common";
+    Filter(list.pnlClasses, kWarrior);
+    EXPECT_EQ(Shown(list.collect_content), "Odin ") << "both filters count";
+    Filter(list.pnlRaces, kGod);
+    EXPECT_EQ(Shown(list.ascension_content), "AresLv.12** KhaLv.30** ")
+        << "a second tap takes the filter off";
+}
+
+TEST_F(HeroListTest, ATapTakesOneLevelForThePriceShown) {
+    const auto& prices = *GameConfigManager::ConfigLevelUpHeroRequire;
+    Change([&](StoredPlayer& player) {
+        player.currencies["GO"] = prices.GetRecordByIndex(13)->Gold + 7;
+        player.currencies["HX"] = prices.GetRecordByIndex(13)->HeroExp + 900;
+    });
+    PopupHeroInfo& page = Page(1);
+    const LevelUpHeroComp& panel = *page.levelUpHeroComp;
+    EXPECT_EQ(page.txt_name->GetText(), "Ares");
+    EXPECT_EQ(page.txt_level->GetText(), "12");
+    EXPECT_EQ(Plain(panel.txtRequireGold), "2116/2109");
+    EXPECT_EQ(Plain(panel.txtRequireHeroExp), "1879/979");
+    EXPECT_FALSE(panel.txtRequireHeroEssence->Owner().IsActive()) << "this level needs none";
+
+    const int health = std::stoi(page.txt_health->GetText()), power = std::stoi(page.txtPower->GetText());
+    Tap(&panel.btnLevelUp->Owner());
+    ASSERT_TRUE(Wait([&] { return PFHero::GetLevel(*Item("hero_Ares")) == 13; }));
+    Loop::Run(0.1);
+    EXPECT_EQ(page.txt_level->GetText(), "13");
+    EXPECT_EQ(Me().Currency.Gold, 7);
+    EXPECT_EQ(Plain(panel.txtRequireGold), "7/" + std::to_string(prices.GetRecordByIndex(14)->Gold));
+    EXPECT_GT(std::stoi(page.txtPower->GetText()), power);
+    const int gained = std::stoi(page.txt_health->GetText()) - health;
+    EXPECT_NE(Plain(page.pnlStatsChange->GetInChildren<Label>())
+                  .find(std::string(Translate("UI_HEALTH")) + " +" + std::to_string(gained) + "\n"),
+              std::string::npos);
+    Tap(&panel.btnLevelUp->Owner());
+    EXPECT_TRUE(IsTold("UI_NOT_ENOUGH_GOLD"));
+
+    page.LoadNext();
+    EXPECT_EQ(page.txt_name->GetText(), "Durin") << "in the order of the list";
+    page.LoadNext();
+    EXPECT_EQ(page.txt_name->GetText(), "Kha");
+    page.CloseDialog();
+    Loop::Run(0.5);
+    EXPECT_EQ(Shown(List().ascension_content), "KhaLv.30** AresLv.13** DurinLv.12* ");
+}
+
+TEST_F(HeroListTest, ALevelThatCostsEssenceIsConfirmedFirst) {
+    const auto& price = *GameConfigManager::ConfigLevelUpHeroRequire->GetRecordByIndex(21);
+    Have([&](StoredPlayer& player) {
+        player.items[Item("hero_Kha")->ItemInstanceId].SetInt("lv", 20);
+        player.currencies["GO"] = price.Gold + 7;
+        player.currencies["HX"] = price.HeroExp + 900;
+        player.currencies["HE"] = price.HeroEssence + 1;
+    });
+    PopupHeroInfo& page = Page(0);
+    const int power = std::stoi(page.txtPower->GetText());
+    for (const bool agrees : {false, true}) {
+        Tap(&page.levelUpHeroComp->btnLevelUp->Owner());
+        ASSERT_TRUE(Wait([&] { return Front<PopupHeroLvlUpConfirm>(); }));
+        EXPECT_EQ(PFHero::GetLevel(*Item("hero_Kha")), 20);
+        if (!agrees) Front<PopupHeroLvlUpConfirm>()->CloseDialog();
+        Loop::Run(0.3);
+    }
+    PopupHeroLvlUpConfirm& question = *Front<PopupHeroLvlUpConfirm>();
+    const auto expected = [](int owned, int cost) {
+        return std::to_string(owned) + "/" + std::to_string(cost);
+    };
+    EXPECT_EQ(Plain(question.txt_gold), expected(Me().Currency.Gold, price.Gold));
+    EXPECT_EQ(Plain(question.txt_hero_exp), expected(Me().Currency.HeroExp, price.HeroExp));
+    EXPECT_EQ(Plain(question.txt_hero_ess), expected(Me().Currency.HeroEssence, price.HeroEssence));
+    const std::string gain(question.txt_new_pr->GetText());
+    TapTwice(&question.Owner(), "OnLevelUpClick");
+    ASSERT_TRUE(Wait([&] { return Front<PopupHeroStatsUp>(); }));
+    EXPECT_EQ(PFHero::GetLevel(*Item("hero_Kha")), 21);
+    EXPECT_EQ(Me().Currency.Gold, 7);
+    EXPECT_EQ(Me().Currency.HeroExp, 900);
+    EXPECT_EQ(Me().Currency.HeroEssence, 1);
+    const HeroStatsUpComp& shown = *Front<PopupHeroStatsUp>()->power;
+    EXPECT_EQ(shown.txt_stat_old->GetText(), std::to_string(power));
+    EXPECT_EQ(shown.txt_stat->GetText(), page.txtPower->GetText());
+    EXPECT_EQ("+" + std::to_string(std::stoi(page.txtPower->GetText()) - power), gain);
+}
+
+TEST_F(HeroListTest, AnAscensionTakesTheShardsShownAndLiftsTheLimit) {
+    PopupHeroInfo& page = Page(0);
+    const auto numbers = [&] {  // the shards that the player has, and those that the ascension takes
+        const std::string text(page.txt_shard->GetText());
+        return std::pair(std::stoi(text), std::stoi(text.substr(text.find('/') + 1)));
+    };
+    const auto [owned, taken] = numbers();
+    EXPECT_EQ(owned, 500);
+    EXPECT_TRUE(page.notiAscend->IsActive());
+    page.OnAscendInfoClick();
+    const std::string promised(page.pnl_ascendInfo->power->txt_stat->GetText());
+    EXPECT_EQ(page.pnl_ascendInfo->power->txt_stat_old->GetText(), page.txtPower->GetText());
+    page.CloseDialog();
+    EXPECT_EQ(page.state, DialogState::Shown) << "closes only the preview";
+    TapTwice(page.btnRequestAscend);
+    ASSERT_TRUE(Wait([&] { return Front<PopupHeroStatsUp>(); }));
+    const PopupHeroStatsUp& celebration = *Front<PopupHeroStatsUp>();
+    EXPECT_EQ(celebration.max_lvl->txt_stat_old->GetText(), "110");
+    EXPECT_EQ(celebration.max_lvl->txt_stat->GetText(), "120");
+    EXPECT_LT(std::stoi(celebration.health->txt_stat_old->GetText()),
+              std::stoi(celebration.health->txt_stat->GetText()));
+    EXPECT_EQ(celebration.health->txt_stat->GetText(), page.txt_health->GetText());
+    EXPECT_EQ(page.txtPower->GetText(), promised);
+    EXPECT_EQ(PFHero::GetDivision(*Item("hero_Kha")), 2);
+    EXPECT_EQ(Me().Inventory.CountOf("shard_Kha"), 500 - taken);
+    EXPECT_EQ(numbers().first, 500 - taken);
+
+    Loop::Run(1.2);
+    Tap({540, 100});
+    Loop::Run(0.5);
+    ASSERT_EQ(Front<PopupHeroInfo>(), &page);
+    Change([](StoredPlayer& player) { player.FindItem("shard_Kha")->RemainingUses = 1; });
+    page.CloseDialog();
+    Loop::Run(0.5);
+    Page(0);
+    EXPECT_FALSE(page.notiAscend->IsActive());
+    TapTwice(page.btnRequestAscend);
+    EXPECT_TRUE(IsTold("UI_SUFFICIENT_RESOURCE"));
+}
+
+TEST_F(HeroListTest, ASkinIsWornAndTakenOff) {
+    PopupHeroInfo& page = Page(1);
+    const PopupHeroSkin& skins = *page.pnl_skin;
+    const int damage = std::stoi(page.txt_damage->GetText());
+    const auto choose = [&](int place) { skins.skinAvatarContainer->Child(place)->Get<Button>()->Click(); };
+    const auto says = [&](std::string_view key) {
+        return skins.txt_equip_or_acquire->GetText() == Translate(key);
+    };
+    const auto worn = [&] {
+        return Me().Data.KeyEquippedGear.GetSkinEquippedByHero(Item("hero_Ares")->ItemInstanceId);
+    };
+    page.OnSkinSystemClicked();
+    EXPECT_TRUE(says("UI_EQUIPED")) << "his own looks";
+    choose(1);
+    EXPECT_TRUE(says("UI_ACQUIRE"));
+    page.OnExitSkinSystemClicked();
+
+    Change([](StoredPlayer& player) { player.AddItem("heroSkin_1"); });
+    page.OnSkinSystemClicked();
+    choose(1);
+    EXPECT_TRUE(says("UI_EQUIP"));
+    EXPECT_NE(Plain(skins.txt_skin_bonus).find(std::string(Translate("UI_ATTACK_DAMAGE")) + ": +5%"),
+              std::string::npos);
+    TapTwice(skins.btn_equip_or_acquire);
+    ASSERT_TRUE(Wait([&] { return says("UI_EQUIPED"); }));
+    EXPECT_EQ(worn(), 1);
+    EXPECT_FALSE(skins.btn_equip_or_acquire->IsInteractable());
+    page.OnExitSkinSystemClicked();
+    EXPECT_GT(std::stoi(page.txt_damage->GetText()), damage);
+
+    page.OnSkinSystemClicked();
+    EXPECT_TRUE(says("UI_EQUIPED")) << "the one that he wears is chosen";
+    choose(0);
+    TapTwice(skins.btn_equip_or_acquire);
+    ASSERT_TRUE(Wait([&] { return says("UI_EQUIPED"); }));
+    EXPECT_EQ(worn(), 0);
+    page.OnExitSkinSystemClicked();
+    EXPECT_EQ(std::stoi(page.txt_damage->GetText()), damage);
+}
+
+TEST_F(HeroListTest, AQuickLevelUpTakesAllLevelsThatArePaid) {
+    const auto& prices = *GameConfigManager::ConfigLevelUpHeroRequire;
+    Have([&](StoredPlayer& player) {
+        player.statistics["stage"] = 1501;
+        for (const char* hero :
+             {"hero_Odin", "hero_Lynn", "hero_Turk", "hero_Midu", "hero_Talon", "hero_Keepy"})
+            player.AddItem(hero).CustomData = {{"lv", "100"}, {"t", "4"}, {"d", "0"}};
+        player.items[Item("hero_Kha")->ItemInstanceId].CustomData = {{"lv", "5"}, {"t", "3"}, {"d", "0"}};
+        for (const char* code : {"GO", "HX", "HE"})
+            player.currencies[code] = prices.GetResourceRequiredFromToLevel(code, 6, 61);
+    });
+    PopupHeroInfo& page = Page(8);
+    ASSERT_EQ(page.txt_name->GetText(), "Kha");
+    const LevelUpHeroComp& panel = *page.levelUpHeroComp;
+    EXPECT_FALSE(panel.btnQuickLevelUp->IsEnabledAndShown()) << "not before the player has taken a level";
+    Tap(&panel.btnLevelUp->Owner());
+    ASSERT_TRUE(Wait([&] { return panel.btnQuickLevelUp->IsEnabledAndShown(); }));
+    EXPECT_EQ(panel.txt_max_quick_level_up->GetText(), "Lv.60") << "there is no money for 80";
+    panel.btnQuickLevelUp->Click();
+    Loop::Run(0.3);
+    PopupHeroLvlUpConfirm& question = *Front<PopupHeroLvlUpConfirm>();
+    EXPECT_EQ(question.txt_current_lvl->GetText(), "Lv.6");
+    EXPECT_EQ(question.txt_new_lvl->GetText(), "Lv.60");
+    TapTwice(&question.Owner(), "OnLevelUpClick");
+    ASSERT_TRUE(Wait([&] { return page.txt_level->GetText() == "60"; }));
+    EXPECT_EQ(PFHero::GetLevel(*Item("hero_Kha")), 60);
+    for (const char* code : {"GO", "HX", "HE"}) EXPECT_EQ(Me().Currency.Of(code), 0) << code;
+}
+
+TEST_F(HeroListTest, OnlyHeroesWithLevelsCanBeReset) {
+    Have([](StoredPlayer& player) {
+        player.AddItem("hero_Odin");
+        player.currencies["GE"] = GameFormula::GemCostResetHero - 1;
+    });
+    auto& dialog = Open<PopupResetLvlHero>(UIDialogName::PopupResetLvlHero);
+    EXPECT_EQ(Shown(dialog.heroes), "AresLv.12** DurinLv.12* KhaLv.30** BramLv.9* ");
+    dialog.btn_reset->Click();
+    EXPECT_TRUE(IsTold("UI_SELECT_HERO_TO_RESET"));
+    dialog.OnClickSortByTierLevel();
+    EXPECT_EQ(Shown(dialog.heroes), "KhaLv.30** AresLv.12** DurinLv.12* BramLv.9* ");
+    Tiles(dialog.heroes)[0]->OnClicked();
+    EXPECT_EQ(dialog.target_hero->config->name, "Kha");
+    EXPECT_TRUE(Tiles(dialog.heroes)[0]->Selected());
+    dialog.btn_reset->Click();
+    EXPECT_TRUE(IsTold("UI_NOT_ENOUGH_GEM"));
+    Tiles(dialog.heroes)[0]->OnClicked();
+    EXPECT_TRUE(dialog.tutorial->IsActive()) << "a second tap takes the choice back";
+}
+
+TEST_F(HeroListTest, AStoryPaysOnce) {
+    PopupHeroInfo& page = Page(1);
+    EXPECT_TRUE(page.notiStory->IsActive());
+    for (const bool isFirst : {true, false}) {
+        page.OnBioClick();
+        Loop::Run(0.3);
+        PopupHeroStory& story = *Front<PopupHeroStory>();
+        EXPECT_EQ(story.txt_name->GetText(), "Ares");
+        EXPECT_EQ(story.pnl_reward->IsActive(), isFirst);
+        if (isFirst) {
+            const int gems = Me().Currency.Gem;
+            TapTwice(story.pnl_reward, "OnTapRewardClick");
+            ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
+            EXPECT_EQ(Me().Currency.Gem,
+                      gems + ShownDialog<PopupReward>()->itemGrid->giftPack()->GetPrimitiveInt("GE"));
+            EXPECT_GT(Me().Currency.Gem, gems);
+            EXPECT_FALSE(story.pnl_reward->IsActive());
+            EXPECT_FALSE(page.notiStory->IsActive());
+            UIManager::Instance().HideDialog(UIDialogName::PopupReward);
+        }
+        UIManager::Instance().HideDialog(UIDialogName::PopupHeroStory);
+        Loop::Run(0.3);
+    }
+}
+
+TEST_F(HeroListTest, AHeroIsRatedAndReviewed) {
+    Have([&](StoredPlayer& player) { player.items[Item("hero_Kha")->ItemInstanceId].SetInt("lv", 60); });
+    const auto open = [&](int place) -> PopupRateHero& {
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        Loop::Run(0.5);
+        Page(place).OnRateHeroClicked();
+        Loop::Run(0.3);
+        PopupRateHero& dialog = *Front<PopupRateHero>();
+        EXPECT_TRUE(Wait([&] { return dialog.btnScore->IsInteractable(); }));
+        return dialog;
+    };
+    open(1).btnScore->Click();
+    EXPECT_TRUE(IsTold("UI_CANT_RATE_UNTIL_LEVEL_60"));
+
+    PopupRateHero& dialog = open(0);
+    EXPECT_EQ(dialog.txtNumScore->GetText(), "0");
+    dialog.btnScore->Click();
+    dialog.pnlScoreButtons->Child(3)->Get<Button>()->Click();
+    dialog.OnClickedScore();
+    ASSERT_TRUE(Wait([&] { return dialog.txtNumScore->GetText() == "1"; }));
+    EXPECT_EQ(dialog.txtAveScore->GetText(), "4");
+    dialog.btnReview->Click();
+    dialog.inputField->SetText(" Strong against mages ");
+    dialog.OnConfirmClicked();
+    ASSERT_TRUE(Wait([&] { return !dialog.pnlReviewHero->IsActive(); }));
+    EXPECT_FALSE(dialog.txtEmpty->Owner().IsActive());
+    const UIReviewComp& review = *dialog.pnlContentReviews->Child(0)->Get<UIReviewComp>();
+    EXPECT_TRUE(review.txtReview->GetText().ends_with(" Strong against mages"))
+        << review.txtReview->GetText();
+    review.btnLike->Click();
+    EXPECT_TRUE(Wait([&] { return review.txtNumLike->GetText() == "1"; }));
+    dialog.btnReview->Click();
+    EXPECT_TRUE(IsTold("UI_RH_HERO_REVIEW_LOCK"));
+}
+
+TEST_F(HeroListTest, AnArtifactIsPutOnAndTakenOffOnThePage) {
+    Have([](StoredPlayer& player) {
+        player.statistics["stage"] = 605;
+        player.AddItem("ZEUS_AEGIS");
+    });
+    PopupHeroInfo& page = Page(1);
+    const auto health = [&] { return std::stoi(std::string(page.txt_health->GetText())); };
+    const int before = health();
+    EXPECT_TRUE(page.artifact->imgAdd->IsActive());
+    page.artifact->OnShowPopupArtifactEquip();
+    Loop::Run(0.3);
+    TapTwice(Front<PopupArtifactEquip>()->availableArtifactContent->Child(0), "BtnEquip");
+    ASSERT_TRUE(Wait([&] { return page.artifact->imgArtifact->Owner().IsActive(); }));
+    EXPECT_FALSE(page.artifact->imgAdd->IsActive());
+    EXPECT_GT(health(), before);
+    Loop::Run(0.5);
+    page.artifact->OnShowPopupArtifactEquip();
+    Loop::Run(0.3);
+    TapTwice(Front<PopupArtifactInfo>()->FooterTs, "OnRemoveArtifact");
+    ASSERT_TRUE(Wait([&] { return page.artifact->imgAdd->IsActive(); }));
+    EXPECT_EQ(health(), before);
+}
+
+}  // namespace talvenor::backend
