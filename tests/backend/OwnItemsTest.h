@@ -4,6 +4,9 @@
 
 #include "AtTheScreen.h"
 #include "data/Me.h"
+#include "items/ItemGrid.h"
+#include "items/PopupReward.h"
+#include "model/items/GiftPack.h"
 #include "model/net/messages/GearMessages.h"
 
 namespace talvenor::backend {
@@ -41,6 +44,19 @@ struct OwnItemsTest : AtTheScreenTest {
         for (const Ref<Button>& button : part->GetAllInChildren<Button>())
             if (button->Owner().name == name) return TapTwice(button);
         ADD_FAILURE() << "no button " << name;
+    }
+    static std::string Caption(const Ref<Button>& button) {
+        return std::string(button->Owner().GetInChildren<Label>()->GetText());
+    }
+    /// Waits for the dialog that shows what the player has got, closes it, and returns what it has shown.
+    GiftPack TakeReward() {
+        const auto dialog = [] { return ShownDialog<PopupReward>(); };
+        EXPECT_TRUE(Wait([&] { return dialog(); }));
+        if (!dialog()) return {};
+        const GiftPack reward = *dialog()->itemGrid->giftPack();
+        dialog()->CloseDialog();
+        Loop::Run(0.5);
+        return reward;
     }
     bool HasClosed(UIDialog& dialog) {
         return Wait([&] { return dialog.state == DialogState::Hidden; });
