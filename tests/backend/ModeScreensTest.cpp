@@ -13,6 +13,7 @@
 #include "model/config/ConfigMatrixGameMode.h"
 #include "model/config/ConfigTrailAscension.h"
 #include "model/modes/BountyHunter.h"
+#include "model/modes/BountyQuest.h"
 #include "model/modes/BountyTeam.h"
 #include "model/modes/DungeonMode.h"
 #include "model/modes/MatrixMode.h"
@@ -194,6 +195,63 @@ TEST_F(ModeScreensTest, AStageOfTheMatrixIsBegunAndGivenUp) {
     EXPECT_TRUE(Wait([&] { return !card(0)->imgUnderWay->IsActive(); }));
     EXPECT_FALSE(selection.Owner().IsActive());
     EXPECT_LT(Kept().Section<MatrixMode>().CurrentStage(), 1);
+}
+
+/// Sends two heroes to the two quests that they suffice for, fetches them, and pays for other quests.
+TEST_F(ModeScreensTest, AllBountiesAreSentOutAndFetchedAtOnce) {
+    List<int> ids = kEmpty;
+    Change([&](StoredPlayer& player) {
+        GiftPack points;
+        points.IncVipExp(4600);  // VIP 6
+        player.Grant(points);
+    });
+    Change([&](StoredPlayer& player) {
+        player.Edit<BountyHunter>([&](auto& bounty) {
+            bounty.level = 2;
+            for (const auto& quest : bounty.normalQuests) {
+                const bool isFirst = ids.empty();
+                quest->rarity = 0;
+                quest->reward = {{"GE", 15}};
+                quest->raceRequired = {ERace::Human, ERace::Elf, ERace::Beast, ERace::Undead, ERace::Goblin};
+                if (ids.Count() == 2) continue;
+                quest->raceRequired = {
+                    BountyCandidate::Of(*player.FindItem(isFirst ? "hero_Kha" : "hero_Durin"))->race};
+                ids.push_back(quest->id);
+            }
+        });
+    });
+    auto& board = Open<PopupBountyHunter>(UIDialogName::PopupBountyHunter);
+    const auto rows = [&](Ref<Button> UIBountyComp::*button) {
+        List<int> found = kEmpty;
+        for (const auto& row : board.bounty_content->GetAllInChildren<UIBountyComp>())
+            if ((&*row->*button)->IsEnabledAndShown()) found.push_back(row->Quest()->id);
+        std::ranges::sort(found);
+        return found;
+    };
+    std::ranges::sort(ids);
+    const int all = rows(&UIBountyComp::btn_assign).Count();
+    board.OnCollectAllClicked();
+    board.OnAssignAllClicked();
+    ASSERT_TRUE(board.pnl_auto_assign->IsActive());
+    for (int taps = 0; taps < 2; ++taps) board.OnConfirmDepartAllClicked();
+    EXPECT_TRUE(Wait([&] { return rows(&UIBountyComp::btn_progress) == ids; }));
+    EXPECT_EQ(rows(&UIBountyComp::btn_assign).Count(), all - 2);
+    EXPECT_FALSE(Question().isShown());
+
+    int gems = Me().Currency.Gem;
+    const int price = std::stoi(Caption(board.btn_refresh));
+    board.btn_refresh->Click();
+    Answer(Question().Btn01);
+    EXPECT_TRUE(Wait([&] { return Me().Currency.Gem == gems - price; }));
+    EXPECT_EQ(rows(&UIBountyComp::btn_progress), ids) << "they stay";
+
+    Clock::SetUtcNow(UtcTime::Now().AddSeconds(11 * 3600));
+    EXPECT_TRUE(Wait([&] { return rows(&UIBountyComp::btn_collect) == ids; }));
+    gems = Me().Currency.Gem;
+    TapTwice(board.btnCollectAll);
+    EXPECT_EQ(TakeReward().GetPrimitiveInt("GE"), 30);
+    EXPECT_EQ(Me().Currency.Gem, gems + 30);
+    EXPECT_TRUE(rows(&UIBountyComp::btn_collect).empty());
 }
 
 /// A player in the dungeon, before a step of the test's choice.

@@ -1,6 +1,7 @@
 #include "PurchaseTest.h"
 #include "engine/io/Settings.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Toggle.h"
 #include "model/events/LoginRewards.h"
 #include "model/modes/Castle.h"
 #include "model/modes/CastleLordInfo.h"
@@ -89,6 +90,27 @@ TEST_F(ShopScreensTest, TheFirstPurchaseBringsAGiftToCollect) {
     EXPECT_TRUE(HasClosed(offer));
     EXPECT_FALSE(Question().isShown());
     EXPECT_TRUE(Wait([&] { return !Menu()->ButtonFirstPurchase->IsActive(); })) << "there is only one";
+}
+
+TEST_F(ShopScreensTest, APageOfTheMerchantGoesWithItsOnlyGift) {
+    auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
+    const Ref<SceneObject> tab = &merchant.ToggleGiftOfSaintOffer->Owner();
+    EXPECT_FALSE(tab->IsActive());
+    for (const char* product : {"com.orlent.talvenor.gem1", "com.orlent.talvenor.gem6"}) {
+        Pay(product);
+        EXPECT_TRUE(Claim(product));
+    }
+    ASSERT_TRUE(Wait([&] { return tab->IsActive(); }));
+    EXPECT_TRUE(merchant.notiGiftOfSant->IsActive());
+    merchant.ToggleGiftOfSaintOffer->SetOn(true);
+    const auto* card = merchant.pnlGiftOfSant->GetInChildren<OfferCard>();
+    ASSERT_TRUE(card);
+    EXPECT_EQ(Caption(card->btnBuy), Translate("UI_COLLECT"));
+    const List<Text> promised = card->itemGrid->giftPack()->Items;
+    TapTwice(card->btnBuy);
+    EXPECT_EQ(TakeReward().Items, promised);
+    EXPECT_TRUE(Wait([&] { return !tab->IsActive() && merchant.ToggleSpecialDeals->IsOn(); }));
+    EXPECT_TRUE(merchant.pnlSpecialOffer->IsActive());
 }
 
 TEST_F(ShopScreensTest, GemsForVideosAreCountedDown) {
