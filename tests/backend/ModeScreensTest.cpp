@@ -8,10 +8,12 @@
 #include "items/ItemDetailsComp.h"
 #include "items/PopupItemInfo.h"
 #include "items/PopupLevelUp.h"
+#include "items/runes/PlayerRuneManager.h"
 #include "items/runes/UIRuneComp.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigMatrixGameMode.h"
 #include "model/config/ConfigTrailAscension.h"
+#include "model/items/PFItemRune.h"
 #include "model/modes/BountyHunter.h"
 #include "model/modes/BountyQuest.h"
 #include "model/modes/BountyTeam.h"
@@ -130,10 +132,11 @@ TEST_F(ModeScreensTest, WhoStandsOnTopOfTheTrailGetsWhatHeHasChosen) {
     const auto choice = panel.listChoiceRewardContent->Child(1)->Get<ItemDetailsComp>();
     const Text chosen = choice->Item()->itemID;
     tap(&choice->Owner());
-    EXPECT_TRUE(choice->isSelected());
+    ASSERT_TRUE(choice->isSelected());
     EXPECT_FALSE(panel.listChoiceRewardContent->Child(0)->Get<ItemDetailsComp>()->isSelected());
     panel.OnClickedBack();
     ASSERT_TRUE(Wait([&] { return panel.itemSelect.empty(); }));
+    ASSERT_TRUE(slot()->Item());
     EXPECT_EQ(slot()->Item()->itemID, chosen);
     TapTwice(panel.btnCollect);
     const auto& reward = *GameConfigManager::ConfigTrailAscensionUltiReward->Records()[0];
@@ -298,6 +301,9 @@ TEST_F(DungeonScreensTest, TheChosenRuneIsTheOneThatIsHeld) {
     TapTwice(dialog.btnChoose);
     EXPECT_TRUE(HasClosed(dialog));
     EXPECT_EQ(Run()->nextNode->node, 3);
+    const auto held = PlayerRuneManager::RunesOf(GameMode::DUNGEON);
+    ASSERT_EQ(held.size(), 1u);
+    EXPECT_EQ(held[0]->id, 14);
 }
 
 TEST_F(DungeonScreensTest, TheChosenRecruitJoins) {
