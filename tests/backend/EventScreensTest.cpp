@@ -6,10 +6,14 @@
 #include "data/Me.h"
 #include "engine/time/Clock.h"
 #include "events/bosses/PopupEventWorldBossReward.h"
+#include "events/hub/PopupEvents.h"
+#include "events/hub/PopupEventsComp.h"
 #include "events/items/PopupEventExchange.h"
 #include "events/items/PopupEventLostTreasure.h"
 #include "events/items/PopupEventRiseOfEmpire.h"
+#include "events/items/PopupTheCollector.h"
 #include "events/items/UILostTreasureQuestComp.h"
+#include "events/logins/PopupDailyLogin.h"
 #include "events/logins/PopupEventLogin.h"
 #include "events/logins/PopupNewComerLogin.h"
 #include "events/wheel/PopupWheelOfFortune.h"
@@ -24,6 +28,8 @@
 #include "model/config/ConfigEventLogin.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigLostTreasure.h"
+#include "model/config/ConfigTheCollector.h"
+#include "model/data/KeyEvent.h"
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
 #include "model/events/LoginRewards.h"
@@ -79,6 +85,75 @@ TEST_F(EventScreensTest, TwoTapsTradeThreeTimesAsChosenAndOnlyOnce) {
         EXPECT_TRUE(Wait([&, count = owned] { return Me().Inventory.CountOf("DUNGEON_TREASURE") == count; }));
         hunt.Shown();
         EXPECT_EQ(isOpen(), isEnough) << owned;
+    }
+}
+
+TEST_F(EventScreensTest, AnEventIsNewUntilThePlayerHasSeenIt) {
+    Enter(GameEventType::The_Lost_Treasure);
+    const auto row = [](PopupEvents& hub) -> PopupEventsComp& {
+        return *hub.pnlContent->FindChild("LostTreasure")->Get<PopupEventsComp>();
+    };
+    auto& hub = Open<PopupEvents>(UIDialogName::PopupEvents);
+    ASSERT_TRUE(row(hub).Owner().IsActive());
+    EXPECT_TRUE(row(hub).ImageNotify->IsActive());
+    row(hub).OnClick();
+    Loop::Run(0.3);
+    ASSERT_TRUE(Front<PopupEventLostTreasure>());
+    const double isSaved = Clock::Time() + 1;
+    ASSERT_TRUE(Wait([&] { return Clock::Time() > isSaved; }));
+    Start();
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    EXPECT_FALSE(row(Open<PopupEvents>(UIDialogName::PopupEvents)).ImageNotify->IsActive());
+}
+
+TEST_F(EventScreensTest, TheCollectorsChestsOpenWhenEnoughIsFound) {
+    Enter(GameEventType::Treasure_Hunter);
+    const auto& chests = GameConfigManager::ConfigTheCollector->Records();
+    backend->Game().Change(Kept(), [&] {
+        Kept().Edit<EventTreasureHunter>(
+            [&](auto& event) { event.itemAccumulate = chests[1]->itemRequired; });
+    });
+    ASSERT_TRUE(Wait([&] { return Me().Data.KeyEvent->treasureHunter->itemAccumulate > 0; }));
+    auto& tower = Open<PopupTheCollector>(UIDialogName::PopupTheCollector,
+                                          PopupTheCollector::Param{GameEventType::Treasure_Hunter});
+    const auto open = [&] {
+        std::vector<Ref<Button>> buttons;  // from the highest floor
+        for (const auto& button : tower.floorContent->GetAllInChildren<Button>())
+            if (button->Owner().name == "btnCollect" && button->IsEnabledAndShown())
+                buttons.push_back(button);
+        return buttons;
+    };
+    ASSERT_EQ(open().size(), 2u);
+    for (int taps = 0; taps < 2; ++taps) open()[1]->Click();
+    GiftPack promised;
+    promised.AddCustomRewards(chests[0]->listRewards);
+    EXPECT_EQ(Prize().Items, promised.Items);
+    EXPECT_TRUE(Wait([&] { return open().size() == 1; }));
+    EXPECT_EQ(Kept().Section<EventTreasureHunter>().listChestClaimed, List<int>({chests[0]->id}));
+}
+
+TEST_F(EventScreensTest, EachDayOfPlayingBringsTheNextReward) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    for (const int day : {0, 1}) {
+        auto& calendar = Open<PopupDailyLogin>(UIDialogName::PopupDailyLogin);
+        const auto card = [&](int place) { return calendar.pnlDays->Child(place)->Get<LoginDayCard>(); };
+        const auto isTaken = [&](int place) { return card(place)->pnlTick->IsActive(); };
+        ASSERT_TRUE(calendar.btnClaim->IsActive());
+        EXPECT_TRUE(card(day)->fxReward->IsActive() && !card(day + 1)->fxReward->IsActive());
+        EXPECT_NE(calendar.txtProgress->GetText().find(std::to_string(day + 1) + "/"), Text::npos);
+        const GiftPack promised = *card(day)->itemGrid->giftPack();
+        calendar.CloseDialog();
+        const GiftPack given = Prize();
+        EXPECT_TRUE(given.PrimitiveInts == promised.PrimitiveInts && given.Items == promised.Items);
+        ShownDialog<PopupReward>()->OnClick();
+        Loop::Run(0.5);
+        Open<PopupDailyLogin>(UIDialogName::PopupDailyLogin);
+        EXPECT_TRUE(isTaken(day) && !isTaken(day + 1));
+        EXPECT_FALSE(calendar.btnClaim->IsActive()) << "once a day";
+        calendar.CloseDialog();
+        Loop::Run(0.5);
+        EXPECT_FALSE(ShownDialog<PopupReward>());
+        Clock::SetUtcNow(UtcTime::Tomorrow().AddSeconds(60));
     }
 }
 

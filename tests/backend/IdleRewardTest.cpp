@@ -87,7 +87,8 @@ TEST_F(IdleRewardTest, TheChestPaysOnceHoweverFastTheTaps) {
     const auto dialog = [&] { return ShownDialog<PopupCollectIdleReward>(); };
     ASSERT_TRUE(Wait([&] { return dialog(); }));
     const int earned = dialog()->itemGrid->giftPack()->GetPrimitiveInt("GO");
-    EXPECT_GT(earned, 0);
+    const int perMinute = std::stoi(std::string(dialog()->txtGold->GetText()));
+    EXPECT_NEAR(earned, perMinute * 180 * (dialog()->pnlEventX2->IsActive() ? 2 : 1), 2 * perMinute);
     const Ref<Label> time = dialog()->TimerComp->txtTime;
     const std::string first(time->GetText());
     EXPECT_EQ(first.substr(0, 4), "02:5") << "three hours, less the login";
@@ -109,8 +110,13 @@ TEST_F(IdleRewardTest, FastRewardsHaveTheirPriceAndTheirDay) {
     Begin();
     const int gems = Gems();
     auto& dialog = Open<PopupFastRewards>(UIDialogName::PopupFastRewards);
+    const auto expect = [&](int left, const std::string& caption) {
+        EXPECT_EQ(dialog.txt_remainingUses->GetText(), Translate("UI_FAST_REWARD_USE_REMAINING", left));
+        EXPECT_EQ(dialog.ButtonClaim->Owner().GetInChildren<Label>()->GetText(), caption);
+    };
     for (const int price : {0, 50}) {
         const int before = Gems(), index = Today().CurrentIndex;
+        expect(2 - index, price ? "50" : Translate("UI_CLAIM"));
         dialog.OnClaimButtonClick();
         dialog.OnClaimButtonClick();
         ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
@@ -119,6 +125,7 @@ TEST_F(IdleRewardTest, FastRewardsHaveTheirPriceAndTheirDay) {
         UIManager::Instance().HideDialog(UIDialogName::PopupReward);
         ASSERT_TRUE(Wait([&] { return !ShownDialog<PopupReward>(); }));
     }
+    expect(0, Translate("UI_ON_COOLDOWN"));
     dialog.OnClaimButtonClick();  // no more are left today
     Loop::Run(0.3);
     EXPECT_EQ(Gems(), gems - 50);

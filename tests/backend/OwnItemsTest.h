@@ -5,6 +5,9 @@
 
 #include "AtTheScreen.h"
 #include "data/Me.h"
+#include "items/ItemGrid.h"
+#include "items/PopupReward.h"
+#include "model/items/GiftPack.h"
 #include "model/net/messages/GearMessages.h"
 #include "ui/UIFloatingText.h"
 
@@ -43,6 +46,19 @@ struct OwnItemsTest : AtTheScreenTest {
         for (const Ref<Button>& button : part->GetAllInChildren<Button>())
             if (button->Owner().name == name) return TapTwice(button);
         ADD_FAILURE() << "no button " << name;
+    }
+    static std::string Caption(const Ref<Button>& button) {
+        return std::string(button->Owner().GetInChildren<Label>()->GetText());
+    }
+    /// Waits for the dialog that shows what the player has got, closes it, and returns what it has shown.
+    GiftPack TakeReward() {
+        const auto dialog = [] { return ShownDialog<PopupReward>(); };
+        EXPECT_TRUE(Wait([&] { return dialog(); }));
+        if (!dialog()) return {};
+        const GiftPack reward = *dialog()->itemGrid->giftPack();
+        dialog()->CloseDialog();
+        Loop::Run(0.5);
+        return reward;
     }
     bool HasClosed(UIDialog& dialog) {
         return Wait([&] { return dialog.state == DialogState::Hidden; });

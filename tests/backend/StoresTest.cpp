@@ -17,6 +17,7 @@
 #include "shop/UIStoreShelf.h"
 #include "shop/UIStoreTab.h"
 #include "ui/menu/MainTabsController.h"
+#include "ui/widgets/OwnedCurrency.h"
 
 namespace talvenor::backend {
 
@@ -117,9 +118,16 @@ TEST_F(StoresTest, EachHasGoodsThatCanBeBought) {
                 EXPECT_LT(offer.price, std::ranges::find(wares, offer.itemId, &Ware::itemId)->price);
         }
         const int place = stock.offers[0].itemId == "ITEM_EMBLEM" ? 1 : 0;
+        const Text coin = page.shelf->coins->code;
+        const int coins = Me().Currency.Of(coin);
+        const auto* slot = page.shelf->content->Child(place)->Get<StoreSlot>();
+        const int price = std::stoi(Caption(slot->btnTapPurchase));
+        EXPECT_FALSE(slot->purchasedGO->IsActive());
         Buy(*page.shelf, place);
         EXPECT_TRUE(Wait([&] { return StoreStock::Of(store).IsBought(place); }))
             << stock.offers[place].itemId;
+        EXPECT_EQ(Me().Currency.Of(coin), coins - price) << "the coins that the page shows pay the price";
+        EXPECT_TRUE(Wait([&] { return slot->purchasedGO->IsActive(); }));
         CloseAll();
     }
 }

@@ -1,0 +1,196 @@
+#include "PurchaseTest.h"
+#include "engine/io/Settings.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Toggle.h"
+#include "model/events/LoginRewards.h"
+#include "model/modes/Castle.h"
+#include "model/modes/CastleLordInfo.h"
+#include "model/shop/ShopOffers.h"
+#include "model/shop/ShopPacks.h"
+#include "shop/OfferCard.h"
+#include "shop/PopupCastleItemInfo.h"
+#include "shop/PopupCastleStore.h"
+#include "shop/PopupFirstPurchase.h"
+#include "shop/PopupFreeGem.h"
+#include "shop/PopupVipInfo.h"
+#include "shop/PopupVipLevelUp.h"
+#include "shop/StoreSlot.h"
+#include "shop/merchant/PopupMerchantNew.h"
+#include "shop/merchant/VipBar.h"
+#include "shop/subscription/SubscriptionTabComp.h"
+#include "ui/AddPanel.h"
+
+namespace talvenor::backend {
+
+/// A player who looks at what is on offer, and takes it.
+struct ShopScreensTest : PurchaseTest {
+    void Agree() {
+        ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
+        Loop::Run(0.3);
+        Tap(Question().Btn01);
+    }
+};
+
+TEST_F(ShopScreensTest, AVipLevelIsCelebratedAndItsGiftsAreTakenOnce) {
+    Change([](StoredPlayer& player) {
+        GiftPack points;
+        points.IncVipExp(800);
+        player.Grant(points);
+    });
+    Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew).CloseDialog();
+    ASSERT_TRUE(Wait([&] { return Front<PopupVipLevelUp>(); }));
+    EXPECT_EQ(Front<PopupVipLevelUp>()->TextVipLevelLeft->GetText(), "VIP 0");
+    EXPECT_EQ(Front<PopupVipLevelUp>()->TextVipLevelRight->GetText(), "VIP 3");
+    Loop::Run(2);
+    Front<PopupVipLevelUp>()->CloseDialog();
+    Loop::Run(0.5);
+
+    auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
+    const VipBar& bar = *merchant.VipBlock;
+    EXPECT_EQ(bar.TextVipLevel->GetText(), "3");
+    EXPECT_EQ(bar.TextVipProgress->GetText(), "100/800");
+    EXPECT_TRUE(bar.NotifyVip->IsActive());
+    merchant.VipBlock->OnVipClick();
+    Loop::Run(0.3);
+    auto& gifts = *Front<PopupVipInfo>();
+    for (const int level : {3, 2, 1}) {
+        EXPECT_NE(gifts.TextTitle->GetText().find(std::to_string(level)), Text::npos);
+        EXPECT_FALSE(gifts.TextRequire->Owner().IsActive());
+        EXPECT_EQ(gifts.NotifyButtonPrev->IsActive(), level > 1) << "more is waiting there";
+        const int scrolls = Me().Inventory.CountOf("HERO_SCROLL_COMMON");
+        TapTwice(gifts.ClaimedReward);
+        EXPECT_EQ(TakeReward().Items, gifts.RewardView->giftPack()->Items);
+        EXPECT_EQ(Me().Inventory.CountOf("HERO_SCROLL_COMMON"), scrolls + level);
+        EXPECT_FALSE(gifts.ClaimedReward->Owner().IsActive());
+        if (level > 1) gifts.ButtonPrev->Click();
+    }
+    EXPECT_FALSE(gifts.ButtonPrev->Owner().IsActive());
+    for (int step = 0; step < 3; ++step) gifts.ButtonNext->Click();
+    EXPECT_TRUE(gifts.TextRequire->Owner().IsActive()) << "the fourth is still to come";
+    EXPECT_FALSE(gifts.ClaimedReward->Owner().IsActive());
+    gifts.CloseDialog();
+    EXPECT_TRUE(Wait([&] { return !bar.NotifyVip->IsActive(); }));
+}
+
+TEST_F(ShopScreensTest, TheFirstPurchaseBringsAGiftToCollect) {
+    auto& offer = Open<PopupFirstPurchase>(UIDialogName::PopupFirstPurchase);
+    EXPECT_FALSE(offer.btnCollect->Owner().IsActive());
+    TapTwice(offer.btnVisitStore);
+    Loop::Run(0.3);
+    ASSERT_TRUE(Front<PopupMerchantNew>());
+    UIDialogManager::Instance().HideAllActiveDialogs();
+    Pay("com.orlent.talvenor.gem1");
+    EXPECT_TRUE(Claim("com.orlent.talvenor.gem1"));
+    Open<PopupFirstPurchase>(UIDialogName::PopupFirstPurchase);
+    EXPECT_FALSE(offer.btnVisitStore->Owner().IsActive());
+    const List<Text> promised = offer.RewardView->giftPack()->Items;
+    TapTwice(offer.btnCollect);
+    const GiftPack given = TakeReward();
+    EXPECT_EQ(given.Items, promised);
+    EXPECT_TRUE(HasClosed(offer));
+    EXPECT_FALSE(Question().isShown());
+    EXPECT_TRUE(Wait([&] { return !Menu()->ButtonFirstPurchase->IsActive(); })) << "there is only one";
+}
+
+TEST_F(ShopScreensTest, APageOfTheMerchantGoesWithItsOnlyGift) {
+    auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
+    const Ref<SceneObject> tab = &merchant.ToggleGiftOfSaintOffer->Owner();
+    EXPECT_FALSE(tab->IsActive());
+    for (const char* product : {"com.orlent.talvenor.gem1", "com.orlent.talvenor.gem6"}) {
+        Pay(product);
+        EXPECT_TRUE(Claim(product));
+    }
+    ASSERT_TRUE(Wait([&] { return tab->IsActive(); }));
+    EXPECT_TRUE(merchant.notiGiftOfSant->IsActive());
+    merchant.ToggleGiftOfSaintOffer->SetOn(true);
+    const auto* card = merchant.pnlGiftOfSant->GetInChildren<OfferCard>();
+    ASSERT_TRUE(card);
+    EXPECT_EQ(Caption(card->btnBuy), Translate("UI_COLLECT"));
+    const List<Text> promised = card->itemGrid->giftPack()->Items;
+    TapTwice(card->btnBuy);
+    EXPECT_EQ(TakeReward().Items, promised);
+    EXPECT_TRUE(Wait([&] { return !tab->IsActive() && merchant.ToggleSpecialDeals->IsOn(); }));
+    EXPECT_TRUE(merchant.pnlSpecialOffer->IsActive());
+}
+
+TEST_F(ShopScreensTest, GemsForVideosAreCountedDown) {
+    struct WithoutVideos {
+        ~WithoutVideos() { Settings::Set("ads.rewarded", ""); }
+    } later;
+    Settings::Set("ads.rewarded", "fast");
+    Start();
+    ASSERT_TRUE(Wait([&] { return IsWelcome() && Menu()->btnFreeGems->IsActive(); }));
+    const auto left = [&] { return std::stoi(std::string(Menu()->txtRemainingClaimFreeGem->GetText())); };
+    const int before = left();
+    ASSERT_GT(before, 1);
+    EXPECT_TRUE(Menu()->imgNotiFreeGem->IsActive());
+    Menu()->OnClickedFreeGem();
+    Loop::Run(0.3);
+    auto& dialog = *Front<PopupFreeGem>();
+    for (int watched = 1; watched <= before; ++watched) {
+        const int gems = Me().Currency.Gem;
+        dialog.btnWatch->Click();
+        EXPECT_EQ(std::to_string(TakeReward().GetPrimitiveInt("GE")), dialog.TextGem->GetText());
+        EXPECT_EQ(std::to_string(Me().Currency.Gem - gems), dialog.TextGem->GetText());
+        EXPECT_EQ(dialog.TextRemainingClaim->GetText(),
+                  Translate("UI_CHANCE_REMAINING") + ": " + std::to_string(before - watched));
+        EXPECT_EQ(left(), before - watched);
+    }
+    EXPECT_FALSE(Menu()->imgNotiFreeGem->IsActive());
+    const int gems = Me().Currency.Gem;
+    dialog.btnWatch->Click();
+    Loop::Run(1);
+    EXPECT_EQ(Me().Currency.Gem, gems);
+}
+
+TEST_F(ShopScreensTest, TheCastlesStoreTakesTheCurrencyOfTheButton) {
+    Change([](StoredPlayer& player) {
+        player.statistics["CurrentFamePoint"] = 100'000;
+        player.currencies["GE"] = 100'000;
+    });
+    auto& store = Open<PopupCastleStore>(UIDialogName::PopupCastleStore);
+    ASSERT_TRUE(Wait([&] { return store.pnlContent->ChildCount() > 2; }));
+    const auto slot = [&](int place) { return store.pnlContent->Child(place)->Get<StoreSlot>(); };
+    int place = 0;
+    for (const bool usesGems : {true, false}) {
+        const auto& item = *Me().Data.KeyCastleLord.castleLordInfo->castleStore->listItem[place];
+        const int gems = Me().Currency.Gem, fame = Me().Statistic.CurrentFamePoint;
+        slot(place)->OnItemClick();
+        Loop::Run(0.3);
+        auto& info = *Front<PopupCastleItemInfo>();
+        const Ref<Button> button = usesGems ? info.btnGem : info.btnFame;
+        const int price = std::stoi(Caption(button));
+        EXPECT_EQ(price, usesGems ? item.gem : item.famePoint);
+        TapTwice(button);
+        TakeReward();
+        EXPECT_EQ(Me().Currency.Gem, gems - (usesGems ? price : 0));
+        EXPECT_EQ(Me().Statistic.CurrentFamePoint, fame - (usesGems ? 0 : price));
+        EXPECT_TRUE(Wait([&] { return slot(place)->purchasedGO->IsActive(); }));
+        EXPECT_FALSE(slot(place + 1)->purchasedGO->IsActive());
+        ++place;
+    }
+    const int gems = Me().Currency.Gem, price = std::stoi(Caption(store.btnReset));
+    store.btnReset->Click();
+    Agree();
+    EXPECT_TRUE(Wait([&] { return !slot(0)->purchasedGO->IsActive(); }));
+    EXPECT_EQ(Me().Currency.Gem, gems - price);
+    EXPECT_GT(std::stoi(Caption(store.btnReset)), price) << "each time it costs more";
+}
+
+TEST_F(ShopScreensTest, ASubscriptionRunsForTheTimeOnItsCard) {
+    const Ref<SceneObject> screen = SceneObject::Create("screen");
+    screen->Add<Canvas>();
+    AddPanel(screen, "SubscriptionTabComp");
+    Loop::Run(0.1);
+    const auto& page = *screen->GetInChildren<SubscriptionTabComp>();
+    EXPECT_FALSE(page.SubscribedTs->Owner().IsActive());
+    ASSERT_EQ(page.FooterContent->ChildCount(), 3);
+    page.FooterContent->Child(1)->Get<OfferCard>()->OnTap();
+    Agree();
+    ASSERT_TRUE(Wait([&] { return page.SubscribedTs->Owner().IsActive(); }));
+    EXPECT_FALSE(page.FooterContent->IsActive());
+    EXPECT_EQ(page.SubscribedTs->GetText(), Translate("UI_SUBSCRIBED_UNTIL", "06/15/2029"))
+        << "the second is a month";
+}
+
+}  // namespace talvenor::backend
