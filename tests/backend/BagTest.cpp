@@ -62,11 +62,12 @@ TEST_F(BagTest, EachCellShowsWhatThePlayerHas) {
         player.AddItem("Gear_Epic_Head_K_W").SetInt("star", 3);
         player.AddItem("GOLD_2_HOURS", 12);
         player.AddItem("ELIXIR", 2);
+        player.AddItem("ZEUS_AEGIS", 5);
         player.currencies["HE"] = 30;
     });
     std::string cells;
-    for (const auto& cell :
-         Open<PopupBag>(UIDialogName::PopupBag).content->GetAllInChildren<ItemConsumableComp>()) {
+    auto& bag = Open<PopupBag>(UIDialogName::PopupBag);
+    for (const auto& cell : bag.content->GetAllInChildren<ItemConsumableComp>()) {
         const ItemDetail& item = *cell->Item();
         cells += item.gearInstance            ? std::string(item.itemID)
                  : !item.currencyType.empty() ? std::string(item.currencyType)
@@ -77,7 +78,11 @@ TEST_F(BagTest, EachCellShowsWhatThePlayerHas) {
                  (cell->txtPlus->Owner().IsActive() ? Plain(cell->txtPlus) : "") + "\n";
     }
     EXPECT_EQ(cells,
-              "HE 30\nELIXIR 2\nGOLD_2_HOURS 12\nGear_Epic_Head_K_W +3\nGear_Rare_Weapon_K_W_Stack 4\n");
+              "HE 30\nELIXIR 2\nZEUS_AEGIS \nZEUS_AEGIS_FRAGMENT 4\nGOLD_2_HOURS 12\nGear_Epic_Head_K_W "
+              "+3\nGear_Rare_Weapon_K_W_Stack 4\n");
+    EXPECT_FALSE(bag.txtEmpty->IsActive());
+    Tap(&bag.toggleSoulStone->Owner());
+    EXPECT_TRUE(bag.txtEmpty->IsActive()) << "no soulstones";
 }
 
 TEST_F(BagTest, AnItemBringsWhatItPromises) {
@@ -111,6 +116,8 @@ TEST_F(BagTest, SoulstonesAreCombinedToHeroes) {
         player.AddItem("RARE_SOULSTONE", kSoulstonesOfAHero - 1);
     });
     OpenBagAndTap(ItemConsumableType::RARE_SOULSTONE);
+    EXPECT_TRUE(CellOf(ItemConsumableType::EPIC_SOULSTONE)->imgNotice->IsActive());
+    EXPECT_FALSE(CellOf(ItemConsumableType::RARE_SOULSTONE)->imgNotice->IsActive());
     EXPECT_FALSE(Front<PopupItemInfo>()->mainBtn->IsInteractable()) << "one is missing";
     Front<PopupItemInfo>()->CloseDialog();
     Loop::Run(0.3);

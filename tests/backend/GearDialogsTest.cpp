@@ -15,6 +15,7 @@
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/GearMessages.h"
 #include "ui/widgets/HeroStatRow.h"
+#include "ui/widgets/HeroStatsUpComp.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
@@ -32,6 +33,11 @@ struct GearDialogsTest : OwnItemsTest {
                                                 .gearInstanceId = Item(unstackedId)->ItemInstanceId}),
                   0);
         return Item(unstackedId);
+    }
+    /// Returns true if the first stat is shown with a higher value beside it.
+    static bool Rises(const Ref<SceneObject>& stats) {
+        const auto& row = *stats->GetInChildren<HeroStatsUpComp>();
+        return std::stof(row.txt_stat->GetText()) > std::stof(row.txt_stat_old->GetText());
     }
     bool IsWorn(const ItemRef& gear) { return Me().Data.KeyEquippedGear.IsEquipped(gear->ItemInstanceId); }
     static bool IsOpen(UIDialogName name) { return UIDialogManager::Instance().IsDialogActivating(name); }
@@ -66,6 +72,7 @@ TEST_F(GearDialogsTest, ThePriceShownIsThePriceTaken) {
     for (int star : {1, 2}) {
         dialog.OnAutoSelectClick();
         EXPECT_EQ(dialog.txtCurLevel->GetText(), Translate("UI_LEVEL_NUMBER", star));
+        EXPECT_TRUE(Rises(dialog.curGearStats));
     }
     TapTwice(dialog.btnEnhance);
     ASSERT_TRUE(Wait([&] { return PFGear::GetStar(*Item(gear->ItemId)) == 2; }));
@@ -208,6 +215,7 @@ TEST_F(GearDialogsTest, AStoneRaisesUltimateGear) {
     auto& dialog =
         Open<PopupGearStrengthen>(UIDialogName::PopupGearStrengthen, PopupGearStrengthen::Param{gear});
     for (int tier : {1, 2}) {
+        EXPECT_TRUE(Rises(dialog.tf_curGearStat));
         TapTwice(dialog.btn_strengthen);
         ASSERT_TRUE(Wait([&] { return IsOpen(UIDialogName::PopupGearStrengthenUp); }));
         EXPECT_EQ(PFGear::GetEnhanceStone(*Item(gear->ItemId)), tier);

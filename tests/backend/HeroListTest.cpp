@@ -2,6 +2,7 @@
 #include "engine/core/Messages.h"
 #include "engine/ui/TextInput.h"
 #include "heroes/HeroSignals.h"
+#include "heroes/collection/ClientRateHeroManager.h"
 #include "heroes/collection/HeroesSubTab.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/collection/PopupHeroSkin.h"
@@ -124,9 +125,8 @@ TEST_F(HeroListTest, ATapTakesOneLevelForThePriceShown) {
 
     const int health = std::stoi(page.txt_health->GetText()), power = std::stoi(page.txtPower->GetText());
     Tap(&panel.btnLevelUp->Owner());
-    ASSERT_TRUE(Wait([&] { return PFHero::GetLevel(*Item("hero_Ares")) == 13; }));
-    Loop::Run(0.1);
-    EXPECT_EQ(page.txt_level->GetText(), "13");
+    ASSERT_TRUE(Wait([&] { return page.txt_level->GetText() == "13"; }));
+    EXPECT_EQ(PFHero::GetLevel(*Item("hero_Ares")), 13);
     EXPECT_EQ(Me().Currency.Gold, 7);
     EXPECT_EQ(Plain(panel.txtRequireGold), "7/" + std::to_string(prices.GetRecordByIndex(14)->Gold));
     EXPECT_GT(std::stoi(page.txtPower->GetText()), power);
@@ -184,6 +184,7 @@ TEST_F(HeroListTest, ALevelThatCostsEssenceIsConfirmedFirst) {
 }
 
 TEST_F(HeroListTest, AnAscensionTakesTheShardsShownAndLiftsTheLimit) {
+    const Text onTile = Tiles(List().ascension_content)[0]->txt_shard->GetText();
     PopupHeroInfo& page = Page(0);
     const auto numbers = [&] {  // the shards that the player has, and those that the ascension takes
         const std::string text(page.txt_shard->GetText());
@@ -191,6 +192,7 @@ TEST_F(HeroListTest, AnAscensionTakesTheShardsShownAndLiftsTheLimit) {
     };
     const auto [owned, taken] = numbers();
     EXPECT_EQ(owned, 500);
+    EXPECT_EQ(page.txt_shard->GetText(), onTile);
     EXPECT_TRUE(page.notiAscend->IsActive());
     page.OnAscendInfoClick();
     const std::string promised(page.pnl_ascendInfo->power->txt_stat->GetText());
@@ -279,7 +281,8 @@ TEST_F(HeroListTest, AQuickLevelUpTakesAllLevelsThatArePaid) {
     const LevelUpHeroComp& panel = *page.levelUpHeroComp;
     EXPECT_FALSE(panel.btnQuickLevelUp->IsEnabledAndShown()) << "not before the player has taken a level";
     Tap(&panel.btnLevelUp->Owner());
-    ASSERT_TRUE(Wait([&] { return panel.btnQuickLevelUp->IsEnabledAndShown(); }));
+    ASSERT_TRUE(
+        Wait([&] { return page.txt_level->GetText() == "6" && panel.btnQuickLevelUp->IsEnabledAndShown(); }));
     EXPECT_EQ(panel.txt_max_quick_level_up->GetText(), "Lv.60") << "there is no money for 80";
     panel.btnQuickLevelUp->Click();
     Loop::Run(0.3);
@@ -338,6 +341,7 @@ TEST_F(HeroListTest, AStoryPaysOnce) {
 }
 
 TEST_F(HeroListTest, AHeroIsRatedAndReviewed) {
+    ClientRateHeroManager::ForgetAll();
     Have([&](StoredPlayer& player) { player.items[Item("hero_Kha")->ItemInstanceId].SetInt("lv", 60); });
     const auto open = [&](int place) -> PopupRateHero& {
         UIDialogManager::Instance().HideAllActiveDialogs();

@@ -116,6 +116,7 @@ TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
     dialog.HidePanels();
     Slot(dialog, 0).OnClicked();
     EXPECT_EQ(dialog.txtCurrentRemoveHeroLevel->GetText(), "Lv.30");
+    EXPECT_EQ(dialog.currentRemoveHero->txtLevel->GetText(), "Lv.30");
     EXPECT_EQ(dialog.txtNextRemoveHeroLevel->GetText(), "Lv.4");
     dialog.OnClickedRemoveHero();
     ASSERT_TRUE(Wait([&] { return LevelOf("hero8") == 4; }));

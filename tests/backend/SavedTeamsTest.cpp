@@ -205,6 +205,7 @@ TEST_F(SavedTeamsTest, TapsOnTheBenchFillAndEmptyTheBoard) {
 TEST_F(SavedTeamsTest, ADraggedHeroTakesAFreePlaceOrTradesPlaces) {
     Loop::Run(1.5);
     OpenTeam(GameMode::TOWER);
+    ASSERT_TRUE(Wait([] { return !UIManager::Instance().IsShowingLoading(); }));
     const auto team = [&] {
         std::map<int, int> heroes;
         for (const auto& [slot, hero] : TeamSetup()->Setup().Team()) heroes[slot] = hero.id;
@@ -221,9 +222,8 @@ TEST_F(SavedTeamsTest, ADraggedHeroTakesAFreePlaceOrTradesPlaces) {
                                         {Touch::Phase::Moved, place(to)},
                                         {Touch::Phase::Ended, place(to)}}) {
             Input::FeedTouch(0, phase, at);
-            Loop::Frame(0.02);
+            Loop::Run(0.1);
         }
-        Loop::Run(0.1);
     };
     ASSERT_EQ(team(), (std::map<int, int>{{0, 1}, {1, 2}}));
     drag(0, 1);

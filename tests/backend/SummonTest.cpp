@@ -8,6 +8,7 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Slider.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/collection/PopupNewHero.h"
@@ -307,6 +308,7 @@ TEST_F(PortalTest, EachButtonTakesThePriceThatItShows) {
                                                           {Type::HERO_SPECIAL_SCROLL_PACK10, {2, 10}},
                                                           {Type::GEM_HEROES_OF_THE_DAY, {0, 1}},
                                                           {Type::GEM_HEROES_OF_THE_DAY_10, {0, 10}}};
+    EXPECT_TRUE(portal.txtSummon10Guaranteed->Owner().IsActive());
     size_t tried = 0;
     for (const Ref<SummonButton>& button : portal.Owner().GetAllInChildren<SummonButton>()) {
         SCOPED_TRACE(ToString(button->summonType));
@@ -328,6 +330,9 @@ TEST_F(PortalTest, EachButtonTakesThePriceThatItShows) {
         ++tried;
     }
     EXPECT_EQ(tried, expected.size());
+    EXPECT_FALSE(portal.txtSummon10Guaranteed->Owner().IsActive()) << "only for the first ten";
+    EXPECT_EQ(std::stoi(std::string(portal.txtProgressSummonToken->GetText())),
+              portal.sldFillSummonToken->Value());
 }
 
 TEST_F(PortalTest, TheGrandSummonFeaturesTheChosenHeroes) {
