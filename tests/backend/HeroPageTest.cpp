@@ -56,7 +56,8 @@ TEST_F(HeroPageTest, AHeldButtonTakesAllLevelsThatThePlayerCanPay) {
     Hold(page.levelUpHeroComp->btnLevelUp, 2);
     ASSERT_TRUE(Wait([&] { return Me().Currency.Gold == 0; }));
     EXPECT_EQ(PFHero::GetLevel(*Item("hero_Kha")), 4);
-    EXPECT_TRUE(Wait([&] { return page.txt_level->GetText() == "4"; })) << page.txt_level->GetText();
+    EXPECT_TRUE(Wait([&] { return !page.levelUpHeroComp->ask.IsAwaited(); }));
+    EXPECT_EQ(page.txt_level->GetText(), "4");
     ExpectUpToDate(page);
 
     Change([](StoredPlayer& player) { player.currencies["GO"] = 1'000'000; });
