@@ -122,9 +122,8 @@ TEST_F(ClanWarScreensTest, ATeamMovesToAnotherTowerAndComesHome) {
     EXPECT_FALSE(war.GetOwnTowerDefenseBase(tower, base)->listHeroes.empty()) << "with its heroes";
 
     // Until the answer to the move has arrived, the client asks for nothing else.
-    ASSERT_TRUE(Wait([&] {
-        return Manager::myClan->clanWar->GetOwnTowerDefenseIdByMemberId(Me().PlayerId) == place();
-    }));
+    ASSERT_TRUE(Wait(
+        [&] { return Manager::myClan->clanWar->GetOwnTowerDefenseIdByMemberId(Me().PlayerId) == place(); }));
     const Ref<SceneObject> edit = Find(false, &Card::btnSetting);
     ASSERT_TRUE(edit);
     Card& card = *edit->GetInParents<Card>();

@@ -75,12 +75,8 @@ void PopupClanApplication::Answer(const Text& playerId, ClanApplicationAct act, 
     ClientClanManager::RequestHandleApplicant(playerId, act, {this, [this] { LoadData(); }});
 }
 
-void PopupClanApplication::OnAcceptMember(const Text& playerId) {
-    Answer(playerId, ACCEPT, 1);
-}
-void PopupClanApplication::OnIgnoreMember(const Text& playerId) {
-    Answer(playerId, REFUSE, 0);
-}
+void PopupClanApplication::OnAcceptMember(const Text& playerId) { Answer(playerId, ACCEPT, 1); }
+void PopupClanApplication::OnIgnoreMember(const Text& playerId) { Answer(playerId, REFUSE, 0); }
 void PopupClanApplication::OnAcceptAllClicked() {
     const auto& clan = ClientClanManager::myClan;
     if (clan && !clan->applications.empty()) Answer("", ACCEPT_ALL, clan->applications.Count());

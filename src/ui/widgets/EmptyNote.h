@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// Says why a list is empty, and what to do about it, as long as none of its rows is shown. It lies beside the
-/// list's content.
+/// Says why a list is empty, and what to do about it, as long as none of its rows is shown. It lies beside
+/// the list's content.
 class EmptyNote : public Component {
 public:
     /// Keeps the note of a list hidden while its rows aren't known: until an answer has arrived, and after a
