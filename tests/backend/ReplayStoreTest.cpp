@@ -19,7 +19,10 @@ struct ReplayStoreTest : BackendTest {
         std::filesystem::remove_all(Files::Data("backend/replays"));
         PlayAs("ann");
     }
-    ~ReplayStoreTest() override { Settings::Set("replays.url", ""); }
+    ~ReplayStoreTest() override {
+        Settings::Set("replays.url", "");
+        PlatformUtils::isHeadless = false;  // or else the tests that follow would have no battlefield to see
+    }
 
     void PlayAs(const char* device) {
         Settings::Set("replays.url", backend->Url() + "/replays/");
