@@ -26,7 +26,9 @@ void BaseAIBehavior::FindController() { controller_ = Owner().Get<AIController>(
 void BaseAIBehavior::Init(const Ref<GameManager>& gameManager) {
     gameManager_ = gameManager;
     exceptions_.clear();
-    path_.reserve(16);  // longer than any path, so that a fight doesn't allocate memory
+    // More than any fight needs, so that it doesn't allocate memory.
+    path_.reserve(16);
+    exceptions_.reserve(16);
     if (isListening_) return;
     isListening_ = true;
     Messages::Listen<&BaseAIBehavior::OnBattlePhase>(MessageType::OnBattlePhase, this);
