@@ -166,8 +166,10 @@ TEST_F(EventScreensTest, ARowOfTheLostTreasureOpensItsChest) {
     const auto treasure = [&] { return Kept().Section<EventTheLostTreasure>(); };
     auto& board = Open<PopupEventLostTreasure>(UIDialogName::PopupEventLostTreasure);
     const auto collect = [&](const Ref<SceneObject>& place) {
-        place->GetAllInChildren<Button>()[0]->Click();
-        EXPECT_TRUE(board.pnlQuestInfo->btnCollect->IsActive());
+        EXPECT_TRUE(Wait([&] {  // until the game knows that the quests are done
+            place->GetAllInChildren<Button>()[0]->Click();
+            return board.pnlQuestInfo->btnCollect->IsActive();
+        }));
         board.pnlQuestInfo->OnClickedCollect();
         Prize();
         Loop::Run(0.3);

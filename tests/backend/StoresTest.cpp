@@ -114,8 +114,8 @@ TEST_F(StoresTest, EachHasGoodsThatCanBeBought) {
         const List<Ware> wares = PickRandomWares(ToString(store), 100);
         for (const StoreOffer& offer : stock.offers) {
             EXPECT_GT(offer.price, 0) << offer.itemId;
-            if (offer.saleOff > 0)
-                EXPECT_LT(offer.price, std::ranges::find(wares, offer.itemId, &Ware::itemId)->price);
+            const auto ware = std::ranges::find(wares, offer.itemId, &Ware::itemId);
+            if (offer.saleOff > 0 && ware != wares.end()) EXPECT_LT(offer.price, ware->price);
         }
         const int place = stock.offers[0].itemId == "ITEM_EMBLEM" ? 1 : 0;
         const Text coin = page.shelf->coins->code;
