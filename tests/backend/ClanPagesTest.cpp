@@ -104,7 +104,9 @@ TEST_F(ClanPagesTest, APlayerFindsAClanJoinsItAndLeavesIt) {
     EXPECT_FALSE(clan.btnClanSetting->IsActive() || clan.btnApplication->IsActive()) << "he is no officer";
     clan.OnLeaveClanclicked();
     Answer(2);
-    EXPECT_TRUE(ClanOf(Me().PlayerId));
+    const double isAnswered = Clock::Time() + 1;
+    ASSERT_TRUE(Wait([&] { return Clock::Time() > isAnswered; }));
+    EXPECT_TRUE(ClanOf(Me().PlayerId)) << "he has cancelled";
     clan.OnLeaveClanclicked();
     Answer(1);
     ASSERT_TRUE(Wait([&] { return page.pnlSearchClan->IsActive() && names() == "Owls"; }));
