@@ -87,9 +87,10 @@ struct AtTheScreenTest : BackendTest {
         Loop::Run(0.3);
         return dynamic_cast<Dialog&>(*UIDialogManager::Instance().GetDialogShownByDialogName(name));
     }
-    static int PriceOn(const Ref<Button>& button) {
-        return std::stoi(std::string(button->Owner().GetInChildren<Label>()->GetText()));
+    static std::string Caption(const Ref<Button>& button) {
+        return std::string(button->Owner().GetInChildren<Label>()->GetText());
     }
+    static int PriceOn(const Ref<Button>& button) { return std::stoi(Caption(button)); }
     /// Returns what a player sees on a part of the screen: texts, marks, and which buttons work. Leaves out
     /// countdowns, and balances, which approach their new value step by step.
     static std::string Seen(const SceneObject& part) {

@@ -84,7 +84,7 @@ TEST_F(ClanPagesTest, APlayerFindsAClanJoinsItAndLeavesIt) {
     EXPECT_EQ(card.txtLevelRequire->GetText(), "5");
     EXPECT_EQ(card.txtClanMember->GetText(), Places(1));
     EXPECT_EQ(NamesOn<UIClanMemberComp>(card.rtMembers), "Bob ");
-    EXPECT_EQ(TextOn(card.btnClanJoin), Translate("UI_JOIN"));
+    EXPECT_EQ(Caption(card.btnClanJoin), Translate("UI_JOIN"));
     Change([](StoredPlayer& player) { player.statistics["level"] = 4; });
     TapTwice(card.btnClanJoin);
     EXPECT_EQ(card.state, DialogState::Shown);
@@ -141,7 +141,7 @@ TEST_F(ClanPagesTest, SomeClansAskFirst) {
         RowsOf<UIClanComp>(page.pnlClans).at(0)->OnClicked();
         ASSERT_TRUE(Wait([&] { return Front<PopupClanInfo>(); }));
         PopupClanInfo& card = *Front<PopupClanInfo>();
-        EXPECT_EQ(IsShown(card.btnClanJoin) ? TextOn(card.btnClanJoin) : "", *offer ? Translate(offer) : "");
+        EXPECT_EQ(IsShown(card.btnClanJoin) ? Caption(card.btnClanJoin) : "", *offer ? Translate(offer) : "");
         if (*offer) TapTwice(card.btnClanJoin);
         if (!*offer) card.CloseDialog();
         EXPECT_TRUE(HasClosed(card));
@@ -153,7 +153,7 @@ TEST_F(ClanPagesTest, SomeClansAskFirst) {
 
 TEST_F(ClanPagesTest, AnOwnClanCostsWhatTheButtonSays) {
     auto& founding = Open<PopupClanCreate>(UIDialogName::PopupClanCreate);
-    const int price = std::stoi(TextOn(founding.btnCreate));
+    const int price = std::stoi(Caption(founding.btnCreate));
     for (const int gems : {price - 1, price + 7}) {
         Change([&](StoredPlayer& player) { player.currencies["GE"] = gems; });
         founding.inputName->SetText(gems < price ? "Foxes" : "Owls");

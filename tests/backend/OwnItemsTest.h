@@ -47,9 +47,6 @@ struct OwnItemsTest : AtTheScreenTest {
             if (button->Owner().name == name) return TapTwice(button);
         ADD_FAILURE() << "no button " << name;
     }
-    static std::string Caption(const Ref<Button>& button) {
-        return std::string(button->Owner().GetInChildren<Label>()->GetText());
-    }
     /// Waits for the dialog that shows what the player has got, closes it, and returns what it has shown.
     GiftPack TakeReward() {
         const auto dialog = [] { return ShownDialog<PopupReward>(); };

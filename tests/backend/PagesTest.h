@@ -39,9 +39,6 @@ struct PagesTest : OwnItemsTest {
         for (const auto& row : RowsOf<Row>(list)) names += std::string(row->TextDisplayName->GetText()) + " ";
         return names;
     }
-    static std::string TextOn(const Ref<Button>& button) {
-        return std::string(button->Owner().GetInChildren<Label>()->GetText());
-    }
     static bool IsShown(const Ref<Button>& button) { return button->Owner().IsShown(); }
     /// Answers the question on the screen: 1 taps on its first button.
     void Answer(int button) {
