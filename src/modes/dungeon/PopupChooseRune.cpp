@@ -36,15 +36,18 @@ void PopupChooseRune::Load() {
         if (!rune) return LogError("Cannot found rune id = {}", param_.runesId[i]);
         card.LoadUI(*rune);
         card.Mark->SetActive(i == chosen_);
-        card.OnClick = [this, i, card = Ref(&card.Owner()), rarity = rune->rarity] {
-            if (DungeonStep::IsAwaited()) return;
-            chosen_ = i;
-            Load();
-            Tween::CompleteAll(card);
-            Tween::PunchScale(card, Vector3(0.02f * static_cast<float>(rarity + 1)), 0.4f).Unscaled();
-        };
+        card.OnClick = [this, i, rarity = rune->rarity] { Choose(i, rarity); };
     });
     ShowHeroes();
+}
+
+void PopupChooseRune::Choose(int i, int rarity) {
+    if (DungeonStep::IsAwaited()) return;
+    chosen_ = i;
+    Load();
+    const Ref<SceneObject> card = content->Child(i);
+    Tween::CompleteAll(card);
+    Tween::PunchScale(card, Vector3(0.02f * static_cast<float>(rarity + 1)), 0.4f).Unscaled();
 }
 
 /// Shows the heroes that the chosen rune makes stronger in this dungeon run.

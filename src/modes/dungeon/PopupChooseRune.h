@@ -32,6 +32,7 @@ public:
 
 private:
     void Load();
+    void Choose(int i, int rarity);
     void ShowHeroes();
     void ChooseInDungeon();
 
