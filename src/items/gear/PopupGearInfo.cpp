@@ -127,7 +127,7 @@ void PopupGearInfo::Show() {
         gearView->Show(*row_, worn.tier, worn.lv);
         return ShowStats(HeroHelper::FindGearAttributes(worn), {});
     }
-    gearView->Show(param_.gear);
+    gearView->Show(param_.gear, ERace::None, param_.heroOwner);
     const bool isBonus =
         param_.heroOwner && HeroHelper::IsHeroBonusGear(param_.heroOwner->ItemId, *param_.gear);
     const BaseAttribute stats = HeroHelper::FindGearAttributes(*param_.gear);
