@@ -130,7 +130,7 @@ void IdleHeroBehaviour::PutOn(Vector3 place) {
     onArrived_ = nullptr;
     target_ = nullptr;
     GetTransform().SetPosition(place);
-    GetTransform().SetRotation(BoardGeometryHexagon::DIR_UP);
+    GetTransform().SetRotation(BoardGeometryHexagon::FacingOf(Owner().tag != "Enemy"));
     Owner().Get<SimpleNavigation>()->Stop();
     AnimController()->OnForceIdle();
 }
