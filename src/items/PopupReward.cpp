@@ -109,9 +109,12 @@ void PopupReward::CheckForNoti() const {
     const auto holds = [](const std::shared_ptr<GiftPack>& pack, std::string_view kind) {
         return pack && std::ranges::any_of(pack->Items, [&](const Text& id) { return id.starts_with(kind); });
     };
-    if (std::ranges::any_of(std::array{param_.rewards, param_.convertedDuplicated},
-                            [&](const auto& pack) { return holds(pack, "shard_") || holds(pack, "hero_"); }))
+    if (std::ranges::any_of(std::array{param_.rewards, param_.convertedDuplicated}, [&](const auto& pack) {
+            return holds(pack, "shard_") || holds(pack, "hero_");
+        })) {
         Messages::Send(MessageType::OnChangedAccumulatedExp);
+        Messages::Send(MessageType::OnReceivedHeroItem);  // the list of heroes shows their shards
+    }
     if (holds(param_.rewards, "heroSkin_")) Messages::Send(MessageType::OnAcquireSkin);
 }
 

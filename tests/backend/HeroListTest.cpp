@@ -109,6 +109,17 @@ TEST_F(HeroListTest, TheBestComeFirstAndFiltersHideTheOthers) {
         << "a second tap takes the filter off";
 }
 
+TEST_F(HeroListTest, ShardsFromADuplicateCountAtOnce) {
+    Change([](StoredPlayer& player) { player.AddItem("shard_Ares", 60); });
+    const auto shards = std::make_shared<GiftPack>();
+    shards->AddItem("shard_Ares", 60);
+    auto& reward =
+        Open<PopupReward>(UIDialogName::PopupReward, PopupReward::Param{.convertedDuplicated = shards});
+    Loop::Run(1);
+    reward.OnClick();
+    EXPECT_EQ(Tiles(List().ascension_content)[1]->shardOwned, 60);
+}
+
 TEST_F(HeroListTest, ATapTakesOneLevelForThePriceShown) {
     const auto& prices = *GameConfigManager::ConfigLevelUpHeroRequire;
     Change([&](StoredPlayer& player) {

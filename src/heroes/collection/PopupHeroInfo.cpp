@@ -192,7 +192,8 @@ void PopupHeroInfo::LoadModel() {
     modelHolder->LoadModel(tile.config->id, skin);
 }
 
-/// Shows the next hero of the list that isn't filtered out. The first hero follows the last one.
+/// Shows the next hero of the list that isn't filtered out. The first hero follows the last one. An empty
+/// place of a team is skipped, because its tile still knows the hero that it showed before.
 void PopupHeroInfo::LoadNeighbour(int step) {
     if (levelUpHeroComp->ask.IsAwaited()) return;
     const Ref<SceneObject> list = param_.comp->Owner().Parent();
@@ -201,7 +202,7 @@ void PopupHeroInfo::LoadNeighbour(int step) {
     for (int i = 0; i < count; ++i) {
         at = (at + step + count) % count;
         auto* tile = list->Child(at)->IsActive() ? list->Child(at)->Get<HeroTierComp>() : nullptr;
-        if (!tile || !tile->Hero || !tile->config) continue;
+        if (!tile || tile->Empty() || !tile->Hero || !tile->config) continue;
         param_.type = tile->isOwned ? Param::Type::Info : Param::Type::Gallery;
         if (param_.heroInfo) param_.heroInfo = tile->HeroInfo;
         return Setup(*tile);

@@ -118,7 +118,8 @@ void PopupHeroSkin::Show() {
 }
 
 void PopupHeroSkin::OnSkinSelected(int skinId) {
-    if (selected_ == skinId) return;
+    // A page opened by the merchant shows the hero's own look at first, even if he wears a skin.
+    if (selected_ == skinId && model_->skinId == skinId) return;
     selected_ = skinId;
     OnCloseAcquirePanel();
     model_->LoadModel(tile_->config->id, skinId);

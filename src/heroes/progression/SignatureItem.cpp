@@ -75,8 +75,10 @@ std::string Changes(const Item& item, int from, int to) {
     const auto change = [](const std::string& before, const std::string& after) {
         return before + " > <color=#9aff9c>" + after + "</color>";
     };
-    return Translate("UI_LEVEL") + ": " + change(std::to_string(from), std::to_string(to)) + "\n" +
-           Lines(item, [&](const Stat& stat) {
+    std::string lines;
+    if (from != kNotActivated)  // else the item has only just got its first level
+        lines = Translate("UI_LEVEL") + ": " + change(std::to_string(from), std::to_string(to)) + "\n";
+    return lines + Lines(item, [&](const Stat& stat) {
                return change(Percent((item.*stat.at)(from)), Percent((item.*stat.at)(to)));
            });
 }

@@ -135,7 +135,13 @@ void MercenaryManager::RequestReturnMercenary(const Text& heroId, const Text& ow
                                               std::function<void()> done) {
     ServerAPINetwork::Instance().SendRequest(
         FriendReturnMercenaryRequest{.owner = owner, .heroItemId = heroId},
-        {.success = [done = std::move(done)](FriendReturnMercenaryResponse&, ClientDataPlayer&) { done(); }});
+        {.success = [=](FriendReturnMercenaryResponse&, ClientDataPlayer&) {
+            // The offers are only fetched every five minutes. Until then, the hero would seem to be away.
+            const auto lender = FindPlayer(owner);
+            if (const ItemRef hero = lender ? lender->Inventory.FirstOfItemId(heroId) : nullptr)
+                hero->CustomData.Remove(kRenter);
+            done();
+        }});
 }
 
 // --- In a fight
