@@ -23,6 +23,7 @@
 #include "social/chat/UIChannelChatComp.h"
 #include "social/chat/UIChatComp.h"
 #include "social/chat/UIChatTab.h"
+#include "social/chat/UIEmoteComp.h"
 #include "social/chat/WhisperTo.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/friends/PFFriendManager.h"
@@ -317,8 +318,10 @@ TEST_F(ChatTest, WhoeverIsTooFastHasToWait) {
     page->chat->OnSubmitMessage();
     EXPECT_TRUE(See({"one"}));
     page->chat->inputField->SetText("");
-    page->chat->OnEmoteClick(1);
-    page->chat->OnEmoteClick(2);
+    page->chat->toggle_emote->SetOn(true);
+    const auto emotes = page->chat->emoteScrollContent->GetAllInChildren<UIEmoteComp>();
+    ASSERT_GT(emotes.size(), 1u);
+    for (const int which : {0, 1}) emotes[which]->OnEmoteItemClick();
     EXPECT_TRUE(Wait([&] { return page->chat->loopListView->ItemCount() == 2; }));
     Loop::Run(0.5);
     EXPECT_EQ(page->chat->loopListView->ItemCount(), 2);
