@@ -36,7 +36,7 @@ DESCRIBE(ChatView,
 
 void ChatView::OnCreated() {
     size_t emotes = 0;
-    while (Pictures::Exists("chat_emote_" + std::to_string(emotes + 1))) ++emotes;
+    while (Pictures::Named("chat_emote_" + std::to_string(emotes + 1))) ++emotes;
     Rows(emoteScrollContent, emotes, [&](int i, UIEmoteComp& button) {
         button.InitEmote(i + 1, SpriteResource::getChatEmoteById(i + 1),
                          [this](int emote) { OnEmoteClick(emote); });
