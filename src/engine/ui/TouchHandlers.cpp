@@ -226,13 +226,14 @@ void Move(Finger& finger) {
 }
 
 /// Returns true if the finger is still on the object that it has pressed. A pressed button shrinks, so at its
-/// edge the finger may only meet what lies behind it.
+/// edge the finger may only meet what lies behind it. A pressed row also moves its own buttons, so one of
+/// them may now lie below the finger.
 bool IsStillOnPressed(const Finger& finger, const Ref<SceneObject>& target) {
     const PointerEvent& event = finger.event;
     if (!event.pressed) return false;
     if (SelfOrParentWith<PressHandler>(target) == event.pressed) return true;
     return glm::distance(event.position, event.pressedAt) <= kDragThreshold &&
-           (!target || IsWithin(event.pressed, target));
+           (!target || IsWithin(event.pressed, target) || IsWithin(target, event.pressed));
 }
 
 void Release(Finger& finger, bool cancelled) {

@@ -159,7 +159,8 @@ struct GivesWay : Felt {
 TEST_F(TouchTest, AButtonThatGivesWayIsTappedAtItsEdgesToo) {
     const Ref<SceneObject> page = Add("page", {0, 0, 400, 400});
     page->Add<Image>().SetTakesTouches(true);
-    Add("button", {100, 100, 200, 200}, page)->Add<GivesWay>();
+    const Ref<SceneObject> button = Add("button", {100, 100, 200, 200}, page);
+    button->Add<GivesWay>();
     const auto isTapped = [&](Vector2 released) {
         return Touch(Touch::Phase::Ended, released).find("click") != std::string::npos;
     };
@@ -167,6 +168,8 @@ TEST_F(TouchTest, AButtonThatGivesWayIsTappedAtItsEdgesToo) {
         Touch(Touch::Phase::Began, corner);
         EXPECT_TRUE(isTapped(corner)) << corner.x;
     }
+    Add("inner", {80, 50, 40, 100}, button)->Add<Felt>();
+    EXPECT_NE(Tap({150, 150}).find("button:click"), std::string::npos) << "although \"inner\" has moved there";
     Touch(Touch::Phase::Began, {105, 105});
     EXPECT_FALSE(isTapped({60, 105})) << "the finger has left it";
     Touch(Touch::Phase::Began, {105, 105});

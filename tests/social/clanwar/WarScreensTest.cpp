@@ -5,14 +5,18 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Toggle.h"
 #include "engine/values/DateTime.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
 #include "social/SocialSignals.h"
+#include "social/chat/ChatView.h"
+#include "social/chat/UIEmoteComp.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clanwar/PopupClanWar.h"
 #include "social/clanwar/UIClanTowerBaseSetupTeamComp.h"
 #include "social/clanwar/UIClanTowerInfoComp.h"
+#include "social/clanwar/UIClanWarChat.h"
 #include "support/EngineTest.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/OverPanel.h"
@@ -96,6 +100,14 @@ TEST_F(WarScreensTest, OnlyStandingBasesAreAttackedAndOnlyOnce) {
     EXPECT_EQ(Cards(dialog)[0]->txtDefBaseStatus->GetText(), Translate("UI_ALREADY_ATTACKED"));
     dialog.uiTowerInfo->OpenTower(1, false);
     EXPECT_EQ(Offers(*Cards(dialog)[0]), "");
+}
+
+TEST_F(WarScreensTest, TheChatOffersAllEmotes) {
+    PopupClanWar& dialog = Open(2);
+    dialog.OnClickedChat();
+    ChatView& chat = *dialog.pnlChat->chat;
+    chat.toggle_emote->SetOn(true);
+    EXPECT_EQ(chat.emoteScrollContent->GetAllInChildren<UIEmoteComp>().size(), 12);
 }
 
 TEST_F(WarScreensTest, TheLastWarIsToldOnce) {
