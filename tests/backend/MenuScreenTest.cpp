@@ -1,14 +1,38 @@
 #include <algorithm>
 
 #include "OwnItemsTest.h"
+#include "app/menu/UIFortressTab.h"
 #include "battle/BattleSignals.h"
 #include "engine/core/Messages.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/UtcTime.h"
+#include "heroes/HeroSignals.h"
+#include "items/PopupLevelUp.h"
+#include "model/battle/BattleLogs.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigAccountLevel.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigQuest.h"
+#include "model/data/SyncEntityName.h"
+#include "model/modes/BountyHunter.h"
+#include "model/modes/BountyQuest.h"
+#include "model/modes/DungeonMode.h"
+#include "model/modes/Quest.h"
+#include "model/modes/QuestLineModel.h"
+#include "modes/bounty/PopupBountyHunter.h"
 #include "modes/campaign/PopupChapterInfo.h"
+#include "modes/campaign/PopupChapterReward.h"
+#include "modes/campaign/PopupFastRewards.h"
 #include "modes/campaign/PopupNodeInfo.h"
 #include "modes/campaign/PopupWorldMap.h"
 #include "modes/campaign/UIWorldMapComp.h"
+#include "modes/quests/PopupQuest.h"
+#include "ui/menu/CurrencyController.h"
 #include "ui/menu/MainTabsController.h"
+#include "ui/reddot/BaseNotificationComponent.h"
+#include "ui/reddot/NoticeType.h"
 
 namespace talvenor::backend {
 
@@ -38,6 +62,12 @@ struct MenuScreenTest : OwnItemsTest {
             UIDialogManager::Instance().HideAllActiveDialogs();
             Loop::Run(0.5);
         }
+    }
+    bool HasDot(NoticeType area) {
+        for (const auto& dot : Menu()->Owner().GetAllInChildren<BaseNotificationComponent>(true))
+            if (dot->typeNoti == area) return dot->Owner().IsActive();
+        ADD_FAILURE() << "no such dot";
+        return false;
     }
 };
 
@@ -156,6 +186,154 @@ TEST_F(MenuScreenTest, AVictoryBringsWhatItsStagePromises) {
     Tap(&Result()->btnProgress->Owner());
     ASSERT_TRUE(Wait([&] { return TeamSetup(); })) << "the button leads to the next stage";
     EXPECT_EQ(TeamSetup()->txtStage->GetText(), "Stage 3-6");
+}
+
+TEST_F(MenuScreenTest, WhoHasWonEverythingFindsNoBattle) {
+    const int last = GameConfigManager::configCampaignChapter->GetLastCampaign()->id;
+    for (const bool isOver : {false, true}) {
+        StandAt(last + isOver);
+        EXPECT_EQ(Menu()->txtCurrentStage->GetText(), std::to_string(last % 100));
+        EXPECT_EQ(Menu()->btnStartBattle->Owner().Get<Image>()->GetMaterial() != nullptr, isOver);
+        EXPECT_EQ(Menu()->nextEnemyGO->IsActive(), !isOver) << "the reward of the chapter";
+    }
+    Menu()->btnStartBattle->Click();
+    Loop::Run(0.3);
+    EXPECT_TRUE(IsTold("UI_ALL_STAGES_WON"));
+    EXPECT_FALSE(TeamSetup());
+}
+
+TEST_F(MenuScreenTest, TheRewardOfAChapterWaitsAtItsEnd) {
+    for (const int stage : {205, 221}) {
+        StandAt(stage);
+        Menu()->OnClickedChapterReward();
+        Loop::Run(0.3);
+        auto& reward = *Front<PopupChapterReward>();
+        EXPECT_EQ(reward.txtDesc->GetText(),
+                  Translate(stage == 221 ? "UI_CHAPTER_REWARD_WAITS" : "UI_COMPLETE_CHAPTER_FOR_REWARD", 2));
+        TapTwice(reward.btnView);
+        Loop::Run(0.5);
+        EXPECT_TRUE(Front<PopupQuest>()->toggleProcess->IsOn()) << "where the reward is claimed";
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        Loop::Run(0.5);
+    }
+    // Nobody can fight again for a stage that is won.
+    Menu()->OnClickedNodeInfo();
+    Loop::Run(0.3);
+    EXPECT_EQ(Front<PopupNodeInfo>()->txtStage->GetText(), "Stage 2-20");
+    EXPECT_FALSE(Front<PopupNodeInfo>()->btnBattle->Owner().IsActive());
+}
+
+TEST_F(MenuScreenTest, TheBarOnTopFollowsThePlayer) {
+    StandAt(305);
+    const CurrencyController& bar = *CurrencyController::instance;
+    const auto owned = [&](const char* code) {
+        return std::string(bar.PlaceOf(code)->Get<Label>()->GetText());
+    };
+    Change([](StoredPlayer& player) {
+        player.currencies["GE"] = 432;
+        player.currencies["GO"] = 987;
+    });
+    EXPECT_TRUE(Wait([&] { return owned("GE") == "432" && owned("GO") == "987"; }))
+        << owned("GE") << " " << owned("GO");
+
+    // Two new levels that come before the player looks are celebrated together.
+    const auto levelUp = [&](float levels) {
+        const auto* level = GameConfigManager::configAccountLevel->GetConfigByLevel(Me().Statistic.Level);
+        Change([&](StoredPlayer& player) {
+            GiftPack points;
+            points.IncAccountExp(static_cast<int>(levels * static_cast<float>(level->xpRequire)));
+            player.Grant(points);
+        });
+    };
+    const int first = Me().Statistic.Level;
+    levelUp(1);
+    levelUp(1);
+    const int gems = Me().Currency.Gem - 432;
+    EXPECT_GT(gems, 0);
+    Open<PopupChapterReward>(UIDialogName::PopupChapterReward).CloseDialog();
+    ASSERT_TRUE(Wait([&] {
+        const bool isCelebrated = Front<PopupLevelUp>();
+        if (!isCelebrated) UIDialogManager::Instance().HideAllActiveDialogs();  // offers of the day
+        return isCelebrated;
+    }));
+    const PopupLevelUp& dialog = *Front<PopupLevelUp>();
+    EXPECT_EQ(dialog.txt_lvl_old->GetText(), std::to_string(first));
+    EXPECT_EQ(dialog.txt_lvl_new->GetText(), std::to_string(first + 2));
+    EXPECT_EQ(dialog.itemGrid->giftPack()->GetPrimitiveInt("GE"), gems);
+    EXPECT_EQ(bar.txtLevel->GetText(), Translate("UI_LEVEL_COMPACT") + std::to_string(first + 2));
+    const float filled = bar.sldExp->Value();
+    levelUp(0.5f);
+    EXPECT_NEAR(bar.sldExp->Value(), filled + 0.5f, 0.1f);
+
+    const auto power = [&] { return std::stoi(std::string(bar.txtPowerRating->GetText())); };
+    const int before = power();
+    Change([](StoredPlayer& player) { player.AddItem("hero_Ares"); });
+    Messages::Send(MessageType::OnReceivedHeroItem);  // as every screen does that brings a hero
+    EXPECT_GT(power(), before);
+}
+
+TEST_F(MenuScreenTest, ADotGoesWithWhatItIsAbout) {
+    using enum NoticeType;
+    StandAt(305);
+    EXPECT_TRUE(HasDot(FAST_REWARD)) << "the first one of a day is free";
+    auto& rewards = Open<PopupFastRewards>(UIDialogName::PopupFastRewards);
+    TapTwice(rewards.ButtonClaim);
+    TakeReward();
+    EXPECT_FALSE(HasDot(FAST_REWARD));
+
+    const auto setDaily = [&](int done, bool isClaimed) {
+        Change([&](StoredPlayer& player) {
+            player.Edit<QuestLineModel>(SyncEntityName::DAILY_QUEST, [&](auto& line) {
+                for (const auto& quest : line.quests) quest->SetDone(0);
+                line.quests[0]->SetDone(done);
+                line.quests[0]->SetClaimed(isClaimed);
+            });
+            player.Edit<QuestLineModel>(SyncEntityName::PROGRESS_QUEST, [](auto& line) {
+                for (const auto& quest : line.quests) quest->SetClaimed(true);
+            });
+        });
+        return HasDot(QUEST);
+    };
+    EXPECT_FALSE(setDaily(0, false));
+    EXPECT_TRUE(setDaily(3, false));
+    EXPECT_FALSE(setDaily(3, true));
+}
+
+TEST_F(MenuScreenTest, TheFortressMarksWhereSomethingWaits) {
+    StandAt(2001);
+    const auto setUp = [&](int node, bool isBack, bool isBeaten) {
+        Change([&](StoredPlayer& player) {
+            player.statistics["towerLevel"] = 7;
+            player.Edit<DungeonMode>([&](auto& run) { run.nextNode->node = node; });
+            player.Edit<BountyHunter>([&](auto& bounty) {
+                for (const auto& quest : bounty.normalQuests) {
+                    quest->dispatch = 1;
+                    quest->claimAt = UtcTime::Now().AddSeconds(isBack ? -9 : 9999);
+                }
+                bounty.eliteQuests.clear();
+            });
+            player.Edit<ArenaLog>([&](auto& log) {
+                log.battleLog = {std::make_shared<PFBattleLogInfo>(
+                    PFBattleLogInfo{.isPlayerWin = !isBeaten, .time = UtcTime::CurrentSeconds()})};
+            });
+        });
+    };
+    setUp(1, false, false);
+    MainTabsController::instance->OnChangeTabClick(MainTabsController::Tab::Fortress);
+    Loop::Run(0.5);
+    const UIFortressTab& page =
+        *MainTabsController::instance->Get<UIFortressTab>(MainTabsController::Tab::Fortress);
+    const auto expect = [&](bool dungeon, bool bounty, bool arena) {
+        EXPECT_EQ(page.dungeonNotiComp->IsActive(), dungeon);
+        EXPECT_EQ(page.bountyNotiComp->IsActive(), bounty);
+        EXPECT_EQ(page.arenaNotiComp->IsActive(), arena);
+    };
+    EXPECT_EQ(page.txtFloor->GetText(), "7");
+    expect(true, false, false);
+    setUp(2, true, false);
+    expect(false, true, false);
+    setUp(2, false, true);
+    expect(false, false, true);
 }
 
 }  // namespace talvenor::backend
