@@ -61,6 +61,7 @@ TEST_F(DungeonMapTest, AnElixirIsSpentOnceAndOnlyWhenSomebodyNeedsIt) {
     PopupDungeon& dialog = Enter();
     for (int cup = 0; cup < 2; ++cup) {
         dialog.OnClickedElixir();
+        EXPECT_EQ(dialog.pnlElixir->txtElixirOwned->GetText(), cup == 0 ? "2" : "1");
         dialog.pnlElixir->OnClickedConfirm();
         dialog.pnlElixir->OnClickedConfirm();
         ASSERT_TRUE(Wait([&] { return Run()->listHeroes[0]->hpPercent == 1; }));

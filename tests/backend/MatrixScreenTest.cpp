@@ -2,6 +2,8 @@
 #include "battle/board/ChessManager.h"
 #include "battle/units/AIController.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Picture.h"
+#include "engine/ui/Image.h"
 #include "items/PopupReward.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigMatrixGameMode.h"
@@ -70,6 +72,17 @@ TEST_F(MatrixScreenTest, WhatLiesThereIsUsedAndWhoeverStandsThereIsFought) {
         return Game::PlayerMatrix()->GetListEnemiesByCurrentStageFloor(kEnemy)[0]->hpPercent < 0.7f;
     }));
     Challenge(kEnemy);
+}
+
+TEST_F(MatrixScreenTest, TheRowOfFloorsShowsHowFarThePlayerIs) {
+    Enter(1, [](MatrixMode&) {});
+    const PopupMatrixGame& game = *Front<PopupMatrixGame>();
+    EXPECT_TRUE(game.txtTitle->GetText().ends_with("Floor 2"));
+    const auto signs = game.nodeFloorUIContent->GetAllInChildren<Image>();
+    ASSERT_EQ(signs.size(), 4u);
+    EXPECT_EQ(signs[0]->GetPicture()->Name(), "floor_completed");
+    EXPECT_EQ(signs[1]->GetPicture()->Name(), "floor_current");
+    EXPECT_EQ(signs[3]->GetPicture()->Name(), "floor_chest");
 }
 
 TEST_F(MatrixScreenTest, HeroesWhoAreNewToTheRunAreSeenAsWornOutAsTheyWillFight) {

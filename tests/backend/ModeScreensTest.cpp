@@ -1,11 +1,15 @@
 #include <algorithm>
+#include <set>
 
 #include "OwnItemsTest.h"
 #include "TestClient.h"
+#include "engine/describe/Equal.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Toggle.h"
+#include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemDetailsComp.h"
+#include "items/ItemGrid.h"
 #include "items/PopupItemInfo.h"
 #include "items/PopupLevelUp.h"
 #include "items/runes/PlayerRuneManager.h"
@@ -70,7 +74,7 @@ TEST_F(ModeScreensTest, AFloorOfTheTrailOffersWhatCanBeDoneThere) {
     Change([](StoredPlayer& player) {
         player.Edit<TrailAscensionInfo>([](auto& trail) {
             trail.currentFloorUnlocked = 3;
-            trail.listRewardsUnlocked = {{1, {0, 1}}, {2, {0}}};
+            trail.listRewardsUnlocked = {{1, {0, 1}}, {2, {0, 1, 2}}};
         });
     });
     auto& trail = Open<PopupTrailAscension>(UIDialogName::PopupTrailAscension);
@@ -85,6 +89,8 @@ TEST_F(ModeScreensTest, AFloorOfTheTrailOffersWhatCanBeDoneThere) {
         EXPECT_EQ(IsOn(floor(number).btnAgain), number < 3) << number;
         EXPECT_EQ(floor(number).rewardContent->IsActive(), number < 4) << number;
     }
+    EXPECT_EQ(Caption(floor(1).btnAgain), Translate("UI_CHALLENGE")) << "a chest is still to be earned";
+    EXPECT_EQ(Caption(floor(2).btnAgain), Translate("UI_INFO"));
     const auto chest = [&](int place) { return floor(1).rewardContent->Child(place)->Get<AscensionChest>(); };
     EXPECT_TRUE(chest(0)->imgReady->IsActive() && chest(1)->imgReady->IsActive());
     EXPECT_FALSE(chest(2)->imgReady->IsActive());
@@ -93,6 +99,7 @@ TEST_F(ModeScreensTest, AFloorOfTheTrailOffersWhatCanBeDoneThere) {
     const GiftPack given = TakeReward();
     EXPECT_TRUE(given.Items.Contains(reward.itemId) || given.GetPrimitiveInt(reward.itemId) > 0);
     EXPECT_TRUE(chest(1)->imgClaimed->IsActive());
+    EXPECT_FALSE(chest(1)->imgReady->IsActive());
     EXPECT_FALSE(chest(0)->imgClaimed->IsActive());
     EXPECT_EQ(Kept().Section<TrailAscensionInfo>().listRewardsClaimed.Get(1), List<int>{1});
     chest(2)->OnClick();
@@ -112,6 +119,17 @@ TEST_F(ModeScreensTest, AFloorOfTheTrailOffersWhatCanBeDoneThere) {
     floor(3).btnChallenge->Click();
     ASSERT_TRUE(trail.uiBattleInfo->Owner().IsActive());
     EXPECT_EQ(trail.uiBattleInfo->txtFloor->GetText(), "Floor 3");
+    const auto& enemies = GameConfigManager::ConfigTrailAscension->GetEnemyInfoByFloor(3)->formation;
+    for (const bool isFront : {true, false}) {
+        std::multiset<int> line, expected;
+        const UITrailAscensionBattleInfo& info = *trail.uiBattleInfo;
+        for (const auto& hero :
+             (isFront ? info.frontContent : info.backContent)->GetAllInChildren<HeroTierComp>())
+            line.insert(hero->heroId);
+        for (const auto& enemy : enemies)
+            if (enemy.idx < QEVGameConst::IDX_FrontLINE == isFront) expected.insert(enemy.id);
+        EXPECT_EQ(line, expected) << (isFront ? "front" : "back");
+    }
     trail.uiBattleInfo->btnBattle->Click();
     EXPECT_TRUE(Wait([&] { return TeamSetup(); }));
 }
@@ -181,6 +199,27 @@ TEST_F(ModeScreensTest, AStageOfTheMatrixIsBegunAndGivenUp) {
     UIMatrixStageSelection& selection = *stages.stageSelection;
     EXPECT_EQ(selection.txtStageName->GetText(), card(0)->txtStageName->GetText());
     EXPECT_EQ(selection.txtStageProgress->GetText(), "0%");
+    const auto& stage = *GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(1);
+    const auto& rewards = *selection.uiRemainingReward;
+    const struct {
+        EMatrixTile kind;
+        const Ref<Label>& progress;
+        void (UIMatrixStageSelection::*show)();
+    } chests[] = {
+        {EMatrixTile::WOOD_CHEST, selection.txtProgressWood, &UIMatrixStageSelection::OnClickedShowWood},
+        {EMatrixTile::GOLD_CHEST, selection.txtProgressGold, &UIMatrixStageSelection::OnClickedShowGold}};
+    for (const auto& chest : chests) {
+        GiftPack promised;
+        int count = 0;
+        for (const auto& [floor, tiles] : stage.listTileInfo)
+            for (const auto& tile : tiles)
+                if (tile.tile == chest.kind) tile.SetGiftPack(promised), ++count;
+        EXPECT_EQ(chest.progress->GetText(), "0/" + std::to_string(count));
+        (selection.*chest.show)();
+        ASSERT_TRUE(rewards.Owner().IsActive());
+        EXPECT_TRUE(IsEqual(*rewards.itemGrid->giftPack(), promised)) << ToString(chest.kind);
+        selection.uiRemainingReward->HideUI();
+    }
     EXPECT_TRUE(Wait([&] { return !card(0)->imgNoti->IsActive(); })) << "seen";
     EXPECT_FALSE(selection.btnFinishStage->Owner().IsActive());
     selection.btnBeginStage->Click();
@@ -288,6 +327,92 @@ struct DungeonScreensTest : ModeScreensTest {
     }
 };
 
+TEST_F(DungeonScreensTest, EachWayShowsItsOwnFight) {
+    const auto team = [](int id) {
+        return List<std::shared_ptr<BattleHeroInfo>>{
+            std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = 1, .id = id, .level = 9, .hpPercent = 1})};
+    };
+    const struct {
+        bool isLeft;
+        const char* title;
+        int enemy, gold;
+    } ways[] = {{true, "UI_NORMAL_BATTLE", 4, 100}, {false, "UI_HARD_BATTLE", 9, 300}};
+    for (const auto& way : ways) {
+        Examine(Kind::NORMAL_BATTLE, Kind::ELITE_BATTLE, way.isLeft, [&](auto& node) {
+            node.listEnemiesNormal = team(4);
+            node.listEnemiesHard = team(9);
+            node.giftPackNormal = std::make_shared<GiftPack>();
+            node.giftPackNormal->IncGold(100);
+            node.giftPackHard = std::make_shared<GiftPack>();
+            node.giftPackHard->IncGold(300);
+        });
+        const auto expectFight = [&](const char* button) {
+            ASSERT_TRUE(Wait([&] { return Front<PopupAdvanceBattle>(); }));
+            Loop::Run(0.5);
+            const PopupAdvanceBattle& dialog = *Front<PopupAdvanceBattle>();
+            EXPECT_EQ(dialog.txtTitle->GetText(), Translate(way.title));
+            EXPECT_EQ(Caption(dialog.btnAdvance), Translate(button));
+            EXPECT_EQ(dialog.enemyContent->Child(1)->Get<HeroTierComp>()->heroId, way.enemy);
+            ASSERT_FALSE(dialog.itemGrid->itemDetails().empty());
+            EXPECT_EQ(dialog.itemGrid->itemDetails()[0]->num, way.gold);
+        };
+        expectFight("UI_ADVANCE");
+        TapTwice(Front<PopupAdvanceBattle>()->btnAdvance);
+        ASSERT_TRUE(Wait([&] { return TeamSetup(); })) << "the way is chosen, and its fight follows";
+        EXPECT_EQ(Kept().Section<DungeonMode>().nextNode->nodeChosen, way.isLeft ? 0 : 1);
+        EXPECT_EQ(GameManager::instance->setup.listEnemies[0]->id, way.enemy);
+        TeamSetup()->OnClickedBack();
+        ASSERT_TRUE(Wait([&] { return Front<PopupDungeon>(); }));
+        Loop::Run(1.5);
+        EXPECT_TRUE(Place(way.isLeft)->Owner().IsActive());
+        EXPECT_FALSE(Place(!way.isLeft) && Place(!way.isLeft)->Owner().IsActive()) << "there is no way back";
+        Place(way.isLeft)->OnClickedExamineNode();
+        expectFight("UI_BATTLE");
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        Loop::Run(0.5);
+    }
+}
+
+TEST_F(DungeonScreensTest, ASpringHealsAndAnAltarBringsBackTheBest) {
+    const struct {
+        Kind kind;
+        HeroStatus status;
+        const char* told;
+    } places[] = {{Kind::HEAL, HeroStatus::ALIVE, nullptr},
+                  {Kind::RESURRECTION, HeroStatus::ALIVE, "UI_HERO_HP_IS_FULLY_RESTORED"},
+                  {Kind::RESURRECTION, HeroStatus::DIED, "UI_HERO_HAS_BEEN_REVIVED"}};
+    for (const auto& place : places) {
+        Change([&](StoredPlayer& player) {
+            player.Edit<DungeonMode>([&](auto& run) {
+                const bool isDead = place.status == HeroStatus::DIED;
+                run.listHeroes = {
+                    std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = 1,
+                                                                    .id = 9,
+                                                                    .instanceId = "sp_1",
+                                                                    .level = 5,
+                                                                    .hpPercent = isDead ? 0 : 0.5f,
+                                                                    .status = place.status})};
+            });
+        });
+        Examine(place.kind, Kind::CHEST, true);
+        const auto& map = *Front<PopupDungeon>();
+        Answer(Question().Btn02);
+        Loop::Run(0.3);
+        Place(true)->OnClickedExamineNode();  // the player has refused, and is asked again
+        Answer(Question().Btn01);
+        ASSERT_TRUE(Wait([&] { return Run()->nextNode->node == 3; }));
+        EXPECT_EQ(Kept().Section<DungeonMode>().listHeroes[0]->hpPercent, 1);
+        EXPECT_EQ(map.uiHeroResurrected->IsActive(), place.told != nullptr);
+        if (place.told) {
+            EXPECT_EQ(map.txtHeroResurrectNoti->GetText(), Translate(place.told));
+            EXPECT_EQ(map.heroResurrected->heroId, 9);
+        }
+        Loop::Run(1);  // the place vanishes
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        Loop::Run(0.5);
+    }
+}
+
 TEST_F(DungeonScreensTest, TheChosenRuneIsTheOneThatIsHeld) {
     Examine(Kind::CHEST, Kind::RUNE, false, [](auto& node) {
         node.listRunesToChoose = {5, 14, 29};
@@ -319,6 +444,7 @@ TEST_F(DungeonScreensTest, TheChosenRecruitJoins) {
     const auto heroes = dialog.content->GetAllInChildren<HeroTierComp>();
     ASSERT_EQ(heroes.size(), 3u);
     heroes[1]->OnClicked();
+    for (const auto& hero : heroes) EXPECT_EQ(hero->Selected(), hero == heroes[1]);
     TapTwice(dialog.btnRecruit);
     EXPECT_TRUE(HasClosed(dialog));
     const auto isThere = [&](int id) {

@@ -1,4 +1,5 @@
 #include "OwnItemsTest.h"
+#include "engine/ui/Toggle.h"
 #include "model/modes/TrailAscensionInfo.h"
 #include "modes/trail/PopupTrailAscension.h"
 #include "modes/trail/UIPlayerHelpItemComp.h"
@@ -40,6 +41,42 @@ TEST_F(TrailScreenTest, WhoeverCallsNoLongerLeavesTheOpenList) {
     EXPECT_EQ(callers(), 1);
     call(false);
     EXPECT_EQ(callers(), 0);
+}
+
+TEST_F(TrailScreenTest, RequestsAndHelpAreToldApart) {
+    Change([](StoredPlayer& player) {
+        player.Edit<TrailAscensionInfo>([](auto& info) {
+            const auto by = [](const char* name) {
+                return std::make_shared<TrailAscensionPlayerHelpInfo>(
+                    TrailAscensionPlayerHelpInfo{.displayName = name, .floorToHelp = 4});
+            };
+            info.listHelpRequest = {by("Ann")};
+            info.listHelpReceived = {by("Bob"), by("Cid")};
+            info.listHelpGiven = {by("Dan")};
+        });
+    });
+    auto& trail = Open<PopupTrailAscension>(UIDialogName::PopupTrailAscension);
+    EXPECT_TRUE(trail.notiHelp->IsActive());
+    trail.OnClickedShowHelpPopup();
+    const UITrailAscensionHelpComp& help = *trail.uiHelp;
+    const struct {
+        Ref<Toggle> tab;
+        const char *title, *names;
+    } lists[] = {{help.toggleRequests, "UI_HELP_REQUEST", "Ann "},
+                 {help.toggleReceived, "UI_HELP_RECEIVED", "Bob Cid "},
+                 {help.toggleGiven, "UI_HELP_GIVEN", "Dan "}};
+    for (const auto& list : lists) {
+        list.tab->SetOn(true);
+        Loop::Run(0.1);
+        std::string names;
+        for (const auto& row : help.helpContent->GetAllInChildren<UIPlayerHelpItemComp>()) {
+            names += std::string(row->TextDisplayName->GetText()) + " ";
+            EXPECT_EQ(row->btnHelp->Owner().IsActive(), list.tab == help.toggleRequests);
+            EXPECT_EQ(row->txtFloorRequest->GetText(), "Floor 4");
+        }
+        EXPECT_EQ(names, list.names);
+        EXPECT_EQ(help.txtTitle->GetText(), Translate(list.title));
+    }
 }
 
 }  // namespace talvenor::backend
