@@ -5,6 +5,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
+#include "items/PopupLevelUp.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigBounty.h"
 #include "model/items/GiftPack.h"
@@ -274,6 +275,8 @@ TEST_F(BountyScreenTest, EachQuestSaysWhatCanBeDoneAndTheBestComeFirst) {
         EXPECT_EQ(row->stars->GetAllInChildren<Image>().size(), static_cast<size_t>(id)) << id;
     }
     EXPECT_NEAR(rows()[3]->bar->Value(), 0.25f, 0.01f) << "one hour of four";
+    const auto isGrey = [&] { return board.btnCollectAll->Owner().Get<Image>()->GetMaterial() != nullptr; };
+    EXPECT_FALSE(isGrey());
     EXPECT_TRUE(shown(board.btn_refresh));
     board.OnAssignAllClicked();
     EXPECT_EQ(board.txt_auto_assign_desc->GetText(), Translate("UI_DEPART_CONFIRM", 2, 4));
@@ -294,8 +297,11 @@ TEST_F(BountyScreenTest, EachQuestSaysWhatCanBeDoneAndTheBestComeFirst) {
     EXPECT_FALSE(tile(durin)->InActive());
     tile(kha)->OnClicked();
     EXPECT_TRUE(IsTold("UI_HERO_ON_ANOTHER_QUEST"));
+    const auto check = [&] { return Seen(*team.pnl_selected_heroes).find("img_check") != std::string::npos; };
+    EXPECT_FALSE(check());
     tile(durin)->OnClicked();
     EXPECT_TRUE(tile(durin)->Selected());
+    EXPECT_TRUE(check()) << "he is of the race that is asked for";
     TapTwice(team.btn_depart);
     ASSERT_TRUE(Wait([&] { return !team.Owner().IsActive(); }));
     EXPECT_EQ(order(), "2314") << "no row moves under the player's finger";
@@ -308,6 +314,45 @@ TEST_F(BountyScreenTest, EachQuestSaysWhatCanBeDoneAndTheBestComeFirst) {
     EXPECT_EQ(order(), "9");
     EXPECT_EQ(rows()[0]->txt_existing_time->GetText(), Translate("UI_DISAPPEAR_AFTER_DAY(S)", 2));
     EXPECT_FALSE(shown(board.btn_refresh)) << "elite quests stay";
+    EXPECT_TRUE(isGrey()) << "nobody is back";
+}
+
+TEST_F(BountyScreenTest, TheNextLevelIsReachedAndCelebrated) {
+    Change([](StoredPlayer& player) {
+        player.Edit<BountyHunter>([](auto& bounty) {
+            bounty.level = 1;
+            bounty.progressNormal[ItemRarity::Common] = 9;
+            BountyQuest& quest = *bounty.normalQuests[0];
+            quest.rarity = 0;
+            quest.dispatch = 1;
+            quest.startDate = UtcTime::Now().AddDays(-1);
+            quest.claimAt = UtcTime::Now().AddSeconds(-1);
+        });
+    });
+    auto& board = Open<PopupBountyHunter>(UIDialogName::PopupBountyHunter);
+    board.OnBountyLevelClicked();
+    ASSERT_TRUE(board.pnl_bounty_level_info->IsActive());
+    EXPECT_EQ(board.txt_current_bounty->GetText(), "1");
+    EXPECT_EQ(board.txt_normal_completed->GetText(), "9/10");
+    EXPECT_NEAR(board.normal_bar->Value(), 9, 0.01f);
+    EXPECT_FALSE(board.txt_max_bounty_level->Owner().IsActive());
+    const auto rarities = [](const Ref<SceneObject>& list) {
+        std::string names;
+        for (const auto& name : list->GetAllInChildren<Label>()) names += std::string(name->GetText()) + " ";
+        return names;
+    };
+    EXPECT_EQ(rarities(board.pnl_quest), "Common ");
+    EXPECT_EQ(rarities(board.pnl_next_quest), "Common Rare Epic ");
+    board.HidePanels();
+    board.bounty_content->GetAllInChildren<UIBountyComp>()[0]->btn_collect->Click();
+    TakeReward();
+    ASSERT_TRUE(Wait([&] { return ShownDialog<PopupLevelUp>(); }));
+    const PopupLevelUp& dialog = *ShownDialog<PopupLevelUp>();
+    EXPECT_EQ(dialog.txt_bounty_lvl_old->GetText(), "Level 1");
+    EXPECT_EQ(dialog.txt_bounty_lvl_new->GetText(), "Level 2");
+    EXPECT_EQ(board.txt_current_bounty->GetText(), "2");
+    board.OnBountyLevelClicked();
+    EXPECT_TRUE(board.txt_normal_completed->GetText().starts_with("0/"));
 }
 
 }  // namespace talvenor::backend

@@ -3,6 +3,7 @@
 #include "OwnItemsTest.h"
 #include "data/ClientCastleLordManager.h"
 #include "data/PFDataManager.h"
+#include "engine/draw/Picture.h"
 #include "engine/ui/Image.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/UISetupHero.h"
@@ -122,11 +123,11 @@ TEST_F(CastleSiegeTest, ALordManagesHisCastle) {
     const auto picture = [&](int castle) {
         const Ref<SceneObject> object = Scenes::Find("castle_" + std::to_string(castle));
         for (const auto& image : object->GetAllInChildren<Image>())
-            if (image->Owner().name == "imgCastle") return image->GetPicture();
-        return PictureRef();
+            if (image->Owner().name == "imgCastle") return image->GetPicture()->Name();
+        return std::string();
     };
-    EXPECT_NE(picture(1), picture(2)) << "the first one is the player's own";
-    EXPECT_EQ(picture(2), picture(3));
+    EXPECT_EQ(picture(1), "castle_player");
+    EXPECT_EQ(picture(2), "castle_enemy");
 
     season.OnClickedBuyTicket();
     auto& shop = *map.Owner().GetInChildren<UICastleBuyTicket>();

@@ -1,6 +1,7 @@
 #include "OwnItemsTest.h"
 #include "data/Me.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Image.h"
 #include "items/PopupReward.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/items/GiftPack.h"
@@ -9,6 +10,7 @@
 #include "modes/dungeon/UIDungeonElixir.h"
 #include "modes/dungeon/UIDungeonNode3D.h"
 #include "modes/dungeon/UIDungeonNodeComp.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
 
@@ -23,7 +25,7 @@ struct DungeonMapTest : OwnItemsTest {
                 run.nextNode = std::make_shared<PFDungeonNode>(
                     PFDungeonNode{.node = number, .nodeLeft = left, .nodeRight = right});
                 run.listHeroes = {std::make_shared<BattleHeroInfo>(
-                    BattleHeroInfo{.idx = 1, .id = 2, .instanceId = "sp_1", .level = 5, .hpPercent = 0.5f})};
+                    BattleHeroInfo{.idx = 1, .id = 2, .instanceId = "sp_1", .level = 5, .hpPercent = 0.3f})};
             });
             player.AddItem("ELIXIR", 2);
         });
@@ -62,12 +64,21 @@ TEST_F(DungeonMapTest, AnElixirIsSpentOnceAndOnlyWhenSomebodyNeedsIt) {
     for (int cup = 0; cup < 2; ++cup) {
         dialog.OnClickedElixir();
         EXPECT_EQ(dialog.pnlElixir->txtElixirOwned->GetText(), cup == 0 ? "2" : "1");
+        const auto heroes = dialog.pnlElixir->heroContent->GetAllInChildren<HeroTierComp>();
+        const bool isHurt = cup == 0;
+        EXPECT_NEAR(heroes.at(0)->imgFillHP->Fill(), isHurt ? 0.3f : 1, 0.01f);
         dialog.pnlElixir->OnClickedConfirm();
         dialog.pnlElixir->OnClickedConfirm();
         ASSERT_TRUE(Wait([&] { return Run()->listHeroes[0]->hpPercent == 1; }));
         Loop::Run(0.3);
         EXPECT_EQ(Me().Inventory.NumElixir(), 1);
     }
+    dialog.HideElixir();
+    Change(
+        [](StoredPlayer& player) { player.items.Remove(Text(player.FindItem("ELIXIR")->ItemInstanceId)); });
+    dialog.OnClickedElixir();
+    dialog.pnlElixir->OnClickedConfirm();
+    EXPECT_TRUE(dialog.pnl_not_enough->IsActive());
 }
 
 /// Two days pass while the map is open, and a new run begins.

@@ -233,6 +233,15 @@ TEST_F(IdleChestTest, TheRewardOfAnAccountLevelComesWithTheChest) {
     Loop::Run(0.5);
     EXPECT_EQ(Me().Currency.Gem, gems + promised) << "the player hasn't reached that level";
     EXPECT_FALSE(Question().isShown());
+
+    Change([](StoredPlayer& player) {
+        player.Edit<QuestLineModel>(SyncEntityName::PROGRESS_QUEST, [](auto& line) {
+            for (const auto& quest : line.quests) quest->SetClaimed(true);
+        });
+    });
+    OpenChest();
+    EXPECT_FALSE(level.TextAccountLevel->Owner().IsActive());
+    EXPECT_TRUE(level.TextMaxRewardLevel->Owner().IsActive()) << "there is nothing left to reach";
 }
 
 }  // namespace talvenor::backend

@@ -51,6 +51,8 @@ struct MatrixScreenTest : OwnItemsTest {
         TapTile(Board().GetTile(enemy));
         ASSERT_TRUE(Wait([&] { return Front<PopupMatrixAdvanceBattle>(); }));
         Loop::Run(0.5);
+        const auto& button = Front<PopupMatrixAdvanceBattle>()->btnAdvance->Owner();
+        EXPECT_FALSE(button.GetInChildren<Graphic>()->GetMaterial()) << "the enemy is in reach";
         Tap(&Front<PopupMatrixAdvanceBattle>()->btnAdvance->Owner());
         ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
     }
@@ -115,10 +117,15 @@ TEST_F(MatrixScreenTest, TheCannonIsFiredAtSomething) {
 
 TEST_F(MatrixScreenTest, WhatIsBeingUsedCannotBeThrownAway) {
     Enter(0, [](MatrixMode& run) { run.listItemsCollected[0] = EMatrixTile::LIFE_POTION; });
+    const Ref<SceneObject> slots = Front<PopupMatrixGame>()->listItems;
+    for (int slot = 0; slot < slots->ChildCount(); ++slot)
+        EXPECT_EQ(slots->Child(slot)->Child(0)->IsActive(), slot == 0) << slot;
     Tap(Front<PopupMatrixGame>()->listItems->Child(0));
     Loop::Run(0.5);
     const Ref<PopupMatrixInteractTile> item = Front<PopupMatrixInteractTile>();
     ASSERT_TRUE(item);
+    EXPECT_TRUE(item->btnDiscard->Owner().IsActive());
+    EXPECT_FALSE(item->btnCollect->Owner().IsActive()) << "the player has it already";
     Tap(&item->btnUse->Owner());
     Tap(&item->btnDiscard->Owner());
     ASSERT_TRUE(Wait([&] { return Game::PlayerMatrix()->listItemsCollected.empty(); }));

@@ -1,14 +1,16 @@
 #include <algorithm>
 
-#include "OwnItemsTest.h"
+#include "PagesTest.h"
 #include "app/menu/UIFortressTab.h"
 #include "battle/BattleSignals.h"
 #include "engine/core/Messages.h"
+#include "engine/draw/Picture.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
 #include "heroes/HeroSignals.h"
+#include "heroes/team_setup/SetupTeamTab.h"
 #include "items/PopupLevelUp.h"
 #include "model/battle/BattleLogs.h"
 #include "model/battle/PFBattleLogInfo.h"
@@ -21,6 +23,8 @@
 #include "model/modes/DungeonMode.h"
 #include "model/modes/Quest.h"
 #include "model/modes/QuestLineModel.h"
+#include "model/net/messages/FriendMessages.h"
+#include "model/shop/ShopPacks.h"
 #include "modes/bounty/PopupBountyHunter.h"
 #include "modes/campaign/PopupChapterInfo.h"
 #include "modes/campaign/PopupChapterReward.h"
@@ -28,11 +32,18 @@
 #include "modes/campaign/PopupNodeInfo.h"
 #include "modes/campaign/PopupWorldMap.h"
 #include "modes/campaign/UIWorldMapComp.h"
+#include "modes/castle_lord/UICastleSeason.h"
 #include "modes/quests/PopupQuest.h"
+#include "net/api/RequestSender.h"
+#include "platform/UICachedDataManager.h"
+#include "social/friends/FriendsHere.h"
+#include "social/friends/PFFriendManager.h"
 #include "ui/menu/CurrencyController.h"
 #include "ui/menu/MainTabsController.h"
+#include "ui/menu/UIRemote.h"
 #include "ui/reddot/BaseNotificationComponent.h"
 #include "ui/reddot/NoticeType.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
 
@@ -43,14 +54,17 @@ struct MenuScreenTest : OwnItemsTest {
         Messages::Send(MessageType::OnResetGame, ResetParam{});  // back from the battle
         CloseAll();
     }
-    static void CloseAll() {
-        Loop::Run(0.6);  // offers that have come with the stage open by then
-        UIDialogManager::Instance().HideAllActiveDialogs();
-        Loop::Run(0.5);
-    }
     static UIDialogName Top() {
         const Ref<UIDialog> dialog = UIDialogManager::Instance().GetTopDialogShowing();
         return dialog ? dialog->dialogName : UIDialogName();
+    }
+    /// Closes all dialogs, and the offers that open after them because the player has reached a new stage.
+    static void CloseAll() {
+        do {
+            Loop::Run(0.6);
+            UIDialogManager::Instance().HideAllActiveDialogs();
+            Loop::Run(0.6);
+        } while (Top() != UIDialogName());
     }
     void ExpectWays(std::initializer_list<std::pair<const char*, UIDialogName>> ways) {
         for (const auto& [button, dialog] : ways) {
@@ -123,6 +137,7 @@ TEST_F(MenuScreenTest, TheNextStageStandsBetweenItsNeighbours) {
 TEST_F(MenuScreenTest, TheMapShowsHowFarThePlayerHasCome) {
     StandAt(305);
     auto& map = Open<PopupWorldMap>(UIDialogName::PopupWorldMap);
+    EXPECT_FALSE(map.pnlCastleInfo->Owner().IsActive()) << "nobody conquers castles yet";
     const auto chapters = map.pnlContent->GetAllInChildren<UIWorldMapComp>();
     ASSERT_GT(chapters.size(), 5u);
     EXPECT_TRUE(chapters[0]->pnlComingSoon->IsActive()) << "on top is what comes later";
@@ -270,6 +285,8 @@ TEST_F(MenuScreenTest, TheBarOnTopFollowsThePlayer) {
     Change([](StoredPlayer& player) { player.AddItem("hero_Ares"); });
     Messages::Send(MessageType::OnReceivedHeroItem);  // as every screen does that brings a hero
     EXPECT_GT(power(), before);
+    Me().Profile.SetDisplayName("Ann");
+    EXPECT_EQ(bar.txtUserName->GetText(), "Ann");
 }
 
 TEST_F(MenuScreenTest, ADotGoesWithWhatItIsAbout) {
@@ -334,6 +351,120 @@ TEST_F(MenuScreenTest, TheFortressMarksWhereSomethingWaits) {
     expect(false, true, false);
     setUp(2, false, true);
     expect(false, false, true);
+
+    // Open quests are marked until the player has looked at them.
+    Change([](StoredPlayer& player) {
+        player.Edit<BountyHunter>([](auto& bounty) { bounty.normalQuests[0]->dispatch = 0; });
+    });
+    expect(false, true, true);
+    Open<PopupBountyHunter>(UIDialogName::PopupBountyHunter).CloseDialog();
+    EXPECT_TRUE(Wait([&] { return !page.bountyNotiComp->IsActive(); }));
+}
+
+TEST_F(MenuScreenTest, AQuestLeadsToWhereItIsDone) {
+    using enum UIDialogName;
+    using Tab = MainTabsController::Tab;
+    StandAt(2001);
+    const struct {
+        int quest, page;
+        UIDialogName dialog;
+    } ways[] = {
+        {1, Tab::Heroes, {}}, {4, Tab::Battle, PopupFastRewards},  {5, Tab::Store, {}},
+        {7, Tab::Social, {}}, {8, Tab::Social, PopupBountyHunter}, {9, Tab::Fortress, PopupTowerRace}};
+    for (const auto& way : ways) {
+        const auto& directions = GameConfigManager::ConfigQuest->GetConfigById(way.quest)->Directions;
+        UIRemote::Show({directions.begin(), directions.end()});
+        Loop::Run(0.8);
+        EXPECT_EQ(MainTabsController::instance->currentTabIndex, way.page) << way.quest;
+        EXPECT_EQ(ToString(Top()), ToString(way.dialog)) << way.quest;
+    }
+}
+
+TEST_F(MenuScreenTest, WhoHasHadAllFreeGemsReadsWhenThereAreMore) {
+    Change([](StoredPlayer& player) {
+        player.SetSection(FreeGem{.CanClaimAt = UtcTime::Now().AddSeconds(2 * 3600 + 30),
+                                  .ClaimCount = UICachedDataManager::MaxDailyFreeGem()});
+    });
+    Menu()->OnClickedFreeGem();
+    Loop::Run(0.1);
+    EXPECT_EQ(Top(), UIDialogName());
+    const auto& texts = static_cast<Overlays&>(UIManager::Instance()).uiFloatingText->Owner();
+    EXPECT_TRUE(texts.Child(texts.ChildCount() - 1)->Get<Label>()->GetText().starts_with("Ready in 02:00"));
+}
+
+TEST_F(MenuScreenTest, TheButtonsOfTheShopFoldAway) {
+    StandAt(2001);
+    const UIBattleTab& tab = *Menu();
+    ASSERT_TRUE(tab.btnExpand->IsActive() && tab.btnBattlePass->IsActive());
+    for (const bool isFolded : {true, false}) {
+        tab.btnExpand->Get<Button>()->Click();
+        EXPECT_EQ(tab.btnBattlePass->IsActive(), !isFolded);
+        EXPECT_EQ(tab.ButtonFirstPurchase->IsActive(), !isFolded);
+        EXPECT_TRUE(tab.btnMerchant->IsActive()) << "it stays";
+        EXPECT_EQ(tab.notifyBtnExpand->IsActive(), isFolded) << "there is more";
+        EXPECT_EQ(tab.iconBtnExpand->GetPicture()->Name(), isFolded ? "icon_down" : "icon_up");
+    }
+}
+
+TEST_F(MenuScreenTest, AStageWithSeveralTeamsShowsEach) {
+    StandAt(3104);
+    Menu()->OnClickedNodeInfo();
+    Loop::Run(0.3);
+    auto& info = *Front<PopupNodeInfo>();
+    const auto& teams = GameConfigManager::configCampaignChapter->GetConfigById(3104)->listEnemyIdGroupStage;
+    const auto tabs = info.pnlTeams->GetAllInChildren<SetupTeamTab>();
+    ASSERT_EQ(tabs.size(), teams.size());
+    for (int team = 0; team < static_cast<int>(teams.size()); ++team) {
+        tabs[team]->Owner().GetInChildren<Button>()->Click();
+        Loop::Run(0.1);
+        for (size_t other = 0; other < tabs.size(); ++other)
+            EXPECT_EQ(tabs[other]->Mark->IsActive(), std::cmp_equal(other, team));
+        for (const auto& [slot, enemy] : teams[team])
+            EXPECT_EQ(info.enemyContent->Child(slot)->Get<HeroTierComp>()->heroId, enemy->id) << team;
+    }
+    info.btnBattle->Click();
+    ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
+    EXPECT_EQ(GameManager::instance->setup.team, static_cast<int>(teams.size()) - 1)
+        << "the one that is shown";
+}
+
+/// The gifts of the day open one after the other, and only once.
+TEST_F(MenuScreenTest, TheDayBeginsWithItsGifts) {
+    Change([&](StoredPlayer& player) { player.statistics["stage"] = 305; });
+    Messages::Send(MessageType::OnResetGame, ResetParam{});
+    std::string opened;
+    for (int second = 0; second < 8; ++second) {
+        Loop::Run(1.2);
+        if (Top() == UIDialogName()) continue;
+        if (Top() != UIDialogName::PopupPersonalOffer) opened += std::string(ToString(Top())) + " ";
+        UIDialogManager::Instance().HideAllActiveDialogs();
+    }
+    EXPECT_EQ(opened, "PopupDailyLogin PopupEventLogin ");
+}
+
+struct FriendsOnTheWayTest : WithBobTest {};
+
+TEST_F(FriendsOnTheWayTest, AFriendIsSeenAtHisStage) {
+    bob->Change([](StoredPlayer& player) { player.statistics["stage"] = 305; });
+    EXPECT_EQ(bob->ErrorOf(FriendAddRequest{.friendId = Me().PlayerId}), 0);
+    RequestSender ask;
+    PFFriendManager::RequestApproveFriends(ask, {bobsId}, true);
+    ASSERT_TRUE(Wait([&] { return PFFriendManager::IsFriend(bobsId); }));
+    const auto& map = Open<PopupWorldMap>(UIDialogName::PopupWorldMap);
+    const auto here = [&](int chapter) {
+        for (const auto& entry : map.pnlContent->GetAllInChildren<UIWorldMapComp>())
+            if (entry->chapter == chapter) return entry->pnlFriend->Owner().IsActive();
+        return false;
+    };
+    EXPECT_TRUE(Wait([&] { return here(3); }));
+    EXPECT_FALSE(here(2) || here(4));
+    for (const int stage : {304, 305}) {
+        OpenDialog<PopupNodeInfo>({GameConfigManager::configCampaignChapter->GetConfigById(stage)});
+        Loop::Run(0.3);
+        EXPECT_EQ(Front<PopupNodeInfo>()->friends->Owner().IsActive(), stage == 305);
+        Front<PopupNodeInfo>()->CloseDialog();
+        Loop::Run(0.3);
+    }
 }
 
 }  // namespace talvenor::backend

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <map>
 #include <set>
 
 #include "OwnItemsTest.h"
@@ -16,6 +17,7 @@
 #include "items/runes/UIRuneComp.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigMatrixGameMode.h"
+#include "model/config/ConfigRune.h"
 #include "model/config/ConfigTrailAscension.h"
 #include "model/items/PFItemRune.h"
 #include "model/modes/BountyHunter.h"
@@ -31,6 +33,7 @@
 #include "modes/PopupRecruitHero.h"
 #include "modes/bounty/PopupBountyHunter.h"
 #include "modes/bounty/UIBountyComp.h"
+#include "modes/dungeon/DungeonStep.h"
 #include "modes/dungeon/PopupChoiceItemStore.h"
 #include "modes/dungeon/PopupChooseRune.h"
 #include "modes/dungeon/PopupDungeon.h"
@@ -92,6 +95,11 @@ TEST_F(ModeScreensTest, AFloorOfTheTrailOffersWhatCanBeDoneThere) {
     EXPECT_EQ(Caption(floor(1).btnAgain), Translate("UI_CHALLENGE")) << "a chest is still to be earned";
     EXPECT_EQ(Caption(floor(2).btnAgain), Translate("UI_INFO"));
     const auto chest = [&](int place) { return floor(1).rewardContent->Child(place)->Get<AscensionChest>(); };
+    floor(1).btnAgain->Click();
+    const auto conditions = trail.uiBattleInfo->conditionContent->GetAllInChildren<AscensionConditionComp>();
+    ASSERT_EQ(conditions.size(), 3u);
+    for (size_t i = 0; i < 3; ++i) EXPECT_EQ(conditions[i]->imgTick->IsActive(), i < 2) << i;
+    trail.uiBattleInfo->Hide();
     EXPECT_TRUE(chest(0)->imgReady->IsActive() && chest(1)->imgReady->IsActive());
     EXPECT_FALSE(chest(2)->imgReady->IsActive());
     for (int taps = 0; taps < 2; ++taps) chest(1)->OnClick();
@@ -131,7 +139,38 @@ TEST_F(ModeScreensTest, AFloorOfTheTrailOffersWhatCanBeDoneThere) {
         EXPECT_EQ(line, expected) << (isFront ? "front" : "back");
     }
     trail.uiBattleInfo->btnBattle->Click();
-    EXPECT_TRUE(Wait([&] { return TeamSetup(); }));
+    ASSERT_TRUE(Wait([&] { return TeamSetup() && TeamSetup()->state == DialogState::Shown; }));
+    Loop::Run(0.5);
+    Tap(&TeamSetup()->btnFight->Owner());
+    ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
+    GameManager::instance->Decide(BattleResult::WIN);
+    ASSERT_TRUE(Wait([&] { return Result(); }));
+    const auto done = Result()->tsQuestContent->GetAllInChildren<ResultConditionRow>();
+    ASSERT_FALSE(done.empty());
+    const auto earned = Kept().Section<TrailAscensionInfo>().listRewardsUnlocked.Get(3);
+    for (size_t i = 0; i < done.size(); ++i)
+        EXPECT_EQ(done[i]->imgDone->IsActive(), earned.Contains(static_cast<int>(i))) << i;
+}
+
+TEST_F(ModeScreensTest, TheUpperFloorsOfTheTrailOpenLater) {
+    for (const bool isOpen : {false, true}) {
+        Change([&](StoredPlayer& player) {
+            player.Edit<TrailAscensionInfo>([&](auto& trail) {
+                trail.currentFloorUnlocked = 11;
+                trail.nextTimeOpenFullFloor = UtcTime::Now().AddDays(isOpen ? -1 : 1);
+            });
+        });
+        auto& trail = Open<PopupTrailAscension>(UIDialogName::PopupTrailAscension);
+        for (const auto& row : trail.floorContent->GetAllInChildren<UITrailAscensionFloorComp>())
+            if (row->Floor() == 11) {
+                EXPECT_EQ(Caption(row->btnChallenge), Translate(isOpen ? "UI_CHALLENGE" : "UI_INFO"));
+                row->btnChallenge->Click();
+            }
+        EXPECT_EQ(trail.uiBattleInfo->txtTimeUnlock->Owner().IsActive(), !isOpen);
+        EXPECT_EQ(trail.uiBattleInfo->btnBattle->IsInteractable(), isOpen);
+        trail.CloseDialog();
+        Loop::Run(0.5);
+    }
 }
 
 TEST_F(ModeScreensTest, WhoStandsOnTopOfTheTrailGetsWhatHeHasChosen) {
@@ -167,6 +206,7 @@ TEST_F(ModeScreensTest, TheTowersOfOtherDaysAreClosed) {
     Change([](StoredPlayer& player) {
         player.statistics["towerLevel"] = 7;
         player.statistics["towerLevelElf"] = 4;
+        player.statistics["towerLevelUndead"] = 9999;
     });
     const auto& dialog = Open<PopupTowerRace>(UIDialogName::PopupTowerRace);
     const auto towers = dialog.comps->GetAllInChildren<UITowerRaceComp>();
@@ -176,6 +216,7 @@ TEST_F(ModeScreensTest, TheTowersOfOtherDaysAreClosed) {
     EXPECT_EQ(towers[0]->txt_progress->GetText(), "Floor 7");
     EXPECT_EQ(towers[1]->txtName->GetText(), Translate("UI_TOWER_ELF"));
     EXPECT_EQ(towers[1]->txt_progress->GetText(), "Floor 4");
+    EXPECT_EQ(towers[5]->txt_progress->GetText(), Translate("UI_FINISH"));
     towers[2]->OnClick();
     EXPECT_EQ(dialog.state, DialogState::Shown);
     towers[1]->OnClick();
@@ -337,6 +378,15 @@ TEST_F(DungeonScreensTest, EachWayShowsItsOwnFight) {
         const char* title;
         int enemy, gold;
     } ways[] = {{true, "UI_NORMAL_BATTLE", 4, 100}, {false, "UI_HARD_BATTLE", 9, 300}};
+    Change([](StoredPlayer& player) {
+        std::map<int, int> wanted{{static_cast<int>(ItemRarity::Legendary), 2},
+                                  {static_cast<int>(ItemRarity::Rare), 1}};  // runes of each rarity
+        player.Edit<DungeonMode>([&](auto& run) {
+            for (const auto* rune : GameConfigManager::configRune->Records())
+                if (wanted[rune->rarity]-- > 0)
+                    run.listRunes.push_back(std::make_shared<PFItemRune>(PFItemRune{.id = rune->id}));
+        });
+    });
     for (const auto& way : ways) {
         Examine(Kind::NORMAL_BATTLE, Kind::ELITE_BATTLE, way.isLeft, [&](auto& node) {
             node.listEnemiesNormal = team(4);
@@ -345,7 +395,9 @@ TEST_F(DungeonScreensTest, EachWayShowsItsOwnFight) {
             node.giftPackNormal->IncGold(100);
             node.giftPackHard = std::make_shared<GiftPack>();
             node.giftPackHard->IncGold(300);
+            node.giftPackHard->AddItem("DUNGEON_TREASURE", 2);
         });
+        EXPECT_EQ(ShownDialog<PopupDungeon>()->txtFloor->GetText(), "Dungeon: Floor 1");
         const auto expectFight = [&](const char* button) {
             ASSERT_TRUE(Wait([&] { return Front<PopupAdvanceBattle>(); }));
             Loop::Run(0.5);
@@ -355,12 +407,19 @@ TEST_F(DungeonScreensTest, EachWayShowsItsOwnFight) {
             EXPECT_EQ(dialog.enemyContent->Child(1)->Get<HeroTierComp>()->heroId, way.enemy);
             ASSERT_FALSE(dialog.itemGrid->itemDetails().empty());
             EXPECT_EQ(dialog.itemGrid->itemDetails()[0]->num, way.gold);
+            const bool hasTreasure = std::ranges::any_of(dialog.itemGrid->itemDetails(), [](const auto& one) {
+                return one->itemRewardType == ItemRewardType::DUNGEON_TREASURE;
+            });
+            EXPECT_EQ(hasTreasure, !way.isLeft) << "it lies on the hard way";
         };
         expectFight("UI_ADVANCE");
         TapTwice(Front<PopupAdvanceBattle>()->btnAdvance);
         ASSERT_TRUE(Wait([&] { return TeamSetup(); })) << "the way is chosen, and its fight follows";
         EXPECT_EQ(Kept().Section<DungeonMode>().nextNode->nodeChosen, way.isLeft ? 0 : 1);
         EXPECT_EQ(GameManager::instance->setup.listEnemies[0]->id, way.enemy);
+        EXPECT_EQ(TeamSetup()->txt_buff_legend->GetText(), "2");
+        EXPECT_EQ(TeamSetup()->txt_buff_epic->GetText(), "0");
+        EXPECT_EQ(TeamSetup()->txt_buff_rare->GetText(), "1");
         TeamSetup()->OnClickedBack();
         ASSERT_TRUE(Wait([&] { return Front<PopupDungeon>(); }));
         Loop::Run(1.5);
@@ -378,9 +437,9 @@ TEST_F(DungeonScreensTest, ASpringHealsAndAnAltarBringsBackTheBest) {
         Kind kind;
         HeroStatus status;
         const char* told;
-    } places[] = {{Kind::HEAL, HeroStatus::ALIVE, nullptr},
-                  {Kind::RESURRECTION, HeroStatus::ALIVE, "UI_HERO_HP_IS_FULLY_RESTORED"},
-                  {Kind::RESURRECTION, HeroStatus::DIED, "UI_HERO_HAS_BEEN_REVIVED"}};
+    } places[] = {{Kind::RESURRECTION, HeroStatus::ALIVE, "UI_HERO_HP_IS_FULLY_RESTORED"},
+                  {Kind::RESURRECTION, HeroStatus::DIED, "UI_HERO_HAS_BEEN_REVIVED"},
+                  {Kind::HEAL, HeroStatus::ALIVE, nullptr}};
     for (const auto& place : places) {
         Change([&](StoredPlayer& player) {
             player.Edit<DungeonMode>([&](auto& run) {
@@ -400,7 +459,7 @@ TEST_F(DungeonScreensTest, ASpringHealsAndAnAltarBringsBackTheBest) {
         Loop::Run(0.3);
         Place(true)->OnClickedExamineNode();  // the player has refused, and is asked again
         Answer(Question().Btn01);
-        ASSERT_TRUE(Wait([&] { return Run()->nextNode->node == 3; }));
+        ASSERT_TRUE(Wait([&] { return Run()->nextNode->node == 3 && !DungeonStep::IsAwaited(); }));
         EXPECT_EQ(Kept().Section<DungeonMode>().listHeroes[0]->hpPercent, 1);
         EXPECT_EQ(map.uiHeroResurrected->IsActive(), place.told != nullptr);
         if (place.told) {
@@ -423,6 +482,7 @@ TEST_F(DungeonScreensTest, TheChosenRuneIsTheOneThatIsHeld) {
     EXPECT_FALSE(dialog.btnChoose->IsInteractable());
     dialog.content->Child(1)->Get<UIRuneComp>()->OnClick();
     EXPECT_TRUE(dialog.content->Child(1)->Get<UIRuneComp>()->Mark->IsActive());
+    EXPECT_TRUE(dialog.pnl_strengthened_heroes->IsActive());
     TapTwice(dialog.btnChoose);
     EXPECT_TRUE(HasClosed(dialog));
     EXPECT_EQ(Run()->nextNode->node, 3);

@@ -163,6 +163,7 @@ TEST_F(QuestRewardsTest, EachListHasItsOwnQuestsAndDot) {
         const Ref<QuestComp> first = Rows(*dialog.quests)[0];
         ASSERT_EQ(first->Config()->id, list.quest);
         EXPECT_FALSE(first->imgCheckMark->IsActive());
+        if (!hasPoints) EXPECT_EQ(first->txtDescription->GetText(), "Win campaign stage 1-12");
         const GiftPack promised = *first->reward->giftPack();
         const int gems = Me().Currency.Gem;
         TapTwice(first->btnClaim);

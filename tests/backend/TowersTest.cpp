@@ -2,6 +2,7 @@
 #include "TestClient.h"
 #include "app/menu/UIFortressTab.h"
 #include "data/Me.h"
+#include "engine/text/Strings.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Graphic.h"
 #include "heroes/team_setup/UISetupHero.h"
@@ -172,6 +173,7 @@ TEST_F(TowerScreenTest, AVictoryInTheTowerOfARaceCountsThereAlone) {
     Loop::Run(0.3);
     ASSERT_TRUE(Floor(5));
     const GiftPack promised = *Floor(5)->itemContent->giftPack();
+    EXPECT_TRUE(promised.Items.Contains("RARE_" + ToUpper(race) + "_CARD"));
     Floor(5)->OnClickedBattle();
     ASSERT_TRUE(TeamSetup());
     Loop::Run(0.5);
@@ -222,6 +224,10 @@ TEST_F(TowerScreenTest, ATowerShowsWhatIsWonWhatIsNextAndWhoIsFarthest) {
             EXPECT_EQ(floor->imgShade->alpha, level > current ? 1 : 0) << level;
         }
         EXPECT_EQ(levels, (std::vector{current + 2, current + 1, current, current - 1, current - 2}));
+        EXPECT_EQ(page->txtTitleInfo->GetText(),
+                  Translate(tower == Elf ? "UI_TOWER_ELF" : "UI_TOWER_OF_MADNESS"));
+        EXPECT_EQ(page->txtBodyInfo->GetText(),
+                  Translate(tower == Elf ? "UI_RACE_TOWER_INFO" : "UI_TOWER_INFO"));
         page->OnLeaderboardClick();
         ASSERT_TRUE(Wait([&] { return Front<PopupLeaderboard>(); }));
         const auto& board = *Front<PopupLeaderboard>();
@@ -230,6 +236,24 @@ TEST_F(TowerScreenTest, ATowerShowsWhatIsWonWhatIsNextAndWhoIsFarthest) {
         UIManager::Instance().HideDialog(UIDialogName::PopupLeaderboard);
         Loop::Run(0.5);
     }
+
+    // The way back from the set-up of a team leads to the tower.
+    Floor(9)->OnClickedBattle();
+    ASSERT_TRUE(TeamSetup());
+    Loop::Run(0.5);
+    TeamSetup()->OnClickedBack();
+    ASSERT_TRUE(Wait([&] { return page->Owner().IsShown(); }));
+
+    StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
+    backend->Game().Change(kept, [&] {
+        kept.Edit<TowerRaceMode>(SyncEntityName::TOWER_ELF_MODE,
+                                 [](auto& today) { today.countFloorFinished = 10; });
+    });
+    ASSERT_TRUE(Wait([&] { return Me().Data.KeyGameMode.IsTowerRaceLimited(Elf); }));
+    page->Show(Elf);
+    Loop::Run(0.3);
+    Floor(4)->OnClickedBattle();
+    EXPECT_FALSE(TeamSetup()) << "ten floors a day";
 }
 
 TEST_F(TowerScreenTest, TheFortressNamesThePlacesInArenaAndTournament) {

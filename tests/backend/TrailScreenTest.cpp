@@ -1,10 +1,14 @@
 #include "OwnItemsTest.h"
 #include "engine/ui/Toggle.h"
+#include "items/ItemDetailsComp.h"
 #include "model/modes/TrailAscensionInfo.h"
 #include "modes/trail/PopupTrailAscension.h"
 #include "modes/trail/UIPlayerHelpItemComp.h"
+#include "modes/trail/UITrailAscensionBoard.h"
 #include "modes/trail/UITrailAscensionFloorComp.h"
 #include "modes/trail/UITrailAscensionHelpComp.h"
+#include "modes/trail/UITrailAscensionRewardComp.h"
+#include "social/UILeaderboardComp.h"
 
 namespace talvenor::backend {
 
@@ -77,6 +81,36 @@ TEST_F(TrailScreenTest, RequestsAndHelpAreToldApart) {
         EXPECT_EQ(names, list.names);
         EXPECT_EQ(help.txtTitle->GetText(), Translate(list.title));
     }
+}
+
+TEST_F(TrailScreenTest, TheListOfRewardsLeadsToTheirFloors) {
+    Change([](StoredPlayer& player) {
+        player.Edit<TrailAscensionInfo>([](auto& info) {
+            info.currentFloorUnlocked = 3;
+            info.listRewardsUnlocked = {{1, {0, 1}}, {2, {0}}};
+            info.listRewardsClaimed = {{1, {0}}};
+        });
+    });
+    auto& trail = Open<PopupTrailAscension>(UIDialogName::PopupTrailAscension);
+    trail.OnClickReward();
+    UITrailAscensionRewardComp& list = *trail.uiListReward;
+    EXPECT_TRUE(list.pnlFloorReward->IsActive());
+    const auto floors = list.floorRewardContent->GetAllInChildren<AscensionFloorRewardComp>();
+    ASSERT_EQ(floors.size(), static_cast<size_t>(TrailAscensionInfo::kTop));
+    for (size_t i = 0; i < 4; ++i) {
+        EXPECT_EQ(floors[i]->txtFloor->GetText(), "Floor " + std::to_string(i + 1));
+        const auto chests = floors[i]->rewardContent->GetAllInChildren<ItemDetailsComp>();
+        for (size_t chest = 0; chest < chests.size(); ++chest)
+            EXPECT_EQ(chests[chest]->isSelected(), i == 0 && chest == 0) << i << " " << chest;
+    }
+    floors[3]->btnProcess->Click();
+    EXPECT_TRUE(list.Owner().IsActive()) << "that floor is too far away";
+    floors[2]->btnProcess->Click();
+    EXPECT_FALSE(list.Owner().IsActive());
+
+    trail.OnClickedLeaderboard();
+    ASSERT_TRUE(Wait([&] { return trail.pnlLeaderboard->Owner().IsActive(); }));
+    EXPECT_EQ(trail.pnlLeaderboard->leaderboardMe->txt_progress->GetText(), "3") << "chests earned";
 }
 
 }  // namespace talvenor::backend

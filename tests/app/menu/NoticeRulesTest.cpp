@@ -15,6 +15,7 @@
 #include "model/modes/BountyQuest.h"
 #include "model/modes/DungeonMode.h"
 #include "model/modes/IdleTime.h"
+#include "model/modes/MatrixMode.h"
 #include "model/pvp/HallOfFame.h"
 #include "model/social/PrivateMail.h"
 #include "net/NetSignals.h"
@@ -169,6 +170,12 @@ TEST_F(NoticeRulesTest, AnAreaWaitsOnlyForWhatThePlayerCanUse) {
     data.KeyActivity.bounty->normalQuests.push_back(quest);
     expect(NoticeType::FORTRESS, "a hero who is back",
            [&](bool isNew) { quest->claimAt = UtcTime::Now().AddSeconds(isNew ? -1 : 999); });
+    player->Statistic.Stage = 405;
+    expect(NoticeType::COMMANDER, "enough for a place in the resonance",
+           [&](bool isNew) { player->Currency.BlessingEssence = isNew ? 999'999 : 0; });
+    data.KeyMatrix.matrix = std::make_shared<MatrixMode>();
+    expect(NoticeType::MATRIX, "a stage of the matrix",
+           [&](bool isNew) { data.KeyMatrix.matrix->notifiedStages = isNew ? List<int>{} : List<int>{1}; });
     expect(NoticeType::VIP, "a gift for a VIP level", [&](bool isNew) {
         player->Statistic.VipLevel = 1;
         player->Statistic.VipReward = isNew ? 0 : 2;
