@@ -6,6 +6,7 @@
 #include "model/battle/BattleHeroInfo.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/DungeonMode.h"
+#include "modes/PopupAdventureCompleted.h"
 #include "modes/dungeon/PopupDungeon.h"
 #include "modes/dungeon/UIDungeonElixir.h"
 #include "modes/dungeon/UIDungeonNode3D.h"
@@ -115,6 +116,34 @@ TEST_F(DungeonMapTest, AnEmptyChestOpensTheGate) {
     ASSERT_TRUE(Wait([&] { return dialog.btnNextFloor->Owner().IsActive(); }));
     dialog.OnClickedChangeNextFloor();
     EXPECT_TRUE(Wait([&] { return Run()->floor == 1 && Place(1, true); }));
+}
+
+TEST_F(DungeonMapTest, TheLastChestEndsTheRun) {
+    Stand(11, Kind::EMPTY, Kind::NONE);
+    Change([&](StoredPlayer& player) {
+        player.Edit<DungeonMode>([&](auto& run) {
+            run.floor = DungeonMode::kLastFloor;
+            run.currentNode = std::make_shared<PFDungeonNode>(PFDungeonNode{.node = 10});
+            run.giftPackFinishedFloor = std::make_shared<GiftPack>();
+            run.giftPackFinishedFloor->IncGem(10);
+        });
+    });
+    auto& dialog = Open<PopupDungeon>(UIDialogName::PopupDungeon);
+    const auto map = [] { return Scenes::Find<UIDungeonNode3D>(); };
+    ASSERT_TRUE(Wait([&] { return map(); }));
+    Loop::Run(0.5);
+    EXPECT_EQ(dialog.txtFloor->GetText(), "Dungeon: Floor 3");
+    EXPECT_FALSE(dialog.btnElixir->Owner().IsActive()) << "there is nobody left to fight";
+    map()->OnClickedClaimRewardEndFloor();
+    ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
+    Loop::Run(0.5);
+    ShownDialog<PopupReward>()->OnClick();
+    ASSERT_TRUE(Wait([&] { return Front<PopupAdventureCompleted>(); }));
+    EXPECT_EQ(dialog.txtFloor->GetText(), "Dungeon: " + Translate("UI_FINISH"));
+    EXPECT_FALSE(dialog.btnNextFloor->Owner().IsActive());
+    Front<PopupAdventureCompleted>()->OnClickedContinue();
+    EXPECT_TRUE(Wait([&] { return dialog.state == DialogState::Hidden; }));
+    EXPECT_TRUE(Menu()->Owner().IsShown());
 }
 
 }  // namespace talvenor::backend

@@ -230,6 +230,7 @@ TEST_F(ModeScreensTest, AStageOfTheMatrixIsBegunAndGivenUp) {
     EXPECT_TRUE(card(0)->imgNoti->IsActive());
     EXPECT_FALSE(card(0)->imgUnderWay->IsActive());
     EXPECT_TRUE(card(1)->imgStageLocked->IsActive());
+    EXPECT_FALSE(card(1)->imgNoti->IsActive()) << "there is nothing to do yet";
     card(1)->OnClickedSelect();
     EXPECT_TRUE(stages.stageRequirement->Owner().IsActive());
     EXPECT_TRUE(stages.stageRequirement->imgTickUnlockAt->IsActive());
