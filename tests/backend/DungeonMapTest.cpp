@@ -7,6 +7,7 @@
 #include "model/items/GiftPack.h"
 #include "model/modes/DungeonMode.h"
 #include "modes/PopupAdventureCompleted.h"
+#include "modes/dungeon/DungeonStep.h"
 #include "modes/dungeon/PopupDungeon.h"
 #include "modes/dungeon/UIDungeonElixir.h"
 #include "modes/dungeon/UIDungeonNode3D.h"
@@ -70,7 +71,7 @@ TEST_F(DungeonMapTest, AnElixirIsSpentOnceAndOnlyWhenSomebodyNeedsIt) {
         EXPECT_NEAR(heroes.at(0)->imgFillHP->Fill(), isHurt ? 0.3f : 1, 0.01f);
         dialog.pnlElixir->OnClickedConfirm();
         dialog.pnlElixir->OnClickedConfirm();
-        ASSERT_TRUE(Wait([&] { return Run()->listHeroes[0]->hpPercent == 1; }));
+        ASSERT_TRUE(Wait([&] { return Run()->listHeroes[0]->hpPercent == 1 && !DungeonStep::IsAwaited(); }));
         Loop::Run(0.3);
         EXPECT_EQ(Me().Inventory.NumElixir(), 1);
     }
