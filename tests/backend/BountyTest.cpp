@@ -293,6 +293,11 @@ TEST_F(BountyScreenTest, EachQuestSaysWhatCanBeDoneAndTheBestComeFirst) {
             if (one->heroId == hero) return one;
         throw std::runtime_error("no such hero");
     };
+    const auto taps = team.pnlRaces->GetAllInChildren<Button>();
+    constexpr int kDemons = 5;
+    taps[kDemons]->Click();
+    EXPECT_FALSE(team.heroes->GetInChildren<HeroTierComp>()) << "the player has none";
+    taps[kDemons]->Click();
     EXPECT_TRUE(tile(kha)->InActive()) << "he is out";
     EXPECT_FALSE(tile(durin)->InActive());
     tile(kha)->OnClicked();

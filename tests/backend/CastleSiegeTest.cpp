@@ -9,6 +9,7 @@
 #include "heroes/team_setup/UISetupHero.h"
 #include "model/config/ConfigCastleLord.h"
 #include "model/config/ConfigHero.h"
+#include "model/config/ConfigSingleValue.h"
 #include "model/config/GameConfigManager.h"
 #include "model/modes/Castle.h"
 #include "model/modes/CastleLordInfo.h"
@@ -133,6 +134,7 @@ TEST_F(CastleSiegeTest, ALordManagesHisCastle) {
     auto& shop = *map.Owner().GetInChildren<UICastleBuyTicket>();
     EXPECT_EQ(shop.txtQuantityToBuy->GetText(), "1");
     const int one = PriceOn(shop.btnPurchase);
+    EXPECT_GT(one, ConfigSingleValue::GetIntValue(ConfigSingleValueName::CASTLE_LORD_TICKET_BUNDLE, 0));
     for (int taps = 0; taps < 3; ++taps) shop.OnClickedMore();
     EXPECT_EQ(shop.txtQuantityToBuy->GetText(), "2") << "five a day";
     EXPECT_GT(PriceOn(shop.btnPurchase), 2 * one) << "each costs more than the one before";

@@ -217,6 +217,26 @@ TEST_F(IdleChestTest, TheChestShowsWhatItEarnsAndWhatComesNext) {
     EXPECT_EQ(Look(), 0);
 }
 
+TEST_F(IdleChestTest, TheChestSaysWhenItPaysTwice) {
+    std::string weeks;
+    for (int week = 0; week < 3; ++week) {
+        Clock::SetUtcNow(UtcTime::Now().AddDays(7));
+        Change([](StoredPlayer& player) {
+            player.Edit<IdleTime>([](auto& idle) { idle.lastCollect = UtcTime::CurrentSeconds() - 3600; });
+        });
+        PopupCollectIdleReward& dialog = OpenChest();
+        const int usual = std::stoi(std::string(dialog.txtGold->GetText())) * 60 * 110 / 100;
+        const bool isDouble = dialog.itemGrid->giftPack()->GetPrimitiveInt("GO") > 1.5 * usual;
+        EXPECT_EQ(dialog.pnlEventX2->IsActive(), isDouble) << week;
+        weeks += isDouble ? '2' : '1';
+        dialog.OnClickCollect();
+        Loop::Run(0.5);
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        Loop::Run(0.5);
+    }
+    EXPECT_EQ(std::ranges::count(weeks, '2'), 1) << weeks;
+}
+
 TEST_F(IdleChestTest, TheRewardOfAnAccountLevelComesWithTheChest) {
     PopupCollectIdleReward& dialog = OpenChest();
     const UIIdleRewardAccountLevel& level = *dialog.PanelAccountLevel;

@@ -11,6 +11,7 @@
 #include "foundation/UtcTime.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/team_setup/SetupTeamTab.h"
+#include "items/ItemDetail.h"
 #include "items/PopupLevelUp.h"
 #include "model/battle/BattleLogs.h"
 #include "model/battle/PFBattleLogInfo.h"
@@ -225,6 +226,10 @@ TEST_F(MenuScreenTest, TheRewardOfAChapterWaitsAtItsEnd) {
         auto& reward = *Front<PopupChapterReward>();
         EXPECT_EQ(reward.txtDesc->GetText(),
                   Translate(stage == 221 ? "UI_CHAPTER_REWARD_WAITS" : "UI_COMPLETE_CHAPTER_FOR_REWARD", 2));
+        const auto picture = Menu()->imgAvatarNextEnemy->GetPicture();
+        EXPECT_TRUE(std::ranges::any_of(reward.itemGrid->itemDetails(), [&](const auto& item) {
+            return item->sprite == picture;
+        })) << "the menu has shown it";
         TapTwice(reward.btnView);
         Loop::Run(0.5);
         EXPECT_TRUE(Front<PopupQuest>()->toggleProcess->IsOn()) << "where the reward is claimed";

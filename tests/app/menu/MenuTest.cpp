@@ -264,6 +264,12 @@ TEST_F(FeatureTest, OpensBehindItsStageAboveItsVipLevelOrByTheServer) {
     EXPECT_TRUE(isOpen(GameFeature::Fortress, 106));
     EXPECT_FALSE(isOpen(GameFeature::X2Speed, 105, 1));
     EXPECT_TRUE(isOpen(GameFeature::X2Speed, 105, 2));
+    SceneObject::Create("speed")
+        ->Add<FeatureUnlockComponent>([](auto& made) { made.featureType = GameFeature::X2Speed; })
+        .OnClickedFeaturedLocked();
+    Loop::Run(0.2);
+    const auto why = UIManager::Instance().GetTopDialogShowing();
+    EXPECT_TRUE(dynamic_cast<PopupFeatureLocked&>(*why).txtContent->GetText().ends_with("Or reach VIP 2."));
     EXPECT_TRUE(isOpen(GameFeature::CastleLord, 105, 0, 1 << static_cast<int>(GameFeature::CastleLord)));
 }
 
