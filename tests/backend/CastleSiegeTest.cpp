@@ -142,7 +142,7 @@ TEST_F(CastleSiegeTest, ALordManagesHisCastle) {
     EXPECT_TRUE(IsTold("UI_INSUFFICIENT_RESOURCE"));
     shop.Close();
 
-    for (const int rank : {0, 1}) {
+    for (const int rank : {1, 0}) {
         PFDataManager::Instance().CastleLordRank = rank;
         season.OnClickedReward();
         Loop::Run(0.1);
