@@ -1,7 +1,11 @@
 #include "OwnItemsTest.h"
 #include "TestClient.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
+#include "items/PopupLevelUp.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigBounty.h"
 #include "model/items/GiftPack.h"
@@ -12,6 +16,7 @@
 #include "modes/bounty/PopupBountyHunter.h"
 #include "modes/bounty/UIBountyAssignHero.h"
 #include "modes/bounty/UIBountyComp.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
 
@@ -225,6 +230,134 @@ TEST_F(BountyScreenTest, TheBoardShowsWhoIsOnTheWay) {
     TapTwice(board.pnl_assign_hero->btn_depart);
     EXPECT_TRUE(Wait([&] { return row() && !row()->btn_assign->IsEnabledAndShown(); }));
     EXPECT_FALSE(board.pnl_assign_hero->Owner().IsActive());
+}
+
+/// On the board are a finished quest, two open ones, and one whose hero is on his way.
+TEST_F(BountyScreenTest, EachQuestSaysWhatCanBeDoneAndTheBestComeFirst) {
+    int kha = 0, durin = 0;
+    Change([](StoredPlayer& player) { player.statistics["vipLevel"] = 6; });  // brings more quests
+    Change([&](StoredPlayer& player) {
+        const auto first = *BountyCandidate::Of(*player.FindItem("hero_Kha"));
+        const auto second = *BountyCandidate::Of(*player.FindItem("hero_Durin"));
+        kha = first.heroId;
+        durin = second.heroId;
+        player.Edit<BountyHunter>([&](auto& bounty) {
+            bounty.level = 3;
+            bounty.normalQuests.clear();
+            for (int id = 1; id <= 4; ++id)
+                bounty.normalQuests.push_back(std::make_shared<BountyQuest>(BountyQuest{
+                    .id = id, .rarity = id - 1, .raceRequired = {second.race}, .reward = {{"GE", 10 * id}}}));
+            for (const int id : {2, 4}) {
+                BountyQuest& quest = *bounty.normalQuests[id - 1];
+                quest.dispatch = 1;
+                quest.heroDispatched = {id == 4 ? kha : 0};
+                quest.startDate = UtcTime::Now().AddSeconds(-3600);
+                quest.claimAt = UtcTime::Now().AddSeconds(id == 4 ? 3 * 3600 : -1);
+            }
+            bounty.eliteQuests = {std::make_shared<BountyQuest>(
+                BountyQuest{.id = 9, .rarity = 2, .expiredAt = UtcTime::Now().AddDays(2).AddSeconds(99)})};
+        });
+    });
+    auto& board = Open<PopupBountyHunter>(UIDialogName::PopupBountyHunter);
+    const auto rows = [&] { return board.bounty_content->GetAllInChildren<UIBountyComp>(); };
+    const auto order = [&] {
+        std::string ids;
+        for (const auto& row : rows()) ids += std::to_string(row->Quest()->id);
+        return ids;
+    };
+    EXPECT_EQ(order(), "2314");
+    const auto shown = [](const Ref<Button>& button) { return button->Owner().IsActive(); };
+    for (const auto& row : rows()) {
+        const int id = row->Quest()->id;
+        EXPECT_EQ(shown(row->btn_collect), id == 2) << id;
+        EXPECT_EQ(shown(row->btn_assign), id == 1 || id == 3) << id;
+        EXPECT_EQ(shown(row->btn_progress), id == 4) << id;
+        EXPECT_EQ(row->stars->GetAllInChildren<Image>().size(), static_cast<size_t>(id)) << id;
+    }
+    EXPECT_NEAR(rows()[3]->bar->Value(), 0.25f, 0.01f) << "one hour of four";
+    const auto isGrey = [&] { return board.btnCollectAll->Owner().Get<Image>()->GetMaterial() != nullptr; };
+    EXPECT_FALSE(isGrey());
+    EXPECT_TRUE(shown(board.btn_refresh));
+    board.OnAssignAllClicked();
+    EXPECT_EQ(board.txt_auto_assign_desc->GetText(), Translate("UI_DEPART_CONFIRM", 2, 4));
+    board.HidePanels();
+
+    // The player chooses the hero himself.
+    rows()[1]->btn_assign->Click();
+    UIBountyAssignHero& team = *board.pnl_assign_hero;
+    const auto place = [&] { return team.pnl_selected_heroes->GetInChildren<HeroTierComp>(); };
+    place()->OnClicked();
+    ASSERT_TRUE(team.pnl_heroes_list->IsActive());
+    const auto tile = [&](int hero) {
+        for (const auto& one : team.heroes->GetAllInChildren<HeroTierComp>())
+            if (one->heroId == hero) return one;
+        throw std::runtime_error("no such hero");
+    };
+    const auto taps = team.pnlRaces->GetAllInChildren<Button>();
+    constexpr int kDemons = 5;
+    taps[kDemons]->Click();
+    EXPECT_FALSE(team.heroes->GetInChildren<HeroTierComp>()) << "the player has none";
+    taps[kDemons]->Click();
+    EXPECT_TRUE(tile(kha)->InActive()) << "he is out";
+    EXPECT_FALSE(tile(durin)->InActive());
+    tile(kha)->OnClicked();
+    EXPECT_TRUE(IsTold("UI_HERO_ON_ANOTHER_QUEST"));
+    const auto check = [&] { return Seen(*team.pnl_selected_heroes).find("img_check") != std::string::npos; };
+    EXPECT_FALSE(check());
+    tile(durin)->OnClicked();
+    EXPECT_TRUE(tile(durin)->Selected());
+    EXPECT_TRUE(check()) << "he is of the race that is asked for";
+    TapTwice(team.btn_depart);
+    ASSERT_TRUE(Wait([&] { return !team.Owner().IsActive(); }));
+    EXPECT_EQ(order(), "2314") << "no row moves under the player's finger";
+    EXPECT_TRUE(shown(rows()[1]->btn_progress));
+    const StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
+    EXPECT_EQ(kept.Section<BountyHunter>().normalQuests[2]->heroDispatched, List<int>{durin});
+
+    board.toggleElite->SetOn(true);
+    Loop::Run(0.1);
+    EXPECT_EQ(order(), "9");
+    EXPECT_EQ(rows()[0]->txt_existing_time->GetText(), Translate("UI_DISAPPEAR_AFTER_DAY(S)", 2));
+    EXPECT_FALSE(shown(board.btn_refresh)) << "elite quests stay";
+    EXPECT_TRUE(isGrey()) << "nobody is back";
+}
+
+TEST_F(BountyScreenTest, TheNextLevelIsReachedAndCelebrated) {
+    Change([](StoredPlayer& player) {
+        player.Edit<BountyHunter>([](auto& bounty) {
+            bounty.level = 1;
+            bounty.progressNormal[ItemRarity::Common] = 9;
+            BountyQuest& quest = *bounty.normalQuests[0];
+            quest.rarity = 0;
+            quest.dispatch = 1;
+            quest.startDate = UtcTime::Now().AddDays(-1);
+            quest.claimAt = UtcTime::Now().AddSeconds(-1);
+        });
+    });
+    auto& board = Open<PopupBountyHunter>(UIDialogName::PopupBountyHunter);
+    board.OnBountyLevelClicked();
+    ASSERT_TRUE(board.pnl_bounty_level_info->IsActive());
+    EXPECT_EQ(board.txt_current_bounty->GetText(), "1");
+    EXPECT_EQ(board.txt_normal_completed->GetText(), "9/10");
+    EXPECT_NEAR(board.normal_bar->Value(), 9, 0.01f);
+    EXPECT_FALSE(board.txt_max_bounty_level->Owner().IsActive());
+    const auto rarities = [](const Ref<SceneObject>& list) {
+        std::string names;
+        for (const auto& name : list->GetAllInChildren<Label>()) names += std::string(name->GetText()) + " ";
+        return names;
+    };
+    EXPECT_EQ(rarities(board.pnl_quest), "Common ");
+    EXPECT_EQ(rarities(board.pnl_next_quest), "Common Rare Epic ");
+    board.HidePanels();
+    board.bounty_content->GetAllInChildren<UIBountyComp>()[0]->btn_collect->Click();
+    TakeReward();
+    ASSERT_TRUE(Wait([&] { return ShownDialog<PopupLevelUp>(); }));
+    const PopupLevelUp& dialog = *ShownDialog<PopupLevelUp>();
+    EXPECT_EQ(dialog.txt_bounty_lvl_old->GetText(), "Level 1");
+    EXPECT_EQ(dialog.txt_bounty_lvl_new->GetText(), "Level 2");
+    EXPECT_EQ(board.txt_current_bounty->GetText(), "2");
+    board.OnBountyLevelClicked();
+    EXPECT_TRUE(board.txt_normal_completed->GetText().starts_with("0/"));
 }
 
 }  // namespace talvenor::backend

@@ -1,14 +1,18 @@
 #include "OwnItemsTest.h"
 #include "data/Me.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Image.h"
 #include "items/PopupReward.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/DungeonMode.h"
+#include "modes/PopupAdventureCompleted.h"
+#include "modes/dungeon/DungeonStep.h"
 #include "modes/dungeon/PopupDungeon.h"
 #include "modes/dungeon/UIDungeonElixir.h"
 #include "modes/dungeon/UIDungeonNode3D.h"
 #include "modes/dungeon/UIDungeonNodeComp.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
 
@@ -23,7 +27,7 @@ struct DungeonMapTest : OwnItemsTest {
                 run.nextNode = std::make_shared<PFDungeonNode>(
                     PFDungeonNode{.node = number, .nodeLeft = left, .nodeRight = right});
                 run.listHeroes = {std::make_shared<BattleHeroInfo>(
-                    BattleHeroInfo{.idx = 1, .id = 2, .instanceId = "sp_1", .level = 5, .hpPercent = 0.5f})};
+                    BattleHeroInfo{.idx = 1, .id = 2, .instanceId = "sp_1", .level = 5, .hpPercent = 0.3f})};
             });
             player.AddItem("ELIXIR", 2);
         });
@@ -61,12 +65,22 @@ TEST_F(DungeonMapTest, AnElixirIsSpentOnceAndOnlyWhenSomebodyNeedsIt) {
     PopupDungeon& dialog = Enter();
     for (int cup = 0; cup < 2; ++cup) {
         dialog.OnClickedElixir();
+        EXPECT_EQ(dialog.pnlElixir->txtElixirOwned->GetText(), cup == 0 ? "2" : "1");
+        const auto heroes = dialog.pnlElixir->heroContent->GetAllInChildren<HeroTierComp>();
+        const bool isHurt = cup == 0;
+        EXPECT_NEAR(heroes.at(0)->imgFillHP->Fill(), isHurt ? 0.3f : 1, 0.01f);
         dialog.pnlElixir->OnClickedConfirm();
         dialog.pnlElixir->OnClickedConfirm();
-        ASSERT_TRUE(Wait([&] { return Run()->listHeroes[0]->hpPercent == 1; }));
+        ASSERT_TRUE(Wait([&] { return Run()->listHeroes[0]->hpPercent == 1 && !DungeonStep::IsAwaited(); }));
         Loop::Run(0.3);
         EXPECT_EQ(Me().Inventory.NumElixir(), 1);
     }
+    dialog.HideElixir();
+    Change(
+        [](StoredPlayer& player) { player.items.Remove(Text(player.FindItem("ELIXIR")->ItemInstanceId)); });
+    dialog.OnClickedElixir();
+    dialog.pnlElixir->OnClickedConfirm();
+    EXPECT_TRUE(dialog.pnl_not_enough->IsActive());
 }
 
 /// Two days pass while the map is open, and a new run begins.
@@ -103,6 +117,34 @@ TEST_F(DungeonMapTest, AnEmptyChestOpensTheGate) {
     ASSERT_TRUE(Wait([&] { return dialog.btnNextFloor->Owner().IsActive(); }));
     dialog.OnClickedChangeNextFloor();
     EXPECT_TRUE(Wait([&] { return Run()->floor == 1 && Place(1, true); }));
+}
+
+TEST_F(DungeonMapTest, TheLastChestEndsTheRun) {
+    Stand(11, Kind::EMPTY, Kind::NONE);
+    Change([&](StoredPlayer& player) {
+        player.Edit<DungeonMode>([&](auto& run) {
+            run.floor = DungeonMode::kLastFloor;
+            run.currentNode = std::make_shared<PFDungeonNode>(PFDungeonNode{.node = 10});
+            run.giftPackFinishedFloor = std::make_shared<GiftPack>();
+            run.giftPackFinishedFloor->IncGem(10);
+        });
+    });
+    auto& dialog = Open<PopupDungeon>(UIDialogName::PopupDungeon);
+    const auto map = [] { return Scenes::Find<UIDungeonNode3D>(); };
+    ASSERT_TRUE(Wait([&] { return map(); }));
+    Loop::Run(0.5);
+    EXPECT_EQ(dialog.txtFloor->GetText(), "Dungeon: Floor 3");
+    EXPECT_FALSE(dialog.btnElixir->Owner().IsActive()) << "there is nobody left to fight";
+    map()->OnClickedClaimRewardEndFloor();
+    ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
+    Loop::Run(0.5);
+    ShownDialog<PopupReward>()->OnClick();
+    ASSERT_TRUE(Wait([&] { return Front<PopupAdventureCompleted>(); }));
+    EXPECT_EQ(dialog.txtFloor->GetText(), "Dungeon: " + Translate("UI_FINISH"));
+    EXPECT_FALSE(dialog.btnNextFloor->Owner().IsActive());
+    Front<PopupAdventureCompleted>()->OnClickedContinue();
+    EXPECT_TRUE(Wait([&] { return dialog.state == DialogState::Hidden; }));
+    EXPECT_TRUE(Menu()->Owner().IsShown());
 }
 
 }  // namespace talvenor::backend

@@ -1,4 +1,4 @@
-#include "AtTheScreen.h"
+#include "OwnItemsTest.h"
 #include "data/Me.h"
 #include "engine/io/Settings.h"
 #include "engine/time/Clock.h"
@@ -6,13 +6,20 @@
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigAccountLevel.h"
+#include "model/config/ConfigIdleReward.h"
+#include "model/config/ConfigVip.h"
+#include "model/data/SyncEntityName.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/IdleTime.h"
+#include "model/modes/Quest.h"
+#include "model/modes/QuestLineModel.h"
 #include "model/net/messages/CampaignMessages.h"
 #include "model/net/messages/LoginRewardMessages.h"
 #include "modes/campaign/IdleChest.h"
 #include "modes/campaign/PopupCollectIdleReward.h"
 #include "modes/campaign/PopupFastRewards.h"
+#include "modes/campaign/UIIdleRewardAccountLevel.h"
+#include "modes/campaign/UIIdleRewardClearCampaign.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor::backend {
@@ -140,12 +147,121 @@ TEST_F(IdleRewardTest, AWatchedVideoIsPaidAfterACut) {
     Begin();
     ASSERT_TRUE(Wait([&] { return Today().MaxDailyClaim == 3; }));
     auto& dialog = Open<PopupFastRewards>(UIDialogName::PopupFastRewards);
+    EXPECT_EQ(dialog.txtAdsRemainingToday->GetText(), "Left today: 3");
+    dialog.OnClickedAds();
+    ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
+    EXPECT_EQ(dialog.txtAdsRemainingToday->GetText(), "Left today: 2");
+    UIManager::Instance().HideDialog(UIDialogName::PopupReward);
+    ASSERT_TRUE(Wait([&] { return !ShownDialog<PopupReward>(); }));
+
     Me().Disconnect();
     dialog.OnClickedAds();
     ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
     Tap(Question().Btn02);
     ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
-    EXPECT_EQ(Today().CountClaim, 1);
+    EXPECT_EQ(Today().CountClaim, 2);
+}
+
+/// A player whose heroes have fought without him for three hours.
+struct IdleChestTest : OwnItemsTest {
+    /// Two VIP bonuses are the same in the real table. Here they can be told apart.
+    struct VipTable {
+        VipTable() {
+            Json rows = Json::parse(GameConfigManager::ConfigVip->ConvertToJson())["data"];
+            for (Json& row : rows) row["afkHeroXP"] = 7;
+            GameConfigManager::ConfigVip->LoadFromJson(rows.dump());
+        }
+        ~VipTable() {
+            GameConfigManager::ConfigVip->Clear();
+            GameConfigManager::ConfigVip->LoadFromAssetPath("Configs/Share/ConfigVip");
+        }
+    } vipTable;
+
+    void SetUp() override {
+        OwnItemsTest::SetUp();
+        Change([](StoredPlayer& player) {
+            player.statistics["stage"] = 305;
+            player.statistics["level"] = 7;
+            player.statistics["vipLevel"] = 2;
+            player.Edit<IdleTime>(
+                [](auto& idle) { idle.lastCollect = UtcTime::CurrentSeconds() - 3 * 3600; });
+        });
+    }
+    /// Returns how full the chest looks, from 0 for empty.
+    int Look() {
+        const Ref<SceneObject> looks = Scenes::Find<IdleChest>()->coin_stage;
+        for (int i = 0; i < looks->ChildCount(); ++i)
+            if (looks->Child(i)->IsActive()) return i;
+        return -1;
+    }
+    PopupCollectIdleReward& OpenChest() {
+        Scenes::Find<IdleChest>()->OnClick();
+        EXPECT_TRUE(Wait([&] { return Front<PopupCollectIdleReward>(); }));
+        Loop::Run(0.5);
+        return *Front<PopupCollectIdleReward>();
+    }
+};
+
+TEST_F(IdleChestTest, TheChestShowsWhatItEarnsAndWhatComesNext) {
+    constexpr int kHalfFull = 2;
+    EXPECT_TRUE(Wait([&] { return Look() == kHalfFull; }));
+    PopupCollectIdleReward& dialog = OpenChest();
+    const auto& rates = *GameConfigManager::ConfigIdleReward->GetConfigByStage(305);
+    EXPECT_EQ(dialog.txtGold->GetText(), "+" + std::to_string(rates.GoldPerMinute) + "/m +10%");
+    EXPECT_EQ(dialog.txtHeroExp->GetText(), "+" + std::to_string(rates.HeroExpPerMinute) + "/m +7%");
+    EXPECT_EQ(dialog.txtAccountExp->GetText(), "+" + std::to_string(rates.AccountExpPerMinute) + "/m");
+    const UIIdleRewardClearCampaign& next = *dialog.PanelClearCampaign;
+    EXPECT_EQ(next.TextNextCampaignToClear->GetText(), "Stage 3-6");
+    EXPECT_EQ(next.TextUnlockFeature->GetText(), Translate("UI_TRIALHERO"));
+    dialog.OnClickCollect();
+    EXPECT_EQ(Look(), 0);
+}
+
+TEST_F(IdleChestTest, TheChestSaysWhenItPaysTwice) {
+    std::string weeks;
+    for (int week = 0; week < 3; ++week) {
+        Clock::SetUtcNow(UtcTime::Now().AddDays(7));
+        Change([](StoredPlayer& player) {
+            player.Edit<IdleTime>([](auto& idle) { idle.lastCollect = UtcTime::CurrentSeconds() - 3600; });
+        });
+        PopupCollectIdleReward& dialog = OpenChest();
+        const int usual = std::stoi(std::string(dialog.txtGold->GetText())) * 60 * 110 / 100;
+        const bool isDouble = dialog.itemGrid->giftPack()->GetPrimitiveInt("GO") > 1.5 * usual;
+        EXPECT_EQ(dialog.pnlEventX2->IsActive(), isDouble) << week;
+        weeks += isDouble ? '2' : '1';
+        dialog.OnClickCollect();
+        Loop::Run(0.5);
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        Loop::Run(0.5);
+    }
+    EXPECT_EQ(std::ranges::count(weeks, '2'), 1) << weeks;
+}
+
+TEST_F(IdleChestTest, TheRewardOfAnAccountLevelComesWithTheChest) {
+    PopupCollectIdleReward& dialog = OpenChest();
+    const UIIdleRewardAccountLevel& level = *dialog.PanelAccountLevel;
+    EXPECT_EQ(level.TextAccountLevel->GetText(), "Account Level: 5");
+    const int promised = level.itemGrid->giftPack()->GetPrimitiveInt("GE"), gems = Me().Currency.Gem;
+    EXPECT_GT(promised, 0);
+    dialog.OnClickCollect();
+    EXPECT_EQ(TakeReward().GetPrimitiveInt("GE"), promised);
+    EXPECT_EQ(Me().Currency.Gem, gems + promised);
+
+    OpenChest();
+    EXPECT_EQ(level.TextAccountLevel->GetText(), "Account Level: 10");
+    dialog.OnClickCollect();
+    Loop::Run(0.5);
+    EXPECT_EQ(Me().Currency.Gem, gems + promised) << "the player hasn't reached that level";
+    EXPECT_FALSE(Question().isShown());
+
+    Change([](StoredPlayer& player) {
+        player.Edit<QuestLineModel>(SyncEntityName::PROGRESS_QUEST, [](auto& line) {
+            for (const auto& quest : line.quests) quest->SetClaimed(true);
+        });
+    });
+    OpenChest();
+    EXPECT_FALSE(level.TextAccountLevel->Owner().IsActive());
+    EXPECT_TRUE(level.TextMaxRewardLevel->Owner().IsActive()) << "there is nothing left to reach";
 }
 
 }  // namespace talvenor::backend

@@ -2,6 +2,8 @@
 #include "battle/board/ChessManager.h"
 #include "battle/units/AIController.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Picture.h"
+#include "engine/ui/Image.h"
 #include "items/PopupReward.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigMatrixGameMode.h"
@@ -49,6 +51,8 @@ struct MatrixScreenTest : OwnItemsTest {
         TapTile(Board().GetTile(enemy));
         ASSERT_TRUE(Wait([&] { return Front<PopupMatrixAdvanceBattle>(); }));
         Loop::Run(0.5);
+        const auto& button = Front<PopupMatrixAdvanceBattle>()->btnAdvance->Owner();
+        EXPECT_FALSE(button.GetInChildren<Graphic>()->GetMaterial()) << "the enemy is in reach";
         Tap(&Front<PopupMatrixAdvanceBattle>()->btnAdvance->Owner());
         ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
     }
@@ -70,6 +74,17 @@ TEST_F(MatrixScreenTest, WhatLiesThereIsUsedAndWhoeverStandsThereIsFought) {
         return Game::PlayerMatrix()->GetListEnemiesByCurrentStageFloor(kEnemy)[0]->hpPercent < 0.7f;
     }));
     Challenge(kEnemy);
+}
+
+TEST_F(MatrixScreenTest, TheRowOfFloorsShowsHowFarThePlayerIs) {
+    Enter(1, [](MatrixMode&) {});
+    const PopupMatrixGame& game = *Front<PopupMatrixGame>();
+    EXPECT_TRUE(game.txtTitle->GetText().ends_with("Floor 2"));
+    const auto signs = game.nodeFloorUIContent->GetAllInChildren<Image>();
+    ASSERT_EQ(signs.size(), 4u);
+    EXPECT_EQ(signs[0]->GetPicture()->Name(), "floor_completed");
+    EXPECT_EQ(signs[1]->GetPicture()->Name(), "floor_current");
+    EXPECT_EQ(signs[3]->GetPicture()->Name(), "floor_chest");
 }
 
 TEST_F(MatrixScreenTest, HeroesWhoAreNewToTheRunAreSeenAsWornOutAsTheyWillFight) {
@@ -102,10 +117,15 @@ TEST_F(MatrixScreenTest, TheCannonIsFiredAtSomething) {
 
 TEST_F(MatrixScreenTest, WhatIsBeingUsedCannotBeThrownAway) {
     Enter(0, [](MatrixMode& run) { run.listItemsCollected[0] = EMatrixTile::LIFE_POTION; });
+    const Ref<SceneObject> slots = Front<PopupMatrixGame>()->listItems;
+    for (int slot = 0; slot < slots->ChildCount(); ++slot)
+        EXPECT_EQ(slots->Child(slot)->Child(0)->IsActive(), slot == 0) << slot;
     Tap(Front<PopupMatrixGame>()->listItems->Child(0));
     Loop::Run(0.5);
     const Ref<PopupMatrixInteractTile> item = Front<PopupMatrixInteractTile>();
     ASSERT_TRUE(item);
+    EXPECT_TRUE(item->btnDiscard->Owner().IsActive());
+    EXPECT_FALSE(item->btnCollect->Owner().IsActive()) << "the player has it already";
     Tap(&item->btnUse->Owner());
     Tap(&item->btnDiscard->Owner());
     ASSERT_TRUE(Wait([&] { return Game::PlayerMatrix()->listItemsCollected.empty(); }));

@@ -1,17 +1,23 @@
 #include <algorithm>
+#include <map>
+#include <set>
 
 #include "OwnItemsTest.h"
 #include "TestClient.h"
+#include "engine/describe/Equal.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Toggle.h"
+#include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemDetailsComp.h"
+#include "items/ItemGrid.h"
 #include "items/PopupItemInfo.h"
 #include "items/PopupLevelUp.h"
 #include "items/runes/PlayerRuneManager.h"
 #include "items/runes/UIRuneComp.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigMatrixGameMode.h"
+#include "model/config/ConfigRune.h"
 #include "model/config/ConfigTrailAscension.h"
 #include "model/items/PFItemRune.h"
 #include "model/modes/BountyHunter.h"
@@ -27,6 +33,7 @@
 #include "modes/PopupRecruitHero.h"
 #include "modes/bounty/PopupBountyHunter.h"
 #include "modes/bounty/UIBountyComp.h"
+#include "modes/dungeon/DungeonStep.h"
 #include "modes/dungeon/PopupChoiceItemStore.h"
 #include "modes/dungeon/PopupChooseRune.h"
 #include "modes/dungeon/PopupDungeon.h"
@@ -70,7 +77,7 @@ TEST_F(ModeScreensTest, AFloorOfTheTrailOffersWhatCanBeDoneThere) {
     Change([](StoredPlayer& player) {
         player.Edit<TrailAscensionInfo>([](auto& trail) {
             trail.currentFloorUnlocked = 3;
-            trail.listRewardsUnlocked = {{1, {0, 1}}, {2, {0}}};
+            trail.listRewardsUnlocked = {{1, {0, 1}}, {2, {0, 1, 2}}};
         });
     });
     auto& trail = Open<PopupTrailAscension>(UIDialogName::PopupTrailAscension);
@@ -85,7 +92,14 @@ TEST_F(ModeScreensTest, AFloorOfTheTrailOffersWhatCanBeDoneThere) {
         EXPECT_EQ(IsOn(floor(number).btnAgain), number < 3) << number;
         EXPECT_EQ(floor(number).rewardContent->IsActive(), number < 4) << number;
     }
+    EXPECT_EQ(Caption(floor(1).btnAgain), Translate("UI_CHALLENGE")) << "a chest is still to be earned";
+    EXPECT_EQ(Caption(floor(2).btnAgain), Translate("UI_INFO"));
     const auto chest = [&](int place) { return floor(1).rewardContent->Child(place)->Get<AscensionChest>(); };
+    floor(1).btnAgain->Click();
+    const auto conditions = trail.uiBattleInfo->conditionContent->GetAllInChildren<AscensionConditionComp>();
+    ASSERT_EQ(conditions.size(), 3u);
+    for (size_t i = 0; i < 3; ++i) EXPECT_EQ(conditions[i]->imgTick->IsActive(), i < 2) << i;
+    trail.uiBattleInfo->Hide();
     EXPECT_TRUE(chest(0)->imgReady->IsActive() && chest(1)->imgReady->IsActive());
     EXPECT_FALSE(chest(2)->imgReady->IsActive());
     for (int taps = 0; taps < 2; ++taps) chest(1)->OnClick();
@@ -93,6 +107,7 @@ TEST_F(ModeScreensTest, AFloorOfTheTrailOffersWhatCanBeDoneThere) {
     const GiftPack given = TakeReward();
     EXPECT_TRUE(given.Items.Contains(reward.itemId) || given.GetPrimitiveInt(reward.itemId) > 0);
     EXPECT_TRUE(chest(1)->imgClaimed->IsActive());
+    EXPECT_FALSE(chest(1)->imgReady->IsActive());
     EXPECT_FALSE(chest(0)->imgClaimed->IsActive());
     EXPECT_EQ(Kept().Section<TrailAscensionInfo>().listRewardsClaimed.Get(1), List<int>{1});
     chest(2)->OnClick();
@@ -112,8 +127,50 @@ TEST_F(ModeScreensTest, AFloorOfTheTrailOffersWhatCanBeDoneThere) {
     floor(3).btnChallenge->Click();
     ASSERT_TRUE(trail.uiBattleInfo->Owner().IsActive());
     EXPECT_EQ(trail.uiBattleInfo->txtFloor->GetText(), "Floor 3");
+    const auto& enemies = GameConfigManager::ConfigTrailAscension->GetEnemyInfoByFloor(3)->formation;
+    for (const bool isFront : {true, false}) {
+        std::multiset<int> line, expected;
+        const UITrailAscensionBattleInfo& info = *trail.uiBattleInfo;
+        for (const auto& hero :
+             (isFront ? info.frontContent : info.backContent)->GetAllInChildren<HeroTierComp>())
+            line.insert(hero->heroId);
+        for (const auto& enemy : enemies)
+            if (enemy.idx < QEVGameConst::IDX_FrontLINE == isFront) expected.insert(enemy.id);
+        EXPECT_EQ(line, expected) << (isFront ? "front" : "back");
+    }
     trail.uiBattleInfo->btnBattle->Click();
-    EXPECT_TRUE(Wait([&] { return TeamSetup(); }));
+    ASSERT_TRUE(Wait([&] { return TeamSetup() && TeamSetup()->state == DialogState::Shown; }));
+    Loop::Run(0.5);
+    Tap(&TeamSetup()->btnFight->Owner());
+    ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
+    GameManager::instance->Decide(BattleResult::WIN);
+    ASSERT_TRUE(Wait([&] { return Result(); }));
+    const auto done = Result()->tsQuestContent->GetAllInChildren<ResultConditionRow>();
+    ASSERT_FALSE(done.empty());
+    const auto earned = Kept().Section<TrailAscensionInfo>().listRewardsUnlocked.Get(3);
+    for (size_t i = 0; i < done.size(); ++i)
+        EXPECT_EQ(done[i]->imgDone->IsActive(), earned.Contains(static_cast<int>(i))) << i;
+}
+
+TEST_F(ModeScreensTest, TheUpperFloorsOfTheTrailOpenLater) {
+    for (const bool isOpen : {false, true}) {
+        Change([&](StoredPlayer& player) {
+            player.Edit<TrailAscensionInfo>([&](auto& trail) {
+                trail.currentFloorUnlocked = 11;
+                trail.nextTimeOpenFullFloor = UtcTime::Now().AddDays(isOpen ? -1 : 1);
+            });
+        });
+        auto& trail = Open<PopupTrailAscension>(UIDialogName::PopupTrailAscension);
+        for (const auto& row : trail.floorContent->GetAllInChildren<UITrailAscensionFloorComp>())
+            if (row->Floor() == 11) {
+                EXPECT_EQ(Caption(row->btnChallenge), Translate(isOpen ? "UI_CHALLENGE" : "UI_INFO"));
+                row->btnChallenge->Click();
+            }
+        EXPECT_EQ(trail.uiBattleInfo->txtTimeUnlock->Owner().IsActive(), !isOpen);
+        EXPECT_EQ(trail.uiBattleInfo->btnBattle->IsInteractable(), isOpen);
+        trail.CloseDialog();
+        Loop::Run(0.5);
+    }
 }
 
 TEST_F(ModeScreensTest, WhoStandsOnTopOfTheTrailGetsWhatHeHasChosen) {
@@ -149,6 +206,7 @@ TEST_F(ModeScreensTest, TheTowersOfOtherDaysAreClosed) {
     Change([](StoredPlayer& player) {
         player.statistics["towerLevel"] = 7;
         player.statistics["towerLevelElf"] = 4;
+        player.statistics["towerLevelUndead"] = 9999;
     });
     const auto& dialog = Open<PopupTowerRace>(UIDialogName::PopupTowerRace);
     const auto towers = dialog.comps->GetAllInChildren<UITowerRaceComp>();
@@ -158,6 +216,7 @@ TEST_F(ModeScreensTest, TheTowersOfOtherDaysAreClosed) {
     EXPECT_EQ(towers[0]->txt_progress->GetText(), "Floor 7");
     EXPECT_EQ(towers[1]->txtName->GetText(), Translate("UI_TOWER_ELF"));
     EXPECT_EQ(towers[1]->txt_progress->GetText(), "Floor 4");
+    EXPECT_EQ(towers[5]->txt_progress->GetText(), Translate("UI_FINISH"));
     towers[2]->OnClick();
     EXPECT_EQ(dialog.state, DialogState::Shown);
     towers[1]->OnClick();
@@ -171,6 +230,7 @@ TEST_F(ModeScreensTest, AStageOfTheMatrixIsBegunAndGivenUp) {
     EXPECT_TRUE(card(0)->imgNoti->IsActive());
     EXPECT_FALSE(card(0)->imgUnderWay->IsActive());
     EXPECT_TRUE(card(1)->imgStageLocked->IsActive());
+    EXPECT_FALSE(card(1)->imgNoti->IsActive()) << "there is nothing to do yet";
     card(1)->OnClickedSelect();
     EXPECT_TRUE(stages.stageRequirement->Owner().IsActive());
     EXPECT_TRUE(stages.stageRequirement->imgTickUnlockAt->IsActive());
@@ -181,6 +241,27 @@ TEST_F(ModeScreensTest, AStageOfTheMatrixIsBegunAndGivenUp) {
     UIMatrixStageSelection& selection = *stages.stageSelection;
     EXPECT_EQ(selection.txtStageName->GetText(), card(0)->txtStageName->GetText());
     EXPECT_EQ(selection.txtStageProgress->GetText(), "0%");
+    const auto& stage = *GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(1);
+    const auto& rewards = *selection.uiRemainingReward;
+    const struct {
+        EMatrixTile kind;
+        const Ref<Label>& progress;
+        void (UIMatrixStageSelection::*show)();
+    } chests[] = {
+        {EMatrixTile::WOOD_CHEST, selection.txtProgressWood, &UIMatrixStageSelection::OnClickedShowWood},
+        {EMatrixTile::GOLD_CHEST, selection.txtProgressGold, &UIMatrixStageSelection::OnClickedShowGold}};
+    for (const auto& chest : chests) {
+        GiftPack promised;
+        int count = 0;
+        for (const auto& [floor, tiles] : stage.listTileInfo)
+            for (const auto& tile : tiles)
+                if (tile.tile == chest.kind) tile.SetGiftPack(promised), ++count;
+        EXPECT_EQ(chest.progress->GetText(), "0/" + std::to_string(count));
+        (selection.*chest.show)();
+        ASSERT_TRUE(rewards.Owner().IsActive());
+        EXPECT_TRUE(IsEqual(*rewards.itemGrid->giftPack(), promised)) << ToString(chest.kind);
+        selection.uiRemainingReward->HideUI();
+    }
     EXPECT_TRUE(Wait([&] { return !card(0)->imgNoti->IsActive(); })) << "seen";
     EXPECT_FALSE(selection.btnFinishStage->Owner().IsActive());
     selection.btnBeginStage->Click();
@@ -288,6 +369,110 @@ struct DungeonScreensTest : ModeScreensTest {
     }
 };
 
+TEST_F(DungeonScreensTest, EachWayShowsItsOwnFight) {
+    const auto team = [](int id) {
+        return List<std::shared_ptr<BattleHeroInfo>>{
+            std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = 1, .id = id, .level = 9, .hpPercent = 1})};
+    };
+    const struct {
+        bool isLeft;
+        const char* title;
+        int enemy, gold;
+    } ways[] = {{true, "UI_NORMAL_BATTLE", 4, 100}, {false, "UI_HARD_BATTLE", 9, 300}};
+    Change([](StoredPlayer& player) {
+        std::map<int, int> wanted{{static_cast<int>(ItemRarity::Legendary), 2},
+                                  {static_cast<int>(ItemRarity::Rare), 1}};  // runes of each rarity
+        player.Edit<DungeonMode>([&](auto& run) {
+            for (const auto* rune : GameConfigManager::configRune->Records())
+                if (wanted[rune->rarity]-- > 0)
+                    run.listRunes.push_back(std::make_shared<PFItemRune>(PFItemRune{.id = rune->id}));
+        });
+    });
+    for (const auto& way : ways) {
+        Examine(Kind::NORMAL_BATTLE, Kind::ELITE_BATTLE, way.isLeft, [&](auto& node) {
+            node.listEnemiesNormal = team(4);
+            node.listEnemiesHard = team(9);
+            node.giftPackNormal = std::make_shared<GiftPack>();
+            node.giftPackNormal->IncGold(100);
+            node.giftPackHard = std::make_shared<GiftPack>();
+            node.giftPackHard->IncGold(300);
+            node.giftPackHard->AddItem("DUNGEON_TREASURE", 2);
+        });
+        EXPECT_EQ(ShownDialog<PopupDungeon>()->txtFloor->GetText(), "Dungeon: Floor 1");
+        const auto expectFight = [&](const char* button) {
+            ASSERT_TRUE(Wait([&] { return Front<PopupAdvanceBattle>(); }));
+            Loop::Run(0.5);
+            const PopupAdvanceBattle& dialog = *Front<PopupAdvanceBattle>();
+            EXPECT_EQ(dialog.txtTitle->GetText(), Translate(way.title));
+            EXPECT_EQ(Caption(dialog.btnAdvance), Translate(button));
+            EXPECT_EQ(dialog.enemyContent->Child(1)->Get<HeroTierComp>()->heroId, way.enemy);
+            ASSERT_FALSE(dialog.itemGrid->itemDetails().empty());
+            EXPECT_EQ(dialog.itemGrid->itemDetails()[0]->num, way.gold);
+            const bool hasTreasure = std::ranges::any_of(dialog.itemGrid->itemDetails(), [](const auto& one) {
+                return one->itemRewardType == ItemRewardType::DUNGEON_TREASURE;
+            });
+            EXPECT_EQ(hasTreasure, !way.isLeft) << "it lies on the hard way";
+        };
+        expectFight("UI_ADVANCE");
+        TapTwice(Front<PopupAdvanceBattle>()->btnAdvance);
+        ASSERT_TRUE(Wait([&] { return TeamSetup(); })) << "the way is chosen, and its fight follows";
+        EXPECT_EQ(Kept().Section<DungeonMode>().nextNode->nodeChosen, way.isLeft ? 0 : 1);
+        EXPECT_EQ(GameManager::instance->setup.listEnemies[0]->id, way.enemy);
+        EXPECT_EQ(TeamSetup()->txt_buff_legend->GetText(), "2");
+        EXPECT_EQ(TeamSetup()->txt_buff_epic->GetText(), "0");
+        EXPECT_EQ(TeamSetup()->txt_buff_rare->GetText(), "1");
+        TeamSetup()->OnClickedBack();
+        ASSERT_TRUE(Wait([&] { return Front<PopupDungeon>(); }));
+        Loop::Run(1.5);
+        EXPECT_TRUE(Place(way.isLeft)->Owner().IsActive());
+        EXPECT_FALSE(Place(!way.isLeft) && Place(!way.isLeft)->Owner().IsActive()) << "there is no way back";
+        Place(way.isLeft)->OnClickedExamineNode();
+        expectFight("UI_BATTLE");
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        Loop::Run(0.5);
+    }
+}
+
+TEST_F(DungeonScreensTest, ASpringHealsAndAnAltarBringsBackTheBest) {
+    const struct {
+        Kind kind;
+        HeroStatus status;
+        const char* told;
+    } places[] = {{Kind::RESURRECTION, HeroStatus::ALIVE, "UI_HERO_HP_IS_FULLY_RESTORED"},
+                  {Kind::RESURRECTION, HeroStatus::DIED, "UI_HERO_HAS_BEEN_REVIVED"},
+                  {Kind::HEAL, HeroStatus::ALIVE, nullptr}};
+    for (const auto& place : places) {
+        Change([&](StoredPlayer& player) {
+            player.Edit<DungeonMode>([&](auto& run) {
+                const bool isDead = place.status == HeroStatus::DIED;
+                run.listHeroes = {
+                    std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = 1,
+                                                                    .id = 9,
+                                                                    .instanceId = "sp_1",
+                                                                    .level = 5,
+                                                                    .hpPercent = isDead ? 0 : 0.5f,
+                                                                    .status = place.status})};
+            });
+        });
+        Examine(place.kind, Kind::CHEST, true);
+        const auto& map = *Front<PopupDungeon>();
+        Answer(Question().Btn02);
+        Loop::Run(0.3);
+        Place(true)->OnClickedExamineNode();  // the player has refused, and is asked again
+        Answer(Question().Btn01);
+        ASSERT_TRUE(Wait([&] { return Run()->nextNode->node == 3 && !DungeonStep::IsAwaited(); }));
+        EXPECT_EQ(Kept().Section<DungeonMode>().listHeroes[0]->hpPercent, 1);
+        EXPECT_EQ(map.uiHeroResurrected->IsActive(), place.told != nullptr);
+        if (place.told) {
+            EXPECT_EQ(map.txtHeroResurrectNoti->GetText(), Translate(place.told));
+            EXPECT_EQ(map.heroResurrected->heroId, 9);
+        }
+        Loop::Run(1);  // the place vanishes
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        Loop::Run(0.5);
+    }
+}
+
 TEST_F(DungeonScreensTest, TheChosenRuneIsTheOneThatIsHeld) {
     Examine(Kind::CHEST, Kind::RUNE, false, [](auto& node) {
         node.listRunesToChoose = {5, 14, 29};
@@ -298,6 +483,7 @@ TEST_F(DungeonScreensTest, TheChosenRuneIsTheOneThatIsHeld) {
     EXPECT_FALSE(dialog.btnChoose->IsInteractable());
     dialog.content->Child(1)->Get<UIRuneComp>()->OnClick();
     EXPECT_TRUE(dialog.content->Child(1)->Get<UIRuneComp>()->Mark->IsActive());
+    EXPECT_TRUE(dialog.pnl_strengthened_heroes->IsActive());
     TapTwice(dialog.btnChoose);
     EXPECT_TRUE(HasClosed(dialog));
     EXPECT_EQ(Run()->nextNode->node, 3);
@@ -319,6 +505,7 @@ TEST_F(DungeonScreensTest, TheChosenRecruitJoins) {
     const auto heroes = dialog.content->GetAllInChildren<HeroTierComp>();
     ASSERT_EQ(heroes.size(), 3u);
     heroes[1]->OnClicked();
+    for (const auto& hero : heroes) EXPECT_EQ(hero->Selected(), hero == heroes[1]);
     TapTwice(dialog.btnRecruit);
     EXPECT_TRUE(HasClosed(dialog));
     const auto isThere = [&](int id) {

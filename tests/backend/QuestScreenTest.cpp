@@ -1,16 +1,22 @@
-#include "AtTheScreen.h"
+#include "OwnItemsTest.h"
 #include "data/Me.h"
+#include "engine/draw/Picture.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigQuest.h"
+#include "model/data/SyncEntityName.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/Quest.h"
 #include "model/modes/QuestLineModel.h"
 #include "model/modes/QuestLines.h"
 #include "modes/quests/PopupQuest.h"
+#include "modes/quests/PopupQuestBoot.h"
+#include "modes/quests/QuestChestComp.h"
 #include "modes/quests/QuestComp.h"
 #include "modes/quests/QuestTabComp.h"
 #include "ui/menu/MainTabsController.h"
@@ -115,6 +121,133 @@ TEST_F(QuestScreenTest, RedDotsOfYesterdayGoAtMidnight) {
     EXPECT_TRUE(dialog.notifyDaily->IsActive());
     Clock::SetUtcNow(UtcTime::Tomorrow());
     EXPECT_TRUE(Wait([&] { return !dialog.notifyDaily->IsActive(); }));
+}
+
+/// A player who claims what quests have brought.
+struct QuestRewardsTest : OwnItemsTest {
+    QuestLineModel Kept(int line) {
+        return backend->Game().Players().Find(Me().PlayerId)->Section<QuestLineModel>(line);
+    }
+    void Finish(int line, int quest) {
+        Change([&](StoredPlayer& player) {
+            player.Edit<QuestLineModel>(line, [&](auto& model) {
+                model.GetQuest(quest)->SetDone(GameConfigManager::ConfigQuest->GetConfigById(quest)->need);
+            });
+        });
+    }
+    static std::vector<Ref<QuestComp>> Rows(const QuestTabComp& list) {
+        return list.questContainer->GetAllInChildren<QuestComp>();
+    }
+};
+
+TEST_F(QuestRewardsTest, EachListHasItsOwnQuestsAndDot) {
+    using Entity = SyncEntityName;
+    auto& dialog = Open<PopupQuest>(UIDialogName::PopupQuest);
+    dialog.CloseDialog();
+    const struct {
+        int line, quest;
+        Ref<Toggle> tab;
+        Ref<SceneObject> dot;
+        const char* next;  // the progress of the quest in the first row, once this one is claimed
+    } lists[] = {{Entity::DAILY_QUEST, 2, dialog.toggleDaily, dialog.notifyDaily, "0/3"},
+                 {Entity::WEEKLY_QUEST, 12, dialog.toggleWeekly, dialog.notifyWeekly, "0/15"},
+                 {Entity::PROGRESS_QUEST, 35, dialog.toggleProcess, dialog.notifyProcess, "1-12/2-20"}};
+    for (const auto& list : lists) {
+        Finish(list.line, list.quest);
+        Open<PopupQuest>(UIDialogName::PopupQuest);
+        for (const auto& other : lists) EXPECT_EQ(other.dot->IsActive(), other.dot == list.dot);
+        list.tab->SetOn(true);
+        Loop::Run(0.1);
+        const bool hasPoints = list.line != Entity::PROGRESS_QUEST;
+        EXPECT_EQ(dialog.quests->chestsContainer->IsActive(), hasPoints);
+        const Ref<QuestComp> first = Rows(*dialog.quests)[0];
+        ASSERT_EQ(first->Config()->id, list.quest);
+        EXPECT_FALSE(first->imgCheckMark->IsActive());
+        if (!hasPoints) EXPECT_EQ(first->txtDescription->GetText(), "Win campaign stage 1-12");
+        const GiftPack promised = *first->reward->giftPack();
+        const int gems = Me().Currency.Gem;
+        TapTwice(first->btnClaim);
+        if (!hasPoints) {
+            EXPECT_EQ(TakeReward().GetPrimitiveInt("GE"), promised.GetPrimitiveInt("GE"));
+            EXPECT_GT(Me().Currency.Gem, gems);
+        }
+        ASSERT_TRUE(Wait([&] { return Rows(*dialog.quests)[0]->Config()->id != list.quest; }));
+        EXPECT_EQ(Rows(*dialog.quests)[0]->sliderProcessText->GetText(), list.next);
+        EXPECT_FALSE(list.dot->IsActive());
+        const Ref<QuestComp> last = Rows(*dialog.quests).back();
+        EXPECT_EQ(last->imgCheckMark->IsActive(), hasPoints) << "what is done comes last";
+        EXPECT_EQ(Kept(list.line).myQuestPoint, hasPoints ? 10 : 0);
+        EXPECT_EQ(dialog.quests->txtMyQuestPoint->GetText(), "10");
+        dialog.CloseDialog();
+        Loop::Run(0.5);
+    }
+}
+
+TEST_F(QuestRewardsTest, PointsOpenOneChestAfterTheOther) {
+    Change([](StoredPlayer& player) {
+        player.Edit<QuestLineModel>(SyncEntityName::DAILY_QUEST, [](auto& line) { line.myQuestPoint = 45; });
+    });
+    auto& dialog = Open<PopupQuest>(UIDialogName::PopupQuest);
+    const auto chests = dialog.quests->listChess->GetAllInChildren<QuestChestComp>();
+    ASSERT_EQ(chests.size(), 5u);
+    const auto expect = [&](const std::string& states) {  // of the chests: closed, ready or empty
+        std::string seen;
+        for (const auto& chest : chests)
+            seen += chest->imgNotice->IsActive()                               ? 'r'
+                    : chest->ChestIcon->GetPicture()->Name() == "chest_wooden" ? 'c'
+                                                                               : 'e';
+        EXPECT_EQ(seen, states);
+    };
+    expect("rrccc");
+    EXPECT_EQ(dialog.quests->txtMyQuestPoint->GetText(), "45");
+    chests[2]->OnClick();
+    ASSERT_TRUE(dialog.quests->pnlChestReward->IsActive());
+    EXPECT_EQ(dialog.quests->Rewards->giftPack()->GetPrimitiveInt("GE"), 30);
+    dialog.quests->HideChestReward();
+    const int gems = Me().Currency.Gem;
+    for (int taps = 0; taps < 2; ++taps) chests[1]->OnClick();
+    EXPECT_EQ(TakeReward().GetPrimitiveInt("GE"), 20);
+    EXPECT_EQ(Me().Currency.Gem, gems + 20);
+    expect("reccc");
+    EXPECT_EQ(Kept(SyncEntityName::DAILY_QUEST).openedChests, List<int>{1});
+}
+
+TEST_F(QuestRewardsTest, EachDayOfTheBootCampOpensItsQuests) {
+    Change([](StoredPlayer& player) { player.statistics["stage"] = 305; });
+    Finish(SyncEntityName::BOOT_CAMP_1, 20);
+    Finish(SyncEntityName::BOOT_CAMP_2, 23);
+    auto& camp = Open<PopupQuestBoot>(UIDialogName::PopupQuestBootCamp);
+    const auto expectOpen = [&](int days) {
+        for (int day = 0; day < camp.tabs.Count(); ++day) {
+            EXPECT_EQ(camp.tabs[day]->IsInteractable(), day < days) << day;
+            EXPECT_EQ(camp.notOpenedButtons[day]->Owner().IsActive(), day >= days) << day;
+        }
+    };
+    expectOpen(1);
+    EXPECT_TRUE(camp.notifies[0]->IsActive());
+    EXPECT_FALSE(camp.notifies[1]->IsActive()) << "that day hasn't come yet";
+    camp.notOpenedButtons[2]->Click();
+    const auto& texts = static_cast<Overlays&>(UIManager::Instance()).uiFloatingText->Owner();
+    Loop::Run(0.1);
+    EXPECT_TRUE(std::ranges::any_of(texts.GetAllInChildren<Label>(), [](const auto& text) {
+        return text->GetText().starts_with("Opens in 1d 23h");
+    }));
+
+    const Ref<QuestComp> first = Rows(*camp.quests)[0];
+    EXPECT_EQ(first->Config()->id, 20);
+    const int gems = Me().Currency.Gem;
+    TapTwice(first->btnClaim);
+    EXPECT_EQ(TakeReward().GetPrimitiveInt("GE"), 50);
+    EXPECT_EQ(Me().Currency.Gem, gems + 50);
+    EXPECT_TRUE(Kept(SyncEntityName::BOOT_CAMP_1).GetQuest(20)->IsClaimed());
+    EXPECT_TRUE(Wait([&] { return !camp.notifies[0]->IsActive(); }));
+
+    Clock::SetUtcNow(UtcTime::Now().AddDays(1));
+    EXPECT_TRUE(Wait([&] { return camp.notifies[1]->IsActive(); }));
+    expectOpen(2);
+    camp.tabs[1]->SetOn(true);
+    Loop::Run(0.1);
+    EXPECT_EQ(Rows(*camp.quests)[0]->Config()->id, 23);
 }
 
 }  // namespace talvenor::backend

@@ -2,12 +2,15 @@
 #include "TestClient.h"
 #include "app/menu/UIFortressTab.h"
 #include "data/Me.h"
+#include "engine/text/Strings.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Graphic.h"
 #include "heroes/team_setup/UISetupHero.h"
+#include "items/ItemGrid.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigTower.h"
 #include "model/data/SyncEntityName.h"
+#include "model/items/GiftPack.h"
 #include "model/modes/TowerRaceMode.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/CampaignMessages.h"
@@ -158,6 +161,7 @@ TEST_F(TowerScreenTest, AVictoryInTheTowerOfARaceCountsThereAlone) {
     backend->Game().Change(kept, [&] {
         kept.AddItem(GameConfigManager::configHero->GetChessByClassOrRace(race).at(0)->catalogId);
         kept.statistics["stage"] = 1505;
+        kept.statistics["towerLevel" + race] = 5;  // a floor with a hero of this race
     });
     ASSERT_TRUE(Wait([&] { return Me().Statistic.Stage == 1505; }));
     const int normal = kept.Statistic("towerLevel");
@@ -167,8 +171,10 @@ TEST_F(TowerScreenTest, AVictoryInTheTowerOfARaceCountsThereAlone) {
     Loop::Run(0.3);
     ShownDialog<PopupTowerRace>()->Choose(today);
     Loop::Run(0.3);
-    ASSERT_TRUE(Floor(1));
-    Floor(1)->OnClickedBattle();
+    ASSERT_TRUE(Floor(5));
+    const GiftPack promised = *Floor(5)->itemContent->giftPack();
+    EXPECT_TRUE(promised.Items.Contains("RARE_" + ToUpper(race) + "_CARD"));
+    Floor(5)->OnClickedBattle();
     ASSERT_TRUE(TeamSetup());
     Loop::Run(0.5);
     Tap(TeamSetup()->uISetupHero->heroContent->Child(0));
@@ -177,13 +183,77 @@ TEST_F(TowerScreenTest, AVictoryInTheTowerOfARaceCountsThereAlone) {
     ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
     GameManager::instance->Decide(BattleResult::WIN);
     ASSERT_TRUE(Wait([&] { return Result(); }));
-    EXPECT_EQ(kept.Statistic("towerLevel" + race), 2);
+    const GiftPack& given = *Result()->itemGrid->giftPack();
+    for (const auto& [currency, amount] : promised.PrimitiveInts)
+        EXPECT_EQ(given.GetPrimitiveInt(currency), amount) << currency;
+    for (const Text& item : promised.Items) EXPECT_TRUE(given.Items.Contains(item)) << item;
+    EXPECT_EQ(kept.Statistic("towerLevel" + race), 6);
     EXPECT_EQ(kept.Statistic("towerLevel"), normal);
     Loop::Run(0.5);
     Tap(&Result()->btnProgress->Owner());
     ASSERT_TRUE(Wait([&] { return TeamSetup(); })) << "the button leads to the next floor";
     EXPECT_EQ(GameManager::instance->setup.towerRace, today);
-    EXPECT_EQ(TeamSetup()->txtStage->GetText(), "Floor 2");
+    EXPECT_EQ(TeamSetup()->txtStage->GetText(), "Floor 6");
+}
+
+TEST_F(TowerScreenTest, ATowerShowsWhatIsWonWhatIsNextAndWhoIsFarthest) {
+    using Status = UITowerLevelComp::Status;
+    ASSERT_TRUE(Wait([&] { return IsWelcome() && Menus().CanChangeTab(); }));
+    SetStatistic("stage", 1505);
+    SetStatistic("towerLevelElf", 4);
+    SetStatistic("towerLevel", 9);
+    ASSERT_TRUE(Wait([&] { return Me().Statistic.TowerLevel == 9; }));
+    Menus().OnChangeTabClick(MainTabsController::Tab::Fortress);
+    Loop::Run(0.5);
+    Fortress().OnShowTowerUI(true);
+    const Ref<UITower> page = UITower::Find();
+    for (const TowerRace tower : {Elf, Normal}) {  // it is a Tuesday
+        page->Show(tower);
+        Loop::Run(0.3);
+        const int current = tower == Elf ? 4 : 9;
+        std::vector<int> levels;
+        for (const auto& floor : page->towerContent->GetAllInChildren<UITowerLevelComp>()) {
+            const int level = floor->conf->level;
+            levels.push_back(level);
+            EXPECT_EQ(floor->txtFloor->GetText(), "Floor " + std::to_string(level));
+            EXPECT_EQ(floor->status, level < current    ? Status::Passed
+                                     : level == current ? Status::Current
+                                                        : Status::Locked);
+            EXPECT_EQ(floor->img_victory->IsActive(), level < current) << level;
+            EXPECT_EQ(floor->pnlChallenge->Owner().IsActive(), level == current) << level;
+            EXPECT_EQ(floor->imgShade->alpha, level > current ? 1 : 0) << level;
+        }
+        EXPECT_EQ(levels, (std::vector{current + 2, current + 1, current, current - 1, current - 2}));
+        EXPECT_EQ(page->txtTitleInfo->GetText(),
+                  Translate(tower == Elf ? "UI_TOWER_ELF" : "UI_TOWER_OF_MADNESS"));
+        EXPECT_EQ(page->txtBodyInfo->GetText(),
+                  Translate(tower == Elf ? "UI_RACE_TOWER_INFO" : "UI_TOWER_INFO"));
+        page->OnLeaderboardClick();
+        ASSERT_TRUE(Wait([&] { return Front<PopupLeaderboard>(); }));
+        const auto& board = *Front<PopupLeaderboard>();
+        ASSERT_TRUE(Wait([&] { return board.me->txt_progress->GetText() == std::to_string(current); }))
+            << board.me->txt_progress->GetText();
+        UIManager::Instance().HideDialog(UIDialogName::PopupLeaderboard);
+        Loop::Run(0.5);
+    }
+
+    // The way back from the set-up of a team leads to the tower.
+    Floor(9)->OnClickedBattle();
+    ASSERT_TRUE(TeamSetup());
+    Loop::Run(0.5);
+    TeamSetup()->OnClickedBack();
+    ASSERT_TRUE(Wait([&] { return page->Owner().IsShown(); }));
+
+    StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
+    backend->Game().Change(kept, [&] {
+        kept.Edit<TowerRaceMode>(SyncEntityName::TOWER_ELF_MODE,
+                                 [](auto& today) { today.countFloorFinished = 10; });
+    });
+    ASSERT_TRUE(Wait([&] { return Me().Data.KeyGameMode.IsTowerRaceLimited(Elf); }));
+    page->Show(Elf);
+    Loop::Run(0.3);
+    Floor(4)->OnClickedBattle();
+    EXPECT_FALSE(TeamSetup()) << "ten floors a day";
 }
 
 TEST_F(TowerScreenTest, TheFortressNamesThePlacesInArenaAndTournament) {

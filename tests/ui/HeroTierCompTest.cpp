@@ -59,6 +59,11 @@ TEST_F(HeroTierCompTest, ShowsHowFarAHeroHasCome) {
     }
     EXPECT_TRUE(tile.isOwned);
     EXPECT_EQ(tile.txt_name->GetText(), "Kha");
+    for (const bool isLent : {true, false}) {
+        tile.SetTrialHero(isLent);
+        tile.LoadUI(hero);
+        EXPECT_EQ(tile.txtLevel->GetColor() == Color{}, !isLent) << "the level isn't the hero's own";
+    }
 }
 
 TEST_F(HeroTierCompTest, ADotAsksToAscendOnlyOnesOwnHeroes) {

@@ -12,6 +12,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Theme.h"
 #include "foundation/UtcTime.h"
 #include "heroes/HeroSignals.h"
 #include "model/config/ConfigCampaignChapter.h"
@@ -61,6 +62,16 @@ struct MenuTest : EngineTest {
 
     static MainTabsController& Tabs() { return *MainTabsController::instance; }
     static void Tap(int tab) { Tabs().slideButtonController->buttons[tab]->Owner().Get<Button>()->Click(); }
+    /// Returns the pages whose buttons are marked.
+    static std::string Marked() {
+        std::string marked;
+        for (int i = 0; i < 5; ++i) {
+            const MenuTabButton& button = *Tabs().slideButtonController->buttons[i];
+            EXPECT_EQ(button.tabName->GetColor() == Theme::ColorOf("text"), button.On->IsActive()) << i;
+            if (button.On->IsActive()) marked += MainTabsController::kPages[i];
+        }
+        return marked;
+    }
     static std::string Shown() {
         std::string shown;
         for (int i = 0; i < 5; ++i)
@@ -85,6 +96,7 @@ TEST_F(MenuTest, OnePageAtATimeAndNoneInTheFirstSecond) {
     Tap(Tab::Heroes);
     Loop::Run(0.5);
     EXPECT_EQ(Shown(), "BattleTab");
+    EXPECT_EQ(Marked(), "BattleTab");
     EXPECT_EQ(opened, "");
     Loop::Run(0.6);
 
@@ -92,6 +104,7 @@ TEST_F(MenuTest, OnePageAtATimeAndNoneInTheFirstSecond) {
     Tap(Tab::Social);  // too soon after the last tap
     Loop::Run(0.5);
     EXPECT_EQ(Shown(), "StoreTab");
+    EXPECT_EQ(Marked(), "StoreTab");
     EXPECT_EQ(opened, "iconShop");
     EXPECT_EQ(Tabs().currentTabIndex, Tab::Store);
     EXPECT_FALSE(Tabs().top->Owner().IsActive());
@@ -251,6 +264,12 @@ TEST_F(FeatureTest, OpensBehindItsStageAboveItsVipLevelOrByTheServer) {
     EXPECT_TRUE(isOpen(GameFeature::Fortress, 106));
     EXPECT_FALSE(isOpen(GameFeature::X2Speed, 105, 1));
     EXPECT_TRUE(isOpen(GameFeature::X2Speed, 105, 2));
+    SceneObject::Create("speed")
+        ->Add<FeatureUnlockComponent>([](auto& made) { made.featureType = GameFeature::X2Speed; })
+        .OnClickedFeaturedLocked();
+    Loop::Run(0.2);
+    const auto why = UIManager::Instance().GetTopDialogShowing();
+    EXPECT_TRUE(dynamic_cast<PopupFeatureLocked&>(*why).txtContent->GetText().ends_with("Or reach VIP 2."));
     EXPECT_TRUE(isOpen(GameFeature::CastleLord, 105, 0, 1 << static_cast<int>(GameFeature::CastleLord)));
 }
 

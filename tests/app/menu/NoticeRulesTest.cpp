@@ -3,12 +3,19 @@
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "items/ItemSignals.h"
+#include "model/battle/BattleLogs.h"
+#include "model/battle/PFBattleLogInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/data/PlayerSignals.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
+#include "model/modes/BountyHunter.h"
+#include "model/modes/BountyQuest.h"
+#include "model/modes/DungeonMode.h"
+#include "model/modes/IdleTime.h"
+#include "model/modes/MatrixMode.h"
 #include "model/pvp/HallOfFame.h"
 #include "model/social/PrivateMail.h"
 #include "net/NetSignals.h"
@@ -121,6 +128,58 @@ TEST_F(NoticeRulesTest, QuestsWaitWhenTheyAreDoneAndChestsWhenTheirPointsAreTher
         Push(SyncEntityName::DAILY_QUEST, each.line);
         EXPECT_EQ(Waits(NoticeType::QUEST), each.waits) << each.line;
     }
+}
+
+TEST_F(NoticeRulesTest, QuestsOfTheBootCampWaitAmongTheEvents) {
+    player->Data.KeyActivity.bootCampInfo =
+        std::make_shared<BootCampInfo>(BootCampInfo{.expiredBootCampAt = UtcTime::Now().AddDays(7)});
+    Push(SyncEntityName::BOOT_CAMP_1, R"({"q":[[22,1,0,0]]})");
+    EXPECT_TRUE(Waits(NoticeType::BOOT_CAMP));
+    EXPECT_TRUE(Waits(NoticeType::EVENT));
+    EXPECT_FALSE(Waits(NoticeType::QUEST)) << "they aren't in that list";
+}
+
+/// Each area has something new, then the player looks at it or isn't that far yet.
+TEST_F(NoticeRulesTest, AnAreaWaitsOnlyForWhatThePlayerCanUse) {
+    auto& data = player->Data;
+    player->Statistic.Stage = 305;
+    const auto expect = [&](NoticeType area, const char* what, const std::function<void(bool)>& set) {
+        for (const bool isNew : {true, false, true}) {
+            set(isNew);
+            EXPECT_EQ(Waits(area), isNew) << what;
+        }
+    };
+    data.KeyReward.FastReward = std::make_shared<FastReward>();
+    expect(NoticeType::FAST_REWARD, "the free one",
+           [&](bool isNew) { data.KeyReward.FastReward->CurrentIndex = !isNew; });
+    expect(NoticeType::FAST_REWARD, "locked",
+           [&](bool isNew) { player->Statistic.Stage = isNew ? 305 : 102; });
+    data.KeyGameMode.DungeonMode = std::make_shared<DungeonMode>();
+    data.KeyGameMode.DungeonMode->nextNode = std::make_shared<PFDungeonNode>();
+    expect(NoticeType::FORTRESS, "a new dungeon",
+           [&](bool isNew) { data.KeyGameMode.DungeonMode->nextNode->node = isNew ? 1 : 2; });
+    data.KeyGameMode.DungeonMode = nullptr;
+    data.KeyBattleLog.arena = std::make_shared<ArenaLog>();
+    const auto fight = std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.time = UtcTime::CurrentSeconds()});
+    data.KeyBattleLog.arena->battleLog.push_back(fight);
+    expect(NoticeType::FORTRESS, "a defeat in the arena", [&](bool isNew) { fight->isPlayerWin = !isNew; });
+    fight->isPlayerWin = true;
+    data.KeyActivity.bounty = std::make_shared<BountyHunter>();
+    data.KeyActivity.bounty->Init();
+    const auto quest = std::make_shared<BountyQuest>(BountyQuest{.dispatch = 1});
+    data.KeyActivity.bounty->normalQuests.push_back(quest);
+    expect(NoticeType::FORTRESS, "a hero who is back",
+           [&](bool isNew) { quest->claimAt = UtcTime::Now().AddSeconds(isNew ? -1 : 999); });
+    player->Statistic.Stage = 405;
+    expect(NoticeType::COMMANDER, "enough for a place in the resonance",
+           [&](bool isNew) { player->Currency.BlessingEssence = isNew ? 999'999 : 0; });
+    data.KeyMatrix.matrix = std::make_shared<MatrixMode>();
+    expect(NoticeType::MATRIX, "a stage of the matrix",
+           [&](bool isNew) { data.KeyMatrix.matrix->notifiedStages = isNew ? List<int>{} : List<int>{1}; });
+    expect(NoticeType::VIP, "a gift for a VIP level", [&](bool isNew) {
+        player->Statistic.VipLevel = 1;
+        player->Statistic.VipReward = isNew ? 0 : 2;
+    });
 }
 
 TEST(HallOfFame, AStageOfTheCampaignMustHaveBeenPassed) {

@@ -10,6 +10,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Theme.h"
 #include "heroes/team_setup/PopupResult.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "model/battle/BattleStatisticsHeroData.h"
@@ -164,6 +165,10 @@ TEST_F(ResultDialogTest, TellsWhichQuestsHaveGoneOn) {
         const std::string told(isTold ? rows.Child(0)->GetInChildren<Label>()->GetText() : Text());
         EXPECT_EQ(isTold, *text != 0);
         EXPECT_TRUE(told.ends_with(text)) << told;
+        if (!isTold) continue;
+        const bool isDone = told.ends_with("(3/3)");
+        EXPECT_EQ(rows.Child(0)->GetInChildren<Label>()->GetColor(),
+                  Theme::ColorOf(isDone ? "grown" : "text"));
     }
 }
 
