@@ -298,18 +298,22 @@ TEST_F(ChatTest, ComputerPlayersTalkToWhoeverWasThereBeforeThem) {
 }
 
 TEST_F(ChatTest, AClockThatIsSetRightLetsNobodySayEverythingTwice) {
-    MakeComputerPlayers();
-    const auto count = [&] { return page->chat->loopListView->ItemCount(); };
-    ASSERT_TRUE(Wait([&] { return count() >= 10; }));
-    Loop::Run(0.2);
     const DateTime now = UtcTime::Now();
-    const int heard = count();
-    for (const int hours : {-3, 0}) {
-        Clock::SetUtcNow(now.AddSeconds(hours * 3600));
-        const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(300);
-        Wait([&] { return std::chrono::steady_clock::now() > end; });
-    }
-    EXPECT_EQ(count(), heard);
+    // Counts the lines at a time of the server. Holds the clock, because a computer player may talk at any second.
+    // The server sends everything in order, so all its lines are there once the player's own line has come.
+    const auto countAt = [&](int hours) {
+        const auto hold = [&] { Clock::SetUtcNow(now.AddSeconds(hours * 3600)); };
+        int steps = 0;
+        Wait([&] { return hold(), ++steps > 3; });
+        Say("Hello");
+        EXPECT_TRUE(Wait([&] { return hold(), page->chat->inputField->GetText().empty(); }));
+        return page->chat->loopListView->ItemCount();
+    };
+    MakeComputerPlayers();
+    const int heard = countAt(0);
+    EXPECT_GE(heard, 11);
+    EXPECT_EQ(countAt(-3), heard + 1);
+    EXPECT_EQ(countAt(0), heard + 2);
 }
 
 TEST_F(ChatTest, WhoeverIsTooFastHasToWait) {
