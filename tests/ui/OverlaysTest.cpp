@@ -1,7 +1,10 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Theme.h"
 #include "engine/ui/TouchHandlers.h"
+#include "model/shop/CurrencyType.h"
 #include "support/EngineTest.h"
 #include "ui/Confirm.h"
 #include "ui/Overlays.h"
@@ -68,6 +71,23 @@ TEST_F(OverlaysTest, TheSecondOfTwoQuickTapsDoesNotAnswerTheNextMessage) {
     Loop::Run(0.4);
     tap();
     EXPECT_EQ(answers, 3);
+}
+
+TEST_F(OverlaysTest, AQuestionWithAPriceTellsWhetherThePlayerCanPayIt) {
+    for (const int owned : {49, 50}) {
+        UIManager::Instance().ShowNoticeCurrency("Buy it for {0} now?", CurrencyType::GEM, 50, owned, {});
+        std::string question;
+        for (const auto& word : Box().txtMessageCurrency->GetAllInChildren<Label>())
+            question += std::string(word->GetText()) + " ";
+        EXPECT_EQ(question, "Buy it for 50 now? ");
+        EXPECT_FALSE(Box().contentMessage->Owner().IsActive());
+        EXPECT_EQ(Box().txtSourceOwned->GetText(), std::to_string(owned));
+        EXPECT_EQ(Box().txtSourceOwned->GetColor(), Theme::ColorOf(owned < 50 ? "missing" : "text")) << owned;
+        Box().OnBtnClick(1);
+    }
+    UIManager::Instance().ShowMessage("Hello");
+    EXPECT_TRUE(Box().contentMessage->Owner().IsActive());
+    EXPECT_FALSE(Box().txtMessageCurrency->IsActive() || Box().currencyTransform->IsActive());
 }
 
 TEST_F(OverlaysTest, OnlyAYesToSomebodyWhoIsStillThereCounts) {
