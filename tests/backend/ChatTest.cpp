@@ -6,6 +6,7 @@
 #include "engine/core/Messages.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/RecyclingList.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TextInput.h"
@@ -29,6 +30,7 @@
 #include "ui/AddPanel.h"
 #include "ui/reddot/BaseNotificationComponent.h"
 #include "ui/reddot/UINotificationManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor::backend {
 namespace {
@@ -207,6 +209,9 @@ TEST_F(ChatTest, TheListOfChannelsLeadsToEachOfThem) {
         EXPECT_EQ(rows()[i]->txt_current_chat->GetText(), expected[i].last) << i;
         EXPECT_EQ(rows()[i]->noti->IsActive(), expected[i].isNew) << i;
         EXPECT_EQ(rows()[i]->mark->IsActive(), i == 1) << i;
+        EXPECT_EQ(rows()[i]->img_logo->IsActive(), i < 2) << i;
+        EXPECT_EQ(rows()[i]->imgClanBadge->Owner().IsActive(), i == 2) << i;
+        EXPECT_EQ(rows()[i]->pnlAvatar->Owner().IsActive(), i == 3) << i;
     }
     for (const size_t i : {3, 2, 0, 1}) {
         page->tgl_channel->SetOn(true);
@@ -215,9 +220,17 @@ TEST_F(ChatTest, TheListOfChannelsLeadsToEachOfThem) {
         EXPECT_FALSE(page->tgl_channel->IsOn());
         EXPECT_TRUE(page->chat->pnlChat->IsActive());
         EXPECT_TRUE(Wait([&] { return (Lines().empty() ? "" : Lines().back()) == expected[i].last; })) << i;
+        const RecyclingList& list = *page->chat->loopListView;
+        if (list.ItemCount() > 0) EXPECT_EQ(list.ShownItem(list.ItemCount() - 1)->name, i == 3 ? "item_left" : "item_right");
     }
     page->tgl_channel->SetOn(true);
     EXPECT_FALSE(rows()[3]->noti->IsActive()) << "it was read";
+    rows()[3]->OnClick();
+    Say("Hello");
+    EXPECT_TRUE(See({"Hi!", "Hello"}));
+    page->tgl_channel->SetOn(true);
+    ASSERT_EQ(rows().size(), std::size(expected));
+    EXPECT_EQ(rows()[3]->txt_current_chat->GetText(), "Hello");
 }
 
 TEST_F(ChatTest, AWhisperHasADotUntilItIsRead) {
@@ -326,6 +339,19 @@ TEST_F(ChatTest, WhoeverIsTooFastHasToWait) {
     EXPECT_TRUE(Wait([&] { return page->chat->loopListView->ItemCount() == 2; }));
     Loop::Run(0.5);
     EXPECT_EQ(page->chat->loopListView->ItemCount(), 2);
+    const auto emote = page->chat->loopListView->ShownItem(1)->Get<UIChatComp>();
+    EXPECT_TRUE(emote->img_bg_emote->IsActive());
+    EXPECT_FALSE(emote->img_bg_content->IsActive());
+}
+
+TEST_F(ChatTest, OnlyATextCanBeSent) {
+    const SceneObject& button = page->chat->btn_chat->Owner();
+    EXPECT_FALSE(button.IsActive());
+    page->chat->inputField->SetText("one");
+    EXPECT_TRUE(button.IsActive());
+    page->chat->OnSubmitMessage();
+    EXPECT_TRUE(See({"one"}));
+    EXPECT_FALSE(button.IsActive());
 }
 
 }  // namespace

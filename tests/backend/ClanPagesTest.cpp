@@ -2,10 +2,15 @@
 #include "PagesTest.h"
 #include "battle/GameManager.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/TextInput.h"
+#include "engine/ui/Theme.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
+#include "items/PopupLevelUp.h"
 #include "items/PopupReward.h"
+#include "model/battle/BossBattleLog.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/GameConfigManager.h"
 #include "model/net/codes/NetAPICommand.h"
@@ -15,12 +20,15 @@
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
 #include "social/bosses/PopupClanHunting.h"
+#include "social/bosses/PopupClanHuntingLog.h"
 #include "social/clan/ClanRolePanel.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/PopupClanApplication.h"
+#include "social/clan/PopupClanCheckIn.h"
 #include "social/clan/PopupClanCreate.h"
 #include "social/clan/PopupClanGiftReward.h"
 #include "social/clan/PopupClanInfo.h"
+#include "social/clan/PopupClanLog.h"
 #include "social/clan/PopupClanMember.h"
 #include "social/clan/UIClanApplicationComp.h"
 #include "social/clan/UIClanComp.h"
@@ -121,6 +129,75 @@ TEST_F(ClanPagesTest, APlayerFindsAClanJoinsItAndLeavesIt) {
     Clock::SetUtcNow(UtcTime::Now().AddSeconds(ClanActivity::kRest + 1));
     TapTwice(card.btnClanJoin);
     EXPECT_TRUE(Wait([&] { return ClanOf(Me().PlayerId) && page.pnlClanMainPage->IsActive(); }));
+}
+
+TEST_F(ClanPagesTest, TheClansPageTellsHowTheClanIsDoing) {
+    Found();
+    UIClanMainPage& page = Show<UIClanMainPage>("UIClanMainPage");
+    Clans& clans = backend->Game().AllClans();
+    StoredClan& clan = *clans.Of(Mine());
+    const int needed = GameConfigManager::configClan->GetConfigByLevel(1)->cumXP;
+    clans.AddExpAndPoints(clan, needed / 4, 30);
+    ASSERT_TRUE(Wait([&] { return page.txtClanAP->GetText() == "30"; }));
+    EXPECT_EQ(page.txtClanExp->GetText(), std::to_string(needed / 4) + "/" + std::to_string(needed));
+    EXPECT_EQ(page.sldClanExp->Value(), 0.25f);
+    EXPECT_EQ(page.txtClanLevel->GetText(), Translate("UI_CLAN_LEVEL") + ": 1");
+    clans.AddExpAndPoints(clan, needed, 0);
+    ASSERT_TRUE(Wait([&] { return Front<PopupLevelUp>(); }));
+    EXPECT_EQ(page.txtClanLevel->GetText(), Translate("UI_CLAN_LEVEL") + ": 2");
+    UIManager::Instance().HideDialog(UIDialogName::PopupLevelUp);
+
+    const auto quote = [&] { return page.txtClanQuote->Owner().IsShown(); };
+    EXPECT_TRUE(quote());
+    for (const char* notice : {"", "Hoot"}) {
+        Manager::RequestChangeClanOtherSetting(notice, 0, 1, ClanVerificationType::OPEN, "en", {});
+        EXPECT_TRUE(Wait([&] { return quote() == (*notice != 0); })) << notice;
+    }
+    EXPECT_EQ(page.txtClanQuote->GetText(), "Hoot");
+
+    // The log begins with the newest day, and each day with its latest news.
+    Join(*bob);
+    Clock::SetUtcNow(UtcTime::Tomorrow().AddSeconds(3600));
+    const auto cid = LogInAs("Cid");
+    Join(*cid);
+    EXPECT_EQ(cid->ErrorOf(LeaveClanRequest{}), 0);
+    ASSERT_TRUE(Wait([&] { return page.txtNumMember->GetText().starts_with("2/"); }));
+    page.OnManageClicked();
+    page.OnClanLogClicked();
+    EXPECT_FALSE(page.pnlManage->IsActive());
+    Loop::Run(0.3);
+    ASSERT_TRUE(Front<PopupClanLog>());
+    std::string log;
+    for (const auto& day : RowsOf<UIClanLogComp>(Front<PopupClanLog>()->pnlContent)) {
+        log += std::string(day->txtDateTime->GetText()) + ":";
+        for (const auto& news : day->pnlLogItem->GetAllInChildren<Label>())
+            for (const char* name : {"Bob", "Cid"})
+                if (news->GetText().find(name) != std::string_view::npos)
+                    log += std::string(" ") + name + (news->GetText().ends_with(Translate("UI_PLAYER_LEFT_CLAN_MES", name)) ? " left" : "");
+        log += "\n";
+    }
+    EXPECT_EQ(log, "5-16: Cid left Cid\n5-15: Bob\n");
+    EXPECT_FALSE(Front<PopupClanLog>()->txtNothing->IsActive());
+}
+
+TEST_F(ClanPagesTest, TheMoreMembersCheckInTheMoreAllOfThemGet) {
+    Found();
+    Clans& clans = backend->Game().AllClans();
+    auto& dialog = Open<PopupClanCheckIn>(UIDialogName::PopupClanCheckIn);
+    const struct {
+        int members;
+        const char* reached;
+    } cases[] = {{0, ""}, {1, "1 "}, {4, "1 "}, {5, "5 "}};
+    for (const auto& [members, reached] : cases) {
+        clans.Push(*clans.Of(Mine()), ClanMemberCheckedInMessageServer{.totalCheckedIn = members});
+        ASSERT_TRUE(Wait([&] { return dialog.txtNum->GetText() == std::to_string(members); }));
+        std::string marked;
+        for (const auto& row : RowsOf<UIClanCheckInComp>(dialog.pnlCheckIns))
+            if (row->imgBackground->Owner().IsActive()) marked += std::string(row->txtCheckIn->GetText()) + " ";
+        EXPECT_EQ(marked, reached) << members;
+        EXPECT_EQ(dialog.pnlReward->IsActive(), *reached != 0);
+        EXPECT_EQ(dialog.pnlNoReward->IsActive(), !*reached);
+    }
 }
 
 TEST_F(ClanPagesTest, SomeClansAskFirst) {
@@ -343,6 +420,7 @@ TEST_F(ClanPagesTest, TheQueenComesWhenTheClanHasThePoints) {
         page.Shown();
         page.OnClickedChangeBoss();
         EXPECT_TRUE(page.txtHuntingPointQoD->GetText().starts_with(std::to_string(points) + "/"));
+        EXPECT_EQ(page.txtHuntingPointQoD->GetColor(), Theme::ColorOf(missing ? "missing" : "text"));
         EXPECT_FALSE(IsShown(page.btnChallenge));
         TapTwice(page.btnStartHunting);
         Loop::Run(0.3);
@@ -350,6 +428,24 @@ TEST_F(ClanPagesTest, TheQueenComesWhenTheClanHasThePoints) {
     }
     EXPECT_TRUE(Wait([&] { return IsShown(page.btnChallenge); }));
     EXPECT_FALSE(IsShown(page.btnStartHunting));
+
+    // Each boss has its own log.
+    Join(*bob);
+    for (const auto& [boss, damage] : {std::pair(ClanBossType::KING_OF_LIGHT, 5000), {ClanBossType::QUEEN_OF_DARKNESS, 7000}}) {
+        EXPECT_EQ(bob->ErrorOf(ClanBossFightBeginRequest{.bossType = boss}), 0);
+        EXPECT_EQ(bob->ErrorOf(ClanBossFightCompletedRequest{.damage = damage, .log = std::make_shared<ClanBattleLog>()}), 0);
+    }
+    for (const int damage : {7000, 5000}) {
+        page.OnClickedBattleLog();
+        ASSERT_TRUE(Wait([&] { return Front<PopupClanHuntingLog>(); }));
+        auto& log = *Front<PopupClanHuntingLog>();
+        EXPECT_EQ(NamesOn<UIClanHuntingLogComp>(log.pnlContent), "Bob ");
+        EXPECT_EQ(RowsOf<UIClanHuntingLogComp>(log.pnlContent).at(0)->txtDmgDealt->GetText(), Translate("UI_DAMAGE") + ": " + std::to_string(damage));
+        EXPECT_FALSE(log.txtEmptyLog->IsActive());
+        log.CloseDialog();
+        Loop::Run(0.5);
+        page.OnClickedChangeBoss();
+    }
     EXPECT_GT(kept.timeSessionBossQoD, UtcTime::Now());
     EXPECT_EQ(kept.pointHunting, 0);
 }
