@@ -266,6 +266,11 @@ TEST_F(FriendPagesTest, ARequestForAHeroIsTakenBackAndMadeAgain) {
     EXPECT_EQ(places[0]->TextOwner->GetText(), "Bob");
     EXPECT_TRUE(places[1]->TextNone->Owner().IsShown());
     EXPECT_FALSE(isMarked());
+    offers()[0]->OnClicked();
+    Loop::Run(0.3);
+    ASSERT_TRUE(Front<PopupMercenaryApplicant>());
+    EXPECT_FALSE(IsShown(row.BtnApply) || IsShown(row.BtnRevoke)) << "he has it already";
+    EXPECT_EQ(row.TextStatus->GetText(), Translate("UI_HELP_SOME_ONE_ON_QUEST", Translate("UI_NEW_PLAYER")));
 }
 
 // --- Friends on quests

@@ -3,6 +3,7 @@
 #include "TestClient.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/net/messages/FriendMessages.h"
@@ -63,6 +64,7 @@ struct ProfileTest : AtTheScreenTest {
 
 TEST_F(ProfileTest, AnotherPlayerIsAskedForFriendshipRemovedAndBlocked) {
     ProfileFriendActions& he = Visit();
+    EXPECT_FALSE(IsShown(he.ButtonFriendDelete) || IsShown(he.ButtonFriendUnblock));
     Tap(&he.ButtonFriendAddFriend->Owner());
     Tap(&he.ButtonFriendAddFriend->Owner());
     ASSERT_TRUE(Wait([&] { return he.ButtonFriendSentRequest->IsActive(); }));
@@ -101,6 +103,8 @@ TEST_F(ProfileTest, AProfileTellsHowFarItsOwnerHasCome) {
         StoredPlayer& kept = Kept(id);
         backend->Game().Change(kept, [&] {
             if (!isMe) kept.displayName = "Bob";
+            for (const auto& [what, value] : {std::pair("level", 2), {"exp", 130}, {"vipLevel", 1}, {"vipExp", 60}})
+                kept.statistics[what] = value;
             int less = 0;
             for (const char* what : {"stage", "towerLevel", "peakArenaRank", "powerCampaign"})
                 kept.statistics[what] = stage - less++;
@@ -115,6 +119,14 @@ TEST_F(ProfileTest, AProfileTellsHowFarItsOwnerHasCome) {
         EXPECT_EQ(profile.txtTotalPowerRating->GetText(), std::to_string(stage - 3));
         EXPECT_EQ(profile.btnChangeName->Owner().IsActive(), isMe);
         EXPECT_EQ(profile.GroupLevelVipInfo->IsActive(), isMe) << "for nobody else's eyes";
+        if (isMe) {  // 130 - 60 of 140, and 60 - 50 of 200
+            EXPECT_EQ(profile.TextPlayerLevel->GetText(), Translate("UI_LEVEL") + ": 2");
+            EXPECT_EQ(profile.TextPlayerLevelProgress->GetText(), "70/140");
+            EXPECT_FLOAT_EQ(profile.SliderLevel->Value(), 0.5f);
+            EXPECT_EQ(profile.vipLevel->GetText(), Translate("UI_VIP") + ": 1");
+            EXPECT_EQ(profile.TextVipLevelProgress->GetText(), "10/200");
+            EXPECT_FLOAT_EQ(profile.SliderVip->Value(), 0.05f);
+        }
         int heroes = 0;
         for (const auto& tile : profile.primeHeroes->GetAllInChildren<HeroTierComp>())
             heroes += tile->config != nullptr;
@@ -174,10 +186,19 @@ TEST_F(ProfileTest, PictureAndFrameChangeTogether) {
         avatars, [&](const auto& item) { return item->AvatarId() != Me().Statistic.Avatar; });
     ASSERT_NE(other, avatars.end());
     const int avatar = (*other)->AvatarId();
+    const auto isOnlyMarked = [&](int wanted) {
+        return std::ranges::all_of(avatars, [&](const auto& item) {
+            return item->imgCheck->Owner().IsActive() == (item->AvatarId() == wanted);
+        });
+    };
+    EXPECT_TRUE(isOnlyMarked(Me().Statistic.Avatar));
     Tap(&(*other)->Owner());
+    EXPECT_TRUE(isOnlyMarked(avatar));
     dialog.ToggleFrame->SetOn(true);
     Loop::Run(0.1);
     const auto frames = dialog.gridOfFrames->GetAllInChildren<FrameItemComp>();
+    EXPECT_FALSE(frames[1]->imgLock->Owner().IsActive());
+    EXPECT_TRUE(frames[2]->imgLock->Owner().IsActive());
     Tap(&frames[1]->Owner());
     Tap(&frames[2]->Owner());  // locked until level 50
     dialog.OnButtonChangClick();

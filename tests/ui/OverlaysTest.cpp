@@ -88,6 +88,7 @@ TEST_F(OverlaysTest, AQuestionWithAPriceTellsWhetherThePlayerCanPayIt) {
     UIManager::Instance().ShowMessage("Hello");
     EXPECT_TRUE(Box().contentMessage->Owner().IsActive());
     EXPECT_FALSE(Box().txtMessageCurrency->IsActive() || Box().currencyTransform->IsActive());
+    EXPECT_FALSE(Box().closeBtn->IsActive()) << "it needs an answer";
 }
 
 TEST_F(OverlaysTest, OnlyAYesToSomebodyWhoIsStillThereCounts) {

@@ -1,7 +1,9 @@
 #include "app/DialogPreview.h"
 #include "battle/presentation/PopupBattleStatistics.h"
 #include "engine/scene/Templates.h"
+#include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/values/DateTime.h"
 #include "model/battle/BattleStatisticsHeroData.h"
@@ -10,6 +12,7 @@
 #include "model/social/ClanWar.h"
 #include "model/social/MasterClan.h"
 #include "social/UILeaderboardComp.h"
+#include "social/UIPlayerInfoComp.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clanwar/PopupClanWar.h"
 #include "social/clanwar/UIClanWarHallOfFameComp.h"
@@ -67,6 +70,12 @@ TEST_F(WarBoardsTest, TheOwnClanStaysInSightWhereverItStands) {
     board.ShowClans({clan("first", 900)});
     EXPECT_EQ(mine(), "-- 70");
 
+    std::string medals;
+    board.ShowClans({clan("a", 4), clan("b", 3), clan("c", 2), clan("d", 1)});
+    for (const auto& row : board.contentLeaderboard->GetAllInChildren<UILeaderboardComp>())
+        medals += row->img_rank->Owner().IsActive() ? '*' : '-';
+    EXPECT_EQ(medals, "***-");
+
     board.ShowSeasons({{3, {clan("a", 1)}}, {1, {clan("b", 1)}}, {2, {clan("c", 1)}}});
     EXPECT_EQ(Seen(board.contentHallOfFame, &UIClanWarHallOfFameComp::txtSeason),
               (std::vector<std::string>{"Season 3", "Season 2", "Season 1"}));
@@ -104,10 +113,26 @@ TEST_F(WarBoardsTest, OfADefenceAClanReadsItsOwnSide) {
         PFBattleLogInfo{.isPlayerWin = true, .playerStatistics = {hero(1)}, .opponentStatistics = {hero(3)}});
     const auto row =
         SceneObject::Copy(Resources::Load<SceneObject>("Widgets/UIClanWarLogComp"))->Get<UIClanWarLogComp>();
-    row->LoadUI(std::make_shared<ClanWarLog>(
-        ClanWarLog{.playerAtk = std::make_shared<ClanPlayer>(ClanPlayer{.displayName = "Ann"}),
-                   .playerDef = std::make_shared<ClanPlayer>(ClanPlayer{.displayName = "Bob"}),
-                   .battleLog = battle}));
+    const struct {
+        bool isAttack, hasAttackerWon;
+        const char *mine, *theirs;
+    } cases[] = {{true, true, "Ann: UI_SUCCESS_ATTACK", "Bob: UI_FAILED_DEFENSE"},
+                 {true, false, "Ann: UI_FAILED_ATTACK", "Bob: UI_SUCCESS_DEFENSE"},
+                 {false, false, "Bob: UI_SUCCESS_DEFENSE", "Ann: UI_FAILED_ATTACK"},
+                 {false, true, "Bob: UI_FAILED_DEFENSE", "Ann: UI_SUCCESS_ATTACK"}};
+    for (const auto& [isAttack, hasAttackerWon, mine, theirs] : cases) {
+        battle->isPlayerWin = hasAttackerWon;
+        row->LoadUI(std::make_shared<ClanWarLog>(
+            ClanWarLog{.playerAtk = std::make_shared<ClanPlayer>(ClanPlayer{.displayName = "Ann"}),
+                       .playerDef = std::make_shared<ClanPlayer>(ClanPlayer{.displayName = "Bob"}),
+                       .battleLog = battle,
+                       .isPlayerAttack = isAttack}));
+        for (const auto& [side, expected] : {std::pair(row->playerComp, mine), {row->opponentComp, theirs}}) {
+            const std::string text = expected;
+            EXPECT_EQ(side->TextDisplayName->GetText(), text.substr(0, 3));
+            EXPECT_EQ(side->txt_custom->GetText(), Translate(text.substr(5))) << text;
+        }
+    }
     TestScreens screens;
     row->OnClickedShowLog();
     const auto shown = std::any_cast<PopupBattleStatistics::Param>(screens.parameter);

@@ -11,6 +11,7 @@
 #include "social/SocialSignals.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clanwar/PopupClanWar.h"
+#include "social/clanwar/UIClanTowerBaseComp.h"
 #include "social/clanwar/UIClanTowerBaseSetupTeamComp.h"
 #include "social/clanwar/UIClanTowerInfoComp.h"
 #include "support/EngineTest.h"
@@ -59,6 +60,10 @@ struct WarScreensTest : EngineTest {
 TEST_F(WarScreensTest, TeamsThatDefendAreSeenToByTheirOwnersAndLeaders) {
     PopupClanWar& dialog = Open(2);
     EXPECT_EQ(dialog.txtBuildingStatus->GetText(), Translate("UI_BUILDING_STATUS") + ": 6/30");
+    std::string mine;
+    for (const auto& tower : dialog.pnlPlayerTowers->GetAllInChildren<UIClanTowerBaseComp>())
+        mine += tower->yourBaseGO->IsActive() ? '*' : '-';
+    EXPECT_EQ(mine, "*-----");
     dialog.uiTowerInfo->OpenTower(1, false);
     EXPECT_EQ(Cards(dialog).size(), 4);
     EXPECT_EQ(Offers(*Cards(dialog)[0]), "se");
@@ -84,9 +89,13 @@ TEST_F(WarScreensTest, OnlyStandingBasesAreAttackedAndOnlyOnce) {
     };
     fill(2, 0);
     fill(3, 150);
+    Base(enemy, 1, 3)->numDefSuccess = 7;
+    Base(enemy, 1, 3)->numDefFailed = 4;
     dialog.uiTowerInfo->OpenTower(1, true);
     auto cards = Cards(dialog);
     ASSERT_EQ(cards.size(), 3);  // nobody defends the fourth
+    EXPECT_EQ(cards[1]->txtNumDefSuccess->GetText(), "7");
+    EXPECT_EQ(cards[1]->txtNumDefFailed->GetText(), "4");
     EXPECT_EQ(cards[1]->txtStatusConquest->GetText(), "150/200");
     EXPECT_EQ(cards[2]->txtDefBaseStatus->GetText(), Translate("UI_DESTROYED"));
     EXPECT_EQ(Offers(*cards[0]) + Offers(*cards[1]) + "-" + Offers(*cards[2]), "aa-");
