@@ -58,7 +58,8 @@ TEST_F(NewsTest, ThePlayerLeafsThroughWhatIsStillNews) {
 TEST_F(NewsTest, EachButtonOfANoticeDoesWhatItSays) {
     std::string done;
     for (const char* gate : {"North", "South"}) {
-        OpenDialog<PopupNotice>({gate, "It is shut.", {{"Knock", [&] { done += "k"; }}, {"Ring", [&] { done += "r"; }}}});
+        OpenDialog<PopupNotice>(
+            {gate, "It is shut.", {{"Knock", [&] { done += "k"; }}, {"Ring", [&] { done += "r"; }}}});
         auto& dialog = dynamic_cast<PopupNotice&>(*UIManager::Instance().GetTopDialogShowing());
         EXPECT_EQ(dialog.txt_title->GetText(), gate);
         EXPECT_EQ(dialog.txt_content->GetText(), "It is shut.");

@@ -221,7 +221,8 @@ TEST_F(ChatTest, TheListOfChannelsLeadsToEachOfThem) {
         EXPECT_TRUE(page->chat->pnlChat->IsActive());
         EXPECT_TRUE(Wait([&] { return (Lines().empty() ? "" : Lines().back()) == expected[i].last; })) << i;
         const RecyclingList& list = *page->chat->loopListView;
-        if (list.ItemCount() > 0) EXPECT_EQ(list.ShownItem(list.ItemCount() - 1)->name, i == 3 ? "item_left" : "item_right");
+        if (const Ref<SceneObject> last = list.ShownItem(list.ItemCount() - 1))
+            EXPECT_EQ(last->name, i == 3 ? "item_left" : "item_right") << "only Bob's line is on the left";
     }
     page->tgl_channel->SetOn(true);
     EXPECT_FALSE(rows()[3]->noti->IsActive()) << "it was read";
@@ -312,8 +313,9 @@ TEST_F(ChatTest, ComputerPlayersTalkToWhoeverWasThereBeforeThem) {
 
 TEST_F(ChatTest, AClockThatIsSetRightLetsNobodySayEverythingTwice) {
     const DateTime now = UtcTime::Now();
-    // Counts the lines at a time of the server. Holds the clock, because a computer player may talk at any second.
-    // The server sends everything in order, so all its lines are there once the player's own line has come.
+    // Counts the lines at a time of the server. Holds the clock, because a computer player may talk at any
+    // second. The server sends everything in order, so all its lines are there once the player's own line has
+    // come.
     const auto countAt = [&](int hours) {
         const auto hold = [&] { Clock::SetUtcNow(now.AddSeconds(hours * 3600)); };
         int steps = 0;

@@ -69,6 +69,8 @@ struct ClanPagesTest : WithBobTest {
 
 TEST_F(ClanPagesTest, APlayerFindsAClanJoinsItAndLeavesIt) {
     LetBobFound({.clanName = "Owls", .clanNotice = "Hoot", .levelRequired = 5, .lang = "en"});
+    StoredClan& owls = *backend->Game().AllClans().Of(Kept(bobsId));
+    owls.Info().expPoint = 70;
     UIClanTab& page = Show<UIClanTab>("UIClanTab");
     const auto names = [&] {
         std::string all;
@@ -84,6 +86,8 @@ TEST_F(ClanPagesTest, APlayerFindsAClanJoinsItAndLeavesIt) {
     }
     UIClanComp& row = *RowsOf<UIClanComp>(page.pnlClans).at(0);
     EXPECT_EQ(row.txtNumOccupied->GetText(), Places(1));
+    EXPECT_EQ(row.txtLvl->GetText(), Translate("UI_LEVEL_COMPACT") + "1");
+    EXPECT_EQ(row.txtAP->GetText(), "70");
 
     row.OnClicked();
     ASSERT_TRUE(Wait([&] { return Front<PopupClanInfo>(); }));
@@ -162,6 +166,9 @@ TEST_F(ClanPagesTest, TheClansPageTellsHowTheClanIsDoing) {
     Join(*cid);
     EXPECT_EQ(cid->ErrorOf(LeaveClanRequest{}), 0);
     ASSERT_TRUE(Wait([&] { return page.txtNumMember->GetText().starts_with("2/"); }));
+    page.OnLeaveClanclicked();
+    EXPECT_TRUE(IsTold("UI_MASTER_CANT_LEAVE_CLAN"));
+    EXPECT_FALSE(Question().isShown());
     page.OnManageClicked();
     page.OnClanLogClicked();
     EXPECT_FALSE(page.pnlManage->IsActive());
@@ -171,12 +178,14 @@ TEST_F(ClanPagesTest, TheClansPageTellsHowTheClanIsDoing) {
     for (const auto& day : RowsOf<UIClanLogComp>(Front<PopupClanLog>()->pnlContent)) {
         log += std::string(day->txtDateTime->GetText()) + ":";
         for (const auto& news : day->pnlLogItem->GetAllInChildren<Label>())
-            for (const char* name : {"Bob", "Cid"})
-                if (news->GetText().find(name) != std::string_view::npos)
-                    log += std::string(" ") + name + (news->GetText().ends_with(Translate("UI_PLAYER_LEFT_CLAN_MES", name)) ? " left" : "");
+            for (const auto& [name, term] : {std::pair("Bob", "UI_PLAYER_JOIN_CLAN_MES"),
+                                             {"Cid", "UI_PLAYER_JOIN_CLAN_MES"},
+                                             {"Cid", "UI_PLAYER_LEFT_CLAN_MES"}})
+                if (news->GetText().ends_with(Translate(term, name)))
+                    log += std::string(" ") + name + term[10];
         log += "\n";
     }
-    EXPECT_EQ(log, "5-16: Cid left Cid\n5-15: Bob\n");
+    EXPECT_EQ(log, "5-16: CidL CidJ\n5-15: BobJ\n") << "J: joined, L: left";
     EXPECT_FALSE(Front<PopupClanLog>()->txtNothing->IsActive());
 }
 
@@ -193,7 +202,8 @@ TEST_F(ClanPagesTest, TheMoreMembersCheckInTheMoreAllOfThemGet) {
         ASSERT_TRUE(Wait([&] { return dialog.txtNum->GetText() == std::to_string(members); }));
         std::string marked;
         for (const auto& row : RowsOf<UIClanCheckInComp>(dialog.pnlCheckIns))
-            if (row->imgBackground->Owner().IsActive()) marked += std::string(row->txtCheckIn->GetText()) + " ";
+            if (row->imgBackground->Owner().IsActive())
+                marked += std::string(row->txtCheckIn->GetText()) + " ";
         EXPECT_EQ(marked, reached) << members;
         EXPECT_EQ(dialog.pnlReward->IsActive(), *reached != 0);
         EXPECT_EQ(dialog.pnlNoReward->IsActive(), !*reached);
@@ -219,6 +229,7 @@ TEST_F(ClanPagesTest, SomeClansAskFirst) {
         ASSERT_TRUE(Wait([&] { return Front<PopupClanInfo>(); }));
         PopupClanInfo& card = *Front<PopupClanInfo>();
         EXPECT_EQ(IsShown(card.btnClanJoin) ? Caption(card.btnClanJoin) : "", *offer ? Translate(offer) : "");
+        EXPECT_EQ(card.txtClanType->GetText(), Translate("UI_" + std::string(ToString(type))));
         if (*offer) TapTwice(card.btnClanJoin);
         if (!*offer) card.CloseDialog();
         EXPECT_TRUE(HasClosed(card));
@@ -256,6 +267,8 @@ TEST_F(ClanPagesTest, TheMasterRanksAMemberAndSendsHimAway) {
     const auto names = [&] { return NamesOn<UIClanMemberComp>(list.pnlMembers); };
     ASSERT_TRUE(Wait([&] { return names() == "Ann Cid Bob "; })) << names();
     EXPECT_EQ(list.txtNumMember->GetText(), Places(3));
+    for (const auto& row : RowsOf<UIClanMemberComp>(list.pnlMembers))
+        EXPECT_NE(IsShown(row->btnFriendlyBattle), row->Shown().IsMe());
 
     const auto visitBob = [&]() -> PopupProfile& {
         for (const auto& row : RowsOf<UIClanMemberComp>(list.pnlMembers))
@@ -297,6 +310,8 @@ TEST_F(ClanPagesTest, ApplicantsAreAnsweredOneByOneAndAllAtOnce) {
         Clock::SetUtcNow(UtcTime::Now().AddSeconds(60));
     }
     ASSERT_TRUE(Wait([] { return Manager::myClan->applications.Count() == 4; }));
+    const UIClanMainPage& page = Show<UIClanMainPage>("UIClanMainPage");
+    EXPECT_TRUE(page.notiManage->IsActive() && page.notiApplication->IsActive());
     auto& dialog = Open<PopupClanApplication>(UIDialogName::PopupClanApplication);
     const auto names = [&] { return NamesOn<UIClanApplicationComp>(dialog.pnlApplication); };
     const auto areLeft = [&](const char* applicants) {
@@ -305,12 +320,14 @@ TEST_F(ClanPagesTest, ApplicantsAreAnsweredOneByOneAndAllAtOnce) {
         });
     };
     EXPECT_EQ(names(), "Bob Cid Dora Emil ") << "who has waited longest comes first";
+    EXPECT_TRUE(dialog.txtJoinRequest->GetText().starts_with("4/"));
     RowsOf<UIClanApplicationComp>(dialog.pnlApplication).at(1)->OnAcceptClicked();
     EXPECT_TRUE(areLeft("Bob Dora Emil "));
     RowsOf<UIClanApplicationComp>(dialog.pnlApplication).at(0)->OnIgnoreClicked();
     EXPECT_TRUE(areLeft("Dora Emil "));
     dialog.OnAcceptAllClicked();
     EXPECT_TRUE(areLeft("") && dialog.txtNothing->IsActive());
+    EXPECT_FALSE(page.notiManage->IsActive() || page.notiApplication->IsActive());
     EXPECT_TRUE(ClanOf(IdOf(*cid)) && ClanOf(IdOf(*dora)) && ClanOf(IdOf(*emil)));
     EXPECT_FALSE(ClanOf(bobsId));
     EXPECT_TRUE(Wait([&] { return dialog.txtNumMember->GetText() == Places(4); }));
@@ -418,7 +435,9 @@ TEST_F(ClanPagesTest, TheQueenComesWhenTheClanHasThePoints) {
         const int points = GameFormula::PointClanHuntingRequired - missing;
         kept.pointHunting = Manager::myClan->sharedInfo->pointHunting = points;
         page.Shown();
+        EXPECT_EQ(page.txtBossName->GetText(), Translate("UI_KING_OF_LIGHT"));
         page.OnClickedChangeBoss();
+        EXPECT_EQ(page.txtBossName->GetText(), Translate("UI_QUEEN_OF_DARKNESS"));
         EXPECT_TRUE(page.txtHuntingPointQoD->GetText().starts_with(std::to_string(points) + "/"));
         EXPECT_EQ(page.txtHuntingPointQoD->GetColor(), Theme::ColorOf(missing ? "missing" : "text"));
         EXPECT_FALSE(IsShown(page.btnChallenge));
@@ -431,16 +450,19 @@ TEST_F(ClanPagesTest, TheQueenComesWhenTheClanHasThePoints) {
 
     // Each boss has its own log.
     Join(*bob);
-    for (const auto& [boss, damage] : {std::pair(ClanBossType::KING_OF_LIGHT, 5000), {ClanBossType::QUEEN_OF_DARKNESS, 7000}}) {
+    for (const auto& [boss, damage] :
+         {std::pair(ClanBossType::KING_OF_LIGHT, 5000), {ClanBossType::QUEEN_OF_DARKNESS, 7000}}) {
+        const auto log = std::make_shared<ClanBattleLog>();
         EXPECT_EQ(bob->ErrorOf(ClanBossFightBeginRequest{.bossType = boss}), 0);
-        EXPECT_EQ(bob->ErrorOf(ClanBossFightCompletedRequest{.damage = damage, .log = std::make_shared<ClanBattleLog>()}), 0);
+        EXPECT_EQ(bob->ErrorOf(ClanBossFightCompletedRequest{.damage = damage, .log = log}), 0);
     }
     for (const int damage : {7000, 5000}) {
         page.OnClickedBattleLog();
         ASSERT_TRUE(Wait([&] { return Front<PopupClanHuntingLog>(); }));
         auto& log = *Front<PopupClanHuntingLog>();
         EXPECT_EQ(NamesOn<UIClanHuntingLogComp>(log.pnlContent), "Bob ");
-        EXPECT_EQ(RowsOf<UIClanHuntingLogComp>(log.pnlContent).at(0)->txtDmgDealt->GetText(), Translate("UI_DAMAGE") + ": " + std::to_string(damage));
+        EXPECT_EQ(RowsOf<UIClanHuntingLogComp>(log.pnlContent).at(0)->txtDmgDealt->GetText(),
+                  Translate("UI_DAMAGE") + ": " + std::to_string(damage));
         EXPECT_FALSE(log.txtEmptyLog->IsActive());
         log.CloseDialog();
         Loop::Run(0.5);

@@ -144,7 +144,8 @@ TEST_F(FriendPagesTest, AllGiftsGoAndComeWithOneTap) {
                                    [](const auto& row) { return IsShown(row->BtnReceiveGift); });
     }));
     EXPECT_TRUE(page.notifySendAndReceive->IsActive());
-    for (const auto& row : RowsOf<UIFriendComp>(page.contents)) EXPECT_FALSE(row->ImgSendGift[0]->GetMaterial());
+    for (const auto& row : RowsOf<UIFriendComp>(page.contents))
+        EXPECT_FALSE(row->ImgSendGift[0]->GetMaterial());
     const int points = Me().Currency.FriendPoint;
     TapTwice(page.BtnAddSendAndReceiveAll);
     EXPECT_TRUE(Wait([&] { return !page.notifySendAndReceive->IsActive(); }));

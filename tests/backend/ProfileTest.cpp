@@ -103,7 +103,8 @@ TEST_F(ProfileTest, AProfileTellsHowFarItsOwnerHasCome) {
         StoredPlayer& kept = Kept(id);
         backend->Game().Change(kept, [&] {
             if (!isMe) kept.displayName = "Bob";
-            for (const auto& [what, value] : {std::pair("level", 2), {"exp", 130}, {"vipLevel", 1}, {"vipExp", 60}})
+            for (const auto& [what, value] :
+                 {std::pair("level", 2), {"exp", 130}, {"vipLevel", 1}, {"vipExp", 60}})
                 kept.statistics[what] = value;
             int less = 0;
             for (const char* what : {"stage", "towerLevel", "peakArenaRank", "powerCampaign"})
@@ -113,6 +114,10 @@ TEST_F(ProfileTest, AProfileTellsHowFarItsOwnerHasCome) {
         isMe ? void(Open<PopupProfile>(UIDialogName::PopupProfile)) : void(Visit());
         const PopupProfile& profile = *ShownDialog<PopupProfile>();
         EXPECT_EQ(profile.TextPlayerName->GetText(), isMe ? Translate("UI_NEW_PLAYER") : "Bob");
+        EXPECT_EQ(profile.TextPlayerId->GetText(), Translate("UI_PROFILE_ID", id));
+        EXPECT_EQ(profile.TextServerId->GetText(), Translate("UI_PROFILE_SERVER", 1));
+        EXPECT_EQ(profile.TextClanName->GetText(), Translate("UI_PROFILE_CLAN", "-"));
+        EXPECT_EQ(profile.VipNotify->Owner().IsShown(), isMe) << "the reward of VIP level 1";
         EXPECT_EQ(profile.txtCurrentChapter->GetText(), isMe ? "1-5" : "1-12");
         EXPECT_EQ(profile.txtCurrentTower->GetText(), std::to_string(stage - 1));
         EXPECT_EQ(profile.txtArenaHightestRank->GetText(), std::to_string(stage - 2));
@@ -126,6 +131,10 @@ TEST_F(ProfileTest, AProfileTellsHowFarItsOwnerHasCome) {
             EXPECT_EQ(profile.vipLevel->GetText(), Translate("UI_VIP") + ": 1");
             EXPECT_EQ(profile.TextVipLevelProgress->GetText(), "10/200");
             EXPECT_FLOAT_EQ(profile.SliderVip->Value(), 0.05f);
+        }
+        if (isMe) {
+            Me().Profile.SetDisplayName("Ann");
+            EXPECT_EQ(profile.TextPlayerName->GetText(), "Ann");
         }
         int heroes = 0;
         for (const auto& tile : profile.primeHeroes->GetAllInChildren<HeroTierComp>())
@@ -186,6 +195,7 @@ TEST_F(ProfileTest, PictureAndFrameChangeTogether) {
         avatars, [&](const auto& item) { return item->AvatarId() != Me().Statistic.Avatar; });
     ASSERT_NE(other, avatars.end());
     const int avatar = (*other)->AvatarId();
+    const std::string before(dialog.txtAvatarName->GetText());
     const auto isOnlyMarked = [&](int wanted) {
         return std::ranges::all_of(avatars, [&](const auto& item) {
             return item->imgCheck->Owner().IsActive() == (item->AvatarId() == wanted);
@@ -194,6 +204,7 @@ TEST_F(ProfileTest, PictureAndFrameChangeTogether) {
     EXPECT_TRUE(isOnlyMarked(Me().Statistic.Avatar));
     Tap(&(*other)->Owner());
     EXPECT_TRUE(isOnlyMarked(avatar));
+    EXPECT_NE(dialog.txtAvatarName->GetText(), before);
     dialog.ToggleFrame->SetOn(true);
     Loop::Run(0.1);
     const auto frames = dialog.gridOfFrames->GetAllInChildren<FrameItemComp>();

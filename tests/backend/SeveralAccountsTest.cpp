@@ -50,7 +50,8 @@ struct SeveralAccountsTest : AtTheScreenTest {
             all.clear();
             for (const auto& row : dialog.RecommendServerContents->GetAllInChildren<ServerItemComp>())
                 all += std::string(row->TextServerName->GetText()) + ": " +
-                       std::string(row->TextPlayerName->GetText()) + (row->ImageNew->IsActive() ? "*; " : "; ");
+                       std::string(row->TextPlayerName->GetText()) +
+                       (row->ImageNew->IsActive() ? "*; " : "; ");
             return all.find(Translate("UI_NO_ACCOUNT_THERE")) == std::string::npos;
         };
         Wait(read);

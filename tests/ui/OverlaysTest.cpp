@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
@@ -43,6 +44,39 @@ TEST_F(OverlaysTest, AnAnswerMayLeadToTheNextQuestion) {
         "first", [](MessageBox::DialogResult) { UIManager::Instance().ShowMessage("second"); });
     Box().OnBtnClick(0);
     EXPECT_EQ(Box().contentMessage->GetText(), "second");
+}
+
+TEST_F(OverlaysTest, TheBackKeyIsTheCautiousAnswer) {
+    using Result = MessageBox::DialogResult;
+    const struct {
+        MessageBox::Buttons buttons;
+        Result answer;
+        const char* captions;
+    } cases[] = {{MessageBox::OK, Result::Ok, "UI_OK "},
+                 {MessageBox::OKCancel, Result::Cancel, "UI_OK UI_CANCEL "},
+                 {MessageBox::YesNo, Result::No, "UI_YES UI_NO "},
+                 {MessageBox::YesNoCancel, Result::Cancel, "UI_YES UI_NO UI_CANCEL "},
+                 {MessageBox::CancelConfirm, Result::No, "UI_CANCEL UI_CONFIRM "},
+                 {MessageBox::StaySkip, Result::No, "UI_STAY UI_SKIP "},
+                 {MessageBox::Restart, Result::None, "UI_RESTART "}};
+    for (const auto& [buttons, expected, captions] : cases) {
+        Result answer = Result::None;
+        const bool hasTitle = buttons != MessageBox::OK;
+        UIManager::Instance().ShowConfirmMessage(
+            "Sure?", hasTitle ? "Title" : "", [&](Result given) { answer = given; }, buttons);
+        EXPECT_EQ(Box().captionText->Owner().IsActive(), hasTitle);
+        std::string shown, wanted = captions;
+        for (const auto& button : {Box().Btn01, Box().Btn02, Box().Btn03})
+            if (button->IsActive()) shown += Caption(button) + " ";
+        for (size_t at; (at = wanted.find("UI_")) != std::string::npos;) {
+            const size_t end = wanted.find(' ', at);
+            wanted.replace(at, end - at, Translate(wanted.substr(at, end - at)));
+        }
+        EXPECT_EQ(shown, wanted);
+        Box().OnEscapePressed();
+        EXPECT_EQ(answer, expected) << captions;
+        UIManager::Instance().HideAllActiveMessageBox();
+    }
 }
 
 TEST_F(OverlaysTest, TheSecondOfTwoQuickTapsDoesNotAnswerTheNextMessage) {

@@ -5,9 +5,11 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Theme.h"
 #include "engine/values/DateTime.h"
 #include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigClan.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/ClanWar.h"
 #include "model/social/MasterClan.h"
@@ -16,6 +18,7 @@
 #include "social/clan/ClientClanManager.h"
 #include "social/clanwar/PopupClanWar.h"
 #include "social/clanwar/UIClanWarHallOfFameComp.h"
+#include "social/clanwar/UIClanWarInfoLeague.h"
 #include "social/clanwar/UIClanWarLeaderboard.h"
 #include "social/clanwar/UIClanWarLog.h"
 #include "social/clanwar/UIClanWarLogComp.h"
@@ -79,6 +82,31 @@ TEST_F(WarBoardsTest, TheOwnClanStaysInSightWhereverItStands) {
     board.ShowSeasons({{3, {clan("a", 1)}}, {1, {clan("b", 1)}}, {2, {clan("c", 1)}}});
     EXPECT_EQ(Seen(board.contentHallOfFame, &UIClanWarHallOfFameComp::txtSeason),
               (std::vector<std::string>{"Season 3", "Season 2", "Season 1"}));
+}
+
+TEST_F(WarBoardsTest, EachFightHasAWinnerAndEachLeagueItsPrice) {
+    const auto row = SceneObject::Copy(Resources::Load<SceneObject>("Widgets/UIClanWarResultComp"))
+                         ->Get<UIClanWarResultComp>();
+    const struct {
+        BattleResult result;
+        const char *text, *color;
+    } cases[] = {{BattleResult::WIN, "UI_CLAN_WAR_RESULT_VICTORY", "gold"},
+                 {BattleResult::LOSE, "UI_CLAN_WAR_RESULT_DEFEAT", "missing"},
+                 {BattleResult::NONE, "UI_CLAN_WAR_RESULT_DRAW", "faint"}};
+    for (const auto& [result, text, color] : cases) {
+        ClanWarResult fight;
+        fight.result = result;
+        row->LoadUI(fight);
+        EXPECT_EQ(row->txtBattleResult->GetText(), Translate(text));
+        EXPECT_EQ(row->txtBattleResult->GetColor(), Theme::ColorOf(color)) << text;
+    }
+    Manager::myClan->clanWar->totalConquestPoint = ConfigClanWar::ClanWarLeagueConfig()[1].conquestPoint;
+    dialog->OnClickedLeague();
+    const auto& board = *dialog->boardLeague->GetInChildren<UIClanWarInfoLeague>();
+    const auto leagues = Seen(board.contentLeague, &UIClanWarLeagueRow::txt_League);
+    ASSERT_GT(leagues.size(), 2u);
+    EXPECT_EQ(leagues.back(), Translate("UI_LEAGUE_1")) << "the best one is on top";
+    EXPECT_EQ(board.myClanLeague->txt_League->GetText(), leagues[leagues.size() - 2]);
 }
 
 /// In the sample each tower has one defender.

@@ -5,6 +5,7 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
 #include "engine/values/DateTime.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
@@ -14,6 +15,7 @@
 #include "social/clanwar/UIClanTowerBaseComp.h"
 #include "social/clanwar/UIClanTowerBaseSetupTeamComp.h"
 #include "social/clanwar/UIClanTowerInfoComp.h"
+#include "social/clanwar/UIClanWarInfoComp.h"
 #include "support/EngineTest.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/OverPanel.h"
@@ -105,6 +107,33 @@ TEST_F(WarScreensTest, OnlyStandingBasesAreAttackedAndOnlyOnce) {
     EXPECT_EQ(Cards(dialog)[0]->txtDefBaseStatus->GetText(), Translate("UI_ALREADY_ATTACKED"));
     dialog.uiTowerInfo->OpenTower(1, false);
     EXPECT_EQ(Offers(*Cards(dialog)[0]), "");
+}
+
+TEST_F(WarScreensTest, EachDayShowsWhatCountsOnIt) {
+    for (const bool isBattle : {false, true}) {
+        PopupClanWar& dialog = Open(isBattle ? 1 : 2);
+        EXPECT_EQ(dialog.txtNumTicket->GetText(), "3");
+        EXPECT_NE(dialog.pnlPreparePhase->IsActive(), isBattle);
+        EXPECT_EQ(dialog.pnlOpponentTowers->IsActive(), isBattle);
+        EXPECT_EQ(dialog.clanPlayer->pnlBattle->IsActive(), isBattle);
+        std::string towers;
+        for (const auto& tower : dialog.pnlPlayerTowers->GetAllInChildren<UIClanTowerBaseComp>()) {
+            EXPECT_EQ(tower->hpBar->Owner().IsActive(), isBattle);
+            if (isBattle) towers += tower->hpBar->Value() > 0.99f ? '*' : '-';
+        }
+        EXPECT_EQ(towers, isBattle ? "*****-" : "") << "the last one has fallen";
+        if (isBattle) {
+            EXPECT_EQ(dialog.clanPlayer->txtTotalWarTicket->GetText(), "27/36");
+            EXPECT_EQ(dialog.clanPlayer->txtTowerStatus->GetText(), "5/6");
+            EXPECT_EQ(dialog.clanOpponent->txtClanName->GetText(), "Storm Callers");
+        }
+        Base(Manager::myClan->clanWar, 1, 1)->memberAssigned = nullptr;  // the player's own team
+        Messages::Send(MessageType::OnClanWarUpdate, false);
+        EXPECT_TRUE(dialog.txtHint->Owner().IsActive());
+        if (isBattle) EXPECT_EQ(dialog.txtHint->GetText(), Translate("UI_CLAN_WAR_NO_TEAM"));
+        dialog.UIDialog::CloseDialog();
+        Loop::Run(0.5);
+    }
 }
 
 TEST_F(WarScreensTest, TheLastWarIsToldOnce) {
