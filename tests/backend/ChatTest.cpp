@@ -28,6 +28,7 @@
 #include "social/clan/ClientClanManager.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/AddPanel.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/reddot/BaseNotificationComponent.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/AvatarSlotComp.h"
@@ -349,11 +350,19 @@ TEST_F(ChatTest, WhoeverIsTooFastHasToWait) {
 TEST_F(ChatTest, OnlyATextCanBeSent) {
     const SceneObject& button = page->chat->btn_chat->Owner();
     EXPECT_FALSE(button.IsActive());
+    EXPECT_TRUE(page->chat->txtNoLines->IsActive());
     page->chat->inputField->SetText("one");
     EXPECT_TRUE(button.IsActive());
     page->chat->OnSubmitMessage();
     EXPECT_TRUE(See({"one"}));
     EXPECT_FALSE(button.IsActive());
+    EXPECT_FALSE(page->chat->txtNoLines->IsActive());
+
+    constexpr int kLater = 2 * UtcTime::SECOND_IN_HOUR + 600;
+    Clock::SetUtcNow(UtcTime::Now().AddSeconds(kLater));
+    for (const bool isShown : {false, true}) screen->SetActive(isShown);
+    EXPECT_EQ(page->chat->loopListView->ShownItem(0)->Get<UIChatComp>()->txt_time->GetText(),
+              GameUtils::GetStringTimeByTotalSecondsForChat(kLater));
 }
 
 }  // namespace

@@ -286,7 +286,12 @@ TEST_F(ClanAtTheScreenTest, EachSettingIsSavedByItself) {
             EXPECT_TRUE(dialog.txtLanguage->GetText().ends_with("Deutsch"));
         },
         [&] { return kept().lang == "de"; });
-    change([](auto& dialog) { dialog.OnChangeClanTypeClicked(1); },
+    change(
+        [](auto& dialog) {
+            EXPECT_EQ(dialog.txtClantype->GetText(), Translate("UI_OPEN"));
+            dialog.OnChangeClanTypeClicked(1);
+            EXPECT_NE(dialog.txtClantype->GetText(), Translate("UI_OPEN"));
+        },
            [&] { return kept().verificationType != ClanVerificationType::OPEN; });
     change(
         [&](auto& dialog) {

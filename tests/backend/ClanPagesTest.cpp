@@ -263,12 +263,15 @@ TEST_F(ClanPagesTest, TheMasterRanksAMemberAndSendsHimAway) {
     Change([](StoredPlayer& player) { player.displayName = "Ann"; });
     Join(*cid);
     Join(*bob);
+    EXPECT_EQ(bob->ErrorOf(ClanCheckInRequest{}), 0);
     auto& list = Open<PopupClanMember>(UIDialogName::PopupClanMember, Manager::myClan->sharedInfo->id);
     const auto names = [&] { return NamesOn<UIClanMemberComp>(list.pnlMembers); };
     ASSERT_TRUE(Wait([&] { return names() == "Ann Cid Bob "; })) << names();
     EXPECT_EQ(list.txtNumMember->GetText(), Places(3));
-    for (const auto& row : RowsOf<UIClanMemberComp>(list.pnlMembers))
+    for (const auto& row : RowsOf<UIClanMemberComp>(list.pnlMembers)) {
         EXPECT_NE(IsShown(row->btnFriendlyBattle), row->Shown().IsMe());
+        EXPECT_EQ(row->txtAP->GetText(), row->Shown().id == bobsId ? "300" : "0") << "for his check-in";
+    }
 
     const auto visitBob = [&]() -> PopupProfile& {
         for (const auto& row : RowsOf<UIClanMemberComp>(list.pnlMembers))

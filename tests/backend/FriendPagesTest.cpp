@@ -15,6 +15,7 @@
 #include "model/items/GiftPack.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/net/messages/MercenaryMessages.h"
+#include "model/rules/GameFormula.h"
 #include "model/social/FriendExplore.h"
 #include "model/social/FriendRecords.h"
 #include "net/api/RequestSender.h"
@@ -144,6 +145,7 @@ TEST_F(FriendPagesTest, AllGiftsGoAndComeWithOneTap) {
                                    [](const auto& row) { return IsShown(row->BtnReceiveGift); });
     }));
     EXPECT_TRUE(page.notifySendAndReceive->IsActive());
+    EXPECT_FALSE(page.BtnAddSendAndReceiveAll->Owner().Get<Image>()->GetMaterial());
     for (const auto& row : RowsOf<UIFriendComp>(page.contents))
         EXPECT_FALSE(row->ImgSendGift[0]->GetMaterial());
     const int points = Me().Currency.FriendPoint;
@@ -151,6 +153,7 @@ TEST_F(FriendPagesTest, AllGiftsGoAndComeWithOneTap) {
     EXPECT_TRUE(Wait([&] { return !page.notifySendAndReceive->IsActive(); }));
     EXPECT_EQ(page.txtFriendPoint->GetText(), std::to_string(points + 1));
     EXPECT_TRUE(IsTold("UI_GIFT_SUCCESSFULLY_EXCHANGED"));
+    EXPECT_TRUE(page.BtnAddSendAndReceiveAll->Owner().Get<Image>()->GetMaterial()) << "grey";
     EXPECT_EQ(page.txtDailySendStatus->GetText(),
               Translate("UI_DAILY_MAXIMUM", 1, FriendGifts::kMaxCollected));
     for (const auto& row : RowsOf<UIFriendComp>(page.contents)) {
@@ -211,6 +214,9 @@ TEST_F(FriendPagesTest, OneFriendGetsAHeroAndAnotherOneDoesNot) {
     EXPECT_GT(Me().Currency.FriendPoint, points);
     EXPECT_TRUE(
         Wait([&] { return dialog.TextFriendPoint->GetText() == std::to_string(Me().Currency.FriendPoint); }));
+    EXPECT_EQ(dialog.TextCapFriendPoint->GetText(),
+              Translate("MAX_FRIEND_POINT_WEEKLY", Me().Currency.FriendPoint - points,
+                        GameFormula::CapFriendPointForWeek));
     dialog.TabRentOut->SetOn(true);
     const auto lent = RowsOf<RentOutSlotView>(dialog.RentOutContents);
     ASSERT_EQ(lent.size(), 1u);
@@ -220,10 +226,13 @@ TEST_F(FriendPagesTest, OneFriendGetsAHeroAndAnotherOneDoesNot) {
 }
 
 TEST_F(FriendPagesTest, ARequestForAHeroIsTakenBackAndMadeAgain) {
-    Befriend(*bob);
     auto& page = Open<PopupMercenary>(UIDialogName::PopupMercenary);
+    EXPECT_TRUE(Wait([&] { return page.txtNobodyLends->Owner().IsShown(); }));
+    EXPECT_EQ(page.txtNobodyLends->GetText(), Translate("UI_NO_FRIEND_LENDS"));
+    Befriend(*bob);
     const auto offers = [&] { return page.heroesTrans->GetAllInChildren<HeroTierComp>(); };
     ASSERT_TRUE(Wait([&] { return !offers().empty(); }));
+    EXPECT_FALSE(page.txtNobodyLends->Owner().IsShown());
     const auto isMarked = [&] {
         return std::ranges::any_of(RowsOf<MercenarySlotView>(page.heroesTrans),
                                    [](const auto& tile) { return tile->requestedMark->IsActive(); });
@@ -290,7 +299,11 @@ TEST_F(FriendPagesTest, AFriendGoesOnAQuestAndBringsWhatWasPromised) {
     ASSERT_TRUE(choice.Owner().IsShown());
     TapTwice(choice.BtnDepart);
     EXPECT_TRUE(choice.Owner().IsShown()) << "nobody is chosen";
-    const auto isEnough = [&] { return !choice.Txt_Power_Required->GetText().starts_with("<color"); };
+    const auto isEnough = [&] {
+        const bool isGrey = choice.BtnDepart->Owner().Get<Image>()->GetMaterial() != nullptr;
+        EXPECT_EQ(choice.Txt_Power_Required->GetText().starts_with("<color"), isGrey);
+        return !isGrey;
+    };
     EXPECT_FALSE(isEnough());
     const auto friends = RowsOf<UIFriendExploreRow>(choice.Content);
     ASSERT_EQ(friends.size(), 1u);
@@ -324,6 +337,11 @@ TEST_F(FriendPagesTest, AVipSendsAllFriendsAndCollectsAllRewardsAtOnce) {
     for (const bool isShown : {false, true}) page.Owner().SetActive(isShown);  // he looks again
     const auto rows = [&] { return RowsOf<UIFriendExploreQuestComp>(page.QuestContent); };
     const size_t all = rows().size();
+    for (size_t i = 0; i < all; ++i) {  // the third one is for later stages
+        EXPECT_EQ(IsShown(rows()[i]->Btn_Assign), i < 2) << i;
+        EXPECT_EQ(rows()[i]->Text_Stage_Required->Owner().IsActive(), i >= 2) << i;
+    }
+    EXPECT_FALSE(page.NoticeBossApproach->IsActive());
     TapTwice(page.BtnCollectAll);
     EXPECT_TRUE(IsTold("UI_NOTHING_COLLECT"));
 
@@ -374,6 +392,7 @@ TEST_F(FriendPagesTest, BossesThatFriendsHaveFoundAreListedUntilTheyLeave) {
             explore.isNewBossApproach = true;
         });
     });
+    EXPECT_TRUE(Show<UITabFriendExplore>("UITabFriendExplore").NoticeBossApproach->IsActive());
     const auto& dialog = Open<PopupFriendExploreBossList>(UIDialogName::PopupFriendExploreBossList);
     EXPECT_EQ(dialog.Txt_Challenge_Remain->GetText(), Translate("UI_CHALLENGE_CHANCES", 2, 3));
     const auto rows = RowsOf<UIFriendExploreBossComp>(dialog.ViewContent);

@@ -5,6 +5,7 @@
 #include "data/PFCatalog.h"
 #include "data/PFDataManager.h"
 #include "engine/ui/Graphic.h"
+#include "items/ItemGrid.h"
 #include "model/social/GiftMails.h"
 #include "social/mail/MailComp.h"
 #include "social/mail/PopupMail.h"
@@ -108,6 +109,7 @@ TEST_F(MailboxTest, EachMailShowsWhatIsLeftToDo) {
             EXPECT_EQ(Mails()[i]->imgNotify->IsActive(), isNew) << i;
             EXPECT_EQ(Mails()[i]->imgCheck->IsActive(), !isNew) << i;
             EXPECT_EQ(Mails()[i]->Owner().Get<GroupAlpha>()->alpha, isNew ? 1 : 0.5f) << i;
+            EXPECT_EQ(Mails()[i]->itemGrid->Owner().IsActive(), Mails()[i] == Find("UI_GIFT_WELCOME")) << i;
         }
     };
     /// Reads a mail, and checks whether it has rewards and buttons to confirm and to delete it.
@@ -147,6 +149,21 @@ TEST_F(MailboxTest, EachMailShowsWhatIsLeftToDo) {
     Open();
     EXPECT_TRUE(Wait([&] { return Mails().size() == 1; })) << "deleted for good";
     offers(0, 0);
+}
+
+TEST_F(MailboxTest, TheMailAboutANewVipLevelLeadsToItsGift) {
+    Open();
+    StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
+    backend->Game().Change(
+        kept, [&] { SendMail(kept, PrivateMail{.title = "UI_MAIL_VIP_UP", .body = "UI_MAIL_VIP_DESC"}); });
+    ASSERT_TRUE(Wait([&] { return Find("UI_MAIL_VIP_UP"); }));
+    PopupMailContent& mail = Read("UI_MAIL_VIP_UP");
+    EXPECT_FALSE(mail.btn_confirm->Owner().IsActive() || mail.btn_delete->Owner().IsActive());
+    Tap(&mail.btn_vipInfo->Owner());
+    EXPECT_TRUE(Wait([] {
+        return UIDialogManager::Instance().GetTopDialogShowing()->dialogName == UIDialogName::PopupVipInfo;
+    }));
+    EXPECT_FALSE(UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupMail));
 }
 
 TEST_F(MailboxTest, CollectsAllGiftsAtOnceAlsoBoxesOfTheInventory) {

@@ -86,6 +86,13 @@ TEST_F(ProfileTest, AnotherPlayerIsAskedForFriendshipRemovedAndBlocked) {
     EXPECT_FALSE(IsShown(he.ButtonFriendChat));
     ASSERT_TRUE(TapUntil(he.ButtonFriendUnblock, [&] { return IsShown(he.ButtonFriendBlock); }));
     EXPECT_EQ(Between(), Status::NOT_EXIST);
+
+    EXPECT_FALSE(IsShown(he.ButtonFriendAcceptRequest));
+    EXPECT_EQ(bob.ErrorOf(FriendAddRequest{.friendId = Me().PlayerId}), 0);
+    ASSERT_TRUE(Wait([&] { return IsShown(he.ButtonFriendAcceptRequest); }));
+    EXPECT_FALSE(he.ButtonFriendSentRequest->IsActive());
+    ASSERT_TRUE(TapUntil(he.ButtonFriendAcceptRequest, [&] { return IsShown(he.ButtonFriendDelete); }));
+    EXPECT_EQ(Between(), Status::FRIEND);
 }
 
 TEST_F(ProfileTest, NobodyIsShownAsHeWasLongAgo) {

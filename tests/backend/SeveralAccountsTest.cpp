@@ -99,6 +99,13 @@ TEST_F(SeveralAccountsTest, EachServerKeepsItsOwnHeroes) {
     EXPECT_EQ(Me().Inventory.FindFromItemClass("Hero").size(), static_cast<size_t>(heroes));
     EXPECT_EQ(OwnServers(), "Home: Ann*; Far Shore: " + Translate("UI_NEW_PLAYER") + "; ");
 
+    const auto home = GameServerSuggestion::Instance().FindServerInfo(1);
+    home->isMaintenance = true;
+    for (const auto& row : Open<PopupChangeServer>(UIDialogName::PopupChangeServer)
+                               .AllServerContents->GetAllInChildren<ServerItemComp>(true))
+        row->OnClick();
+    EXPECT_FALSE(Question().isShown()) << "one is this server, and the other one is closed";
+    home->isMaintenance = false;
     GoTo("Home");
     EXPECT_EQ(WhoPlays(), first);
     EXPECT_EQ(Me().Currency.Gold, 77);
@@ -134,6 +141,8 @@ TEST_F(SeveralAccountsTest, EachServerKeepsItsOwnHeroes) {
 TEST_F(SeveralAccountsTest, AnEmailLeadsBackToTheAccountOnAnyDevice) {
     const Text ann = WhoPlays();
     LinkEmail();
+    LogInByEmail("moonlight");
+    Answer("UI_EMAIL_SWITCH_SAME_PLAYER", true);
     StartAnew();
     const Text other = WhoPlays();
     EXPECT_NE(other, ann);

@@ -3,6 +3,8 @@
 #include "app/settings/UIMainMenuSettings.h"
 #include "assets/audio/SoundSettings.h"
 #include "data/Me.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "model/config/GameConfigManager.h"
@@ -85,6 +87,9 @@ TEST_F(SettingsDialogsTest, TheLanguageInUseIsMarked) {
         }
         EXPECT_EQ(all, marked);
     }
+    const auto& settings = Open<UIMainMenuSettings>(UIDialogName::PopupMainMenuSettings);
+    EXPECT_EQ(settings.btnLanguage->Owner().GetInChildren<Label>()->GetText(),
+              Translate("UI_LANGUAGE") + " - English");
 }
 
 }  // namespace

@@ -1,12 +1,15 @@
 #include "app/DialogPreview.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
+#include "engine/io/Preferences.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/values/DateTime.h"
+#include "foundation/PlayerPrefKeys.h"
+#include "model/social/ClanChat.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
 #include "social/SocialSignals.h"
@@ -15,6 +18,7 @@
 #include "social/clanwar/UIClanTowerBaseComp.h"
 #include "social/clanwar/UIClanTowerBaseSetupTeamComp.h"
 #include "social/clanwar/UIClanTowerInfoComp.h"
+#include "social/clanwar/UIClanWarChat.h"
 #include "social/clanwar/UIClanWarInfoComp.h"
 #include "support/EngineTest.h"
 #include "ui/UIManager.h"
@@ -134,6 +138,26 @@ TEST_F(WarScreensTest, EachDayShowsWhatCountsOnIt) {
         dialog.UIDialog::CloseDialog();
         Loop::Run(0.5);
     }
+}
+
+TEST_F(WarScreensTest, NewLinesOfTheChatHaveADotUntilTheyAreRead) {
+    Preferences::Remove(PlayerPrefKeys::ClanWarNotiChat);
+    PopupClanWar& dialog = Open(2);
+    const auto hasDot = [&] {
+        Messages::Send(MessageType::OnClanWarUpdate, false);
+        return dialog.notiChat->IsActive();
+    };
+    EXPECT_FALSE(hasDot()) << "the player has never opened it";
+    for (int times = 0; times < 2; ++times) {
+        dialog.OnClickedChat();
+        dialog.pnlChat->Hide();
+        EXPECT_FALSE(hasDot());
+        auto line = std::make_shared<ClanCommonMessage>(*Manager::listWarChat.back());
+        line->createAt += 10;
+        Manager::listWarChat.push_back(line);
+        EXPECT_TRUE(hasDot());
+    }
+    Preferences::Remove(PlayerPrefKeys::ClanWarNotiChat);
 }
 
 TEST_F(WarScreensTest, TheLastWarIsToldOnce) {
