@@ -56,7 +56,8 @@ struct FriendPagesTest : WithBobTest {
         EXPECT_EQ(other.ErrorOf(FriendAddRequest{.friendId = Me().PlayerId}), 0);
         RequestSender ask;
         PFFriendManager::RequestApproveFriends(ask, {IdOf(other)}, true);
-        ASSERT_TRUE(Wait([&] { return PFFriendManager::IsFriend(IdOf(other)); }));
+        // The list of friends may come before the answer, which still needs `ask`.
+        ASSERT_TRUE(Wait([&] { return PFFriendManager::IsFriend(IdOf(other)) && !ask.IsAwaited(); }));
     }
     Status Towards(const Text& other) { return Relations::Of(Mine(), other); }
 };
