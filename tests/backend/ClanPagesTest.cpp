@@ -155,7 +155,9 @@ TEST_F(ClanPagesTest, TheClansPageTellsHowTheClanIsDoing) {
     EXPECT_TRUE(quote());
     for (const char* notice : {"", "Hoot"}) {
         Manager::RequestChangeClanOtherSetting(notice, 0, 1, ClanVerificationType::OPEN, "en", {});
-        EXPECT_TRUE(Wait([&] { return quote() == (*notice != 0); })) << notice;
+        EXPECT_TRUE(Wait([&] {  // the news may come before the answer, which the next request needs
+            return quote() == (*notice != 0) && !Manager::IsRequesting(NetAPICommand::CLAN_CHANGE_SETTING);
+        })) << notice;
     }
     EXPECT_EQ(page.txtClanQuote->GetText(), "Hoot");
 
@@ -222,6 +224,7 @@ TEST_F(ClanPagesTest, SomeClansAskFirst) {
             bob->ErrorOf(ClanChangeSettingRequest{
                 .typeSetting = 1, .clanName = "", .clanNotice = "", .verificationType = type, .lang = "en"}),
             0);
+        ASSERT_TRUE(Wait([&] { return !Manager::IsRequesting(NetAPICommand::CLAN_SEARCH); }));
         page.OnClickedRefreshSearch();
         Loop::Run(0.1);
         ASSERT_TRUE(Wait([&] { return !Manager::IsRequesting(NetAPICommand::CLAN_SEARCH); }));
