@@ -1,6 +1,5 @@
 #include "app/news/PopupNews.h"
 #include "app/news/PopupNotice.h"
-#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
@@ -17,7 +16,10 @@ namespace {
 
 struct NewsTest : EngineTest {
     NewsTest() { Dialogs::Open(); }
-    ~NewsTest() override { PFDataManager::Instance().newsRead = kEmpty; }
+    ~NewsTest() override {
+        PFDataManager::Instance().newsRead = kEmpty;
+        Clock::SetUtcNow({});
+    }
 };
 
 TEST_F(NewsTest, ThePlayerLeafsThroughWhatIsStillNews) {

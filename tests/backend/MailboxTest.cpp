@@ -112,7 +112,7 @@ TEST_F(MailboxTest, EachMailShowsWhatIsLeftToDo) {
             EXPECT_EQ(Mails()[i]->itemGrid->Owner().IsActive(), Mails()[i] == Find("UI_GIFT_WELCOME")) << i;
         }
     };
-    /// Reads a mail, and checks whether it has rewards and buttons to confirm and to delete it.
+    // Reads a mail, and checks whether it has rewards and buttons to confirm and to delete it.
     const auto open = [&](std::string_view term, std::string_view time, bool hasGift, bool confirm,
                           bool remove) -> PopupMailContent& {
         PopupMailContent& mail = Read(term);
