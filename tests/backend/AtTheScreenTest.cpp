@@ -181,7 +181,11 @@ TEST_F(AtTheScreenTest, ANewNameIsFreeOnceAndACodeWorksOnce) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     for (const char* name : {"Freya", "Sigrun"}) {
         auto& dialog = Open<PopupChangeName>(UIDialogName::PopupChangeName);
-        EXPECT_EQ(dialog.btnChangeFree->Owner().IsActive(), name == std::string("Freya"));
+        const bool isFirst = name == std::string("Freya");
+        EXPECT_EQ(dialog.btnChangeFree->Owner().IsActive(), isFirst);
+        EXPECT_NE(dialog.btnChangeByGemPrice->Owner().IsActive(), isFirst);
+        EXPECT_EQ(dialog.TextGem->GetText(),
+                  Translate(isFirst ? "UI_FIRST_NAME_IS_FREE" : "UI_NEW_NAME_HAS_PRICE"));
         dialog.InputField->SetText(name);
         dialog.OnClickedOK();
         ASSERT_TRUE(Wait([&] { return Me().Profile.DisplayName() == name && Question().isShown(); }));

@@ -6,6 +6,7 @@
 #include "engine/core/Messages.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/RecyclingList.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TextInput.h"
@@ -28,8 +29,10 @@
 #include "social/clan/ClientClanManager.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/AddPanel.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/reddot/BaseNotificationComponent.h"
 #include "ui/reddot/UINotificationManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor::backend {
 namespace {
@@ -208,6 +211,9 @@ TEST_F(ChatTest, TheListOfChannelsLeadsToEachOfThem) {
         EXPECT_EQ(rows()[i]->txt_current_chat->GetText(), expected[i].last) << i;
         EXPECT_EQ(rows()[i]->noti->IsActive(), expected[i].isNew) << i;
         EXPECT_EQ(rows()[i]->mark->IsActive(), i == 1) << i;
+        EXPECT_EQ(rows()[i]->img_logo->IsActive(), i < 2) << i;
+        EXPECT_EQ(rows()[i]->imgClanBadge->Owner().IsActive(), i == 2) << i;
+        EXPECT_EQ(rows()[i]->pnlAvatar->Owner().IsActive(), i == 3) << i;
     }
     for (const size_t i : {3, 2, 0, 1}) {
         page->tgl_channel->SetOn(true);
@@ -216,9 +222,18 @@ TEST_F(ChatTest, TheListOfChannelsLeadsToEachOfThem) {
         EXPECT_FALSE(page->tgl_channel->IsOn());
         EXPECT_TRUE(page->chat->pnlChat->IsActive());
         EXPECT_TRUE(Wait([&] { return (Lines().empty() ? "" : Lines().back()) == expected[i].last; })) << i;
+        const RecyclingList& list = *page->chat->loopListView;
+        if (const Ref<SceneObject> last = list.ShownItem(list.ItemCount() - 1))
+            EXPECT_EQ(last->name, i == 3 ? "item_left" : "item_right") << "only Bob's line is on the left";
     }
     page->tgl_channel->SetOn(true);
     EXPECT_FALSE(rows()[3]->noti->IsActive()) << "it was read";
+    rows()[3]->OnClick();
+    Say("Hello");
+    EXPECT_TRUE(See({"Hi!", "Hello"}));
+    page->tgl_channel->SetOn(true);
+    ASSERT_EQ(rows().size(), std::size(expected));
+    EXPECT_EQ(rows()[3]->txt_current_chat->GetText(), "Hello");
 }
 
 TEST_F(ChatTest, AWhisperHasADotUntilItIsRead) {
@@ -299,18 +314,23 @@ TEST_F(ChatTest, ComputerPlayersTalkToWhoeverWasThereBeforeThem) {
 }
 
 TEST_F(ChatTest, AClockThatIsSetRightLetsNobodySayEverythingTwice) {
-    MakeComputerPlayers();
-    const auto count = [&] { return page->chat->loopListView->ItemCount(); };
-    ASSERT_TRUE(Wait([&] { return count() >= 10; }));
-    Loop::Run(0.2);
     const DateTime now = UtcTime::Now();
-    const int heard = count();
-    for (const int hours : {-3, 0}) {
-        Clock::SetUtcNow(now.AddSeconds(hours * 3600));
-        const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(300);
-        Wait([&] { return std::chrono::steady_clock::now() > end; });
-    }
-    EXPECT_EQ(count(), heard);
+    // Counts the lines at a time of the server. Holds the clock, because a computer player may talk at any
+    // second. The server sends everything in order, so all its lines are there once the player's own line has
+    // come.
+    const auto countAt = [&](int hours) {
+        const auto hold = [&] { Clock::SetUtcNow(now.AddSeconds(hours * 3600)); };
+        int steps = 0;
+        Wait([&] { return hold(), ++steps > 3; });
+        Say("Hello");
+        EXPECT_TRUE(Wait([&] { return hold(), page->chat->inputField->GetText().empty(); }));
+        return page->chat->loopListView->ItemCount();
+    };
+    MakeComputerPlayers();
+    const int heard = countAt(0);
+    EXPECT_GE(heard, 11);
+    EXPECT_EQ(countAt(-3), heard + 1);
+    EXPECT_EQ(countAt(0), heard + 2);
 }
 
 TEST_F(ChatTest, WhoeverIsTooFastHasToWait) {
@@ -325,6 +345,27 @@ TEST_F(ChatTest, WhoeverIsTooFastHasToWait) {
     EXPECT_TRUE(Wait([&] { return page->chat->loopListView->ItemCount() == 2; }));
     Loop::Run(0.5);
     EXPECT_EQ(page->chat->loopListView->ItemCount(), 2);
+    const auto emote = page->chat->loopListView->ShownItem(1)->Get<UIChatComp>();
+    EXPECT_TRUE(emote->img_bg_emote->IsActive());
+    EXPECT_FALSE(emote->img_bg_content->IsActive());
+}
+
+TEST_F(ChatTest, OnlyATextCanBeSent) {
+    const SceneObject& button = page->chat->btn_chat->Owner();
+    EXPECT_FALSE(button.IsActive());
+    EXPECT_TRUE(page->chat->txtNoLines->IsActive());
+    page->chat->inputField->SetText("one");
+    EXPECT_TRUE(button.IsActive());
+    page->chat->OnSubmitMessage();
+    EXPECT_TRUE(See({"one"}));
+    EXPECT_FALSE(button.IsActive());
+    EXPECT_FALSE(page->chat->txtNoLines->IsActive());
+
+    constexpr int kLater = 2 * UtcTime::SECOND_IN_HOUR + 600;
+    Clock::SetUtcNow(UtcTime::Now().AddSeconds(kLater));
+    for (const bool isShown : {false, true}) screen->SetActive(isShown);
+    EXPECT_EQ(page->chat->loopListView->ShownItem(0)->Get<UIChatComp>()->txt_time->GetText(),
+              GameUtils::GetStringTimeByTotalSecondsForChat(kLater));
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "AtTheScreen.h"
 #include "Clans.h"
 #include "TestClient.h"
+#include "app/settings/UILanguageSetting.h"
 #include "data/Me.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Canvas.h"
@@ -41,6 +42,10 @@ TEST_F(AtTheScreenTest, AClanBeginsWithTheBadgeThatWasChosen) {
     founding.inputName->SetText("Owls");
     auto& badges = Open<PopupChangeClanBadge>(UIDialogName::PopupChangeClanBadge, 0);
     badges.OnChooseNewBadge(2);
+    std::string marks;  // *: chosen, -: still locked
+    for (const auto& cell : badges.gridOfBadges->GetAllInChildren<UIClanBadgeComp>())
+        marks += cell->imgSelected->IsActive() ? '*' : cell->imgLock->IsActive() ? '-' : 'o';
+    EXPECT_TRUE(marks.starts_with("oo*o--")) << marks;
     badges.OnButtonChangeClick();
     founding.OnCreateClanClicked();
     ASSERT_TRUE(Wait([] { return Manager::myClan != nullptr; }));
@@ -263,12 +268,30 @@ TEST_F(ClanAtTheScreenTest, EachSettingIsSavedByItself) {
         EXPECT_TRUE(Wait([&] { return settings.state == DialogState::Hidden; }));
         EXPECT_TRUE(isSaved()) << ToJson(kept());
     };
-    const int level = kept().levelRequired;
+    ASSERT_EQ(kept().levelRequired, 1);
     change([](auto& dialog) { dialog.OnEditGreetings("Welcome"); },
            [&] { return kept().notice == "Welcome"; });
-    change([](auto& dialog) { dialog.OnChangeLevelRequiClicked(5); },
-           [&] { return kept().levelRequired == PopupClanSettings::StepLevel(level, 5); });
-    change([](auto& dialog) { dialog.OnChangeClanTypeClicked(1); },
+    change(
+        [](auto& dialog) {
+            for (const int step : {-1, 1, 5}) dialog.OnChangeLevelRequiClicked(step);  // 100, 10, 15
+            EXPECT_EQ(dialog.txtLevelRequi->GetText(), "15");
+        },
+        [&] { return kept().levelRequired == 15; });
+    change(
+        [&](auto& dialog) {
+            dialog.OnChangeLanguageClicked();
+            Loop::Run(0.3);
+            for (const auto& name : Front<UILanguageSetting>()->Grid->template GetAllInChildren<Label>())
+                if (name->GetText() == "Deutsch") name->Owner().template GetInParents<Button>()->Click();
+            EXPECT_TRUE(dialog.txtLanguage->GetText().ends_with("Deutsch"));
+        },
+        [&] { return kept().lang == "de"; });
+    change(
+        [](auto& dialog) {
+            EXPECT_EQ(dialog.txtClantype->GetText(), Translate("UI_OPEN"));
+            dialog.OnChangeClanTypeClicked(1);
+            EXPECT_NE(dialog.txtClantype->GetText(), Translate("UI_OPEN"));
+        },
            [&] { return kept().verificationType != ClanVerificationType::OPEN; });
     change(
         [&](auto& dialog) {

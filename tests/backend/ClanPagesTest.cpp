@@ -2,10 +2,15 @@
 #include "PagesTest.h"
 #include "battle/GameManager.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/TextInput.h"
+#include "engine/ui/Theme.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
+#include "items/PopupLevelUp.h"
 #include "items/PopupReward.h"
+#include "model/battle/BossBattleLog.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/GameConfigManager.h"
 #include "model/net/codes/NetAPICommand.h"
@@ -15,12 +20,15 @@
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
 #include "social/bosses/PopupClanHunting.h"
+#include "social/bosses/PopupClanHuntingLog.h"
 #include "social/clan/ClanRolePanel.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/PopupClanApplication.h"
+#include "social/clan/PopupClanCheckIn.h"
 #include "social/clan/PopupClanCreate.h"
 #include "social/clan/PopupClanGiftReward.h"
 #include "social/clan/PopupClanInfo.h"
+#include "social/clan/PopupClanLog.h"
 #include "social/clan/PopupClanMember.h"
 #include "social/clan/UIClanApplicationComp.h"
 #include "social/clan/UIClanComp.h"
@@ -61,6 +69,8 @@ struct ClanPagesTest : WithBobTest {
 
 TEST_F(ClanPagesTest, APlayerFindsAClanJoinsItAndLeavesIt) {
     LetBobFound({.clanName = "Owls", .clanNotice = "Hoot", .levelRequired = 5, .lang = "en"});
+    StoredClan& owls = *backend->Game().AllClans().Of(Kept(bobsId));
+    owls.Info().expPoint = 70;
     UIClanTab& page = Show<UIClanTab>("UIClanTab");
     const auto names = [&] {
         std::string all;
@@ -76,6 +86,8 @@ TEST_F(ClanPagesTest, APlayerFindsAClanJoinsItAndLeavesIt) {
     }
     UIClanComp& row = *RowsOf<UIClanComp>(page.pnlClans).at(0);
     EXPECT_EQ(row.txtNumOccupied->GetText(), Places(1));
+    EXPECT_EQ(row.txtLvl->GetText(), Translate("UI_LEVEL_COMPACT") + "1");
+    EXPECT_EQ(row.txtAP->GetText(), "70");
 
     row.OnClicked();
     ASSERT_TRUE(Wait([&] { return Front<PopupClanInfo>(); }));
@@ -123,6 +135,83 @@ TEST_F(ClanPagesTest, APlayerFindsAClanJoinsItAndLeavesIt) {
     EXPECT_TRUE(Wait([&] { return ClanOf(Me().PlayerId) && page.pnlClanMainPage->IsActive(); }));
 }
 
+TEST_F(ClanPagesTest, TheClansPageTellsHowTheClanIsDoing) {
+    Found();
+    UIClanMainPage& page = Show<UIClanMainPage>("UIClanMainPage");
+    Clans& clans = backend->Game().AllClans();
+    StoredClan& clan = *clans.Of(Mine());
+    const int needed = GameConfigManager::configClan->GetConfigByLevel(1)->cumXP;
+    clans.AddExpAndPoints(clan, needed / 4, 30);
+    ASSERT_TRUE(Wait([&] { return page.txtClanAP->GetText() == "30"; }));
+    EXPECT_EQ(page.txtClanExp->GetText(), std::to_string(needed / 4) + "/" + std::to_string(needed));
+    EXPECT_EQ(page.sldClanExp->Value(), 0.25f);
+    EXPECT_EQ(page.txtClanLevel->GetText(), Translate("UI_CLAN_LEVEL") + ": 1");
+    clans.AddExpAndPoints(clan, needed, 0);
+    ASSERT_TRUE(Wait([&] { return Front<PopupLevelUp>(); }));
+    EXPECT_EQ(page.txtClanLevel->GetText(), Translate("UI_CLAN_LEVEL") + ": 2");
+    UIManager::Instance().HideDialog(UIDialogName::PopupLevelUp);
+
+    const auto quote = [&] { return page.txtClanQuote->Owner().IsShown(); };
+    EXPECT_TRUE(quote());
+    for (const char* notice : {"", "Hoot"}) {
+        Manager::RequestChangeClanOtherSetting(notice, 0, 1, ClanVerificationType::OPEN, "en", {});
+        EXPECT_TRUE(Wait([&] {  // the news may come before the answer, which the next request needs
+            return quote() == (*notice != 0) && !Manager::IsRequesting(NetAPICommand::CLAN_CHANGE_SETTING);
+        })) << notice;
+    }
+    EXPECT_EQ(page.txtClanQuote->GetText(), "Hoot");
+
+    // The log begins with the newest day, and each day with its latest news.
+    Join(*bob);
+    Clock::SetUtcNow(UtcTime::Tomorrow().AddSeconds(3600));
+    const auto cid = LogInAs("Cid");
+    Join(*cid);
+    EXPECT_EQ(cid->ErrorOf(LeaveClanRequest{}), 0);
+    ASSERT_TRUE(Wait([&] { return page.txtNumMember->GetText().starts_with("2/"); }));
+    page.OnLeaveClanclicked();
+    EXPECT_TRUE(IsTold("UI_MASTER_CANT_LEAVE_CLAN"));
+    EXPECT_FALSE(Question().isShown());
+    page.OnManageClicked();
+    page.OnClanLogClicked();
+    EXPECT_FALSE(page.pnlManage->IsActive());
+    Loop::Run(0.3);
+    ASSERT_TRUE(Front<PopupClanLog>());
+    std::string log;
+    for (const auto& day : RowsOf<UIClanLogComp>(Front<PopupClanLog>()->pnlContent)) {
+        log += std::string(day->txtDateTime->GetText()) + ":";
+        for (const auto& news : day->pnlLogItem->GetAllInChildren<Label>())
+            for (const auto& [name, term] : {std::pair("Bob", "UI_PLAYER_JOIN_CLAN_MES"),
+                                             {"Cid", "UI_PLAYER_JOIN_CLAN_MES"},
+                                             {"Cid", "UI_PLAYER_LEFT_CLAN_MES"}})
+                if (news->GetText().ends_with(Translate(term, name)))
+                    log += std::string(" ") + name + term[10];
+        log += "\n";
+    }
+    EXPECT_EQ(log, "5-16: CidL CidJ\n5-15: BobJ\n") << "J: joined, L: left";
+    EXPECT_FALSE(Front<PopupClanLog>()->txtNothing->IsActive());
+}
+
+TEST_F(ClanPagesTest, TheMoreMembersCheckInTheMoreAllOfThemGet) {
+    Found();
+    Clans& clans = backend->Game().AllClans();
+    auto& dialog = Open<PopupClanCheckIn>(UIDialogName::PopupClanCheckIn);
+    const struct {
+        int members;
+        const char* reached;
+    } cases[] = {{0, ""}, {1, "1 "}, {4, "1 "}, {5, "5 "}};
+    for (const auto& [members, reached] : cases) {
+        clans.Push(*clans.Of(Mine()), ClanMemberCheckedInMessageServer{.totalCheckedIn = members});
+        ASSERT_TRUE(Wait([&] { return dialog.txtNum->GetText() == std::to_string(members); }));
+        std::string marked;
+        for (const auto& row : RowsOf<UIClanCheckInComp>(dialog.pnlCheckIns))
+            if (row->imgBackground->Owner().IsActive())
+                marked += std::string(row->txtCheckIn->GetText()) + " ";
+        EXPECT_EQ(marked, reached) << members;
+        EXPECT_EQ(dialog.pnlReward->IsActive(), *reached != 0);
+        EXPECT_EQ(dialog.pnlNoReward->IsActive(), !*reached);
+    }
+}
+
 TEST_F(ClanPagesTest, SomeClansAskFirst) {
     const struct {
         ClanVerificationType type;
@@ -135,6 +224,7 @@ TEST_F(ClanPagesTest, SomeClansAskFirst) {
             bob->ErrorOf(ClanChangeSettingRequest{
                 .typeSetting = 1, .clanName = "", .clanNotice = "", .verificationType = type, .lang = "en"}),
             0);
+        ASSERT_TRUE(Wait([&] { return !Manager::IsRequesting(NetAPICommand::CLAN_SEARCH); }));
         page.OnClickedRefreshSearch();
         Loop::Run(0.1);
         ASSERT_TRUE(Wait([&] { return !Manager::IsRequesting(NetAPICommand::CLAN_SEARCH); }));
@@ -142,6 +232,7 @@ TEST_F(ClanPagesTest, SomeClansAskFirst) {
         ASSERT_TRUE(Wait([&] { return Front<PopupClanInfo>(); }));
         PopupClanInfo& card = *Front<PopupClanInfo>();
         EXPECT_EQ(IsShown(card.btnClanJoin) ? Caption(card.btnClanJoin) : "", *offer ? Translate(offer) : "");
+        EXPECT_EQ(card.txtClanType->GetText(), Translate("UI_" + std::string(ToString(type))));
         if (*offer) TapTwice(card.btnClanJoin);
         if (!*offer) card.CloseDialog();
         EXPECT_TRUE(HasClosed(card));
@@ -175,10 +266,15 @@ TEST_F(ClanPagesTest, TheMasterRanksAMemberAndSendsHimAway) {
     Change([](StoredPlayer& player) { player.displayName = "Ann"; });
     Join(*cid);
     Join(*bob);
+    EXPECT_EQ(bob->ErrorOf(ClanCheckInRequest{}), 0);
     auto& list = Open<PopupClanMember>(UIDialogName::PopupClanMember, Manager::myClan->sharedInfo->id);
     const auto names = [&] { return NamesOn<UIClanMemberComp>(list.pnlMembers); };
     ASSERT_TRUE(Wait([&] { return names() == "Ann Cid Bob "; })) << names();
     EXPECT_EQ(list.txtNumMember->GetText(), Places(3));
+    for (const auto& row : RowsOf<UIClanMemberComp>(list.pnlMembers)) {
+        EXPECT_NE(IsShown(row->btnFriendlyBattle), row->Shown().IsMe());
+        EXPECT_EQ(row->txtAP->GetText(), row->Shown().id == bobsId ? "300" : "0") << "for his check-in";
+    }
 
     const auto visitBob = [&]() -> PopupProfile& {
         for (const auto& row : RowsOf<UIClanMemberComp>(list.pnlMembers))
@@ -220,6 +316,8 @@ TEST_F(ClanPagesTest, ApplicantsAreAnsweredOneByOneAndAllAtOnce) {
         Clock::SetUtcNow(UtcTime::Now().AddSeconds(60));
     }
     ASSERT_TRUE(Wait([] { return Manager::myClan->applications.Count() == 4; }));
+    const UIClanMainPage& page = Show<UIClanMainPage>("UIClanMainPage");
+    EXPECT_TRUE(page.notiManage->IsActive() && page.notiApplication->IsActive());
     auto& dialog = Open<PopupClanApplication>(UIDialogName::PopupClanApplication);
     const auto names = [&] { return NamesOn<UIClanApplicationComp>(dialog.pnlApplication); };
     const auto areLeft = [&](const char* applicants) {
@@ -228,12 +326,14 @@ TEST_F(ClanPagesTest, ApplicantsAreAnsweredOneByOneAndAllAtOnce) {
         });
     };
     EXPECT_EQ(names(), "Bob Cid Dora Emil ") << "who has waited longest comes first";
+    EXPECT_TRUE(dialog.txtJoinRequest->GetText().starts_with("4/"));
     RowsOf<UIClanApplicationComp>(dialog.pnlApplication).at(1)->OnAcceptClicked();
     EXPECT_TRUE(areLeft("Bob Dora Emil "));
     RowsOf<UIClanApplicationComp>(dialog.pnlApplication).at(0)->OnIgnoreClicked();
     EXPECT_TRUE(areLeft("Dora Emil "));
     dialog.OnAcceptAllClicked();
     EXPECT_TRUE(areLeft("") && dialog.txtNothing->IsActive());
+    EXPECT_FALSE(page.notiManage->IsActive() || page.notiApplication->IsActive());
     EXPECT_TRUE(ClanOf(IdOf(*cid)) && ClanOf(IdOf(*dora)) && ClanOf(IdOf(*emil)));
     EXPECT_FALSE(ClanOf(bobsId));
     EXPECT_TRUE(Wait([&] { return dialog.txtNumMember->GetText() == Places(4); }));
@@ -341,8 +441,11 @@ TEST_F(ClanPagesTest, TheQueenComesWhenTheClanHasThePoints) {
         const int points = GameFormula::PointClanHuntingRequired - missing;
         kept.pointHunting = Manager::myClan->sharedInfo->pointHunting = points;
         page.Shown();
+        EXPECT_EQ(page.txtBossName->GetText(), Translate("UI_KING_OF_LIGHT"));
         page.OnClickedChangeBoss();
+        EXPECT_EQ(page.txtBossName->GetText(), Translate("UI_QUEEN_OF_DARKNESS"));
         EXPECT_TRUE(page.txtHuntingPointQoD->GetText().starts_with(std::to_string(points) + "/"));
+        EXPECT_EQ(page.txtHuntingPointQoD->GetColor(), Theme::ColorOf(missing ? "missing" : "text"));
         EXPECT_FALSE(IsShown(page.btnChallenge));
         TapTwice(page.btnStartHunting);
         Loop::Run(0.3);
@@ -350,6 +453,27 @@ TEST_F(ClanPagesTest, TheQueenComesWhenTheClanHasThePoints) {
     }
     EXPECT_TRUE(Wait([&] { return IsShown(page.btnChallenge); }));
     EXPECT_FALSE(IsShown(page.btnStartHunting));
+
+    // Each boss has its own log.
+    Join(*bob);
+    for (const auto& [boss, damage] :
+         {std::pair(ClanBossType::KING_OF_LIGHT, 5000), {ClanBossType::QUEEN_OF_DARKNESS, 7000}}) {
+        const auto log = std::make_shared<ClanBattleLog>();
+        EXPECT_EQ(bob->ErrorOf(ClanBossFightBeginRequest{.bossType = boss}), 0);
+        EXPECT_EQ(bob->ErrorOf(ClanBossFightCompletedRequest{.damage = damage, .log = log}), 0);
+    }
+    for (const int damage : {7000, 5000}) {
+        page.OnClickedBattleLog();
+        ASSERT_TRUE(Wait([&] { return Front<PopupClanHuntingLog>(); }));
+        auto& log = *Front<PopupClanHuntingLog>();
+        EXPECT_EQ(NamesOn<UIClanHuntingLogComp>(log.pnlContent), "Bob ");
+        EXPECT_EQ(RowsOf<UIClanHuntingLogComp>(log.pnlContent).at(0)->txtDmgDealt->GetText(),
+                  Translate("UI_DAMAGE") + ": " + std::to_string(damage));
+        EXPECT_FALSE(log.txtEmptyLog->IsActive());
+        log.CloseDialog();
+        Loop::Run(0.5);
+        page.OnClickedChangeBoss();
+    }
     EXPECT_GT(kept.timeSessionBossQoD, UtcTime::Now());
     EXPECT_EQ(kept.pointHunting, 0);
 }

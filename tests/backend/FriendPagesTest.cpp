@@ -2,6 +2,8 @@
 #include "Relations.h"
 #include "battle/GameManager.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
@@ -13,13 +15,20 @@
 #include "model/items/GiftPack.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/net/messages/MercenaryMessages.h"
+#include "model/rules/GameFormula.h"
 #include "model/social/FriendExplore.h"
 #include "model/social/FriendRecords.h"
 #include "net/api/RequestSender.h"
+#include "social/bosses/PopupFriendExploreBossInfo.h"
+#include "social/bosses/PopupFriendExploreBossList.h"
+#include "social/bosses/UIFriendExploreBossComp.h"
+#include "social/explore/UIFriendExploreAreaComp.h"
+#include "social/explore/UIFriendExploreAreaView.h"
 #include "social/explore/UIFriendExploreQuestComp.h"
 #include "social/explore/UIFriendExploreRow.h"
 #include "social/explore/UIFriendExploreSelect.h"
 #include "social/explore/UITabFriendExplore.h"
+#include "social/friends/FriendGifts.h"
 #include "social/friends/PFFriendManager.h"
 #include "social/friends/PopupApproveFriend.h"
 #include "social/friends/PopupApproveFriendComp.h"
@@ -47,7 +56,8 @@ struct FriendPagesTest : WithBobTest {
         EXPECT_EQ(other.ErrorOf(FriendAddRequest{.friendId = Me().PlayerId}), 0);
         RequestSender ask;
         PFFriendManager::RequestApproveFriends(ask, {IdOf(other)}, true);
-        ASSERT_TRUE(Wait([&] { return PFFriendManager::IsFriend(IdOf(other)); }));
+        // The list of friends may come before the answer, which still needs `ask`.
+        ASSERT_TRUE(Wait([&] { return PFFriendManager::IsFriend(IdOf(other)) && !ask.IsAwaited(); }));
     }
     Status Towards(const Text& other) { return Relations::Of(Mine(), other); }
 };
@@ -136,10 +146,21 @@ TEST_F(FriendPagesTest, AllGiftsGoAndComeWithOneTap) {
                                    [](const auto& row) { return IsShown(row->BtnReceiveGift); });
     }));
     EXPECT_TRUE(page.notifySendAndReceive->IsActive());
+    EXPECT_FALSE(page.BtnAddSendAndReceiveAll->Owner().Get<Image>()->GetMaterial());
+    for (const auto& row : RowsOf<UIFriendComp>(page.contents))
+        EXPECT_FALSE(row->ImgSendGift[0]->GetMaterial());
     const int points = Me().Currency.FriendPoint;
     TapTwice(page.BtnAddSendAndReceiveAll);
     EXPECT_TRUE(Wait([&] { return !page.notifySendAndReceive->IsActive(); }));
     EXPECT_EQ(page.txtFriendPoint->GetText(), std::to_string(points + 1));
+    EXPECT_TRUE(IsTold("UI_GIFT_SUCCESSFULLY_EXCHANGED"));
+    EXPECT_TRUE(page.BtnAddSendAndReceiveAll->Owner().Get<Image>()->GetMaterial()) << "grey";
+    EXPECT_EQ(page.txtDailySendStatus->GetText(),
+              Translate("UI_DAILY_MAXIMUM", 1, FriendGifts::kMaxCollected));
+    for (const auto& row : RowsOf<UIFriendComp>(page.contents)) {
+        EXPECT_TRUE(row->ImgSendGift[0]->GetMaterial()) << "grey, because it was sent";
+        EXPECT_EQ(IsShown(row->BtnReceiveGift), row->Shown().id == IdOf(*cid));
+    }
     for (const Text& id : {bobsId, IdOf(*cid)})
         EXPECT_TRUE(Kept(id).Section<FriendReward>().todayGiftsFromFriends.Contains(Me().PlayerId));
 }
@@ -194,6 +215,9 @@ TEST_F(FriendPagesTest, OneFriendGetsAHeroAndAnotherOneDoesNot) {
     EXPECT_GT(Me().Currency.FriendPoint, points);
     EXPECT_TRUE(
         Wait([&] { return dialog.TextFriendPoint->GetText() == std::to_string(Me().Currency.FriendPoint); }));
+    EXPECT_EQ(dialog.TextCapFriendPoint->GetText(),
+              Translate("MAX_FRIEND_POINT_WEEKLY", Me().Currency.FriendPoint - points,
+                        GameFormula::CapFriendPointForWeek));
     dialog.TabRentOut->SetOn(true);
     const auto lent = RowsOf<RentOutSlotView>(dialog.RentOutContents);
     ASSERT_EQ(lent.size(), 1u);
@@ -203,10 +227,13 @@ TEST_F(FriendPagesTest, OneFriendGetsAHeroAndAnotherOneDoesNot) {
 }
 
 TEST_F(FriendPagesTest, ARequestForAHeroIsTakenBackAndMadeAgain) {
-    Befriend(*bob);
     auto& page = Open<PopupMercenary>(UIDialogName::PopupMercenary);
+    EXPECT_TRUE(Wait([&] { return page.txtNobodyLends->Owner().IsShown(); }));
+    EXPECT_EQ(page.txtNobodyLends->GetText(), Translate("UI_NO_FRIEND_LENDS"));
+    Befriend(*bob);
     const auto offers = [&] { return page.heroesTrans->GetAllInChildren<HeroTierComp>(); };
     ASSERT_TRUE(Wait([&] { return !offers().empty(); }));
+    EXPECT_FALSE(page.txtNobodyLends->Owner().IsShown());
     const auto isMarked = [&] {
         return std::ranges::any_of(RowsOf<MercenarySlotView>(page.heroesTrans),
                                    [](const auto& tile) { return tile->requestedMark->IsActive(); });
@@ -250,6 +277,11 @@ TEST_F(FriendPagesTest, ARequestForAHeroIsTakenBackAndMadeAgain) {
     EXPECT_EQ(places[0]->TextOwner->GetText(), "Bob");
     EXPECT_TRUE(places[1]->TextNone->Owner().IsShown());
     EXPECT_FALSE(isMarked());
+    offers()[0]->OnClicked();
+    Loop::Run(0.3);
+    ASSERT_TRUE(Front<PopupMercenaryApplicant>());
+    EXPECT_FALSE(IsShown(row.BtnApply) || IsShown(row.BtnRevoke)) << "he has it already";
+    EXPECT_EQ(row.TextStatus->GetText(), Translate("UI_HELP_SOME_ONE_ON_QUEST", Translate("UI_NEW_PLAYER")));
 }
 
 // --- Friends on quests
@@ -268,9 +300,16 @@ TEST_F(FriendPagesTest, AFriendGoesOnAQuestAndBringsWhatWasPromised) {
     ASSERT_TRUE(choice.Owner().IsShown());
     TapTwice(choice.BtnDepart);
     EXPECT_TRUE(choice.Owner().IsShown()) << "nobody is chosen";
+    const auto isEnough = [&] {
+        const bool isGrey = choice.BtnDepart->Owner().Get<Image>()->GetMaterial() != nullptr;
+        EXPECT_EQ(choice.Txt_Power_Required->GetText().starts_with("<color"), isGrey);
+        return !isGrey;
+    };
+    EXPECT_FALSE(isEnough());
     const auto friends = RowsOf<UIFriendExploreRow>(choice.Content);
     ASSERT_EQ(friends.size(), 1u);
     friends[0]->OnTapped();
+    EXPECT_TRUE(isEnough());
     EXPECT_TRUE(friends[0]->imgChosen->IsActive());
     TapTwice(choice.BtnDepart);
     ASSERT_TRUE(Wait([&] { return !choice.Owner().IsShown(); }));
@@ -284,6 +323,96 @@ TEST_F(FriendPagesTest, AFriendGoesOnAQuestAndBringsWhatWasPromised) {
     TapTwice(quest.Btn_Collect);
     ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
     EXPECT_TRUE(Wait([&] { return rows().size() == quests - 1; }));
+}
+
+/// Bob is strong enough for the harder of two quests, and Cid for the other one.
+TEST_F(FriendPagesTest, AVipSendsAllFriendsAndCollectsAllRewardsAtOnce) {
+    const auto cid = LogInAs("Cid");
+    for (const auto& [who, power] : {std::pair(cid.get(), 1900), {bob.get(), 9000}}) {
+        who->Change([&](StoredPlayer& player) { player.statistics["powerCampaign"] = power; });
+        Befriend(*who);
+    }
+    UITabFriendExplore& page = Show<UITabFriendExplore>("UITabFriendExplore");
+    EXPECT_FALSE(IsShown(page.BtnQuickAssign) || IsShown(page.BtnCollectAll));
+    Change([](StoredPlayer& player) { player.statistics["vipLevel"] = 3, player.statistics["stage"] = 101; });
+    for (const bool isShown : {false, true}) page.Owner().SetActive(isShown);  // he looks again
+    const auto rows = [&] { return RowsOf<UIFriendExploreQuestComp>(page.QuestContent); };
+    const size_t all = rows().size();
+    for (size_t i = 0; i < all; ++i) {  // the third one is for later stages
+        EXPECT_EQ(IsShown(rows()[i]->Btn_Assign), i < 2) << i;
+        EXPECT_EQ(rows()[i]->Text_Stage_Required->Owner().IsActive(), i >= 2) << i;
+    }
+    EXPECT_FALSE(page.NoticeBossApproach->IsActive());
+    TapTwice(page.BtnCollectAll);
+    EXPECT_TRUE(IsTold("UI_NOTHING_COLLECT"));
+
+    rows()[0]->Btn_Assign->Click();
+    auto& choice = *page.Owner().Parent()->GetInChildren<UIFriendExploreSelect>();
+    EXPECT_EQ(NamesOn<UIFriendExploreRow>(choice.Content), "Bob Cid ") << "the strongest comes first";
+    choice.Hide();
+    page.BtnQuickAssign->Click();
+    auto& plan = *page.Owner().Parent()->GetInChildren<UIFriendExploreAreaView>();
+    ASSERT_TRUE(plan.Owner().IsShown());
+    EXPECT_EQ(plan.Txt_Area_Assigned->GetText(), Translate("UI_AREA_COUNT", 2, static_cast<int>(all)));
+    std::string areas;
+    for (const auto& area : RowsOf<UIFriendExploreAreaComp>(plan.ViewContent))
+        areas += std::string(area->Txt_Title->GetText()) + " " + Plain(area->Txt_Power_Required) + "; ";
+    EXPECT_EQ(areas, Translate("UI_EXPLORE_OLD_WELL") + " 9000/3500; " +
+                         Translate("UI_EXPLORE_MUSHROOM_HUNT") + " 1900/1800; ");
+    plan.OnClickedDepart();
+    plan.OnClickedDepart();
+    ASSERT_TRUE(Wait([&] { return !plan.Owner().IsShown() && rows()[1]->Btn_Progress->IsActive(); }));
+    const auto kept = [&](int i) { return *Mine().Section<FriendExplore>().friendExploreQuest[i]; };
+    EXPECT_EQ(kept(0).friendsDispatched, List<Text>{IdOf(*cid)});
+    EXPECT_EQ(kept(1).friendsDispatched, List<Text>{bobsId});
+
+    Clock::SetUtcNow(kept(1).claimAt.AddSeconds(-3600));  // of three hours
+    ASSERT_TRUE(Wait([&] { return IsShown(rows()[0]->Btn_Collect); }));
+    EXPECT_NEAR(rows()[1]->ProgressBar->Value(), 2.0f / 3, 0.02f);
+    EXPECT_FALSE(IsShown(rows()[1]->Btn_Collect));
+    Clock::SetUtcNow(kept(1).claimAt);
+    ASSERT_TRUE(Wait([&] { return IsShown(rows()[1]->Btn_Collect); }));
+    TapTwice(page.BtnCollectAll);
+    EXPECT_FALSE(TakeReward().IsEmpty());
+    EXPECT_TRUE(Wait([&] { return rows().size() == all - 2; }));
+    EXPECT_TRUE(kept(0).isClaimedReward && kept(1).isClaimedReward);
+}
+
+TEST_F(FriendPagesTest, BossesThatFriendsHaveFoundAreListedUntilTheyLeave) {
+    Befriend(*bob);
+    ErrorOf(HelloRequest{});
+    const DateTime now = UtcTime::Now();
+    Change([&](StoredPlayer& player) {
+        player.Edit<FriendExplore>([&](auto& explore) {
+            const auto add = [&](const Text& who, int hours, bool isOver, int boss) {
+                explore.bossChallengeInfo.push_back(std::make_shared<BossChallenge>(
+                    BossChallenge{who, now.AddSeconds(hours * 3600), isOver, boss}));
+            };
+            add(bobsId, 3, false, 27), add(Me().PlayerId, 9, true, 57), add(bobsId, -1, false, 18);
+            explore.dailyChallengeChances = 2;
+            explore.isNewBossApproach = true;
+        });
+    });
+    EXPECT_TRUE(Show<UITabFriendExplore>("UITabFriendExplore").NoticeBossApproach->IsActive());
+    const auto& dialog = Open<PopupFriendExploreBossList>(UIDialogName::PopupFriendExploreBossList);
+    EXPECT_EQ(dialog.Txt_Challenge_Remain->GetText(), Translate("UI_CHALLENGE_CHANCES", 2, 3));
+    const auto rows = RowsOf<UIFriendExploreBossComp>(dialog.ViewContent);
+    ASSERT_EQ(rows.size(), 2u);
+    EXPECT_EQ(rows[0]->Txt_Host_Name->GetText(), Translate("UI_HOST") + " " + Translate("UI_NEW_PLAYER"));
+    EXPECT_EQ(rows[0]->Txt_BtnChallenge->GetText(), Translate("UI_ADVENTURE_BOSS_CHALLENGE_ENDED"));
+    EXPECT_EQ(rows[1]->Txt_Host_Name->GetText(), Translate("UI_HOST") + " Bob");
+    EXPECT_EQ(rows[1]->Txt_BtnChallenge->GetText(), Translate("UI_CHALLENGE"));
+    EXPECT_TRUE(Wait([&] { return !Mine().Section<FriendExplore>().isNewBossApproach; })) << "it was seen";
+
+    rows[0]->BtnChallenge->Click();
+    EXPECT_TRUE(IsTold("UI_ALREADY_CHALLENGED"));
+    rows[1]->BtnChallenge->Click();
+    ASSERT_TRUE(Wait([&] { return Front<PopupFriendExploreBossInfo>(); }));
+    EXPECT_EQ(Front<PopupFriendExploreBossInfo>()->txtBossName->GetText(), BossPage::NameOf(27));
+    Front<PopupFriendExploreBossInfo>()->btnChallenge->Click();
+    ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
+    EXPECT_EQ(GameManager::instance->setup.bossId, 27);
+    EXPECT_EQ(GameManager::instance->setup.opponentId, bobsId);
 }
 
 TEST_F(FriendPagesTest, EachMilestoneOfInvitedFriendsIsPaidOnce) {

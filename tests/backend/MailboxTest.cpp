@@ -4,6 +4,8 @@
 #include "data/Me.h"
 #include "data/PFCatalog.h"
 #include "data/PFDataManager.h"
+#include "engine/ui/Graphic.h"
+#include "items/ItemGrid.h"
 #include "model/social/GiftMails.h"
 #include "social/mail/MailComp.h"
 #include "social/mail/PopupMail.h"
@@ -91,6 +93,77 @@ TEST_F(MailboxTest, ANewPlayerReadsTakesAndDeletesOneOfEachKind) {
     box->TabGiftBox->OnButtonDeleteXClick();
     EXPECT_TRUE(Wait([&] { return Mails().empty(); }));
     EXPECT_TRUE(box->TabGiftBox->img_nothing->IsActive());
+}
+
+TEST_F(MailboxTest, EachMailShowsWhatIsLeftToDo) {
+    Open();
+    ASSERT_TRUE(Wait([&] { return Mails().size() == 4; }));
+    const auto offers = [&](int gifts, int read) {
+        const TabGiftBoxInPopupMail& tab = *box->TabGiftBox;
+        EXPECT_EQ(tab.LabelCollectX->GetText(), Translate("UI_COLLECT_X", gifts));
+        EXPECT_EQ(tab.LabelDeleteX->GetText(), Translate("UI_DELETE_X", read));
+        EXPECT_EQ(tab.ButtonCollectX->IsInteractable(), gifts > 0);
+        EXPECT_EQ(tab.ButtonDeleteX->IsInteractable(), read > 0);
+        for (size_t i = 0; i < Mails().size(); ++i) {  // new ones come first
+            const bool isNew = i + read < Mails().size();
+            EXPECT_EQ(Mails()[i]->imgNotify->IsActive(), isNew) << i;
+            EXPECT_EQ(Mails()[i]->imgCheck->IsActive(), !isNew) << i;
+            EXPECT_EQ(Mails()[i]->Owner().Get<GroupAlpha>()->alpha, isNew ? 1 : 0.5f) << i;
+            EXPECT_EQ(Mails()[i]->itemGrid->Owner().IsActive(), Mails()[i] == Find("UI_GIFT_WELCOME")) << i;
+        }
+    };
+    // Reads a mail, and checks whether it has rewards and buttons to confirm and to delete it.
+    const auto open = [&](std::string_view term, std::string_view time, bool hasGift, bool confirm,
+                          bool remove) -> PopupMailContent& {
+        PopupMailContent& mail = Read(term);
+        EXPECT_EQ(mail.title->GetText(), Translate(term));
+        EXPECT_EQ(mail.content->GetText(), Translate(std::string(term) + "_DESC"));
+        EXPECT_EQ(mail.expire->Owner().IsActive() ? mail.expire->GetText().substr(0, time.size()) : "", time);
+        EXPECT_EQ(mail.ContentReward->IsActive(), hasGift) << term;
+        EXPECT_EQ(mail.btn_confirm->Owner().IsActive(), confirm) << term;
+        EXPECT_EQ(mail.btn_delete->Owner().IsActive(), remove) << term;
+        return mail;
+    };
+    const std::string days = Translate("UI_EXPIRE_IN") + " " + Translate("UI_TIME_D", 6);
+    offers(1, 0);
+    Tap(&open("UI_GIFT_WELCOME", "", true, true, false).btn_confirm->Owner());
+    TakeReward();
+    offers(0, 1);
+    Tap(&open("UI_MAIL_FRIENDS", days, false, true, false).btn_confirm->Owner());
+    Loop::Run(0.4);
+    offers(0, 2);
+    open("UI_NEWS_WELCOME", "", false, true, false).CloseDialog();
+    Loop::Run(0.4);
+    offers(0, 3);
+    Tap(&open("UI_GIFT_WELCOME", "", true, false, true).btn_delete->Owner());
+    EXPECT_TRUE(IsGone("UI_GIFT_WELCOME"));
+    offers(0, 2);
+    Tap(&box->TabGiftBox->ButtonDeleteX->Owner());
+    ASSERT_TRUE(Wait([&] { return Mails().size() == 1; }));
+    const auto& documents = backend->Game().Players().Find(Me().PlayerId)->documents;
+    EXPECT_TRUE(Wait([&] {  // the news are only marked, or else they would come again
+        return documents.Get("Inbox").find("UI_MAIL_FRIENDS") == Text::npos &&
+               documents.Get("News").find(R"("1":2)") != Text::npos;
+    })) << documents.Get("Inbox") << documents.Get("News");
+    LogInAgain();
+    Open();
+    EXPECT_TRUE(Wait([&] { return Mails().size() == 1; })) << "deleted for good";
+    offers(0, 0);
+}
+
+TEST_F(MailboxTest, TheMailAboutANewVipLevelLeadsToItsGift) {
+    Open();
+    StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
+    backend->Game().Change(
+        kept, [&] { SendMail(kept, PrivateMail{.title = "UI_MAIL_VIP_UP", .body = "UI_MAIL_VIP_DESC"}); });
+    ASSERT_TRUE(Wait([&] { return Find("UI_MAIL_VIP_UP"); }));
+    PopupMailContent& mail = Read("UI_MAIL_VIP_UP");
+    EXPECT_FALSE(mail.btn_confirm->Owner().IsActive() || mail.btn_delete->Owner().IsActive());
+    Tap(&mail.btn_vipInfo->Owner());
+    EXPECT_TRUE(Wait([] {
+        return UIDialogManager::Instance().GetTopDialogShowing()->dialogName == UIDialogName::PopupVipInfo;
+    }));
+    EXPECT_FALSE(UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupMail));
 }
 
 TEST_F(MailboxTest, CollectsAllGiftsAtOnceAlsoBoxesOfTheInventory) {

@@ -3,6 +3,7 @@
 #include "TestClient.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/net/messages/FriendMessages.h"
@@ -63,6 +64,7 @@ struct ProfileTest : AtTheScreenTest {
 
 TEST_F(ProfileTest, AnotherPlayerIsAskedForFriendshipRemovedAndBlocked) {
     ProfileFriendActions& he = Visit();
+    EXPECT_FALSE(IsShown(he.ButtonFriendDelete) || IsShown(he.ButtonFriendUnblock));
     Tap(&he.ButtonFriendAddFriend->Owner());
     Tap(&he.ButtonFriendAddFriend->Owner());
     ASSERT_TRUE(Wait([&] { return he.ButtonFriendSentRequest->IsActive(); }));
@@ -84,6 +86,13 @@ TEST_F(ProfileTest, AnotherPlayerIsAskedForFriendshipRemovedAndBlocked) {
     EXPECT_FALSE(IsShown(he.ButtonFriendChat));
     ASSERT_TRUE(TapUntil(he.ButtonFriendUnblock, [&] { return IsShown(he.ButtonFriendBlock); }));
     EXPECT_EQ(Between(), Status::NOT_EXIST);
+
+    EXPECT_FALSE(IsShown(he.ButtonFriendAcceptRequest));
+    EXPECT_EQ(bob.ErrorOf(FriendAddRequest{.friendId = Me().PlayerId}), 0);
+    ASSERT_TRUE(Wait([&] { return IsShown(he.ButtonFriendAcceptRequest); }));
+    EXPECT_FALSE(he.ButtonFriendSentRequest->IsActive());
+    ASSERT_TRUE(TapUntil(he.ButtonFriendAcceptRequest, [&] { return IsShown(he.ButtonFriendDelete); }));
+    EXPECT_EQ(Between(), Status::FRIEND);
 }
 
 TEST_F(ProfileTest, NobodyIsShownAsHeWasLongAgo) {
@@ -101,6 +110,9 @@ TEST_F(ProfileTest, AProfileTellsHowFarItsOwnerHasCome) {
         StoredPlayer& kept = Kept(id);
         backend->Game().Change(kept, [&] {
             if (!isMe) kept.displayName = "Bob";
+            for (const auto& [what, value] :
+                 {std::pair("level", 2), {"exp", 130}, {"vipLevel", 1}, {"vipExp", 60}})
+                kept.statistics[what] = value;
             int less = 0;
             for (const char* what : {"stage", "towerLevel", "peakArenaRank", "powerCampaign"})
                 kept.statistics[what] = stage - less++;
@@ -109,12 +121,28 @@ TEST_F(ProfileTest, AProfileTellsHowFarItsOwnerHasCome) {
         isMe ? void(Open<PopupProfile>(UIDialogName::PopupProfile)) : void(Visit());
         const PopupProfile& profile = *ShownDialog<PopupProfile>();
         EXPECT_EQ(profile.TextPlayerName->GetText(), isMe ? Translate("UI_NEW_PLAYER") : "Bob");
+        EXPECT_EQ(profile.TextPlayerId->GetText(), Translate("UI_PROFILE_ID", id));
+        EXPECT_EQ(profile.TextServerId->GetText(), Translate("UI_PROFILE_SERVER", 1));
+        EXPECT_EQ(profile.TextClanName->GetText(), Translate("UI_PROFILE_CLAN", "-"));
+        EXPECT_EQ(profile.VipNotify->Owner().IsShown(), isMe) << "the reward of VIP level 1";
         EXPECT_EQ(profile.txtCurrentChapter->GetText(), isMe ? "1-5" : "1-12");
         EXPECT_EQ(profile.txtCurrentTower->GetText(), std::to_string(stage - 1));
         EXPECT_EQ(profile.txtArenaHightestRank->GetText(), std::to_string(stage - 2));
         EXPECT_EQ(profile.txtTotalPowerRating->GetText(), std::to_string(stage - 3));
         EXPECT_EQ(profile.btnChangeName->Owner().IsActive(), isMe);
         EXPECT_EQ(profile.GroupLevelVipInfo->IsActive(), isMe) << "for nobody else's eyes";
+        if (isMe) {  // 130 - 60 of 140, and 60 - 50 of 200
+            EXPECT_EQ(profile.TextPlayerLevel->GetText(), Translate("UI_LEVEL") + ": 2");
+            EXPECT_EQ(profile.TextPlayerLevelProgress->GetText(), "70/140");
+            EXPECT_FLOAT_EQ(profile.SliderLevel->Value(), 0.5f);
+            EXPECT_EQ(profile.vipLevel->GetText(), Translate("UI_VIP") + ": 1");
+            EXPECT_EQ(profile.TextVipLevelProgress->GetText(), "10/200");
+            EXPECT_FLOAT_EQ(profile.SliderVip->Value(), 0.05f);
+        }
+        if (isMe) {
+            Me().Profile.SetDisplayName("Ann");
+            EXPECT_EQ(profile.TextPlayerName->GetText(), "Ann");
+        }
         int heroes = 0;
         for (const auto& tile : profile.primeHeroes->GetAllInChildren<HeroTierComp>())
             heroes += tile->config != nullptr;
@@ -174,10 +202,21 @@ TEST_F(ProfileTest, PictureAndFrameChangeTogether) {
         avatars, [&](const auto& item) { return item->AvatarId() != Me().Statistic.Avatar; });
     ASSERT_NE(other, avatars.end());
     const int avatar = (*other)->AvatarId();
+    const std::string before(dialog.txtAvatarName->GetText());
+    const auto isOnlyMarked = [&](int wanted) {
+        return std::ranges::all_of(avatars, [&](const auto& item) {
+            return item->imgCheck->Owner().IsActive() == (item->AvatarId() == wanted);
+        });
+    };
+    EXPECT_TRUE(isOnlyMarked(Me().Statistic.Avatar));
     Tap(&(*other)->Owner());
+    EXPECT_TRUE(isOnlyMarked(avatar));
+    EXPECT_NE(dialog.txtAvatarName->GetText(), before);
     dialog.ToggleFrame->SetOn(true);
     Loop::Run(0.1);
     const auto frames = dialog.gridOfFrames->GetAllInChildren<FrameItemComp>();
+    EXPECT_FALSE(frames[1]->imgLock->Owner().IsActive());
+    EXPECT_TRUE(frames[2]->imgLock->Owner().IsActive());
     Tap(&frames[1]->Owner());
     Tap(&frames[2]->Owner());  // locked until level 50
     dialog.OnButtonChangClick();

@@ -41,6 +41,24 @@ struct SeveralAccountsTest : AtTheScreenTest {
         Answer("UI_SWITCH_TO_SERVER", true);
         ASSERT_TRUE(Wait([&] { return Scenes::Active() == "scene_login"; }));
     }
+    /// Returns the player's servers as the dialog lists them, such as "Home: Ann*; ". The star marks
+    /// the server for new players.
+    std::string OwnServers() {
+        auto& dialog = Open<PopupChangeServer>(UIDialogName::PopupChangeServer);
+        std::string all;
+        const auto read = [&] {
+            all.clear();
+            for (const auto& row : dialog.RecommendServerContents->GetAllInChildren<ServerItemComp>())
+                all += std::string(row->TextServerName->GetText()) + ": " +
+                       std::string(row->TextPlayerName->GetText()) +
+                       (row->ImageNew->IsActive() ? "*; " : "; ");
+            return all.find(Translate("UI_NO_ACCOUNT_THERE")) == std::string::npos;
+        };
+        Wait(read);
+        dialog.CloseDialog();
+        Loop::Run(0.5);
+        return all;
+    }
     void LogInByEmail(const char* password) {
         auto& dialog = Open<PopupLinkSwitchAccount>(UIDialogName::PopupLinkSwitchAccount,
                                                     PopupLinkSwitchAccount::Param{.ShowLinkGroup = false});
@@ -51,12 +69,16 @@ struct SeveralAccountsTest : AtTheScreenTest {
     void LinkEmail() {
         auto& dialog = Open<PopupLinkSwitchAccount>(UIDialogName::PopupLinkSwitchAccount,
                                                     PopupLinkSwitchAccount::Param{});
+        EXPECT_EQ(dialog.txtTitle->GetText(), Translate("UI_LINK_AC"));
+        EXPECT_FALSE(dialog.txtEmailLinked->Owner().IsShown());
         dialog.linkEmailComp->emailField->SetText("ann@home.net");
         dialog.linkEmailComp->passField->SetText("moonlight");
         dialog.linkEmailComp->rePassField->SetText("moonlight");
         dialog.OnLinkEmailClick();
         Answer("UI_LINK_EMAIL_COMPLETE", true);
         EXPECT_TRUE(Me().Profile.IsLinkedEmail);
+        EXPECT_TRUE(dialog.txtEmailLinked->Owner().IsShown());
+        EXPECT_FALSE(dialog.linkEmailGrroup->IsShown());
     }
 };
 
@@ -64,13 +86,26 @@ TEST_F(SeveralAccountsTest, EachServerKeepsItsOwnHeroes) {
     const Text first = WhoPlays();
     const int heroes = static_cast<int>(Me().Inventory.FindFromItemClass("Hero").size());
     backend->Game().Change(*backend->Game().Players().Find(first),
-                           [&] { backend->Game().Players().Find(first)->currencies["GO"] = 77; });
+                           [&] {
+                               StoredPlayer& ann = *backend->Game().Players().Find(first);
+                               ann.currencies["GO"] = 77;
+                               ann.displayName = "Ann";
+                               ann.statistics["level"] = 9;
+                           });
     GoTo("Far Shore");
     const Text second = WhoPlays();
     EXPECT_NE(second, first);
     EXPECT_EQ(Me().Statistic.Server, 2);
     EXPECT_EQ(Me().Inventory.FindFromItemClass("Hero").size(), static_cast<size_t>(heroes));
+    EXPECT_EQ(OwnServers(), "Home: Ann*; Far Shore: " + Translate("UI_NEW_PLAYER") + "; ");
 
+    const auto home = GameServerSuggestion::Instance().FindServerInfo(1);
+    home->isMaintenance = true;
+    for (const auto& row : Open<PopupChangeServer>(UIDialogName::PopupChangeServer)
+                               .AllServerContents->GetAllInChildren<ServerItemComp>(true))
+        row->OnClick();
+    EXPECT_FALSE(Question().isShown()) << "one is this server, and the other one is closed";
+    home->isMaintenance = false;
     GoTo("Home");
     EXPECT_EQ(WhoPlays(), first);
     EXPECT_EQ(Me().Currency.Gold, 77);
@@ -106,6 +141,8 @@ TEST_F(SeveralAccountsTest, EachServerKeepsItsOwnHeroes) {
 TEST_F(SeveralAccountsTest, AnEmailLeadsBackToTheAccountOnAnyDevice) {
     const Text ann = WhoPlays();
     LinkEmail();
+    LogInByEmail("moonlight");
+    Answer("UI_EMAIL_SWITCH_SAME_PLAYER", true);
     StartAnew();
     const Text other = WhoPlays();
     EXPECT_NE(other, ann);

@@ -1,7 +1,11 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Theme.h"
 #include "engine/ui/TouchHandlers.h"
+#include "model/shop/CurrencyType.h"
 #include "support/EngineTest.h"
 #include "ui/Confirm.h"
 #include "ui/Overlays.h"
@@ -42,6 +46,39 @@ TEST_F(OverlaysTest, AnAnswerMayLeadToTheNextQuestion) {
     EXPECT_EQ(Box().contentMessage->GetText(), "second");
 }
 
+TEST_F(OverlaysTest, TheBackKeyIsTheCautiousAnswer) {
+    using Result = MessageBox::DialogResult;
+    const struct {
+        MessageBox::Buttons buttons;
+        Result answer;
+        const char* captions;
+    } cases[] = {{MessageBox::OK, Result::Ok, "UI_OK "},
+                 {MessageBox::OKCancel, Result::Cancel, "UI_OK UI_CANCEL "},
+                 {MessageBox::YesNo, Result::No, "UI_YES UI_NO "},
+                 {MessageBox::YesNoCancel, Result::Cancel, "UI_YES UI_NO UI_CANCEL "},
+                 {MessageBox::CancelConfirm, Result::No, "UI_CANCEL UI_CONFIRM "},
+                 {MessageBox::StaySkip, Result::No, "UI_STAY UI_SKIP "},
+                 {MessageBox::Restart, Result::None, "UI_RESTART "}};
+    for (const auto& [buttons, expected, captions] : cases) {
+        Result answer = Result::None;
+        const bool hasTitle = buttons != MessageBox::OK;
+        UIManager::Instance().ShowConfirmMessage(
+            "Sure?", hasTitle ? "Title" : "", [&](Result given) { answer = given; }, buttons);
+        EXPECT_EQ(Box().captionText->Owner().IsActive(), hasTitle);
+        std::string shown, wanted = captions;
+        for (const auto& button : {Box().Btn01, Box().Btn02, Box().Btn03})
+            if (button->IsActive()) shown += Caption(button) + " ";
+        for (size_t at; (at = wanted.find("UI_")) != std::string::npos;) {
+            const size_t end = wanted.find(' ', at);
+            wanted.replace(at, end - at, Translate(wanted.substr(at, end - at)));
+        }
+        EXPECT_EQ(shown, wanted);
+        Box().OnEscapePressed();
+        EXPECT_EQ(answer, expected) << captions;
+        UIManager::Instance().HideAllActiveMessageBox();
+    }
+}
+
 TEST_F(OverlaysTest, TheSecondOfTwoQuickTapsDoesNotAnswerTheNextMessage) {
     int answers = 0;
     const auto ask = [&](std::string_view question) {
@@ -68,6 +105,24 @@ TEST_F(OverlaysTest, TheSecondOfTwoQuickTapsDoesNotAnswerTheNextMessage) {
     Loop::Run(0.4);
     tap();
     EXPECT_EQ(answers, 3);
+}
+
+TEST_F(OverlaysTest, AQuestionWithAPriceTellsWhetherThePlayerCanPayIt) {
+    for (const int owned : {49, 50}) {
+        UIManager::Instance().ShowNoticeCurrency("Buy it for {0} now?", CurrencyType::GEM, 50, owned, {});
+        std::string question;
+        for (const auto& word : Box().txtMessageCurrency->GetAllInChildren<Label>())
+            question += std::string(word->GetText()) + " ";
+        EXPECT_EQ(question, "Buy it for 50 now? ");
+        EXPECT_FALSE(Box().contentMessage->Owner().IsActive());
+        EXPECT_EQ(Box().txtSourceOwned->GetText(), std::to_string(owned));
+        EXPECT_EQ(Box().txtSourceOwned->GetColor(), Theme::ColorOf(owned < 50 ? "missing" : "text")) << owned;
+        Box().OnBtnClick(1);
+    }
+    UIManager::Instance().ShowMessage("Hello");
+    EXPECT_TRUE(Box().contentMessage->Owner().IsActive());
+    EXPECT_FALSE(Box().txtMessageCurrency->IsActive() || Box().currencyTransform->IsActive());
+    EXPECT_FALSE(Box().closeBtn->IsActive()) << "it needs an answer";
 }
 
 TEST_F(OverlaysTest, OnlyAYesToSomebodyWhoIsStillThereCounts) {

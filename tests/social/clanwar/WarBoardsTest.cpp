@@ -1,18 +1,24 @@
 #include "app/DialogPreview.h"
 #include "battle/presentation/PopupBattleStatistics.h"
 #include "engine/scene/Templates.h"
+#include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Theme.h"
 #include "engine/values/DateTime.h"
 #include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigClan.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/ClanWar.h"
 #include "model/social/MasterClan.h"
 #include "social/UILeaderboardComp.h"
+#include "social/UIPlayerInfoComp.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clanwar/PopupClanWar.h"
 #include "social/clanwar/UIClanWarHallOfFameComp.h"
+#include "social/clanwar/UIClanWarInfoLeague.h"
 #include "social/clanwar/UIClanWarLeaderboard.h"
 #include "social/clanwar/UIClanWarLog.h"
 #include "social/clanwar/UIClanWarLogComp.h"
@@ -67,9 +73,40 @@ TEST_F(WarBoardsTest, TheOwnClanStaysInSightWhereverItStands) {
     board.ShowClans({clan("first", 900)});
     EXPECT_EQ(mine(), "-- 70");
 
+    std::string medals;
+    board.ShowClans({clan("a", 4), clan("b", 3), clan("c", 2), clan("d", 1)});
+    for (const auto& row : board.contentLeaderboard->GetAllInChildren<UILeaderboardComp>())
+        medals += row->img_rank->Owner().IsActive() ? '*' : '-';
+    EXPECT_EQ(medals, "***-");
+
     board.ShowSeasons({{3, {clan("a", 1)}}, {1, {clan("b", 1)}}, {2, {clan("c", 1)}}});
     EXPECT_EQ(Seen(board.contentHallOfFame, &UIClanWarHallOfFameComp::txtSeason),
               (std::vector<std::string>{"Season 3", "Season 2", "Season 1"}));
+}
+
+TEST_F(WarBoardsTest, EachFightHasAWinnerAndEachLeagueItsPrice) {
+    const auto row = SceneObject::Copy(Resources::Load<SceneObject>("Widgets/UIClanWarResultComp"))
+                         ->Get<UIClanWarResultComp>();
+    const struct {
+        BattleResult result;
+        const char *text, *color;
+    } cases[] = {{BattleResult::WIN, "UI_CLAN_WAR_RESULT_VICTORY", "gold"},
+                 {BattleResult::LOSE, "UI_CLAN_WAR_RESULT_DEFEAT", "missing"},
+                 {BattleResult::NONE, "UI_CLAN_WAR_RESULT_DRAW", "faint"}};
+    for (const auto& [result, text, color] : cases) {
+        ClanWarResult fight;
+        fight.result = result;
+        row->LoadUI(fight);
+        EXPECT_EQ(row->txtBattleResult->GetText(), Translate(text));
+        EXPECT_EQ(row->txtBattleResult->GetColor(), Theme::ColorOf(color)) << text;
+    }
+    Manager::myClan->clanWar->totalConquestPoint = ConfigClanWar::ClanWarLeagueConfig()[1].conquestPoint;
+    dialog->OnClickedLeague();
+    const auto& board = *dialog->boardLeague->GetInChildren<UIClanWarInfoLeague>();
+    const auto leagues = Seen(board.contentLeague, &UIClanWarLeagueRow::txt_League);
+    ASSERT_GT(leagues.size(), 2u);
+    EXPECT_EQ(leagues.back(), Translate("UI_LEAGUE_1")) << "the best one is on top";
+    EXPECT_EQ(board.myClanLeague->txt_League->GetText(), leagues[leagues.size() - 2]);
 }
 
 /// In the sample each tower has one defender.
@@ -104,10 +141,26 @@ TEST_F(WarBoardsTest, OfADefenceAClanReadsItsOwnSide) {
         PFBattleLogInfo{.isPlayerWin = true, .playerStatistics = {hero(1)}, .opponentStatistics = {hero(3)}});
     const auto row =
         SceneObject::Copy(Resources::Load<SceneObject>("Widgets/UIClanWarLogComp"))->Get<UIClanWarLogComp>();
-    row->LoadUI(std::make_shared<ClanWarLog>(
-        ClanWarLog{.playerAtk = std::make_shared<ClanPlayer>(ClanPlayer{.displayName = "Ann"}),
-                   .playerDef = std::make_shared<ClanPlayer>(ClanPlayer{.displayName = "Bob"}),
-                   .battleLog = battle}));
+    const struct {
+        bool isAttack, hasAttackerWon;
+        const char *mine, *theirs;
+    } cases[] = {{true, true, "Ann: UI_SUCCESS_ATTACK", "Bob: UI_FAILED_DEFENSE"},
+                 {true, false, "Ann: UI_FAILED_ATTACK", "Bob: UI_SUCCESS_DEFENSE"},
+                 {false, false, "Bob: UI_SUCCESS_DEFENSE", "Ann: UI_FAILED_ATTACK"},
+                 {false, true, "Bob: UI_FAILED_DEFENSE", "Ann: UI_SUCCESS_ATTACK"}};
+    for (const auto& [isAttack, hasAttackerWon, mine, theirs] : cases) {
+        battle->isPlayerWin = hasAttackerWon;
+        row->LoadUI(std::make_shared<ClanWarLog>(
+            ClanWarLog{.playerAtk = std::make_shared<ClanPlayer>(ClanPlayer{.displayName = "Ann"}),
+                       .playerDef = std::make_shared<ClanPlayer>(ClanPlayer{.displayName = "Bob"}),
+                       .battleLog = battle,
+                       .isPlayerAttack = isAttack}));
+        for (const auto& [side, expected] : {std::pair(row->playerComp, mine), {row->opponentComp, theirs}}) {
+            const std::string text = expected;
+            EXPECT_EQ(side->TextDisplayName->GetText(), text.substr(0, 3));
+            EXPECT_EQ(side->txt_custom->GetText(), Translate(text.substr(5))) << text;
+        }
+    }
     TestScreens screens;
     row->OnClickedShowLog();
     const auto shown = std::any_cast<PopupBattleStatistics::Param>(screens.parameter);

@@ -1,12 +1,16 @@
 #include "app/DialogPreview.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
+#include "engine/io/Preferences.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "engine/values/DateTime.h"
+#include "foundation/PlayerPrefKeys.h"
+#include "model/social/ClanChat.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
 #include "social/SocialSignals.h"
@@ -14,9 +18,11 @@
 #include "social/chat/UIEmoteComp.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clanwar/PopupClanWar.h"
+#include "social/clanwar/UIClanTowerBaseComp.h"
 #include "social/clanwar/UIClanTowerBaseSetupTeamComp.h"
 #include "social/clanwar/UIClanTowerInfoComp.h"
 #include "social/clanwar/UIClanWarChat.h"
+#include "social/clanwar/UIClanWarInfoComp.h"
 #include "support/EngineTest.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/OverPanel.h"
@@ -63,6 +69,10 @@ struct WarScreensTest : EngineTest {
 TEST_F(WarScreensTest, TeamsThatDefendAreSeenToByTheirOwnersAndLeaders) {
     PopupClanWar& dialog = Open(2);
     EXPECT_EQ(dialog.txtBuildingStatus->GetText(), Translate("UI_BUILDING_STATUS") + ": 6/30");
+    std::string mine;
+    for (const auto& tower : dialog.pnlPlayerTowers->GetAllInChildren<UIClanTowerBaseComp>())
+        mine += tower->yourBaseGO->IsActive() ? '*' : '-';
+    EXPECT_EQ(mine, "*-----");
     dialog.uiTowerInfo->OpenTower(1, false);
     EXPECT_EQ(Cards(dialog).size(), 4);
     EXPECT_EQ(Offers(*Cards(dialog)[0]), "se");
@@ -88,9 +98,13 @@ TEST_F(WarScreensTest, OnlyStandingBasesAreAttackedAndOnlyOnce) {
     };
     fill(2, 0);
     fill(3, 150);
+    Base(enemy, 1, 3)->numDefSuccess = 7;
+    Base(enemy, 1, 3)->numDefFailed = 4;
     dialog.uiTowerInfo->OpenTower(1, true);
     auto cards = Cards(dialog);
     ASSERT_EQ(cards.size(), 3);  // nobody defends the fourth
+    EXPECT_EQ(cards[1]->txtNumDefSuccess->GetText(), "7");
+    EXPECT_EQ(cards[1]->txtNumDefFailed->GetText(), "4");
     EXPECT_EQ(cards[1]->txtStatusConquest->GetText(), "150/200");
     EXPECT_EQ(cards[2]->txtDefBaseStatus->GetText(), Translate("UI_DESTROYED"));
     EXPECT_EQ(Offers(*cards[0]) + Offers(*cards[1]) + "-" + Offers(*cards[2]), "aa-");
@@ -108,6 +122,53 @@ TEST_F(WarScreensTest, TheChatOffersEmotes) {
     ChatView& chat = *dialog.pnlChat->chat;
     chat.toggle_emote->SetOn(true);
     EXPECT_TRUE(chat.emoteScrollContent->GetInChildren<UIEmoteComp>());
+}
+
+TEST_F(WarScreensTest, EachDayShowsWhatCountsOnIt) {
+    for (const bool isBattle : {false, true}) {
+        PopupClanWar& dialog = Open(isBattle ? 1 : 2);
+        EXPECT_EQ(dialog.txtNumTicket->GetText(), "3");
+        EXPECT_NE(dialog.pnlPreparePhase->IsActive(), isBattle);
+        EXPECT_EQ(dialog.pnlOpponentTowers->IsActive(), isBattle);
+        EXPECT_EQ(dialog.clanPlayer->pnlBattle->IsActive(), isBattle);
+        std::string towers;
+        for (const auto& tower : dialog.pnlPlayerTowers->GetAllInChildren<UIClanTowerBaseComp>()) {
+            EXPECT_EQ(tower->hpBar->Owner().IsActive(), isBattle);
+            if (isBattle) towers += tower->hpBar->Value() > 0.99f ? '*' : '-';
+        }
+        EXPECT_EQ(towers, isBattle ? "*****-" : "") << "the last one has fallen";
+        if (isBattle) {
+            EXPECT_EQ(dialog.clanPlayer->txtTotalWarTicket->GetText(), "27/36");
+            EXPECT_EQ(dialog.clanPlayer->txtTowerStatus->GetText(), "5/6");
+            EXPECT_EQ(dialog.clanOpponent->txtClanName->GetText(), "Storm Callers");
+        }
+        Base(Manager::myClan->clanWar, 1, 1)->memberAssigned = nullptr;  // the player's own team
+        Messages::Send(MessageType::OnClanWarUpdate, false);
+        EXPECT_TRUE(dialog.txtHint->Owner().IsActive());
+        if (isBattle) EXPECT_EQ(dialog.txtHint->GetText(), Translate("UI_CLAN_WAR_NO_TEAM"));
+        dialog.UIDialog::CloseDialog();
+        Loop::Run(0.5);
+    }
+}
+
+TEST_F(WarScreensTest, NewLinesOfTheChatHaveADotUntilTheyAreRead) {
+    Preferences::Remove(PlayerPrefKeys::ClanWarNotiChat);
+    PopupClanWar& dialog = Open(2);
+    const auto hasDot = [&] {
+        Messages::Send(MessageType::OnClanWarUpdate, false);
+        return dialog.notiChat->IsActive();
+    };
+    EXPECT_FALSE(hasDot()) << "the player has never opened it";
+    for (int times = 0; times < 2; ++times) {
+        dialog.OnClickedChat();
+        dialog.pnlChat->Hide();
+        EXPECT_FALSE(hasDot());
+        auto line = std::make_shared<ClanCommonMessage>(*Manager::listWarChat.back());
+        line->createAt += 10;
+        Manager::listWarChat.push_back(line);
+        EXPECT_TRUE(hasDot());
+    }
+    Preferences::Remove(PlayerPrefKeys::ClanWarNotiChat);
 }
 
 TEST_F(WarScreensTest, TheLastWarIsToldOnce) {

@@ -3,12 +3,19 @@
 #include "data/Me.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
 #include "social/friends/FriendGifts.h"
+#include "social/friends/FriendsHere.h"
 #include "social/friends/PFFriendManager.h"
 #include "social/friends/PopupApproveFriendComp.h"
+#include "social/friends/PopupFriendProgress.h"
 #include "social/friends/UIFriendTab.h"
 #include "support/EngineTest.h"
+#include "ui/Dialogs.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
+#include "ui/widgets/PlayerRow.h"
 
 namespace talvenor {
 
@@ -25,6 +32,35 @@ TEST(FriendLists, BeginWithThoseOnlineAndEndWithThoseLongGone) {
                                Person("f", 50), Person("g")}))
         order += one.FriendPlayFabId;
     EXPECT_EQ(order, "ebcgdaf");
+}
+
+struct FriendsHereTest : EngineTest {};
+
+TEST_F(FriendsHereTest, ThoseWithTheHighestLevelComeFirst) {
+    Dialogs::Open();
+    SetPlayerMe(std::make_shared<ClientDataPlayer>("me"));
+    const Ref<SceneObject> screen = SceneObject::Create("screen");
+    screen->Add<Canvas>();
+    auto& here = *SceneObject::Copy(Resources::Load<SceneObject>("Widgets/FriendsHere"), screen)
+                      ->Get<FriendsHere>();
+    here.Show({});
+    EXPECT_FALSE(here.Owner().IsActive());
+    PFFriend::List friends;
+    for (const int level : {3, 9, 1, 7, 5, 4, 2}) {
+        friends.push_back(Person("f" + std::to_string(level)));
+        friends.back().TitleDisplayName = "F" + std::to_string(level);
+        friends.back().Statistics["level"] = level;
+    }
+    here.Show(friends);
+    EXPECT_TRUE(here.Owner().IsActive());
+    EXPECT_EQ(here.avatars->GetAllInChildren<AvatarSlotComp>().size(), static_cast<size_t>(here.most));
+    here.OnClick();
+    Loop::Run(0.5);
+    std::string names;
+    const auto& all = dynamic_cast<PopupFriendProgress&>(*UIManager::Instance().GetTopDialogShowing());
+    for (const auto& row : all.contents->GetAllInChildren<PlayerRow>())
+        names += std::string(row->TextDisplayName->GetText()) + " ";
+    EXPECT_EQ(names, "F9 F7 F5 F4 F3 F2 F1 ");
 }
 
 struct FriendGiftsTest : EngineTest {
