@@ -1,6 +1,7 @@
 #include "OwnItemsTest.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
+#include "engine/text/Strings.h"
 #include "items/ItemSignals.h"
 #include "items/gear/GearComp.h"
 #include "items/gear/PopupGearEnhance.h"
@@ -9,6 +10,7 @@
 #include "items/gear/PopupGearResetRace.h"
 #include "items/gear/PopupGearStrengthen.h"
 #include "model/config/ConfigGear.h"
+#include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/items/GearEnhancement.h"
@@ -250,6 +252,56 @@ TEST_F(GearDialogsTest, ANewRaceIsKeptOrTakenBack) {
     EXPECT_EQ(ErrorOf(RevertRaceGearRequest{}), 0);
     EXPECT_EQ(ErrorOf(RevertRaceGearRequest{}), NetAPIErrorCode::REVERT_RACE_GEAR_FAILED);
     EXPECT_EQ(Me().Inventory.CountOf("RESET_SCROLL"), 1);
+}
+
+TEST_F(GearDialogsTest, TheRaceOfAGearIsChangedFromItsPage) {
+    const ItemRef gear = Wear("Gear_Rare_Weapon_K_W");
+    Change([](StoredPlayer& player) {
+        player.AddItem("RESET_SCROLL", 1);
+        player.AddItem("Gear_Rare_Head_K_W");
+    });
+    auto& plain =
+        Open<PopupGearInfo>(UIDialogName::PopupGearInfo,
+                            PopupGearInfoParam{.gear = Item("Gear_Rare_Head_K_W"), .heroOwner = Durin()});
+    EXPECT_FALSE(plain.btn_reset->Owner().IsShown()) << "it has no race";
+    EXPECT_FALSE(plain.pnlRace->IsShown());
+    plain.CloseDialog();
+    Loop::Run(0.3);
+
+    auto& info = Open<PopupGearInfo>(UIDialogName::PopupGearInfo,
+                                     PopupGearInfoParam{.gear = gear, .heroOwner = Durin()});
+    info.btn_reset->Click();
+    Loop::Run(0.3);
+    PopupGearResetRace& dialog = *Front<PopupGearResetRace>();
+    const auto race = [&] { return PFGear::GetRaceBonus(*Item(gear->ItemId)); };
+    const auto ring = [&] {
+        std::string races;
+        for (int i = 0; i < dialog.pnlRace->ChildCount(); ++i)
+            if (const Ref<SceneObject> one = dialog.pnlRace->Child(i);
+                one->FindChild("imgLight") && one->IsShown())
+                races += one->name + " ";
+        return races;
+    };
+    EXPECT_EQ(ring(), "beast undead goblin elf naga god demon ") << "not its own";
+    EXPECT_EQ(dialog.pnlHeroes->GetInChildren<HeroTierComp>()->heroInstanceId(), Durin()->ItemInstanceId);
+    EXPECT_FALSE(dialog.btnSave->Owner().IsShown());
+    TapTwice(dialog.btnChangeRace);
+    ASSERT_TRUE(Wait([&] { return dialog.btnSave->Owner().IsShown(); }));
+    EXPECT_NE(race(), ERace::Human);
+    const Ref<SceneObject> result = dialog.pnlRace->FindChild(ToLower(ToString(race())));
+    EXPECT_TRUE(result->FindChild("imgLight")->IsShown());
+    for (const auto& hero : dialog.pnlHeroes->GetAllInChildren<HeroTierComp>())
+        EXPECT_EQ(hero->config->Race_(), race());
+    TapTwice(dialog.btnSave);
+    ASSERT_TRUE(HasClosed(dialog));
+    EXPECT_EQ(info.txt_bonus->GetText(),
+              Translate("UI_GEAR_RACE_BONUS_DESC", Translate("UI_" + ToUpper(ToString(race())))));
+    EXPECT_FALSE(info.img_bonus->Owner().IsShown()) << "Durin is human";
+
+    info.btn_reset->Click();
+    Loop::Run(0.3);
+    dialog.btnChangeRace->Click();
+    EXPECT_TRUE(IsTold("UI_NOT_ENOUGH_RESET_SCROLL"));
 }
 
 }  // namespace talvenor::backend

@@ -118,8 +118,10 @@ TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
     EXPECT_EQ(dialog.txtCurrentRemoveHeroLevel->GetText(), "Lv.30");
     EXPECT_EQ(dialog.currentRemoveHero->txtLevel->GetText(), "Lv.30");
     EXPECT_EQ(dialog.txtNextRemoveHeroLevel->GetText(), "Lv.4");
+    EXPECT_EQ(dialog.afterRemoveHero->txtLevel->GetText(), "Lv.4");
     dialog.OnClickedRemoveHero();
     ASSERT_TRUE(Wait([&] { return LevelOf("hero8") == 4; }));
+    EXPECT_TRUE(dialog.txtResonated->GetText().ends_with(">0</color>/1")) << dialog.txtResonated->GetText();
     EXPECT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero7", .slot = 0}),
               NetAPIErrorCode::SLOT_RESONATE_COOLDOWN);
     const int gems = Me().Currency.Gem;
@@ -173,6 +175,8 @@ TEST_F(ResonanceTest, TheBlessingLiftsAllInSlots) {
     const auto* price = GameConfigManager::ConfigStrengthenBlessing->GetRecordByIndex(240);
     for (int step = 1; step <= 10; ++step) {
         EXPECT_EQ(LevelOf("hero0"), 240);
+        EXPECT_EQ(dialog.txtStrengthenLevel->GetText(), "240/280");
+        EXPECT_EQ(dialog.txtHeroEssenceRequire->Owner().IsShown(), step == 10) << "only the level costs it";
         dialog.OnClickedStrengthenBlessing();
         if (step == 10) {
             EXPECT_TRUE(dialog.pnlConfirm->IsActive()) << "the one that brings a level asks first";

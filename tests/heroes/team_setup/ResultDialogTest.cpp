@@ -74,6 +74,30 @@ TEST_F(ResultDialogTest, OffersWhatComesNext) {
     }
 }
 
+TEST_F(ResultDialogTest, TellsHowTheBattleEndedAndWhatThePointsAreNow) {
+    const auto log = std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.opponentName = "Ann"});
+    for (const BattleResult result : {kWon, kLost}) {
+        const bool isWon = result == kWon;
+        const int change = isWon ? 12 : -9;
+        const auto battle = std::make_shared<FinishedBattle>();
+        battle->log = log;
+        const PopupResult& dialog = Show({.result = result,
+                                          .gameMode = GameMode::ARENA,
+                                          .battle = battle,
+                                          .pointResult = {1000 + change, change, 900 - change, -change}});
+        EXPECT_EQ(dialog.txtResult->GetText(), Translate(isWon ? "UI_VICTORY" : "UI_DEFEAT"));
+        EXPECT_EQ(dialog.Victory_Icon->IsShown(), isWon);
+        EXPECT_EQ(dialog.Defeat_Icon->IsShown(), !isWon);
+        std::string points;
+        for (int i = 0; i < 2; ++i)
+            points += dialog.arenaInfo->Child(i)->FindChild("txtPoint")->Get<Label>()->GetText() + " ";
+        EXPECT_EQ(points, isWon ? "1012 (<color=#6BFF73>+12</color>) 888 (<color=#FF696A>-12</color>) "
+                                : "991 (<color=#FF696A>-9</color>) 909 (<color=#6BFF73>+9</color>) ");
+    }
+    EXPECT_FALSE(Show({.result = kWon}).advices->IsShown());
+    EXPECT_TRUE(Show({.result = kLost}).advices->IsShown()) << "how to become stronger";
+}
+
 TEST_F(ResultDialogTest, NoButtonMovesWhenTheBestHeroTakesThePlaceOfTheSign) {
     const auto log = std::make_shared<PFBattleLogInfo>();
     for (auto* side : {&log->playerStatistics, &log->opponentStatistics})
