@@ -91,6 +91,7 @@ TEST_F(ArtifactDialogsTest, TheWorkshopTakesThePriceItShows) {
     auto& workshop = Workshop();
     EXPECT_EQ(Plain(workshop.TxtGoldRequired), "150K/50000");
     EXPECT_EQ(Plain(workshop.TxtFragmentRequired), "25/10");
+    EXPECT_EQ(workshop.TxtUnlockAtLevel->GetText(), Translate("UI_ARTIFACT_STAR_REQUIRED", 2));
     TapTwice(workshop.EnahanceButton);
     ASSERT_TRUE(Wait([] {
         return UIDialogManager::Instance().GetTopDialogShowing()->dialogName ==
@@ -203,6 +204,11 @@ TEST_F(ArtifactDialogsTest, AnArtifactTellsWhichEffectsWork) {
         for (size_t i = 0; i < lines.size(); ++i)
             EXPECT_EQ(lines[i]->ActiveTs->IsShown(), star >= unlocked[i]) << i;
         EXPECT_FALSE(info.FooterTs->IsShown()) << "nobody wears it";
+        EXPECT_FALSE(info.IconNoti->IsActive()) << "there are no fragments for another star";
+        int stars = 0;
+        for (int i = 0; i < info.ArtifactComp->StarIconParent->ChildCount(); ++i)
+            stars += info.ArtifactComp->StarIconParent->Child(i)->IsActive();
+        EXPECT_EQ(stars, star);
         info.CloseDialog();
         Loop::Run(0.3);
     }

@@ -6,6 +6,7 @@
 #include "heroes/elder_tree/PopupElderTreePanelInfo.h"
 #include "heroes/elder_tree/UIElderTreeExpReceived.h"
 #include "heroes/elder_tree/UIElderTreeSkillComp.h"
+#include "items/PopupLevelUp.h"
 #include "model/config/ConfigHero.h"
 #include "model/heroes/ElderTreeInfo.h"
 #include "model/heroes/SkillTreeInfo.h"
@@ -55,6 +56,11 @@ TEST_F(ElderTreeTest, FromAHeroThatRisesToATreeThatBeginsAnew) {
     TapTwice(&dialog.pnlExpReceived->Owner(), "Claim");
     ASSERT_TRUE(Wait([&] { return !dialog.pnlExpReceived->Owner().IsActive(); }));
     EXPECT_EQ(State(), "4 450 4 0");
+    Loop::Run(0.3);
+    PopupLevelUp& levels = *ShownDialog<PopupLevelUp>();
+    EXPECT_EQ(levels.txtOldTreeLevel->GetText(), "0");
+    EXPECT_EQ(levels.txtNewTreeLevel->GetText(), "4");
+    levels.CloseDialog();
     EXPECT_EQ(dialog.txtExp->GetText(), "20/120");
     EXPECT_EQ(ErrorOf(ElderTreeLevelUpRequest{}), NetAPIErrorCode::ELDER_EXP_BONUS_IN_VALID);
 
@@ -72,6 +78,7 @@ TEST_F(ElderTreeTest, FromAHeroThatRisesToATreeThatBeginsAnew) {
     Choose(dialog, "UI_HEALTH");
     TapTwice(dialog.btnLearn);
     ASSERT_TRUE(dialog.pnlConfirmLearn->IsActive());
+    EXPECT_FALSE(dialog.txtOnlyOne->IsShown()) << "nothing else could be learnt at this rank";
     TapTwice(dialog.pnlConfirmLearn, "Learn");
     ASSERT_TRUE(Wait([&] { return !dialog.pnlConfirmLearn->IsActive(); }));
     EXPECT_EQ(State(), "4 450 0 3 3:UI_HEALTHx1");

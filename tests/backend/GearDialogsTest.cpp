@@ -2,6 +2,7 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Strings.h"
+#include "engine/ui/Image.h"
 #include "items/ItemSignals.h"
 #include "items/gear/GearComp.h"
 #include "items/gear/PopupGearEnhance.h"
@@ -48,6 +49,7 @@ struct GearDialogsTest : OwnItemsTest {
 TEST_F(GearDialogsTest, AGearIsPutOnAndTakenOff) {
     Change([](StoredPlayer& player) { player.AddItem("Gear_Rare_Weapon_K_W_Stack", 2); });
     auto& choice = Open<PopupGearEquip>(UIDialogName::PopupGearEquip, PopupGearEquipParam{.hero = Durin()});
+    EXPECT_EQ(choice.allGearsView->GetInChildren<GearComp>()->txtQuantity->GetText(), "2");
     TapTwice(choice.allGearsView->Child(0)->GetInChildren<Button>());
     ASSERT_TRUE(HasClosed(choice));
     EXPECT_EQ(Me().Inventory.CountOf("Gear_Rare_Weapon_K_W_Stack"), 1);
@@ -188,6 +190,27 @@ TEST_F(GearDialogsTest, NothingRarerIsChosenAsMaterial) {
     EXPECT_NE(starsWith("Gear_Rare_Head_K_W"), Translate("UI_LEVEL_NUMBER", 0)) << "though it has a star";
 }
 
+TEST_F(GearDialogsTest, UltimateGearIsUsedUpOnlyAfterAQuestion) {
+    const ItemRef gear = Wear("Gear_Ulti_Head_K_W");
+    Change([](StoredPlayer& player) {
+        player.AddItem("Gear_Ulti_Weapon_K_W");
+        player.currencies["GO"] = 100'000'000;
+    });
+    auto& dialog =
+        Open<PopupGearEnhance>(UIDialogName::PopupGearEnhance,
+                               PopupGearEnhance::Param{gear, Durin(), {Item("Gear_Ulti_Weapon_K_W")}});
+    dialog.materialContainer->Child(0)->Get<Button>()->Click();
+    for (const bool agrees : {false, true}) {
+        dialog.btnEnhance->Click();
+        ASSERT_TRUE(Question().isShown());
+        EXPECT_EQ(Question().contentMessage->GetText(), Translate("UI_ENHANCE_USING_ULTIMATE_CONFIRMATION"));
+        EXPECT_TRUE(Item("Gear_Ulti_Weapon_K_W"));
+        Question().OnBtnClick(agrees ? 0 : 1);
+        Loop::Run(0.3);
+    }
+    EXPECT_TRUE(Wait([&] { return !Item("Gear_Ulti_Weapon_K_W"); }));
+}
+
 /// The server doesn't accept more than twenty materials at once.
 TEST_F(GearDialogsTest, WhatIsChosenByHandCountsAmongTheTwentyMaterials) {
     const Text id = Wear("Gear_Ulti_Weapon_K_W")->ItemInstanceId;
@@ -221,6 +244,12 @@ TEST_F(GearDialogsTest, AStoneRaisesUltimateGear) {
         TapTwice(dialog.btn_strengthen);
         ASSERT_TRUE(Wait([&] { return IsOpen(UIDialogName::PopupGearStrengthenUp); }));
         EXPECT_EQ(PFGear::GetEnhanceStone(*Item(gear->ItemId)), tier);
+        const auto& change = *ShownDialog<PopupGearStrengthenUp>();
+        const auto stars = [](const Ref<GearComp>& view) {
+            return static_cast<int>(view->groupStars->GetAllInChildren<Image>().size());
+        };
+        EXPECT_EQ(stars(change.oldGearView), tier - 1);
+        EXPECT_EQ(stars(change.curGearView), tier);
         UIManager::Instance().HideDialog(UIDialogName::PopupGearStrengthenUp);
     }
     EXPECT_FALSE(dialog.btn_strengthen->IsEnabledAndShown()) << "there is no higher tier";
@@ -258,6 +287,7 @@ TEST_F(GearDialogsTest, TheRaceOfAGearIsChangedFromItsPage) {
     const ItemRef gear = Wear("Gear_Rare_Weapon_K_W");
     Change([](StoredPlayer& player) {
         player.AddItem("RESET_SCROLL", 1);
+        player.AddItem("hero_Lynn");  // a human, too, but no knight or warrior
         player.AddItem("Gear_Rare_Head_K_W");
     });
     auto& plain =
@@ -283,7 +313,9 @@ TEST_F(GearDialogsTest, TheRaceOfAGearIsChangedFromItsPage) {
         return races;
     };
     EXPECT_EQ(ring(), "beast undead goblin elf naga god demon ") << "not its own";
-    EXPECT_EQ(dialog.pnlHeroes->GetInChildren<HeroTierComp>()->heroInstanceId(), Durin()->ItemInstanceId);
+    const auto inNeed = dialog.pnlHeroes->GetAllInChildren<HeroTierComp>();
+    ASSERT_EQ(inNeed.size(), 1u);
+    EXPECT_EQ(inNeed[0]->heroInstanceId(), Durin()->ItemInstanceId);
     EXPECT_FALSE(dialog.btnSave->Owner().IsShown());
     TapTwice(dialog.btnChangeRace);
     ASSERT_TRUE(Wait([&] { return dialog.btnSave->Owner().IsShown(); }));

@@ -1,10 +1,12 @@
 #include "OwnItemsTest.h"
 #include "battle/presentation/UISkillInfoComp.h"
 #include "engine/core/Messages.h"
+#include "engine/text/Format.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/collection/ClientRateHeroManager.h"
+#include "heroes/collection/HeroTierInfoComp.h"
 #include "heroes/collection/HeroesSubTab.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/collection/PopupHeroSkin.h"
@@ -32,6 +34,7 @@
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/items/GiftPack.h"
 #include "model/rules/GameFormula.h"
 #include "ui/menu/MainTabsController.h"
@@ -102,8 +105,10 @@ TEST_F(HeroListTest, TheBestComeFirstAndFiltersHideTheOthers) {
     EXPECT_EQ(Shown(list.ascension_content), "KhaLv.30** AresLv.12** DurinLv.12* ");
     EXPECT_TRUE(Shown(list.common_content).starts_with("BramLv.9* Corin ")) << Shown(list.common_content);
     for (const auto& tile : Tiles(list.collect_content)) EXPECT_FALSE(Item(tile->config->catalogId));
+    EXPECT_EQ(list.txt_sort->GetText(), Translate("UI_SORTED_BY_LEVEL"));
     list.OnClickSortByTierLevel();
     EXPECT_EQ(Shown(list.ascension_content), "AresLv.12** DurinLv.12* KhaLv.30** ");
+    EXPECT_EQ(list.txt_sort->GetText(), Translate("UI_SORTED_BY_TIER"));
 
     const auto marked = [&] {
         std::string races;
@@ -217,6 +222,15 @@ TEST_F(HeroListTest, AnAscensionTakesTheShardsShownAndLiftsTheLimit) {
     EXPECT_EQ(owned, 500);
     EXPECT_EQ(page.txt_shard->GetText(), onTile);
     EXPECT_TRUE(page.notiAscend->IsActive());
+    EXPECT_EQ(page.txt_tier->GetText(), Translate("UI_BASE_RARITY", Translate("UI_RARE")));
+    EXPECT_TRUE(page.txt_tier->Owner().IsShown()) << "he has risen since";
+    const auto stars = [](const HeroTierInfoComp& tier) {
+        int shown = 0;
+        for (int i = 0; i < tier.stars->ChildCount(); ++i) shown += tier.stars->Child(i)->IsActive();
+        return shown;
+    };
+    EXPECT_EQ(stars(*page.tierInfo), 2);
+    EXPECT_EQ(stars(*page.nextTierInfo), 3);
     page.OnAscendInfoClick();
     const std::string promised(page.pnl_ascendInfo->power->txt_stat->GetText());
     EXPECT_EQ(page.pnl_ascendInfo->power->txt_stat_old->GetText(), page.txtPower->GetText());
@@ -227,6 +241,8 @@ TEST_F(HeroListTest, AnAscensionTakesTheShardsShownAndLiftsTheLimit) {
     TapTwice(page.btnRequestAscend);
     ASSERT_TRUE(Wait([&] { return Front<PopupHeroStatsUp>(); }));
     const PopupHeroStatsUp& celebration = *Front<PopupHeroStatsUp>();
+    EXPECT_EQ(celebration.old_avatar->division, 1);
+    EXPECT_EQ(celebration.avatar->division, 2);
     EXPECT_FALSE(celebration.txtElderTreeExp->Owner().IsActive()) << "only from Immortal on";
     EXPECT_EQ(celebration.max_lvl->txt_stat_old->GetText(), "110");
     EXPECT_EQ(celebration.max_lvl->txt_stat->GetText(), "120");
@@ -356,6 +372,10 @@ TEST_F(HeroListTest, OnlyHeroesWithLevelsCanBeReset) {
     EXPECT_TRUE(IsTold("UI_SELECT_HERO_TO_RESET"));
     dialog.OnClickSortByTierLevel();
     EXPECT_EQ(Shown(dialog.heroes), "KhaLv.30** AresLv.12** DurinLv.12* BramLv.9* ");
+    constexpr int kHuman = 3;
+    Filter(dialog.pnlRaces, kHuman);
+    EXPECT_EQ(Shown(dialog.heroes), "DurinLv.12* BramLv.9* ");
+    Filter(dialog.pnlRaces, kHuman);
     Tiles(dialog.heroes)[0]->OnClicked();
     EXPECT_EQ(dialog.target_hero->config->name, "Kha");
     EXPECT_TRUE(Tiles(dialog.heroes)[0]->Selected());
@@ -435,6 +455,7 @@ TEST_F(HeroListTest, AnArtifactIsPutOnAndTakenOffOnThePage) {
     const auto health = [&] { return std::stoi(std::string(page.txt_health->GetText())); };
     const int before = health();
     EXPECT_TRUE(page.artifact->imgAdd->IsActive());
+    EXPECT_FALSE(page.artifact->imgLock->IsShown());
     page.artifact->OnShowPopupArtifactEquip();
     Loop::Run(0.3);
     TapTwice(Front<PopupArtifactEquip>()->availableArtifactContent->Child(0), "BtnEquip");
@@ -507,6 +528,11 @@ TEST_F(HeroListTest, ThePageOfAMissingHeroOnlyInforms) {
     EXPECT_EQ(stats[0]->txt_name->GetText(), Translate("UI_MAX_HP"));
     EXPECT_EQ(stats[0]->txt_stat->GetText(), page.txt_health->GetText());
     EXPECT_EQ(stats[1]->txt_stat->GetText(), page.txt_damage->GetText());
+    EXPECT_EQ(stats[5]->txt_stat->GetText(), page.txt_defense->GetText());
+    const BaseAttribute kha = HeroHelper::FindHeroStats(Me(), *Item("hero_Kha"));
+    ASSERT_NE(kha.criticalRate, kha.evasion);
+    EXPECT_EQ(stats[6]->txt_stat->GetText(), Format("{0:0.##}%", kha.evasion));
+    EXPECT_EQ(stats[7]->txt_stat->GetText(), Format("{0:0.##}%", kha.criticalRate));
 }
 
 TEST_F(HeroListTest, ASynergyListsThePlayersOwnHeroesFirst) {
@@ -530,6 +556,13 @@ TEST_F(HeroListTest, ASynergyListsThePlayersOwnHeroesFirst) {
         if (count.Alpha() == 1) reached += heroes;
     }
     EXPECT_EQ(reached, "2") << "the player has two humans";
+    Tiles(dialog.heroes_content)[1]->OnClicked();
+    Loop::Run(0.5);
+    const PopupHeroInfo& page = *Front<PopupHeroInfo>();
+    EXPECT_EQ(page.txt_name->GetText(), "Durin");
+    for (const SceneObject* part : {&*page.btn_skin_system, &*page.arrows, &*page.pnlAscend,
+                                    &page.levelUpHeroComp->btnLevelUp->Owner(), &page.btnEquipGears->Owner()})
+        EXPECT_FALSE(part->IsShown()) << part->name << ": only the list of heroes leads to it";
 }
 
 TEST_F(HeroListTest, ReviewsAreSortedAndComeTenAtATime) {

@@ -229,6 +229,7 @@ TEST_F(HeroPageTest, AnImmortalHeroWakesHisSignatureItem) {
     ASSERT_EQ(Front<PopupHeroInfo>(), &page);
     EXPECT_FALSE(place.imgLock->IsShown());
     EXPECT_FALSE(place.imgPlus->IsShown()) << "there are no emblems";
+    EXPECT_FALSE(place.imgNoti->IsShown());
 
     const auto open = [&](int emblems) -> PopupSignatureEnhance& {
         Change([&](StoredPlayer& player) { player.AddItem("EMBLEM_REGULAR", emblems); });
@@ -259,18 +260,23 @@ TEST_F(HeroPageTest, AnImmortalHeroWakesHisSignatureItem) {
     ASSERT_EQ(Front<PopupHeroInfo>(), &page);
     EXPECT_TRUE(place.imgSigRarity->Owner().IsShown()) << "it is awake";
 
-    Change([&](StoredPlayer& player) { player.items[Item("hero_Kha")->ItemInstanceId].SetInt("sig", 10); });
-    page.CloseDialog();
-    Loop::Run(0.3);
-    Page("hero_Kha");
-    EXPECT_EQ(place.txtLevel->GetText(), "+10");
-    place.Owner().Get<Button>()->Click();
-    Loop::Run(0.3);
-    const PopupSignatureInfo& info = *Front<PopupSignatureInfo>();
-    std::string reached;
-    for (const auto& line : info.pnlMilestones->GetAllInChildren<Label>())
-        reached += line->GetColor().r == Theme::ColorOf("grown").r ? "+" : "-";
-    EXPECT_EQ(reached, "+--");
+    for (const auto& [level, milestones] : {std::pair{10, "+--"}, {30, "+++"}}) {
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        Loop::Run(0.3);
+        Change([&](StoredPlayer& player) {
+            player.items[Item("hero_Kha")->ItemInstanceId].SetInt("sig", level);
+        });
+        Page("hero_Kha");
+        EXPECT_EQ(place.txtLevel->GetText(), "+" + std::to_string(level));
+        place.Owner().Get<Button>()->Click();
+        Loop::Run(0.3);
+        const PopupSignatureInfo& info = *Front<PopupSignatureInfo>();
+        std::string reached;
+        for (const auto& line : info.pnlMilestones->GetAllInChildren<Label>())
+            reached += line->GetColor().r == Theme::ColorOf("grown").r ? "+" : "-";
+        EXPECT_EQ(reached, milestones);
+        EXPECT_EQ(info.btnEnhance->Owner().IsShown(), level < 30) << "30 is the highest level";
+    }
 }
 
 TEST_F(HeroPageTest, MarksTellWhichGearCanBecomeBetter) {

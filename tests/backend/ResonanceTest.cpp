@@ -153,6 +153,25 @@ TEST_F(ResonanceTest, APlayersBestHeroWaitsForTheOthers) {
     EXPECT_EQ(ErrorOf(HeroLevelUpRequest{.heroInstanceId = "hero6", .currentLevel = 59, .uptoLevel = 60}), 0);
     panel.RenderViewLevelUpRequirements(Me().Inventory.FindFromInstanceId("hero0"));
     EXPECT_TRUE(panel.btnLevelUp->IsInteractable());
+
+    Dialog();
+    ASSERT_TRUE(Question().isShown()) << "there is just enough essence";
+    Tap(Question().Btn01);
+    EXPECT_TRUE(Wait([&] { return Me().Currency.BlessingEssence == 0; }));
+
+    const struct {
+        int tier, level;
+        const char* reason;
+    } limits[] = {{1, 60, "UI_MAX_ASCEND_REACHED"}, {5, 240, "UI_MAX_LEVEL"}};
+    for (const auto& [tier, level, reason] : limits) {
+        backend->Game().Change(Kept(), [&] {
+            for (auto& [id, hero] : Kept().items) hero.SetInt("t", tier), hero.SetInt("lv", level);
+        });
+        ASSERT_TRUE(Wait([&] { return LevelOf("hero0") == level && LevelOf("hero6") == level; }));
+        panel.RenderViewLevelUpRequirements(Me().Inventory.FindFromInstanceId("hero0"));
+        EXPECT_EQ(panel.txtLevelUpOtherRequire->GetText(), Translate(reason));
+        EXPECT_FALSE(panel.requirements->IsShown());
+    }
 }
 
 TEST_F(ResonanceTest, TheBlessingLiftsAllInSlots) {
@@ -187,6 +206,12 @@ TEST_F(ResonanceTest, TheBlessingLiftsAllInSlots) {
         EXPECT_EQ(Me().Currency.HeroEssence, 1000 - (step == 10 ? price->HeroEssence : 0));
     }
     for (const char* hero : {"hero0", "hero6", "hero7"}) EXPECT_EQ(LevelOf(hero), 241) << hero;
+    const Ref<SceneObject> screen = SceneObject::Create("screen");
+    screen->Add<Canvas>();
+    const auto& panel = *SceneObject::Copy(Resources::Load<SceneObject>("Widgets/LevelUpHeroComp"), screen)
+                             ->Get<LevelUpHeroComp>();
+    EXPECT_FALSE(panel.btnLevelUp->Owner().IsShown());
+    EXPECT_TRUE(panel.btnStrengthenBlessing->Owner().IsShown()) << "it raises all heroes at once";
     EXPECT_EQ(ErrorOf(StrengthenBlessingRequest{.currentLevel = 9, .uptoLevel = 10}),
               NetAPIErrorCode::WRONG_REQUEST)
         << "a step that has been taken";

@@ -91,6 +91,12 @@ TEST_F(SavedTeamsTest, ATeamIsKeptNamedFoughtWithAndCleared) {
     EXPECT_EQ(Me().Data.KeyFormation.sub1->l.Count(), 1);
     EXPECT_TRUE(page->Owner().IsShown());
     EXPECT_EQ(Card(page, 0).listHeroSetup.size(), 1u);
+    Card(page, 0).OnClickedFormation();
+    Loop::Run(0.3);
+    TeamSetup()->btnSave->Click();
+    EXPECT_TRUE(IsTold("UI_NO_CHANGES_HAVE_BEEN_MADE"));
+    TeamSetup()->OnClickedBack();
+    ASSERT_TRUE(Wait([&] { return !TeamSetup(); }));
 
     // A team can be named, also with spaces.
     Card(page, 0).OnClickedChangeName();
@@ -120,11 +126,15 @@ TEST_F(SavedTeamsTest, ATeamIsKeptNamedFoughtWithAndCleared) {
     Tap(&TeamSetup()->toggleFormation->Owner());
     Loop::Run(0.1);
     EXPECT_FALSE(Card(tab, 1).Owner().IsShown()) << "never saved";
+    EXPECT_FALSE(TeamSetup()->pnlHeroes->IsShown());
     TapTwice(TeamSetup()->formationTab->Owner().Parent(), "btnSaveCurrent");
     ASSERT_TRUE(Wait([&] { return Card(tab, 1).Owner().IsShown(); }));
     EXPECT_TRUE(SubFormations::IsSaved(1));
     EXPECT_TRUE(IsTold(Translate("UI_SAVE_AS_FORMATION", 2)));
     EXPECT_TRUE(TeamSetup()->imgSaveFormationIndicator->IsActive());
+    Loop::Run(2);  // a double tap saves only once
+    TeamSetup()->btnSaveCurrent->Click();
+    EXPECT_TRUE(IsTold("UI_DUPLICATE_FORMATION_ALREADY_EXIST"));
     Card(tab, 0).OnSelectFormation();
     Loop::Run(0.1);
     EXPECT_EQ(OnBoard(), 1u);
@@ -173,6 +183,7 @@ TEST_F(SavedTeamsTest, TapsOnTheBenchFillAndEmptyTheBoard) {
     };
     const auto power = [&] { return std::stoi(std::string(dialog.txtPlayerPowerRating->GetText())); };
     EXPECT_EQ(names(), "Durin* Kha* Farah Dusk Keepy Talon Midu Turk Lynn Odin Ares ");
+    EXPECT_FALSE(bench.heroContent->GetInChildren<HeroTierComp>()->EnableStatusBar()) << "no wounds remain";
     const int before = power();
     TapHero(2);
     EXPECT_EQ(names(), "Durin* Kha* Farah* Dusk Keepy Talon Midu Turk Lynn Odin Ares ");
@@ -536,7 +547,12 @@ TEST_F(SavedTeamsTest, ASynergyOfTheTeamExplainsItself) {
     EXPECT_EQ(synergies(), "");
     for (int place = 2; place < 5; ++place) TapHero(place);
     EXPECT_EQ(synergies(), "Human3 God1 Warrior2 Ranger2 ");
-    TeamSetup()->uISetupHero->raceActiveContent->GetInChildren<RaceActiveComp>()->OnClickedShowInfo();
+    auto& marks = *TeamSetup()->uISetupHero->raceActiveContent->GetInChildren<RaceActiveComp>();
+    std::string steps;
+    for (const auto& mark : marks.contentNodeActive->GetAllInChildren<Image>())
+        steps += mark->GetColor().r == 1 ? "+" : "-";
+    EXPECT_EQ(steps, "+--") << "golden if it is reached";
+    marks.OnClickedShowInfo();
     Loop::Run(0.3);
     const PopupBuffRace& dialog = *Front<PopupBuffRace>();
     EXPECT_EQ(dialog.txtTitle->GetText(), Translate("BuffDescription/TITLE_BUFF_RACE_HUMAN"));

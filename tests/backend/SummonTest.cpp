@@ -2,6 +2,7 @@
 #include <set>
 
 #include "AtTheScreen.h"
+#include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
@@ -20,9 +21,12 @@
 #include "heroes/summon/PopupSwitchRace.h"
 #include "heroes/summon/SummonButton.h"
 #include "heroes/summon/UICardSummonComponent.h"
+#include "heroes/summon/UIGSDropRate.h"
 #include "heroes/summon/UIPortal.h"
+#include "items/ItemDetailsComp.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroWishlist.h"
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/SummonRules.h"
 #include "model/items/GiftPack.h"
@@ -325,6 +329,7 @@ TEST_F(PortalTest, EachButtonTakesThePriceThatItShows) {
         for (int tap = 0; tap < 2; ++tap) button->Owner().Get<Button>()->Click();
         ASSERT_TRUE(Wait([&] { return ShownDialog<PopupSummonHero>(); }));
         EXPECT_EQ(balances(), left);
+        EXPECT_EQ(ShownDialog<PopupSummonHero>()->txtSummon->GetText(), button->txtSummon->GetText());
         int cards = 0;
         for (const auto& card :
              ShownDialog<PopupSummonHero>()->pnlCards->GetAllInChildren<UICardSummonComponent>())
@@ -368,6 +373,17 @@ TEST_F(PortalTest, TheGrandSummonFeaturesTheChosenHeroes) {
     EXPECT_EQ(dialog.heroEpic->heroId, epic);
     EXPECT_EQ(dialog.heroLegendary->heroId, legendary);
     EXPECT_EQ(portal.grandSummonEpicHeroComp->heroId, epic);
+    dialog.OnClickedDropRate();
+    const auto chances = dialog.pnlDropRate->GetInChildren<UIGSDropRate>()->pnlItems;
+    for (const auto& [row, hero] : {std::pair{0, legendary}, {1, epic}})
+        EXPECT_TRUE(chances->Child(row)
+                        ->FindChild("txtNameQuantity")
+                        ->Get<Label>()
+                        ->GetText()
+                        .starts_with(GameUtils::GetNameHero(
+                            *GameConfigManager::configHero->GetConfigRecordById(hero))));
+    dialog.OnEscapePress();
+    EXPECT_FALSE(dialog.pnlDropRate->IsShown());
     EXPECT_EQ(FeaturedHeroes(Me().Data.KeyShop.grandSummon.get()), std::pair(epic, legendary));
 
     EXPECT_EQ(PriceOn(dialog.btnSummon), 1) << "a scroll";
@@ -477,6 +493,17 @@ TEST_F(PortalTest, DotsAndMarksTellWhatIsReady) {
         EXPECT_EQ(portal.listImageRaces->Child(i)->Get<Image>()->GetMaterial() == nullptr,
                   GameFormula::GetRaceAvailableByIndex(i) == race);
 
+    const auto* today = GameConfigManager::ConfigHeroWishlist->GetConfigRecord();
+    const std::pair<Ref<ItemDetailsComp>, std::string> heroesOfTheDay[] = {
+        {portal.heroLegendaryHOTD, today->heroLegendary},
+        {portal.heroEpic1HOTD, today->heroEpic1},
+        {portal.heroEpic2HOTD, today->heroEpic2},
+        {portal.heroEpic3HOTD, today->heroEpic3}};
+    for (const auto& [cell, id] : heroesOfTheDay)
+        EXPECT_EQ(
+            cell->imgHeroAvatar->GetPicture(),
+            SpriteResource::GetSprite(GameConfigManager::configHero->GetConfigRecordByCatalogId(id)->name));
+
     const auto use = [&](int legendary, int epic) {
         backend->Game().Change(Kept(), [&] {
             Kept().AddItem("GRAND_SCROLL");
@@ -499,6 +526,9 @@ TEST_F(PortalTest, DotsAndMarksTellWhatIsReady) {
     EXPECT_TRUE(dots().contains("GEM")) << "a scroll pays for it";
     EXPECT_TRUE(portal.desireHeroSelected->Selected()) << "no legendary hero comes any more";
     EXPECT_FALSE(portal.desireHeroEpicSelected->Selected());
+    const std::string chances(portal.txtChanceGetDesireSummon->GetText());
+    EXPECT_NE(chances.find(Translate("UI_LEGENDARY") + " (0/"), std::string::npos) << chances;
+    EXPECT_EQ(chances.find(Translate("UI_EPIC") + " (0/"), std::string::npos) << chances;
     EXPECT_TRUE(portal.pnlDesireButtons->IsShown());
     use(999, 999);
     EXPECT_TRUE(portal.desireHeroEpicSelected->Selected());
@@ -537,8 +567,11 @@ TEST_F(SummonTest, TurnedCardsShowTheirHeroesAndWhatCanBeDoneNext) {
             MeetNewHeroes();
             return dialog.pnlSummoned->IsActive();
         }));
-        for (size_t i = 0; i < heroes.size(); ++i)
+        for (size_t i = 0; i < heroes.size(); ++i) {
             EXPECT_EQ(cards[i]->txt_name->GetText(), GameUtils::GetNameHero(*heroes[i]));
+            EXPECT_EQ(cards[i]->txtRarity->GetText(),
+                      GameUtils::GetItemRarityText(heroes[i]->GetHeroRarity()));
+        }
         EXPECT_EQ(dialog.btnSummon->Owner().IsShown(), price > 0);
         if (price > 0) EXPECT_EQ(PriceOn(dialog.btnSummon), price);
         EXPECT_EQ(dialog.btnShare->Owner().IsShown(), isWorthSharing);

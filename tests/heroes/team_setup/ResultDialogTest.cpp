@@ -198,6 +198,16 @@ TEST_F(ResultDialogTest, WhoHasHardlyHurtABossReadsWhyNothingComes) {
     EXPECT_EQ(dialog.txt_result_info->GetText(), Translate("UI_BOSS_NO_REWARD"));
 }
 
+TEST_F(ResultDialogTest, ADefeatTellsHowCloseItWas) {
+    const std::pair<float, const char*> cases[] = {{0, "UI_ENEMIES_HAD_LEFT"}, {0.2f, "UI_TIME_WAS_UP"}};
+    for (const auto& [own, text] : cases) {
+        auto battle = std::make_shared<FinishedBattle>();
+        battle->units = {{.isPlayer = true, .hpPercent = own}, {.hpPercent = 0.5f}, {.hpPercent = 0}};
+        const PopupResult& dialog = Show({.result = kLost, .battle = battle});
+        EXPECT_EQ(dialog.txt_result_info->GetText(), Translate(text, 25));
+    }
+}
+
 TEST_F(ResultDialogTest, ASecondTapLeavesNoSecondTime) {
     static int resets;
     Messages::Of(MessageType::OnResetGame).Add([](const auto&) { ++resets; });
