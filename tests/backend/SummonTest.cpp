@@ -375,13 +375,11 @@ TEST_F(PortalTest, TheGrandSummonFeaturesTheChosenHeroes) {
     EXPECT_EQ(portal.grandSummonEpicHeroComp->heroId, epic);
     dialog.OnClickedDropRate();
     const auto chances = dialog.pnlDropRate->GetInChildren<UIGSDropRate>()->pnlItems;
-    for (const auto& [row, hero] : {std::pair{0, legendary}, {1, epic}})
-        EXPECT_TRUE(chances->Child(row)
-                        ->FindChild("txtNameQuantity")
-                        ->Get<Label>()
-                        ->GetText()
-                        .starts_with(GameUtils::GetNameHero(
-                            *GameConfigManager::configHero->GetConfigRecordById(hero))));
+    for (const auto& [row, hero] : {std::pair{0, legendary}, {1, epic}}) {
+        const auto& name = *chances->Child(row)->FindChild("txtNameQuantity")->Get<Label>();
+        const auto* record = GameConfigManager::configHero->GetConfigRecordById(hero);
+        EXPECT_TRUE(name.GetText().starts_with(GameUtils::GetNameHero(*record))) << name.GetText();
+    }
     dialog.OnEscapePress();
     EXPECT_FALSE(dialog.pnlDropRate->IsShown());
     EXPECT_EQ(FeaturedHeroes(Me().Data.KeyShop.grandSummon.get()), std::pair(epic, legendary));
