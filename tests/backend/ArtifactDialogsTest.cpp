@@ -4,8 +4,11 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Theme.h"
 #include "items/ItemSignals.h"
+#include "items/artifacts/ArtifactComp.h"
 #include "items/artifacts/ArtifactModel.h"
+#include "items/artifacts/ArtifactRecordComp.h"
 #include "items/artifacts/PopupArtifactChange.h"
 #include "items/artifacts/PopupArtifactEnhance.h"
 #include "items/artifacts/PopupArtifactEquip.h"
@@ -88,6 +91,7 @@ TEST_F(ArtifactDialogsTest, TheWorkshopTakesThePriceItShows) {
     auto& workshop = Workshop();
     EXPECT_EQ(Plain(workshop.TxtGoldRequired), "150K/50000");
     EXPECT_EQ(Plain(workshop.TxtFragmentRequired), "25/10");
+    EXPECT_EQ(workshop.TxtUnlockAtLevel->GetText(), Translate("UI_ARTIFACT_STAR_REQUIRED", 2));
     TapTwice(workshop.EnahanceButton);
     ASSERT_TRUE(Wait([] {
         return UIDialogManager::Instance().GetTopDialogShowing()->dialogName ==
@@ -136,6 +140,8 @@ TEST_F(ArtifactDialogsTest, TheWorkshopFillsAndEmptiesPlaces) {
     };
     EXPECT_TRUE(std::ranges::any_of(changes, falls)) << "what the crown gave is gone";
     EXPECT_FALSE(std::ranges::all_of(changes, falls));
+    for (const auto& line : changes)
+        EXPECT_EQ(line->txt_stat->GetColor().g == Theme::ColorOf("missing").g, falls(line));
     EXPECT_EQ(Holders(), (std::vector{Durin()->ItemInstanceId, Kha()->ItemInstanceId}));
     EXPECT_TRUE(Holders("ZEUS_CROWN").empty());
     list.CloseDialog();
@@ -147,6 +153,65 @@ TEST_F(ArtifactDialogsTest, TheWorkshopFillsAndEmptiesPlaces) {
     EXPECT_EQ(Holders(), std::vector{Kha()->ItemInstanceId});
     workshop.OnRemoveCharacterFromSlot(0);
     EXPECT_EQ(workshop.SlotHeroConfirm->heroInstanceId(), Kha()->ItemInstanceId) << "he has moved up";
+}
+
+TEST_F(ArtifactDialogsTest, TheListBeginsWithWhatTheHeroWearsOrCouldWear) {
+    Change([](StoredPlayer& player) {
+        for (const char* item : {"hero_Odin", "ZEUS_CROWN", "ZEUS_CHALICE"}) player.AddItem(item);
+        PFArtifact::SetStar(*player.FindItem("ZEUS_CHALICE"), 3);
+        player.AddItem("ZEUS_DRAPE").SetInt("lock", false);
+    });
+    ASSERT_EQ(Wear(Durin(), "ZEUS_AEGIS", 0), 0);
+    ASSERT_EQ(Wear(Kha(), "ZEUS_AEGIS", 1), 0);
+    const Ref<SceneObject> list = Open<PopupArtifactEquip>(UIDialogName::PopupArtifactEquip,
+                                                           PopupArtifactEquip::Param{Item("hero_Odin")})
+                                      .availableArtifactContent;
+    const auto rows = [&] {
+        std::string all;
+        for (const auto& row : list->GetAllInChildren<ArtifactRecordComp>()) {
+            all += row->ArtifactComp->Model()->itemId + std::string(":");
+            for (const Ref<SceneObject>& part : {row->TxtEquipped, row->BtnEquip, row->BtnChange})
+                if (part->IsShown()) all += " " + part->name;
+            const std::string places(row->TxtTotalEquiped->GetText());
+            all += places.substr(places.rfind(' ')) + "\n";
+        }
+        return all;
+    };
+    EXPECT_EQ(rows(),
+              "ZEUS_CROWN: BtnEquip 0/2\n"
+              "ZEUS_CHALICE: BtnEquip 0/4\n"
+              "ZEUS_AEGIS: BtnChange 2/2\n");
+    auto& dialog = *Front<PopupArtifactEquip>();
+    EXPECT_EQ(dialog.lockArtifactContent->GetAllInChildren<ArtifactRecordComp>().size(), 4u);
+    TapTwice(list->Child(1), "BtnEquip");
+    ASSERT_TRUE(HasClosed(dialog));
+    Open<PopupArtifactEquip>(UIDialogName::PopupArtifactEquip, PopupArtifactEquip::Param{Item("hero_Odin")});
+    EXPECT_EQ(rows(),
+              "ZEUS_CHALICE: TxtEquipped 1/4\n"
+              "ZEUS_CROWN: BtnEquip 0/2\n"
+              "ZEUS_AEGIS: BtnChange 2/2\n");
+}
+
+TEST_F(ArtifactDialogsTest, AnArtifactTellsWhichEffectsWork) {
+    for (const int star : {0, 1, 2, 5}) {
+        SCOPED_TRACE(star);
+        Change([&](StoredPlayer& player) { PFArtifact::SetStar(*player.FindItem("ZEUS_AEGIS"), star); });
+        auto& info = Open<PopupArtifactInfo>(UIDialogName::PopupArtifactInfo,
+                                             PopupArtifactInfoParam{.ArtifactIntance = Item("ZEUS_AEGIS")});
+        const auto& unlocked = ArtifactModel(Item("ZEUS_AEGIS")).artifactDesc().unlockLevel;
+        const auto lines = info.ArtifactDetail->GetAllInChildren<ArtifactEffectDetailComp>();
+        ASSERT_EQ(lines.size(), unlocked.size());
+        for (size_t i = 0; i < lines.size(); ++i)
+            EXPECT_EQ(lines[i]->ActiveTs->IsShown(), star >= unlocked[i]) << i;
+        EXPECT_FALSE(info.FooterTs->IsShown()) << "nobody wears it";
+        EXPECT_FALSE(info.IconNoti->IsActive()) << "there are no fragments for another star";
+        int stars = 0;
+        for (int i = 0; i < info.ArtifactComp->StarIconParent->ChildCount(); ++i)
+            stars += info.ArtifactComp->StarIconParent->Child(i)->IsActive();
+        EXPECT_EQ(stars, star);
+        info.CloseDialog();
+        Loop::Run(0.3);
+    }
 }
 
 }  // namespace talvenor::backend

@@ -1,9 +1,12 @@
 #include "OwnItemsTest.h"
 #include "data/Me.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Theme.h"
 #include "heroes/elder_tree/PopupElderTree.h"
 #include "heroes/elder_tree/PopupElderTreePanelInfo.h"
 #include "heroes/elder_tree/UIElderTreeExpReceived.h"
 #include "heroes/elder_tree/UIElderTreeSkillComp.h"
+#include "items/PopupLevelUp.h"
 #include "model/config/ConfigHero.h"
 #include "model/heroes/ElderTreeInfo.h"
 #include "model/heroes/SkillTreeInfo.h"
@@ -53,6 +56,11 @@ TEST_F(ElderTreeTest, FromAHeroThatRisesToATreeThatBeginsAnew) {
     TapTwice(&dialog.pnlExpReceived->Owner(), "Claim");
     ASSERT_TRUE(Wait([&] { return !dialog.pnlExpReceived->Owner().IsActive(); }));
     EXPECT_EQ(State(), "4 450 4 0");
+    Loop::Run(0.3);
+    PopupLevelUp& levels = *ShownDialog<PopupLevelUp>();
+    EXPECT_EQ(levels.txtOldTreeLevel->GetText(), "0");
+    EXPECT_EQ(levels.txtNewTreeLevel->GetText(), "4");
+    levels.CloseDialog();
     EXPECT_EQ(dialog.txtExp->GetText(), "20/120");
     EXPECT_EQ(ErrorOf(ElderTreeLevelUpRequest{}), NetAPIErrorCode::ELDER_EXP_BONUS_IN_VALID);
 
@@ -70,6 +78,7 @@ TEST_F(ElderTreeTest, FromAHeroThatRisesToATreeThatBeginsAnew) {
     Choose(dialog, "UI_HEALTH");
     TapTwice(dialog.btnLearn);
     ASSERT_TRUE(dialog.pnlConfirmLearn->IsActive());
+    EXPECT_FALSE(dialog.txtOnlyOne->IsShown()) << "nothing else could be learnt at this rank";
     TapTwice(dialog.pnlConfirmLearn, "Learn");
     ASSERT_TRUE(Wait([&] { return !dialog.pnlConfirmLearn->IsActive(); }));
     EXPECT_EQ(State(), "4 450 0 3 3:UI_HEALTHx1");
@@ -150,6 +159,71 @@ TEST_F(ElderTreeTest, ShardsThatAHeroLeavesOverFeedTheTree) {
     EXPECT_EQ(ErrorOf(HeroAscendRequest{.heroId = hero}), NetAPIErrorCode::MAX_HERO_ASCEND);
     EXPECT_EQ(fed(), 750) << "he had risen before";
     EXPECT_FALSE(Item("shard_Kha"));
+}
+
+TEST_F(ElderTreeTest, TheTreeShowsWhatIsReachedLearntAndAffordable) {
+    Change([](StoredPlayer& player) {
+        ElderTreeInfo tree{.currentRank = 22};
+        const auto learn = [&](const char* rank, const char* id, const char* type, int stack) {
+            tree.UpdateSkillTree(rank, std::make_shared<SkillTreeInfo>(
+                                           SkillTreeInfo{.id = id, .type = type, .currentStack = stack}));
+        };
+        learn("3", "UI_HEALTH", "stats", 5);
+        learn("5", "UI_ATTACK", "stats", 2);
+        learn("10", "UI_STEEL_YOURSELF", "skill", 1);
+        player.SetSection(1500, tree);
+        player.statistics["elderLevel"] = 300;
+        player.statistics["elderSP"] = 2;
+    });
+    PopupElderTree& dialog = Dialog();
+    EXPECT_EQ(dialog.txtExp->GetText(), Translate("UI_MAX")) << "the last level";
+    EXPECT_EQ(dialog.txtSP->GetText(), "2/300");
+    std::map<std::string, std::string> ranks;
+    for (const auto& row : dialog.pnlRanks->GetAllInChildren<UIElderTreeSkillComp>()) {
+        std::string& shown = ranks[std::string(row->txtRank->GetText())];
+        shown = row->txtStatus->GetText();
+        for (const auto& icon : row->pnlSkills->GetAllInChildren<UIElderTreeSkillChooseComp>())
+            shown += icon->imgSkill->GetMaterial()        ? " grey"
+                     : icon->imgLock->IsEnabledAndShown() ? " open"
+                                                          : " learnt";
+    }
+    EXPECT_EQ(ranks["3"], "5/5 learnt");
+    EXPECT_EQ(ranks["8"], "0/5 open");
+    EXPECT_EQ(ranks["10"], "Learned grey learnt");
+    EXPECT_EQ(ranks["20"], "Choose one open open");
+    EXPECT_EQ(ranks["23"], "0/5 grey");
+
+    const PopupElderTreePanelInfo& info = *dialog.pnlInfo;
+    EXPECT_EQ(info.txtHP->GetText(), "+4.4%");
+    EXPECT_FALSE(info.txtNoStats->Owner().IsShown());
+    EXPECT_FALSE(info.txtNoSkills->Owner().IsShown());
+    const auto lines = [](const Ref<SceneObject>& panel) { return panel->GetAllInChildren<Label>(); };
+    ASSERT_EQ(lines(info.pnlStats).size(), 2u);
+    EXPECT_TRUE(Plain(lines(info.pnlStats)[0]).ends_with(" +5%")) << Plain(lines(info.pnlStats)[0]);
+    EXPECT_EQ(lines(info.pnlSkills).size(), 1u);
+
+    const Color missing = Theme::ColorOf("missing");
+    const struct {
+        const char *skill, *button, *note;
+        int price;
+    } cases[] = {{"UI_HEALTH", "", "UI_MAX_RANK", 1},
+                 {"UI_ATTACK", "UI_LEARN_SKILL", "", 1},
+                 {"UI_ADRENALINE_RUSH", "UI_UNAVAILABLE", "", 2},
+                 {"UI_STEEL_YOURSELF", "", "UI_ALREADY_LEARNED", 2},
+                 {"UI_FOCUSED_GUARD", "UI_INSUFFICENT_SP", "", 3},
+                 {"UI_HEALTH_2", "", "UI_UNLOCK_AT_RANK", 2}};
+    for (const auto& [skill, button, note, price] : cases) {
+        SCOPED_TRACE(skill);
+        Choose(dialog, skill);
+        EXPECT_EQ(info.txtName->GetText(), Translate("ElderTree/" + std::string(skill)));
+        EXPECT_EQ(dialog.btnLearn->Owner().IsShown(), *button != 0);
+        EXPECT_EQ(dialog.txtLearnInfo->Owner().IsShown(), *note != 0);
+        if (*note) EXPECT_EQ(dialog.txtLearnInfo->GetText(), Translate(note, 23));
+        if (!*button) continue;
+        EXPECT_EQ(dialog.txtLearn->GetText(), Translate(button));
+        EXPECT_EQ(dialog.txtPrice->GetText(), std::to_string(price));
+        EXPECT_EQ(dialog.txtPrice->GetColor().g == missing.g, price > 2);
+    }
 }
 
 }  // namespace talvenor::backend

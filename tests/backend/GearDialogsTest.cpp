@@ -1,6 +1,8 @@
 #include "OwnItemsTest.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
+#include "engine/text/Strings.h"
+#include "engine/ui/Image.h"
 #include "items/ItemSignals.h"
 #include "items/gear/GearComp.h"
 #include "items/gear/PopupGearEnhance.h"
@@ -9,6 +11,7 @@
 #include "items/gear/PopupGearResetRace.h"
 #include "items/gear/PopupGearStrengthen.h"
 #include "model/config/ConfigGear.h"
+#include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/items/GearEnhancement.h"
@@ -46,6 +49,7 @@ struct GearDialogsTest : OwnItemsTest {
 TEST_F(GearDialogsTest, AGearIsPutOnAndTakenOff) {
     Change([](StoredPlayer& player) { player.AddItem("Gear_Rare_Weapon_K_W_Stack", 2); });
     auto& choice = Open<PopupGearEquip>(UIDialogName::PopupGearEquip, PopupGearEquipParam{.hero = Durin()});
+    EXPECT_EQ(choice.allGearsView->GetInChildren<GearComp>()->txtQuantity->GetText(), "2");
     TapTwice(choice.allGearsView->Child(0)->GetInChildren<Button>());
     ASSERT_TRUE(HasClosed(choice));
     EXPECT_EQ(Me().Inventory.CountOf("Gear_Rare_Weapon_K_W_Stack"), 1);
@@ -186,6 +190,27 @@ TEST_F(GearDialogsTest, NothingRarerIsChosenAsMaterial) {
     EXPECT_NE(starsWith("Gear_Rare_Head_K_W"), Translate("UI_LEVEL_NUMBER", 0)) << "though it has a star";
 }
 
+TEST_F(GearDialogsTest, UltimateGearIsUsedUpOnlyAfterAQuestion) {
+    const ItemRef gear = Wear("Gear_Ulti_Head_K_W");
+    Change([](StoredPlayer& player) {
+        player.AddItem("Gear_Ulti_Weapon_K_W");
+        player.currencies["GO"] = 100'000'000;
+    });
+    auto& dialog =
+        Open<PopupGearEnhance>(UIDialogName::PopupGearEnhance,
+                               PopupGearEnhance::Param{gear, Durin(), {Item("Gear_Ulti_Weapon_K_W")}});
+    dialog.materialContainer->Child(0)->Get<Button>()->Click();
+    for (const bool agrees : {false, true}) {
+        dialog.btnEnhance->Click();
+        ASSERT_TRUE(Question().isShown());
+        EXPECT_EQ(Question().contentMessage->GetText(), Translate("UI_ENHANCE_USING_ULTIMATE_CONFIRMATION"));
+        EXPECT_TRUE(Item("Gear_Ulti_Weapon_K_W"));
+        Question().OnBtnClick(agrees ? 0 : 1);
+        Loop::Run(0.3);
+    }
+    EXPECT_TRUE(Wait([&] { return !Item("Gear_Ulti_Weapon_K_W"); }));
+}
+
 /// The server doesn't accept more than twenty materials at once.
 TEST_F(GearDialogsTest, WhatIsChosenByHandCountsAmongTheTwentyMaterials) {
     const Text id = Wear("Gear_Ulti_Weapon_K_W")->ItemInstanceId;
@@ -219,6 +244,12 @@ TEST_F(GearDialogsTest, AStoneRaisesUltimateGear) {
         TapTwice(dialog.btn_strengthen);
         ASSERT_TRUE(Wait([&] { return IsOpen(UIDialogName::PopupGearStrengthenUp); }));
         EXPECT_EQ(PFGear::GetEnhanceStone(*Item(gear->ItemId)), tier);
+        const auto& change = *ShownDialog<PopupGearStrengthenUp>();
+        const auto stars = [](const Ref<GearComp>& view) {
+            return static_cast<int>(view->groupStars->GetAllInChildren<Image>().size());
+        };
+        EXPECT_EQ(stars(change.oldGearView), tier - 1);
+        EXPECT_EQ(stars(change.curGearView), tier);
         UIManager::Instance().HideDialog(UIDialogName::PopupGearStrengthenUp);
     }
     EXPECT_FALSE(dialog.btn_strengthen->IsEnabledAndShown()) << "there is no higher tier";
@@ -250,6 +281,59 @@ TEST_F(GearDialogsTest, ANewRaceIsKeptOrTakenBack) {
     EXPECT_EQ(ErrorOf(RevertRaceGearRequest{}), 0);
     EXPECT_EQ(ErrorOf(RevertRaceGearRequest{}), NetAPIErrorCode::REVERT_RACE_GEAR_FAILED);
     EXPECT_EQ(Me().Inventory.CountOf("RESET_SCROLL"), 1);
+}
+
+TEST_F(GearDialogsTest, TheRaceOfAGearIsChangedFromItsPage) {
+    const ItemRef gear = Wear("Gear_Rare_Weapon_K_W");
+    Change([](StoredPlayer& player) {
+        player.AddItem("RESET_SCROLL", 1);
+        player.AddItem("hero_Lynn");  // a human, too, but no knight or warrior
+        player.AddItem("Gear_Rare_Head_K_W");
+    });
+    auto& plain =
+        Open<PopupGearInfo>(UIDialogName::PopupGearInfo,
+                            PopupGearInfoParam{.gear = Item("Gear_Rare_Head_K_W"), .heroOwner = Durin()});
+    EXPECT_FALSE(plain.btn_reset->Owner().IsShown()) << "it has no race";
+    EXPECT_FALSE(plain.pnlRace->IsShown());
+    plain.CloseDialog();
+    Loop::Run(0.3);
+
+    auto& info = Open<PopupGearInfo>(UIDialogName::PopupGearInfo,
+                                     PopupGearInfoParam{.gear = gear, .heroOwner = Durin()});
+    info.btn_reset->Click();
+    Loop::Run(0.3);
+    PopupGearResetRace& dialog = *Front<PopupGearResetRace>();
+    const auto race = [&] { return PFGear::GetRaceBonus(*Item(gear->ItemId)); };
+    const auto ring = [&] {
+        std::string races;
+        for (int i = 0; i < dialog.pnlRace->ChildCount(); ++i)
+            if (const Ref<SceneObject> one = dialog.pnlRace->Child(i);
+                one->FindChild("imgLight") && one->IsShown())
+                races += one->name + " ";
+        return races;
+    };
+    EXPECT_EQ(ring(), "beast undead goblin elf naga god demon ") << "not its own";
+    const auto inNeed = dialog.pnlHeroes->GetAllInChildren<HeroTierComp>();
+    ASSERT_EQ(inNeed.size(), 1u);
+    EXPECT_EQ(inNeed[0]->heroInstanceId(), Durin()->ItemInstanceId);
+    EXPECT_FALSE(dialog.btnSave->Owner().IsShown());
+    TapTwice(dialog.btnChangeRace);
+    ASSERT_TRUE(Wait([&] { return dialog.btnSave->Owner().IsShown(); }));
+    EXPECT_NE(race(), ERace::Human);
+    const Ref<SceneObject> result = dialog.pnlRace->FindChild(ToLower(ToString(race())));
+    EXPECT_TRUE(result->FindChild("imgLight")->IsShown());
+    for (const auto& hero : dialog.pnlHeroes->GetAllInChildren<HeroTierComp>())
+        EXPECT_EQ(hero->config->Race_(), race());
+    TapTwice(dialog.btnSave);
+    ASSERT_TRUE(HasClosed(dialog));
+    EXPECT_EQ(info.txt_bonus->GetText(),
+              Translate("UI_GEAR_RACE_BONUS_DESC", Translate("UI_" + ToUpper(ToString(race())))));
+    EXPECT_FALSE(info.img_bonus->Owner().IsShown()) << "Durin is human";
+
+    info.btn_reset->Click();
+    Loop::Run(0.3);
+    dialog.btnChangeRace->Click();
+    EXPECT_TRUE(IsTold("UI_NOT_ENOUGH_RESET_SCROLL"));
 }
 
 }  // namespace talvenor::backend

@@ -1,15 +1,25 @@
 #include "OwnItemsTest.h"
+#include "battle/presentation/UISkillInfoComp.h"
 #include "engine/core/Messages.h"
+#include "engine/text/Format.h"
 #include "engine/ui/TextInput.h"
+#include "engine/ui/Toggle.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/collection/ClientRateHeroManager.h"
+#include "heroes/collection/HeroTierInfoComp.h"
 #include "heroes/collection/HeroesSubTab.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/collection/PopupHeroSkin.h"
+#include "heroes/collection/PopupHeroStats.h"
 #include "heroes/collection/PopupHeroStory.h"
 #include "heroes/collection/PopupRateHero.h"
+#include "heroes/collection/PopupSynergyInfo.h"
+#include "heroes/collection/SynergyTab.h"
 #include "heroes/collection/UIAscendInfo.h"
+#include "heroes/collection/UIHeroSkillComp.h"
+#include "heroes/collection/UIHeroesTab.h"
 #include "heroes/collection/UIReviewComp.h"
+#include "heroes/collection/UISkillTab.h"
 #include "heroes/progression/LevelUpHeroComp.h"
 #include "heroes/progression/PopupHeroLvlUpConfirm.h"
 #include "heroes/progression/PopupHeroStatsUp.h"
@@ -19,13 +29,16 @@
 #include "items/artifacts/HeroInfoArtifactComp.h"
 #include "items/artifacts/PopupArtifactEquip.h"
 #include "items/artifacts/PopupArtifactInfo.h"
+#include "items/gear/HeroInfoGearComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/items/GiftPack.h"
 #include "model/rules/GameFormula.h"
 #include "ui/menu/MainTabsController.h"
+#include "ui/widgets/HeroStatRow.h"
 #include "ui/widgets/HeroStatsUpComp.h"
 #include "ui/widgets/HeroTierComp.h"
 
@@ -92,10 +105,20 @@ TEST_F(HeroListTest, TheBestComeFirstAndFiltersHideTheOthers) {
     EXPECT_EQ(Shown(list.ascension_content), "KhaLv.30** AresLv.12** DurinLv.12* ");
     EXPECT_TRUE(Shown(list.common_content).starts_with("BramLv.9* Corin ")) << Shown(list.common_content);
     for (const auto& tile : Tiles(list.collect_content)) EXPECT_FALSE(Item(tile->config->catalogId));
+    EXPECT_EQ(list.txt_sort->GetText(), Translate("UI_SORTED_BY_LEVEL"));
     list.OnClickSortByTierLevel();
     EXPECT_EQ(Shown(list.ascension_content), "AresLv.12** DurinLv.12* KhaLv.30** ");
+    EXPECT_EQ(list.txt_sort->GetText(), Translate("UI_SORTED_BY_TIER"));
 
+    const auto marked = [&] {
+        std::string races;
+        for (int i = 0; i < list.pnlRaces->ChildCount(); ++i)
+            if (list.pnlRaces->Child(i)->FindChild("Mark")->IsActive()) races += std::to_string(i);
+        return races;
+    };
+    EXPECT_EQ(marked(), "");
     Filter(list.pnlRaces, kHuman);
+    EXPECT_EQ(marked(), "3");
     EXPECT_EQ(Shown(list.ascension_content), "DurinLv.12* ");
     EXPECT_EQ(Shown(list.common_content), "BramLv.9* Corin ");
     Filter(list.pnlRaces, kGod);
@@ -158,9 +181,9 @@ TEST_F(HeroListTest, ATapTakesOneLevelForThePriceShown) {
 }
 
 TEST_F(HeroListTest, ALevelThatCostsEssenceIsConfirmedFirst) {
-    const auto& price = *GameConfigManager::ConfigLevelUpHeroRequire->GetRecordByIndex(21);
+    const auto& price = *GameConfigManager::ConfigLevelUpHeroRequire->GetRecordByIndex(41);
     Have([&](StoredPlayer& player) {
-        player.items[Item("hero_Kha")->ItemInstanceId].SetInt("lv", 20);
+        player.items[Item("hero_Kha")->ItemInstanceId].SetInt("lv", 40);
         player.currencies["GO"] = price.Gold + 7;
         player.currencies["HX"] = price.HeroExp + 900;
         player.currencies["HE"] = price.HeroEssence + 1;
@@ -170,7 +193,7 @@ TEST_F(HeroListTest, ALevelThatCostsEssenceIsConfirmedFirst) {
     for (const bool agrees : {false, true}) {
         Tap(&page.levelUpHeroComp->btnLevelUp->Owner());
         ASSERT_TRUE(Wait([&] { return Front<PopupHeroLvlUpConfirm>(); }));
-        EXPECT_EQ(PFHero::GetLevel(*Item("hero_Kha")), 20);
+        EXPECT_EQ(PFHero::GetLevel(*Item("hero_Kha")), 40);
         if (!agrees) Front<PopupHeroLvlUpConfirm>()->CloseDialog();
         Loop::Run(0.3);
     }
@@ -182,12 +205,17 @@ TEST_F(HeroListTest, ALevelThatCostsEssenceIsConfirmedFirst) {
     EXPECT_EQ(Plain(question.txt_hero_exp), expected(Me().Currency.HeroExp, price.HeroExp));
     EXPECT_EQ(Plain(question.txt_hero_ess), expected(Me().Currency.HeroEssence, price.HeroEssence));
     const std::string gain(question.txt_new_pr->GetText());
+    EXPECT_EQ(question.txt_skill->GetText(), UISkillInfoComp::NameOf("KhaUltimate"));
+    EXPECT_EQ(question.img_skill1->CurrentLevel, 1);
+    EXPECT_EQ(question.img_skill2->CurrentLevel, 2);
     TapTwice(&question.Owner(), "OnLevelUpClick");
     ASSERT_TRUE(Wait([&] { return Front<PopupHeroStatsUp>(); }));
-    EXPECT_EQ(PFHero::GetLevel(*Item("hero_Kha")), 21);
+    EXPECT_EQ(PFHero::GetLevel(*Item("hero_Kha")), 41);
     EXPECT_EQ(Me().Currency.Gold, 7);
     EXPECT_EQ(Me().Currency.HeroExp, 900);
     EXPECT_EQ(Me().Currency.HeroEssence, 1);
+    EXPECT_EQ(Front<PopupHeroStatsUp>()->img_skill_new->CurrentLevel, 2);
+    EXPECT_EQ(page.skillTab->skillUltimate->CurrentLevel, 2);
     const HeroStatsUpComp& shown = *Front<PopupHeroStatsUp>()->power;
     EXPECT_EQ(shown.txt_stat_old->GetText(), std::to_string(power));
     EXPECT_EQ(shown.txt_stat->GetText(), page.txtPower->GetText());
@@ -205,14 +233,28 @@ TEST_F(HeroListTest, AnAscensionTakesTheShardsShownAndLiftsTheLimit) {
     EXPECT_EQ(owned, 500);
     EXPECT_EQ(page.txt_shard->GetText(), onTile);
     EXPECT_TRUE(page.notiAscend->IsActive());
+    EXPECT_EQ(page.txt_tier->GetText(), Translate("UI_BASE_RARITY", Translate("UI_RARE")));
+    EXPECT_TRUE(page.txt_tier->Owner().IsShown()) << "he has risen since";
+    const auto stars = [](const HeroTierInfoComp& tier) {
+        int shown = 0;
+        for (int i = 0; i < tier.stars->ChildCount(); ++i) shown += tier.stars->Child(i)->IsActive();
+        return shown;
+    };
+    EXPECT_EQ(stars(*page.tierInfo), 2);
+    EXPECT_EQ(stars(*page.nextTierInfo), 3);
     page.OnAscendInfoClick();
     const std::string promised(page.pnl_ascendInfo->power->txt_stat->GetText());
     EXPECT_EQ(page.pnl_ascendInfo->power->txt_stat_old->GetText(), page.txtPower->GetText());
+    EXPECT_EQ(page.pnl_ascendInfo->max_level->txt_stat_old->GetText(), "110");
+    EXPECT_EQ(page.pnl_ascendInfo->max_level->txt_stat->GetText(), "120");
     page.CloseDialog();
     EXPECT_EQ(page.state, DialogState::Shown) << "closes only the preview";
     TapTwice(page.btnRequestAscend);
     ASSERT_TRUE(Wait([&] { return Front<PopupHeroStatsUp>(); }));
     const PopupHeroStatsUp& celebration = *Front<PopupHeroStatsUp>();
+    EXPECT_EQ(celebration.old_avatar->division, 1);
+    EXPECT_EQ(celebration.avatar->division, 2);
+    EXPECT_FALSE(celebration.txtElderTreeExp->Owner().IsActive()) << "only from Immortal on";
     EXPECT_EQ(celebration.max_lvl->txt_stat_old->GetText(), "110");
     EXPECT_EQ(celebration.max_lvl->txt_stat->GetText(), "120");
     EXPECT_LT(std::stoi(celebration.health->txt_stat_old->GetText()),
@@ -249,9 +291,20 @@ TEST_F(HeroListTest, ASkinIsWornAndTakenOff) {
     };
     page.OnSkinSystemClicked();
     EXPECT_TRUE(says("UI_EQUIPED")) << "his own looks";
+    EXPECT_FALSE(page.bottom->IsShown());
+    EXPECT_FALSE(page.arrows->IsShown());
     choose(1);
     EXPECT_TRUE(says("UI_ACQUIRE"));
-    page.OnExitSkinSystemClicked();
+    skins.btn_equip_or_acquire->Click();
+    EXPECT_TRUE(skins.pnl_acquire_skin->IsShown()) << "tells where to get it";
+    EXPECT_EQ(skins.pnlAcquireContent->GetInChildren<Label>()->GetText(), Translate("UI_MERCHANT"));
+    page.CloseDialog();
+    EXPECT_FALSE(skins.pnl_acquire_skin->IsShown());
+    EXPECT_TRUE(skins.Owner().IsShown());
+    page.CloseDialog();
+    EXPECT_FALSE(skins.Owner().IsShown());
+    EXPECT_TRUE(page.bottom->IsShown());
+    EXPECT_TRUE(page.arrows->IsShown());
 
     Change([](StoredPlayer& player) { player.AddItem("heroSkin_1"); });
     page.OnSkinSystemClicked();
@@ -274,6 +327,19 @@ TEST_F(HeroListTest, ASkinIsWornAndTakenOff) {
     EXPECT_EQ(worn(), 0);
     page.OnExitSkinSystemClicked();
     EXPECT_EQ(std::stoi(page.txt_damage->GetText()), damage);
+}
+
+TEST_F(HeroListTest, ASkinThatIsNotOnSaleCannotBeAcquired) {
+    Have([](StoredPlayer& player) {
+        player.items = kEmpty;
+        player.AddItem("hero_Vy").SetInt("t", 3);
+    });
+    PopupHeroInfo& page = Page(0);
+    page.OnSkinSystemClicked();
+    page.pnl_skin->skinAvatarContainer->Child(1)->Get<Button>()->Click();
+    page.pnl_skin->btn_equip_or_acquire->Click();
+    EXPECT_TRUE(page.pnl_skin->pnl_cannot_acquire_skin->IsShown());
+    EXPECT_EQ(page.pnl_skin->pnlAcquireContent->GetInChildren<Label>(), nullptr);
 }
 
 TEST_F(HeroListTest, AQuickLevelUpTakesAllLevelsThatArePaid) {
@@ -317,6 +383,10 @@ TEST_F(HeroListTest, OnlyHeroesWithLevelsCanBeReset) {
     EXPECT_TRUE(IsTold("UI_SELECT_HERO_TO_RESET"));
     dialog.OnClickSortByTierLevel();
     EXPECT_EQ(Shown(dialog.heroes), "KhaLv.30** AresLv.12** DurinLv.12* BramLv.9* ");
+    constexpr int kHuman = 3;
+    Filter(dialog.pnlRaces, kHuman);
+    EXPECT_EQ(Shown(dialog.heroes), "DurinLv.12* BramLv.9* ");
+    Filter(dialog.pnlRaces, kHuman);
     Tiles(dialog.heroes)[0]->OnClicked();
     EXPECT_EQ(dialog.target_hero->config->name, "Kha");
     EXPECT_TRUE(Tiles(dialog.heroes)[0]->Selected());
@@ -396,6 +466,7 @@ TEST_F(HeroListTest, AnArtifactIsPutOnAndTakenOffOnThePage) {
     const auto health = [&] { return std::stoi(std::string(page.txt_health->GetText())); };
     const int before = health();
     EXPECT_TRUE(page.artifact->imgAdd->IsActive());
+    EXPECT_FALSE(page.artifact->imgLock->IsShown());
     page.artifact->OnShowPopupArtifactEquip();
     Loop::Run(0.3);
     TapTwice(Front<PopupArtifactEquip>()->availableArtifactContent->Child(0), "BtnEquip");
@@ -408,6 +479,137 @@ TEST_F(HeroListTest, AnArtifactIsPutOnAndTakenOffOnThePage) {
     TapTwice(Front<PopupArtifactInfo>()->FooterTs, "OnRemoveArtifact");
     ASSERT_TRUE(Wait([&] { return page.artifact->imgAdd->IsActive(); }));
     EXPECT_EQ(health(), before);
+}
+
+TEST_F(HeroListTest, ADotMarksAHeroWhoCanAscend) {
+    const auto shown = [&] {  // "!" for a dot, and the shards if the tile has them
+        std::string all;
+        for (const Ref<SceneObject>& part : {List().ascension_content, List().common_content})
+            for (const auto& tile : Tiles(part))
+                if (tile->Hero && tile->isOwned)
+                    all += tile->config->name + (tile->ImageNoti && tile->ImageNoti->IsShown() ? "!" : "") +
+                           (tile->txt_shard->Owner().IsShown() ? Plain(tile->txt_shard) : "") + " ";
+        return all;
+    };
+    Have([](StoredPlayer& player) {
+        for (const char* hero : {"hero_Kha", "hero_Durin", "hero_Bram"})
+            PFHero::SetGotStoryReward(*player.FindItem(hero), true);
+        player.FindItem("hero_Durin")->SetInt("t", 1);
+    });
+    EXPECT_EQ(shown(), "Kha!500/60 Ares!0/150 Durin0/30 Bram ") << "Ares has a story to tell";
+    Have([](StoredPlayer& player) { player.FindItem("shard_Kha")->RemainingUses = 59; });
+    EXPECT_EQ(shown(), "Kha59/60 Ares!0/150 Durin0/30 Bram ");
+}
+
+TEST_F(HeroListTest, ThePageOfAMissingHeroOnlyInforms) {
+    Have([](StoredPlayer& player) { player.statistics["stage"] = 605; });
+    const auto missing = Tiles(List().collect_content);
+    for (const auto& tile : missing) EXPECT_FALSE(tile->config->unableSummon) << tile->config->name;
+    missing[1]->OnClicked();
+    Loop::Run(0.5);
+    PopupHeroInfo& page = *Front<PopupHeroInfo>();
+    const auto buttons = [&] {
+        std::string shown;
+        for (const auto& [name, button] : {std::pair{"ascend ", &page.btnRequestAscend->Owner()},
+                                           {"level ", &page.levelUpHeroComp->btnLevelUp->Owner()},
+                                           {"equip ", &page.btnEquipGears->Owner()},
+                                           {"strip ", &page.btnRemoveGears->Owner()},
+                                           {"share ", &page.btn_share_fb->Owner()},
+                                           {"story ", &page.btn_story->Owner()},
+                                           {"skins ", &*page.btn_skin_system},
+                                           {"rate", &*page.btn_rate}})
+            if (button->IsShown()) shown += name;
+        return shown;
+    };
+    EXPECT_EQ(buttons(), "skins rate");
+    EXPECT_FALSE(page.gearWeapon->imgAdd->IsShown());
+    EXPECT_FALSE(page.artifact->imgAdd->IsShown());
+    EXPECT_EQ(page.txt_level->GetText(), "1");
+    EXPECT_EQ(page.txt_shard->GetText(), missing[1]->txt_shard->GetText());
+    page.LoadPrev();
+    EXPECT_EQ(page.txt_name->GetText(), missing[0]->txt_name->GetText());
+    page.CloseDialog();
+    Loop::Run(0.5);
+
+    Page(0);
+    EXPECT_EQ(buttons(), "ascend level equip strip share story skins rate");
+    page.OpenHeroStats();
+    Loop::Run(0.3);
+    const auto stats = Front<PopupHeroStats>()->content->GetAllInChildren<HeroStatRow>();
+    EXPECT_EQ(stats[0]->txt_name->GetText(), Translate("UI_MAX_HP"));
+    EXPECT_EQ(stats[0]->txt_stat->GetText(), page.txt_health->GetText());
+    EXPECT_EQ(stats[1]->txt_stat->GetText(), page.txt_damage->GetText());
+    EXPECT_EQ(stats[5]->txt_stat->GetText(), page.txt_defense->GetText());
+    const BaseAttribute kha = HeroHelper::FindHeroStats(Me(), *Item("hero_Kha"));
+    ASSERT_NE(kha.criticalRate, kha.evasion);
+    EXPECT_EQ(stats[6]->txt_stat->GetText(), Format("{0:0.##}%", kha.evasion));
+    EXPECT_EQ(stats[7]->txt_stat->GetText(), Format("{0:0.##}%", kha.criticalRate));
+}
+
+TEST_F(HeroListTest, ASynergyListsThePlayersOwnHeroesFirst) {
+    constexpr int kHuman = 4;
+    const auto& tabs =
+        *MainTabsController::instance->PageAt(MainTabsController::Tab::Heroes)->GetInChildren<UIHeroesTab>();
+    Tap(&tabs.toggleSynergies->Owner());
+    Loop::Run(0.3);
+    EXPECT_FALSE(tabs.heroes->IsShown());
+    Tap(tabs.synergies->GetInChildren<SynergyTab>()->race_content->Child(kHuman));
+    Loop::Run(0.3);
+    const PopupSynergyInfo& dialog = *Front<PopupSynergyInfo>();
+    EXPECT_EQ(dialog.txt_synergy_name->GetText(), Translate("BuffDescription/TITLE_BUFF_RACE_HUMAN"));
+    EXPECT_TRUE(Shown(dialog.heroes_content).starts_with("BramLv.9* DurinLv.12* Lynn "))
+        << Shown(dialog.heroes_content);
+    std::string reached;
+    for (const char* heroes : {"2", "4", "6"}) {
+        const Ref<SceneObject> step = dialog.bonus_content->Child(std::stoi(heroes) / 2 - 1);
+        const auto& count = *step->FindChild("txtCount")->Get<Label>();
+        EXPECT_EQ(count.GetText(), heroes);
+        if (count.Alpha() == 1) reached += heroes;
+    }
+    EXPECT_EQ(reached, "2") << "the player has two humans";
+    Tiles(dialog.heroes_content)[1]->OnClicked();
+    Loop::Run(0.5);
+    const PopupHeroInfo& page = *Front<PopupHeroInfo>();
+    EXPECT_EQ(page.txt_name->GetText(), "Durin");
+    for (const SceneObject* part : {&*page.btn_skin_system, &*page.arrows, &*page.pnlAscend,
+                                    &page.levelUpHeroComp->btnLevelUp->Owner(), &page.btnEquipGears->Owner()})
+        EXPECT_FALSE(part->IsShown()) << part->name << ": only the list of heroes leads to it";
+}
+
+TEST_F(HeroListTest, ReviewsAreSortedAndComeTenAtATime) {
+    ClientRateHeroManager::ForgetAll();
+    MakeComputerPlayers();
+    const int ares = GameConfigManager::configHero->GetConfigRecordByCatalogId("hero_Ares")->id;
+    int count = 0;  // "1" is the oldest review, and the fifth is liked
+    for (StoredPlayer* player : backend->Game().Players().Ranking("level")) {
+        if (++count > 12) break;
+        HeroReview& review = player->reviews[ares];
+        review.text = std::to_string(count);
+        review.written = Clock::UtcNow().AddDays(count - 20);
+        if (count == 5) review.reactions["somebody"] = static_cast<int>(ReviewReactState::LIKE);
+    }
+    backend->Game().Players().Find(Me().PlayerId)->reviews[ares] = {.text = "mine",
+                                                                    .written = Clock::UtcNow().AddDays(-30)};
+    Page(1).OnRateHeroClicked();
+    Loop::Run(0.3);
+    PopupRateHero& dialog = *Front<PopupRateHero>();
+    const auto reviews = [&] {
+        std::string all;
+        for (const auto& row : dialog.pnlContentReviews->GetAllInChildren<UIReviewComp>()) {
+            const std::string text = Plain(row->txtReview);
+            all += text.substr(text.find(' '));
+        }
+        return all;
+    };
+    ASSERT_TRUE(Wait([&] { return !reviews().empty(); }));
+    EXPECT_EQ(reviews(), " 12 11 10 9 8 7 6 5 4 3");
+    dialog.btnMore->Click();
+    EXPECT_EQ(reviews(), " 12 11 10 9 8 7 6 5 4 3 2 1 mine");
+    EXPECT_FALSE(dialog.btnMore->Owner().IsShown());
+    dialog.OnClickedViewPopular();
+    EXPECT_TRUE(reviews().starts_with(" 5 ")) << reviews();
+    dialog.OnClickedViewMine();
+    EXPECT_EQ(reviews(), " mine");
 }
 
 }  // namespace talvenor::backend

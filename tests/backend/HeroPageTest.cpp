@@ -1,19 +1,28 @@
 #include "OwnItemsTest.h"
 #include "data/Me.h"
+#include "engine/core/Messages.h"
 #include "engine/scene/Templates.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Theme.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/HeroesSubTab.h"
 #include "heroes/collection/PopupHeroInfo.h"
+#include "heroes/progression/HeroInfoSignatureComp.h"
 #include "heroes/progression/LevelUpHeroComp.h"
 #include "heroes/progression/PopupHeroStatsUp.h"
 #include "heroes/progression/PopupResetLvlHero.h"
 #include "heroes/progression/PopupSignatureEnhance.h"
+#include "heroes/progression/PopupSignatureInfo.h"
 #include "heroes/progression/PopupSignatureResult.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
+#include "items/gear/GearComp.h"
 #include "items/gear/HeroInfoGearComp.h"
 #include "items/gear/PopupGearEquip.h"
 #include "items/gear/PopupGearInfo.h"
+#include "items/gear/PopupGearStrengthen.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
@@ -129,10 +138,14 @@ TEST_F(HeroPageTest, GearGoesOnAndOffByTheButtonsOfThePage) {
     TapTwice(page.btnEquipGears);
     ASSERT_TRUE(wears(2));
     EXPECT_NE(change().find(" +"), std::string::npos) << change();
+    EXPECT_TRUE(change().starts_with("<color=#ffe970>")) << "golden";
     ExpectUpToDate(page);
+    page.btnEquipGears->Click();
+    EXPECT_TRUE(IsTold("UI_ALREADY_BEST_GEAR"));
     TapTwice(page.btnRemoveGears);
     ASSERT_TRUE(wears(0));
     EXPECT_NE(change().find(" -"), std::string::npos) << change();
+    EXPECT_TRUE(change().starts_with("<color=#fe5a5a>")) << "red";
     EXPECT_EQ(std::stoi(std::string(page.txtPower->GetText())), power);
     ExpectUpToDate(page);
 }
@@ -155,6 +168,10 @@ TEST_F(HeroPageTest, AResetGivesBackWhatItPromises) {
         player.items[Item("hero_Kha")->ItemInstanceId].SetInt("lv", 12);
         player.currencies["GE"] = 1000;
     });
+    static int told;
+    told = 0;
+    const Ref<SceneObject> list = SceneObject::Create("list");
+    Messages::Of(MessageType::OnReceivedHeroItem).Add(list, [] { ++told; });
     auto& dialog = Open<PopupResetLvlHero>(UIDialogName::PopupResetLvlHero);
     dialog.heroes->Child(0)->Get<HeroTierComp>()->OnClicked();
     const int gold = Me().Currency.Gold, price = PriceOn(dialog.btn_reset);
@@ -165,6 +182,7 @@ TEST_F(HeroPageTest, AResetGivesBackWhatItPromises) {
     ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
     EXPECT_EQ(PFHero::GetLevel(*Item("hero_Kha")), 1);
     EXPECT_EQ(Me().Currency.Gem, 1000 - price);
+    EXPECT_GT(told, 0) << "lists of heroes have another order now";
     EXPECT_EQ(Me().Currency.Gold, gold + promised);
     ExpectUpToDate(dialog);
 }
@@ -183,6 +201,124 @@ TEST_F(HeroPageTest, TheListIsSortedByTierOrByLevel) {
         EXPECT_EQ(first(), list.sortByTier ? "hero_Kha" : "hero_Durin");
         list.OnClickSortByTierLevel();
     }
+}
+
+/// Walks from the ascension that unlocks a hero's signature item to its second level.
+TEST_F(HeroPageTest, AnImmortalHeroWakesHisSignatureItem) {
+    Change([&](StoredPlayer& player) {
+        ItemInstance& kha = player.items[Item("hero_Kha")->ItemInstanceId];
+        kha.SetInt("t", 3);
+        kha.SetInt("d", 2);
+        player.AddShards("shard_Kha", 150);
+    });
+    PopupHeroInfo& page = Page("hero_Kha");
+    const HeroInfoSignatureComp& place = *page.signatureView;
+    EXPECT_TRUE(place.imgLock->IsShown());
+    place.Owner().Get<Button>()->Click();
+    EXPECT_TRUE(IsTold("UI_SIG_ASCEND_TO_IMMORTAL_TO_UNLOCK"));
+    TapTwice(page.btnRequestAscend);
+    ASSERT_TRUE(Wait([&] { return Front<PopupHeroStatsUp>(); }));
+    PopupHeroStatsUp& celebration = *Front<PopupHeroStatsUp>();
+    EXPECT_EQ(celebration.txtElderTreeExp->GetText(), "150");
+    EXPECT_TRUE(celebration.txtElderTreeExp->Owner().IsShown());
+    Loop::Run(1.2);
+    celebration.OnBackgroundClick();
+    EXPECT_TRUE(celebration.pnlUnlockSignature->IsShown());
+    celebration.OnBackgroundClick();
+    Loop::Run(0.3);
+    ASSERT_EQ(Front<PopupHeroInfo>(), &page);
+    EXPECT_FALSE(place.imgLock->IsShown());
+    EXPECT_FALSE(place.imgPlus->IsShown()) << "there are no emblems";
+    EXPECT_FALSE(place.imgNoti->IsShown());
+
+    const auto open = [&](int emblems) -> PopupSignatureEnhance& {
+        Change([&](StoredPlayer& player) { player.AddItem("EMBLEM_REGULAR", emblems); });
+        place.Owner().Get<Button>()->Click();
+        Loop::Run(0.3);
+        return *Front<PopupSignatureEnhance>();
+    };
+    PopupSignatureEnhance& poor = open(1);
+    const std::string price(poor.txtPrice->GetText());
+    const int required = std::stoi(price.substr(price.find('/') + 1));
+    EXPECT_GT(poor.txtPrice->GetColor().r, poor.txtPrice->GetColor().g) << "red";
+    EXPECT_FALSE(poor.notiEnhance->IsShown());
+    poor.btnEnhance->Click();
+    EXPECT_TRUE(IsTold("UI_SUFFICIENT_RESOURCE"));
+    poor.CloseDialog();
+    Loop::Run(0.3);
+
+    PopupSignatureEnhance& rich = open(required - 1);
+    EXPECT_EQ(rich.txtPrice->GetText(), Format("{0}/{0}", required));
+    EXPECT_LT(rich.txtPrice->GetColor().r, rich.txtPrice->GetColor().g) << "green";
+    EXPECT_TRUE(rich.notiEnhance->IsShown());
+    EXPECT_EQ(rich.txtButton->GetText(), Translate("UI_SIG_ACTIVATE"));
+    TapTwice(rich.btnEnhance);
+    ASSERT_TRUE(Wait([&] { return Front<PopupSignatureResult>(); }));
+    EXPECT_EQ(PFHero::GetSignatureLevel(*Item("hero_Kha")), 0);
+    UIManager::Instance().HideDialog(UIDialogName::PopupSignatureResult);
+    Loop::Run(0.3);
+    ASSERT_EQ(Front<PopupHeroInfo>(), &page);
+    EXPECT_TRUE(place.imgSigRarity->Owner().IsShown()) << "it is awake";
+
+    for (const auto& [level, milestones] : {std::pair{10, "+--"}, {30, "+++"}}) {
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        Loop::Run(0.3);
+        Change([&](StoredPlayer& player) {
+            player.items[Item("hero_Kha")->ItemInstanceId].SetInt("sig", level);
+        });
+        Page("hero_Kha");
+        EXPECT_EQ(place.txtLevel->GetText(), "+" + std::to_string(level));
+        place.Owner().Get<Button>()->Click();
+        Loop::Run(0.3);
+        const PopupSignatureInfo& info = *Front<PopupSignatureInfo>();
+        std::string reached;
+        for (const auto& line : info.pnlMilestones->GetAllInChildren<Label>())
+            reached += line->GetColor().r == Theme::ColorOf("grown").r ? "+" : "-";
+        EXPECT_EQ(reached, milestones);
+        EXPECT_EQ(info.btnEnhance->Owner().IsShown(), level < 30) << "30 is the highest level";
+    }
+}
+
+TEST_F(HeroPageTest, MarksTellWhichGearCanBecomeBetter) {
+    Change([](StoredPlayer& player) {
+        PFGear::SetRaceBonus(player.AddItem("Gear_Ulti_Weapon_K_W"), ERace::Human);
+    });
+    const Text durin = Item("hero_Durin")->ItemInstanceId;
+    ASSERT_EQ(ErrorOf(HeroChangeGearRequest{.heroInstanceId = durin,
+                                            .gearInstanceId = Item("Gear_Ulti_Weapon_K_W")->ItemInstanceId}),
+              0);
+    PopupHeroInfo& page = Page("hero_Durin");
+    const HeroInfoGearComp &weapon = *page.gearWeapon, &head = *page.gearHead;
+    EXPECT_FALSE(weapon.imgNotify->IsShown());
+    EXPECT_TRUE(weapon.gearComp->fxRaceBonus->IsShown()) << "a human wears it";
+    EXPECT_FALSE(page.notiEquipGear->IsShown());
+    Change([](StoredPlayer& player) {
+        player.AddItem("ENHANCE_STONE_T1_K_W");
+        player.AddItem("Gear_Rare_Head_K_W_Stack");
+    });
+    page.CloseDialog();
+    Loop::Run(0.3);
+    Page("hero_Durin");
+    EXPECT_TRUE(weapon.imgNotify->IsShown()) << "there is a stone for it";
+    EXPECT_TRUE(head.imgBetter->IsShown());
+    EXPECT_FALSE(weapon.imgBetter->IsShown());
+    EXPECT_TRUE(page.notiEquipGear->IsShown());
+
+    Tap(&weapon.Owner());
+    Loop::Run(0.3);
+    const PopupGearInfo& info = *Front<PopupGearInfo>();
+    EXPECT_TRUE(info.notiStrengthen->IsShown());
+    info.btn_strengthen->Click();
+    Loop::Run(0.3);
+    TapTwice(Front<PopupGearStrengthen>()->btn_strengthen);
+    ASSERT_TRUE(Wait([&] { return Front<PopupGearStrengthenUp>(); }));
+    EXPECT_FALSE(info.notiStrengthen->IsShown());
+    EXPECT_FALSE(weapon.imgNotify->IsShown()) << "there is no second stone";
+    EXPECT_EQ(weapon.gearComp->groupStars->GetAllInChildren<Image>().size(), 1u);
+    UIManager::Instance().HideDialog(UIDialogName::PopupGearStrengthenUp);
+    Loop::Run(0.3);
+    EXPECT_FALSE(Front<PopupGearStrengthen>()->btn_strengthen->IsInteractable());
+    EXPECT_EQ(Plain(Front<PopupGearStrengthen>()->txt_stone_remaining), "0/1");
 }
 
 }  // namespace talvenor::backend

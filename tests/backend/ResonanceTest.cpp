@@ -118,8 +118,10 @@ TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
     EXPECT_EQ(dialog.txtCurrentRemoveHeroLevel->GetText(), "Lv.30");
     EXPECT_EQ(dialog.currentRemoveHero->txtLevel->GetText(), "Lv.30");
     EXPECT_EQ(dialog.txtNextRemoveHeroLevel->GetText(), "Lv.4");
+    EXPECT_EQ(dialog.afterRemoveHero->txtLevel->GetText(), "Lv.4");
     dialog.OnClickedRemoveHero();
     ASSERT_TRUE(Wait([&] { return LevelOf("hero8") == 4; }));
+    EXPECT_TRUE(dialog.txtResonated->GetText().ends_with(">0</color>/1")) << dialog.txtResonated->GetText();
     EXPECT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero7", .slot = 0}),
               NetAPIErrorCode::SLOT_RESONATE_COOLDOWN);
     const int gems = Me().Currency.Gem;
@@ -151,6 +153,25 @@ TEST_F(ResonanceTest, APlayersBestHeroWaitsForTheOthers) {
     EXPECT_EQ(ErrorOf(HeroLevelUpRequest{.heroInstanceId = "hero6", .currentLevel = 59, .uptoLevel = 60}), 0);
     panel.RenderViewLevelUpRequirements(Me().Inventory.FindFromInstanceId("hero0"));
     EXPECT_TRUE(panel.btnLevelUp->IsInteractable());
+
+    Dialog();
+    ASSERT_TRUE(Question().isShown()) << "there is just enough essence";
+    Tap(Question().Btn01);
+    EXPECT_TRUE(Wait([&] { return Me().Currency.BlessingEssence == 0; }));
+
+    const struct {
+        int tier, level;
+        const char* reason;
+    } limits[] = {{1, 60, "UI_MAX_ASCEND_REACHED"}, {5, 240, "UI_MAX_LEVEL"}};
+    for (const auto& [tier, level, reason] : limits) {
+        backend->Game().Change(Kept(), [&] {
+            for (auto& [id, hero] : Kept().items) hero.SetInt("t", tier), hero.SetInt("lv", level);
+        });
+        ASSERT_TRUE(Wait([&] { return LevelOf("hero0") == level && LevelOf("hero6") == level; }));
+        panel.RenderViewLevelUpRequirements(Me().Inventory.FindFromInstanceId("hero0"));
+        EXPECT_EQ(panel.txtLevelUpOtherRequire->GetText(), Translate(reason));
+        EXPECT_FALSE(panel.requirements->IsShown());
+    }
 }
 
 TEST_F(ResonanceTest, TheBlessingLiftsAllInSlots) {
@@ -173,6 +194,8 @@ TEST_F(ResonanceTest, TheBlessingLiftsAllInSlots) {
     const auto* price = GameConfigManager::ConfigStrengthenBlessing->GetRecordByIndex(240);
     for (int step = 1; step <= 10; ++step) {
         EXPECT_EQ(LevelOf("hero0"), 240);
+        EXPECT_EQ(dialog.txtStrengthenLevel->GetText(), "240/280");
+        EXPECT_EQ(dialog.txtHeroEssenceRequire->Owner().IsShown(), step == 10) << "only the level costs it";
         dialog.OnClickedStrengthenBlessing();
         if (step == 10) {
             EXPECT_TRUE(dialog.pnlConfirm->IsActive()) << "the one that brings a level asks first";
@@ -183,6 +206,12 @@ TEST_F(ResonanceTest, TheBlessingLiftsAllInSlots) {
         EXPECT_EQ(Me().Currency.HeroEssence, 1000 - (step == 10 ? price->HeroEssence : 0));
     }
     for (const char* hero : {"hero0", "hero6", "hero7"}) EXPECT_EQ(LevelOf(hero), 241) << hero;
+    const Ref<SceneObject> screen = SceneObject::Create("screen");
+    screen->Add<Canvas>();
+    const auto& panel = *SceneObject::Copy(Resources::Load<SceneObject>("Widgets/LevelUpHeroComp"), screen)
+                             ->Get<LevelUpHeroComp>();
+    EXPECT_FALSE(panel.btnLevelUp->Owner().IsShown());
+    EXPECT_TRUE(panel.btnStrengthenBlessing->Owner().IsShown()) << "it raises all heroes at once";
     EXPECT_EQ(ErrorOf(StrengthenBlessingRequest{.currentLevel = 9, .uptoLevel = 10}),
               NetAPIErrorCode::WRONG_REQUEST)
         << "a step that has been taken";

@@ -9,14 +9,20 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/draw/Camera.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/TextInput.h"
+#include "engine/ui/Theme.h"
 #include "engine/ui/Toggle.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/team_setup/FormationTab.h"
+#include "heroes/team_setup/PopupBuffRace.h"
 #include "heroes/team_setup/PopupChangeSubFormationName.h"
+#include "heroes/team_setup/RaceActiveComp.h"
+#include "heroes/team_setup/SetupTeamTab.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UIFormationComp.h"
 #include "heroes/team_setup/UISetupHero.h"
+#include "model/config/ConfigBuffRaceNew.h"
 #include "model/config/ConfigHero.h"
 #include "model/data/SyncEntityName.h"
 #include "model/heroes/SavedTeams.h"
@@ -85,6 +91,12 @@ TEST_F(SavedTeamsTest, ATeamIsKeptNamedFoughtWithAndCleared) {
     EXPECT_EQ(Me().Data.KeyFormation.sub1->l.Count(), 1);
     EXPECT_TRUE(page->Owner().IsShown());
     EXPECT_EQ(Card(page, 0).listHeroSetup.size(), 1u);
+    Card(page, 0).OnClickedFormation();
+    Loop::Run(0.3);
+    TeamSetup()->btnSave->Click();
+    EXPECT_TRUE(IsTold("UI_NO_CHANGES_HAVE_BEEN_MADE"));
+    TeamSetup()->OnClickedBack();
+    ASSERT_TRUE(Wait([&] { return !TeamSetup(); }));
 
     // A team can be named, also with spaces.
     Card(page, 0).OnClickedChangeName();
@@ -114,10 +126,15 @@ TEST_F(SavedTeamsTest, ATeamIsKeptNamedFoughtWithAndCleared) {
     Tap(&TeamSetup()->toggleFormation->Owner());
     Loop::Run(0.1);
     EXPECT_FALSE(Card(tab, 1).Owner().IsShown()) << "never saved";
+    EXPECT_FALSE(TeamSetup()->pnlHeroes->IsShown());
     TapTwice(TeamSetup()->formationTab->Owner().Parent(), "btnSaveCurrent");
     ASSERT_TRUE(Wait([&] { return Card(tab, 1).Owner().IsShown(); }));
     EXPECT_TRUE(SubFormations::IsSaved(1));
+    EXPECT_TRUE(IsTold(Translate("UI_SAVE_AS_FORMATION", 2)));
     EXPECT_TRUE(TeamSetup()->imgSaveFormationIndicator->IsActive());
+    Loop::Run(2);  // a double tap saves only once
+    TeamSetup()->btnSaveCurrent->Click();
+    EXPECT_TRUE(IsTold("UI_DUPLICATE_FORMATION_ALREADY_EXIST"));
     Card(tab, 0).OnSelectFormation();
     Loop::Run(0.1);
     EXPECT_EQ(OnBoard(), 1u);
@@ -166,6 +183,7 @@ TEST_F(SavedTeamsTest, TapsOnTheBenchFillAndEmptyTheBoard) {
     };
     const auto power = [&] { return std::stoi(std::string(dialog.txtPlayerPowerRating->GetText())); };
     EXPECT_EQ(names(), "Durin* Kha* Farah Dusk Keepy Talon Midu Turk Lynn Odin Ares ");
+    EXPECT_FALSE(bench.heroContent->GetInChildren<HeroTierComp>()->EnableStatusBar()) << "no wounds remain";
     const int before = power();
     TapHero(2);
     EXPECT_EQ(names(), "Durin* Kha* Farah* Dusk Keepy Talon Midu Turk Lynn Odin Ares ");
@@ -412,6 +430,141 @@ TEST_F(SavedTeamsTest, TheFirstFightElsewhereBeginsWithTheTeamOfTheCampaign) {
         const auto& saved = Me().Data.KeyFormation.tower;
         return saved && !saved->l.empty();
     })) << "the server sends those into the fight whom it knows";
+}
+
+TEST_F(SavedTeamsTest, TheSettingsOfASavedTeamMoveNameAndClearIt) {
+    Change([](StoredPlayer& player) {
+        const auto save = [&](int place, const char* name, std::vector<const char*> heroes) {
+            player.Edit<SubFormation>(place, [&](auto& saved) {
+                for (const char* hero : heroes)
+                    saved.l[static_cast<int>(saved.l.size())] = player.AddItem(hero).ItemInstanceId;
+                saved.name = name;
+            });
+        };
+        save(SyncEntityName::SUB_FORMATION_1, "Bosses", {"hero_Odin"});
+        save(SyncEntityName::SUB_FORMATION_2, "Arena", {"hero_Ares", "hero_Lynn"});
+        save(SyncEntityName::SUB_FORMATION_3, "", {"hero_Turk"});
+    });
+    Loop::Run(1.5);
+    const Ref<FormationTab> page = Page();
+    const auto shown = [&] {
+        std::string teams;
+        for (int i = 0; i < 3; ++i) {
+            teams += std::string(Card(page, i).txtTitle->GetText()) + ":";
+            for (const auto& tile : Card(page, i).contentListHero->GetAllInChildren<HeroTierComp>())
+                if (!tile->Empty()) teams += " " + tile->config->name;
+            teams += i < 2 ? ", " : "";
+        }
+        return teams;
+    };
+    const auto choose = [&](int card, const char* action) {
+        Card(page, card).btnSetting->Click();
+        EXPECT_TRUE(Card(page, card).pnlSettings->IsShown());
+        TapTwice(Card(page, card).pnlSettings, action);
+        Loop::Run(0.3);
+    };
+    EXPECT_EQ(shown(), "Bosses: Odin, Arena: Ares Lynn, Team 3: Turk");
+    Card(page, 0).btnSetting->Click();
+    EXPECT_FALSE(Card(page, 0).btnMoveUp->Owner().IsShown()) << "it is at the top";
+    choose(1, "btnMoveUp");
+    ASSERT_TRUE(Wait([&] { return shown() == "Arena: Ares Lynn, Bosses: Odin, Team 3: Turk"; })) << shown();
+    EXPECT_FALSE(Card(page, 1).pnlSettings->IsShown());
+
+    choose(2, "Rename");
+    auto& dialog = *Front<PopupChangeSubFormationName>();
+    dialog.inputField->SetText("Towers");
+    TapTwice(&dialog.Owner(), "OnClickedConfirm");
+    ASSERT_TRUE(HasClosed(dialog));
+    for (const int answer : {1, 0}) {
+        EXPECT_EQ(shown(), "Arena: Ares Lynn, Bosses: Odin, Towers: Turk");
+        Card(page, 1).OnClickedRemoveHeroes();
+        EXPECT_EQ(Question().contentMessage->GetText(), Translate("UI_ASK_CLEAR_FORMATION", "Bosses"));
+        Question().OnBtnClick(answer);
+        Loop::Run(0.3);
+    }
+    EXPECT_TRUE(Wait([&] { return shown() == "Arena: Ares Lynn, Team 2:, Towers: Turk"; })) << shown();
+    EXPECT_FALSE(Card(page, 1).btnSetting->Owner().IsShown()) << "nothing is left to be cleared";
+    const auto saved = [&](int place) {
+        return backend->Game().Players().Find(Me().PlayerId)->Section<SubFormation>(place);
+    };
+    EXPECT_EQ(saved(SyncEntityName::SUB_FORMATION_1).name, "Arena");
+    EXPECT_TRUE(saved(SyncEntityName::SUB_FORMATION_2).l.empty());
+    EXPECT_EQ(saved(SyncEntityName::SUB_FORMATION_3).name, "Towers");
+}
+
+TEST_F(SavedTeamsTest, AHeroFightsInOneOfThreeTeams) {
+    Loop::Run(1.5);
+    OpenTeam(GameMode::TOURNAMENT);
+    const PopupSetupTeam& dialog = *TeamSetup();
+    const auto tabs = [&] {
+        std::string all;
+        for (const auto& tab : dialog.pnlTeams->GetAllInChildren<SetupTeamTab>())
+            all += (tab->Mark->IsShown() ? "[" : "") + std::string(tab->txtTeam->GetText()) +
+                   (tab->Mark->IsShown() ? "] " : " ");
+        return all;
+    };
+    const auto hero = [&](int place) {
+        return dialog.uISetupHero->heroContent->Child(place)->Get<HeroTierComp>();
+    };
+    TapHero(0);
+    EXPECT_EQ(tabs(), "[Team 1 (1)] Team 2 (0) Team 3 (0) ");
+    const Text busy = hero(0)->heroInstanceId();
+    EXPECT_TRUE(hero(0)->Selected());
+    EXPECT_FALSE(hero(0)->imgAvatar->GetMaterial());
+    EXPECT_FALSE(dialog.btnFight->Owner().IsShown());
+    dialog.btnNextTeam->Click();
+    Loop::Run(0.3);
+    EXPECT_EQ(tabs(), "Team 1 (1) [Team 2 (0)] Team 3 (0) ");
+    EXPECT_EQ(dialog.txtPlayerPowerRating->GetText(), "0");
+    ASSERT_EQ(hero(0)->heroInstanceId(), busy);
+    EXPECT_TRUE(hero(0)->Blocked());
+    EXPECT_TRUE(hero(0)->imgAvatar->GetMaterial()) << "grey";
+    EXPECT_FALSE(hero(1)->imgAvatar->GetMaterial());
+    TapHero(0);
+    EXPECT_TRUE(IsTold("UI_HERO_ALREADY_IN_OTHER_TEAM"));
+    EXPECT_EQ(OnBoard(), 0u);
+    dialog.btnNextTeam->Click();
+    Loop::Run(0.3);
+    EXPECT_FALSE(dialog.btnNextTeam->Owner().IsShown());
+    EXPECT_TRUE(dialog.btnSave->Owner().IsShown()) << "after the last team";
+    dialog.btnSave->Click();
+    EXPECT_TRUE(IsTold("UI_DEFENSE_TEAM_CAN_NOT_BE_EMPTY"));
+}
+
+TEST_F(SavedTeamsTest, ASynergyOfTheTeamExplainsItself) {
+    Change([](StoredPlayer& player) {
+        for (const char* hero : {"hero_Lynn", "hero_Turk", "hero_Odin"}) player.AddItem(hero);
+    });
+    Loop::Run(1.5);
+    OpenTeam(GameMode::TOWER);
+    const auto synergies = [&] {  // with the number of heroes
+        std::string all;
+        for (const auto& row :
+             TeamSetup()->uISetupHero->raceActiveContent->GetAllInChildren<RaceActiveComp>())
+            all += row->confBuff->id + std::string(row->txtCountRaceActive->GetText()) + " ";
+        return all;
+    };
+    EXPECT_EQ(synergies(), "");
+    for (int place = 2; place < 5; ++place) TapHero(place);
+    EXPECT_EQ(synergies(), "Human3 God1 Warrior2 Ranger2 ");
+    auto& marks = *TeamSetup()->uISetupHero->raceActiveContent->GetInChildren<RaceActiveComp>();
+    std::string steps;
+    for (const auto& mark : marks.contentNodeActive->GetAllInChildren<Image>())
+        steps += mark->GetColor().r == 1 ? "+" : "-";
+    EXPECT_EQ(steps, "+--") << "golden if it is reached";
+    marks.OnClickedShowInfo();
+    Loop::Run(0.3);
+    const PopupBuffRace& dialog = *Front<PopupBuffRace>();
+    EXPECT_EQ(dialog.txtTitle->GetText(), Translate("BuffDescription/TITLE_BUFF_RACE_HUMAN"));
+    std::string reached;
+    for (const auto& step : dialog.pnlSteps->GetAllInChildren<Label>())
+        reached += step->GetColor().r == Theme::ColorOf("grown").r ? "+" : "-";
+    EXPECT_EQ(reached, "+--");
+    const auto portraits = dialog.pnlHeroes->GetAllInChildren<Image>();
+    ASSERT_GT(portraits.size(), 4u);
+    for (size_t i = 0; i < 4; ++i)
+        EXPECT_EQ(portraits[i]->GetMaterial() != nullptr, i == 3)
+            << "only the three on the board have colours";
 }
 
 }  // namespace talvenor::backend

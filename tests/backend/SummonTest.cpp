@@ -2,12 +2,15 @@
 #include <set>
 
 #include "AtTheScreen.h"
+#include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
+#include "engine/text/Strings.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/collection/DialogLoadModelComponent.h"
@@ -18,15 +21,19 @@
 #include "heroes/summon/PopupSwitchRace.h"
 #include "heroes/summon/SummonButton.h"
 #include "heroes/summon/UICardSummonComponent.h"
+#include "heroes/summon/UIGSDropRate.h"
 #include "heroes/summon/UIPortal.h"
+#include "items/ItemDetailsComp.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroWishlist.h"
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/SummonRules.h"
 #include "model/items/GiftPack.h"
 #include "model/rules/GameFormula.h"
 #include "model/shop/ShopSummon.h"
 #include "ui/AddPanel.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/menu/MainTabsController.h"
 #include "ui/widgets/HeroTierComp.h"
 
@@ -174,6 +181,7 @@ TEST_F(SummonTest, AGrandSummonBringsWhatItShows) {
         player.AddItem("shard_Swift", 7);
     });
     auto& dialog = Open<PopupGrandSummon>(UIDialogName::PopupGrandSummon);
+    EXPECT_TRUE(dialog.pnlFirstTimeSummon->IsShown());
     Owned expected = Balances();
     std::multiset<std::string> heroes = Heroes();
     expected.erase("GRAND_SCROLL");
@@ -182,6 +190,7 @@ TEST_F(SummonTest, AGrandSummonBringsWhatItShows) {
     dialog.OnClickedSummon10();
     ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
     EXPECT_EQ(Kept().Section<ShopGrandSummon>().usedFirst10, 1);
+    EXPECT_FALSE(dialog.pnlFirstTimeSummon->IsShown());
     const auto& shown = Told::By(*ShownDialog<PopupReward>());
     Add(expected, shown.rewards);
     Add(expected, shown.convertedDuplicated);
@@ -276,6 +285,7 @@ struct PortalTest : SummonTest {
             auto& tile = *choice.pnl_heroes_list->Child(place)->Get<HeroTierComp>();
             chosen.push_back(tile.config->catalogId);
             tile.OnClicked();
+            EXPECT_EQ(choice.txtButtonSave->GetText(), Translate(i == 0 ? "UI_NEXT" : "UI_SAVE"));
             choice.btnSave->Click();
         }
         EXPECT_TRUE(Wait([&] { return choice.state == DialogState::Hidden; }));
@@ -319,6 +329,7 @@ TEST_F(PortalTest, EachButtonTakesThePriceThatItShows) {
         for (int tap = 0; tap < 2; ++tap) button->Owner().Get<Button>()->Click();
         ASSERT_TRUE(Wait([&] { return ShownDialog<PopupSummonHero>(); }));
         EXPECT_EQ(balances(), left);
+        EXPECT_EQ(ShownDialog<PopupSummonHero>()->txtSummon->GetText(), button->txtSummon->GetText());
         int cards = 0;
         for (const auto& card :
              ShownDialog<PopupSummonHero>()->pnlCards->GetAllInChildren<UICardSummonComponent>())
@@ -362,6 +373,15 @@ TEST_F(PortalTest, TheGrandSummonFeaturesTheChosenHeroes) {
     EXPECT_EQ(dialog.heroEpic->heroId, epic);
     EXPECT_EQ(dialog.heroLegendary->heroId, legendary);
     EXPECT_EQ(portal.grandSummonEpicHeroComp->heroId, epic);
+    dialog.OnClickedDropRate();
+    const auto chances = dialog.pnlDropRate->GetInChildren<UIGSDropRate>()->pnlItems;
+    for (const auto& [row, hero] : {std::pair{0, legendary}, {1, epic}}) {
+        const auto& name = *chances->Child(row)->FindChild("txtNameQuantity")->Get<Label>();
+        const auto* record = GameConfigManager::configHero->GetConfigRecordById(hero);
+        EXPECT_TRUE(name.GetText().starts_with(GameUtils::GetNameHero(*record))) << name.GetText();
+    }
+    dialog.OnEscapePress();
+    EXPECT_FALSE(dialog.pnlDropRate->IsShown());
     EXPECT_EQ(FeaturedHeroes(Me().Data.KeyShop.grandSummon.get()), std::pair(epic, legendary));
 
     EXPECT_EQ(PriceOn(dialog.btnSummon), 1) << "a scroll";
@@ -392,9 +412,24 @@ TEST_F(SummonTest, OnlyARaceThatIsBoughtCostsGems) {
     EXPECT_EQ(settle(), 20'000) << "looking is free";
 
     auto& dialog = Open<PopupSwitchRace>(UIDialogName::PopupSwitchRace);
+    const auto priced = [&] {  // the races that aren't unlocked
+        std::set<ERace> races;
+        for (int i = 0; i < dialog.raceContent->ChildCount(); ++i) {
+            const Ref<SceneObject> tile = dialog.raceContent->Child(i);
+            const bool isPriced = tile->FindChild("btnPrice")->IsShown();
+            EXPECT_NE(tile->FindChild("pnlBought")->IsShown(), isPriced);
+            EXPECT_EQ(tile->FindChild("imgRace")->Get<Image>()->GetMaterial() != nullptr, isPriced);
+            if (isPriced) races.insert(GameFormula::GetRaceAvailableByIndex(i));
+        }
+        return races;
+    };
+    EXPECT_EQ(priced().size(), 4u);
+    EXPECT_FALSE(priced().contains(today));
     tap(dialog, other);
     Tap(Question().Btn01);
     ASSERT_TRUE(Wait([&] { return featured() == other; }));
+    EXPECT_EQ(priced().size(), 3u);
+    EXPECT_FALSE(priced().contains(other));
     EXPECT_EQ(settle(), 19'700);
     tap(dialog, today);
     dialog.CloseDialog();
@@ -434,6 +469,120 @@ TEST_F(SummonTest, WhoHasJustEnoughScrollsPaysWithThem) {
         EXPECT_EQ(PriceOn(dialog.btnSummon10) == 10, scrolls == 10);
         dialog.CloseDialog();
         Loop::Run(0.5);
+    }
+}
+
+TEST_F(PortalTest, DotsAndMarksTellWhatIsReady) {
+    UIPortal& portal = Shown();
+    const auto dots = [&] {
+        std::set<std::string> types;
+        for (const Ref<SummonButton>& button : portal.Owner().GetAllInChildren<SummonButton>())
+            if (button->noti->IsShown()) types.emplace(ToString(button->summonType));
+        return types;
+    };
+    EXPECT_EQ(dots(), (std::set<std::string>{"FRIEND_POINT", "FRIEND_POINT_PACK10", "HERO_SPECIAL_SCROLL",
+                                             "HERO_SPECIAL_SCROLL_PACK10"}))
+        << "gems are no reason to come here";
+    EXPECT_FALSE(portal.notiGrandSummon->IsShown());
+    EXPECT_TRUE(portal.txtFirstTimeSummonGS->IsShown());
+    const ERace race = FeaturedRace(nullptr);
+    EXPECT_EQ(portal.txtCurrentRace->GetText(), Translate("ChessName/UI_RACE_" + ToUpper(ToString(race))));
+    for (int i = 0; i < portal.listImageRaces->ChildCount(); ++i)
+        EXPECT_EQ(portal.listImageRaces->Child(i)->Get<Image>()->GetMaterial() == nullptr,
+                  GameFormula::GetRaceAvailableByIndex(i) == race);
+
+    const auto* today = GameConfigManager::ConfigHeroWishlist->GetConfigRecord();
+    const std::pair<Ref<ItemDetailsComp>, std::string> heroesOfTheDay[] = {
+        {portal.heroLegendaryHOTD, today->heroLegendary},
+        {portal.heroEpic1HOTD, today->heroEpic1},
+        {portal.heroEpic2HOTD, today->heroEpic2},
+        {portal.heroEpic3HOTD, today->heroEpic3}};
+    for (const auto& [cell, id] : heroesOfTheDay)
+        EXPECT_EQ(
+            cell->imgHeroAvatar->GetPicture(),
+            SpriteResource::GetSprite(GameConfigManager::configHero->GetConfigRecordByCatalogId(id)->name));
+
+    const auto use = [&](int legendary, int epic) {
+        backend->Game().Change(Kept(), [&] {
+            Kept().AddItem("GRAND_SCROLL");
+            Kept().AddItem("HERO_SCROLL_COMMON");
+            Kept().Edit<ShopGrandSummon>([](auto& choice) { choice.usedFirst10 = 1; });
+            Kept().Edit<ShopDesireSummon>([&](auto& wishes) {
+                wishes.countSummonLegendary = legendary, wishes.countSummonEpic = epic;
+                wishes.expiredAt = Clock::UtcNow().AddDays(9);
+            });
+        });
+        EXPECT_TRUE(Wait([&] {
+            const auto& wishes = Me().Data.KeyShop.shopDesireSummon;
+            return wishes && wishes->countSummonLegendary == legendary && wishes->countSummonEpic == epic;
+        }));
+        portal.ActiveOnEnable();
+    };
+    use(999, 0);
+    EXPECT_TRUE(portal.notiGrandSummon->IsShown());
+    EXPECT_FALSE(portal.txtFirstTimeSummonGS->IsShown());
+    EXPECT_TRUE(dots().contains("GEM")) << "a scroll pays for it";
+    EXPECT_TRUE(portal.desireHeroSelected->Selected()) << "no legendary hero comes any more";
+    EXPECT_FALSE(portal.desireHeroEpicSelected->Selected());
+    const std::string chances(portal.txtChanceGetDesireSummon->GetText());
+    EXPECT_NE(chances.find(Translate("UI_LEGENDARY") + " (0/"), std::string::npos) << chances;
+    EXPECT_EQ(chances.find(Translate("UI_EPIC") + " (0/"), std::string::npos) << chances;
+    EXPECT_TRUE(portal.pnlDesireButtons->IsShown());
+    use(999, 999);
+    EXPECT_TRUE(portal.desireHeroEpicSelected->Selected());
+    EXPECT_FALSE(portal.pnlDesireButtons->IsShown());
+    EXPECT_TRUE(portal.txtRefreshDesireSummon->Owner().IsShown());
+}
+
+TEST_F(SummonTest, TurnedCardsShowTheirHeroesAndWhatCanBeDoneNext) {
+    Begin([](StoredPlayer&) {});
+    const auto hero = [](ItemRarity rarity, size_t place) {
+        return GameConfigManager::configHero->GetListRecordsByRarity(rarity, true)[place];
+    };
+    const auto *rare = hero(ItemRarity::Rare, 2), *other = hero(ItemRarity::Rare, 3),
+               *epic = hero(ItemRarity::Epic, 0);
+    backend->Game().Change(Kept(), [&] { Kept().AddItem(epic->catalogId); });
+    ASSERT_TRUE(Wait([&] { return Heroes().contains(std::string(epic->catalogId)); }));
+    PFDataManager::Instance().GetHeroesList();
+    const struct {
+        std::vector<const ConfigHeroRecord*> heroes;
+        SummonHeroType type;
+        int price;  // 0: this can't be repeated
+        bool isWorthSharing;
+    } cases[] = {{{rare}, SummonHeroType::GEM, 300, true},
+                 {{rare, other}, SummonHeroType::GEM_PACK10, 2700, false},
+                 {{rare, epic}, SummonHeroType::HERO_CHOICE_CARD, 0, true}};
+    for (const auto& [heroes, type, price, isWorthSharing] : cases) {
+        SCOPED_TRACE(ToString(type));
+        List<int> ids = kEmpty;
+        for (const auto* one : heroes) ids.push_back(one->id);
+        OpenDialog<PopupSummonHero>({.listSummon = ids, .summonType = type});
+        PopupSummonHero& dialog = *ShownDialog<PopupSummonHero>();
+        const auto cards = dialog.pnlCards->GetAllInChildren<UICardSummonComponent>();
+        EXPECT_FALSE(cards[0]->pnlFace->IsShown());
+        for (const auto& card : cards) card->Reveal();
+        ASSERT_TRUE(Wait([&] {
+            MeetNewHeroes();
+            return dialog.pnlSummoned->IsActive();
+        }));
+        for (size_t i = 0; i < heroes.size(); ++i) {
+            EXPECT_EQ(cards[i]->txt_name->GetText(), GameUtils::GetNameHero(*heroes[i]));
+            EXPECT_EQ(cards[i]->txtRarity->GetText(),
+                      GameUtils::GetItemRarityText(heroes[i]->GetHeroRarity()));
+        }
+        EXPECT_EQ(dialog.btnSummon->Owner().IsShown(), price > 0);
+        if (price > 0) EXPECT_EQ(PriceOn(dialog.btnSummon), price);
+        EXPECT_EQ(dialog.btnShare->Owner().IsShown(), isWorthSharing);
+        if (price == 0)
+            for (const bool isNew : {true, false}) {
+                cards[!isNew]->OnClickedCard();
+                Loop::Run(0.3);
+                EXPECT_EQ(ShownDialog<PopupNewHero>()->txtGreeting->Owner().IsShown(), isNew);
+                MeetNewHeroes();
+                Loop::Run(0.3);
+            }
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        Loop::Run(0.3);
     }
 }
 

@@ -75,6 +75,30 @@ TEST_F(ResultDialogTest, OffersWhatComesNext) {
     }
 }
 
+TEST_F(ResultDialogTest, TellsHowTheBattleEndedAndWhatThePointsAreNow) {
+    const auto log = std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.opponentName = "Ann"});
+    for (const BattleResult result : {kWon, kLost}) {
+        const bool isWon = result == kWon;
+        const int change = isWon ? 12 : -9;
+        const auto battle = std::make_shared<FinishedBattle>();
+        battle->log = log;
+        const PopupResult& dialog = Show({.result = result,
+                                          .gameMode = GameMode::ARENA,
+                                          .battle = battle,
+                                          .pointResult = {1000 + change, change, 900 - change, -change}});
+        EXPECT_EQ(dialog.txtResult->GetText(), Translate(isWon ? "UI_VICTORY" : "UI_DEFEAT"));
+        EXPECT_EQ(dialog.Victory_Icon->IsShown(), isWon);
+        EXPECT_EQ(dialog.Defeat_Icon->IsShown(), !isWon);
+        std::string points;
+        for (int i = 0; i < 2; ++i)
+            points += dialog.arenaInfo->Child(i)->FindChild("txtPoint")->Get<Label>()->GetText() + " ";
+        EXPECT_EQ(points, isWon ? "1012 (<color=#6BFF73>+12</color>) 888 (<color=#FF696A>-12</color>) "
+                                : "991 (<color=#FF696A>-9</color>) 909 (<color=#6BFF73>+9</color>) ");
+    }
+    EXPECT_FALSE(Show({.result = kWon}).advices->IsShown());
+    EXPECT_TRUE(Show({.result = kLost}).advices->IsShown()) << "how to become stronger";
+}
+
 TEST_F(ResultDialogTest, NoButtonMovesWhenTheBestHeroTakesThePlaceOfTheSign) {
     const auto log = std::make_shared<PFBattleLogInfo>();
     for (auto* side : {&log->playerStatistics, &log->opponentStatistics})
@@ -177,6 +201,16 @@ TEST_F(ResultDialogTest, WhoHasHardlyHurtABossReadsWhyNothingComes) {
     battle->units = {{.hpPercent = 0.99f}};
     const PopupResult& dialog = Show({.result = kLost, .gameMode = GameMode::WORLD_BOSS, .battle = battle});
     EXPECT_EQ(dialog.txt_result_info->GetText(), Translate("UI_BOSS_NO_REWARD"));
+}
+
+TEST_F(ResultDialogTest, ADefeatTellsHowCloseItWas) {
+    const std::pair<float, const char*> cases[] = {{0, "UI_ENEMIES_HAD_LEFT"}, {0.2f, "UI_TIME_WAS_UP"}};
+    for (const auto& [own, text] : cases) {
+        auto battle = std::make_shared<FinishedBattle>();
+        battle->units = {{.isPlayer = true, .hpPercent = own}, {.hpPercent = 0.5f}, {.hpPercent = 0}};
+        const PopupResult& dialog = Show({.result = kLost, .battle = battle});
+        EXPECT_EQ(dialog.txt_result_info->GetText(), Translate(text, 25));
+    }
 }
 
 TEST_F(ResultDialogTest, ASecondTapLeavesNoSecondTime) {
