@@ -163,6 +163,7 @@ TEST_F(CardsAndSkinsTest, SellsASkinForTheReducedPriceUntilItsEnd) {
     while (!Card<SkinOfferTab>(merchant, at).badge->IsActive()) ++at;
     OfferCard& card = Card<SkinOfferTab>(merchant, at);
     EXPECT_EQ(card.txtBadge->GetText(), "-50%");
+    EXPECT_EQ(card.txtNote->GetText(), Translate("UI_SKIN_WITHOUT_HERO"));
     EXPECT_TRUE(Wait([&] { return !merchant.notiSkinOffer->IsActive(); })) << "seen";
     EXPECT_EQ(Me().Data.KeyEvent->seenEventSkinOfferVersion, offers->version);
 

@@ -8,6 +8,7 @@
 #include "data/Me.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Toggle.h"
 #include "events/WaysToGetMore.h"
 #include "events/bosses/EventBossPage.h"
 #include "events/bosses/PopupEventWorldBossInfo.h"
@@ -236,6 +237,16 @@ TEST_F(EventScreensTest, ARowOfTheLostTreasureOpensItsChest) {
     };
     EXPECT_EQ(pictures(board.listChestHorizontal), 2u) << "one is empty now";
     EXPECT_EQ(pictures(board.listChestVertical), 1u);
+    EXPECT_FALSE(board.btnCollectFinal->IsActive());
+    Change([](StoredPlayer& player) {
+        player.Edit<EventTheLostTreasure>(
+            [](auto& event) { event.listSlotClaimed = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15}; });
+    });
+    board.Shown();
+    EXPECT_TRUE(board.btnCollectFinal->IsActive() && !board.imgFinalChestClaimed->IsActive());
+    board.OnClickedCollectFinalChest();
+    EXPECT_FALSE(Prize().IsEmpty());
+    EXPECT_TRUE(!board.btnCollectFinal->IsActive() && board.imgFinalChestClaimed->IsActive());
 }
 
 TEST_F(EventScreensTest, ADayOfANewcomerIsClaimedOnce) {
@@ -538,6 +549,8 @@ TEST_F(EventScreensTest, TheWorldBossIsFoughtAgainForGems) {
     EXPECT_EQ(Prize().GetPrimitiveInt("GE"), 50);
     EXPECT_TRUE(Wait([&] { return rows().starts_with("taken 6/20 "); })) << rows();
     EXPECT_FALSE(rewards.individualNoti->IsActive());
+    rewards.toggleBoard->SetOn(true);
+    EXPECT_FALSE(rewards.pnlRewards->IsActive()) << "the board takes their place";
 }
 
 /// Some feasts let the player claim the days in any order, each with a button of its own.

@@ -202,6 +202,10 @@ TEST_F(MerchantTest, ThePacksOfTheWeekTellWhatIsLeft) {
               "Weekly Gift - Left: 0 - Free off\n"
               "New: Weekly Chest x5 - Left: 1 - 9.99$\n"
               "Weekly Chest x5 - Left: 1 - 9.99$");
+    const auto isLocked = [&](int place) {
+        return week.SlotContainer->Child(place)->Get<OfferCard>()->itemGrid->listComps.at(0)->isLocked();
+    };
+    EXPECT_TRUE(isLocked(0) && !isLocked(1)) << "a lock lies over what is sold out";
     EXPECT_FALSE(week.HasNotice(Me()));
 }
 

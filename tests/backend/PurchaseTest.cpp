@@ -136,6 +136,7 @@ TEST_F(PurchaseTest, OffersComeForWhatWasReachedAndForComingBack) {
         EXPECT_EQ(offers.page->txtTitle->GetText() == first, isFirst) << swipe;
         EXPECT_EQ(offers.btnLeft->IsEnabledAndShown(), !isFirst);
         EXPECT_EQ(offers.btnRight->IsEnabledAndShown(), isFirst);
+        EXPECT_EQ(offers.pnlIndexer->Child(0)->FindChild("highlight")->IsActive(), isFirst);
     }
     offers.page->OnTap();
     ASSERT_TRUE(Wait([&] { return Question().isShown(); }));

@@ -199,6 +199,9 @@ TEST_F(ShopScreensTest, TheCastlesStoreTakesTheCurrencyOfTheButton) {
     EXPECT_TRUE(Wait([&] { return !slot(0)->purchasedGO->IsActive(); }));
     EXPECT_EQ(Me().Currency.Gem, gems - price);
     EXPECT_GT(std::stoi(Caption(store.btnReset)), price) << "each time it costs more";
+    Change([](StoredPlayer& player) { player.currencies["GE"] = 1; });
+    store.btnReset->Click();
+    EXPECT_TRUE(IsTold("UI_NOT_ENOUGH_GEM"));
 }
 
 TEST_F(ShopScreensTest, PrestigeIsTradedUntilItOrTheOfferIsUsedUp) {
