@@ -46,6 +46,7 @@ TEST_F(BagTest, AsManyItemsAreUsedAsThePlayerChooses) {
     auto* dialog = Front<PopupItemInfo>();
     ASSERT_TRUE(dialog);
     EXPECT_EQ(dialog->txtAmountSelect->GetText(), "5/5");
+    EXPECT_EQ(dialog->txtButton->GetText(), Translate("UI_USE"));
     for (int taps = 0; taps < 3; ++taps) Tap(dialog->amount_select->FindChild("OnClickedLess"));
     EXPECT_EQ(dialog->txtAmountSelect->GetText(), "2/5");
     EXPECT_EQ(dialog->txtGain->GetText(), "+20");
@@ -118,6 +119,8 @@ TEST_F(BagTest, SoulstonesAreCombinedToHeroes) {
     OpenBagAndTap(ItemConsumableType::RARE_SOULSTONE);
     EXPECT_TRUE(CellOf(ItemConsumableType::EPIC_SOULSTONE)->imgNotice->IsActive());
     EXPECT_FALSE(CellOf(ItemConsumableType::RARE_SOULSTONE)->imgNotice->IsActive());
+    EXPECT_TRUE(Bag().notiSoulStone->IsActive());
+    EXPECT_EQ(Front<PopupItemInfo>()->txtButton->GetText(), Translate("UI_COMBINE"));
     EXPECT_FALSE(Front<PopupItemInfo>()->mainBtn->IsInteractable()) << "one is missing";
     Front<PopupItemInfo>()->CloseDialog();
     Loop::Run(0.3);
@@ -133,6 +136,28 @@ TEST_F(BagTest, SoulstonesAreCombinedToHeroes) {
     const ItemDetail& shown = *ShownDialog<PopupReward>()->itemGrid->itemDetails().at(0);
     EXPECT_TRUE(Item(shown.itemID));
     EXPECT_EQ(shown.itemRarity, ItemRarity::Epic);
+    Change([](StoredPlayer& player) { player.FindItem("EPIC_SOULSTONE")->RemainingUses = 5; });
+    Bag().Shown();
+    EXPECT_FALSE(Bag().notiSoulStone->IsActive()) << "not enough of any kind";
+}
+
+/// Soulstones bring shards of a hero whom the player already has. They are shown apart from new heroes.
+TEST_F(BagTest, AHeroWhomThePlayerHasComesAsShards) {
+    Change([](StoredPlayer& player) {
+        for (const auto* hero : GameConfigManager::configHero->Records())
+            if (!player.FindItem(hero->catalogId)) player.AddItem(hero->catalogId).ItemClass = "Hero";
+        player.AddItem("EPIC_SOULSTONE", kSoulstonesOfAHero);
+    });
+    OpenBagAndTap(ItemConsumableType::EPIC_SOULSTONE);
+    TapTwice(Front<PopupItemInfo>()->mainBtn);
+    ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
+    const PopupReward& reward = *ShownDialog<PopupReward>();
+    EXPECT_TRUE(reward.pnl_decor_duplicate->IsActive());
+    EXPECT_FALSE(reward.pnl_decor_shard->IsActive()) << "that is for common heroes";
+    EXPECT_FALSE(reward.itemGrid->Owner().IsActive()) << "no new hero";
+    const Text shard = reward.duplicateGrid->giftPack()->Items.at(0);
+    EXPECT_TRUE(shard.starts_with("shard_"));
+    EXPECT_EQ(reward.duplicateGrid->giftPack()->ItemQuantities.at(0), Me().Inventory.CountOf(shard));
 }
 
 TEST_F(BagTest, ACardBringsAHeroOfTheChosenRace) {
@@ -185,9 +210,13 @@ TEST_F(BagTest, AWholeChestIsDividedBetweenTheRaces) {
     OpenBagAndTap(ItemConsumableType::ITEM_EMBLEM);
     auto* dialog = Front<PopupChoiceItem>();
     ASSERT_TRUE(dialog);
+    EXPECT_FALSE(dialog->btnUse->IsInteractable()) << "nothing is chosen";
     for (int race : {0, 0, 1, 1})  // the last tap finds nothing left
         Tap(dialog->itemContent->Child(race)->FindChild("pnlChoiceAmount/btnMore"));
     EXPECT_EQ(dialog->txtAmountChoice->GetText(), "3/3");
+    for (int race : {0, 1, 2})
+        EXPECT_EQ(dialog->itemContent->Child(race)->FindChild("item/imgCover")->IsActive(), race == 2)
+            << race;
     Tap(&dialog->btnUse->Owner());
     ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
     EXPECT_EQ(Me().Inventory.CountOf("EMBLEM_BEAST"), 2);

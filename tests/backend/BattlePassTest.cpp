@@ -3,7 +3,9 @@
 #include "TestClient.h"
 #include "data/Me.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/RecyclingList.h"
+#include "items/ItemDetailsComp.h"
 #include "items/ItemGrid.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/IdleTime.h"
@@ -15,6 +17,7 @@
 #include "model/social/GiftMails.h"
 #include "shop/pass/BattlePassComp.h"
 #include "shop/pass/BattlePassView.h"
+#include "shop/pass/PopupMerchantBattlePassTab.h"
 #include "shop/pass/PopupPurchaseHeroicPass.h"
 #include "shop/pass/UIBuyBattlePassLevel.h"
 
@@ -223,6 +226,22 @@ TEST_F(PassScreenTest, ClaimsOneAndAllAndBuysThePass) {
     EXPECT_EQ(view.TextProcessBar->GetText(), "50/100");
     EXPECT_FALSE(row(5)->pnl_claim_free->IsEnabledAndShown()) << "what the next level brings is only seen";
     EXPECT_FALSE(row(5)->gridFree->giftPack()->IsEmpty());
+    const auto marks = [&](int level) {  // of the free reward, and of that for owners of the pass
+        std::string all;
+        for (const auto& grid : {row(level)->gridFree, row(level)->gridPaid}) {
+            const ItemDetailsComp& tile = *grid->listComps.at(0);
+            all += tile.isLocked() ? "locked " : tile.isSelected() ? "taken " : "open ";
+        }
+        return all;
+    };
+    EXPECT_EQ(marks(4), "open locked ");
+    EXPECT_EQ(marks(5), "locked locked ");
+    const auto isGrey = [](const Ref<Button>& button) {
+        return button->Owner().Get<Image>()->GetMaterial() != nullptr;
+    };
+    const auto& passes = *dialog->GetInChildren<PopupMerchantBattlePassTab>();
+    EXPECT_TRUE(passes.notiHeroicPass->IsActive() && passes.notiCrusadePass->IsActive());
+    EXPECT_FALSE(isGrey(view.btnCollectAll));
 
     TapTwice(row(1)->pnl_claim_free);
     CloseReward();
@@ -231,11 +250,16 @@ TEST_F(PassScreenTest, ClaimsOneAndAllAndBuysThePass) {
     TapTwice(dialog, "btnCollectAll");
     CloseReward();
     EXPECT_EQ(Pass().freeClaimed.Count(), 4);
+    EXPECT_EQ(marks(4), "taken locked ");
+    EXPECT_TRUE(isGrey(view.btnCollectAll)) << "nothing is left";
+    EXPECT_FALSE(passes.notiHeroicPass->IsActive());
+    EXPECT_TRUE(passes.notiCrusadePass->IsActive()) << "its first reward still waits";
 
     TapTwice(view.btnUnlockPass);
     Loop::Run(0.3);
     auto& offer = dynamic_cast<PopupPurchaseHeroicPass&>(Top());
     const int gems = Me().Currency.Gem, promised = offer.gridReceive->giftPack()->GetPrimitiveInt("GE");
+    EXPECT_LT(promised, offer.gridUnlock->giftPack()->GetPrimitiveInt("GE")) << "more comes with the levels";
     TapTwice(offer.btnPurchase);
     ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
     Loop::Run(0.3);
@@ -247,7 +271,12 @@ TEST_F(PassScreenTest, ClaimsOneAndAllAndBuysThePass) {
 
     view.OnUnlockPassClicked();
     auto& levels = *dialog->GetInChildren<UIBuyBattlePassLevel>();
+    EXPECT_EQ(levels.txt_current_max_level->GetText(), "4 → 5 / 30");
+    EXPECT_EQ(PriceOn(levels.btnPurchase), 50);
     levels.OnClickedChangedBuyAmount(1);
+    EXPECT_EQ(levels.txt_current_max_level->GetText(), "4 → 6 / 30");
+    EXPECT_EQ(levels.txtQuantityToBuy->GetText(), "2");
+    EXPECT_EQ(PriceOn(levels.btnPurchase), 100);
     TapTwice(levels.btnPurchase);
     ASSERT_TRUE(Wait([&] { return Pass().TotalLevel() == 6; }));
     EXPECT_EQ(Me().Currency.Gem, gems + promised - 100);

@@ -22,6 +22,7 @@
 #include "shop/OfferCard.h"
 #include "shop/PopupReviewPurchase.h"
 #include "shop/PopupSKinPackInfo.h"
+#include "shop/PopupSkinOffer.h"
 #include "shop/merchant/MonthlyCardTab.h"
 #include "shop/merchant/PopupMerchantNew.h"
 #include "shop/merchant/SkinOfferTab.h"
@@ -151,11 +152,18 @@ TEST_F(CardsAndSkinsTest, SellsASkinForTheReducedPriceUntilItsEnd) {
     Messages::Send(MessageType::OnResetGame, ResetParam{});  // back from the battle
     ASSERT_TRUE(Menu()->btnSkinOffer->IsActive());
 
+    auto& poster = Open<PopupSkinOffer>(UIDialogName::PopupSkinOffer);
+    EXPECT_TRUE(poster.pnlPriceOld->IsActive());
+    EXPECT_EQ(poster.txtOldPrice->GetText(), "9.99$");
+    EXPECT_EQ(poster.txtDiscount->GetText(), "-50%");
+    EXPECT_EQ(poster.txtNewPrice->GetText(), "4.99$");
+    poster.CloseDialog();
     auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew, UIDirection::MERCHANT_SKIN_OFFER);
     int at = 0;
     while (!Card<SkinOfferTab>(merchant, at).badge->IsActive()) ++at;
     OfferCard& card = Card<SkinOfferTab>(merchant, at);
     EXPECT_EQ(card.txtBadge->GetText(), "-50%");
+    EXPECT_EQ(card.txtNote->GetText(), Translate("UI_SKIN_WITHOUT_HERO"));
     EXPECT_TRUE(Wait([&] { return !merchant.notiSkinOffer->IsActive(); })) << "seen";
     EXPECT_EQ(Me().Data.KeyEvent->seenEventSkinOfferVersion, offers->version);
 

@@ -1,13 +1,23 @@
 #include <algorithm>
+#include <functional>
+#include <set>
 
 #include "AtTheScreen.h"
 #include "Schedule.h"
 #include "StoredPlayer.h"
 #include "data/Me.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Toggle.h"
+#include "events/WaysToGetMore.h"
+#include "events/bosses/EventBossPage.h"
+#include "events/bosses/PopupEventWorldBossInfo.h"
 #include "events/bosses/PopupEventWorldBossReward.h"
+#include "events/hub/PopupEventAdvance.h"
 #include "events/hub/PopupEvents.h"
 #include "events/hub/PopupEventsComp.h"
+#include "events/items/CollectKeyPanels.h"
+#include "events/items/PopupEventCollectKey.h"
 #include "events/items/PopupEventExchange.h"
 #include "events/items/PopupEventLostTreasure.h"
 #include "events/items/PopupEventRiseOfEmpire.h"
@@ -16,11 +26,16 @@
 #include "events/logins/PopupDailyLogin.h"
 #include "events/logins/PopupEventLogin.h"
 #include "events/logins/PopupNewComerLogin.h"
+#include "events/sigils/PopupEventLostSigils.h"
+#include "events/sigils/SigilNeededComp.h"
+#include "events/sigils/UISigilExchange.h"
 #include "events/wheel/PopupWheelOfFortune.h"
 #include "events/wheel/SpinWheel.h"
+#include "events/wheel/UIFWChestComp.h"
 #include "foundation/UtcTime.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/collection/PopupHeroSkin.h"
+#include "items/ItemDetailsComp.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
 #include "items/UIItemExchange.h"
@@ -29,11 +44,15 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigLostTreasure.h"
 #include "model/config/ConfigTheCollector.h"
+#include "model/config/ConfigWheelOfFortune.h"
 #include "model/data/KeyEvent.h"
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
 #include "model/events/LoginRewards.h"
 #include "model/events/RiseOfEmpire.h"
+#include "model/events/WorldBoss.h"
+#include "model/net/messages/EventMessages.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
@@ -41,6 +60,21 @@ namespace {
 
 struct EventScreensTest : AtTheScreenTest {
     StoredPlayer& Kept() { return *backend->Game().Players().Find(Me().PlayerId); }
+    void Change(const std::function<void(StoredPlayer&)>& change) {
+        backend->Game().Change(Kept(), [&] { change(Kept()); });
+        bool isKnown = false;  // the answer to a request comes after all pushes
+        ServerAPINetwork::Instance().SendRequest(
+            MarkAsSeenRecommendRequest{},
+            {.finally = [&](auto&, ClientDataPlayer&) { isKnown = true; }, .showError = false});
+        ASSERT_TRUE(Wait([&] { return isKnown; }));
+    }
+    void Own(const char* item, int count) {
+        Change([&](StoredPlayer& player) {
+            if (!player.FindItem(item)) player.AddItem(item);
+            player.FindItem(item)->RemainingUses = count;
+        });
+        ASSERT_TRUE(Wait([&] { return Me().Inventory.CountOf(item) == count; }));
+    }
     /// Logs in at the beginning of a day on which the event runs, but not on its last one.
     void Enter(GameEventType event) {
         do {
@@ -68,14 +102,22 @@ TEST_F(EventScreensTest, TwoTapsTradeThreeTimesAsChosenAndOnlyOnce) {
     auto& hunt = Open<PopupEventExchange>(UIDialogName::PopupEventExchange);
     EXPECT_EQ(hunt.txtTreasure->GetText(), "100");
     hunt.content->Child(0)->GetAllInChildren<Button>().back()->Click();
+    EXPECT_EQ(hunt.uiItemExchange->txtItemRequired->GetText(), "20");
     hunt.uiItemExchange->OnClickedMore();
     hunt.uiItemExchange->OnClickedMore();
+    EXPECT_EQ(hunt.uiItemExchange->txtAmountGain->GetText(), "3");
+    EXPECT_EQ(hunt.uiItemExchange->txtItemRequired->GetText(), "60");
     hunt.uiItemExchange->OnClickedExchange();
     hunt.uiItemExchange->OnClickedExchange();
     ASSERT_TRUE(Wait([&] { return hunt.txtTreasure->GetText() == "40"; }));
     Loop::Run(0.5);
     EXPECT_EQ(Me().Inventory.CountOf("DUNGEON_TREASURE"), 40);
     EXPECT_EQ(Me().Inventory.CountOf("HERO_SCROLL_COMMON"), scrolls + 3);
+    const auto says = [&](int place, int left) {
+        const std::string text = Translate("UI_EXCHANGABLE") + ": " + std::to_string(left) + "\n";
+        return Seen(*hunt.content->Child(place)).find(text) != std::string::npos;
+    };
+    EXPECT_TRUE(says(0, 17));
     const auto isOpen = [&] {
         return hunt.content->Child(0)->GetAllInChildren<Button>().back()->IsInteractable();
     };
@@ -86,6 +128,13 @@ TEST_F(EventScreensTest, TwoTapsTradeThreeTimesAsChosenAndOnlyOnce) {
         hunt.Shown();
         EXPECT_EQ(isOpen(), isEnough) << owned;
     }
+    Change([](StoredPlayer& player) {
+        player.Edit<EventTreasureHunter>(
+            [](auto& event) { event.listExchangeItem.at(0)->numExchanged = 20; });
+    });
+    const int last = hunt.content->ChildCount() - 1;
+    EXPECT_TRUE(Wait([&] { return says(last, 0); })) << "what is used up comes last";
+    EXPECT_FALSE(says(0, 0));
 }
 
 TEST_F(EventScreensTest, AnEventIsNewUntilThePlayerHasSeenIt) {
@@ -180,6 +229,24 @@ TEST_F(EventScreensTest, ARowOfTheLostTreasureOpensItsChest) {
     collect(board.listChestHorizontal->Child(1));
     EXPECT_EQ(treasure().listHorizontalClaimed, List<int>({2}));
     EXPECT_TRUE(treasure().listVerticalClaimed.empty());
+    const auto pictures = [](const Ref<SceneObject>& chests) {
+        std::set<PictureRef> all;
+        for (const auto& icon : chests->GetAllInChildren<Image>())
+            if (icon->Owner().name == "ChestIcon") all.insert(icon->GetPicture());
+        return all.size();
+    };
+    EXPECT_EQ(pictures(board.listChestHorizontal), 2u) << "one is empty now";
+    EXPECT_EQ(pictures(board.listChestVertical), 1u);
+    EXPECT_FALSE(board.btnCollectFinal->IsActive());
+    Change([](StoredPlayer& player) {
+        player.Edit<EventTheLostTreasure>(
+            [](auto& event) { event.listSlotClaimed = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15}; });
+    });
+    board.Shown();
+    EXPECT_TRUE(board.btnCollectFinal->IsActive() && !board.imgFinalChestClaimed->IsActive());
+    board.OnClickedCollectFinalChest();
+    EXPECT_FALSE(Prize().IsEmpty());
+    EXPECT_TRUE(!board.btnCollectFinal->IsActive() && board.imgFinalChestClaimed->IsActive());
 }
 
 TEST_F(EventScreensTest, ADayOfANewcomerIsClaimedOnce) {
@@ -296,23 +363,329 @@ TEST_F(EventScreensTest, TheWheelShowsWhatTheServerHasDrawn) {
 TEST_F(EventScreensTest, AClaimedRewardForEpicHeroesIsNotOfferedAgain) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     backend->Game().Change(Kept(), [&] {
-        RiseOfEmpire event{.expireAt = UtcTime::Now().AddDays(3), .numEpicOrAboveAcquired = 100};
+        RiseOfEmpire event{.expireAt = UtcTime::Now().AddDays(3), .numEpicOrAboveAcquired = 12};
         event.Init();
         Kept().SetSection(event);
         Kept().statistics["stage"] = 605;
     });
     ASSERT_TRUE(Wait([&] { return Me().IsEventRiseOfEmpireActive(); }));
     auto& dialog = Open<PopupEventRiseOfEmpire>(UIDialogName::PopupEventRiseOfEmpire);
-    const auto claimable = [&] {
-        return std::ranges::count_if(dialog.pnlContent->GetAllInChildren<Button>(), [](const auto& button) {
-            return button->Owner().name == "btnClaim" && button->IsEnabledAndShown();
-        });
+    const auto buttons = [&] {
+        std::string names;
+        for (const auto& button : dialog.pnlContent->GetAllInChildren<Button>())
+            if (button->Owner().name.starts_with("btn")) names += button->Owner().name.substr(3) + " ";
+        return names;
     };
-    const auto before = claimable();
+    EXPECT_EQ(buttons(), "Claim Claim Go ");
     for (const Ref<Button>& button : dialog.pnlContent->Child(0)->GetAllInChildren<Button>())
         if (button->Owner().name == "btnClaim") button->Click();
     EXPECT_FALSE(Prize().IsEmpty());
-    EXPECT_EQ(claimable(), before - 1);
+    EXPECT_EQ(buttons(), "Claim Go ");
+}
+
+/// A button for several spins mustn't call the player before he has the tickets for it.
+TEST_F(EventScreensTest, TheWheelMarksTheSpinsThatThePlayerCanPay) {
+    Enter(GameEventType::FortuneWheel);
+    auto& wheel = Open<PopupWheelOfFortune>(UIDialogName::PopupWheelOfFortune);
+    for (const auto& [tickets, canSpin, canSpinFiveTimes] :
+         {std::tuple{0, false, false}, {1, true, false}, {4, true, false}, {5, true, true}}) {
+        Own("FORTUNE_WHEEL_TICKET", tickets);
+        wheel.Shown();
+        EXPECT_EQ(wheel.txtTicket->GetText(), std::to_string(tickets));
+        EXPECT_EQ(wheel.notiSpin->IsActive(), canSpin) << tickets;
+        EXPECT_EQ(wheel.notiSpinMulti->IsActive(), canSpinFiveTimes) << tickets;
+        const Color usual = GameUtils::GetColorByStringHex("#fff2c5");
+        EXPECT_EQ(wheel.txtNumSpin->GetColor() == usual, canSpin) << tickets;
+        EXPECT_EQ(wheel.txtNumSpinMulti->GetColor() == usual, canSpinFiveTimes) << tickets;
+    }
+    Own("FORTUNE_WHEEL_TICKET", 4);
+    wheel.OnClickedSpin(5);
+    Loop::Run(0.5);
+    EXPECT_EQ(Me().Inventory.CountOf("FORTUNE_WHEEL_TICKET"), 4);
+    const auto* ways = wheel.Owner().GetInChildren<WaysToGetMore>();
+    EXPECT_TRUE(ways) << "it tells where to get more";
+}
+
+TEST_F(EventScreensTest, TheWheelsChestsOpenOneAfterTheOther) {
+    Enter(GameEventType::FortuneWheel);
+    Change([](StoredPlayer& player) {
+        player.Edit<EventFortuneWheel>([](auto& event) {
+            event.progressPoint = 30;
+            event.seenEvent = true;
+        });
+    });
+    auto& hub = Open<PopupEvents>(UIDialogName::PopupEvents);
+    const Ref<SceneObject> dot =
+        hub.pnlContent->FindChild("FortuneWheel")->Get<PopupEventsComp>()->ImageNotify;
+    EXPECT_TRUE(dot->IsActive()) << "two chests are waiting";
+    auto& wheel = Open<PopupWheelOfFortune>(UIDialogName::PopupWheelOfFortune);
+    EXPECT_EQ(wheel.txtProgress->GetText(), "30");
+    const auto chests = [&] { return wheel.pnlChest->GetAllInChildren<UIFWChestComp>(); };
+    const auto read = [&] {
+        std::string all;
+        for (const auto& chest : chests())
+            all += std::string(chest->PointText->GetText()) + (chest->imgNotice->IsActive() ? "! " : " ");
+        return all;
+    };
+    EXPECT_EQ(read(), "10! 25! 45 70 100 ");
+    const auto picture = [&](int place) { return chests()[place]->ChestIcon->GetPicture(); };
+    const auto full = picture(0);
+    for (const int place : {1, 0}) {
+        const auto* chest = GameConfigManager::ConfigWheelOfFortuneMilestoneReward->Records()[place];
+        for (int taps = 0; taps < 2; ++taps) chests()[place]->OnClicked();
+        EXPECT_EQ(Prize().PrimitiveInts, chest->GenerateGiftPack().PrimitiveInts);
+        ShownDialog<PopupReward>()->OnClick();
+        Loop::Run(0.5);
+        EXPECT_NE(picture(place), full) << "it is empty";
+        EXPECT_EQ(picture(2), full);
+    }
+    EXPECT_EQ(read(), "10 25 45 70 100 ");
+    EXPECT_EQ(Kept().Section<EventFortuneWheel>().claimedChestId.Count(), 2);
+    chests()[2]->OnClicked();
+    EXPECT_TRUE(wheel.ChestTooltip->IsActive()) << "it only tells what is in it";
+    EXPECT_TRUE(wheel.Rewards->giftPack()->Items.Contains("EPIC_SOULSTONE"));
+    wheel.CloseDialog();
+    EXPECT_TRUE(Wait([&] { return !dot->IsActive(); }));
+}
+
+/// Three events take turns. Each has an entry with a red dot until the player has seen it, and leads to the
+/// place where it helps him.
+TEST_F(EventScreensTest, TheEventOfTheWeekLeadsToWhereItHelps) {
+    Enter(GameEventType::FortuneWheel);
+    const std::pair<const char*, UIDialogName> kEvents[] = {{"X2AFK", UIDialogName::PopupCollectIdleReward},
+                                                            {"X2Bounty", UIDialogName::PopupBountyHunter},
+                                                            {"DailyDungeon", UIDialogName::PopupDungeon}};
+    std::set<std::string> seen;
+    for (int week = 0; week < 3; ++week) {
+        Clock::SetUtcNow(UtcTime::Now().AddDays(7));
+        Change([](StoredPlayer&) {});
+        ASSERT_TRUE(Wait([&] { return Me().Data.KeyEventOffer.weeklyEvent->endDate > UtcTime::Now(); }));
+        const auto& [name, target] = kEvents[Me().Data.KeyEventOffer.weeklyEvent->eventId];
+        seen.insert(name);
+        auto& hub = Open<PopupEvents>(UIDialogName::PopupEvents);
+        for (const auto& [other, dialog] : kEvents)
+            EXPECT_EQ(hub.pnlContent->FindChild(other)->IsActive(), name == other)
+                << other << " in week " << week;
+        auto& row = *hub.pnlContent->FindChild(name)->Get<PopupEventsComp>();
+        EXPECT_TRUE(row.ImageNotify->IsActive()) << name;
+        row.OnClick();
+        Loop::Run(0.3);
+        auto* event = Front<PopupEventAdvance>();
+        ASSERT_TRUE(event) << name;
+        EXPECT_TRUE(event->ExpiredTime->IsRunning());
+        EXPECT_TRUE(Wait([&] { return !row.ImageNotify->IsActive(); })) << name << " was seen";
+        event->OnClickedAdvance();
+        EXPECT_TRUE(Wait([&, target = target] {
+            return UIDialogManager::Instance().IsDialogActivating(target);
+        })) << name;
+        Loop::Run(0.5);
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        Loop::Run(0.5);
+    }
+    EXPECT_EQ(seen.size(), 3u);
+}
+
+TEST_F(EventScreensTest, ABossCanBeFoughtSoManyTimesADay) {
+    Enter(GameEventType::FortuneWheel);
+    auto& page = Open<EventBossPage>(UIDialogName::PopupEventNagaBoss);
+    const auto state = [&] {
+        return std::string(page.txtAttemptRemaining->GetText()) + " " + Caption(page.btnChallenge) +
+               (page.btnChallenge->Owner().Get<Image>()->GetMaterial() ? " grey" : "");
+    };
+    EXPECT_EQ(page.txtBossName->GetText(), Translate("UI_NAGA_QUEEN"));
+    EXPECT_EQ(state(), "Challenges left today: 3/3 Challenge");
+    EXPECT_TRUE(Wait([&] { return Kept().Section<EventFortuneWheel>().seenBossDaily; }));
+    for (const auto& [fought, text] : {std::pair{1, "Challenges left today: 2/3 Challenge"},
+                                       {3, "Challenges left today: 0/3 Enough for Today grey"}}) {
+        Change([&, fought = fought](StoredPlayer& player) {
+            player.Edit<EventFortuneWheel>([&](auto& event) { event.countDailyActive = fought; });
+        });
+        EXPECT_TRUE(Wait([&, text = text] { return state() == text; })) << state();
+    }
+    page.OnClickedChallengeBoss();
+    EXPECT_FALSE(TeamSetup());
+    Change([](StoredPlayer& player) {
+        player.Edit<EventFortuneWheel>([](auto& event) { event.countDailyActive = 2; });
+    });
+    ASSERT_TRUE(Wait([&] { return state() == "Challenges left today: 1/3 Challenge"; }));
+    page.OnClickedChallengeBoss();
+    EXPECT_TRUE(Wait([&] { return TeamSetup(); }));
+}
+
+/// The crowns of the world boss bring rewards. Once all battles of the day are fought, gems buy new ones.
+TEST_F(EventScreensTest, TheWorldBossIsFoughtAgainForGems) {
+    Enter(GameEventType::WorldBoss);
+    Own("ITEM_CROWN", 6);
+    Change([](StoredPlayer& player) {
+        player.currencies["GE"] = 500;
+        player.Edit<EventWorldBoss>([](auto& event) { event.limitChallange = 0; });
+    });
+    auto& page = Open<PopupEventWorldBossInfo>(UIDialogName::PopupEventWorldBossInfo);
+    EXPECT_TRUE(page.btnRefresh->Owner().IsActive() && !page.btnChallenge->Owner().IsActive());
+    EXPECT_TRUE(page.imgNoti->IsActive()) << "a reward is waiting";
+    const int price = PriceOn(page.btnRefresh);
+    page.btnRefresh->Click();
+    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
+    Tap(Question().Btn01);
+    EXPECT_TRUE(Wait([&] { return page.btnChallenge->Owner().IsActive(); }));
+    EXPECT_FALSE(page.btnRefresh->Owner().IsActive());
+    EXPECT_EQ(Kept().currencies.Get("GE"), 500 - price);
+    EXPECT_EQ(Kept().Section<EventWorldBoss>().limitChallange, 3);
+
+    auto& rewards = Open<PopupEventWorldBossReward>(UIDialogName::PopupEventWorldBossReward);
+    const auto rows = [&] {
+        std::string all;
+        for (const auto& row : rewards.rewardContent->GetAllInChildren<UIWorldBossRewardComp>())
+            all += row->checkTs->IsActive()            ? "taken "
+                   : row->btnClaim->Owner().IsActive() ? "claim "
+                                                       : std::string(row->txtProgress->GetText()) + " ";
+        return all;
+    };
+    EXPECT_EQ(rewards.txtTreasure->GetText(), "6");
+    EXPECT_TRUE(rows().starts_with("claim 6/20 ")) << rows();
+    EXPECT_TRUE(rewards.individualNoti->IsActive() && !rewards.serverNoti->IsActive());
+    for (int taps = 0; taps < 2; ++taps)
+        rewards.rewardContent->GetInChildren<UIWorldBossRewardComp>()->btnClaim->Click();
+    EXPECT_EQ(Prize().GetPrimitiveInt("GE"), 50);
+    EXPECT_TRUE(Wait([&] { return rows().starts_with("taken 6/20 "); })) << rows();
+    EXPECT_FALSE(rewards.individualNoti->IsActive());
+    rewards.toggleBoard->SetOn(true);
+    EXPECT_FALSE(rewards.pnlRewards->IsActive()) << "the board takes their place";
+}
+
+/// Some feasts let the player claim the days in any order, each with a button of its own.
+TEST_F(EventScreensTest, DaysOfAFeastAreClaimedInAnyOrder) {
+    Enter(GameEventType::Lunar);
+    const auto& calendars = GameConfigManager::ConfigEventLogin->Records();
+    const auto isByHand = [&](const ConfigEventLoginRecord* calendar) {
+        return calendar->IsActive() &&
+               dynamic_cast<LoginManualClaimModel*>(
+                   Me().Data.KeyReward.GetLoginModelByType(calendar->EventLoginType()));
+    };
+    for (int weeks = 0; weeks < 60 && std::ranges::none_of(calendars, isByHand); ++weeks) {
+        Clock::SetUtcNow(UtcTime::Now().AddDays(7));
+        Schedule::Keep();
+    }
+    const ConfigEventLoginRecord* feast = *std::ranges::find_if(calendars, isByHand);
+    Change([](StoredPlayer&) {});  // the server opens the first day, and then the second
+    Clock::SetUtcNow(UtcTime::Tomorrow().AddSeconds(60));
+    Change([](StoredPlayer&) {});
+    auto& calendar = Open<PopupEventLogin>(UIDialogName::PopupEventLogin, feast);
+    const auto days = [&] {
+        std::string all;
+        for (const auto& row : calendar.pnlContent->GetAllInChildren<LoginDayRow>())
+            all += row->pnlTick->IsActive() ? 'x' : row->btnClaim->Owner().IsActive() ? '!' : '.';
+        return all;
+    };
+    ASSERT_TRUE(Wait([&] { return days() == "!!....."; })) << days();
+    calendar.pnlContent->Child(1)->Get<LoginDayRow>()->btnClaim->Click();
+    EXPECT_EQ(Prize().Items, feast->GetGiftPack(1)->Items);
+    EXPECT_TRUE(Wait([&] { return days() == "!x....."; })) << days();
+    ShownDialog<PopupReward>()->OnClick();
+    Loop::Run(0.3);
+    calendar.CloseDialog();
+    Loop::Run(0.5);
+    EXPECT_FALSE(ShownDialog<PopupReward>()) << "closing it claims nothing";
+}
+
+TEST_F(EventScreensTest, SigilsOfSeveralRacesAreTradedTogether) {
+    Enter(GameEventType::Lost_Sigil);
+    Change([](StoredPlayer& player) {
+        GiftPack sigils;
+        sigils.AddItem("sigil_Beast", 35);
+        sigils.AddItem("sigil_Elf", 12);
+        player.Grant(sigils);
+    });
+    auto& event = Open<PopupEventLostSigils>(UIDialogName::PopupEventLostSigils);
+    const auto owned = [&](int place) {
+        return event.pnlSigils->Child(place)->Get<SigilNeededComp>()->txtResource->GetText();
+    };
+    const auto trade = [&](int place) {
+        return event.content->Child(place)->GetAllInChildren<Button>().back();
+    };
+    EXPECT_EQ(owned(0), "35");
+    EXPECT_TRUE(trade(0)->IsInteractable());
+    EXPECT_FALSE(trade(1)->IsInteractable()) << "sigils of other races are missing";
+    trade(0)->Click();
+    event.uiSigilExchange->OnClickedMost();
+    EXPECT_EQ(event.uiSigilExchange->txtAmountGain->GetText(), "2") << "there are elves for two";
+    event.uiSigilExchange->OnClickedExchange();
+    EXPECT_FALSE(Prize().IsEmpty());
+    EXPECT_EQ(owned(0), "15");
+    EXPECT_FALSE(trade(0)->IsInteractable());
+    EXPECT_EQ(Kept().Section<EventLostSigil>().beastSigil, 15);
+}
+
+/// Searches a floor for the item of the player's choice: first with one key, and then with all that are left.
+TEST_F(EventScreensTest, AFloorOfTheTowerIsSearchedForTheChosenItem) {
+    Enter(GameEventType::Collect_Key);
+    constexpr int kBricks = EventCollectKey::kBricks;
+    Own("EVENT_COLLECT_KEY", kBricks);
+    auto& tower = Open<PopupEventCollectKey>(UIDialogName::PopupEventCollectKey);
+    const auto event = [&] { return Kept().Section<EventCollectKey>(); };
+    const auto closed = [&] {
+        return std::ranges::count_if(tower.content->GetAllInChildren<Image>(),
+                                     [](const auto& part) { return part->Owner().name == "imgBrick"; });
+    };
+    const auto closePrizes = [&] {
+        while (ShownDialog<PopupReward>()) ShownDialog<PopupReward>()->CloseDialog(), Loop::Run(0.5);
+    };
+    EXPECT_EQ(tower.txtKeyQuantity->GetText(), std::to_string(kBricks));
+    EXPECT_TRUE(tower.tutHandItem->IsActive() && tower.btnBegin->IsActive());
+    EXPECT_TRUE(tower.itemDesire->IsEmpty());
+    tower.OnClickedBegin();
+    Loop::Run(0.3);
+    EXPECT_FALSE(event().hasBegun) << "for which item?";
+
+    tower.OnClickedShowSelectItem();
+    const auto& choice = *tower.selectItemGO;
+    const auto cells = choice.content->GetAllInChildren<ItemDetailsComp>();
+    ASSERT_GT(cells.size(), 2u);
+    choice.content->Child(1)->GetAllInChildren<Button>().back()->Click();
+    EXPECT_TRUE(cells[1]->isSelected() && !cells[0]->isSelected() && !cells[1]->isLocked());
+    tower.selectItemGO->OnClickedSave();
+    ASSERT_TRUE(Wait([&] { return !choice.Owner().IsActive(); }));
+    EXPECT_EQ(event().itemDesire, "EPIC_SOULSTONE");
+    EXPECT_FALSE(tower.itemDesire->IsEmpty() || tower.tutHandItem->IsActive());
+    EXPECT_TRUE(tower.tutHandBegin->IsActive());
+
+    tower.OnClickedBegin();
+    ASSERT_TRUE(Wait([&] { return tower.blockRayCastDuringAnim->IsActive(); }));
+    tower.OnClickedEndAnim();
+    EXPECT_FALSE(tower.btnBegin->IsActive() || tower.tutHandBegin->IsActive());
+    EXPECT_EQ(closed(), kBricks);
+    EXPECT_TRUE(tower.btnAutoSearch->IsActive());
+    tower.OnClickOpenBrick(7);
+    ASSERT_TRUE(Wait([&] { return closed() == kBricks - 1; }));
+    Loop::Run(1);
+    closePrizes();
+    EXPECT_EQ(tower.txtKeyQuantity->GetText(), std::to_string(kBricks - 1));
+    Own("EVENT_COLLECT_KEY", kBricks - 2);
+    tower.Shown();
+    EXPECT_FALSE(tower.btnAutoSearch->IsActive()) << "one key is missing";
+    Own("EVENT_COLLECT_KEY", kBricks + 1);
+    tower.Shown();
+    ASSERT_TRUE(tower.btnAutoSearch->IsActive());
+
+    tower.OnClickedAutoSearch(0);
+    ASSERT_TRUE(tower.pnlConfirmAutoSearch->IsActive());
+    tower.OnClickedAutoSearch(1);
+    ASSERT_TRUE(Wait([&] { return tower.blockRayCastDuringAnim->IsActive(); }));
+    tower.OnClickedEndAnim();
+    EXPECT_FALSE(Prize().IsEmpty());
+    closePrizes();
+    EXPECT_EQ(closed(), 0);
+    EXPECT_EQ(tower.txtKeyQuantity->GetText(), "2");
+    EXPECT_TRUE(tower.itemDesire->isSelected()) << "found";
+    EXPECT_FALSE(tower.btnAutoSearch->IsActive());
+    tower.OnClickedMoveNextFloor();
+    ASSERT_TRUE(Wait([&] { return tower.blockRayCastDuringAnim->IsActive(); }));
+    tower.OnClickedEndAnim();
+    EXPECT_EQ(event().floor, 2);
+    EXPECT_EQ(tower.txtFloor->GetText(), Translate("UI_EVENT_COLLECT_KEY_FLOOR", 2));
+    EXPECT_TRUE(tower.btnBegin->IsActive());
+    tower.OnClickedShowSelectItem();
+    EXPECT_NE(Seen(*choice.content->Child(1)).find("4/5"), std::string::npos) << "one was found";
 }
 
 }  // namespace

@@ -16,10 +16,14 @@
 #include "net/accounts/PlayFabClient.h"
 #include "shop/OfferCard.h"
 #include "shop/Purchase.h"
+#include "shop/merchant/HeroGrowthCustomView.h"
 #include "shop/merchant/HeroGrowthPackView.h"
+#include "shop/merchant/PopupHeroGrowthChoice.h"
 #include "shop/merchant/PopupMerchant.h"
 #include "shop/merchant/PopupMerchantNew.h"
 #include "shop/merchant/SectionTabs.h"
+#include "ui/GameUtilsTexts.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
 
@@ -110,10 +114,46 @@ TEST_F(GrowthPacksTest, AreClaimedAtTheMerchant) {
     Loop::Run(0.3);
     const auto card = [&] { return ladder()->SlotContainer->Child(0)->Get<OfferCard>(); };
     const int gems = Me().Currency.Gem;
+    EXPECT_EQ(card()->txtTitle->GetText(), "Reached: Legendary 1");
+    EXPECT_EQ(ladder()->SlotContainer->Child(2)->Get<OfferCard>()->txtTitle->GetText(), "Reach Legendary 2");
     card()->OnTap();
     card()->OnTap();
     ASSERT_TRUE(Wait([&] { return !card()->btnBuy->IsInteractable(); }));
     EXPECT_EQ(Me().Currency.Gem, gems + 50);
+}
+
+/// The player looks at the packs of a hero, and then keeps him for the month.
+TEST_F(GrowthPacksTest, WaitForTheHeroOfThePlayersChoice) {
+    GiveHero("hero_Ares", 5, 0);
+    auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
+    merchant.ToggleHeroGrowthPack->SetOn(true);
+    Loop::Run(0.3);
+    auto* choice = Front<PopupHeroGrowthChoice>();
+    ASSERT_TRUE(choice) << "the merchant asks for a hero";
+    choice->OnClickedSave();
+    EXPECT_TRUE(IsTold("UI_DESIRE_HERO_EMPTY"));
+    EXPECT_TRUE(choice->heroSelectComp->Empty());
+    const auto tiles = choice->pnl_heroes_list->GetAllInChildren<HeroTierComp>();
+    ASSERT_GT(tiles.size(), 2u);
+    tiles[2]->OnClick(*tiles[2]);
+    EXPECT_TRUE(tiles[2]->Selected() && !tiles[1]->Selected());
+    TapTwice(choice->btnSave);
+    EXPECT_TRUE(HasClosed(*choice));
+
+    const auto& view = *merchant.pnlheroGrowth->GetInChildren<HeroGrowthCustomView>();
+    const auto card = [&] { return view.SlotContainer->Child(0)->Get<OfferCard>(); };
+    EXPECT_EQ(Caption(view.btnMore), Translate("UI_LOCK_HERO"));
+    card()->OnTap();
+    EXPECT_TRUE(IsTold("UI_LOCK_IN_HERO")) << "nothing is sold for a hero who isn't kept";
+    TapTwice(view.btnMore);
+    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
+    Loop::Run(0.3);
+    Tap(Question().Btn01);
+    ASSERT_TRUE(Wait([&] { return !view.btnMore->IsInteractable(); }));
+    EXPECT_EQ(Caption(view.btnMore), Translate("UI_LOCK"));
+    const Text kept = Me().Data.KeyShop.shopHeroGrowthCustom->hero;
+    EXPECT_EQ(view.TextTitle->GetText(),
+              GameUtils::GetNameItemReward(ItemRewardType::HERO, kept) + ": " + Translate("UI_GROWTH_PACK"));
 }
 
 /// The publisher may feature more heroes than the designs of the two merchants have sections for.

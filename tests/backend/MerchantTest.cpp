@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "OwnItemsTest.h"
+#include "PurchaseTest.h"
 #include "data/Me.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Toggle.h"
@@ -19,7 +19,9 @@
 #include "model/shop/ShopOffers.h"
 #include "model/shop/ShopPacks.h"
 #include "shop/OfferCard.h"
+#include "shop/PopupReviewPurchase.h"
 #include "shop/merchant/BeginnerPackTab.h"
+#include "shop/merchant/GemDeals.h"
 #include "shop/merchant/InvestmentPack.h"
 #include "shop/merchant/PopupMerchant.h"
 #include "shop/merchant/PopupMerchantNew.h"
@@ -27,7 +29,15 @@
 
 namespace talvenor::backend {
 
-struct MerchantTest : OwnItemsTest {};
+struct MerchantTest : PurchaseTest {
+    /// Returns the first cards of a section, a line for each.
+    static std::string Top(const OfferSection& section, int count) {
+        const std::string all = Read(section);
+        size_t end = 0;
+        while (count-- > 0 && end != all.npos) end = all.find('\n', end + (end > 0));
+        return all.substr(0, end);
+    }
+};
 
 /// The older merchant opens at the part that was asked for, and its two rows of tabs don't disturb each
 /// other.
@@ -66,6 +76,36 @@ TEST_F(MerchantTest, OpensWhereItIsMeantTo) {
     EXPECT_TRUE(merchant->ToggleBattlePass->IsOn() && merchant->pnlBattlePass->IsActive());
 }
 
+/// The older merchant has a red dot on each tab behind which a free gift waits, or something new.
+TEST_F(MerchantTest, MarksTheTabsWithGifts) {
+    Change([](StoredPlayer& player) { player.statistics["spend"] = 30; });
+    auto& merchant = Open<PopupMerchant>(UIDialogName::PopupMerchant);
+    const auto& tabs = *merchant.pnlSpecialOffer->Get<SectionTabs>();
+    const auto marked = [&] {
+        std::string names;
+        for (int i = 0; i < tabs.SubTabs->Owner().ChildCount(); ++i) {
+            const Ref<SceneObject> tab = tabs.SubTabs->Owner().Child(i);
+            if (tab->IsActive() && tab->FindChild("Notify")->IsActive()) names += tab->name.substr(6) + " ";
+        }
+        return names;
+    };
+    EXPECT_EQ(marked(), "DailyOffer WeeklyOffer MonthlyOffer GiftOfSaintOffer ");
+    const Ref<SceneObject> dot = merchant.ToggleSpecialOffer->Owner().FindChild("Notify");
+    EXPECT_TRUE(dot->IsActive());
+    for (const char* name : {"DailyOffer", "WeeklyOffer", "MonthlyOffer"}) {
+        const std::string before = marked();
+        Tap(tabs.SubTabs->Owner().FindChild("Toggle" + std::string(name)));
+        const Ref<SceneObject> section = tabs.Sections->FindChild(name);
+        ASSERT_TRUE(section->IsActive()) << name;
+        TapTwice(section->GetInChildren<OfferCard>()->btnBuy);
+        TakeReward();
+        EXPECT_TRUE(Wait([&] { return marked().size() < before.size(); })) << name;
+    }
+    Tap(tabs.SubTabs->Owner().FindChild("ToggleGiftOfSaintOffer"));
+    EXPECT_TRUE(Wait([&] { return marked().empty(); })) << "that gift isn't earned yet, but was seen";
+    EXPECT_FALSE(dot->IsActive());
+}
+
 /// Checks the merchant in the week of each event.
 TEST_F(MerchantTest, SellsWhatAnEventTradesAsLongAsItRuns) {
     constexpr std::pair<const char*, GameEventType> kItems[] = {
@@ -99,11 +139,89 @@ TEST_F(MerchantTest, AnInvestmentPaysOnceForAChapter) {
     const auto card = [&](int place) { return (*pack)->SlotContainer->Child(place)->Get<OfferCard>(); };
     const auto* reward = GameConfigManager::ConfigInvestmentPack->GetConfigById(1);
     const int gems = Me().Currency.Gem, cards = (*pack)->SlotContainer->ChildCount();
+    EXPECT_EQ(Top(**pack, 2), "Finish chapter 1 - Claim new\nFinish chapter 3 - Claim grey");
     TapTwice(card(0)->btnBuy);
     ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
     EXPECT_EQ(Me().Currency.Gem, gems + reward->gainGem);
     EXPECT_FALSE(InvestmentKind::Of(InvestmentName::INVESTMENT_PACK_PRODUCT_ID).HasClaimable(Me()));
     EXPECT_TRUE(Wait([&] { return !card(cards - 1)->btnBuy->IsInteractable(); })) << "it is the last one now";
+    EXPECT_EQ(Top(**pack, 1), "Finish chapter 3 - Claim grey");
+    EXPECT_EQ(Read(*card(cards - 1)), "Finish chapter 1 - Claimed off");
+}
+
+/// Before the player pays, the cards only tell what the investment would bring.
+TEST_F(MerchantTest, AnInvestmentBeginsWithItsPurchase) {
+    Change([](StoredPlayer& player) { player.statistics["stage"] = 401; });
+    auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
+    merchant.ToggleHeroGrowthPack->SetOn(true);
+    ASSERT_TRUE(merchant.pnlheroGrowth->GetInChildren<InvestmentPack>());
+    auto& pack = *merchant.pnlheroGrowth->GetInChildren<InvestmentPack>();
+    EXPECT_EQ(Top(pack, 2), "Finish chapter 1 - Claim grey\nFinish chapter 3 - Claim grey");
+    EXPECT_FALSE(merchant.notiHeroGrowth->IsActive());
+    pack.SlotContainer->Child(0)->Get<OfferCard>()->OnTap();
+    EXPECT_TRUE(IsTold("UI_PLS_PURCHASE_INVESTMENT"));
+    TapTwice(pack.btnMore);
+    Loop::Run(0.3);
+    const std::string price = Caption(pack.btnMore);
+    EXPECT_EQ(Caption(Front<PopupReviewPurchase>()->btnConfirm), price);
+    TapTwice(Front<PopupReviewPurchase>()->btnConfirm);
+    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
+    Loop::Run(0.3);
+    Tap(Question().Btn01);
+    EXPECT_GT(TakeReward().GetPrimitiveInt("vipExp"), 0);
+    EXPECT_TRUE(Wait([&] { return !pack.btnMore->Owner().IsActive(); }));
+    EXPECT_EQ(Top(pack, 3),
+              "Finish chapter 1 - Claim new\n"
+              "Finish chapter 3 - Claim new\n"
+              "Finish chapter 5 - Claim grey");
+    EXPECT_TRUE(merchant.notiHeroGrowth->IsActive());
+}
+
+/// A pack that is sold out gives way to its successor. The free gift is gone until the next week.
+TEST_F(MerchantTest, ThePacksOfTheWeekTellWhatIsLeft) {
+    Change([](StoredPlayer& player) { player.statistics["spend"] = 30; });
+    auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
+    const auto packs = merchant.pnlSpecialOffer->GetAllInChildren<BeginnerPackTab>();
+    const auto found = std::ranges::find(packs, MerchantShopType::WEEKLY_OFFER, &BeginnerPackTab::type);
+    ASSERT_NE(found, packs.end());
+    const BeginnerPackTab& week = **found;
+    EXPECT_EQ(Top(week, 3),
+              "Weekly Gift - Left: 1 - Free new\n"
+              "Weekly Pack x5 - Left: 1 - 4.99$\n"
+              "Weekly Chest x5 - Left: 2 - 9.99$");
+    EXPECT_TRUE(week.HasNotice(Me()));
+    TapTwice(week.SlotContainer->Child(0)->Get<OfferCard>()->btnBuy);
+    TakeReward();
+    for (const char* product : {"com.orlent.talvenor.weekly10", "com.orlent.talvenor.weekly11"}) {
+        Pay(product);
+        EXPECT_TRUE(Claim(product));
+    }
+    const auto now = [&] { return Top(week, 3); };
+    EXPECT_TRUE(Wait([&] { return now().ends_with("Weekly Chest x5 - Left: 1 - 9.99$"); }));
+    EXPECT_EQ(now(),
+              "Weekly Gift - Left: 0 - Free off\n"
+              "New: Weekly Chest x5 - Left: 1 - 9.99$\n"
+              "Weekly Chest x5 - Left: 1 - 9.99$");
+    const auto isLocked = [&](int place) {
+        return week.SlotContainer->Child(place)->Get<OfferCard>()->itemGrid->listComps.at(0)->isLocked();
+    };
+    EXPECT_TRUE(isLocked(0) && !isLocked(1)) << "a lock lies over what is sold out";
+    EXPECT_FALSE(week.HasNotice(Me()));
+}
+
+TEST_F(MerchantTest, ASaleHalvesThePriceOfGems) {
+    Change([](StoredPlayer& player) {
+        const DateTime now = UtcTime::Now();
+        player.SetSection(SyncEntityName::EVENT_BLACK_FRIDAY, EventOffer{now.AddDays(-1), now.AddDays(1)});
+    });
+    auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
+    const auto& gems = *merchant.pnlSpecialOffer->GetInChildren<GemDeals>();
+    EXPECT_EQ(Read(gems),
+              "Bag of Gems x2 - instead of 9.99$ - 4.99$\n"
+              "Box of Gems x2 - instead of 19.99$ - 9.99$\n");
+    Clock::SetUtcNow(UtcTime::Now().AddDays(2));
+    merchant.Shown();
+    EXPECT_EQ(std::ranges::count(Read(gems), '\n'), 6) << "the usual packs again";
 }
 
 /// The packs of yesterday are still there until the server has said what the new day brings.
@@ -143,6 +261,10 @@ TEST_F(MerchantTest, LetsThePlayerFillAPack) {
     for (int i = 0; i < slots; ++i) {
         if (i) choice->btnSelect->Click();
         choice->itemContent->GetInChildren<Button>()->Click();
+        const auto items = choice->itemContent->GetAllInChildren<ItemDetailsComp>();
+        EXPECT_TRUE(items[0]->isSelected());
+        EXPECT_EQ(std::ranges::count_if(items, [](const auto& item) { return item->isSelected(); }), 1);
+        EXPECT_EQ(choice->txtButtonSelect->GetText(), Translate(i + 1 < slots ? "UI_NEXT" : "UI_CONFIRM"));
     }
     const auto setAvailable = [&](int count) {
         Change([&](StoredPlayer& player) {

@@ -135,6 +135,8 @@ TEST_F(PurchaseTest, OffersComeForWhatWasReachedAndForComingBack) {
         Loop::Run(0.2);
         EXPECT_EQ(offers.page->txtTitle->GetText() == first, isFirst) << swipe;
         EXPECT_EQ(offers.btnLeft->IsEnabledAndShown(), !isFirst);
+        EXPECT_EQ(offers.btnRight->IsEnabledAndShown(), isFirst);
+        EXPECT_EQ(offers.pnlIndexer->Child(0)->FindChild("highlight")->IsActive(), isFirst);
     }
     offers.page->OnTap();
     ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
@@ -222,14 +224,26 @@ TEST_F(PurchaseTest, SellsAtTheMerchant) {
     const int each = card(gems)->itemGrid->giftPack()->GetPrimitiveInt("GE");
     card(gems)->OnTap();
     Loop::Run(0.3);
-    dynamic_cast<PopupGemPackInfo&>(*UIDialogManager::Instance().GetTopDialogShowing())
-        .OnButtonConfirmClick();
+    const auto countGems = [&] {  // in the dialog that shows the pack
+        int count = 0;
+        for (const ItemDetailRef& item : Front<PopupGemPackInfo>()->itemGrid->itemDetails())
+            if (item->currencyType == "GE") count += item->num;
+        return count;
+    };
+    EXPECT_EQ(countGems(), 2 * each);
+    EXPECT_EQ(Caption(Front<PopupGemPackInfo>()->btnConfirm), Caption(card(gems)->btnBuy));
+    Front<PopupGemPackInfo>()->OnButtonConfirmClick();
     ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
     Loop::Run(0.3);
     Tap(Question().Btn01);
     ASSERT_TRUE(Wait([&] { return Me().Currency.Gem > before; }));
     EXPECT_EQ(Me().Currency.Gem, before += 2 * each) << "the first one counts twice";
     ASSERT_TRUE(Wait([&] { return !card(gems)->badge->IsActive(); })) << "it was drawn anew";
+    TakeReward();
+    card(gems)->OnTap();
+    Loop::Run(0.3);
+    EXPECT_EQ(countGems(), each) << "the next one doesn't";
+    Front<PopupGemPackInfo>()->CloseDialog();
 
     card(packs)->OnTap();  // free
     card(packs)->OnTap();

@@ -2,13 +2,40 @@
 
 #include "OwnItemsTest.h"
 #include "data/Me.h"
+#include "engine/ui/Image.h"
 #include "net/accounts/PlayFabClient.h"
+#include "shop/OfferCard.h"
 #include "shop/Purchase.h"
+#include "shop/merchant/OfferSection.h"
 
 namespace talvenor::backend {
 
 /// A player who pays for products and claims them.
 struct PurchaseTest : OwnItemsTest {
+    /// Returns what a card of the merchant shows beside its contents, such as "Gold Pack x5 - 4.99$".
+    /// Adds "off" if its button is off, "grey" if a tap only says what is missing, and "new" if it
+    /// has a red dot.
+    static std::string Read(const OfferCard& card) {
+        std::string text = Plain(card.txtTitle);
+        if (card.badge->IsActive()) text += " " + Plain(card.txtBadge);
+        if (card.txtNote->Owner().IsActive()) text += " - " + Plain(card.txtNote);
+        if (card.txtOldPrice->Owner().IsActive()) text += " - instead of " + Plain(card.txtOldPrice);
+        if (!card.btnBuy->Owner().IsActive()) return text;
+        text += " - " + Caption(card.btnBuy);
+        if (!card.btnBuy->IsInteractable())
+            text += " off";
+        else if (card.btnBuy->Owner().Get<Image>()->GetMaterial())
+            text += " grey";
+        return text + (card.Notify->IsActive() ? " new" : "");
+    }
+    /// Returns a line for each card in a section of the merchant.
+    static std::string Read(const OfferSection& section) {
+        std::string cards;
+        for (const Ref<OfferCard>& card : section.SlotContainer->GetAllInChildren<OfferCard>())
+            cards += Read(*card) + "\n";
+        return cards;
+    }
+
     void Pay(const Text& product) {
         bool isDone = false;
         PlayFabClient::Ask("ConfirmPurchase", {{"ProductId", std::string(product)}},

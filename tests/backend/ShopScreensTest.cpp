@@ -2,6 +2,9 @@
 #include "engine/io/Settings.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Toggle.h"
+#include "items/ItemDetailsComp.h"
+#include "items/PopupClanWarExchangeItem.h"
+#include "items/UIItemExchange.h"
 #include "model/events/LoginRewards.h"
 #include "model/modes/Castle.h"
 #include "model/modes/CastleLordInfo.h"
@@ -15,10 +18,13 @@
 #include "shop/PopupVipInfo.h"
 #include "shop/PopupVipLevelUp.h"
 #include "shop/StoreSlot.h"
+#include "shop/VipPerks.h"
 #include "shop/merchant/PopupMerchantNew.h"
 #include "shop/merchant/VipBar.h"
 #include "shop/subscription/SubscriptionTabComp.h"
+#include "shop/subscription/UISubscriptionTab.h"
 #include "ui/AddPanel.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor::backend {
 
@@ -49,6 +55,7 @@ TEST_F(ShopScreensTest, AVipLevelIsCelebratedAndItsGiftsAreTakenOnce) {
     const VipBar& bar = *merchant.VipBlock;
     EXPECT_EQ(bar.TextVipLevel->GetText(), "3");
     EXPECT_EQ(bar.TextVipProgress->GetText(), "100/800");
+    EXPECT_EQ(bar.TextRequireToNextLv->GetText(), Translate("UI_ACQUIRE_X_TO_VIP_Y", 700, 4));
     EXPECT_TRUE(bar.NotifyVip->IsActive());
     merchant.VipBlock->OnVipClick();
     Loop::Run(0.3);
@@ -60,14 +67,20 @@ TEST_F(ShopScreensTest, AVipLevelIsCelebratedAndItsGiftsAreTakenOnce) {
         const int scrolls = Me().Inventory.CountOf("HERO_SCROLL_COMMON");
         TapTwice(gifts.ClaimedReward);
         EXPECT_EQ(TakeReward().Items, gifts.RewardView->giftPack()->Items);
+        EXPECT_TRUE(gifts.RewardView->listComps.at(0)->img_item->GetMaterial()) << "grey, as it is taken";
         EXPECT_EQ(Me().Inventory.CountOf("HERO_SCROLL_COMMON"), scrolls + level);
         EXPECT_FALSE(gifts.ClaimedReward->Owner().IsActive());
         if (level > 1) gifts.ButtonPrev->Click();
     }
     EXPECT_FALSE(gifts.ButtonPrev->Owner().IsActive());
+    std::string perks;  // of the first level
+    for (const auto& row : gifts.RowContainer->GetAllInChildren<PopupVipInfoRow>())
+        perks += row->Text->GetText().starts_with("<color") ? "new " : "old ";
+    EXPECT_EQ(perks, "new new new old old old old ");
     for (int step = 0; step < 3; ++step) gifts.ButtonNext->Click();
     EXPECT_TRUE(gifts.TextRequire->Owner().IsActive()) << "the fourth is still to come";
     EXPECT_FALSE(gifts.ClaimedReward->Owner().IsActive());
+    EXPECT_FALSE(gifts.RewardView->listComps.at(0)->img_item->GetMaterial());
     gifts.CloseDialog();
     EXPECT_TRUE(Wait([&] { return !bar.NotifyVip->IsActive(); }));
 }
@@ -99,10 +112,12 @@ TEST_F(ShopScreensTest, APageOfTheMerchantGoesWithItsOnlyGift) {
     for (const char* product : {"com.orlent.talvenor.gem1", "com.orlent.talvenor.gem6"}) {
         Pay(product);
         EXPECT_TRUE(Claim(product));
+        ASSERT_TRUE(Wait([&] { return tab->IsActive() && merchant.notiGiftOfSant->IsActive(); })) << product;
+        merchant.ToggleGiftOfSaintOffer->SetOn(true);
+        const bool isEarned = product != std::string_view("com.orlent.talvenor.gem1");
+        EXPECT_TRUE(Wait([&] { return merchant.notiGiftOfSant->IsActive() == isEarned; })) << "it was seen";
+        EXPECT_EQ(merchant.pnlGiftOfSant->GetInChildren<OfferCard>()->btnBuy->Owner().IsActive(), isEarned);
     }
-    ASSERT_TRUE(Wait([&] { return tab->IsActive(); }));
-    EXPECT_TRUE(merchant.notiGiftOfSant->IsActive());
-    merchant.ToggleGiftOfSaintOffer->SetOn(true);
     const auto* card = merchant.pnlGiftOfSant->GetInChildren<OfferCard>();
     ASSERT_TRUE(card);
     EXPECT_EQ(Caption(card->btnBuy), Translate("UI_COLLECT"));
@@ -151,6 +166,15 @@ TEST_F(ShopScreensTest, TheCastlesStoreTakesTheCurrencyOfTheButton) {
     auto& store = Open<PopupCastleStore>(UIDialogName::PopupCastleStore);
     ASSERT_TRUE(Wait([&] { return store.pnlContent->ChildCount() > 2; }));
     const auto slot = [&](int place) { return store.pnlContent->Child(place)->Get<StoreSlot>(); };
+    const auto priceOf = [&](int place) { return Caption(slot(place)->btnTapPurchase); };
+    const CastleStoreItem first = *Me().Data.KeyCastleLord.castleLordInfo->castleStore->listItem[0];
+    EXPECT_EQ(priceOf(0), GameUtils::MinimizePrice(first.famePoint));
+    for (const int fame : {1, 100'000}) {
+        Change([&](StoredPlayer& player) { player.statistics["CurrentFamePoint"] = fame; });
+        store.Shown();
+        EXPECT_EQ(priceOf(0), GameUtils::MinimizePrice(fame == 1 ? first.gem : first.famePoint))
+            << "what the player can pay";
+    }
     int place = 0;
     for (const bool usesGems : {true, false}) {
         const auto& item = *Me().Data.KeyCastleLord.castleLordInfo->castleStore->listItem[place];
@@ -175,6 +199,37 @@ TEST_F(ShopScreensTest, TheCastlesStoreTakesTheCurrencyOfTheButton) {
     EXPECT_TRUE(Wait([&] { return !slot(0)->purchasedGO->IsActive(); }));
     EXPECT_EQ(Me().Currency.Gem, gems - price);
     EXPECT_GT(std::stoi(Caption(store.btnReset)), price) << "each time it costs more";
+    Change([](StoredPlayer& player) { player.currencies["GE"] = 1; });
+    store.btnReset->Click();
+    EXPECT_TRUE(IsTold("UI_NOT_ENOUGH_GEM"));
+}
+
+TEST_F(ShopScreensTest, PrestigeIsTradedUntilItOrTheOfferIsUsedUp) {
+    Change([](StoredPlayer& player) { player.AddItem("PRESTIGE", 500); });
+    auto& store = Open<PopupClanWarExchangeItem>(UIDialogName::PopupClanWarExchangeItem);
+    EXPECT_EQ(store.txtItem->GetText(), "500");
+    const auto rows = [&] {  // the price of each offer, and how often it is left
+        std::string all;
+        for (const auto& label : store.content->GetAllInChildren<Label>())
+            if (label->Owner().name == "txtRemainignClaims" || label->Owner().name == "txtResource")
+                all += Plain(label) + ", ";
+        return all;
+    };
+    const auto trade = [&](int place) {
+        return store.content->Child(place)->GetAllInChildren<Button>().back();
+    };
+    const auto has = [&](const char* text) { return rows().find(text) != std::string::npos; };
+    EXPECT_TRUE(has("500/600") && has("500/90")) << rows();
+    EXPECT_FALSE(trade(0)->IsInteractable()) << "600 are needed";
+    trade(1)->Click();
+    store.uiItemExchange->OnClickedMost();
+    EXPECT_EQ(store.uiItemExchange->txtItemRequired->GetText(), "450");
+    store.uiItemExchange->OnClickedExchange();
+    EXPECT_EQ(TakeReward().ItemQuantities.at(0), 100);
+    EXPECT_EQ(store.txtItem->GetText(), "50");
+    EXPECT_EQ(Me().Inventory.CountOf("PRESTIGE"), 50);
+    EXPECT_FALSE(store.uiItemExchange->Owner().IsActive());
+    EXPECT_TRUE(rows().find("500/") == std::string::npos && rows().ends_with("50/90, ")) << rows();
 }
 
 TEST_F(ShopScreensTest, ASubscriptionRunsForTheTimeOnItsCard) {
@@ -184,10 +239,14 @@ TEST_F(ShopScreensTest, ASubscriptionRunsForTheTimeOnItsCard) {
     Loop::Run(0.1);
     const auto& page = *screen->GetInChildren<SubscriptionTabComp>();
     EXPECT_FALSE(page.SubscribedTs->Owner().IsActive());
+    const auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
+    const Ref<CountTimerComp> status = merchant.Owner().GetInChildren<UISubscriptionTab>()->txtStatus;
+    EXPECT_FALSE(status->IsRunning());
     ASSERT_EQ(page.FooterContent->ChildCount(), 3);
     page.FooterContent->Child(1)->Get<OfferCard>()->OnTap();
     Agree();
     ASSERT_TRUE(Wait([&] { return page.SubscribedTs->Owner().IsActive(); }));
+    EXPECT_TRUE(Wait([&] { return status->IsRunning(); })) << "the merchant counts its days";
     EXPECT_FALSE(page.FooterContent->IsActive());
     EXPECT_EQ(page.SubscribedTs->GetText(), Translate("UI_SUBSCRIBED_UNTIL", "06/15/2029"))
         << "the second is a month";

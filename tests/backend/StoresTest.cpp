@@ -1,8 +1,14 @@
 #include "OwnItemsTest.h"
 #include "answers/Wares.h"
+#include "app/AppSignals.h"
+#include "battle/BattleSignals.h"
 #include "data/Me.h"
+#include "engine/core/Messages.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
+#include "items/ItemDetailsComp.h"
 #include "items/PopupItemInfo.h"
 #include "items/gear/PopupGearInfo.h"
 #include "model/data/PFHero.h"
@@ -16,8 +22,10 @@
 #include "shop/StoreStock.h"
 #include "shop/UIStoreShelf.h"
 #include "shop/UIStoreTab.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/menu/MainTabsController.h"
 #include "ui/widgets/OwnedCurrency.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor::backend {
 
@@ -199,6 +207,76 @@ TEST_F(StoresTest, ShowNewGoodsAsSoonAsTheyArePaid) {
     Tap(Question().Btn01);
     EXPECT_TRUE(Wait([&] { return Seen(*page.shelf->content) != before; }));
     EXPECT_EQ(Me().Currency.Gem, gems - price);
+}
+
+TEST_F(StoresTest, ASlotTellsWhatIsReducedAndWhatIsSold) {
+    Change([](StoredPlayer& player) {
+        const Text gear = "Gear_Legend_Weapon_K_W_Stack";
+        ShopClan shop{.timeNextRefresh = UtcTime::Tomorrow()};
+        shop.data = {std::make_shared<PFShopClanData>(PFShopClanData{
+                         gear, 1, 1000, std::make_shared<GearRaceBonus>(GearRaceBonus{gear, 3}), 0.3f}),
+                     std::make_shared<PFShopClanData>(PFShopClanData{"HERO_SCROLL_COMMON", 5, 200}),
+                     std::make_shared<PFShopClanData>(PFShopClanData{"ELIXIR", 2, 700})};
+        player.SetSection(shop);
+        player.currencies["GP"] = 900;
+    });
+    UIStoreTab& page = Page();
+    page.ToggleClan();
+    const auto read = [&] {
+        std::string slots;
+        for (const auto& slot : page.shelf->content->GetAllInChildren<StoreSlot>()) {
+            slots += std::to_string(slot->item->quantity);
+            if (slot->saleOff->IsActive()) slots += " " + Plain(slot->txt_sale_off);
+            if (slot->imgRace->Owner().IsActive()) slots += " of a race";
+            if (const Ref<Button>& price = slot->btnTapPurchase; price->Owner().IsActive())
+                slots +=
+                    " for " + Caption(price) + (price->Owner().Get<PriceTag>()->CanPay() ? "" : " (short)");
+            if (slot->purchasedGO->IsActive()) slots += " sold";
+            if (slot->item->img_item->GetMaterial()) slots += " grey";
+            slots += "\n";
+        }
+        return slots;
+    };
+    EXPECT_EQ(read(), "1 -30% of a race for 700\n5 for 200\n2 for 700\n");
+    EXPECT_EQ(page.shelf->coins->code, "GP");
+    EXPECT_FALSE(page.shelf->txtEmpty->IsActive());
+    const int gems = Me().Currency.Gem;
+    Change([](StoredPlayer& player) { player.currencies["GE"] = 99; });
+    Loop::Run(0.1);
+    EXPECT_FALSE(page.shelf->btnRefresh->Owner().Get<PriceTag>()->CanPay()) << "new goods cost 100 gems";
+    Change([&](StoredPlayer& player) { player.currencies["GE"] = gems; });
+    Buy(*page.shelf, 0);
+    EXPECT_TRUE(Wait([&] { return read().find("sold") != std::string::npos; }));
+    CloseAll();
+    EXPECT_EQ(read(), "1 of a race sold grey\n5 for 200\n2 for 700 (short)\n");
+    Buy(*page.shelf, 2);
+    EXPECT_EQ(Front<PopupItemInfo>()->txtPrice->GetText(), "700");
+    EXPECT_EQ(Front<PopupItemInfo>()->txtPrice->GetColor(), GameUtils::GetTextColorByPosibility(false));
+    EXPECT_TRUE(IsTold("UI_INSUFFICIENT_RESOURCE"));
+    EXPECT_EQ(Me().Currency.ClanCoin, 200);
+}
+
+/// Each tap on the page's own button leads to the next store, but not to one that is still locked.
+TEST_F(StoresTest, MoreTapsOpenOneStoreAfterTheOther) {
+    for (const auto& [stage, stores] :
+         {std::pair{205, "Barrack Challenger Portal Barrack "},
+          {210, "Barrack Challenger DailyDeal Clan Portal Barrack "},
+          {605, "Barrack Challenger DailyDeal Tournament Clan Portal Barrack "}}) {
+        Change([&, stage = stage](StoredPlayer& player) { player.statistics["stage"] = stage; });
+        Messages::Send(MessageType::OnResetGame, ResetParam{});  // back from the battle
+        UIStoreTab& page = Page();
+        page.TogglePortal();
+        std::string opened;
+        for (int taps = 0; taps < std::ranges::count(std::string_view(stores), ' '); ++taps) {
+            Messages::Send(MessageType::OnSameTabClicked);
+            for (const auto& tab : {page.togglePortal, page.toggleBarrack, page.toggleChallenger,
+                                    page.toggleDailyDeal, page.toggleTournament, page.toggleClan})
+                if (tab->IsOn()) opened += tab->Owner().name.substr(6) + " ";
+            EXPECT_EQ(page.portal->IsActive(), page.togglePortal->IsOn());
+            EXPECT_EQ(page.shelf->Owner().IsActive(), !page.togglePortal->IsOn());
+        }
+        EXPECT_EQ(opened, stores) << stage;
+    }
 }
 
 }  // namespace talvenor::backend

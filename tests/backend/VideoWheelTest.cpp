@@ -30,9 +30,12 @@ struct VideoWheelTest : OwnItemsTest {
 
 TEST_F(VideoWheelTest, AVideoSpinsItOnce) {
     auto& wheel = OpenWheel();
+    const int most = PopupLuckyWheelAds::AttemptsToday(GameMode::ARENA).most;
+    EXPECT_EQ(wheel.txtChance->GetText(), Translate("UI_TODAY_CHANCE", most, most));
     TapTwice(wheel.btnSpin);
     ASSERT_TRUE(Wait([&] { return wheel.spinWheel->IsSpinning(); }));
     EXPECT_EQ(Me().Data.KeyAds.arenaLuckyWheel->dailyClaimedReward, 1);
+    EXPECT_EQ(wheel.txtChance->GetText(), Translate("UI_TODAY_CHANCE", most - 1, most));
     wheel.OnEscapePress();
     EXPECT_EQ(wheel.state, DialogState::Shown) << "not while it spins";
     wheel.OnClickedStop();
