@@ -82,6 +82,13 @@ TEST_F(ArenaScreenTest, TwoQuickTapsSetUpOneFightWithWhomeverTheFirstMeant) {
     EXPECT_EQ(GameManager::instance->setup.opponentId, Opponent(arena, 0).Shown().id);
     ASSERT_FALSE(GameManager::instance->setup.opponentHeroes.empty());
     EXPECT_TRUE(GameManager::instance->setup.opponentTree) << "his elder tree fights along";
+    const PopupSetupTeam& setup = *TeamSetup();
+    EXPECT_EQ(setup.txtStage->GetText(), "Ann");
+    EXPECT_TRUE(setup.btnFight->Owner().IsActive() && setup.txtEnemyPowerRating->Owner().IsActive());
+    EXPECT_FALSE(setup.btnSave->Owner().IsActive());
+    const int enemies = std::stoi(std::string(setup.txtEnemyPowerRating->GetText()));
+    EXPECT_GT(enemies, 0);
+    EXPECT_GT(std::stoi(std::string(setup.txtPlayerPowerRating->GetText())), enemies) << "of a single hero";
 
     Tap(&TeamSetup()->btnFight->Owner());
     ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
@@ -126,6 +133,9 @@ TEST_F(ArenaScreenTest, ADefendingTeamReplacesTheOldOneAndNotTheAttackers) {
     arena.OnClickedFormation();
     ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
     Loop::Run(0.5);
+    for (const SceneObject& part :
+         {std::ref(TeamSetup()->btnFight->Owner()), std::ref(TeamSetup()->txtEnemyPowerRating->Owner())})
+        EXPECT_FALSE(part.IsActive()) << part.name;
     Tap(TeamSetup()->uISetupHero->heroContent->Child(0));
     Loop::Run(0.1);
     Tap(&TeamSetup()->btnSave->Owner());
@@ -164,6 +174,12 @@ TEST_F(ArenaScreenTest, AnOpenListOfRewardsFollowsThePlaceAndTheDay) {
     const UIArenaReward& rewards = *arena.rewardComp;
     EXPECT_TRUE(Wait([&] { return rewards.txtCurrentRank->GetText() == "2"; })) << "behind Ann";
     EXPECT_EQ(arena.playerRankPref->txtRank->GetText(), "2");
+    const auto& second = *rewards.content->Child(1)->Get<ArenaRewardComp>();
+    EXPECT_EQ(second.txtRank->GetText(), "2");
+    EXPECT_EQ(second.txtDailyReward->GetText(), rewards.txtPlayerDailyReward->GetText());
+    EXPECT_EQ(second.txtSeasonReward->GetText(), rewards.txtPlayerSeasonReward->GetText());
+    EXPECT_LT(std::stoi(std::string(second.txtDailyReward->GetText())),
+              std::stoi(std::string(second.txtSeasonReward->GetText())));
     EXPECT_TRUE(Wait([&] { return Me().Statistic.PeakArenaRank == 2; }));
     backend->Game().Change(MyRecord(), [&] { MyRecord().statistics["ladderPoint"] = 1016; });
     EXPECT_TRUE(Wait([&] { return rewards.txtCurrentRank->GetText() == "1"; })) << "he was attacked in vain";

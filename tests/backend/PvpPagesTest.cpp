@@ -1,19 +1,38 @@
+#include <fmt/core.h>
+
 #include "GrandTournamentSeason.h"
 #include "PagesTest.h"
 #include "battle/GameManager.h"
 #include "battle/flow/TeamBattles.h"
+#include "battle/presentation/BattleStatInfoComp.h"
+#include "battle/presentation/PopupBattleStatistics.h"
+#include "battle/presentation/UITournamentRecordComp.h"
 #include "engine/core/Messages.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Theme.h"
 #include "engine/ui/Toggle.h"
+#include "foundation/UtcTime.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
+#include "model/battle/BattleLogs.h"
+#include "model/battle/BattleStatisticsHeroData.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/data/SyncEntityName.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/items/GiftPack.h"
+#include "model/net/messages/AccountMessages.h"
+#include "model/pvp/PvpRewards.h"
 #include "model/pvp/PvpRules.h"
+#include "pvp/PopupArena.h"
+#include "pvp/PopupColosseum.h"
+#include "pvp/PopupGTBattleLog.h"
 #include "pvp/PopupGrandTournament.h"
 #include "pvp/PopupLeaderboard.h"
 #include "pvp/PopupTournament.h"
 #include "pvp/PvpSignals.h"
+#include "pvp/UIArenaPlayerComp.h"
+#include "pvp/UIGrandTournamentGroupStage.h"
 #include "pvp/UIGrandTournamentMatchComp.h"
 #include "pvp/UIGrandTournamentPlayerComp.h"
 #include "pvp/UIGrandTournamentWagerRecord.h"
@@ -21,7 +40,12 @@
 #include "pvp/UITournamentBattleRecord.h"
 #include "pvp/UITournamentFormation.h"
 #include "pvp/UITournamentPlayerComp.h"
+#include "social/League.h"
 #include "social/UILeaderboardComp.h"
+#include "social/UIPlayerInfoComp.h"
+#include "ui/GameUtilsTexts.h"
+#include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
 namespace {
@@ -67,7 +91,13 @@ TEST_F(PvpPagesTest, AWonMatchOfTheTournamentSwapsThePlaces) {
     ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
     EXPECT_EQ(GameManager::instance->setup.opponentId, ann);
     Loop::Run(0.5);
-    for (int team = 1; team < TournamentRules::kTeams; ++team) Tap(&TeamSetup()->btnNextTeam->Owner());
+    EXPECT_EQ(TeamSetup()->txtStage->GetText(), "Ann");
+    for (int team = 1; team < TournamentRules::kTeams; ++team) {
+        EXPECT_FALSE(IsShown(TeamSetup()->btnFight)) << "before all teams were seen";
+        Tap(&TeamSetup()->btnNextTeam->Owner());
+        EXPECT_EQ(GameManager::instance->setup.team, team);
+    }
+    EXPECT_FALSE(IsShown(TeamSetup()->btnNextTeam) || IsShown(TeamSetup()->btnSave));
     Loop::Run(1);  // the second half of a double tap would be ignored
     Tap(&TeamSetup()->btnFight->Owner());
     for (int round = 0; round < TournamentRules::kTeams; ++round) {
@@ -81,6 +111,14 @@ TEST_F(PvpPagesTest, AWonMatchOfTheTournamentSwapsThePlaces) {
     EXPECT_TRUE(Result()->IsWon());
     EXPECT_EQ(Me().Statistic.TournamentPoint, kOwn + 2);
     EXPECT_EQ(backend->Game().Players().Find(ann)->Statistic("tournamentPoint"), kOwn);
+    EXPECT_EQ(Result()->txt_result_info->GetText(), "3:0");
+    EXPECT_EQ(Result()->txt_gladiCoin_gain->GetText(), "+2/h");
+    EXPECT_EQ(RowsOf<UITournamentRecordComp>(Result()->pnlRecords).size(), 3u);
+    const std::string points = Seen(*Result()->arenaInfo);
+    const std::string own = fmt::format("{} (<color=#6BFF73>+2</color>)", kOwn + 2),
+                      others = fmt::format("{} (<color=#FF696A>-2</color>)", kOwn);
+    EXPECT_LT(points.find(own), points.find(others)) << points;
+    EXPECT_NE(points.find(others), points.npos) << points;
 
     Tap(&Result()->txtResult->Owner());
     ASSERT_TRUE(Wait([&] { return Front<PopupTournament>(); }));
@@ -99,6 +137,190 @@ TEST_F(PvpPagesTest, AWonMatchOfTheTournamentSwapsThePlaces) {
     EXPECT_EQ(page.battleRecord->txt_result->GetText(), "3:0");
     page.OnClosePanels();
     EXPECT_FALSE(page.battleRecord->Owner().IsShown());
+}
+
+TEST_F(PvpPagesTest, TheLogOfTheTournamentTellsHowEachMatchWent) {
+    Change([](StoredPlayer& player) {
+        player.Edit<TournamentLog>(SyncEntityName::TOURNAMENT_LOG, [](TournamentLog& log) {
+            for (const auto& [name, won] : {std::pair{"Ann", 1}, {"Borin", 2}}) {
+                MatchLog match = kEmpty;
+                for (int round = 0; round < TournamentRules::kTeams; ++round) {
+                    const auto hero = [](int id) {
+                        return std::make_shared<BattleStatisticsHeroData>(
+                            BattleStatisticsHeroData{.heroId = id, .level = 5, .dealDamage = 10});
+                    };
+                    match[round] = std::make_shared<PFBattleLogInfo>(
+                        PFBattleLogInfo{.opponentId = name,
+                                        .opponentName = name,
+                                        .isPlayerWin = round < won,
+                                        .time = UtcTime::CurrentSeconds() - 7200,
+                                        .playerStatistics = {hero(1 + round)},
+                                        .opponentStatistics = {hero(10)},
+                                        .playerPoint = 250,
+                                        .opponentPoint = 251});
+                }
+                log.teamBattleLog.push_back(match);
+            }
+        });
+    });
+    PopupTournament& page = EnterTournament();
+    page.ToggleBattleLog->SetOn(true);
+    ASSERT_EQ(NamesOn<UITournamentPlayerComp>(page.battleLogComp), "Ann Borin ");
+    for (const bool isWon : {false, true}) {
+        const auto& row = *page.battleLogComp->Child(isWon)->Get<UITournamentPlayerComp>();
+        EXPECT_TRUE(row.txtTime->GetText().starts_with(Translate(isWon ? "UI_VICTORY" : "UI_DEFEAT")));
+        EXPECT_EQ(row.txtTime->GetColor(), GameUtils::GetTextColorByPosibility(isWon));
+        EXPECT_FALSE(IsShown(row.btnFight));
+        row.btnBattleRecord->Click();
+        const UITournamentBattleRecord& match = *page.battleRecord;
+        EXPECT_EQ(match.txt_result->GetText(), isWon ? "2:1" : "1:2");
+        EXPECT_EQ(match.opp->TextDisplayName->GetText(), isWon ? "Borin" : "Ann");
+        EXPECT_EQ(match.me->txt_league->GetText(), League::Of(250)->name);
+        EXPECT_EQ(match.opp->txt_league->GetText(), League::Of(251)->name);
+        const auto rounds = RowsOf<UITournamentRecordComp>(match.pnl_records);
+        ASSERT_EQ(rounds.size(), 3u);
+        for (int round = 0; round < 3; ++round) {
+            const bool isRoundWon = round < 1 + isWon;
+            EXPECT_EQ(rounds[round]->txt_round->GetText(), "Round " + std::to_string(round + 1));
+            EXPECT_TRUE(rounds[round]->txt_player_name->GetText().ends_with(isRoundWon ? ": Won" : ": Lost"));
+            EXPECT_TRUE(rounds[round]->txt_enemy_name->GetText().ends_with(isRoundWon ? ": Lost" : ": Won"));
+            const auto isGrey = [](const Ref<SceneObject>& team) {
+                return team->GetInChildren<HeroTierComp>()->imgAvatar->GetMaterial() != nullptr;
+            };
+            EXPECT_EQ(isGrey(rounds[round]->pnl_playerFormation), !isRoundWon) << "the beaten team";
+            EXPECT_EQ(isGrey(rounds[round]->pnl_oppFormation), isRoundWon);
+        }
+        rounds[2]->btnRecord->Click();
+        ASSERT_TRUE(Wait([&] { return Front<PopupBattleStatistics>(); }));
+        EXPECT_EQ(Front<PopupBattleStatistics>()->txtPlayerResult->GetText(), Translate("UI_DEFEAT"));
+        EXPECT_EQ(Front<PopupBattleStatistics>()
+                      ->player_content->GetInChildren<BattleStatInfoComp>()
+                      ->heroTierComp->heroId,
+                  3);
+        UIManager::Instance().HideDialog(UIDialogName::PopupBattleStatistics);
+        Loop::Run(0.3);
+        page.OnClosePanels();
+    }
+}
+
+TEST_F(PvpPagesTest, TheColosseumTellsHowFarThePlayerIs) {
+    auto& page = Open<PopupColosseum>(UIDialogName::PopupColosseum);
+    const auto texts = [&] {
+        std::string all;
+        for (const auto& text : {page.txtRank, page.txtFormationPower, page.txtLeague, page.txtGladiatorCoin,
+                                 page.txtTournamentPower})
+            all += std::string(text->GetText()) + "|";
+        return all;
+    };
+    EXPECT_EQ(texts(), "N/A|N/A|N/A|N/A|N/A|") << "nothing is open yet";
+    EXPECT_FALSE(page.txtGTSeasonStatus->Owner().IsActive());
+    page.CloseDialog();
+    Loop::Run(0.5);
+    for (const int coins : {4900, 5100}) {
+        Change([&](StoredPlayer& player) {
+            player.statistics["stage"] = 2001;
+            player.statistics["powerArena"] = 1234;
+            player.statistics["powerTournament"] = 4321;
+            player.statistics["ladderPoint"] = 1000;
+            player.statistics["tournamentPoint"] = 250;
+            player.Edit<TournamentReward>([&](TournamentReward& chest) {
+                chest.cumulativeGladiatorCoin = coins;
+                chest.lastTimeCumulativeGladiatorCoin = UtcTime::Now();
+            });
+        });
+        Open<PopupColosseum>(UIDialogName::PopupColosseum);
+        EXPECT_EQ(texts(), "1|1234|" + League::Of(250)->name + "|" + std::to_string(coins) + "|4321|");
+        EXPECT_EQ(page.tournamentNotiComp->IsActive(), coins > 5000) << "half full";
+        EXPECT_FALSE(page.arenaNotiComp->IsActive());
+        page.CloseDialog();
+        Loop::Run(0.5);
+    }
+}
+
+TEST_F(PvpPagesTest, TheLogOfTheArenaTellsWhatWasWonAndLost) {
+    const struct {
+        const char* name;
+        bool isWon;
+        int change, revenge;
+        const char* points;
+        bool canRevenge;
+    } battles[] = {{"Ann", true, 15, 0, "+15", false},
+                   {"Borin", false, -12, 0, "-12", true},
+                   {"Cid", false, -9, 1, "-9", false},
+                   {"Dora", false, 0, 1, "+0", false}};
+    Change([&](StoredPlayer& player) {
+        player.statistics["stage"] = 1505;
+        player.statistics["renameCount"] = 1;
+        player.statistics["ladderPoint"] = 1000;
+        player.Edit<ArenaLog>(SyncEntityName::ARENA_LOG, [&](ArenaLog& log) {
+            for (const auto& one : battles)
+                log.battleLog.push_back(std::make_shared<PFBattleLogInfo>(
+                    PFBattleLogInfo{.opponentId = one.name,
+                                    .opponentName = one.name,
+                                    .isPlayerWin = one.isWon,
+                                    .pointChanged = one.change,
+                                    .time = UtcTime::CurrentSeconds() - 7200,
+                                    .revenge = one.revenge}));
+        });
+    });
+    auto& page = Open<PopupArena>(UIDialogName::PopupArena);
+    EXPECT_TRUE(page.notiBattleLogGO->IsActive()) << "there were defeats";
+    page.ToggleBattleLog->SetOn(true);
+    ASSERT_EQ(NamesOn<UIArenaPlayerComp>(page.battleLogComp), "Ann Borin Cid Dora ");
+    for (int i = 0; const auto& one : battles) {
+        const auto& row = *page.battleLogComp->Child(i++)->Get<UIArenaPlayerComp>();
+        EXPECT_EQ(row.txtLadderPoint->GetText(), one.points);
+        EXPECT_EQ(row.txtLadderPoint->GetColor(), GameUtils::GetTextColorByPosibility(one.change >= 0));
+        EXPECT_TRUE(row.txtTime->GetText().starts_with(Translate(one.isWon ? "UI_VICTORY" : "UI_DEFEAT")))
+            << row.txtTime->GetText();
+        EXPECT_EQ(IsShown(row.btnRevenge), one.canRevenge) << one.name;
+        EXPECT_TRUE(IsShown(row.btnShowBattleLog));
+        EXPECT_FALSE(IsShown(row.btnFight));
+    }
+    EXPECT_FALSE(page.notiBattleLogGO->IsActive());
+    ErrorOf(HelloRequest{});
+    page.CloseDialog();
+    Loop::Run(0.5);
+    Open<PopupArena>(UIDialogName::PopupArena);
+    EXPECT_FALSE(page.notiBattleLogGO->IsActive()) << "read already";
+}
+
+TEST_F(PvpPagesTest, AFightInTheArenaIsFreeOrCostsATicket) {
+    Change([](StoredPlayer& player) {
+        player.statistics["stage"] = 1505;
+        player.statistics["renameCount"] = 1;
+        player.statistics["ladderPoint"] = 1000;
+        player.statistics["powerArena"] = 100;
+    });
+    MakeOther("Ann", "ladderPoint", 1010);
+    const auto fight = [&] {
+        const auto& page = Open<PopupArena>(UIDialogName::PopupArena);
+        EXPECT_TRUE(Wait([&] { return NamesOn<UIArenaPlayerComp>(page.content).starts_with("Ann "); }));
+        const auto& row = *page.content->Child(0)->Get<UIArenaPlayerComp>();
+        EXPECT_EQ(row.txtLadderPoint->GetText(), "1010");
+        return row.btnFight;
+    };
+    EXPECT_EQ(Caption(fight()), "Free");
+    Change([](StoredPlayer& player) {
+        player.Edit<ArenaReward>([](ArenaReward& tickets) {
+            tickets.freeArenaTicketUsed = 100;
+            tickets.lastTimeUsedArenaTicket = UtcTime::Now();
+        });
+        while (const auto* ticket = player.FindItem("ARENA_TICKET"))
+            player.items.Remove(Text(ticket->ItemInstanceId));
+    });
+    UIManager::Instance().HideDialog(UIDialogName::PopupArena);
+    Loop::Run(0.5);
+    EXPECT_EQ(Caption(fight()), "Fight");
+    fight()->Click();
+    EXPECT_TRUE(IsTold("UI_NOT_ENOUGH_ARENA_TICKET"));
+    Change([](StoredPlayer& player) { player.AddItem("ARENA_TICKET"); });
+    fight()->Click();
+    ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
+    Loop::Run(0.5);
+    Tap(&TeamSetup()->btnFight->Owner());
+    ASSERT_TRUE(Wait([&] { return GameManager::instance->IsPreparePhase(); }));
+    EXPECT_EQ(Me().Inventory.CountOf("ARENA_TICKET"), 0);
 }
 
 TEST_F(PvpPagesTest, TeamsThatDefendAreSavedInTheirNewOrder) {
@@ -187,23 +409,175 @@ TEST_F(PvpPagesTest, AMilestoneOfTheHallOfFameIsPaidOnce) {
     EXPECT_TRUE(open().empty());
 }
 
-TEST_F(PvpPagesTest, ABetIsPaidOnceAndMayChangeSides) {
+/// A season of the grand tournament, without the player at the screen.
+struct GrandTournamentPagesTest : PvpPagesTest {
     const DateTime start = DateTime::Of(2030, 5, 7);
-    Clock::SetUtcNow(start.AddSeconds(9 * 3600));
-    Change([](StoredPlayer& player) {
-        player.statistics["stage"] = 3001;
-        player.currencies["GO"] = 10'000'000;
-    });
-    for (int i = 0; i < GrandTournamentSeason::kPlayers; ++i) {
-        StoredPlayer& player = backend->Game().Players().Create("test", std::to_string(i));
-        player.displayName = "P" + std::to_string(i);
-        player.statistics["tournamentPoint"] = 400 - i;
-        player.statistics["powerGrandTournament"] = 100'000 - 500 * i;
+
+    void SetUp() override {
+        PvpPagesTest::SetUp();
+        GoTo(0, 9);
+        Change([](StoredPlayer& player) {
+            player.statistics["stage"] = 3001;
+            player.currencies["GO"] = 10'000'000;
+        });
+        const Text hero = Mine().FindItem("hero_Kha")->ItemInstanceId;
+        for (int i = 0; i < GrandTournamentSeason::kPlayers; ++i) {
+            StoredPlayer& player = backend->Game().Players().Create("test", std::to_string(i));
+            player.displayName = "P" + std::to_string(i);
+            player.items = Mine().items;
+            player.sections = Mine().sections;
+            player.Edit<TournamentFormation>(SyncEntityName::TOURNAMENT_FORMATION, [&](auto& teams) {
+                teams.defTeam = List<Map<int, Text>>(TournamentRules::kTeams, {{0, hero}});
+            });
+            player.statistics["tournamentPoint"] = 400 - i;
+            player.statistics["powerGrandTournament"] = 100'000 - 500 * i;
+        }
+        Season();
     }
-    GrandTournamentSeason::Now(backend->Game().Players());
-    Clock::SetUtcNow(start.AddDays(7).AddSeconds(9 * 3600));
-    Change([](StoredPlayer&) {});
-    auto& page = Open<PopupGrandTournament>(UIDialogName::PopupGrandTournament);
+    void GoTo(int day, int hour) { Clock::SetUtcNow(start.AddDays(day).AddSeconds(hour * 3600)); }
+    TitleGrandTournament Season() { return *GrandTournamentSeason::Now(backend->Game().Players()).state; }
+    std::string NameOf(const Text& id) { return std::string(Kept(id).displayName); }
+    PopupGrandTournament& OpenOn(int day, int hour) {
+        GoTo(day, hour);
+        Change([](StoredPlayer&) {});
+        auto& colosseum = Open<PopupColosseum>(UIDialogName::PopupColosseum);
+        EXPECT_TRUE(
+            Wait([&] { return colosseum.txtGTSeasonStatus->GetText() != Translate("UI_UPDATING_STATUS"); }));
+        colosseum.OnClickedGrandTournament();
+        EXPECT_TRUE(Wait([&] { return Front<PopupGrandTournament>(); }));
+        return *Front<PopupGrandTournament>();
+    }
+    /// Returns a player's name, with "+" after a victory, and "-" after a defeat.
+    static std::string Mark(const UIGrandTournamentPlayerComp& player) {
+        const bool isGrey = player.Owner().Get<GroupAlpha>()->alpha < 1;
+        const bool isGolden = player.TextDisplayName->GetColor() == Theme::ColorOf("gold");
+        return std::string(player.TextDisplayName->GetText()) + (isGolden ? "+" : "") + (isGrey ? "-" : "");
+    }
+    /// Returns how a match has to look, such as "P1+ P2-".
+    std::string MarksOf(const PFGrandTournamentPlayerMatchmake& match) {
+        const bool isWon = match.result == BattleResult::WIN;
+        const auto mark = [&](bool won) { return !match.IsFinished() ? "" : won ? "+" : "-"; };
+        return NameOf(match.player1) + mark(isWon) + " " + NameOf(match.player2) + mark(!isWon);
+    }
+};
+
+TEST_F(GrandTournamentPagesTest, AGroupShowsItsStandingsAndMatches) {
+    PopupGrandTournament& page = OpenOn(2, 13);
+    UIGrandTournamentGroupStage& groups = *page.uiGroupStage;
+    const auto members = [&] { return RowsOf<UILeaderboardComp>(groups.contentResults); };
+    const auto matches = [&] { return RowsOf<UIGrandTournamentMatchComp>(groups.content); };
+    ASSERT_TRUE(Wait([&] { return members().size() == 8; }));
+    EXPECT_TRUE(page.ToggleGroups->IsOn());
+    const TitleGrandTournament season = Season();
+    for (const int number : {0, 1}) {
+        EXPECT_EQ(groups.txtGroup->GetText(), "Group " + std::to_string(number + 1));
+        const PFGrandTournamentGroup& group = *season.listMatchGroupStage.Get(number);
+        int before = 3;
+        for (const auto& row : members()) {
+            const int won = group.listPlayers.Get(row->Shown().id);
+            EXPECT_EQ(row->txt_progress->GetText(), fmt::format("{} : {}", won, 3 - won));
+            EXPECT_LE(won, before) << "the best come first";
+            before = won;
+        }
+        for (const int day : {1, 2, 3, 4}) {
+            EXPECT_EQ(groups.txtDay->GetText(), "Day " + std::to_string(day));
+            ASSERT_EQ(matches().size(), 4u);
+            for (int i = 0; i < 4; ++i) {
+                const auto& row = *matches()[i];
+                EXPECT_EQ(Mark(*row.p1) + " " + Mark(*row.p2),
+                          MarksOf(*group.matchGroupStage[(day - 1) * 4 + i]));
+                EXPECT_EQ(row.btnLog->Owner().IsActive(), day < 4);
+            }
+            groups.OnClickedNextDay();
+        }
+        for (int day = 0; day < 7; ++day) groups.OnClickedPreviousDay();
+        groups.OnClickedNextGroup();
+    }
+    groups.OnClickedPreviousGroup();
+
+    // A tap on a member shows his matches, and a second tap those of the day.
+    const auto member = members()[2];
+    const std::string name(member->TextDisplayName->GetText());
+    member->Owner().Get<Button>()->Click();
+    ASSERT_EQ(matches().size(), 7u);
+    EXPECT_EQ(groups.txtDay->GetText(), name);
+    for (const auto& row : matches())
+        EXPECT_TRUE(row->p1->Shown().name == name || row->p2->Shown().name == name);
+    const bool isWon = Mark(*matches()[0]->p1).ends_with('+');
+    matches()[0]->btnLog->Click();
+    ASSERT_TRUE(Wait([&] { return Front<PopupGTBattleLog>(); }));
+    const auto& log = *Front<PopupGTBattleLog>();
+    EXPECT_EQ(Mark(*log.p1), Mark(*matches()[0]->p1));
+    EXPECT_EQ(Mark(*log.p2), Mark(*matches()[0]->p2));
+    const std::string score(log.txtFinalScore->GetText());
+    EXPECT_EQ(score[isWon ? 0 : 2], '3') << score << ": until one of them has no team left";
+    EXPECT_LT(score[isWon ? 2 : 0], '3') << score;
+    EXPECT_EQ(RowsOf<UITournamentRecordComp>(log.logContent).size(),
+              static_cast<size_t>(score[0] - '0' + score[2] - '0'));
+    UIManager::Instance().HideDialog(UIDialogName::PopupGTBattleLog);
+    member->Owner().Get<Button>()->Click();
+    EXPECT_EQ(matches().size(), 4u);
+}
+
+TEST_F(GrandTournamentPagesTest, TheFinalsShowWhoHasGotHowFar) {
+    const auto marks = [&](const Ref<SceneObject>& round) {
+        std::string all;
+        for (const auto& player : RowsOf<UIGrandTournamentPlayerComp>(round)) all += Mark(*player) + " ";
+        return all;
+    };
+    const auto expected = [&](const TitleGrandTournament::Matches& matches) {
+        std::string all;
+        for (const auto& match : matches) all += MarksOf(*match) + " ";
+        return all;
+    };
+    for (const bool hasEnded : {false, true}) {
+        PopupGrandTournament& page = OpenOn(hasEnded ? 12 : 8, 13);
+        const UIGrandTournamentFinalRound& finals = *page.uiFinalRound;
+        const TitleGrandTournament season = Season();
+        ASSERT_TRUE(Wait([&] {
+            return marks(finals.listPlayerQuarterRound) == expected(season.matchQuarterFinals);
+        })) << marks(finals.listPlayerQuarterRound);
+        EXPECT_EQ(marks(finals.listPlayerSemiRound), expected(season.matchSemiFinalRound));
+        EXPECT_EQ(marks(finals.listPlayerFinalRound), hasEnded ? expected(season.matchFinalRound) : "? ? ");
+        EXPECT_EQ(marks(finals.champion), hasEnded ? NameOf(season.champion) + "+ " : "? ");
+        const auto logs = [](const Ref<SceneObject>& round) {
+            return round->GetAllInChildren<Button>().size();
+        };
+        EXPECT_EQ(logs(finals.logsQuarter), 4u);
+        EXPECT_EQ(logs(finals.logsSemi), hasEnded ? 2u : 0u);
+        EXPECT_EQ(logs(finals.logsFinal), hasEnded ? 1u : 0u);
+        page.CloseDialog();
+        Loop::Run(0.5);
+    }
+}
+
+TEST_F(GrandTournamentPagesTest, TheColosseumTellsWhichRoundIsOn) {
+    const struct {
+        int day;
+        const char* round;  // null: the season is over
+        bool canBet;
+    } cases[] = {{1, "UI_GROUP_STAGE", false},
+                 {7, "UI_QUARTER_FINAL", true},
+                 {9, "UI_SEMI_FINAL", true},
+                 {11, "UI_FINAL_ROUND", true},
+                 {13, nullptr, false}};
+    for (const auto& [day, round, canBet] : cases) {
+        GoTo(day, 9);
+        Change([](StoredPlayer&) {});
+        auto& page = Open<PopupColosseum>(UIDialogName::PopupColosseum);
+        const std::string status = round ? Translate("UI_IN_PROGRESS") + " " + Translate(round)
+                                         : Translate("UI_SEASON_HAD_FINISHED");
+        EXPECT_TRUE(Wait([&] { return page.txtGTSeasonStatus->GetText() == status; }))
+            << page.txtGTSeasonStatus->GetText();
+        EXPECT_EQ(page.grandTournamentNotiComp->IsActive(), canBet) << day;
+        EXPECT_EQ(page.txtGTStartIn->Owner().IsActive(), canBet) << "until the next fights";
+        page.CloseDialog();
+        Loop::Run(0.5);
+    }
+}
+
+TEST_F(GrandTournamentPagesTest, ABetIsPaidOnceAndMayChangeSides) {
+    PopupGrandTournament& page = OpenOn(7, 9);
     ASSERT_TRUE(Wait([&] { return page.notiWager->IsActive(); }));
     page.ToggleWager->SetOn(true);
     UIGrandTournamentWagerRecord& bets = *page.uiWagerRecord;

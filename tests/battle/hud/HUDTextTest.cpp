@@ -68,6 +68,7 @@ TEST_F(HUDText, AddsUpWhatAUnitLosesAndWhatItGetsBack) {
               see({{NORMAL_DAMAGE, "2", 2}, {NORMAL_DAMAGE, "1"}}));
     EXPECT_EQ(see({{STATUS, "1"}, {STATUS, "2"}}), see({{STATUS, "2"}}));
     EXPECT_NE(see({{STATUS, "2"}, {HEAL, "1"}}), see({{HEAL, "1"}})) << "a heal doesn't hide a word";
+    EXPECT_EQ(see({{HEAL, "5"}}), see({{HEAL, "+5"}}));
 
     // A unit that is hit all the time still gets a new number now and then.
     texts.DespawnAll();

@@ -4,9 +4,12 @@
 #include <gtest/gtest.h>
 
 #include "battle/BattleSignals.h"
+#include "battle/flow/TeamBattles.h"
 #include "battle/hud/MainGameUI.h"
 #include "battle/units/BossCharacter.h"
+#include "data/Me.h"
 #include "engine/Loop.h"
+#include "engine/Window.h"
 #include "engine/core/Messages.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
@@ -14,6 +17,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "foundation/ExtensionMethods.h"
@@ -120,6 +124,66 @@ TEST(MainGameUI, KeepsTheScreenOnWhileThereIsSomethingToWatch) {
     }
     EXPECT_TRUE(SDL_IsScreenSaverEnabled());
     SDL_VideoQuit();
+}
+
+TEST(MainGameUI, EachModeHasItsButtonsAndCounters) {
+    using enum GameMode;
+    const struct {
+        GameMode mode;
+        const char *fight, *replay;
+    } cases[] = {
+        {CAMPAIGN, "pause fast retry leave gold chest ", "pause retry leave "},
+        {TOWER, "pause fast retry leave ", "pause retry leave "},
+        {ARENA, "pause fast ", "pause retry leave "},
+        {TOURNAMENT, "pause fast round ", "pause retry leave round "},
+        {CLAN_BOSS_KOL, "pause fast leave gold chest boss anger ",
+         "pause retry leave gold chest boss anger "},
+        {WORLD_BOSS, "fast retry leave gold chest boss ", "pause retry leave gold chest boss "},
+    };
+    for (const auto& [mode, fight, replay] : cases) {
+        SeenBattle seen({Dummy()}, mode, 305);
+        const MainGameUI& hud = seen.Hud();
+        const auto shown = [&] {
+            const std::pair<const char*, SceneObject*> parts[] = {
+                {"pause", &hud.btnPause->Owner()},         {"fast", &hud.btnX2->Owner()},
+                {"retry", &hud.btnRetry->Owner()},         {"leave", &hud.btnExit->Owner()},
+                {"round", &hud.txtRound->Owner()},         {"gold", &hud.txtGoldReward->Owner()},
+                {"chest", &hud.txtChestReward->Owner()},   {"boss", &*hud.pnlClanBoss},
+                {"anger", &hud.imgClanBossEnrage->Owner()}};
+            std::string names;
+            for (const auto& [name, part] : parts)
+                if (part->IsActive()) names += std::string(name) + " ";
+            return names;
+        };
+        EXPECT_EQ(shown(), fight) << ToString(mode);
+        EXPECT_EQ(SeenBattle::Shown(hud.txtRound), "Round 1");
+        seen.battle.Game().isReplay = true;
+        seen.battle.Game().teamBattles->battleTeam = 2;
+        Messages::Send(MessageType::OnReplayGame, mode);
+        EXPECT_EQ(shown(), replay) << ToString(mode);
+        EXPECT_EQ(SeenBattle::Shown(hud.txtRound), "Round 3");
+    }
+}
+
+TEST(MainGameUI, PausesAFightWhenAnotherWindowComesToTheFront) {
+    const auto me = std::make_shared<ClientDataPlayer>("me");
+    for (const int stage : {104, 305}) {
+        SeenBattle seen({Dummy()}, GameMode::CAMPAIGN, stage);
+        SetPlayerMe(me);
+        me->Statistic.Stage = stage;
+        const auto isPausedAfter = [&](bool hasFocus) {
+            Window::OnFocusChanged()(hasFocus);
+            return seen.Hud().pnlPaused->IsActive();
+        };
+        EXPECT_FALSE(isPausedAfter(true));
+        EXPECT_EQ(isPausedAfter(false), stage == 305) << "the first fights are short";
+        EXPECT_EQ(isPausedAfter(true), stage == 305) << "until the player goes on";
+        seen.Hud().OnClickedContinue();
+        seen.battle.Game().ChangeGamePhase(GamePhase::END, BattleResult::WIN);
+        EXPECT_FALSE(isPausedAfter(false));
+        EXPECT_FALSE(seen.Hud().btnPause->IsInteractable() || seen.Hud().btnX2->IsInteractable());
+    }
+    SetPlayerMe(nullptr);
 }
 
 TEST(MainGameUI, LeavesAtOnceWhereThatCostsNothing) {

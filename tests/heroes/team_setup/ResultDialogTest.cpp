@@ -12,6 +12,7 @@
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/PopupResult.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "items/ItemGrid.h"
 #include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/config/GameConfigManager.h"
@@ -71,6 +72,44 @@ TEST_F(ResultDialogTest, OffersWhatComesNext) {
         for (const Ref<Button>& button : {dialog.btnProgress, dialog.btnTryAgain})
             if (button->Owner().IsActive()) seen += button->Owner().Get<Label>()->GetText();
         EXPECT_EQ(seen, offer) << stage;
+    }
+}
+
+TEST_F(ResultDialogTest, AVictoryShowsItsRewardAndADefeatGivesAdvice) {
+    me->Statistic.Stage = 305;
+    const auto gifts = std::make_shared<GiftPack>();
+    gifts->IncGold(70);
+    for (const BattleResult result : {kWon, kLost}) {
+        const bool isWon = result == kWon;
+        const PopupResult& dialog = Show({.result = result, .giftPack = gifts, .oldStage = 304});
+        EXPECT_EQ(dialog.txtResult->GetText(), Translate(isWon ? "UI_VICTORY" : "UI_DEFEAT"));
+        EXPECT_EQ(dialog.txtStage->GetText(), "Stage 3-4");
+        EXPECT_TRUE(dialog.txtStage->Owner().IsActive());
+        for (const Ref<SceneObject>& part :
+             {dialog.Light, dialog.Victory_Icon, Ref(&dialog.itemGrid->Owner())})
+            EXPECT_EQ(part->IsActive(), isWon) << part->name;
+        for (const Ref<SceneObject>& part : {dialog.Defeat_Icon, dialog.advices})
+            EXPECT_EQ(part->IsActive(), !isWon) << part->name;
+        EXPECT_EQ(dialog.itemGrid->giftPack()->GetPrimitiveInt("GO"), isWon ? 70 : 0);
+        EXPECT_FALSE(dialog.btnReplay->Owner().IsActive()) << "nothing was recorded";
+    }
+}
+
+TEST_F(ResultDialogTest, ADefeatTellsHowCloseItWas) {
+    const struct {
+        std::vector<FinishedBattle::Unit> units;
+        const char* text;
+    } cases[] = {
+        {{{.isPlayer = true}, {.hpPercent = 0.5f}, {.hpPercent = 0}}, "The enemies had 25% health left."},
+        {{{.isPlayer = true, .hpPercent = 0.1f}, {.hpPercent = 0.001f}},
+         "Time ran out! The enemies had 1% health left."}};
+    for (const auto& [units, text] : cases) {
+        const auto battle = std::make_shared<FinishedBattle>();
+        battle->units = units;
+        const PopupResult& lost = Show({.result = kLost, .battle = battle});
+        EXPECT_EQ(lost.txt_result_info->GetText(), text);
+        EXPECT_TRUE(lost.txt_result_info->Owner().IsActive());
+        EXPECT_FALSE(Show({.result = kWon, .battle = battle}).txt_result_info->Owner().IsActive());
     }
 }
 
