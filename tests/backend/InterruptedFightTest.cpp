@@ -53,6 +53,19 @@ TEST_F(InterruptedFightTest, WhoeverLeavesDuringTheWalkInCanFightAtOnce) {
     ExpectVictory();
 }
 
+TEST_F(InterruptedFightTest, ARetryLeadsBackToTheTeamSetUp) {
+    Fight();
+    Pause();
+    Tap(&Hud().btnRetry->Owner());
+    ASSERT_TRUE(Wait([&] { return TeamSetup() && TeamSetup()->state == DialogState::Shown; }));
+    EXPECT_FALSE(Hud().pnlPaused->IsShown());
+    Loop::Run(0.5);
+    Tap(&TeamSetup()->btnFight->Owner());
+    ASSERT_TRUE(Wait([&] { return Result(); }));
+    EXPECT_TRUE(Result()->IsWon());
+    EXPECT_EQ(Me().Statistic.Stage, 102);
+}
+
 TEST_F(InterruptedFightTest, AReplayThatIsLeftChangesNothing) {
     ExpectVictory();
     Tap(&Result()->btnReplay->Owner());

@@ -7,7 +7,9 @@
 #include "battle/presentation/BattleStatInfoComp.h"
 #include "battle/presentation/PopupBattleStatistics.h"
 #include "battle/presentation/UITournamentRecordComp.h"
+#include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
+#include "engine/draw/Picture.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Theme.h"
@@ -87,6 +89,8 @@ TEST_F(PvpPagesTest, AWonMatchOfTheTournamentSwapsThePlaces) {
         << NamesOn<UITournamentPlayerComp>(page.content);
     auto& row = *page.content->Child(1)->Get<UITournamentPlayerComp>();
     EXPECT_EQ(row.txtGladiatorCoin->GetText(), "+" + std::to_string(kOwn + 2) + "/h");
+    EXPECT_EQ(row.txtLeague->GetText(), League::Of(kOwn + 2)->name);
+    EXPECT_EQ(Caption(row.btnFight), "Free");
     row.btnFight->Click();
     ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
     EXPECT_EQ(GameManager::instance->setup.opponentId, ann);
@@ -244,10 +248,10 @@ TEST_F(PvpPagesTest, TheLogOfTheArenaTellsWhatWasWonAndLost) {
         int change, revenge;
         const char* points;
         bool canRevenge;
-    } battles[] = {{"Ann", true, 15, 0, "+15", false},
-                   {"Borin", false, -12, 0, "-12", true},
-                   {"Cid", false, -9, 1, "-9", false},
-                   {"Dora", false, 0, 1, "+0", false}};
+    } battles[] = {{"Ann", false, -12, 0, "-12", true},
+                   {"Borin", false, -9, 1, "-9", false},
+                   {"Cid", false, 0, 1, "+0", false},
+                   {"Dora", true, 15, 0, "+15", false}};
     Change([&](StoredPlayer& player) {
         player.statistics["stage"] = 1505;
         player.statistics["renameCount"] = 1;
@@ -259,7 +263,7 @@ TEST_F(PvpPagesTest, TheLogOfTheArenaTellsWhatWasWonAndLost) {
                                     .opponentName = one.name,
                                     .isPlayerWin = one.isWon,
                                     .pointChanged = one.change,
-                                    .time = UtcTime::CurrentSeconds() - 7200,
+                                    .time = UtcTime::CurrentSeconds() - 3600 * (1 + log.battleLog.Count()),
                                     .revenge = one.revenge}));
         });
     });
@@ -301,6 +305,12 @@ TEST_F(PvpPagesTest, AFightInTheArenaIsFreeOrCostsATicket) {
         return row.btnFight;
     };
     EXPECT_EQ(Caption(fight()), "Free");
+    auto& arena = *Front<PopupArena>();
+    arena.ToggleBattleLog->SetOn(true);
+    EXPECT_TRUE(arena.txtEmpty->Owner().IsShown());
+    EXPECT_EQ(arena.txtEmpty->GetText(), Translate("UI_NO_ARENA_BATTLES"));
+    arena.ToggleOpponents->SetOn(true);
+    EXPECT_FALSE(arena.txtEmpty->Owner().IsShown());
     Change([](StoredPlayer& player) {
         player.Edit<ArenaReward>([](ArenaReward& tickets) {
             tickets.freeArenaTicketUsed = 100;
@@ -350,8 +360,9 @@ TEST_F(PvpPagesTest, EachBoardShowsTheBestFirstAndThePlayersPlace) {
         LeaderboardType type;
         const char* statistic;
         int best, own, last;
-        const char* shown;
+        std::string shown;
     } cases[] = {{LeaderboardType::ARENA, "ladderPoint", 1200, 1100, 1000, "1100"},
+                 {LeaderboardType::TOURNAMENT, "tournamentPoint", 260, 250, 240, League::Of(250)->name},
                  {LeaderboardType::CAMPAIGN, "stage", 1510, 1505, 1501, "15-5"},
                  {LeaderboardType::TOWER, "towerLevel", 30, 20, 10, "20"}};
     for (const auto& one : cases) {
@@ -359,7 +370,7 @@ TEST_F(PvpPagesTest, EachBoardShowsTheBestFirstAndThePlayersPlace) {
             player.displayName = "Me";
             player.statistics[one.statistic] = one.own;
         });
-        const std::string best = "Ann" + std::string(one.shown), last = "Borin" + std::string(one.shown);
+        const std::string best = "Ann" + one.shown, last = "Borin" + one.shown;
         MakeOther(last, one.statistic, one.last);
         MakeOther(best, one.statistic, one.best);
         OpenDialog<PopupLeaderboard>({one.type, PopupLeaderboard::Source::Others});
@@ -369,8 +380,16 @@ TEST_F(PvpPagesTest, EachBoardShowsTheBestFirstAndThePlayersPlace) {
         ASSERT_TRUE(Wait([&] { return !names().empty(); })) << one.statistic;
         EXPECT_TRUE(names().starts_with(best + " Me " + last)) << names();
         EXPECT_EQ(board.me->txt_idx->GetText(), "2") << one.statistic;
-        EXPECT_EQ(board.me->txt_progress->GetText(), one.shown);
-        EXPECT_EQ(board.content_list->Child(1)->Get<UILeaderboardComp>()->txt_progress->GetText(), one.shown);
+        const bool hasLeagues = one.type == LeaderboardType::TOURNAMENT;
+        const auto rows = RowsOf<UILeaderboardComp>(board.content_list);
+        for (const auto& row : {board.me, rows[1]}) {
+            EXPECT_EQ((hasLeagues ? row->txt_league : row->txt_progress)->GetText(), one.shown);
+            EXPECT_EQ(row->pnl_league->Owner().IsActive(), hasLeagues);
+            EXPECT_EQ(row->txt_progress->Owner().IsActive(), !hasLeagues);
+            EXPECT_EQ(row->img_rank->GetPicture()->Name(), "medal_silver");
+            EXPECT_EQ(row->TextPower->Owner().IsActive(), hasLeagues || one.type == LeaderboardType::ARENA);
+        }
+        EXPECT_EQ(rows[0]->img_rank->GetPicture()->Name(), "medal_gold");
         UIManager::Instance().HideDialog(UIDialogName::PopupLeaderboard);
         Loop::Run(0.5);
     }
@@ -409,7 +428,7 @@ TEST_F(PvpPagesTest, AMilestoneOfTheHallOfFameIsPaidOnce) {
     EXPECT_TRUE(open().empty());
 }
 
-/// A season of the grand tournament, without the player at the screen.
+/// A season of the grand tournament, in which the player at the screen takes part.
 struct GrandTournamentPagesTest : PvpPagesTest {
     const DateTime start = DateTime::Of(2030, 5, 7);
 
@@ -417,6 +436,7 @@ struct GrandTournamentPagesTest : PvpPagesTest {
         PvpPagesTest::SetUp();
         GoTo(0, 9);
         Change([](StoredPlayer& player) {
+            player.displayName = "Me";
             player.statistics["stage"] = 3001;
             player.currencies["GO"] = 10'000'000;
         });
@@ -432,6 +452,8 @@ struct GrandTournamentPagesTest : PvpPagesTest {
             player.statistics["tournamentPoint"] = 400 - i;
             player.statistics["powerGrandTournament"] = 100'000 - 500 * i;
         }
+        Mine().statistics["tournamentPoint"] = 380;
+        Mine().statistics["powerGrandTournament"] = 1000;
         Season();
     }
     void GoTo(int day, int hour) { Clock::SetUtcNow(start.AddDays(day).AddSeconds(hour * 3600)); }
@@ -469,6 +491,9 @@ TEST_F(GrandTournamentPagesTest, AGroupShowsItsStandingsAndMatches) {
     ASSERT_TRUE(Wait([&] { return members().size() == 8; }));
     EXPECT_TRUE(page.ToggleGroups->IsOn());
     const TitleGrandTournament season = Season();
+    EXPECT_NE(NamesOn<UILeaderboardComp>(groups.contentResults).find("Me "), std::string::npos)
+        << "first the player's own group";
+    for (int group = 0; group < 8; ++group) groups.OnClickedPreviousGroup();
     for (const int number : {0, 1}) {
         EXPECT_EQ(groups.txtGroup->GetText(), "Group " + std::to_string(number + 1));
         const PFGrandTournamentGroup& group = *season.listMatchGroupStage.Get(number);
@@ -519,6 +544,20 @@ TEST_F(GrandTournamentPagesTest, AGroupShowsItsStandingsAndMatches) {
     EXPECT_EQ(matches().size(), 4u);
 }
 
+TEST_F(GrandTournamentPagesTest, AParticipantSetsUpTeamsUntilNoon) {
+    EXPECT_FALSE(OpenOn(2, 13).btnTeam->Owner().IsActive());
+    UIManager::Instance().HideDialog(UIDialogName::PopupGrandTournament);
+    Loop::Run(0.5);
+    PopupGrandTournament& page = OpenOn(3, 9);
+    EXPECT_TRUE(page.txtBattleStartIn->Owner().IsActive());
+    ASSERT_TRUE(IsShown(page.btnTeam));
+    page.btnTeam->Click();
+    ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
+    const BattleSetup& setup = GameManager::instance->setup;
+    EXPECT_EQ(setup.gameMode, GameMode::GRAND_TOURNAMENT);
+    EXPECT_TRUE(setup.isDefTeam);
+}
+
 TEST_F(GrandTournamentPagesTest, TheFinalsShowWhoHasGotHowFar) {
     const auto marks = [&](const Ref<SceneObject>& round) {
         std::string all;
@@ -532,6 +571,7 @@ TEST_F(GrandTournamentPagesTest, TheFinalsShowWhoHasGotHowFar) {
     };
     for (const bool hasEnded : {false, true}) {
         PopupGrandTournament& page = OpenOn(hasEnded ? 12 : 8, 13);
+        EXPECT_TRUE(page.ToggleFinals->IsOn());
         const UIGrandTournamentFinalRound& finals = *page.uiFinalRound;
         const TitleGrandTournament season = Season();
         ASSERT_TRUE(Wait([&] {
@@ -546,6 +586,13 @@ TEST_F(GrandTournamentPagesTest, TheFinalsShowWhoHasGotHowFar) {
         EXPECT_EQ(logs(finals.logsQuarter), 4u);
         EXPECT_EQ(logs(finals.logsSemi), hasEnded ? 2u : 0u);
         EXPECT_EQ(logs(finals.logsFinal), hasEnded ? 1u : 0u);
+        if (!hasEnded) {  // some servers publish results before the round is over
+            const auto& known = *PFDataManager::Instance().listGTInfo.begin()->second;
+            known.matchSemiFinalRound[0]->result = BattleResult::WIN;
+            page.OnTabChanged();
+            EXPECT_EQ(marks(finals.listPlayerSemiRound), expected(season.matchSemiFinalRound));
+            known.matchSemiFinalRound[0]->result = BattleResult::NONE;
+        }
         page.CloseDialog();
         Loop::Run(0.5);
     }

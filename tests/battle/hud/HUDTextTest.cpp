@@ -68,7 +68,10 @@ TEST_F(HUDText, AddsUpWhatAUnitLosesAndWhatItGetsBack) {
               see({{NORMAL_DAMAGE, "2", 2}, {NORMAL_DAMAGE, "1"}}));
     EXPECT_EQ(see({{STATUS, "1"}, {STATUS, "2"}}), see({{STATUS, "2"}}));
     EXPECT_NE(see({{STATUS, "2"}, {HEAL, "1"}}), see({{HEAL, "1"}})) << "a heal doesn't hide a word";
-    EXPECT_EQ(see({{HEAL, "5"}}), see({{HEAL, "+5"}}));
+    const auto size = [&](HUDTextType type) {
+        return std::ranges::count_if(see({{type, "5"}}), [](auto pixel) { return (pixel & 0xffffff) != 0; });
+    };
+    EXPECT_GT(size(HEAL), size(NORMAL_DAMAGE)) << "it has a plus sign";
 
     // A unit that is hit all the time still gets a new number now and then.
     texts.DespawnAll();

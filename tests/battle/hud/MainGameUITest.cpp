@@ -23,6 +23,7 @@
 #include "foundation/ExtensionMethods.h"
 #include "foundation/GameSpeed.h"
 #include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigClan.h"
 #include "model/config/ConfigWorldBossReward.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/ItemRewardType.h"
@@ -73,7 +74,9 @@ TEST(MainGameUI, APauseHoldsTheBattleWhateverThePlayerTaps) {
     hud.OnClickedContinue();
     seen.battle.Run(1);
     EXPECT_NEAR(battle.Steps() - steps, 120, 2);
+    EXPECT_TRUE(hud.btnX2_fx->IsActive());
     hud.OnClickedSpeedX2();
+    EXPECT_FALSE(hud.btnX2_fx->IsActive());
 
     const int before = battle.Steps();
     GameSpeed::Instance().FreezeFor(0.1f);
@@ -156,6 +159,7 @@ TEST(MainGameUI, EachModeHasItsButtonsAndCounters) {
             return names;
         };
         EXPECT_EQ(shown(), fight) << ToString(mode);
+        EXPECT_FALSE(hud.btnX2_fx->IsActive());
         EXPECT_EQ(SeenBattle::Shown(hud.txtRound), "Round 1");
         seen.battle.Game().isReplay = true;
         seen.battle.Game().teamBattles->battleTeam = 2;
@@ -279,9 +283,38 @@ TEST(MainGameUI, ShowsHowFarTheNextRewardOfABossIs) {
     hud.UpdateUIBossDealtShare(first / 100);  // a tier that is just reached counts as passed
     EXPECT_NEAR(hud.sliderDealDamage->Value(), 0, 1e-4f);
     EXPECT_EQ(SeenBattle::Shown(hud.txtClanBossTotalDamage), fmt::format("{:g}/{:g}%", first, second));
+    EXPECT_EQ(SeenBattle::Shown(hud.txtChestReward), std::to_string(tiers[2]->amount - tiers[1]->amount));
     hud.bossChar->ImDead();
     EXPECT_EQ(SeenBattle::Shown(hud.txtClanBossTotalDamage), "100/100%");
+    EXPECT_EQ(SeenBattle::Shown(hud.txtChestReward), std::to_string(tiers.back()->amount));
     EXPECT_EQ(seen.battle.errors, "");
+}
+
+TEST(MainGameUI, ShowsWhatTheDamageToAClansBossHasBrought) {
+    SeenBattle seen({Boss(35)}, GameMode::CLAN_BOSS_KOL);
+    MainGameUI& hud = seen.Hud();
+    const auto tiers = GameConfigManager::configClanBossReward->Records();
+    const int first = tiers[0]->requiredDamage, second = tiers[1]->requiredDamage,
+              last = tiers.back()->requiredDamage;
+    int gold = -1;
+    const struct {
+        int damage, chests;
+        std::string text;
+        float share;
+    } cases[] = {{first / 2, 0, fmt::format("{}/{}", first / 2, first), 0.5f},
+                 {first, 1, fmt::format("{}/{}", first, second), 0},
+                 {(first + second) / 2, 1, fmt::format("{}/{}", (first + second) / 2, second), 0.5f},
+                 {last + 1, tiers.back()->itemChest, fmt::format("{0}/{0}", last), 1}};
+    for (const auto& [damage, chests, text, share] : cases) {
+        hud.UpdateUIClanBossDealDamage(damage);
+        EXPECT_EQ(SeenBattle::Shown(hud.txtChestReward), std::to_string(chests)) << damage;
+        EXPECT_EQ(SeenBattle::Shown(hud.txtClanBossTotalDamage), text);
+        EXPECT_NEAR(hud.sliderDealDamage->Value(), share, 1e-3f);
+        EXPECT_GT(std::stoi(SeenBattle::Shown(hud.txtGoldReward)), gold);
+        gold = std::stoi(SeenBattle::Shown(hud.txtGoldReward));
+    }
+    hud.UpdateUIClanBossEnrage(3);
+    EXPECT_EQ(SeenBattle::Shown(hud.txtNumBossPowerRate), "3");
 }
 
 }  // namespace

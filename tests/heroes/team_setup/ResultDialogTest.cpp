@@ -73,6 +73,13 @@ TEST_F(ResultDialogTest, OffersWhatComesNext) {
             if (button->Owner().IsActive()) seen += button->Owner().Get<Label>()->GetText();
         EXPECT_EQ(seen, offer) << stage;
     }
+    me->Statistic.Stage = 305;
+    for (const BattleResult result : {kWon, kLost}) {
+        UIManager::Instance().HideDialog(UIDialogName::PopupResult);
+        GameManager::instance->ReplayGame({.gameMode = GameMode::CAMPAIGN}, result);
+        const PopupResult& replayed = Show({.result = result, .oldStage = 304, .currentStage = 305});
+        EXPECT_FALSE(replayed.btnProgress->Owner().IsActive() || replayed.btnTryAgain->Owner().IsActive());
+    }
 }
 
 TEST_F(ResultDialogTest, AVictoryShowsItsRewardAndADefeatGivesAdvice) {
