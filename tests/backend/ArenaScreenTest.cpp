@@ -13,6 +13,7 @@
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/net/messages/ArenaMessages.h"
+#include "model/pvp/PvpRules.h"
 #include "net/accounts/GlobalTimer.h"
 #include "pvp/PopupArena.h"
 #include "pvp/PopupColosseum.h"
@@ -40,6 +41,9 @@ struct ArenaScreenTest : AtTheScreenTest {
             });
             other.statistics = MyRecord().statistics;
             other.statistics["ladderPoint"] = points;
+            other.statistics["level"] = 40;
+            other.statistics["avatar"] = 3;
+            other.statistics["frame"] = 2;
             other.statistics["powerArena"] = 100;
         });
         return other;
@@ -82,6 +86,13 @@ TEST_F(ArenaScreenTest, TwoQuickTapsSetUpOneFightWithWhomeverTheFirstMeant) {
     EXPECT_EQ(GameManager::instance->setup.opponentId, Opponent(arena, 0).Shown().id);
     ASSERT_FALSE(GameManager::instance->setup.opponentHeroes.empty());
     EXPECT_TRUE(GameManager::instance->setup.opponentTree) << "his elder tree fights along";
+    const auto expectHisCard = [](int level, int avatar, int frame) {
+        EXPECT_EQ(level, 40);
+        EXPECT_EQ(avatar, 3);
+        EXPECT_EQ(frame, 2);
+    };
+    const BattleSetup& fight = GameManager::instance->setup;
+    expectHisCard(fight.opponentLevel, fight.opponentAvatar, fight.opponentFrame);
     const PopupSetupTeam& setup = *TeamSetup();
     EXPECT_EQ(setup.txtStage->GetText(), "Ann");
     EXPECT_TRUE(setup.btnFight->Owner().IsActive() && setup.txtEnemyPowerRating->Owner().IsActive());
@@ -97,6 +108,7 @@ TEST_F(ArenaScreenTest, TwoQuickTapsSetUpOneFightWithWhomeverTheFirstMeant) {
     const auto log = Me().Data.KeyBattleLog.arena->battleLog;
     ASSERT_EQ(log.Count(), 2);
     EXPECT_EQ(log[0]->opponentName, "Ann");
+    expectHisCard(log[0]->opponentLevel, log[0]->avatar, log[0]->frame);
     EXPECT_LT(Me().Statistic.LadderPoint, 985);
 
     // The log shows both sides.
@@ -178,6 +190,9 @@ TEST_F(ArenaScreenTest, AnOpenListOfRewardsFollowsThePlaceAndTheDay) {
     EXPECT_EQ(second.txtRank->GetText(), "2");
     EXPECT_EQ(second.txtDailyReward->GetText(), rewards.txtPlayerDailyReward->GetText());
     EXPECT_EQ(second.txtSeasonReward->GetText(), rewards.txtPlayerSeasonReward->GetText());
+    EXPECT_TRUE(second.txtMedalDailyReward->Owner().IsShown()) << "a season of the pass is on";
+    EXPECT_EQ(second.txtMedalDailyReward->GetText(), rewards.txtPlayerGloriusMedal->GetText());
+    EXPECT_EQ(rewards.content->Child(3)->Get<ArenaRewardComp>()->txtRank->GetText(), "4 - 10");
     EXPECT_LT(std::stoi(std::string(second.txtDailyReward->GetText())),
               std::stoi(std::string(second.txtSeasonReward->GetText())));
     EXPECT_TRUE(Wait([&] { return Me().Statistic.PeakArenaRank == 2; }));
@@ -230,6 +245,12 @@ TEST_F(ArenaScreenTest, ARevengeIsTakenOnce) {
     };
     EXPECT_EQ(points(0), expected(Me().Statistic.LadderPoint));
     EXPECT_EQ(points(1), expected(ann.Statistic("ladderPoint")));
+    Result()->btn_stat->Click();
+    Loop::Run(0.3);
+    ASSERT_TRUE(Front<PopupBattleStatistics>());
+    EXPECT_EQ(Front<PopupBattleStatistics>()->txtPlayerResult->GetText(), Translate("UI_VICTORY"));
+    EXPECT_EQ(Front<PopupBattleStatistics>()->txtEnemyName->GetText(), "Ann");
+    UIManager::Instance().HideDialog(UIDialogName::PopupBattleStatistics);
     ASSERT_TRUE(Wait([&] { return Front<PopupReward>(); })) << "a victory brings something";
     UIManager::Instance().HideDialog(UIDialogName::PopupReward);
     Tap(&Result()->txtResult->Owner());
@@ -285,11 +306,23 @@ TEST_F(ArenaScreenTest, TicketsAndCoinsAreWhatTheScreensSay) {
     Loop::Run(61);
     const int coins = Me().Currency.GladiatorCoin;
     const int shown = std::stoi(std::string(tournament.txtCumGladiatorCoin->GetText()));
-    EXPECT_GT(shown, 0);
+    EXPECT_GT(shown, 1000);
+    EXPECT_TRUE(tournament.notiGladiatorCoin->IsActive());
     tournament.btnClaimGladiatorCoin->Click();
     takeReward();
     EXPECT_NEAR(Me().Currency.GladiatorCoin, coins + shown, 5);
     EXPECT_EQ(tournament.txtCumGladiatorCoin->GetText(), "0/10000");
+    EXPECT_FALSE(tournament.notiGladiatorCoin->IsActive() ||
+                 tournament.btnClaimGladiatorCoin->IsInteractable());
+    tournament.CloseDialog();
+    Loop::Run(0.5);
+
+    backend->Game().Change(MyRecord(),
+                           [&] { MyRecord().statistics["tournamentPoint"] = TournamentRules::kHighest; });
+    ASSERT_TRUE(Wait([&] { return Me().Statistic.TournamentPoint == TournamentRules::kHighest; }));
+    Open<PopupTournament>(UIDialogName::PopupTournament);
+    EXPECT_TRUE(tournament.txtEmpty->Owner().IsShown());
+    EXPECT_EQ(tournament.txtEmpty->GetText(), Translate("UI_TOURNAMENT_IS_FIRST"));
 }
 
 }  // namespace talvenor::backend

@@ -15,11 +15,15 @@
 #include "engine/ui/Theme.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
+#include "heroes/team_setup/SetupTeamTab.h"
+#include "heroes/team_setup/UIFormationComp.h"
+#include "heroes/team_setup/UISetupHero.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
 #include "model/battle/BattleLogs.h"
 #include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigHero.h"
 #include "model/data/SyncEntityName.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/items/GiftPack.h"
@@ -100,6 +104,17 @@ TEST_F(PvpPagesTest, AWonMatchOfTheTournamentSwapsThePlaces) {
         EXPECT_FALSE(IsShown(TeamSetup()->btnFight)) << "before all teams were seen";
         Tap(&TeamSetup()->btnNextTeam->Owner());
         EXPECT_EQ(GameManager::instance->setup.team, team);
+        Loop::Run(0.1);
+        for (const auto& tile : RowsOf<HeroTierComp>(TeamSetup()->uISetupHero->heroContent)) {
+            bool isElsewhere = false;
+            for (const auto& [number, heroes] : GameManager::instance->setup.teams)
+                for (const auto& [slot, hero] : heroes)
+                    isElsewhere |= number != team && hero.instanceId == tile->heroInstanceId();
+            EXPECT_EQ(tile->Blocked(), isElsewhere) << tile->config->name;
+        }
+        const auto tabs = RowsOf<SetupTeamTab>(TeamSetup()->pnlTeams);
+        for (int tab = 0; tab < TournamentRules::kTeams; ++tab)
+            EXPECT_EQ(tabs.at(tab)->Mark->IsActive(), tab == team);
     }
     EXPECT_FALSE(IsShown(TeamSetup()->btnNextTeam) || IsShown(TeamSetup()->btnSave));
     Loop::Run(1);  // the second half of a double tap would be ignored
@@ -123,6 +138,7 @@ TEST_F(PvpPagesTest, AWonMatchOfTheTournamentSwapsThePlaces) {
                       others = fmt::format("{} (<color=#FF696A>-2</color>)", kOwn);
     EXPECT_LT(points.find(own), points.find(others)) << points;
     EXPECT_NE(points.find(others), points.npos) << points;
+    EXPECT_LT(points.find(League::Of(kOwn + 2)->name), points.find(League::Of(kOwn)->name)) << points;
 
     Tap(&Result()->txtResult->Owner());
     ASSERT_TRUE(Wait([&] { return Front<PopupTournament>(); }));
@@ -350,6 +366,11 @@ TEST_F(PvpPagesTest, TeamsThatDefendAreSavedInTheirNewOrder) {
         ASSERT_TRUE(Wait([&] { return teams.content->IsShown() && !teams.order->IsShown(); }));
         EXPECT_EQ(saved().defTeam[0], before.defTeam[isConfirmed ? 2 : 0]);
         EXPECT_EQ(saved().defTeam[2], before.defTeam[isConfirmed ? 0 : 2]);
+        for (int team = 0; team < TournamentRules::kTeams; ++team) {
+            const auto& card = *teams.content->Child(team)->Get<UIFormationComp>();
+            EXPECT_EQ(card.txtTitle->GetText(), "Team " + std::to_string(team + 1));
+            EXPECT_EQ(card.listHeroSetup.at(0).instanceId, saved().defTeam[team].begin()->second);
+        }
     }
     EXPECT_EQ(saved().defTeam[1], before.defTeam[1]);
     EXPECT_EQ(saved().atkTeam, before.atkTeam);
@@ -390,6 +411,7 @@ TEST_F(PvpPagesTest, EachBoardShowsTheBestFirstAndThePlayersPlace) {
             EXPECT_EQ(row->TextPower->Owner().IsActive(), hasLeagues || one.type == LeaderboardType::ARENA);
         }
         EXPECT_EQ(rows[0]->img_rank->GetPicture()->Name(), "medal_gold");
+        EXPECT_FALSE(board.pnlEmpty->IsActive());
         UIManager::Instance().HideDialog(UIDialogName::PopupLeaderboard);
         Loop::Run(0.5);
     }
@@ -409,6 +431,9 @@ TEST_F(PvpPagesTest, AMilestoneOfTheHallOfFameIsPaidOnce) {
         std::erase_if(rows, [](const auto& row) { return !row->btn_collect->IsInteractable(); });
         return rows;
     };
+    const auto last = RowsOf<UIProgressionComp>(board.leaderboardProgress).back();
+    EXPECT_TRUE(last->pnl_unknown->IsActive());
+    EXPECT_FALSE(last->txt_name->IsEnabledAndShown());
     const size_t reached = open().size();
     ASSERT_GT(reached, 0u);
     EXPECT_LT(reached, board.leaderboardProgress->GetAllInChildren<UIProgressionComp>().size());
@@ -445,7 +470,6 @@ struct GrandTournamentPagesTest : PvpPagesTest {
             StoredPlayer& player = backend->Game().Players().Create("test", std::to_string(i));
             player.displayName = "P" + std::to_string(i);
             player.items = Mine().items;
-            player.sections = Mine().sections;
             player.Edit<TournamentFormation>(SyncEntityName::TOURNAMENT_FORMATION, [&](auto& teams) {
                 teams.defTeam = List<Map<int, Text>>(TournamentRules::kTeams, {{0, hero}});
             });
@@ -456,7 +480,10 @@ struct GrandTournamentPagesTest : PvpPagesTest {
         Mine().statistics["powerGrandTournament"] = 1000;
         Season();
     }
-    void GoTo(int day, int hour) { Clock::SetUtcNow(start.AddDays(day).AddSeconds(hour * 3600)); }
+    void GoTo(int day, int hour) {
+        ErrorOf(HelloRequest{});  // an older answer that comes after the jump would be taken for a new one
+        Clock::SetUtcNow(start.AddDays(day).AddSeconds(hour * 3600));
+    }
     TitleGrandTournament Season() { return *GrandTournamentSeason::Now(backend->Game().Players()).state; }
     std::string NameOf(const Text& id) { return std::string(Kept(id).displayName); }
     PopupGrandTournament& OpenOn(int day, int hour) {
@@ -593,9 +620,20 @@ TEST_F(GrandTournamentPagesTest, TheFinalsShowWhoHasGotHowFar) {
             EXPECT_EQ(marks(finals.listPlayerSemiRound), expected(season.matchSemiFinalRound));
             known.matchSemiFinalRound[0]->result = BattleResult::NONE;
         }
+        page.ToggleHallOfFame->SetOn(true);
+        EXPECT_TRUE(page.txtEmpty->IsActive()) << "it is the first season";
         page.CloseDialog();
         Loop::Run(0.5);
     }
+    const std::string champion = NameOf(Season().champion);
+    PopupGrandTournament& page = OpenOn(14, 9);
+    EXPECT_TRUE(page.ToggleGroups->IsOn()) << "the next season has begun";
+    page.ToggleHallOfFame->SetOn(true);
+    EXPECT_FALSE(page.txtEmpty->IsActive());
+    const auto best = RowsOf<UILeaderboardComp>(page.uiHallofFame);
+    ASSERT_EQ(best.size(), 8u);
+    EXPECT_EQ(best[0]->TextDisplayName->GetText(), champion);
+    EXPECT_EQ(best[7]->txt_idx->GetText(), "8");
 }
 
 TEST_F(GrandTournamentPagesTest, TheColosseumTellsWhichRoundIsOn) {
@@ -649,6 +687,21 @@ TEST_F(GrandTournamentPagesTest, ABetIsPaidOnceAndMayChangeSides) {
     ASSERT_EQ(records.size(), 1u);
     EXPECT_EQ(records[0]->p1->TextDisplayName->GetText(), bets.player1->TextDisplayName->GetText());
     EXPECT_TRUE(records[0]->p1->imgBacked->IsActive());
+    const std::string price = GameUtils::MinimizeValue(stake), round = Translate("UI_QUARTER_FINAL") + "\n";
+    EXPECT_EQ(records[0]->txtResult->GetText(), round + price);
+    EXPECT_FALSE(IsShown(records[0]->btnLog)) << "they haven't fought yet";
+    page.CloseDialog();
+    Loop::Run(0.5);
+
+    OpenOn(9, 9);
+    ASSERT_TRUE(Wait([&] { return page.uiWagerReport->Owner().IsShown(); }));
+    page.ToggleWager->SetOn(true);
+    const bool isWon = Mine().Section<GrandTournamentBetMode>().listBetRecord[0]->IsWon();
+    const auto settled = page.uiWagerRecord->recordContent->GetInChildren<UIGrandTournamentMatchComp>();
+    EXPECT_EQ(settled->txtResult->GetText(),
+              round + (isWon ? "+" + GameUtils::MinimizeValue(2 * stake) : "-" + price));
+    EXPECT_EQ(settled->txtResult->GetColor(), GameUtils::GetTextColorByPosibility(isWon));
+    EXPECT_TRUE(IsShown(settled->btnLog));
 }
 
 }  // namespace

@@ -22,6 +22,7 @@
 #include "engine/ui/Slider.h"
 #include "foundation/ExtensionMethods.h"
 #include "foundation/GameSpeed.h"
+#include "heroes/team_setup/RaceActiveComp.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/ConfigWorldBossReward.h"
@@ -160,6 +161,7 @@ TEST(MainGameUI, EachModeHasItsButtonsAndCounters) {
         };
         EXPECT_EQ(shown(), fight) << ToString(mode);
         EXPECT_FALSE(hud.btnX2_fx->IsActive());
+        EXPECT_TRUE(hud.txtCountdown->Owner().Parent()->IsActive());
         EXPECT_EQ(SeenBattle::Shown(hud.txtRound), "Round 1");
         seen.battle.Game().isReplay = true;
         seen.battle.Game().teamBattles->battleTeam = 2;
@@ -167,6 +169,16 @@ TEST(MainGameUI, EachModeHasItsButtonsAndCounters) {
         EXPECT_EQ(shown(), replay) << ToString(mode);
         EXPECT_EQ(SeenBattle::Shown(hud.txtRound), "Round 3");
     }
+}
+
+TEST(MainGameUI, ListsTheSynergiesOfEachSide) {
+    SeenBattle seen({Dummy(), Dummy()}, GameMode::CAMPAIGN, 305);
+    seen.battle.Run(0.1f);
+    const auto count = [](const Ref<SceneObject>& side) {
+        return side->GetAllInChildren<RaceActiveComp>().size();
+    };
+    EXPECT_EQ(count(seen.Hud().enemyRaceActiveContent), 2u) << "two humans who are knights";
+    EXPECT_EQ(count(seen.Hud().playerRaceActiveContent), 0u) << "only one";
 }
 
 TEST(MainGameUI, PausesAFightWhenAnotherWindowComesToTheFront) {

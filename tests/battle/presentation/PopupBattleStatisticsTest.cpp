@@ -36,6 +36,7 @@ TEST_F(PopupBattleStatisticsTest, ComparesBothTeams) {
     log->opponentStatistics = {Hero(3, 1000)};
     log->playerStatistics[2]->takeDamage = 30;
     log->opponentStatistics[0]->takeDamage = 120;
+    log->opponentStatistics[0]->heal = 70;
     dialog->Take(PopupBattleStatistics::Param{.gameMode = GameMode::ARENA, .battleLog = log}, false);
     dialog->Shown();
     std::vector<int> heroes;
@@ -49,6 +50,10 @@ TEST_F(PopupBattleStatisticsTest, ComparesBothTeams) {
     EXPECT_EQ(best->txt_stat[BattleStatInfoComp::DAMAGE]->GetText(), "500");
     EXPECT_EQ(best->txt_stat[BattleStatInfoComp::DEFENSE]->GetText(), "30");
     EXPECT_FALSE(best->img_fill[BattleStatInfoComp::HEAL]->Owner().IsActive());
+    const auto enemy = dialog->opp_content->GetInChildren<BattleStatInfoComp>();
+    EXPECT_EQ(enemy->txt_stat[BattleStatInfoComp::HEAL]->GetText(), "70");
+    EXPECT_FLOAT_EQ(enemy->img_fill[BattleStatInfoComp::DAMAGE]->GetBox().AnchorMin().x, 0)
+        << "the bars of both sides begin in the middle";
     EXPECT_EQ(dialog->txtEnemyName->GetText(), "Ann");
     for (const bool isWon : {false, true}) {
         log->isPlayerWin = isWon;

@@ -10,6 +10,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/team_setup/PopupResult.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
@@ -121,16 +122,21 @@ TEST_F(ResultDialogTest, ADefeatTellsHowCloseItWas) {
 }
 
 TEST_F(ResultDialogTest, NoButtonMovesWhenTheBestHeroTakesThePlaceOfTheSign) {
-    const auto log = std::make_shared<PFBattleLogInfo>();
-    for (auto* side : {&log->playerStatistics, &log->opponentStatistics})
-        side->push_back(std::make_shared<BattleStatisticsHeroData>(BattleStatisticsHeroData{.heroId = 6}));
-    const PopupResult& dialog = Show({.result = kWon, .gameMode = GameMode::TOWER, .logs = {log}});
+    List<std::shared_ptr<PFBattleLogInfo>> logs = kEmpty;
+    for (const auto& [heroId, damage] : {std::pair{6, 100}, {9, 900}, {7, 300}}) {
+        logs.push_back(std::make_shared<PFBattleLogInfo>());
+        for (auto* side : {&logs.back()->playerStatistics, &logs.back()->opponentStatistics})
+            side->push_back(std::make_shared<BattleStatisticsHeroData>(BattleStatisticsHeroData{
+                .heroId = heroId, .dealDamage = side == &logs.back()->playerStatistics ? damage : 100}));
+    }
+    const PopupResult& dialog = Show({.result = kWon, .gameMode = GameMode::TOWER, .logs = logs});
     const auto place = [&] { return dialog.btnProgress->Owner().Get<Box>()->WorldCorners()[0].y; };
     Loop::Run(1);
     const float before = place();
     EXPECT_FALSE(dialog.pnlMVP->IsActive());
     Loop::Run(2);
     EXPECT_TRUE(dialog.pnlMVP->IsActive());
+    EXPECT_EQ(dialog.modelMVP->heroId, 9) << "the best of all rounds";
     EXPECT_EQ(place(), before);
 }
 
