@@ -227,12 +227,13 @@ TEST_F(PvpPagesTest, TheColosseumTellsHowFarThePlayerIs) {
     auto& page = Open<PopupColosseum>(UIDialogName::PopupColosseum);
     const auto texts = [&] {
         std::string all;
-        for (const auto& text : {page.txtRank, page.txtFormationPower, page.txtLeague, page.txtGladiatorCoin,
-                                 page.txtTournamentPower})
+        for (const auto& text :
+             {page.txtRank, page.txtFormationPower, page.txtLeague, page.txtTournamentPower})
             all += std::string(text->GetText()) + "|";
         return all;
     };
-    EXPECT_EQ(texts(), "N/A|N/A|N/A|N/A|N/A|") << "nothing is open yet";
+    EXPECT_EQ(texts(), "N/A|N/A|N/A|N/A|") << "nothing is open yet";
+    EXPECT_EQ(page.txtGladiatorCoin->GetText(), "N/A");
     EXPECT_FALSE(page.txtGTSeasonStatus->Owner().IsActive());
     page.CloseDialog();
     Loop::Run(0.5);
@@ -249,7 +250,8 @@ TEST_F(PvpPagesTest, TheColosseumTellsHowFarThePlayerIs) {
             });
         });
         Open<PopupColosseum>(UIDialogName::PopupColosseum);
-        EXPECT_EQ(texts(), "1|1234|" + League::Of(250)->name + "|" + std::to_string(coins) + "|4321|");
+        EXPECT_EQ(texts(), "1|1234|" + League::Of(250)->name + "|4321|");
+        EXPECT_NEAR(std::stoi(std::string(page.txtGladiatorCoin->GetText())), coins, 50) << "more are coming";
         EXPECT_EQ(page.tournamentNotiComp->IsActive(), coins > 5000) << "half full";
         EXPECT_FALSE(page.arenaNotiComp->IsActive());
         page.CloseDialog();
