@@ -481,6 +481,7 @@ struct GrandTournamentPagesTest : PvpPagesTest {
         Mine().statistics["tournamentPoint"] = 380;
         Mine().statistics["powerGrandTournament"] = 1000;
         Season();
+        PFDataManager::Instance().listGTInfo = kEmpty;  // of the last test, whose clock was ahead
     }
     void GoTo(int day, int hour) {
         ErrorOf(HelloRequest{});  // an older answer that comes after the jump would be taken for a new one
