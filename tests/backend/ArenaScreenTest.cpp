@@ -13,6 +13,7 @@
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/net/messages/ArenaMessages.h"
+#include "model/pvp/PvpRules.h"
 #include "net/accounts/GlobalTimer.h"
 #include "pvp/PopupArena.h"
 #include "pvp/PopupColosseum.h"
@@ -40,6 +41,9 @@ struct ArenaScreenTest : AtTheScreenTest {
             });
             other.statistics = MyRecord().statistics;
             other.statistics["ladderPoint"] = points;
+            other.statistics["level"] = 40;
+            other.statistics["avatar"] = 3;
+            other.statistics["frame"] = 2;
             other.statistics["powerArena"] = 100;
         });
         return other;
@@ -82,6 +86,20 @@ TEST_F(ArenaScreenTest, TwoQuickTapsSetUpOneFightWithWhomeverTheFirstMeant) {
     EXPECT_EQ(GameManager::instance->setup.opponentId, Opponent(arena, 0).Shown().id);
     ASSERT_FALSE(GameManager::instance->setup.opponentHeroes.empty());
     EXPECT_TRUE(GameManager::instance->setup.opponentTree) << "his elder tree fights along";
+    const auto expectHisCard = [](int level, int avatar, int frame) {
+        EXPECT_EQ(level, 40);
+        EXPECT_EQ(avatar, 3);
+        EXPECT_EQ(frame, 2);
+    };
+    const BattleSetup& fight = GameManager::instance->setup;
+    expectHisCard(fight.opponentLevel, fight.opponentAvatar, fight.opponentFrame);
+    const PopupSetupTeam& setup = *TeamSetup();
+    EXPECT_EQ(setup.txtStage->GetText(), "Ann");
+    EXPECT_TRUE(setup.btnFight->Owner().IsActive() && setup.txtEnemyPowerRating->Owner().IsActive());
+    EXPECT_FALSE(setup.btnSave->Owner().IsActive());
+    const int enemies = std::stoi(std::string(setup.txtEnemyPowerRating->GetText()));
+    EXPECT_GT(enemies, 0);
+    EXPECT_GT(std::stoi(std::string(setup.txtPlayerPowerRating->GetText())), enemies) << "of a single hero";
 
     Tap(&TeamSetup()->btnFight->Owner());
     ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
@@ -90,6 +108,7 @@ TEST_F(ArenaScreenTest, TwoQuickTapsSetUpOneFightWithWhomeverTheFirstMeant) {
     const auto log = Me().Data.KeyBattleLog.arena->battleLog;
     ASSERT_EQ(log.Count(), 2);
     EXPECT_EQ(log[0]->opponentName, "Ann");
+    expectHisCard(log[0]->opponentLevel, log[0]->avatar, log[0]->frame);
     EXPECT_LT(Me().Statistic.LadderPoint, 985);
 
     // The log shows both sides.
@@ -126,6 +145,9 @@ TEST_F(ArenaScreenTest, ADefendingTeamReplacesTheOldOneAndNotTheAttackers) {
     arena.OnClickedFormation();
     ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
     Loop::Run(0.5);
+    for (const SceneObject& part :
+         {std::ref(TeamSetup()->btnFight->Owner()), std::ref(TeamSetup()->txtEnemyPowerRating->Owner())})
+        EXPECT_FALSE(part.IsActive()) << part.name;
     Tap(TeamSetup()->uISetupHero->heroContent->Child(0));
     Loop::Run(0.1);
     Tap(&TeamSetup()->btnSave->Owner());
@@ -164,6 +186,15 @@ TEST_F(ArenaScreenTest, AnOpenListOfRewardsFollowsThePlaceAndTheDay) {
     const UIArenaReward& rewards = *arena.rewardComp;
     EXPECT_TRUE(Wait([&] { return rewards.txtCurrentRank->GetText() == "2"; })) << "behind Ann";
     EXPECT_EQ(arena.playerRankPref->txtRank->GetText(), "2");
+    const auto& second = *rewards.content->Child(1)->Get<ArenaRewardComp>();
+    EXPECT_EQ(second.txtRank->GetText(), "2");
+    EXPECT_EQ(second.txtDailyReward->GetText(), rewards.txtPlayerDailyReward->GetText());
+    EXPECT_EQ(second.txtSeasonReward->GetText(), rewards.txtPlayerSeasonReward->GetText());
+    EXPECT_TRUE(second.txtMedalDailyReward->Owner().IsShown()) << "a season of the pass is on";
+    EXPECT_EQ(second.txtMedalDailyReward->GetText(), rewards.txtPlayerGloriusMedal->GetText());
+    EXPECT_EQ(rewards.content->Child(3)->Get<ArenaRewardComp>()->txtRank->GetText(), "4 - 10");
+    EXPECT_LT(std::stoi(std::string(second.txtDailyReward->GetText())),
+              std::stoi(std::string(second.txtSeasonReward->GetText())));
     EXPECT_TRUE(Wait([&] { return Me().Statistic.PeakArenaRank == 2; }));
     backend->Game().Change(MyRecord(), [&] { MyRecord().statistics["ladderPoint"] = 1016; });
     EXPECT_TRUE(Wait([&] { return rewards.txtCurrentRank->GetText() == "1"; })) << "he was attacked in vain";
@@ -214,6 +245,12 @@ TEST_F(ArenaScreenTest, ARevengeIsTakenOnce) {
     };
     EXPECT_EQ(points(0), expected(Me().Statistic.LadderPoint));
     EXPECT_EQ(points(1), expected(ann.Statistic("ladderPoint")));
+    Result()->btn_stat->Click();
+    Loop::Run(0.3);
+    ASSERT_TRUE(Front<PopupBattleStatistics>());
+    EXPECT_EQ(Front<PopupBattleStatistics>()->txtPlayerResult->GetText(), Translate("UI_VICTORY"));
+    EXPECT_EQ(Front<PopupBattleStatistics>()->txtEnemyName->GetText(), "Ann");
+    UIManager::Instance().HideDialog(UIDialogName::PopupBattleStatistics);
     ASSERT_TRUE(Wait([&] { return Front<PopupReward>(); })) << "a victory brings something";
     UIManager::Instance().HideDialog(UIDialogName::PopupReward);
     Tap(&Result()->txtResult->Owner());
@@ -269,11 +306,23 @@ TEST_F(ArenaScreenTest, TicketsAndCoinsAreWhatTheScreensSay) {
     Loop::Run(61);
     const int coins = Me().Currency.GladiatorCoin;
     const int shown = std::stoi(std::string(tournament.txtCumGladiatorCoin->GetText()));
-    EXPECT_GT(shown, 0);
+    EXPECT_GT(shown, 1000);
+    EXPECT_TRUE(tournament.notiGladiatorCoin->IsActive());
     tournament.btnClaimGladiatorCoin->Click();
     takeReward();
     EXPECT_NEAR(Me().Currency.GladiatorCoin, coins + shown, 5);
     EXPECT_EQ(tournament.txtCumGladiatorCoin->GetText(), "0/10000");
+    EXPECT_FALSE(tournament.notiGladiatorCoin->IsActive() ||
+                 tournament.btnClaimGladiatorCoin->IsInteractable());
+    tournament.CloseDialog();
+    Loop::Run(0.5);
+
+    backend->Game().Change(MyRecord(),
+                           [&] { MyRecord().statistics["tournamentPoint"] = TournamentRules::kHighest; });
+    ASSERT_TRUE(Wait([&] { return Me().Statistic.TournamentPoint == TournamentRules::kHighest; }));
+    Open<PopupTournament>(UIDialogName::PopupTournament);
+    EXPECT_TRUE(tournament.txtEmpty->Owner().IsShown());
+    EXPECT_EQ(tournament.txtEmpty->GetText(), Translate("UI_TOURNAMENT_IS_FIRST"));
 }
 
 }  // namespace talvenor::backend

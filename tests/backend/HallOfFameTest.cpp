@@ -31,6 +31,7 @@ TEST_F(HallOfFameTest, ShowsWhoLeadsNow) {
         return board.leaderboardProgress->Child(0)->Get<UIProgressionComp>()->txt_name->IsEnabledAndShown();
     };
     EXPECT_TRUE(Wait(isNamed)) << "who was the first to come so far";
+    EXPECT_FALSE(board.leaderboardProgress->GetInChildren<UIProgressionComp>()->pnl_unknown->IsActive());
 }
 
 }  // namespace talvenor::backend

@@ -4,6 +4,7 @@
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "model/battle/PFBattleLogInfo.h"
+#include "ui/menu/MainTabsController.h"
 
 namespace talvenor::backend {
 
@@ -51,6 +52,40 @@ TEST_F(InterruptedFightTest, WhoeverLeavesDuringTheWalkInCanFightAtOnce) {
     Loop::Run(5);
     EXPECT_EQ(Game().gamePhase(), GamePhase::NONE);
     ExpectVictory();
+}
+
+TEST_F(InterruptedFightTest, ARetryLeadsBackToTheTeamSetUp) {
+    Fight();
+    Pause();
+    Tap(&Hud().btnRetry->Owner());
+    ASSERT_TRUE(Wait([&] { return TeamSetup() && TeamSetup()->state == DialogState::Shown; }));
+    EXPECT_FALSE(Hud().pnlPaused->IsShown() || Hud().mainHUD->IsShown());
+    Loop::Run(0.5);
+    Tap(&TeamSetup()->btnFight->Owner());
+    ASSERT_TRUE(Wait([&] { return Result(); }));
+    EXPECT_TRUE(Result()->IsWon());
+    EXPECT_EQ(Me().Statistic.Stage, 102);
+}
+
+TEST_F(InterruptedFightTest, ADefeatLeadsToWhatMakesTheTeamStronger) {
+    using Tab = MainTabsController::Tab;
+    Loop::Run(1.5);  // the menu takes no taps in its first second
+    for (const auto& [button, tab] : {std::pair{"OnSummonClicked", Tab::Store},
+                                      {"OnEnhanceGearClicked", Tab::Heroes},
+                                      {"OnAdjustFormationClicked", Tab::Heroes}}) {
+        if (MainTabsController::instance->currentTabIndex != Tab::Battle) {
+            MainTabsController::instance->OnChangeTabClick(Tab::Battle);
+            Loop::Run(0.5);
+        }
+        Fight();
+        Game().Decide(BattleResult::LOSE);
+        ASSERT_TRUE(Wait([&] { return Result() && Result()->state == DialogState::Shown; }));
+        for (const Ref<Button>& advice : Result()->advices->GetAllInChildren<Button>())
+            if (advice->Owner().name == button) advice->Click();
+        EXPECT_TRUE(Wait([&] { return MainTabsController::instance->currentTabIndex == tab; })) << button;
+        EXPECT_EQ(Game().gamePhase(), GamePhase::NONE);
+        EXPECT_EQ(Me().Statistic.Stage, 101);
+    }
 }
 
 TEST_F(InterruptedFightTest, AReplayThatIsLeftChangesNothing) {

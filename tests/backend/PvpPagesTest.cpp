@@ -1,19 +1,44 @@
+#include <fmt/core.h>
+
 #include "GrandTournamentSeason.h"
 #include "PagesTest.h"
 #include "battle/GameManager.h"
 #include "battle/flow/TeamBattles.h"
+#include "battle/presentation/BattleStatInfoComp.h"
+#include "battle/presentation/PopupBattleStatistics.h"
+#include "battle/presentation/UITournamentRecordComp.h"
+#include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
+#include "engine/draw/Picture.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Theme.h"
 #include "engine/ui/Toggle.h"
+#include "foundation/UtcTime.h"
+#include "heroes/team_setup/SetupTeamTab.h"
+#include "heroes/team_setup/UIFormationComp.h"
+#include "heroes/team_setup/UISetupHero.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
+#include "model/battle/BattleLogs.h"
+#include "model/battle/BattleStatisticsHeroData.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/data/SyncEntityName.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/items/GiftPack.h"
+#include "model/net/messages/AccountMessages.h"
+#include "model/pvp/PvpRewards.h"
 #include "model/pvp/PvpRules.h"
+#include "pvp/PopupArena.h"
+#include "pvp/PopupColosseum.h"
+#include "pvp/PopupGTBattleLog.h"
 #include "pvp/PopupGrandTournament.h"
 #include "pvp/PopupLeaderboard.h"
 #include "pvp/PopupTournament.h"
 #include "pvp/PvpSignals.h"
+#include "pvp/UIArenaPlayerComp.h"
+#include "pvp/UIGrandTournamentGroupStage.h"
 #include "pvp/UIGrandTournamentMatchComp.h"
 #include "pvp/UIGrandTournamentPlayerComp.h"
 #include "pvp/UIGrandTournamentWagerRecord.h"
@@ -21,7 +46,12 @@
 #include "pvp/UITournamentBattleRecord.h"
 #include "pvp/UITournamentFormation.h"
 #include "pvp/UITournamentPlayerComp.h"
+#include "social/League.h"
 #include "social/UILeaderboardComp.h"
+#include "social/UIPlayerInfoComp.h"
+#include "ui/GameUtilsTexts.h"
+#include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
 namespace {
@@ -63,11 +93,30 @@ TEST_F(PvpPagesTest, AWonMatchOfTheTournamentSwapsThePlaces) {
         << NamesOn<UITournamentPlayerComp>(page.content);
     auto& row = *page.content->Child(1)->Get<UITournamentPlayerComp>();
     EXPECT_EQ(row.txtGladiatorCoin->GetText(), "+" + std::to_string(kOwn + 2) + "/h");
+    EXPECT_EQ(row.txtLeague->GetText(), League::Of(kOwn + 2)->name);
+    EXPECT_EQ(Caption(row.btnFight), "Free");
     row.btnFight->Click();
     ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
     EXPECT_EQ(GameManager::instance->setup.opponentId, ann);
     Loop::Run(0.5);
-    for (int team = 1; team < TournamentRules::kTeams; ++team) Tap(&TeamSetup()->btnNextTeam->Owner());
+    EXPECT_EQ(TeamSetup()->txtStage->GetText(), "Ann");
+    for (int team = 1; team < TournamentRules::kTeams; ++team) {
+        EXPECT_FALSE(IsShown(TeamSetup()->btnFight)) << "before all teams were seen";
+        Tap(&TeamSetup()->btnNextTeam->Owner());
+        EXPECT_EQ(GameManager::instance->setup.team, team);
+        Loop::Run(0.1);
+        for (const auto& tile : RowsOf<HeroTierComp>(TeamSetup()->uISetupHero->heroContent)) {
+            bool isElsewhere = false;
+            for (const auto& [number, heroes] : GameManager::instance->setup.teams)
+                for (const auto& [slot, hero] : heroes)
+                    isElsewhere |= number != team && hero.instanceId == tile->heroInstanceId();
+            EXPECT_EQ(tile->Blocked(), isElsewhere) << tile->config->name;
+        }
+        const auto tabs = RowsOf<SetupTeamTab>(TeamSetup()->pnlTeams);
+        for (int tab = 0; tab < TournamentRules::kTeams; ++tab)
+            EXPECT_EQ(tabs.at(tab)->Mark->IsActive(), tab == team);
+    }
+    EXPECT_FALSE(IsShown(TeamSetup()->btnNextTeam) || IsShown(TeamSetup()->btnSave));
     Loop::Run(1);  // the second half of a double tap would be ignored
     Tap(&TeamSetup()->btnFight->Owner());
     for (int round = 0; round < TournamentRules::kTeams; ++round) {
@@ -81,6 +130,15 @@ TEST_F(PvpPagesTest, AWonMatchOfTheTournamentSwapsThePlaces) {
     EXPECT_TRUE(Result()->IsWon());
     EXPECT_EQ(Me().Statistic.TournamentPoint, kOwn + 2);
     EXPECT_EQ(backend->Game().Players().Find(ann)->Statistic("tournamentPoint"), kOwn);
+    EXPECT_EQ(Result()->txt_result_info->GetText(), "3:0");
+    EXPECT_EQ(Result()->txt_gladiCoin_gain->GetText(), "+2/h");
+    EXPECT_EQ(RowsOf<UITournamentRecordComp>(Result()->pnlRecords).size(), 3u);
+    const std::string points = Seen(*Result()->arenaInfo);
+    const std::string own = fmt::format("{} (<color=#6BFF73>+2</color>)", kOwn + 2),
+                      others = fmt::format("{} (<color=#FF696A>-2</color>)", kOwn);
+    EXPECT_LT(points.find(own), points.find(others)) << points;
+    EXPECT_NE(points.find(others), points.npos) << points;
+    EXPECT_LT(points.find(League::Of(kOwn + 2)->name), points.find(League::Of(kOwn)->name)) << points;
 
     Tap(&Result()->txtResult->Owner());
     ASSERT_TRUE(Wait([&] { return Front<PopupTournament>(); }));
@@ -101,6 +159,198 @@ TEST_F(PvpPagesTest, AWonMatchOfTheTournamentSwapsThePlaces) {
     EXPECT_FALSE(page.battleRecord->Owner().IsShown());
 }
 
+TEST_F(PvpPagesTest, TheLogOfTheTournamentTellsHowEachMatchWent) {
+    Change([](StoredPlayer& player) {
+        player.Edit<TournamentLog>(SyncEntityName::TOURNAMENT_LOG, [](TournamentLog& log) {
+            for (const auto& [name, won] : {std::pair{"Ann", 1}, {"Borin", 2}}) {
+                MatchLog match = kEmpty;
+                for (int round = 0; round < TournamentRules::kTeams; ++round) {
+                    const auto hero = [](int id) {
+                        return std::make_shared<BattleStatisticsHeroData>(
+                            BattleStatisticsHeroData{.heroId = id, .level = 5, .dealDamage = 10});
+                    };
+                    match[round] = std::make_shared<PFBattleLogInfo>(
+                        PFBattleLogInfo{.opponentId = name,
+                                        .opponentName = name,
+                                        .isPlayerWin = round < won,
+                                        .time = UtcTime::CurrentSeconds() - 7200,
+                                        .playerStatistics = {hero(1 + round)},
+                                        .opponentStatistics = {hero(10)},
+                                        .playerPoint = 250,
+                                        .opponentPoint = 251});
+                }
+                log.teamBattleLog.push_back(match);
+            }
+        });
+    });
+    PopupTournament& page = EnterTournament();
+    page.ToggleBattleLog->SetOn(true);
+    ASSERT_EQ(NamesOn<UITournamentPlayerComp>(page.battleLogComp), "Ann Borin ");
+    for (const bool isWon : {false, true}) {
+        const auto& row = *page.battleLogComp->Child(isWon)->Get<UITournamentPlayerComp>();
+        EXPECT_TRUE(row.txtTime->GetText().starts_with(Translate(isWon ? "UI_VICTORY" : "UI_DEFEAT")));
+        EXPECT_EQ(row.txtTime->GetColor(), GameUtils::GetTextColorByPosibility(isWon));
+        EXPECT_FALSE(IsShown(row.btnFight));
+        row.btnBattleRecord->Click();
+        const UITournamentBattleRecord& match = *page.battleRecord;
+        EXPECT_EQ(match.txt_result->GetText(), isWon ? "2:1" : "1:2");
+        EXPECT_EQ(match.opp->TextDisplayName->GetText(), isWon ? "Borin" : "Ann");
+        EXPECT_EQ(match.me->txt_league->GetText(), League::Of(250)->name);
+        EXPECT_EQ(match.opp->txt_league->GetText(), League::Of(251)->name);
+        const auto rounds = RowsOf<UITournamentRecordComp>(match.pnl_records);
+        ASSERT_EQ(rounds.size(), 3u);
+        for (int round = 0; round < 3; ++round) {
+            const bool isRoundWon = round < 1 + isWon;
+            EXPECT_EQ(rounds[round]->txt_round->GetText(), "Round " + std::to_string(round + 1));
+            EXPECT_TRUE(rounds[round]->txt_player_name->GetText().ends_with(isRoundWon ? ": Won" : ": Lost"));
+            EXPECT_TRUE(rounds[round]->txt_enemy_name->GetText().ends_with(isRoundWon ? ": Lost" : ": Won"));
+            const auto isGrey = [](const Ref<SceneObject>& team) {
+                return team->GetInChildren<HeroTierComp>()->imgAvatar->GetMaterial() != nullptr;
+            };
+            EXPECT_EQ(isGrey(rounds[round]->pnl_playerFormation), !isRoundWon) << "the beaten team";
+            EXPECT_EQ(isGrey(rounds[round]->pnl_oppFormation), isRoundWon);
+        }
+        rounds[2]->btnRecord->Click();
+        ASSERT_TRUE(Wait([&] { return Front<PopupBattleStatistics>(); }));
+        EXPECT_EQ(Front<PopupBattleStatistics>()->txtPlayerResult->GetText(), Translate("UI_DEFEAT"));
+        EXPECT_EQ(Front<PopupBattleStatistics>()
+                      ->player_content->GetInChildren<BattleStatInfoComp>()
+                      ->heroTierComp->heroId,
+                  3);
+        UIManager::Instance().HideDialog(UIDialogName::PopupBattleStatistics);
+        Loop::Run(0.3);
+        page.OnClosePanels();
+    }
+}
+
+TEST_F(PvpPagesTest, TheColosseumTellsHowFarThePlayerIs) {
+    auto& page = Open<PopupColosseum>(UIDialogName::PopupColosseum);
+    const auto texts = [&] {
+        std::string all;
+        for (const auto& text :
+             {page.txtRank, page.txtFormationPower, page.txtLeague, page.txtTournamentPower})
+            all += std::string(text->GetText()) + "|";
+        return all;
+    };
+    EXPECT_EQ(texts(), "N/A|N/A|N/A|N/A|") << "nothing is open yet";
+    EXPECT_EQ(page.txtGladiatorCoin->GetText(), "N/A");
+    EXPECT_FALSE(page.txtGTSeasonStatus->Owner().IsActive());
+    page.CloseDialog();
+    Loop::Run(0.5);
+    for (const int coins : {4900, 5100}) {
+        Change([&](StoredPlayer& player) {
+            player.statistics["stage"] = 2001;
+            player.statistics["powerArena"] = 1234;
+            player.statistics["powerTournament"] = 4321;
+            player.statistics["ladderPoint"] = 1000;
+            player.statistics["tournamentPoint"] = 250;
+            player.Edit<TournamentReward>([&](TournamentReward& chest) {
+                chest.cumulativeGladiatorCoin = coins;
+                chest.lastTimeCumulativeGladiatorCoin = UtcTime::Now();
+            });
+        });
+        Open<PopupColosseum>(UIDialogName::PopupColosseum);
+        EXPECT_EQ(texts(), "1|1234|" + League::Of(250)->name + "|4321|");
+        EXPECT_NEAR(std::stoi(std::string(page.txtGladiatorCoin->GetText())), coins, 50) << "more are coming";
+        EXPECT_EQ(page.tournamentNotiComp->IsActive(), coins > 5000) << "half full";
+        EXPECT_FALSE(page.arenaNotiComp->IsActive());
+        page.CloseDialog();
+        Loop::Run(0.5);
+    }
+}
+
+TEST_F(PvpPagesTest, TheLogOfTheArenaTellsWhatWasWonAndLost) {
+    const struct {
+        const char* name;
+        bool isWon;
+        int change, revenge;
+        const char* points;
+        bool canRevenge;
+    } battles[] = {{"Ann", false, -12, 0, "-12", true},
+                   {"Borin", false, -9, 1, "-9", false},
+                   {"Cid", false, 0, 1, "+0", false},
+                   {"Dora", true, 15, 0, "+15", false}};
+    Change([&](StoredPlayer& player) {
+        player.statistics["stage"] = 1505;
+        player.statistics["renameCount"] = 1;
+        player.statistics["ladderPoint"] = 1000;
+        player.Edit<ArenaLog>(SyncEntityName::ARENA_LOG, [&](ArenaLog& log) {
+            for (const auto& one : battles)
+                log.battleLog.push_back(std::make_shared<PFBattleLogInfo>(
+                    PFBattleLogInfo{.opponentId = one.name,
+                                    .opponentName = one.name,
+                                    .isPlayerWin = one.isWon,
+                                    .pointChanged = one.change,
+                                    .time = UtcTime::CurrentSeconds() - 3600 * (1 + log.battleLog.Count()),
+                                    .revenge = one.revenge}));
+        });
+    });
+    auto& page = Open<PopupArena>(UIDialogName::PopupArena);
+    EXPECT_TRUE(page.notiBattleLogGO->IsActive()) << "there were defeats";
+    page.ToggleBattleLog->SetOn(true);
+    ASSERT_EQ(NamesOn<UIArenaPlayerComp>(page.battleLogComp), "Ann Borin Cid Dora ");
+    for (int i = 0; const auto& one : battles) {
+        const auto& row = *page.battleLogComp->Child(i++)->Get<UIArenaPlayerComp>();
+        EXPECT_EQ(row.txtLadderPoint->GetText(), one.points);
+        EXPECT_EQ(row.txtLadderPoint->GetColor(), GameUtils::GetTextColorByPosibility(one.change >= 0));
+        EXPECT_TRUE(row.txtTime->GetText().starts_with(Translate(one.isWon ? "UI_VICTORY" : "UI_DEFEAT")))
+            << row.txtTime->GetText();
+        EXPECT_EQ(IsShown(row.btnRevenge), one.canRevenge) << one.name;
+        EXPECT_TRUE(IsShown(row.btnShowBattleLog));
+        EXPECT_FALSE(IsShown(row.btnFight));
+    }
+    EXPECT_FALSE(page.notiBattleLogGO->IsActive());
+    ErrorOf(HelloRequest{});
+    page.CloseDialog();
+    Loop::Run(0.5);
+    Open<PopupArena>(UIDialogName::PopupArena);
+    EXPECT_FALSE(page.notiBattleLogGO->IsActive()) << "read already";
+}
+
+TEST_F(PvpPagesTest, AFightInTheArenaIsFreeOrCostsATicket) {
+    Change([](StoredPlayer& player) {
+        player.statistics["stage"] = 1505;
+        player.statistics["renameCount"] = 1;
+        player.statistics["ladderPoint"] = 1000;
+        player.statistics["powerArena"] = 100;
+    });
+    MakeOther("Ann", "ladderPoint", 1010);
+    const auto fight = [&] {
+        const auto& page = Open<PopupArena>(UIDialogName::PopupArena);
+        EXPECT_TRUE(Wait([&] { return NamesOn<UIArenaPlayerComp>(page.content).starts_with("Ann "); }));
+        const auto& row = *page.content->Child(0)->Get<UIArenaPlayerComp>();
+        EXPECT_EQ(row.txtLadderPoint->GetText(), "1010");
+        return row.btnFight;
+    };
+    EXPECT_EQ(Caption(fight()), "Free");
+    auto& arena = *Front<PopupArena>();
+    arena.ToggleBattleLog->SetOn(true);
+    EXPECT_TRUE(arena.txtEmpty->Owner().IsShown());
+    EXPECT_EQ(arena.txtEmpty->GetText(), Translate("UI_NO_ARENA_BATTLES"));
+    arena.ToggleOpponents->SetOn(true);
+    EXPECT_FALSE(arena.txtEmpty->Owner().IsShown());
+    Change([](StoredPlayer& player) {
+        player.Edit<ArenaReward>([](ArenaReward& tickets) {
+            tickets.freeArenaTicketUsed = 100;
+            tickets.lastTimeUsedArenaTicket = UtcTime::Now();
+        });
+        while (const auto* ticket = player.FindItem("ARENA_TICKET"))
+            player.items.Remove(Text(ticket->ItemInstanceId));
+    });
+    UIManager::Instance().HideDialog(UIDialogName::PopupArena);
+    Loop::Run(0.5);
+    EXPECT_EQ(Caption(fight()), "Fight");
+    fight()->Click();
+    EXPECT_TRUE(IsTold("UI_NOT_ENOUGH_ARENA_TICKET"));
+    Change([](StoredPlayer& player) { player.AddItem("ARENA_TICKET"); });
+    fight()->Click();
+    ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
+    Loop::Run(0.5);
+    Tap(&TeamSetup()->btnFight->Owner());
+    ASSERT_TRUE(Wait([&] { return GameManager::instance->IsPreparePhase(); }));
+    EXPECT_EQ(Me().Inventory.CountOf("ARENA_TICKET"), 0);
+}
+
 TEST_F(PvpPagesTest, TeamsThatDefendAreSavedInTheirNewOrder) {
     PopupTournament& page = EnterTournament();
     const auto saved = [&] {
@@ -118,6 +368,11 @@ TEST_F(PvpPagesTest, TeamsThatDefendAreSavedInTheirNewOrder) {
         ASSERT_TRUE(Wait([&] { return teams.content->IsShown() && !teams.order->IsShown(); }));
         EXPECT_EQ(saved().defTeam[0], before.defTeam[isConfirmed ? 2 : 0]);
         EXPECT_EQ(saved().defTeam[2], before.defTeam[isConfirmed ? 0 : 2]);
+        for (int team = 0; team < TournamentRules::kTeams; ++team) {
+            const auto& card = *teams.content->Child(team)->Get<UIFormationComp>();
+            EXPECT_EQ(card.txtTitle->GetText(), "Team " + std::to_string(team + 1));
+            EXPECT_EQ(card.listHeroSetup.at(0).instanceId, saved().defTeam[team].begin()->second);
+        }
     }
     EXPECT_EQ(saved().defTeam[1], before.defTeam[1]);
     EXPECT_EQ(saved().atkTeam, before.atkTeam);
@@ -128,8 +383,9 @@ TEST_F(PvpPagesTest, EachBoardShowsTheBestFirstAndThePlayersPlace) {
         LeaderboardType type;
         const char* statistic;
         int best, own, last;
-        const char* shown;
+        std::string shown;
     } cases[] = {{LeaderboardType::ARENA, "ladderPoint", 1200, 1100, 1000, "1100"},
+                 {LeaderboardType::TOURNAMENT, "tournamentPoint", 260, 250, 240, League::Of(250)->name},
                  {LeaderboardType::CAMPAIGN, "stage", 1510, 1505, 1501, "15-5"},
                  {LeaderboardType::TOWER, "towerLevel", 30, 20, 10, "20"}};
     for (const auto& one : cases) {
@@ -137,7 +393,7 @@ TEST_F(PvpPagesTest, EachBoardShowsTheBestFirstAndThePlayersPlace) {
             player.displayName = "Me";
             player.statistics[one.statistic] = one.own;
         });
-        const std::string best = "Ann" + std::string(one.shown), last = "Borin" + std::string(one.shown);
+        const std::string best = "Ann" + one.shown, last = "Borin" + one.shown;
         MakeOther(last, one.statistic, one.last);
         MakeOther(best, one.statistic, one.best);
         OpenDialog<PopupLeaderboard>({one.type, PopupLeaderboard::Source::Others});
@@ -147,8 +403,17 @@ TEST_F(PvpPagesTest, EachBoardShowsTheBestFirstAndThePlayersPlace) {
         ASSERT_TRUE(Wait([&] { return !names().empty(); })) << one.statistic;
         EXPECT_TRUE(names().starts_with(best + " Me " + last)) << names();
         EXPECT_EQ(board.me->txt_idx->GetText(), "2") << one.statistic;
-        EXPECT_EQ(board.me->txt_progress->GetText(), one.shown);
-        EXPECT_EQ(board.content_list->Child(1)->Get<UILeaderboardComp>()->txt_progress->GetText(), one.shown);
+        const bool hasLeagues = one.type == LeaderboardType::TOURNAMENT;
+        const auto rows = RowsOf<UILeaderboardComp>(board.content_list);
+        for (const auto& row : {board.me, rows[1]}) {
+            EXPECT_EQ((hasLeagues ? row->txt_league : row->txt_progress)->GetText(), one.shown);
+            EXPECT_EQ(row->pnl_league->Owner().IsActive(), hasLeagues);
+            EXPECT_EQ(row->txt_progress->Owner().IsActive(), !hasLeagues);
+            EXPECT_EQ(row->img_rank->GetPicture()->Name(), "medal_silver");
+            EXPECT_EQ(row->TextPower->Owner().IsActive(), hasLeagues || one.type == LeaderboardType::ARENA);
+        }
+        EXPECT_EQ(rows[0]->img_rank->GetPicture()->Name(), "medal_gold");
+        EXPECT_FALSE(board.pnlEmpty->IsActive());
         UIManager::Instance().HideDialog(UIDialogName::PopupLeaderboard);
         Loop::Run(0.5);
     }
@@ -168,6 +433,9 @@ TEST_F(PvpPagesTest, AMilestoneOfTheHallOfFameIsPaidOnce) {
         std::erase_if(rows, [](const auto& row) { return !row->btn_collect->IsInteractable(); });
         return rows;
     };
+    const auto last = RowsOf<UIProgressionComp>(board.leaderboardProgress).back();
+    EXPECT_TRUE(last->pnl_unknown->IsActive());
+    EXPECT_FALSE(last->txt_name->IsEnabledAndShown());
     const size_t reached = open().size();
     ASSERT_GT(reached, 0u);
     EXPECT_LT(reached, board.leaderboardProgress->GetAllInChildren<UIProgressionComp>().size());
@@ -187,23 +455,217 @@ TEST_F(PvpPagesTest, AMilestoneOfTheHallOfFameIsPaidOnce) {
     EXPECT_TRUE(open().empty());
 }
 
-TEST_F(PvpPagesTest, ABetIsPaidOnceAndMayChangeSides) {
+/// A season of the grand tournament, in which the player at the screen takes part.
+struct GrandTournamentPagesTest : PvpPagesTest {
     const DateTime start = DateTime::Of(2030, 5, 7);
-    Clock::SetUtcNow(start.AddSeconds(9 * 3600));
-    Change([](StoredPlayer& player) {
-        player.statistics["stage"] = 3001;
-        player.currencies["GO"] = 10'000'000;
-    });
-    for (int i = 0; i < GrandTournamentSeason::kPlayers; ++i) {
-        StoredPlayer& player = backend->Game().Players().Create("test", std::to_string(i));
-        player.displayName = "P" + std::to_string(i);
-        player.statistics["tournamentPoint"] = 400 - i;
-        player.statistics["powerGrandTournament"] = 100'000 - 500 * i;
+
+    void SetUp() override {
+        PvpPagesTest::SetUp();
+        GoTo(0, 9);
+        Change([](StoredPlayer& player) {
+            player.displayName = "Me";
+            player.statistics["stage"] = 3001;
+            player.currencies["GO"] = 10'000'000;
+        });
+        const Text hero = Mine().FindItem("hero_Kha")->ItemInstanceId;
+        for (int i = 0; i < GrandTournamentSeason::kPlayers; ++i) {
+            StoredPlayer& player = backend->Game().Players().Create("test", std::to_string(i));
+            player.displayName = "P" + std::to_string(i);
+            player.items = Mine().items;
+            player.Edit<TournamentFormation>(SyncEntityName::TOURNAMENT_FORMATION, [&](auto& teams) {
+                teams.defTeam = List<Map<int, Text>>(TournamentRules::kTeams, {{0, hero}});
+            });
+            player.statistics["tournamentPoint"] = 400 - i;
+            player.statistics["powerGrandTournament"] = 100'000 - 500 * i;
+        }
+        Mine().statistics["tournamentPoint"] = 380;
+        Mine().statistics["powerGrandTournament"] = 1000;
+        Season();
+        PFDataManager::Instance().listGTInfo = kEmpty;  // of the last test, whose clock was ahead
     }
-    GrandTournamentSeason::Now(backend->Game().Players());
-    Clock::SetUtcNow(start.AddDays(7).AddSeconds(9 * 3600));
-    Change([](StoredPlayer&) {});
-    auto& page = Open<PopupGrandTournament>(UIDialogName::PopupGrandTournament);
+    void GoTo(int day, int hour) {
+        ErrorOf(HelloRequest{});  // an older answer that comes after the jump would be taken for a new one
+        Clock::SetUtcNow(start.AddDays(day).AddSeconds(hour * 3600));
+    }
+    TitleGrandTournament Season() { return *GrandTournamentSeason::Now(backend->Game().Players()).state; }
+    std::string NameOf(const Text& id) { return std::string(Kept(id).displayName); }
+    PopupGrandTournament& OpenOn(int day, int hour) {
+        GoTo(day, hour);
+        Change([](StoredPlayer&) {});
+        auto& colosseum = Open<PopupColosseum>(UIDialogName::PopupColosseum);
+        EXPECT_TRUE(
+            Wait([&] { return colosseum.txtGTSeasonStatus->GetText() != Translate("UI_UPDATING_STATUS"); }));
+        colosseum.OnClickedGrandTournament();
+        EXPECT_TRUE(Wait([&] { return Front<PopupGrandTournament>(); }));
+        return *Front<PopupGrandTournament>();
+    }
+    /// Returns a player's name, with "+" after a victory, and "-" after a defeat.
+    static std::string Mark(const UIGrandTournamentPlayerComp& player) {
+        const bool isGrey = player.Owner().Get<GroupAlpha>()->alpha < 1;
+        const bool isGolden = player.TextDisplayName->GetColor() == Theme::ColorOf("gold");
+        return std::string(player.TextDisplayName->GetText()) + (isGolden ? "+" : "") + (isGrey ? "-" : "");
+    }
+    /// Returns how a match has to look, such as "P1+ P2-".
+    std::string MarksOf(const PFGrandTournamentPlayerMatchmake& match) {
+        const bool isWon = match.result == BattleResult::WIN;
+        const auto mark = [&](bool won) { return !match.IsFinished() ? "" : won ? "+" : "-"; };
+        return NameOf(match.player1) + mark(isWon) + " " + NameOf(match.player2) + mark(!isWon);
+    }
+};
+
+TEST_F(GrandTournamentPagesTest, AGroupShowsItsStandingsAndMatches) {
+    PopupGrandTournament& page = OpenOn(2, 13);
+    UIGrandTournamentGroupStage& groups = *page.uiGroupStage;
+    const auto members = [&] { return RowsOf<UILeaderboardComp>(groups.contentResults); };
+    const auto matches = [&] { return RowsOf<UIGrandTournamentMatchComp>(groups.content); };
+    ASSERT_TRUE(Wait([&] { return members().size() == 8; }));
+    EXPECT_TRUE(page.ToggleGroups->IsOn());
+    const TitleGrandTournament season = Season();
+    EXPECT_NE(NamesOn<UILeaderboardComp>(groups.contentResults).find("Me "), std::string::npos)
+        << "first the player's own group";
+    for (int group = 0; group < 8; ++group) groups.OnClickedPreviousGroup();
+    for (const int number : {0, 1}) {
+        EXPECT_EQ(groups.txtGroup->GetText(), "Group " + std::to_string(number + 1));
+        const PFGrandTournamentGroup& group = *season.listMatchGroupStage.Get(number);
+        int before = 3;
+        for (const auto& row : members()) {
+            const int won = group.listPlayers.Get(row->Shown().id);
+            EXPECT_EQ(row->txt_progress->GetText(), fmt::format("{} : {}", won, 3 - won));
+            EXPECT_LE(won, before) << "the best come first";
+            before = won;
+        }
+        for (const int day : {1, 2, 3, 4}) {
+            EXPECT_EQ(groups.txtDay->GetText(), "Day " + std::to_string(day));
+            ASSERT_EQ(matches().size(), 4u);
+            for (int i = 0; i < 4; ++i) {
+                const auto& row = *matches()[i];
+                EXPECT_EQ(Mark(*row.p1) + " " + Mark(*row.p2),
+                          MarksOf(*group.matchGroupStage[(day - 1) * 4 + i]));
+                EXPECT_EQ(row.btnLog->Owner().IsActive(), day < 4);
+            }
+            groups.OnClickedNextDay();
+        }
+        for (int day = 0; day < 7; ++day) groups.OnClickedPreviousDay();
+        groups.OnClickedNextGroup();
+    }
+    groups.OnClickedPreviousGroup();
+
+    // A tap on a member shows his matches, and a second tap those of the day.
+    const auto member = members()[2];
+    const std::string name(member->TextDisplayName->GetText());
+    member->Owner().Get<Button>()->Click();
+    ASSERT_EQ(matches().size(), 7u);
+    EXPECT_EQ(groups.txtDay->GetText(), name);
+    for (const auto& row : matches())
+        EXPECT_TRUE(row->p1->Shown().name == name || row->p2->Shown().name == name);
+    const bool isWon = Mark(*matches()[0]->p1).ends_with('+');
+    matches()[0]->btnLog->Click();
+    ASSERT_TRUE(Wait([&] { return Front<PopupGTBattleLog>(); }));
+    const auto& log = *Front<PopupGTBattleLog>();
+    EXPECT_EQ(Mark(*log.p1), Mark(*matches()[0]->p1));
+    EXPECT_EQ(Mark(*log.p2), Mark(*matches()[0]->p2));
+    const std::string score(log.txtFinalScore->GetText());
+    EXPECT_EQ(score[isWon ? 0 : 2], '3') << score << ": until one of them has no team left";
+    EXPECT_LT(score[isWon ? 2 : 0], '3') << score;
+    EXPECT_EQ(RowsOf<UITournamentRecordComp>(log.logContent).size(),
+              static_cast<size_t>(score[0] - '0' + score[2] - '0'));
+    UIManager::Instance().HideDialog(UIDialogName::PopupGTBattleLog);
+    member->Owner().Get<Button>()->Click();
+    EXPECT_EQ(matches().size(), 4u);
+}
+
+TEST_F(GrandTournamentPagesTest, AParticipantSetsUpTeamsUntilNoon) {
+    EXPECT_FALSE(OpenOn(2, 13).btnTeam->Owner().IsActive());
+    UIManager::Instance().HideDialog(UIDialogName::PopupGrandTournament);
+    Loop::Run(0.5);
+    PopupGrandTournament& page = OpenOn(3, 9);
+    EXPECT_TRUE(page.txtBattleStartIn->Owner().IsActive());
+    ASSERT_TRUE(IsShown(page.btnTeam));
+    page.btnTeam->Click();
+    ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
+    const BattleSetup& setup = GameManager::instance->setup;
+    EXPECT_EQ(setup.gameMode, GameMode::GRAND_TOURNAMENT);
+    EXPECT_TRUE(setup.isDefTeam);
+}
+
+TEST_F(GrandTournamentPagesTest, TheFinalsShowWhoHasGotHowFar) {
+    const auto marks = [&](const Ref<SceneObject>& round) {
+        std::string all;
+        for (const auto& player : RowsOf<UIGrandTournamentPlayerComp>(round)) all += Mark(*player) + " ";
+        return all;
+    };
+    const auto expected = [&](const TitleGrandTournament::Matches& matches) {
+        std::string all;
+        for (const auto& match : matches) all += MarksOf(*match) + " ";
+        return all;
+    };
+    for (const bool hasEnded : {false, true}) {
+        PopupGrandTournament& page = OpenOn(hasEnded ? 12 : 8, 13);
+        EXPECT_TRUE(page.ToggleFinals->IsOn());
+        const UIGrandTournamentFinalRound& finals = *page.uiFinalRound;
+        const TitleGrandTournament season = Season();
+        ASSERT_TRUE(Wait([&] {
+            return marks(finals.listPlayerQuarterRound) == expected(season.matchQuarterFinals);
+        })) << marks(finals.listPlayerQuarterRound);
+        EXPECT_EQ(marks(finals.listPlayerSemiRound), expected(season.matchSemiFinalRound));
+        EXPECT_EQ(marks(finals.listPlayerFinalRound), hasEnded ? expected(season.matchFinalRound) : "? ? ");
+        EXPECT_EQ(marks(finals.champion), hasEnded ? NameOf(season.champion) + "+ " : "? ");
+        const auto logs = [](const Ref<SceneObject>& round) {
+            return round->GetAllInChildren<Button>().size();
+        };
+        EXPECT_EQ(logs(finals.logsQuarter), 4u);
+        EXPECT_EQ(logs(finals.logsSemi), hasEnded ? 2u : 0u);
+        EXPECT_EQ(logs(finals.logsFinal), hasEnded ? 1u : 0u);
+        if (!hasEnded) {  // some servers publish results before the round is over
+            const auto& known = *PFDataManager::Instance().listGTInfo.begin()->second;
+            known.matchSemiFinalRound[0]->result = BattleResult::WIN;
+            page.OnTabChanged();
+            EXPECT_EQ(marks(finals.listPlayerSemiRound), expected(season.matchSemiFinalRound));
+            known.matchSemiFinalRound[0]->result = BattleResult::NONE;
+        }
+        page.ToggleHallOfFame->SetOn(true);
+        EXPECT_TRUE(page.txtEmpty->IsActive()) << "it is the first season";
+        page.CloseDialog();
+        Loop::Run(0.5);
+    }
+    const std::string champion = NameOf(Season().champion);
+    PopupGrandTournament& page = OpenOn(14, 9);
+    EXPECT_TRUE(page.ToggleGroups->IsOn()) << "the next season has begun";
+    page.ToggleHallOfFame->SetOn(true);
+    EXPECT_FALSE(page.txtEmpty->IsActive());
+    const auto best = RowsOf<UILeaderboardComp>(page.uiHallofFame);
+    ASSERT_EQ(best.size(), 8u);
+    EXPECT_EQ(best[0]->TextDisplayName->GetText(), champion);
+    EXPECT_EQ(best[7]->txt_idx->GetText(), "8");
+}
+
+TEST_F(GrandTournamentPagesTest, TheColosseumTellsWhichRoundIsOn) {
+    const struct {
+        int day;
+        const char* round;  // null: the season is over
+        bool canBet;
+    } cases[] = {{1, "UI_GROUP_STAGE", false},
+                 {7, "UI_QUARTER_FINAL", true},
+                 {9, "UI_SEMI_FINAL", true},
+                 {11, "UI_FINAL_ROUND", true},
+                 {13, nullptr, false}};
+    for (const auto& [day, round, canBet] : cases) {
+        GoTo(day, 9);
+        Change([](StoredPlayer&) {});
+        auto& page = Open<PopupColosseum>(UIDialogName::PopupColosseum);
+        const std::string status = round ? Translate("UI_IN_PROGRESS") + " " + Translate(round)
+                                         : Translate("UI_SEASON_HAD_FINISHED");
+        EXPECT_TRUE(Wait([&] { return page.txtGTSeasonStatus->GetText() == status; }))
+            << page.txtGTSeasonStatus->GetText();
+        EXPECT_EQ(page.grandTournamentNotiComp->IsActive(), canBet) << day;
+        EXPECT_EQ(page.txtGTStartIn->Owner().IsActive(), canBet) << "until the next fights";
+        page.CloseDialog();
+        Loop::Run(0.5);
+    }
+}
+
+TEST_F(GrandTournamentPagesTest, ABetIsPaidOnceAndMayChangeSides) {
+    PopupGrandTournament& page = OpenOn(7, 9);
     ASSERT_TRUE(Wait([&] { return page.notiWager->IsActive(); }));
     page.ToggleWager->SetOn(true);
     UIGrandTournamentWagerRecord& bets = *page.uiWagerRecord;
@@ -228,6 +690,21 @@ TEST_F(PvpPagesTest, ABetIsPaidOnceAndMayChangeSides) {
     ASSERT_EQ(records.size(), 1u);
     EXPECT_EQ(records[0]->p1->TextDisplayName->GetText(), bets.player1->TextDisplayName->GetText());
     EXPECT_TRUE(records[0]->p1->imgBacked->IsActive());
+    const std::string price = GameUtils::MinimizeValue(stake), round = Translate("UI_QUARTER_FINAL") + "\n";
+    EXPECT_EQ(records[0]->txtResult->GetText(), round + price);
+    EXPECT_FALSE(IsShown(records[0]->btnLog)) << "they haven't fought yet";
+    page.CloseDialog();
+    Loop::Run(0.5);
+
+    OpenOn(9, 9);
+    ASSERT_TRUE(Wait([&] { return page.uiWagerReport->Owner().IsShown(); }));
+    page.ToggleWager->SetOn(true);
+    const bool isWon = Mine().Section<GrandTournamentBetMode>().listBetRecord[0]->IsWon();
+    const auto settled = page.uiWagerRecord->recordContent->GetInChildren<UIGrandTournamentMatchComp>();
+    EXPECT_EQ(settled->txtResult->GetText(),
+              round + (isWon ? "+" + GameUtils::MinimizeValue(2 * stake) : "-" + price));
+    EXPECT_EQ(settled->txtResult->GetColor(), GameUtils::GetTextColorByPosibility(isWon));
+    EXPECT_TRUE(IsShown(settled->btnLog));
 }
 
 }  // namespace

@@ -48,6 +48,22 @@ TEST_F(HUDText, LivesAsLongInTheBattleHoweverFastThatIsWatched) {
     Timer::SetTimeUpdate(60);
 }
 
+TEST_F(HUDText, HasAColourForEachKindOfDamage) {
+    const auto count = [&](DamageType type, auto isColour) {
+        texts.DespawnAll();
+        texts.SpawnDamaged(type, "888", Vector3(0), false);
+        return std::ranges::count_if(Seen(), [&](Picture::Pixel pixel) {
+            return isColour(static_cast<int>(pixel >> 16 & 255), static_cast<int>(pixel & 255));
+        });
+    };
+    const auto isWarm = [](int red, int blue) { return red > 200 && red - blue > 25; };
+    const auto isViolet = [](int red, int blue) { return blue > 200 && blue - red > 25; };
+    EXPECT_GT(count(DamageType::Physical, isWarm), 0);
+    EXPECT_EQ(count(DamageType::Physical, isViolet), 0);
+    EXPECT_GT(count(DamageType::Magical, isViolet), 0);
+    EXPECT_EQ(count(DamageType::Magical, isWarm), 0);
+}
+
 TEST_F(HUDText, AddsUpWhatAUnitLosesAndWhatItGetsBack) {
     struct Text {
         HUDTextType type;
@@ -68,6 +84,10 @@ TEST_F(HUDText, AddsUpWhatAUnitLosesAndWhatItGetsBack) {
               see({{NORMAL_DAMAGE, "2", 2}, {NORMAL_DAMAGE, "1"}}));
     EXPECT_EQ(see({{STATUS, "1"}, {STATUS, "2"}}), see({{STATUS, "2"}}));
     EXPECT_NE(see({{STATUS, "2"}, {HEAL, "1"}}), see({{HEAL, "1"}})) << "a heal doesn't hide a word";
+    const auto size = [&](HUDTextType type) {
+        return std::ranges::count_if(see({{type, "5"}}), [](auto pixel) { return (pixel & 0xffffff) != 0; });
+    };
+    EXPECT_GT(size(HEAL), size(NORMAL_DAMAGE)) << "it has a plus sign";
 
     // A unit that is hit all the time still gets a new number now and then.
     texts.DespawnAll();

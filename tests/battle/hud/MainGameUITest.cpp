@@ -4,9 +4,12 @@
 #include <gtest/gtest.h>
 
 #include "battle/BattleSignals.h"
+#include "battle/flow/TeamBattles.h"
 #include "battle/hud/MainGameUI.h"
 #include "battle/units/BossCharacter.h"
+#include "data/Me.h"
 #include "engine/Loop.h"
+#include "engine/Window.h"
 #include "engine/core/Messages.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
@@ -14,11 +17,14 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "foundation/ExtensionMethods.h"
 #include "foundation/GameSpeed.h"
+#include "heroes/team_setup/RaceActiveComp.h"
 #include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigClan.h"
 #include "model/config/ConfigWorldBossReward.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/ItemRewardType.h"
@@ -69,7 +75,9 @@ TEST(MainGameUI, APauseHoldsTheBattleWhateverThePlayerTaps) {
     hud.OnClickedContinue();
     seen.battle.Run(1);
     EXPECT_NEAR(battle.Steps() - steps, 120, 2);
+    EXPECT_TRUE(hud.btnX2_fx->IsActive());
     hud.OnClickedSpeedX2();
+    EXPECT_FALSE(hud.btnX2_fx->IsActive());
 
     const int before = battle.Steps();
     GameSpeed::Instance().FreezeFor(0.1f);
@@ -120,6 +128,78 @@ TEST(MainGameUI, KeepsTheScreenOnWhileThereIsSomethingToWatch) {
     }
     EXPECT_TRUE(SDL_IsScreenSaverEnabled());
     SDL_VideoQuit();
+}
+
+TEST(MainGameUI, EachModeHasItsButtonsAndCounters) {
+    using enum GameMode;
+    const struct {
+        GameMode mode;
+        const char *fight, *replay;
+    } cases[] = {
+        {CAMPAIGN, "pause fast retry leave gold chest ", "pause retry leave "},
+        {TOWER, "pause fast retry leave ", "pause retry leave "},
+        {ARENA, "pause fast ", "pause retry leave "},
+        {TOURNAMENT, "pause fast round ", "pause retry leave round "},
+        {CLAN_BOSS_KOL, "pause fast leave gold chest boss anger ",
+         "pause retry leave gold chest boss anger "},
+        {WORLD_BOSS, "fast retry leave gold chest boss ", "pause retry leave gold chest boss "},
+    };
+    for (const auto& [mode, fight, replay] : cases) {
+        SeenBattle seen({Dummy()}, mode, 305);
+        const MainGameUI& hud = seen.Hud();
+        const auto shown = [&] {
+            const std::pair<const char*, SceneObject*> parts[] = {
+                {"pause", &hud.btnPause->Owner()},         {"fast", &hud.btnX2->Owner()},
+                {"retry", &hud.btnRetry->Owner()},         {"leave", &hud.btnExit->Owner()},
+                {"round", &hud.txtRound->Owner()},         {"gold", &hud.txtGoldReward->Owner()},
+                {"chest", &hud.txtChestReward->Owner()},   {"boss", &*hud.pnlClanBoss},
+                {"anger", &hud.imgClanBossEnrage->Owner()}};
+            std::string names;
+            for (const auto& [name, part] : parts)
+                if (part->IsActive()) names += std::string(name) + " ";
+            return names;
+        };
+        EXPECT_EQ(shown(), fight) << ToString(mode);
+        EXPECT_FALSE(hud.btnX2_fx->IsActive());
+        EXPECT_TRUE(hud.txtCountdown->Owner().Parent()->IsActive());
+        EXPECT_EQ(SeenBattle::Shown(hud.txtRound), "Round 1");
+        seen.battle.Game().isReplay = true;
+        seen.battle.Game().teamBattles->battleTeam = 2;
+        Messages::Send(MessageType::OnReplayGame, mode);
+        EXPECT_EQ(shown(), replay) << ToString(mode);
+        EXPECT_EQ(SeenBattle::Shown(hud.txtRound), "Round 3");
+    }
+}
+
+TEST(MainGameUI, ListsTheSynergiesOfEachSide) {
+    SeenBattle seen({Dummy(), Dummy()}, GameMode::CAMPAIGN, 305);
+    seen.battle.Run(0.1f);
+    const auto count = [](const Ref<SceneObject>& side) {
+        return side->GetAllInChildren<RaceActiveComp>().size();
+    };
+    EXPECT_EQ(count(seen.Hud().enemyRaceActiveContent), 2u) << "two humans who are knights";
+    EXPECT_EQ(count(seen.Hud().playerRaceActiveContent), 0u) << "only one";
+}
+
+TEST(MainGameUI, PausesAFightWhenAnotherWindowComesToTheFront) {
+    const auto me = std::make_shared<ClientDataPlayer>("me");
+    for (const int stage : {104, 305}) {
+        SeenBattle seen({Dummy()}, GameMode::CAMPAIGN, stage);
+        SetPlayerMe(me);
+        me->Statistic.Stage = stage;
+        const auto isPausedAfter = [&](bool hasFocus) {
+            Window::OnFocusChanged()(hasFocus);
+            return seen.Hud().pnlPaused->IsActive();
+        };
+        EXPECT_FALSE(isPausedAfter(true));
+        EXPECT_EQ(isPausedAfter(false), stage == 305) << "the first fights are short";
+        EXPECT_EQ(isPausedAfter(true), stage == 305) << "until the player goes on";
+        seen.Hud().OnClickedContinue();
+        seen.battle.Game().ChangeGamePhase(GamePhase::END, BattleResult::WIN);
+        EXPECT_FALSE(isPausedAfter(false));
+        EXPECT_FALSE(seen.Hud().btnPause->IsInteractable() || seen.Hud().btnX2->IsInteractable());
+    }
+    SetPlayerMe(nullptr);
 }
 
 TEST(MainGameUI, LeavesAtOnceWhereThatCostsNothing) {
@@ -215,9 +295,38 @@ TEST(MainGameUI, ShowsHowFarTheNextRewardOfABossIs) {
     hud.UpdateUIBossDealtShare(first / 100);  // a tier that is just reached counts as passed
     EXPECT_NEAR(hud.sliderDealDamage->Value(), 0, 1e-4f);
     EXPECT_EQ(SeenBattle::Shown(hud.txtClanBossTotalDamage), fmt::format("{:g}/{:g}%", first, second));
+    EXPECT_EQ(SeenBattle::Shown(hud.txtChestReward), std::to_string(tiers[2]->amount - tiers[1]->amount));
     hud.bossChar->ImDead();
     EXPECT_EQ(SeenBattle::Shown(hud.txtClanBossTotalDamage), "100/100%");
+    EXPECT_EQ(SeenBattle::Shown(hud.txtChestReward), std::to_string(tiers.back()->amount));
     EXPECT_EQ(seen.battle.errors, "");
+}
+
+TEST(MainGameUI, ShowsWhatTheDamageToAClansBossHasBrought) {
+    SeenBattle seen({Boss(35)}, GameMode::CLAN_BOSS_KOL);
+    MainGameUI& hud = seen.Hud();
+    const auto tiers = GameConfigManager::configClanBossReward->Records();
+    const int first = tiers[0]->requiredDamage, second = tiers[1]->requiredDamage,
+              last = tiers.back()->requiredDamage;
+    int gold = -1;
+    const struct {
+        int damage, chests;
+        std::string text;
+        float share;
+    } cases[] = {{first / 2, 0, fmt::format("{}/{}", first / 2, first), 0.5f},
+                 {first, 1, fmt::format("{}/{}", first, second), 0},
+                 {(first + second) / 2, 1, fmt::format("{}/{}", (first + second) / 2, second), 0.5f},
+                 {last + 1, tiers.back()->itemChest, fmt::format("{0}/{0}", last), 1}};
+    for (const auto& [damage, chests, text, share] : cases) {
+        hud.UpdateUIClanBossDealDamage(damage);
+        EXPECT_EQ(SeenBattle::Shown(hud.txtChestReward), std::to_string(chests)) << damage;
+        EXPECT_EQ(SeenBattle::Shown(hud.txtClanBossTotalDamage), text);
+        EXPECT_NEAR(hud.sliderDealDamage->Value(), share, 1e-3f);
+        EXPECT_GT(std::stoi(SeenBattle::Shown(hud.txtGoldReward)), gold);
+        gold = std::stoi(SeenBattle::Shown(hud.txtGoldReward));
+    }
+    hud.UpdateUIClanBossEnrage(3);
+    EXPECT_EQ(SeenBattle::Shown(hud.txtNumBossPowerRate), "3");
 }
 
 }  // namespace

@@ -11,8 +11,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
+#include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/team_setup/PopupResult.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "items/ItemGrid.h"
 #include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/config/GameConfigManager.h"
@@ -73,9 +75,16 @@ TEST_F(ResultDialogTest, OffersWhatComesNext) {
             if (button->Owner().IsActive()) seen += button->Owner().Get<Label>()->GetText();
         EXPECT_EQ(seen, offer) << stage;
     }
+    me->Statistic.Stage = 305;
+    for (const BattleResult result : {kWon, kLost}) {
+        UIManager::Instance().HideDialog(UIDialogName::PopupResult);
+        GameManager::instance->ReplayGame({.gameMode = GameMode::CAMPAIGN}, result);
+        const PopupResult& replayed = Show({.result = result, .oldStage = 304, .currentStage = 305});
+        EXPECT_FALSE(replayed.btnProgress->Owner().IsActive() || replayed.btnTryAgain->Owner().IsActive());
+    }
 }
 
-TEST_F(ResultDialogTest, TellsHowTheBattleEndedAndWhatThePointsAreNow) {
+TEST_F(ResultDialogTest, TellsWhatThePointsAreNow) {
     const auto log = std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.opponentName = "Ann"});
     for (const BattleResult result : {kWon, kLost}) {
         const bool isWon = result == kWon;
@@ -86,30 +95,68 @@ TEST_F(ResultDialogTest, TellsHowTheBattleEndedAndWhatThePointsAreNow) {
                                           .gameMode = GameMode::ARENA,
                                           .battle = battle,
                                           .pointResult = {1000 + change, change, 900 - change, -change}});
-        EXPECT_EQ(dialog.txtResult->GetText(), Translate(isWon ? "UI_VICTORY" : "UI_DEFEAT"));
-        EXPECT_EQ(dialog.Victory_Icon->IsShown(), isWon);
-        EXPECT_EQ(dialog.Defeat_Icon->IsShown(), !isWon);
         std::string points;
         for (int i = 0; i < 2; ++i)
             points += dialog.arenaInfo->Child(i)->FindChild("txtPoint")->Get<Label>()->GetText() + " ";
         EXPECT_EQ(points, isWon ? "1012 (<color=#6BFF73>+12</color>) 888 (<color=#FF696A>-12</color>) "
                                 : "991 (<color=#FF696A>-9</color>) 909 (<color=#6BFF73>+9</color>) ");
     }
-    EXPECT_FALSE(Show({.result = kWon}).advices->IsShown());
-    EXPECT_TRUE(Show({.result = kLost}).advices->IsShown()) << "how to become stronger";
+}
+
+TEST_F(ResultDialogTest, AVictoryShowsItsRewardAndADefeatGivesAdvice) {
+    me->Statistic.Stage = 305;
+    const auto gifts = std::make_shared<GiftPack>();
+    gifts->IncGold(70);
+    for (const BattleResult result : {kWon, kLost}) {
+        const bool isWon = result == kWon;
+        const PopupResult& dialog = Show({.result = result, .giftPack = gifts, .oldStage = 304});
+        EXPECT_EQ(dialog.txtResult->GetText(), Translate(isWon ? "UI_VICTORY" : "UI_DEFEAT"));
+        EXPECT_EQ(dialog.txtStage->GetText(), "Stage 3-4");
+        EXPECT_TRUE(dialog.txtStage->Owner().IsActive());
+        for (const Ref<SceneObject>& part :
+             {dialog.Light, dialog.Victory_Icon, Ref(&dialog.itemGrid->Owner())})
+            EXPECT_EQ(part->IsActive(), isWon) << part->name;
+        for (const Ref<SceneObject>& part : {dialog.Defeat_Icon, dialog.advices})
+            EXPECT_EQ(part->IsActive(), !isWon) << part->name;
+        EXPECT_EQ(dialog.itemGrid->giftPack()->GetPrimitiveInt("GO"), isWon ? 70 : 0);
+        EXPECT_FALSE(dialog.btnReplay->Owner().IsActive()) << "nothing was recorded";
+    }
+}
+
+TEST_F(ResultDialogTest, ADefeatTellsHowCloseItWas) {
+    const struct {
+        std::vector<FinishedBattle::Unit> units;
+        const char* text;
+    } cases[] = {
+        {{{.isPlayer = true}, {.hpPercent = 0.5f}, {.hpPercent = 0}}, "The enemies had 25% health left."},
+        {{{.isPlayer = true, .hpPercent = 0.1f}, {.hpPercent = 0.001f}},
+         "Time ran out! The enemies had 1% health left."}};
+    for (const auto& [units, text] : cases) {
+        const auto battle = std::make_shared<FinishedBattle>();
+        battle->units = units;
+        const PopupResult& lost = Show({.result = kLost, .battle = battle});
+        EXPECT_EQ(lost.txt_result_info->GetText(), text);
+        EXPECT_TRUE(lost.txt_result_info->Owner().IsActive());
+        EXPECT_FALSE(Show({.result = kWon, .battle = battle}).txt_result_info->Owner().IsActive());
+    }
 }
 
 TEST_F(ResultDialogTest, NoButtonMovesWhenTheBestHeroTakesThePlaceOfTheSign) {
-    const auto log = std::make_shared<PFBattleLogInfo>();
-    for (auto* side : {&log->playerStatistics, &log->opponentStatistics})
-        side->push_back(std::make_shared<BattleStatisticsHeroData>(BattleStatisticsHeroData{.heroId = 6}));
-    const PopupResult& dialog = Show({.result = kWon, .gameMode = GameMode::TOWER, .logs = {log}});
+    List<std::shared_ptr<PFBattleLogInfo>> logs = kEmpty;
+    for (const auto& [heroId, damage] : {std::pair{6, 100}, {9, 900}, {7, 300}}) {
+        logs.push_back(std::make_shared<PFBattleLogInfo>());
+        for (auto* side : {&logs.back()->playerStatistics, &logs.back()->opponentStatistics})
+            side->push_back(std::make_shared<BattleStatisticsHeroData>(BattleStatisticsHeroData{
+                .heroId = heroId, .dealDamage = side == &logs.back()->playerStatistics ? damage : 100}));
+    }
+    const PopupResult& dialog = Show({.result = kWon, .gameMode = GameMode::TOWER, .logs = logs});
     const auto place = [&] { return dialog.btnProgress->Owner().Get<Box>()->WorldCorners()[0].y; };
     Loop::Run(1);
     const float before = place();
     EXPECT_FALSE(dialog.pnlMVP->IsActive());
     Loop::Run(2);
     EXPECT_TRUE(dialog.pnlMVP->IsActive());
+    EXPECT_EQ(dialog.modelMVP->heroId, 9) << "the best of all rounds";
     EXPECT_EQ(place(), before);
 }
 
@@ -201,16 +248,6 @@ TEST_F(ResultDialogTest, WhoHasHardlyHurtABossReadsWhyNothingComes) {
     battle->units = {{.hpPercent = 0.99f}};
     const PopupResult& dialog = Show({.result = kLost, .gameMode = GameMode::WORLD_BOSS, .battle = battle});
     EXPECT_EQ(dialog.txt_result_info->GetText(), Translate("UI_BOSS_NO_REWARD"));
-}
-
-TEST_F(ResultDialogTest, ADefeatTellsHowCloseItWas) {
-    const std::pair<float, const char*> cases[] = {{0, "UI_ENEMIES_HAD_LEFT"}, {0.2f, "UI_TIME_WAS_UP"}};
-    for (const auto& [own, text] : cases) {
-        auto battle = std::make_shared<FinishedBattle>();
-        battle->units = {{.isPlayer = true, .hpPercent = own}, {.hpPercent = 0.5f}, {.hpPercent = 0}};
-        const PopupResult& dialog = Show({.result = kLost, .battle = battle});
-        EXPECT_EQ(dialog.txt_result_info->GetText(), Translate(text, 25));
-    }
 }
 
 TEST_F(ResultDialogTest, ASecondTapLeavesNoSecondTime) {
