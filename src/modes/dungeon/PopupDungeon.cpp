@@ -115,6 +115,7 @@ void PopupDungeon::Enter() {
         const auto map = Resources::Load<SceneObject>("Maps/24_DungeonTrial");
         if (!map) return LogError("The dungeon has no map.");
         uiNode3D_ = SceneObject::Copy(map)->Get<UIDungeonNode3D>();
+        firstShowDialog_ = true;  // a lost connection destroys the map, but not this dialog
     }
     if (!isInside_) {
         isInside_ = true;
