@@ -128,6 +128,7 @@ void PopupDungeon::Enter() {
 
 void PopupDungeon::Hidden() {
     CanvasAlpha(1);
+    isFinishedDungeon = false;  // a lost connection closes the last reward without a signal
     if (!std::exchange(isInside_, false)) return;
     Afterimage::FadeOutBattlefield(Afterimage::kBelowDialogs);
     if (uiNode3D_) uiNode3D_->Owner().SetActive(false);
