@@ -115,6 +115,7 @@ void PopupDungeon::Enter() {
         const auto map = Resources::Load<SceneObject>("Maps/24_DungeonTrial");
         if (!map) return LogError("The dungeon has no map.");
         uiNode3D_ = SceneObject::Copy(map)->Get<UIDungeonNode3D>();
+        firstShowDialog_ = true;  // a lost connection destroys the map, but not this dialog
     }
     if (!isInside_) {
         isInside_ = true;
@@ -127,6 +128,7 @@ void PopupDungeon::Enter() {
 
 void PopupDungeon::Hidden() {
     CanvasAlpha(1);
+    isFinishedDungeon = false;  // a lost connection closes the last reward without a signal
     if (!std::exchange(isInside_, false)) return;
     Afterimage::FadeOutBattlefield(Afterimage::kBelowDialogs);
     if (uiNode3D_) uiNode3D_->Owner().SetActive(false);

@@ -204,6 +204,7 @@ void MatrixBoard::CancelSelection() {
 
 void MatrixBoard::SetItemSelectTargetParam(const Ref<TileMatrixComp>& source, List<EMatrixTile> targets,
                                            int slot) {
+    directions->ResetHighlight();  // the player may have aimed the cannon before
     SelectTargetParam = {
         .srcETile = source ? source->ETile : Game::PlayerMatrix()->listItemsCollected.Get(slot),
         .srcTileItemChoosen = source,
