@@ -153,7 +153,8 @@ Routine KExecuteUnit::FallAndRise(Ref<BaseCharacter> unit, float duration) {
     animator->CrossFade("Dead", 0.25f);
     const Routine fall = AbilityManager::WaitFor(duration * 0.5f);
     co_await fall;
-    if (!animator) co_return;
+    // A unit that was healed meanwhile has come back early, and may be fighting already.
+    if (!animator || !animator->IsIn("Dead")) co_return;
     animator->SetFloat("DeadSpeed", -speed);
     animator->CrossFade("Dead", 0.25f, 0, 1);
 }
