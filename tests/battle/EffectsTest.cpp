@@ -120,6 +120,19 @@ TEST_F(SeenUnit, GoesOnAfterItWasHidden) {
     EXPECT_TRUE(animator.IsIn("Dead"));
 }
 
+TEST_F(SeenUnit, AttacksRightAfterAWalkOverTwoCells) {
+    unit.OnStartMove(1);
+    Loop::Run(0.1);
+    unit.OnEndMove();
+    unit.OnStartMove(1);
+    Loop::Run(0.1);
+    EXPECT_TRUE(animator.IsIn("Move"));
+    unit.OnEndMove();
+    unit.OnStartAttack(0, nullptr);
+    Loop::Run(0.1);
+    EXPECT_TRUE(animator.IsIn("Attack"));
+}
+
 TEST_F(SeenUnit, LooksAsItsStatesSay) {
     SceneObject::Create("States", model)->Add<StateLooks>([&](StateLooks& looks) { looks.unit = &unit; });
     const FlatFigure& figure = *model->GetInChildren<FlatFigure>();

@@ -143,17 +143,23 @@ Routine KExecuteUnit::RestoreHpOverTime(Ref<ICharacter> unit, float hp, float du
 Routine KExecuteUnit::FallAndRise(Ref<BaseCharacter> unit, float duration) {
     const Ref<CharacterAnimatorController> animation = unit ? unit->Controller().CharAnimator() : nullptr;
     if (!animation) co_return;
-    animation->ResetTrigger();
-    animation->ResetBool();
     const Ref<Animator> animator = animation->targetAnimator;
     const AnimationClip* clip = animator ? animator->Clip() : nullptr;
-    if (!clip || clip->length <= 0) co_return;
-    const float speed = duration * 0.5f / clip->length;
-    animator->SetFloat("DeadSpeed", speed);
-    animator->CrossFade("Dead", 0.25f);
-    const Routine fall = AbilityManager::WaitFor(duration * 0.5f);
-    co_await fall;
-    if (!animator) co_return;
+    const float speed = clip && clip->length > 0 ? duration * 0.5f / clip->length : 1;
+    animation->ForceAnimDead();  // for the replay; the animator shows the same at its own speed
+    animation->ResetTrigger();
+    animation->ResetBool();
+    if (animator) {
+        animator->SetFloat("DeadSpeed", speed);
+        animator->CrossFade("Dead", 0.25f);
+    }
+    // A unit that is healed meanwhile comes back early, and fights on at once.
+    for (float lies = 0; lies < duration * 0.5f && unit && unit->IsResurrectting();
+         lies += AbilityManager::DELTATIME())
+        co_await NextStep();
+    if (!unit || !animation) co_return;
+    animation->OnForceIdle();  // for the replay, too
+    if (!animator || !unit->IsResurrectting()) co_return;
     animator->SetFloat("DeadSpeed", -speed);
     animator->CrossFade("Dead", 0.25f, 0, 1);
 }

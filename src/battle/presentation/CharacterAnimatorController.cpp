@@ -123,7 +123,8 @@ void CharacterAnimatorController::OnEndAttack() {
 void CharacterAnimatorController::OnStartMove(float clipSpeed) {
     AddRecordingAnimState(Action::OnStartMove);
     if (!targetAnimator) return;
-    targetAnimator->SetTrigger("StartMove");
+    // While the unit is walking, nothing uses the trigger up. It would interrupt the next attack.
+    if (!targetAnimator->IsIn("Move")) targetAnimator->SetTrigger("StartMove");
     targetAnimator->SetBool("IsMoving", true);
     targetAnimator->SetFloat("MoveSpeed", clipSpeed);
 }

@@ -2,8 +2,9 @@
 
 #include <utility>
 
-#include "battle/board/ChessPrefabTransformInformation.h"
+#include "battle/actions/ChangeMaterials.h"
 #include "battle/presentation/EffectBehaviour.h"
+#include "battle/units/CCharacter.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Material.h"
@@ -31,14 +32,14 @@ void VfxChangeInfo::ForceStop() {
 
 void MaterialChangeInfo::InitChange(Transform& unit) {
     const Ref<SceneObject> part = unit.Owner().FindChild(path);
-    if (!part || PlatformUtils::IsHeadless()) return;
+    if (!part) return;
     currentTime_ = 0;
     if (!isCompleted_) return;  // the part has the new material already
     isCompleted_ = false;
     skinnedMeshRenderer_ = part->Get<Renderer>();
-    model_ = skinnedMeshRenderer_ ? nullptr : part->GetInChildren<ChessPrefabTransformInformation>(true);
+    unit_ = skinnedMeshRenderer_ ? nullptr : part->GetInParents<CCharacter>();
     if (skinnedMeshRenderer_) originMaterial_ = std::exchange(skinnedMeshRenderer_->material, newMaterial);
-    if (model_) model_->CHangeMaterial(newMaterial, false);
+    if (unit_) FillColorModel::Change(unit_, newMaterial);
 }
 void MaterialChangeInfo::Update(float deltaTime) {
     if (!isCompleted_ && (currentTime_ += deltaTime) >= materialDuration) ForceStop();
@@ -46,7 +47,7 @@ void MaterialChangeInfo::Update(float deltaTime) {
 void MaterialChangeInfo::ForceStop() {
     if (std::exchange(isCompleted_, true)) return;
     if (skinnedMeshRenderer_) skinnedMeshRenderer_->material = originMaterial_;
-    if (model_ && newMaterial) model_->Revert(*newMaterial);
+    if (unit_) FillColorModel::Remove(unit_, newMaterial);
 }
 
 void CharacterCustomEffectSettings::InitChange(Transform& unit) {

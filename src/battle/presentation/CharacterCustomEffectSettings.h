@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-class ChessPrefabTransformInformation;
+class CCharacter;
 class EffectBehaviour;
 class Material;
 class Renderer;
@@ -45,7 +45,7 @@ public:
 private:
     Ref<Renderer> skinnedMeshRenderer_;  // whose own material comes back afterwards
     std::shared_ptr<Material> originMaterial_;
-    Ref<ChessPrefabTransformInformation> model_;
+    Ref<CCharacter> unit_;  // whose whole model has the new material
     float currentTime_ = 0;
     bool isCompleted_ = true;
 };
