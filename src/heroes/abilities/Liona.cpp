@@ -20,13 +20,14 @@ void LionaPassive1::Act(KSkill::Caster caster, const Characters& targets, const 
 
 void LionaPassive1::Setup(Hero unit) {
     DecreaseDamaged::Setup(unit);
-    ScaleTo(unit, Scale);
+    const float size = sizes_[unit] = unit->GetTransform().LocalScale().x;
+    ScaleTo(unit, size * Scale);
 }
 
-/// Shrinks a unit to its normal size. Only the first unit gets subActWhenCompleted.
+/// Shrinks a unit to the size that it had before. Only the first unit gets subActWhenCompleted.
 void LionaPassive1::UnSet(Hero unit) {
     DecreaseDamaged::UnSet(unit);
-    ScaleTo(unit, 1);
+    if (const float* size = sizes_.Find(unit)) ScaleTo(unit, *size);
     if (!isBuffed_) return;
     isBuffed_ = false;
     if (!subActWhenCompleted || !caster_ || !unit->IsAlive()) return;

@@ -4,13 +4,14 @@
 
 #include "battle/actions/DecreaseDamaged.h"
 #include "battle/actions/SubAction.h"
+#include "engine/values/Map.h"
 
 namespace talvenor {
 
 /// Makes Liona grow. She takes less damage until she shrinks again.
 class LionaPassive1 : public KSkill::DecreaseDamaged {
 public:
-    float Scale = 1;
+    float Scale = 1;        // how much she grows
     float Duration = 0.5f;  // seconds of growing, and of shrinking
     Ref<KSkill::ActionSubAbility> subActWhenCompleted;
     std::string CameraShake;
@@ -25,6 +26,7 @@ protected:
 
 private:
     void ScaleTo(Hero unit, float size) const;
+    Map<Ref<ICharacter>, float> sizes_;  // before they grew; bosses are larger than other units
     Ref<ICharacter> caster_;
     bool isBuffed_ = false;
 };

@@ -50,13 +50,18 @@ TEST(Liona, GrowsAndTakesLessAndHealsAtTheEnd) {
         liona->OnTakeSkillDamage(1000, 0, DamageType::Pure, false, nullptr);
         return before - liona->CurrentHp();
     };
+    constexpr float kBoss = 1.4f;  // the last enemies of a chapter are larger from the start
+    const auto size = [&] { return liona->GetTransform().LocalScale().x; };
+    liona->GetTransform().SetLocalScale(Vector3(kBoss));
     EXPECT_EQ(hurt(), 1000);
     SetHp(liona, 0.6f);
     hurt();
     EXPECT_EQ(hurt(), 750);
     battle.Run(8.5f);
+    EXPECT_GT(size(), kBoss);
     const float before = Lost(liona);
     battle.Run(1);
+    EXPECT_FLOAT_EQ(size(), kBoss);
     EXPECT_GT(before - Lost(liona), 0.09f * static_cast<float>(liona->MaxHP()));
     EXPECT_EQ(hurt(), 1000);
 }
