@@ -42,6 +42,7 @@
 #include "shop/ShopSignals.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/menu/MainTabsController.h"
 #include "ui/reddot/NoticeType.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/ButtonExtension.h"
@@ -206,9 +207,15 @@ static bool IsTutorialTalking() {
     return tutorial && tutorial->IsTalking();
 }
 
+/// Returns true while the menu changes to another page. The page that the player leaves is still shown then.
+static bool IsPageChanging() {
+    const Ref<MainTabsController> tabs = MainTabsController::instance;
+    return tabs && tabs->IsChanging();
+}
+
 void UIBattleTab::CheckShowDialogs() {
     constexpr int kFirstStage = 105;
-    if (!Owner().IsShown() || IsTutorialTalking() || GameManager::IsInBattle() ||
+    if (!Owner().IsShown() || IsPageChanging() || IsTutorialTalking() || GameManager::IsInBattle() ||
         UIManager::Instance().IsAnyDialogShown() || Me().Statistic.Stage < kFirstStage)
         return;
     if (startup_.OpenNext(Me())) return;

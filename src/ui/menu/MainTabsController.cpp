@@ -74,13 +74,13 @@ void MainTabsController::ActiveTab(int index, bool active) {
 }
 
 bool MainTabsController::CanChangeTab() {
-    return timeSinceInit_ >= kSettleSeconds && chosenTab_ == currentTabIndex;
+    return timeSinceInit_ >= kSettleSeconds && !IsChanging();
 }
 
 void MainTabsController::ChangeTab(int tabIdx) {
     if (timeSinceInit_ < kSettleSeconds || tabIdx < 0 || tabIdx >= static_cast<int>(kPages.size())) return;
     if (tabIdx == currentTabIndex) return Messages::Send(MessageType::OnSameTabClicked);
-    if (chosenTab_ != currentTabIndex) return;
+    if (IsChanging()) return;
     chosenTab_ = tabIdx;
     for (const Ref<SceneObject>& page : pages_)
         if (page->IsActive()) Hide(page, kPageFadeSeconds);

@@ -30,6 +30,8 @@ public:
     /// Changes to a page. Does nothing in the menu's first second, nor while another page is fading in. If
     /// the page is already shown, chooses the next of its own tabs.
     void OnChangeTabClick(int tabIndex) { ChangeTab(tabIndex); }
+    /// Returns true while one page is fading out and another one in.
+    bool IsChanging() const { return chosenTab_ != currentTabIndex; }
     /// Returns true if a tap on another page's button would change the page now.
     bool CanChangeTab();
 
