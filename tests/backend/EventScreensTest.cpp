@@ -145,6 +145,8 @@ TEST_F(EventScreensTest, AnEventIsNewUntilThePlayerHasSeenIt) {
     auto& hub = Open<PopupEvents>(UIDialogName::PopupEvents);
     ASSERT_TRUE(row(hub).Owner().IsActive());
     EXPECT_TRUE(row(hub).ImageNotify->IsActive());
+    EXPECT_TRUE(std::ranges::any_of(hub.pnlContent->GetAllInChildren<PopupEventsComp>(),
+                                    [](const auto& one) { return one->trialHeroInfo != nullptr; }));
     row(hub).OnClick();
     Loop::Run(0.3);
     ASSERT_TRUE(Front<PopupEventLostTreasure>());
@@ -363,7 +365,7 @@ TEST_F(EventScreensTest, TheWheelShowsWhatTheServerHasDrawn) {
 TEST_F(EventScreensTest, AClaimedRewardForEpicHeroesIsNotOfferedAgain) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     backend->Game().Change(Kept(), [&] {
-        RiseOfEmpire event{.expireAt = UtcTime::Now().AddDays(3), .numEpicOrAboveAcquired = 12};
+        RiseOfEmpire event{.expireAt = UtcTime::Now().AddDays(3), .numEpicOrAboveAcquired = 10};
         event.Init();
         Kept().SetSection(event);
         Kept().statistics["stage"] = 605;
@@ -376,7 +378,7 @@ TEST_F(EventScreensTest, AClaimedRewardForEpicHeroesIsNotOfferedAgain) {
             if (button->Owner().name.starts_with("btn")) names += button->Owner().name.substr(3) + " ";
         return names;
     };
-    EXPECT_EQ(buttons(), "Claim Claim Go ");
+    EXPECT_EQ(buttons(), "Claim Claim Go ") << "the second one needs exactly ten heroes";
     for (const Ref<Button>& button : dialog.pnlContent->Child(0)->GetAllInChildren<Button>())
         if (button->Owner().name == "btnClaim") button->Click();
     EXPECT_FALSE(Prize().IsEmpty());

@@ -76,6 +76,7 @@ TEST_F(GearDialogsTest, ThePriceShownIsThePriceTaken) {
     for (int star : {1, 2}) {
         dialog.OnAutoSelectClick();
         EXPECT_EQ(dialog.txtCurLevel->GetText(), Translate("UI_LEVEL_NUMBER", star));
+        EXPECT_EQ(dialog.txtNextLevel->GetText(), Translate("UI_LEVEL_NUMBER", star + 1));
         EXPECT_TRUE(Rises(dialog.curGearStats));
     }
     TapTwice(dialog.btnEnhance);

@@ -138,13 +138,15 @@ TEST_F(MailboxTest, EachMailShowsWhatIsLeftToDo) {
     Tap(&open("UI_GIFT_WELCOME", "", true, false, true).btn_delete->Owner());
     EXPECT_TRUE(IsGone("UI_GIFT_WELCOME"));
     offers(0, 2);
+    const auto& documents = backend->Game().Players().Find(Me().PlayerId)->documents;
+    ASSERT_TRUE(Wait([&] { return documents.Get("Inbox").find(R"("s":1)") != Text::npos; })) << "it was read";
     Tap(&box->TabGiftBox->ButtonDeleteX->Owner());
     ASSERT_TRUE(Wait([&] { return Mails().size() == 1; }));
-    const auto& documents = backend->Game().Players().Find(Me().PlayerId)->documents;
     EXPECT_TRUE(Wait([&] {  // the news are only marked, or else they would come again
         return documents.Get("Inbox").find("UI_MAIL_FRIENDS") == Text::npos &&
                documents.Get("News").find(R"("1":2)") != Text::npos;
-    })) << documents.Get("Inbox") << documents.Get("News");
+    })) << documents.Get("Inbox")
+        << documents.Get("News");
     LogInAgain();
     Open();
     EXPECT_TRUE(Wait([&] { return Mails().size() == 1; })) << "deleted for good";

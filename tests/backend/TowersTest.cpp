@@ -130,6 +130,11 @@ TEST_F(TowerScreenTest, APlayerClimbsAfterAVictory) {
     ASSERT_TRUE(Floor(1) && Floor(3));
     EXPECT_FALSE(Fortress().parentUIContent->IsActive());
     EXPECT_EQ(Floor(1)->status, UITowerLevelComp::Status::Current);
+    Fortress().OnBackToParentUI();
+    Loop::Run(0.3);
+    ASSERT_TRUE(ShownDialog<PopupTowerRace>()) << "the way back leads to the list of towers";
+    ShownDialog<PopupTowerRace>()->Choose(Normal);
+    Loop::Run(0.3);
 
     UITower::Find()->Owner().SetActive(false);
     SetStatistic("towerLevel", 2);

@@ -81,12 +81,14 @@ TEST_F(NoticeRulesTest, NobodyIsLedToALetterThatTheMailboxNoLongerShows) {
 }
 
 TEST_F(NoticeRulesTest, ScrollsWaitInTheStoreOnceItIsOpen) {
-    Give("HERO_SCROLL_COMMON", "Consumable");
-    player->Statistic.Stage = 101;
-    EXPECT_FALSE(Waits(NoticeType::STORE));
-    player->Statistic.Stage = 9999;
-    EXPECT_TRUE(Waits(NoticeType::STORE));
-    Take("HERO_SCROLL_COMMON");
+    for (const char* scroll : {"HERO_SCROLL_COMMON", "HERO_SCROLL_SPECIAL"}) {
+        Give(scroll, "Consumable");
+        player->Statistic.Stage = 101;
+        EXPECT_FALSE(Waits(NoticeType::STORE)) << scroll;
+        player->Statistic.Stage = 9999;
+        EXPECT_TRUE(Waits(NoticeType::STORE)) << scroll;
+        Take(scroll);
+    }
     Give("GRAND_SCROLL", "Consumable");
     player->Statistic.Stage = 101;
     EXPECT_TRUE(Waits(NoticeType::STORE));
