@@ -3,6 +3,7 @@
 #include "engine/core/Messages.h"
 #include "engine/text/Strings.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Theme.h"
 #include "items/ItemSignals.h"
 #include "items/gear/GearComp.h"
 #include "items/gear/PopupGearEnhance.h"
@@ -135,6 +136,7 @@ TEST_F(GearDialogsTest, AGearHelpsHeroesOfItsRaceMore) {
                                          PopupGearInfoParam{.gear = blade, .heroOwner = Item(hero)});
         EXPECT_EQ(Plain(info.Attributes->GetInChildren<HeroStatRow>()->txt_stat), isHuman ? "14 + 4" : "14");
         EXPECT_EQ(info.img_bonus->Owner().IsActive(), isHuman);
+        EXPECT_EQ(info.txt_bonus->GetColor(), Theme::ColorOf(isHuman ? "grown" : "faint"));
         EXPECT_TRUE(info.btn_enhance->IsEnabledAndShown());
         EXPECT_FALSE(info.btn_strengthen->IsEnabledAndShown()) << "only ultimate gear takes stones";
         info.CloseDialog();
@@ -253,6 +255,7 @@ TEST_F(GearDialogsTest, AStoneRaisesUltimateGear) {
         UIManager::Instance().HideDialog(UIDialogName::PopupGearStrengthenUp);
     }
     EXPECT_FALSE(dialog.btn_strengthen->IsEnabledAndShown()) << "there is no higher tier";
+    EXPECT_TRUE(dialog.txt_max_tier->IsShown());
     EXPECT_EQ(ErrorOf(EnhanceGearStoneRequest{.gearInstanceId = gear->ItemInstanceId}),
               NetAPIErrorCode::GEAR_MAX_TIER);
     EXPECT_EQ(Me().Inventory.CountOf("ENHANCE_STONE_T1_K_W"), 1);

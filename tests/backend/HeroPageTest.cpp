@@ -173,7 +173,10 @@ TEST_F(HeroPageTest, AResetGivesBackWhatItPromises) {
     const Ref<SceneObject> list = SceneObject::Create("list");
     Messages::Of(MessageType::OnReceivedHeroItem).Add(list, [] { ++told; });
     auto& dialog = Open<PopupResetLvlHero>(UIDialogName::PopupResetLvlHero);
+    const auto isGrey = [&] { return dialog.btn_reset->Owner().Get<Image>()->GetMaterial() != nullptr; };
+    EXPECT_TRUE(isGrey()) << "nobody is chosen";
     dialog.heroes->Child(0)->Get<HeroTierComp>()->OnClicked();
+    EXPECT_FALSE(isGrey());
     const int gold = Me().Currency.Gold, price = PriceOn(dialog.btn_reset);
     const int promised = dialog.itemGrid->giftPack()->GetPrimitiveInt("GO");
     TapTwice(dialog.btn_reset);

@@ -132,7 +132,21 @@ TEST_F(PvpPagesTest, AWonMatchOfTheTournamentSwapsThePlaces) {
     EXPECT_EQ(backend->Game().Players().Find(ann)->Statistic("tournamentPoint"), kOwn);
     EXPECT_EQ(Result()->txt_result_info->GetText(), "3:0");
     EXPECT_EQ(Result()->txt_gladiCoin_gain->GetText(), "+2/h");
-    EXPECT_EQ(RowsOf<UITournamentRecordComp>(Result()->pnlRecords).size(), 3u);
+    const auto rounds = RowsOf<UITournamentRecordComp>(Result()->pnlRecords);
+    ASSERT_EQ(rounds.size(), 3u);
+    for (int round = 0; round < TournamentRules::kTeams; ++round) {  // each has statistics of its own
+        rounds[round]->btnRecord->Click();
+        Loop::Run(0.3);
+        ASSERT_TRUE(Front<PopupBattleStatistics>());
+        const auto& best =
+            *Front<PopupBattleStatistics>()->player_content->GetInChildren<BattleStatInfoComp>();
+        EXPECT_TRUE(std::ranges::any_of(
+            GameManager::instance->setup.teams.Get(round),
+            [&](const auto& hero) { return hero.second.id == best.heroTierComp->heroId; }))
+            << round;
+        UIManager::Instance().HideDialog(UIDialogName::PopupBattleStatistics);
+        Loop::Run(0.3);
+    }
     const std::string points = Seen(*Result()->arenaInfo);
     const std::string own = fmt::format("{} (<color=#6BFF73>+2</color>)", kOwn + 2),
                       others = fmt::format("{} (<color=#FF696A>-2</color>)", kOwn);
@@ -143,6 +157,7 @@ TEST_F(PvpPagesTest, AWonMatchOfTheTournamentSwapsThePlaces) {
     Tap(&Result()->txtResult->Owner());
     ASSERT_TRUE(Wait([&] { return Front<PopupTournament>(); }));
     EXPECT_EQ(page.txtGladiatorCoinPerHour->GetText(), std::to_string(kOwn + 2) + "/h");
+    EXPECT_EQ(page.txtLeague->GetText(), League::Of(kOwn + 2)->name);
     EXPECT_TRUE(Wait([&] {
         return NamesOn<UITournamentPlayerComp>(page.content).find("Borin") == std::string::npos;
     })) << "he is behind now";
@@ -392,6 +407,8 @@ TEST_F(PvpPagesTest, EachBoardShowsTheBestFirstAndThePlayersPlace) {
         Change([&](StoredPlayer& player) {
             player.displayName = "Me";
             player.statistics[one.statistic] = one.own;
+            player.statistics["powerArena"] = 1234;
+            player.statistics["powerTournament"] = 4321;
         });
         const std::string best = "Ann" + one.shown, last = "Borin" + one.shown;
         MakeOther(last, one.statistic, one.last);
@@ -411,6 +428,8 @@ TEST_F(PvpPagesTest, EachBoardShowsTheBestFirstAndThePlayersPlace) {
             EXPECT_EQ(row->txt_progress->Owner().IsActive(), !hasLeagues);
             EXPECT_EQ(row->img_rank->GetPicture()->Name(), "medal_silver");
             EXPECT_EQ(row->TextPower->Owner().IsActive(), hasLeagues || one.type == LeaderboardType::ARENA);
+            if (row->TextPower->Owner().IsActive())
+                EXPECT_EQ(row->TextPower->GetText(), hasLeagues ? "4321" : "1234");
         }
         EXPECT_EQ(rows[0]->img_rank->GetPicture()->Name(), "medal_gold");
         EXPECT_FALSE(board.pnlEmpty->IsActive());
