@@ -141,8 +141,8 @@ TEST_F(ArtifactDialogsTest, TheWorkshopTakesThePriceItShows) {
         Loop::Run(0.3);
         Workshop();
         EXPECT_EQ(workshop.MaxStatTs->IsShown(), star == 5);
-        for (const SceneObject* part : {&*workshop.StatLevelLine, &*workshop.RequiredMatTs,
-                                        &workshop.EnahanceButton->Owner()})
+        for (const SceneObject* part :
+             {&*workshop.StatLevelLine, &*workshop.RequiredMatTs, &workshop.EnahanceButton->Owner()})
             EXPECT_EQ(part->IsShown(), star < 5) << part->name;
     }
 }

@@ -78,6 +78,7 @@ TEST_F(GearDialogsTest, ThePriceShownIsThePriceTaken) {
         dialog.OnAutoSelectClick();
         EXPECT_EQ(dialog.txtCurLevel->GetText(), Translate("UI_LEVEL_NUMBER", star));
         EXPECT_TRUE(Rises(dialog.curGearStats));
+        EXPECT_EQ(dialog.txtNextLevel->GetText(), Translate("UI_LEVEL_NUMBER", star + 1));
     }
     TapTwice(dialog.btnEnhance);
     ASSERT_TRUE(Wait([&] { return PFGear::GetStar(*Item(gear->ItemId)) == 2; }));
@@ -139,6 +140,28 @@ TEST_F(GearDialogsTest, AGearHelpsHeroesOfItsRaceMore) {
         EXPECT_EQ(info.txt_bonus->GetColor(), Theme::ColorOf(isHuman ? "grown" : "faint"));
         EXPECT_TRUE(info.btn_enhance->IsEnabledAndShown());
         EXPECT_FALSE(info.btn_strengthen->IsEnabledAndShown()) << "only ultimate gear takes stones";
+        info.CloseDialog();
+        Loop::Run(0.3);
+    }
+}
+
+TEST_F(GearDialogsTest, AGearOnSaleTellsWhomItWouldHelp) {
+    Wear("Gear_Rare_Weapon_K_W");
+    for (const bool isBetter : {false, true}) {
+        StoreOffer offer;
+        offer.itemId = isBetter ? "Gear_Epic_Weapon_K_W" : "Gear_Rare_Weapon_K_W";
+        offer.currency = "GE", offer.price = 70;
+        auto& info = Open<PopupGearInfo>(
+            UIDialogName::PopupGearInfo,
+            PopupGearInfoParam{.type = PopupGearInfoParam::Type::Purchase, .offer = offer});
+        EXPECT_EQ(PriceOn(info.btn_purchase), 70);
+        EXPECT_FALSE(info.btn_remove->Owner().IsShown()) << "nobody wears it";
+        EXPECT_EQ(info.imgNotifySuggestionHeroes->IsShown(), isBetter);
+        info.btn_i->Click();
+        EXPECT_EQ(info.txtNobody->IsShown(), !isBetter);
+        const auto heroes = info.list_heroes->GetAllInChildren<HeroTierComp>();
+        ASSERT_EQ(heroes.size(), isBetter ? 1u : 0u);
+        if (isBetter) EXPECT_EQ(heroes[0]->heroInstanceId(), Durin()->ItemInstanceId);
         info.CloseDialog();
         Loop::Run(0.3);
     }

@@ -14,6 +14,7 @@
 #include "heroes/collection/PopupHeroSkin.h"
 #include "heroes/collection/PopupHeroStats.h"
 #include "heroes/collection/PopupHeroStory.h"
+#include "heroes/collection/PopupNewHero.h"
 #include "heroes/collection/PopupRateHero.h"
 #include "heroes/collection/PopupSynergyInfo.h"
 #include "heroes/collection/PopupTrialHero.h"
@@ -300,6 +301,16 @@ TEST_F(HeroListTest, AnAscensionTakesTheShardsShownAndLiftsTheLimit) {
     EXPECT_TRUE(isGrey());
     TapTwice(page.btnRequestAscend);
     EXPECT_TRUE(IsTold("UI_SUFFICIENT_RESOURCE"));
+    page.CloseDialog();
+    Loop::Run(0.5);
+
+    Have([](StoredPlayer& player) {
+        player.FindItem("hero_Kha")->CustomData = {{"lv", "30"}, {"t", "5"}, {"d", "4"}};
+    });
+    Page(0);
+    EXPECT_EQ(page.txtAscend->GetText(), Translate("UI_MAX_ASCEND"));
+    EXPECT_FALSE(page.btnRequestAscend->IsInteractable());
+    EXPECT_FALSE(page.nextTierInfo->Owner().IsShown());
 }
 
 TEST_F(HeroListTest, ASkinIsWornAndTakenOff) {
@@ -542,6 +553,11 @@ TEST_F(HeroListTest, ThePageOfAMissingHeroOnlyInforms) {
     Loop::Run(0.5);
     PopupHeroInfo& page = *Front<PopupHeroInfo>();
     EXPECT_EQ(ButtonsOf(page), "skins rate ");
+    const auto isGrey = [](const Ref<UIHeroSkillComp>& skill) {
+        return skill->img_skill->GetMaterial() != nullptr;
+    };
+    EXPECT_FALSE(isGrey(page.skillTab->skillUltimate));
+    EXPECT_TRUE(isGrey(page.skillTab->skill1)) << "it comes with level 11";
     EXPECT_FALSE(page.gearWeapon->imgAdd->IsShown());
     EXPECT_FALSE(page.artifact->imgAdd->IsShown());
     EXPECT_EQ(page.txt_level->GetText(), "1");
@@ -553,6 +569,7 @@ TEST_F(HeroListTest, ThePageOfAMissingHeroOnlyInforms) {
 
     Page(0);
     EXPECT_EQ(ButtonsOf(page), "ascend level equip strip share story skins rate ");
+    EXPECT_FALSE(isGrey(page.skillTab->skill1));
     page.OpenHeroStats();
     Loop::Run(0.3);
     const auto stats = Front<PopupHeroStats>()->content->GetAllInChildren<HeroStatRow>();
@@ -584,6 +601,8 @@ TEST_F(HeroListTest, AHeroOnTrialIsAsStrongAsTheBestOneUntilTheTrialEnds) {
     EXPECT_FALSE(dialog.Btn_Claim->Owner().Get<Image>()->GetMaterial());
     TapTwice(dialog.Btn_Claim);
     TakeReward();
+    ASSERT_TRUE(Front<PopupNewHero>());
+    EXPECT_EQ(Front<PopupNewHero>()->txt_name->GetText(), "Odin");
     MeetNewHeroes();
     Loop::Run(0.5);
     EXPECT_EQ(dialog.state, DialogState::Hidden);

@@ -140,10 +140,9 @@ TEST_F(PvpPagesTest, AWonMatchOfTheTournamentSwapsThePlaces) {
         ASSERT_TRUE(Front<PopupBattleStatistics>());
         const auto& best =
             *Front<PopupBattleStatistics>()->player_content->GetInChildren<BattleStatInfoComp>();
-        EXPECT_TRUE(std::ranges::any_of(
-            GameManager::instance->setup.teams.Get(round),
-            [&](const auto& hero) { return hero.second.id == best.heroTierComp->heroId; }))
-            << round;
+        EXPECT_TRUE(std::ranges::any_of(GameManager::instance->setup.teams.Get(round), [&](const auto& hero) {
+            return hero.second.id == best.heroTierComp->heroId;
+        })) << round;
         UIManager::Instance().HideDialog(UIDialogName::PopupBattleStatistics);
         Loop::Run(0.3);
     }
@@ -454,6 +453,7 @@ TEST_F(PvpPagesTest, AMilestoneOfTheHallOfFameIsPaidOnce) {
     };
     const auto last = RowsOf<UIProgressionComp>(board.leaderboardProgress).back();
     EXPECT_TRUE(last->pnl_unknown->IsActive());
+    EXPECT_EQ(Caption(last->btn_collect), Translate("UI_INCOMPLETE"));
     EXPECT_FALSE(last->txt_name->IsEnabledAndShown());
     const size_t reached = open().size();
     ASSERT_GT(reached, 0u);
@@ -461,8 +461,10 @@ TEST_F(PvpPagesTest, AMilestoneOfTheHallOfFameIsPaidOnce) {
     for (size_t left = reached; left > 0; --left) {
         const auto row = open()[0];
         const int gems = Me().Currency.Gem + row->itemGrid->giftPack()->GetPrimitiveInt("GE");
+        EXPECT_EQ(Caption(row->btn_collect), Translate("UI_COLLECT"));
         TapTwice(row->btn_collect);
         ASSERT_TRUE(Wait([&] { return open().size() == left - 1; }));
+        EXPECT_EQ(Caption(row->btn_collect), Translate("UI_COLLECTED"));
         EXPECT_EQ(Me().Currency.Gem, gems);
     }
     EXPECT_FALSE(board.notiObject->IsActive());

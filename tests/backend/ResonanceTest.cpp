@@ -86,6 +86,8 @@ TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
     Slot(dialog, 0).OnClicked();
     EXPECT_EQ(dialog.btnBuySlot->Owner().GetInChildren<Label>()->GetText(),
               std::to_string(ConfigResonate::GetCostByGem(0)));
+    EXPECT_EQ(dialog.txtGemOwned->GetText(), "2000");
+    EXPECT_EQ(dialog.txtBlessingOwned->GetText(), "0");
     dialog.OnClickedBuySlot();
     dialog.OnClickedBuySlot();
     ASSERT_TRUE(Wait([&] { return dialog.txtResonated->GetText().ends_with("/1"); }));
@@ -205,7 +207,8 @@ TEST_F(ResonanceTest, TheBlessingLiftsAllInSlots) {
 
     const auto* price = GameConfigManager::ConfigStrengthenBlessing->GetRecordByIndex(240);
     const auto costs = [](const Ref<Label>& text, int amount) {
-        return text->GetText().find("/<color=#fff2c5>" + GameUtils::MinimizeValue(amount)) != std::string::npos;
+        return text->GetText().find("/<color=#fff2c5>" + GameUtils::MinimizeValue(amount)) !=
+               std::string::npos;
     };
     for (int step = 1; step <= 10; ++step) {
         EXPECT_EQ(LevelOf("hero0"), 240);
