@@ -28,6 +28,7 @@
 #include "heroes/progression/PopupHeroLvlUpConfirm.h"
 #include "heroes/progression/PopupHeroStatsUp.h"
 #include "heroes/progression/PopupResetLvlHero.h"
+#include "heroes/team_setup/Bench.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
 #include "items/artifacts/HeroInfoArtifactComp.h"
@@ -612,6 +613,11 @@ TEST_F(HeroListTest, AHeroOnTrialIsAsStrongAsTheBestOneUntilTheTrialEnds) {
     const auto& tile = *Tiles(List().ascension_content)[kOdin];
     EXPECT_TRUE(tile.imgTrialHero->Owner().IsShown());
     EXPECT_FALSE(tile.txt_shard->Owner().IsShown());
+
+    for (const GameMode mode : {GameMode::TOWER, GameMode::ARENA})
+        EXPECT_EQ(std::ranges::any_of(Bench::Heroes(Me(), {.gameMode = mode}), &BenchHero::isTrial),
+                  mode == GameMode::TOWER)
+            << "guests don't fight against players";
 
     PopupHeroInfo& page = Page(kOdin);
     EXPECT_EQ(page.txt_level->GetText(), "12");

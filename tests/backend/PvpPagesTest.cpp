@@ -171,6 +171,17 @@ TEST_F(PvpPagesTest, AWonMatchOfTheTournamentSwapsThePlaces) {
     EXPECT_EQ(page.battleRecord->txt_result->GetText(), "3:0");
     page.OnClosePanels();
     EXPECT_FALSE(page.battleRecord->Owner().IsShown());
+
+    // Another player takes the place while the page is open.
+    Change([](StoredPlayer& player) {
+        player.statistics["tournamentPoint"] = kOwn + 1;
+        player.Edit<TournamentLog>(SyncEntityName::TOURNAMENT_LOG, [](TournamentLog& matches) {
+            matches.teamBattleLog.push_back(MatchLog(matches.teamBattleLog[0]));
+        });
+    });
+    EXPECT_TRUE(
+        Wait([&] { return page.txtGladiatorCoinPerHour->GetText() == std::to_string(kOwn + 1) + "/h"; }));
+    EXPECT_EQ(NamesOn<UITournamentPlayerComp>(page.battleLogComp), "Ann Ann ");
 }
 
 TEST_F(PvpPagesTest, TheLogOfTheTournamentTellsHowEachMatchWent) {
