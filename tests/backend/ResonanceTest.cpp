@@ -11,6 +11,7 @@
 #include "heroes/progression/PopupResonate.h"
 #include "heroes/progression/ResonateSlot.h"
 #include "heroes/progression/UIConfirmLevelUpSB.h"
+#include "heroes/team_setup/UISetupHero.h"
 #include "items/ItemDetail.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
@@ -137,6 +138,16 @@ TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
     ASSERT_TRUE(Wait([&] { return Me().Currency.Gem != gems; }));
     EXPECT_EQ(Me().Currency.Gem, gems - 100) << "24 hours that have begun, and 4 more gems";
     EXPECT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero7", .slot = 0}), 0);
+
+    UIDialogManager::Instance().HideAllActiveDialogs();
+    Loop::Run(0.3);
+    PopupSetupTeam::Open({.gameMode = GameMode::TOWER});
+    ASSERT_TRUE(Wait([&] { return TeamSetup() && TeamSetup()->state == DialogState::Shown; }));
+    Loop::Run(0.3);
+    const Color lent = GameUtils::GetItemColorByRarity(ItemRarity::Rare);
+    for (const auto& tile : TeamSetup()->uISetupHero->heroContent->GetAllInChildren<HeroTierComp>())
+        EXPECT_EQ(tile->txtLevel->GetColor() == lent, tile->heroInstanceId() == "hero7")
+            << "the level that a slot lends has a colour of its own";
 }
 
 /// Also checks a player who has never had a slot, and so has no record of slots.
