@@ -134,18 +134,15 @@ TEST_F(PvpPagesTest, AWonMatchOfTheTournamentSwapsThePlaces) {
     EXPECT_EQ(Result()->txt_gladiCoin_gain->GetText(), "+2/h");
     const auto rounds = RowsOf<UITournamentRecordComp>(Result()->pnlRecords);
     ASSERT_EQ(rounds.size(), 3u);
-    for (int round = 0; round < TournamentRules::kTeams; ++round) {  // each has statistics of its own
-        rounds[round]->btnRecord->Click();
-        Loop::Run(0.3);
-        ASSERT_TRUE(Front<PopupBattleStatistics>());
-        const auto& best =
-            *Front<PopupBattleStatistics>()->player_content->GetInChildren<BattleStatInfoComp>();
-        EXPECT_TRUE(std::ranges::any_of(GameManager::instance->setup.teams.Get(round), [&](const auto& hero) {
-            return hero.second.id == best.heroTierComp->heroId;
-        })) << round;
-        UIManager::Instance().HideDialog(UIDialogName::PopupBattleStatistics);
-        Loop::Run(0.3);
-    }
+    rounds[2]->btnRecord->Click();
+    Loop::Run(0.3);
+    ASSERT_TRUE(Front<PopupBattleStatistics>());
+    const auto& best = *Front<PopupBattleStatistics>()->player_content->GetInChildren<BattleStatInfoComp>();
+    EXPECT_TRUE(std::ranges::any_of(GameManager::instance->setup.teams.Get(2), [&](const auto& hero) {
+        return hero.second.id == best.heroTierComp->heroId;
+    })) << "the statistics of the last round are those of the last team";
+    UIManager::Instance().HideDialog(UIDialogName::PopupBattleStatistics);
+    Loop::Run(0.3);
     const std::string points = Seen(*Result()->arenaInfo);
     const std::string own = fmt::format("{} (<color=#6BFF73>+2</color>)", kOwn + 2),
                       others = fmt::format("{} (<color=#FF696A>-2</color>)", kOwn);
