@@ -14,6 +14,7 @@
 #include "model/heroes/SavedTeams.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "model/pvp/PvpRules.h"
+#include "model/shop/BattlePass.h"
 #include "net/accounts/GlobalTimer.h"
 #include "pvp/PopupArena.h"
 #include "pvp/PopupColosseum.h"
@@ -245,6 +246,7 @@ TEST_F(ArenaScreenTest, ARevengeIsTakenOnce) {
     };
     EXPECT_EQ(points(0), expected(Me().Statistic.LadderPoint));
     EXPECT_EQ(points(1), expected(ann.Statistic("ladderPoint")));
+    EXPECT_TRUE(Result()->btnReplay->Owner().IsShown());
     Result()->btn_stat->Click();
     Loop::Run(0.3);
     ASSERT_TRUE(Front<PopupBattleStatistics>());
@@ -252,6 +254,8 @@ TEST_F(ArenaScreenTest, ARevengeIsTakenOnce) {
     EXPECT_EQ(Front<PopupBattleStatistics>()->txtEnemyName->GetText(), "Ann");
     UIManager::Instance().HideDialog(UIDialogName::PopupBattleStatistics);
     ASSERT_TRUE(Wait([&] { return Front<PopupReward>(); })) << "a victory brings something";
+    EXPECT_EQ(Front<PopupReward>()->txt_glorius_medal_remain->GetText(),
+              Translate("UI_GLORIUS_MEDAL_REMAIN", GloriusPassLimit::kMatchesADay - 1));
     UIManager::Instance().HideDialog(UIDialogName::PopupReward);
     Tap(&Result()->txtResult->Owner());
     ASSERT_TRUE(Wait([&] { return Front<PopupArena>(); }));

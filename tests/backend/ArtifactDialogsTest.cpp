@@ -89,6 +89,16 @@ TEST_F(ArtifactDialogsTest, TheWorkshopTakesThePriceItShows) {
         player.currencies["GO"] = 150'000;
     });
     auto& workshop = Workshop();
+    const auto growth = [](const Ref<SceneObject>& lines) {
+        std::string all;
+        for (const auto& line : lines->GetAllInChildren<HeroStatsUpComp>())
+            all += Plain(line->txt_stat_old) + ">" + Plain(line->txt_stat) + " ";
+        return all;
+    };
+    const std::string promised = growth(workshop.StatAttributeTs);
+    for (const auto& line : workshop.StatAttributeTs->GetAllInChildren<HeroStatsUpComp>())
+        EXPECT_LT(std::stof(line->txt_stat_old->GetText()), std::stof(line->txt_stat->GetText()));
+    EXPECT_TRUE(workshop.IconNoti->IsShown());
     EXPECT_EQ(Plain(workshop.TxtGoldRequired), "150K/50000");
     EXPECT_EQ(Plain(workshop.TxtFragmentRequired), "25/10");
     EXPECT_EQ(workshop.TxtUnlockAtLevel->GetText(), Translate("UI_ARTIFACT_STAR_REQUIRED", 2));
@@ -97,6 +107,11 @@ TEST_F(ArtifactDialogsTest, TheWorkshopTakesThePriceItShows) {
         return UIDialogManager::Instance().GetTopDialogShowing()->dialogName ==
                UIDialogName::PopupArtifactEnhanceUp;
     }));
+    const auto& raised = *Front<PopupArtifactEnhanceUp>();
+    EXPECT_EQ(raised.OldArtifactComp->Model()->Star(), 0);
+    EXPECT_EQ(raised.NewArtifactComp->Model()->Star(), 1);
+    EXPECT_EQ(growth(raised.StatAttributeTs), "2>2 " + promised) << "the places for heroes, and the stats";
+    EXPECT_FALSE(workshop.IconNoti->IsShown());
     EXPECT_EQ(PFArtifact::GetStar(*Item("ZEUS_AEGIS")), 1);
     EXPECT_EQ(Me().Currency.Gold, 100'000);
     EXPECT_EQ(ArtifactModel(Item("ZEUS_AEGIS")).Fragments(), 15);
@@ -119,6 +134,17 @@ TEST_F(ArtifactDialogsTest, TheWorkshopTakesThePriceItShows) {
     EXPECT_EQ(refusal(150'000, 21, 1, false), NetAPIErrorCode::LOCKED_ARTIFACT);
     EXPECT_EQ(refusal(150'000, 21, 1, true), 0);
     EXPECT_EQ(Item("ZEUS_AEGIS")->RemainingUses, 1) << "the artifact itself stays";
+
+    for (const int star : {4, 5}) {
+        Change([&](StoredPlayer& player) { PFArtifact::SetStar(*player.FindItem("ZEUS_AEGIS"), star); });
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        Loop::Run(0.3);
+        Workshop();
+        EXPECT_EQ(workshop.MaxStatTs->IsShown(), star == 5);
+        for (const SceneObject* part :
+             {&*workshop.StatLevelLine, &*workshop.RequiredMatTs, &workshop.EnahanceButton->Owner()})
+            EXPECT_EQ(part->IsShown(), star < 5) << part->name;
+    }
 }
 
 TEST_F(ArtifactDialogsTest, TheWorkshopFillsAndEmptiesPlaces) {

@@ -3,6 +3,7 @@
 #include "engine/core/Messages.h"
 #include "engine/text/Strings.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Theme.h"
 #include "items/ItemSignals.h"
 #include "items/gear/GearComp.h"
 #include "items/gear/PopupGearEnhance.h"
@@ -78,6 +79,7 @@ TEST_F(GearDialogsTest, ThePriceShownIsThePriceTaken) {
         EXPECT_EQ(dialog.txtCurLevel->GetText(), Translate("UI_LEVEL_NUMBER", star));
         EXPECT_EQ(dialog.txtNextLevel->GetText(), Translate("UI_LEVEL_NUMBER", star + 1));
         EXPECT_TRUE(Rises(dialog.curGearStats));
+        EXPECT_EQ(dialog.txtNextLevel->GetText(), Translate("UI_LEVEL_NUMBER", star + 1));
     }
     TapTwice(dialog.btnEnhance);
     ASSERT_TRUE(Wait([&] { return PFGear::GetStar(*Item(gear->ItemId)) == 2; }));
@@ -136,8 +138,31 @@ TEST_F(GearDialogsTest, AGearHelpsHeroesOfItsRaceMore) {
                                          PopupGearInfoParam{.gear = blade, .heroOwner = Item(hero)});
         EXPECT_EQ(Plain(info.Attributes->GetInChildren<HeroStatRow>()->txt_stat), isHuman ? "14 + 4" : "14");
         EXPECT_EQ(info.img_bonus->Owner().IsActive(), isHuman);
+        EXPECT_EQ(info.txt_bonus->GetColor(), Theme::ColorOf(isHuman ? "grown" : "faint"));
         EXPECT_TRUE(info.btn_enhance->IsEnabledAndShown());
         EXPECT_FALSE(info.btn_strengthen->IsEnabledAndShown()) << "only ultimate gear takes stones";
+        info.CloseDialog();
+        Loop::Run(0.3);
+    }
+}
+
+TEST_F(GearDialogsTest, AGearOnSaleTellsWhomItWouldHelp) {
+    Wear("Gear_Rare_Weapon_K_W");
+    for (const bool isBetter : {false, true}) {
+        StoreOffer offer;
+        offer.itemId = isBetter ? "Gear_Epic_Weapon_K_W" : "Gear_Rare_Weapon_K_W";
+        offer.currency = "GE", offer.price = 70;
+        auto& info = Open<PopupGearInfo>(
+            UIDialogName::PopupGearInfo,
+            PopupGearInfoParam{.type = PopupGearInfoParam::Type::Purchase, .offer = offer});
+        EXPECT_EQ(PriceOn(info.btn_purchase), 70);
+        EXPECT_FALSE(info.btn_remove->Owner().IsShown()) << "nobody wears it";
+        EXPECT_EQ(info.imgNotifySuggestionHeroes->IsShown(), isBetter);
+        info.btn_i->Click();
+        EXPECT_EQ(info.txtNobody->IsShown(), !isBetter);
+        const auto heroes = info.list_heroes->GetAllInChildren<HeroTierComp>();
+        ASSERT_EQ(heroes.size(), isBetter ? 1u : 0u);
+        if (isBetter) EXPECT_EQ(heroes[0]->heroInstanceId(), Durin()->ItemInstanceId);
         info.CloseDialog();
         Loop::Run(0.3);
     }
@@ -254,6 +279,7 @@ TEST_F(GearDialogsTest, AStoneRaisesUltimateGear) {
         UIManager::Instance().HideDialog(UIDialogName::PopupGearStrengthenUp);
     }
     EXPECT_FALSE(dialog.btn_strengthen->IsEnabledAndShown()) << "there is no higher tier";
+    EXPECT_TRUE(dialog.txt_max_tier->IsShown());
     EXPECT_EQ(ErrorOf(EnhanceGearStoneRequest{.gearInstanceId = gear->ItemInstanceId}),
               NetAPIErrorCode::GEAR_MAX_TIER);
     EXPECT_EQ(Me().Inventory.CountOf("ENHANCE_STONE_T1_K_W"), 1);

@@ -4,6 +4,7 @@
 #include "pvp/PopupHallOfFame.h"
 #include "pvp/PopupLeaderboard.h"
 #include "pvp/UIProgressionComp.h"
+#include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor::backend {
 
@@ -17,6 +18,8 @@ TEST_F(HallOfFameTest, ShowsWhoLeadsNow) {
     const auto& dialog = Open<PopupHallOfFame>(UIDialogName::PopupHallOfFame);
     auto& campaign = *dialog.content->Child(0)->Get<UIHallOfFameComp>();
     EXPECT_TRUE(Wait([&] { return campaign.txt_progress->GetText().ends_with("30-15"); }));
+    EXPECT_EQ(campaign.txt_name->GetText(), "Ann");
+    EXPECT_TRUE(campaign.avatar->Owner().IsShown());
 
     Loop::Run(0.3);
     campaign.OnClick();

@@ -2,8 +2,10 @@
 #include "battle/presentation/UISkillInfoComp.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Format.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
+#include "foundation/UtcTime.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/collection/ClientRateHeroManager.h"
 #include "heroes/collection/HeroTierInfoComp.h"
@@ -12,8 +14,10 @@
 #include "heroes/collection/PopupHeroSkin.h"
 #include "heroes/collection/PopupHeroStats.h"
 #include "heroes/collection/PopupHeroStory.h"
+#include "heroes/collection/PopupNewHero.h"
 #include "heroes/collection/PopupRateHero.h"
 #include "heroes/collection/PopupSynergyInfo.h"
+#include "heroes/collection/PopupTrialHero.h"
 #include "heroes/collection/SynergyTab.h"
 #include "heroes/collection/UIAscendInfo.h"
 #include "heroes/collection/UIHeroSkillComp.h"
@@ -24,20 +28,24 @@
 #include "heroes/progression/PopupHeroLvlUpConfirm.h"
 #include "heroes/progression/PopupHeroStatsUp.h"
 #include "heroes/progression/PopupResetLvlHero.h"
+#include "heroes/team_setup/Bench.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
 #include "items/artifacts/HeroInfoArtifactComp.h"
 #include "items/artifacts/PopupArtifactEquip.h"
 #include "items/artifacts/PopupArtifactInfo.h"
+#include "items/gear/GearComp.h"
 #include "items/gear/HeroInfoGearComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/heroes/TrialHeroes.h"
 #include "model/items/GiftPack.h"
 #include "model/rules/GameFormula.h"
 #include "ui/menu/MainTabsController.h"
+#include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/HeroStatRow.h"
 #include "ui/widgets/HeroStatsUpComp.h"
 #include "ui/widgets/HeroTierComp.h"
@@ -96,6 +104,20 @@ struct HeroListTest : OwnItemsTest {
         Tiles(List().ascension_content)[place]->OnClicked();
         Loop::Run(0.5);
         return *Front<PopupHeroInfo>();
+    }
+    /// Returns which buttons the page of a hero has.
+    static std::string ButtonsOf(const PopupHeroInfo& page) {
+        std::string shown;
+        for (const auto& [name, button] : {std::pair{"ascend ", &page.btnRequestAscend->Owner()},
+                                           {"level ", &page.levelUpHeroComp->btnLevelUp->Owner()},
+                                           {"equip ", &page.btnEquipGears->Owner()},
+                                           {"strip ", &page.btnRemoveGears->Owner()},
+                                           {"share ", &page.btn_share_fb->Owner()},
+                                           {"story ", &page.btn_story->Owner()},
+                                           {"skins ", &*page.btn_skin_system},
+                                           {"rate ", &*page.btn_rate}})
+            if (button->IsShown()) shown += name;
+        return shown;
     }
 };
 
@@ -233,6 +255,8 @@ TEST_F(HeroListTest, AnAscensionTakesTheShardsShownAndLiftsTheLimit) {
     EXPECT_EQ(owned, 500);
     EXPECT_EQ(page.txt_shard->GetText(), onTile);
     EXPECT_TRUE(page.notiAscend->IsActive());
+    const auto isGrey = [&] { return page.btnRequestAscend->Owner().Get<Image>()->GetMaterial() != nullptr; };
+    EXPECT_FALSE(isGrey());
     EXPECT_EQ(page.txt_tier->GetText(), Translate("UI_BASE_RARITY", Translate("UI_RARE")));
     EXPECT_TRUE(page.txt_tier->Owner().IsShown()) << "he has risen since";
     const auto stars = [](const HeroTierInfoComp& tier) {
@@ -242,6 +266,7 @@ TEST_F(HeroListTest, AnAscensionTakesTheShardsShownAndLiftsTheLimit) {
     };
     EXPECT_EQ(stars(*page.tierInfo), 2);
     EXPECT_EQ(stars(*page.nextTierInfo), 3);
+    EXPECT_TRUE(page.nextTierInfo->Owner().IsShown());
     page.OnAscendInfoClick();
     const std::string promised(page.pnl_ascendInfo->power->txt_stat->GetText());
     EXPECT_EQ(page.pnl_ascendInfo->power->txt_stat_old->GetText(), page.txtPower->GetText());
@@ -274,8 +299,19 @@ TEST_F(HeroListTest, AnAscensionTakesTheShardsShownAndLiftsTheLimit) {
     Loop::Run(0.5);
     Page(0);
     EXPECT_FALSE(page.notiAscend->IsActive());
+    EXPECT_TRUE(isGrey());
     TapTwice(page.btnRequestAscend);
     EXPECT_TRUE(IsTold("UI_SUFFICIENT_RESOURCE"));
+    page.CloseDialog();
+    Loop::Run(0.5);
+
+    Have([](StoredPlayer& player) {
+        player.FindItem("hero_Kha")->CustomData = {{"lv", "30"}, {"t", "5"}, {"d", "4"}};
+    });
+    Page(0);
+    EXPECT_EQ(page.txtAscend->GetText(), Translate("UI_MAX_ASCEND"));
+    EXPECT_FALSE(page.btnRequestAscend->IsInteractable());
+    EXPECT_FALSE(page.nextTierInfo->Owner().IsShown());
 }
 
 TEST_F(HeroListTest, ASkinIsWornAndTakenOff) {
@@ -473,9 +509,18 @@ TEST_F(HeroListTest, AnArtifactIsPutOnAndTakenOffOnThePage) {
     ASSERT_TRUE(Wait([&] { return page.artifact->imgArtifact->Owner().IsActive(); }));
     EXPECT_FALSE(page.artifact->imgAdd->IsActive());
     EXPECT_GT(health(), before);
+    EXPECT_FALSE(page.artifact->imgNotify->IsShown());
+    Change([](StoredPlayer& player) {
+        player.AddItem("ZEUS_AEGIS_FRAGMENT", 25);
+        player.currencies["GO"] = 150'000;
+    });
+    page.CloseDialog();
     Loop::Run(0.5);
+    Page(1);
+    EXPECT_TRUE(page.artifact->imgNotify->IsShown()) << "another star can be paid";
     page.artifact->OnShowPopupArtifactEquip();
     Loop::Run(0.3);
+    EXPECT_TRUE(Front<PopupArtifactInfo>()->IconNoti->IsShown());
     TapTwice(Front<PopupArtifactInfo>()->FooterTs, "OnRemoveArtifact");
     ASSERT_TRUE(Wait([&] { return page.artifact->imgAdd->IsActive(); }));
     EXPECT_EQ(health(), before);
@@ -508,20 +553,12 @@ TEST_F(HeroListTest, ThePageOfAMissingHeroOnlyInforms) {
     missing[1]->OnClicked();
     Loop::Run(0.5);
     PopupHeroInfo& page = *Front<PopupHeroInfo>();
-    const auto buttons = [&] {
-        std::string shown;
-        for (const auto& [name, button] : {std::pair{"ascend ", &page.btnRequestAscend->Owner()},
-                                           {"level ", &page.levelUpHeroComp->btnLevelUp->Owner()},
-                                           {"equip ", &page.btnEquipGears->Owner()},
-                                           {"strip ", &page.btnRemoveGears->Owner()},
-                                           {"share ", &page.btn_share_fb->Owner()},
-                                           {"story ", &page.btn_story->Owner()},
-                                           {"skins ", &*page.btn_skin_system},
-                                           {"rate", &*page.btn_rate}})
-            if (button->IsShown()) shown += name;
-        return shown;
+    EXPECT_EQ(ButtonsOf(page), "skins rate ");
+    const auto isGrey = [](const Ref<UIHeroSkillComp>& skill) {
+        return skill->img_skill->GetMaterial() != nullptr;
     };
-    EXPECT_EQ(buttons(), "skins rate");
+    EXPECT_FALSE(isGrey(page.skillTab->skillUltimate));
+    EXPECT_TRUE(isGrey(page.skillTab->skill1)) << "it comes with level 11";
     EXPECT_FALSE(page.gearWeapon->imgAdd->IsShown());
     EXPECT_FALSE(page.artifact->imgAdd->IsShown());
     EXPECT_EQ(page.txt_level->GetText(), "1");
@@ -532,7 +569,8 @@ TEST_F(HeroListTest, ThePageOfAMissingHeroOnlyInforms) {
     Loop::Run(0.5);
 
     Page(0);
-    EXPECT_EQ(buttons(), "ascend level equip strip share story skins rate");
+    EXPECT_EQ(ButtonsOf(page), "ascend level equip strip share story skins rate ");
+    EXPECT_FALSE(isGrey(page.skillTab->skill1));
     page.OpenHeroStats();
     Loop::Run(0.3);
     const auto stats = Front<PopupHeroStats>()->content->GetAllInChildren<HeroStatRow>();
@@ -544,6 +582,71 @@ TEST_F(HeroListTest, ThePageOfAMissingHeroOnlyInforms) {
     ASSERT_NE(kha.criticalRate, kha.evasion);
     EXPECT_EQ(stats[6]->txt_stat->GetText(), Format("{0:0.##}%", kha.evasion));
     EXPECT_EQ(stats[7]->txt_stat->GetText(), Format("{0:0.##}%", kha.criticalRate));
+}
+
+TEST_F(HeroListTest, AHeroOnTrialIsAsStrongAsTheBestOneUntilTheTrialEnds) {
+    const auto offer = std::make_shared<TrialHeroInfo>(TrialHeroInfo{.heroId = "hero_Odin_Trial",
+                                                                     .startAt = UtcTime::Now().AddDays(-1),
+                                                                     .endAt = UtcTime::Now().AddDays(2),
+                                                                     .daysTrial = 3});
+    Change([&](StoredPlayer& player) { player.SetSection(EventTrialHero{.trialHeroes = {offer}}); });
+    const auto open = [&]() -> PopupTrialHero& {
+        OpenDialog<PopupTrialHero>({.trialHero = offer});
+        Loop::Run(0.3);
+        return *Front<PopupTrialHero>();
+    };
+    const std::string others = Shown(List().ascension_content);
+    PopupTrialHero& dialog = open();
+    EXPECT_EQ(dialog.Txt_Hero_Name->GetText(), "Odin");
+    EXPECT_EQ(dialog.Txt_Btn_Claim->GetText(), Translate("UI_TRIAL_HERO_THREE_DAYS"));
+    EXPECT_FALSE(dialog.Btn_Claim->Owner().Get<Image>()->GetMaterial());
+    TapTwice(dialog.Btn_Claim);
+    TakeReward();
+    ASSERT_TRUE(Front<PopupNewHero>());
+    EXPECT_EQ(Front<PopupNewHero>()->txt_name->GetText(), "Odin");
+    MeetNewHeroes();
+    Loop::Run(0.5);
+    EXPECT_EQ(dialog.state, DialogState::Hidden);
+    EXPECT_EQ(Shown(List().ascension_content), "KhaLv.30** AresLv.12** OdinLv.12** DurinLv.12* ")
+        << "as Ares, who is the strongest";
+    constexpr int kOdin = 2;
+    const auto& tile = *Tiles(List().ascension_content)[kOdin];
+    EXPECT_TRUE(tile.imgTrialHero->Owner().IsShown());
+    EXPECT_FALSE(tile.txt_shard->Owner().IsShown());
+
+    for (const GameMode mode : {GameMode::TOWER, GameMode::ARENA})
+        EXPECT_EQ(std::ranges::any_of(Bench::Heroes(Me(), {.gameMode = mode}), &BenchHero::isTrial),
+                  mode == GameMode::TOWER)
+            << "guests don't fight against players";
+
+    PopupHeroInfo& page = Page(kOdin);
+    EXPECT_EQ(page.txt_level->GetText(), "12");
+    EXPECT_TRUE(page.txtExpired->Owner().IsShown()) << "tells how long he stays";
+    EXPECT_EQ(ButtonsOf(page), "story ") << "a guest can't be made stronger";
+    EXPECT_TRUE(page.gearWeapon->gearComp->Owner().IsShown()) << "he brings his own gear";
+    EXPECT_FALSE(page.gearWeapon->imgAdd->IsShown());
+    EXPECT_FALSE(page.artifact->Owner().IsShown());
+    page.LoadNext();
+    EXPECT_FALSE(page.txtExpired->Owner().IsShown());
+    EXPECT_TRUE(page.artifact->Owner().IsShown());
+    page.CloseDialog();
+    Loop::Run(0.5);
+
+    open();
+    EXPECT_EQ(dialog.Txt_Btn_Claim->GetText(), Translate("UI_CLAIMED"));
+    EXPECT_TRUE(dialog.Btn_Claim->Owner().Get<Image>()->GetMaterial()) << "grey";
+    dialog.Btn_Claim->Click();
+    EXPECT_TRUE(IsTold("UI_HERO_HAS_CLAIMED"));
+    dialog.CloseDialog();
+    Change([](StoredPlayer& player) {
+        player.Edit<TrialHeroOwned>(
+            [](auto& lent) { lent.listOwnedTrialHeroes.at(0)->endAt = UtcTime::Now().AddSeconds(-1); });
+    });
+    for (const int tab : {MainTabsController::Tab::Battle, MainTabsController::Tab::Heroes}) {
+        MainTabsController::instance->OnChangeTabClick(tab);
+        Loop::Run(0.5);
+    }
+    EXPECT_EQ(Shown(List().ascension_content), others) << "he has gone home";
 }
 
 TEST_F(HeroListTest, ASynergyListsThePlayersOwnHeroesFirst) {

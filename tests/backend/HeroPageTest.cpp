@@ -97,6 +97,30 @@ TEST_F(HeroPageTest, ASignatureItemRisesTwiceInOneDialog) {
     }
 }
 
+TEST_F(HeroPageTest, ChestsReplaceEmblemsThatAreMissing) {
+    Change([&](StoredPlayer& player) {
+        ItemInstance& kha = player.items[Item("hero_Kha")->ItemInstanceId];
+        kha.SetInt("t", 4);
+        kha.SetInt("sig", 19);
+        player.AddItem("EMBLEM_BEAST", 7);
+        player.AddItem("ITEM_EMBLEM", 5);
+    });
+    const auto& dialog = Open<PopupSignatureEnhance>(UIDialogName::PopupSignatureEnhance,
+                                                     PopupSignatureEnhanceParam{Item("hero_Kha")});
+    EXPECT_EQ(Plain(dialog.txtPrice), "7/10");
+    for (const bool agrees : {false, true}) {
+        EXPECT_EQ(PFHero::GetSignatureLevel(*Item("hero_Kha")), 19);
+        dialog.btnEnhance->Click();
+        ASSERT_TRUE(Question().isShown());
+        EXPECT_EQ(Question().contentMessage->GetText(), Translate("UI_SIG_USE_CHESTS", 3, 5));
+        Question().OnBtnClick(agrees ? 0 : 1);
+        Loop::Run(0.3);
+    }
+    ASSERT_TRUE(Wait([&] { return PFHero::GetSignatureLevel(*Item("hero_Kha")) == 20; }));
+    EXPECT_EQ(Me().Inventory.CountOf("EMBLEM_BEAST"), 0);
+    EXPECT_EQ(Me().Inventory.CountOf("ITEM_EMBLEM"), 2);
+}
+
 TEST_F(HeroPageTest, AGearThatIsTakenOffLeavesThePageBehind) {
     Change([](StoredPlayer& player) { player.AddItem("Gear_Rare_Weapon_K_W"); });
     const Text blade = Item("Gear_Rare_Weapon_K_W")->ItemInstanceId;
@@ -173,7 +197,10 @@ TEST_F(HeroPageTest, AResetGivesBackWhatItPromises) {
     const Ref<SceneObject> list = SceneObject::Create("list");
     Messages::Of(MessageType::OnReceivedHeroItem).Add(list, [] { ++told; });
     auto& dialog = Open<PopupResetLvlHero>(UIDialogName::PopupResetLvlHero);
+    const auto isGrey = [&] { return dialog.btn_reset->Owner().Get<Image>()->GetMaterial() != nullptr; };
+    EXPECT_TRUE(isGrey()) << "nobody is chosen";
     dialog.heroes->Child(0)->Get<HeroTierComp>()->OnClicked();
+    EXPECT_FALSE(isGrey());
     const int gold = Me().Currency.Gold, price = PriceOn(dialog.btn_reset);
     const int promised = dialog.itemGrid->giftPack()->GetPrimitiveInt("GO");
     TapTwice(dialog.btn_reset);

@@ -2,6 +2,9 @@
 #include "OwnItemsTest.h"
 #include "TestClient.h"
 #include "engine/time/Clock.h"
+#include "heroes/collection/PopupHeroInfo.h"
+#include "heroes/progression/LevelUpHeroComp.h"
+#include "heroes/team_setup/UISetupHero.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/battle/GameMode.h"
 #include "model/config/ConfigHero.h"
@@ -22,7 +25,9 @@
 #include "social/mercenaries/PopupMercenary.h"
 #include "social/mercenaries/PopupMercenaryApplicant.h"
 #include "social/mercenaries/PopupMercenaryLoan.h"
+#include "social/mercenaries/RentMercenarySlotView.h"
 #include "ui/UIFloatingText.h"
+#include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
@@ -291,6 +296,65 @@ TEST_F(OwnItemsTest, TheStrongestOfFriendsHeroesIsOfferedFirst) {
     strong.Change([&](StoredPlayer& player) {
         EXPECT_EQ(player.Section<LoanApplicants>(Entity::FRIEND_LOAN_APPLICANTS).Slots.Count(), 1);
     });
+    Front<PopupMercenaryApplicant>()->CloseDialog();
+    Loop::Run(0.5);
+
+    // The filters show the other hero or the one whom the player has asked for.
+    const auto offered = [&](const Ref<SceneObject>& filters, int place) {
+        filters->Child(place)->GetInChildren<Button>()->Click();
+        std::string names;
+        for (const auto& view : dialog.heroesTrans->GetAllInChildren<MercenarySlotView>())
+            names += view->Owner().Get<HeroTierComp>()->config->name +
+                     (view->requestedMark->IsShown() ? "? " : " ");
+        return names;
+    };
+    constexpr int kHuman = 3, kGod = 6, kWarrior = 6;
+    EXPECT_EQ(offered(dialog.AllRace, kHuman), "Durin ");
+    EXPECT_EQ(offered(dialog.AllRace, kGod), "");
+    EXPECT_TRUE(dialog.txtNobodyLends->Owner().IsShown());
+    EXPECT_EQ(offered(dialog.pnlClazz, kWarrior), "Kha? ") << "the new filter replaces the other";
+
+    // The friend agrees, and the player sends the hero home again.
+    ASSERT_EQ(strong.ErrorOf(FriendApproveLoanMercenaryRequest{
+                  .applicants = {Me().PlayerId}, .heroItemIds = {"hero_Kha"}, .isApprove = {true}}),
+              0);
+    const auto rented = [&] {
+        const auto& heroes = Me().Data.KeyFriend.rentMercenaries;
+        return heroes ? heroes->Slots.Count() : 0;
+    };
+    ASSERT_TRUE(Wait([&] { return rented() == 1; }));
+    dialog.CloseDialog();
+    Loop::Run(0.5);
+    for (const GameMode mode : {GameMode::TOWER, GameMode::ARENA}) {
+        PopupSetupTeam::Open({.gameMode = mode});
+        ASSERT_TRUE(Wait([&] { return TeamSetup() && TeamSetup()->state == DialogState::Shown; }));
+        Loop::Run(0.3);
+        const auto& bench = *TeamSetup()->uISetupHero->heroContent;
+        EXPECT_EQ(bench.GetInChildren<HeroTierComp>()->imgMercenaryIcon->Owner().IsShown(),
+                  mode == GameMode::TOWER)
+            << "he comes first where he may fight";
+        TeamSetup()->OnClickedBack();
+        ASSERT_TRUE(Wait([&] { return !TeamSetup(); }));
+    }
+    Open<PopupMercenary>(UIDialogName::PopupMercenary);
+    const auto& place = *dialog.rentHeroes->GetInChildren<RentMercenarySlotView>();
+    EXPECT_TRUE(place.TextOwner->Owner().IsShown());
+    place.Owner().GetInChildren<Button>()->Click();
+    Loop::Run(0.5);
+    PopupHeroInfo& page = *Front<PopupHeroInfo>();
+    EXPECT_EQ(page.txt_name->GetText(), "Kha");
+    EXPECT_EQ(page.txt_level->GetText(), std::to_string(Me().GetHighestHeroLevel()));
+    EXPECT_TRUE(page.ownerAvatar->Owner().IsShown());
+    for (const SceneObject* part :
+         {&page.btnEquipGears->Owner(), &*page.pnlAscend, &page.levelUpHeroComp->btnLevelUp->Owner()})
+        EXPECT_FALSE(part->IsShown()) << part->name << ": he isn't the player's own";
+    TapTwice(page.btnReturnMercenary);
+    ASSERT_TRUE(Question().isShown());
+    Question().OnBtnClick(1);
+    ASSERT_TRUE(HasClosed(page));
+    EXPECT_EQ(rented(), 0);
+    EXPECT_TRUE(IsTold("UI_RETURN_MERCENARY_SUCCESS"));
+    EXPECT_FALSE(place.TextOwner->Owner().IsShown());
 }
 
 }  // namespace

@@ -132,7 +132,17 @@ TEST_F(PvpPagesTest, AWonMatchOfTheTournamentSwapsThePlaces) {
     EXPECT_EQ(backend->Game().Players().Find(ann)->Statistic("tournamentPoint"), kOwn);
     EXPECT_EQ(Result()->txt_result_info->GetText(), "3:0");
     EXPECT_EQ(Result()->txt_gladiCoin_gain->GetText(), "+2/h");
-    EXPECT_EQ(RowsOf<UITournamentRecordComp>(Result()->pnlRecords).size(), 3u);
+    const auto rounds = RowsOf<UITournamentRecordComp>(Result()->pnlRecords);
+    ASSERT_EQ(rounds.size(), 3u);
+    rounds[2]->btnRecord->Click();
+    Loop::Run(0.3);
+    ASSERT_TRUE(Front<PopupBattleStatistics>());
+    const auto& best = *Front<PopupBattleStatistics>()->player_content->GetInChildren<BattleStatInfoComp>();
+    EXPECT_TRUE(std::ranges::any_of(GameManager::instance->setup.teams.Get(2), [&](const auto& hero) {
+        return hero.second.id == best.heroTierComp->heroId;
+    })) << "the statistics of the last round are those of the last team";
+    UIManager::Instance().HideDialog(UIDialogName::PopupBattleStatistics);
+    Loop::Run(0.3);
     const std::string points = Seen(*Result()->arenaInfo);
     const std::string own = fmt::format("{} (<color=#6BFF73>+2</color>)", kOwn + 2),
                       others = fmt::format("{} (<color=#FF696A>-2</color>)", kOwn);
@@ -143,6 +153,7 @@ TEST_F(PvpPagesTest, AWonMatchOfTheTournamentSwapsThePlaces) {
     Tap(&Result()->txtResult->Owner());
     ASSERT_TRUE(Wait([&] { return Front<PopupTournament>(); }));
     EXPECT_EQ(page.txtGladiatorCoinPerHour->GetText(), std::to_string(kOwn + 2) + "/h");
+    EXPECT_EQ(page.txtLeague->GetText(), League::Of(kOwn + 2)->name);
     EXPECT_TRUE(Wait([&] {
         return NamesOn<UITournamentPlayerComp>(page.content).find("Borin") == std::string::npos;
     })) << "he is behind now";
@@ -157,6 +168,17 @@ TEST_F(PvpPagesTest, AWonMatchOfTheTournamentSwapsThePlaces) {
     EXPECT_EQ(page.battleRecord->txt_result->GetText(), "3:0");
     page.OnClosePanels();
     EXPECT_FALSE(page.battleRecord->Owner().IsShown());
+
+    // Another player takes the place while the page is open.
+    Change([](StoredPlayer& player) {
+        player.statistics["tournamentPoint"] = kOwn + 1;
+        player.Edit<TournamentLog>(SyncEntityName::TOURNAMENT_LOG, [](TournamentLog& matches) {
+            matches.teamBattleLog.push_back(MatchLog(matches.teamBattleLog[0]));
+        });
+    });
+    EXPECT_TRUE(
+        Wait([&] { return page.txtGladiatorCoinPerHour->GetText() == std::to_string(kOwn + 1) + "/h"; }));
+    EXPECT_EQ(NamesOn<UITournamentPlayerComp>(page.battleLogComp), "Ann Ann ");
 }
 
 TEST_F(PvpPagesTest, TheLogOfTheTournamentTellsHowEachMatchWent) {
@@ -392,6 +414,8 @@ TEST_F(PvpPagesTest, EachBoardShowsTheBestFirstAndThePlayersPlace) {
         Change([&](StoredPlayer& player) {
             player.displayName = "Me";
             player.statistics[one.statistic] = one.own;
+            player.statistics["powerArena"] = 1234;
+            player.statistics["powerTournament"] = 4321;
         });
         const std::string best = "Ann" + one.shown, last = "Borin" + one.shown;
         MakeOther(last, one.statistic, one.last);
@@ -411,6 +435,8 @@ TEST_F(PvpPagesTest, EachBoardShowsTheBestFirstAndThePlayersPlace) {
             EXPECT_EQ(row->txt_progress->Owner().IsActive(), !hasLeagues);
             EXPECT_EQ(row->img_rank->GetPicture()->Name(), "medal_silver");
             EXPECT_EQ(row->TextPower->Owner().IsActive(), hasLeagues || one.type == LeaderboardType::ARENA);
+            if (row->TextPower->Owner().IsActive())
+                EXPECT_EQ(row->TextPower->GetText(), hasLeagues ? "4321" : "1234");
         }
         EXPECT_EQ(rows[0]->img_rank->GetPicture()->Name(), "medal_gold");
         EXPECT_FALSE(board.pnlEmpty->IsActive());
@@ -435,6 +461,7 @@ TEST_F(PvpPagesTest, AMilestoneOfTheHallOfFameIsPaidOnce) {
     };
     const auto last = RowsOf<UIProgressionComp>(board.leaderboardProgress).back();
     EXPECT_TRUE(last->pnl_unknown->IsActive());
+    EXPECT_EQ(Caption(last->btn_collect), Translate("UI_INCOMPLETE"));
     EXPECT_FALSE(last->txt_name->IsEnabledAndShown());
     const size_t reached = open().size();
     ASSERT_GT(reached, 0u);
@@ -442,8 +469,10 @@ TEST_F(PvpPagesTest, AMilestoneOfTheHallOfFameIsPaidOnce) {
     for (size_t left = reached; left > 0; --left) {
         const auto row = open()[0];
         const int gems = Me().Currency.Gem + row->itemGrid->giftPack()->GetPrimitiveInt("GE");
+        EXPECT_EQ(Caption(row->btn_collect), Translate("UI_COLLECT"));
         TapTwice(row->btn_collect);
         ASSERT_TRUE(Wait([&] { return open().size() == left - 1; }));
+        EXPECT_EQ(Caption(row->btn_collect), Translate("UI_COLLECTED"));
         EXPECT_EQ(Me().Currency.Gem, gems);
     }
     EXPECT_FALSE(board.notiObject->IsActive());

@@ -5,10 +5,13 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Slider.h"
 #include "heroes/collection/PopupSelectHero.h"
+#include "heroes/collection/UICommanderTab.h"
 #include "heroes/progression/LevelUpHeroComp.h"
 #include "heroes/progression/PopupResetLvlHero.h"
 #include "heroes/progression/PopupResonate.h"
 #include "heroes/progression/ResonateSlot.h"
+#include "heroes/progression/UIConfirmLevelUpSB.h"
+#include "heroes/team_setup/UISetupHero.h"
 #include "items/ItemDetail.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
@@ -30,6 +33,7 @@
 #include "model/net/messages/HeroMessages.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/menu/CurrencyController.h"
+#include "ui/menu/MainTabsController.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/HeroTierComp.h"
 
@@ -83,6 +87,8 @@ TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
     Slot(dialog, 0).OnClicked();
     EXPECT_EQ(dialog.btnBuySlot->Owner().GetInChildren<Label>()->GetText(),
               std::to_string(ConfigResonate::GetCostByGem(0)));
+    EXPECT_EQ(dialog.txtGemOwned->GetText(), "2000");
+    EXPECT_EQ(dialog.txtBlessingOwned->GetText(), "0");
     dialog.OnClickedBuySlot();
     dialog.OnClickedBuySlot();
     ASSERT_TRUE(Wait([&] { return dialog.txtResonated->GetText().ends_with("/1"); }));
@@ -100,6 +106,7 @@ TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
     ASSERT_EQ(offered.size(), 2u) << "not the best ones";
     EXPECT_EQ(offered[0]->heroInstanceId(), "hero7");
     offered[1]->OnClicked();
+    EXPECT_TRUE(offered[1]->Selected() && !offered[0]->Selected());
     choice.OnConfirmSelectHero();
     ASSERT_TRUE(Wait([&] { return LevelOf("hero8") == 30; }));
     ASSERT_TRUE(Wait([&] { return Slot(dialog, 0).Hero(); }));
@@ -131,6 +138,16 @@ TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
     ASSERT_TRUE(Wait([&] { return Me().Currency.Gem != gems; }));
     EXPECT_EQ(Me().Currency.Gem, gems - 100) << "24 hours that have begun, and 4 more gems";
     EXPECT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero7", .slot = 0}), 0);
+
+    UIDialogManager::Instance().HideAllActiveDialogs();
+    Loop::Run(0.3);
+    PopupSetupTeam::Open({.gameMode = GameMode::TOWER});
+    ASSERT_TRUE(Wait([&] { return TeamSetup() && TeamSetup()->state == DialogState::Shown; }));
+    Loop::Run(0.3);
+    const Color lent = GameUtils::GetItemColorByRarity(ItemRarity::Rare);
+    for (const auto& tile : TeamSetup()->uISetupHero->heroContent->GetAllInChildren<HeroTierComp>())
+        EXPECT_EQ(tile->txtLevel->GetColor() == lent, tile->heroInstanceId() == "hero7")
+            << "the level that a slot lends has a colour of its own";
 }
 
 /// Also checks a player who has never had a slot, and so has no record of slots.
@@ -154,10 +171,18 @@ TEST_F(ResonanceTest, APlayersBestHeroWaitsForTheOthers) {
     panel.RenderViewLevelUpRequirements(Me().Inventory.FindFromInstanceId("hero0"));
     EXPECT_TRUE(panel.btnLevelUp->IsInteractable());
 
-    Dialog();
+    Loop::Run(1.5);  // the menu takes no taps in its first second
+    MainTabsController::instance->OnChangeTabClick(MainTabsController::Tab::Heroes);
+    Loop::Run(0.5);
+    auto& buttons = *MainTabsController::instance->PageAt(MainTabsController::Tab::Heroes)
+                         ->GetInChildren<UICommanderTab>();
+    EXPECT_TRUE(buttons.listNoti.at(0)->IsShown());
+    buttons.OnResonateClicked();
+    Loop::Run(0.3);
     ASSERT_TRUE(Question().isShown()) << "there is just enough essence";
     Tap(Question().Btn01);
     EXPECT_TRUE(Wait([&] { return Me().Currency.BlessingEssence == 0; }));
+    EXPECT_TRUE(Wait([&] { return !buttons.listNoti.at(0)->IsActive(); }));
 
     const struct {
         int tier, level;
@@ -192,13 +217,25 @@ TEST_F(ResonanceTest, TheBlessingLiftsAllInSlots) {
     EXPECT_EQ(Slot(dialog, 7).Hero()->heroInstanceId(), "hero7");
 
     const auto* price = GameConfigManager::ConfigStrengthenBlessing->GetRecordByIndex(240);
+    const auto costs = [](const Ref<Label>& text, int amount) {
+        return text->GetText().find("/<color=#fff2c5>" + GameUtils::MinimizeValue(amount)) !=
+               std::string::npos;
+    };
     for (int step = 1; step <= 10; ++step) {
         EXPECT_EQ(LevelOf("hero0"), 240);
+        EXPECT_TRUE(costs(dialog.txtGoldRequire, price->Gold));
+        EXPECT_TRUE(costs(dialog.txtHeroExpRequire, price->HeroExp));
         EXPECT_EQ(dialog.txtStrengthenLevel->GetText(), "240/280");
         EXPECT_EQ(dialog.txtHeroEssenceRequire->Owner().IsShown(), step == 10) << "only the level costs it";
         dialog.OnClickedStrengthenBlessing();
         if (step == 10) {
             EXPECT_TRUE(dialog.pnlConfirm->IsActive()) << "the one that brings a level asks first";
+            const auto& question = *dialog.pnlConfirm->GetInChildren<UIConfirmLevelUpSB>();
+            EXPECT_EQ(question.txtOldLevel->GetText(), "Lv.240");
+            EXPECT_EQ(question.txtNewLevel->GetText(), "Lv.241");
+            EXPECT_EQ(question.txtOldPR->GetText(), dialog.txtTotalPowerRating->GetText());
+            EXPECT_GT(std::stoi(question.txtNewPR->GetText()), std::stoi(question.txtOldPR->GetText()));
+            EXPECT_TRUE(costs(question.txtEssRe, price->HeroEssence));
             dialog.HandleOnClickedStrengthenBlessing();
         }
         ASSERT_TRUE(Wait([&] { return dialog.sb_progress->Value() == static_cast<float>(step % 10); }));

@@ -3,6 +3,7 @@
 #include "items/runes/UIRuneComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigRune.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
@@ -27,6 +28,7 @@ TEST_F(RunesScreenTest, TheRunesOfARunAreCountedAndTellWhomTheyHelp) {
     const auto cards = RowsOf<UIRuneComp>(dialog.info_content);
     ASSERT_EQ(cards.size(), 6u);
     EXPECT_EQ(cards[1]->txtRarity->GetText(), Translate("UI_EPIC"));
+    EXPECT_EQ(cards[1]->txtRarity->GetColor(), GameUtils::GetItemColorByRarity(ItemRarity::Epic));
     for (const auto& [card, helped] : {std::pair{0, "Turk Lynn Durin "}, {1, "Turk Lynn "}}) {
         cards[card]->OnClicked();
         EXPECT_EQ(dialog.comp->txtTitle->GetText(), cards[card]->txtTitle->GetText());

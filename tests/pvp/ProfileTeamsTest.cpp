@@ -1,5 +1,6 @@
 #include "data/Me.h"
 #include "engine/scene/Templates.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/team_setup/UIFormationComp.h"
@@ -14,6 +15,7 @@
 #include "ui/Dialogs.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/Overlays.h"
+#include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
@@ -54,6 +56,8 @@ struct ProfileTeamsTest : EngineTest {
     static std::pair<Text, Text> Powers(HeroTierComp& tapped) {
         tapped.OnClicked();
         auto& page = dynamic_cast<PopupHeroInfo&>(*UIManager::Instance().GetTopDialogShowing());
+        EXPECT_TRUE(page.ownerAvatar->Owner().IsActive());
+        EXPECT_FALSE(page.btnReturnMercenary->Owner().IsActive()) << "only a borrowed hero can be sent home";
         const Text first = page.txtPower->GetText();
         page.LoadNext();
         page.CloseDialog();

@@ -49,9 +49,9 @@ TEST_F(HUDText, LivesAsLongInTheBattleHoweverFastThatIsWatched) {
 }
 
 TEST_F(HUDText, HasAColourForEachKindOfDamage) {
-    const auto count = [&](DamageType type, auto isColour) {
+    const auto count = [&](DamageType type, auto isColour, bool isCritical = false) {
         texts.DespawnAll();
-        texts.SpawnDamaged(type, "888", Vector3(0), false);
+        texts.SpawnDamaged(type, "888", Vector3(0), isCritical);
         return std::ranges::count_if(Seen(), [&](Picture::Pixel pixel) {
             return isColour(static_cast<int>(pixel >> 16 & 255), static_cast<int>(pixel & 255));
         });
@@ -62,6 +62,9 @@ TEST_F(HUDText, HasAColourForEachKindOfDamage) {
     EXPECT_EQ(count(DamageType::Physical, isViolet), 0);
     EXPECT_GT(count(DamageType::Magical, isViolet), 0);
     EXPECT_EQ(count(DamageType::Magical, isWarm), 0);
+    const auto isGolden = [](int red, int blue) { return red > 200 && red - blue > 150; };
+    EXPECT_GT(count(DamageType::Physical, isGolden, true), 0);
+    EXPECT_EQ(count(DamageType::Physical, isGolden), 0);
 }
 
 TEST_F(HUDText, AddsUpWhatAUnitLosesAndWhatItGetsBack) {
@@ -79,6 +82,7 @@ TEST_F(HUDText, AddsUpWhatAUnitLosesAndWhatItGetsBack) {
               see({{NORMAL_DAMAGE, "123"}, {HEAL, "12"}}));
     // A sum looks like its most striking part.
     EXPECT_EQ(see({{CRITICAL_DAMAGE, "9000"}, {NORMAL_DAMAGE, "3000"}}), see({{CRITICAL_DAMAGE, "12000"}}));
+    EXPECT_EQ(see({{NORMAL_DAMAGE, "12345"}}), see({{NORMAL_DAMAGE, "12999"}})) << "12K";
     // Damage to different units isn't added up, and neither are words.
     EXPECT_EQ(see({{NORMAL_DAMAGE, "1"}, {NORMAL_DAMAGE, "2", 2}}),
               see({{NORMAL_DAMAGE, "2", 2}, {NORMAL_DAMAGE, "1"}}));

@@ -15,6 +15,7 @@
 #include "heroes/team_setup/PopupResult.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
+#include "items/PopupConfirmReward.h"
 #include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/config/GameConfigManager.h"
@@ -261,6 +262,24 @@ TEST_F(ResultDialogTest, ASecondTapLeavesNoSecondTime) {
         for (int i = 0; i < 3; ++i) dialog.OnClickBackGround();
         dialog.OnSummonClicked();
         EXPECT_EQ(resets, 1);
+    }
+}
+
+TEST_F(ResultDialogTest, TheRewardOfABossIsTakenOrTriedForAgain) {
+    for (const bool hasReward : {true, false}) {
+        std::string chosen;
+        PopupConfirmReward::Param param{.labelNegative = "Again",
+                                        .labelPositive = "Take",
+                                        .OnNegative = [&] { chosen += "again "; },
+                                        .OnPositive = [&] { chosen += "taken "; }};
+        if (hasReward) param.giftPack.IncGem(5);
+        auto& dialog = Open<PopupConfirmReward>(UIDialogName::PopupConfirmReward, param);
+        EXPECT_EQ(dialog.txtHint->GetText(),
+                  Translate(hasReward ? "UI_BOSS_TAKE_REWARD" : "UI_BOSS_NO_REWARD"));
+        EXPECT_EQ(dialog.txtNegative->GetText() + dialog.txtPositive->GetText(), "AgainTake");
+        for (int taps = 0; taps < 2; ++taps)
+            hasReward ? dialog.OnPositiveClicked() : dialog.OnNegativeClicked();
+        EXPECT_EQ(chosen, hasReward ? "taken " : "again ");
     }
 }
 

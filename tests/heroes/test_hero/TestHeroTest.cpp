@@ -106,6 +106,7 @@ TEST_F(TestHeroTest, BeginsAnewWithTheSignatureAndKeepsNothingForTheNextBattle) 
     const Ref<BaseCharacter> before = TestHeroUnits::TestedHero();
     ASSERT_TRUE(before);
     EXPECT_EQ(before->levelSignature, -1);
+    EXPECT_TRUE(Hud().signatureToggle->Owner().IsShown());
     for (const bool isOn : {true, false, true}) Hud().signatureToggle->SetOn(isOn);
     Loop::Run(5);
     EXPECT_FALSE(before);
