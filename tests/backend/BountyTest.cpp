@@ -234,13 +234,19 @@ TEST_F(BountyScreenTest, TheBoardShowsWhoIsOnTheWay) {
 
 /// On the board are a finished quest, two open ones, and one whose hero is on his way.
 TEST_F(BountyScreenTest, EachQuestSaysWhatCanBeDoneAndTheBestComeFirst) {
-    int kha = 0, durin = 0;
-    Change([](StoredPlayer& player) { player.statistics["vipLevel"] = 6; });  // brings more quests
+    int kha = 0, durin = 0, ares = 0;
+    Change([](StoredPlayer& player) {
+        player.statistics["vipLevel"] = 6;  // brings more quests
+        player.AddItem("hero_Ares");
+        for (const auto& [hero, level] : {std::pair{"hero_Kha", 9}, {"hero_Ares", 5}})
+            player.FindItem(hero)->SetInt("lv", level);
+    });
     Change([&](StoredPlayer& player) {
         const auto first = *BountyCandidate::Of(*player.FindItem("hero_Kha"));
         const auto second = *BountyCandidate::Of(*player.FindItem("hero_Durin"));
         kha = first.heroId;
         durin = second.heroId;
+        ares = BountyCandidate::Of(*player.FindItem("hero_Ares"))->heroId;
         player.Edit<BountyHunter>([&](auto& bounty) {
             bounty.level = 3;
             bounty.normalQuests.clear();
@@ -298,6 +304,9 @@ TEST_F(BountyScreenTest, EachQuestSaysWhatCanBeDoneAndTheBestComeFirst) {
     taps[kDemons]->Click();
     EXPECT_FALSE(team.heroes->GetInChildren<HeroTierComp>()) << "the player has none";
     taps[kDemons]->Click();
+    std::vector<int> heroes;
+    for (const auto& one : team.heroes->GetAllInChildren<HeroTierComp>()) heroes.push_back(one->heroId);
+    EXPECT_EQ(heroes, (std::vector{ares, durin, kha})) << "the strongest who are free come first";
     EXPECT_TRUE(tile(kha)->InActive()) << "he is out";
     EXPECT_FALSE(tile(durin)->InActive());
     tile(kha)->OnClicked();

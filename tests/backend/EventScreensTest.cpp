@@ -5,6 +5,7 @@
 #include "AtTheScreen.h"
 #include "Schedule.h"
 #include "StoredPlayer.h"
+#include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
@@ -13,6 +14,7 @@
 #include "events/bosses/EventBossPage.h"
 #include "events/bosses/PopupEventWorldBossInfo.h"
 #include "events/bosses/PopupEventWorldBossReward.h"
+#include "events/bosses/WorldBossBoard.h"
 #include "events/hub/PopupEventAdvance.h"
 #include "events/hub/PopupEvents.h"
 #include "events/hub/PopupEventsComp.h"
@@ -28,6 +30,7 @@
 #include "events/logins/PopupNewComerLogin.h"
 #include "events/sigils/PopupEventLostSigils.h"
 #include "events/sigils/SigilNeededComp.h"
+#include "events/sigils/UISigilChallenger.h"
 #include "events/sigils/UISigilExchange.h"
 #include "events/wheel/PopupWheelOfFortune.h"
 #include "events/wheel/SpinWheel.h"
@@ -35,6 +38,7 @@
 #include "foundation/UtcTime.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/collection/PopupHeroSkin.h"
+#include "heroes/team_setup/UIFormationComp.h"
 #include "items/ItemDetailsComp.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
@@ -52,8 +56,11 @@
 #include "model/events/RiseOfEmpire.h"
 #include "model/events/WorldBoss.h"
 #include "model/net/messages/EventMessages.h"
+#include "model/pvp/Leaderboards.h"
+#include "social/UILeaderboardComp.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/widgets/HeroTierComp.h"
+#include "ui/widgets/PlayerRow.h"
 
 namespace talvenor::backend {
 namespace {
@@ -173,12 +180,21 @@ TEST_F(EventScreensTest, TheCollectorsChestsOpenWhenEnoughIsFound) {
         return buttons;
     };
     ASSERT_EQ(open().size(), 2u);
+    const auto picture = [&](int floor) -> PictureRef {  // of the chest there
+        const Ref<SceneObject> row = tower.floorContent->Child(tower.floorContent->ChildCount() - 1 - floor);
+        for (const auto& image : row->GetAllInChildren<Image>())
+            if (image->Owner().name == "imgChest") return image->GetPicture();
+        return nullptr;
+    };
     for (int taps = 0; taps < 2; ++taps) open()[1]->Click();
     GiftPack promised;
     promised.AddCustomRewards(chests[0]->listRewards);
     EXPECT_EQ(Prize().Items, promised.Items);
     EXPECT_TRUE(Wait([&] { return open().size() == 1; }));
     EXPECT_EQ(Kept().Section<EventTreasureHunter>().listChestClaimed, List<int>({chests[0]->id}));
+    for (const int floor : {0, 1})
+        EXPECT_EQ(picture(floor), (*SpriteResource::GetListSpriteChests(chests[floor]->chestIcon))[!floor])
+            << "the first one is empty";
 }
 
 TEST_F(EventScreensTest, EachDayOfPlayingBringsTheNextReward) {
@@ -186,7 +202,11 @@ TEST_F(EventScreensTest, EachDayOfPlayingBringsTheNextReward) {
     for (const int day : {0, 1}) {
         auto& calendar = Open<PopupDailyLogin>(UIDialogName::PopupDailyLogin);
         const auto card = [&](int place) { return calendar.pnlDays->Child(place)->Get<LoginDayCard>(); };
-        const auto isTaken = [&](int place) { return card(place)->pnlTick->IsActive(); };
+        const auto isTaken = [&](int place) {
+            const bool isGrey = card(place)->itemGrid->listComps.at(0)->img_item->GetMaterial() != nullptr;
+            EXPECT_EQ(isGrey, card(place)->pnlTick->IsActive()) << place;
+            return isGrey;
+        };
         ASSERT_TRUE(calendar.btnClaim->IsActive());
         EXPECT_TRUE(card(day)->fxReward->IsActive() && !card(day + 1)->fxReward->IsActive());
         EXPECT_NE(calendar.txtProgress->GetText().find(std::to_string(day + 1) + "/"), Text::npos);
@@ -210,7 +230,7 @@ TEST_F(EventScreensTest, ARowOfTheLostTreasureOpensItsChest) {
     Enter(GameEventType::The_Lost_Treasure);
     backend->Game().Change(Kept(), [&] {
         for (const auto* slot : GameConfigManager::ConfigLostTreasure->Records())
-            Kept().CountAction(slot->keyQuest, slot->valueRequired);
+            Kept().CountAction(slot->keyQuest, slot->valueRequired - (slot->idx == 1));
     });
     const auto treasure = [&] { return Kept().Section<EventTheLostTreasure>(); };
     auto& board = Open<PopupEventLostTreasure>(UIDialogName::PopupEventLostTreasure);
@@ -228,6 +248,10 @@ TEST_F(EventScreensTest, ARowOfTheLostTreasureOpensItsChest) {
     for (const int slot : {4, 5, 6}) collect(board.gridContent->Child(slot - 1));
     collect(board.listChestHorizontal->Child(1));
     EXPECT_EQ(treasure().listHorizontalClaimed, List<int>({2}));
+    const auto isReady = [&](int slot) {
+        return Seen(*board.gridContent->Child(slot - 1)).find("imgReady") != std::string::npos;
+    };
+    EXPECT_TRUE(!isReady(1) && isReady(2)) << "one hero is still to be levelled up";
     EXPECT_TRUE(treasure().listVerticalClaimed.empty());
     const auto pictures = [](const Ref<SceneObject>& chests) {
         std::set<PictureRef> all;
@@ -292,6 +316,7 @@ TEST_F(EventScreensTest, ASkinIsTradedWhereItsPageLeadsTo) {
     Loop::Run(0.3);
     auto* festival = Front<PopupEventExchange>();
     ASSERT_TRUE(festival);
+    EXPECT_FALSE(festival->btnCollector->IsActive()) << "he only takes treasures";
     festival->content->Child(2)->GetAllInChildren<Button>().back()->Click();
     festival->uiItemExchange->OnClickedExchange();
     EXPECT_TRUE(Prize().Items.Contains("heroSkin_2"));
@@ -313,6 +338,14 @@ TEST_F(EventScreensTest, AnOpenCalendarFollowsItsFeast) {
     EXPECT_FALSE(calendar.btnClaim->IsActive()) << "taken today";
     Clock::SetUtcNow(UtcTime::Now().AddDays(1));
     EXPECT_TRUE(Wait([&] { return calendar.btnClaim->IsActive(); }));
+    auto* record =
+        dynamic_cast<LoginAutoClaimModel*>(Me().Data.KeyReward.GetLoginModelByType(feast->EventLoginType()));
+    ASSERT_TRUE(record);
+    record->CurrentDayIndex = feast->Rewards.Count() - 1;
+    calendar.Shown();
+    EXPECT_TRUE(!calendar.btnClaim->IsActive() && calendar.btnClose->IsActive()) << "all days are taken";
+    for (const auto& day : calendar.pnlDays->GetAllInChildren<LoginDayCard>())
+        EXPECT_TRUE(day->pnlTick->IsActive());
     Clock::SetUtcNow(feast->ExpiredAt.AddSeconds(1));
     EXPECT_TRUE(Wait([&] { return calendar.state == DialogState::Hidden; }));
 }
@@ -518,11 +551,17 @@ TEST_F(EventScreensTest, TheWorldBossIsFoughtAgainForGems) {
     Own("ITEM_CROWN", 6);
     Change([](StoredPlayer& player) {
         player.currencies["GE"] = 500;
-        player.Edit<EventWorldBoss>([](auto& event) { event.limitChallange = 0; });
+        player.Edit<EventWorldBoss>([](auto& event) {
+            event.limitChallange = 0;
+            event.totalEventItem = 400;
+        });
     });
     auto& page = Open<PopupEventWorldBossInfo>(UIDialogName::PopupEventWorldBossInfo);
     EXPECT_TRUE(page.btnRefresh->Owner().IsActive() && !page.btnChallenge->Owner().IsActive());
     EXPECT_TRUE(page.imgNoti->IsActive()) << "a reward is waiting";
+    EXPECT_TRUE(Wait([&] { return page.txtBossProgress->GetText() == "16.67%"; }));
+    for (const auto& star : page.Star->GetAllInChildren<Image>())
+        EXPECT_TRUE(star->GetMaterial()) << "the first star needs a fifth of all crowns";
     const int price = PriceOn(page.btnRefresh);
     page.btnRefresh->Click();
     ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
@@ -551,6 +590,7 @@ TEST_F(EventScreensTest, TheWorldBossIsFoughtAgainForGems) {
     EXPECT_FALSE(rewards.individualNoti->IsActive());
     rewards.toggleBoard->SetOn(true);
     EXPECT_FALSE(rewards.pnlRewards->IsActive()) << "the board takes their place";
+    EXPECT_EQ(rewards.pnlBoard->myRank->txt_progress->GetText(), "6");
 }
 
 /// Some feasts let the player claim the days in any order, each with a button of its own.
@@ -614,6 +654,40 @@ TEST_F(EventScreensTest, SigilsOfSeveralRacesAreTradedTogether) {
     EXPECT_EQ(owned(0), "15");
     EXPECT_FALSE(trade(0)->IsInteractable());
     EXPECT_EQ(Kept().Section<EventLostSigil>().beastSigil, 15);
+    Change([](StoredPlayer& player) {
+        player.Edit<EventLostSigil>([](auto& event) { event.listExchangeItem.at(0)->numExchanged = 99; });
+    });
+    const Ref<SceneObject> last = event.content->Child(event.content->ChildCount() - 1);
+    EXPECT_NE(Seen(*last).find(Translate("UI_EXCHANGABLE") + ": 0"), std::string::npos)
+        << "what is used up comes last";
+}
+
+/// Pays for another opponent, and fights with that one.
+TEST_F(EventScreensTest, SigilsAreFoughtForWithTheOpponentOnTheScreen) {
+    Enter(GameEventType::Lost_Sigil);
+    MakeComputerPlayers();
+    Change([](StoredPlayer& player) { player.currencies["GE"] = 100; });
+    auto& event = Open<PopupEventLostSigils>(UIDialogName::PopupEventLostSigils);
+    EXPECT_TRUE(event.imgNotice->IsActive()) << "the player hasn't fought today";
+    event.btnChallenge->Click();
+    ASSERT_TRUE(event.Owner().GetInChildren<UISigilChallenger>());
+    auto& panel = *event.Owner().GetInChildren<UISigilChallenger>();
+    const auto isFound = [&] { return panel.btnChallenge->IsInteractable(); };
+    const auto opponent = [&] { return Kept().Section<EventLostSigil>().curOpponentProfile; };
+    ASSERT_TRUE(Wait(isFound));
+    EXPECT_TRUE(Wait([&] { return opponent() && opponent()->playFabId == panel.player->Shown().id; }));
+    EXPECT_FALSE(panel.team->Owner().GetAllInChildren<HeroTierComp>().empty());
+
+    const int price = PriceOn(panel.btnRefresh);
+    for (int taps = 0; taps < 2; ++taps) panel.btnRefresh->Click();
+    ASSERT_TRUE(Wait([&] { return !isFound(); })) << "the game looks for another one";
+    ASSERT_TRUE(Wait(isFound));
+    EXPECT_EQ(Kept().currencies.Get("GE"), 100 - price);
+    const Text id = panel.player->Shown().id;
+    EXPECT_TRUE(Wait([&] { return opponent() && opponent()->playFabId == id; }));
+    panel.btnChallenge->Click();
+    ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
+    EXPECT_EQ(GameManager::instance->setup.opponentId, id);
 }
 
 /// Searches a floor for the item of the player's choice: first with one key, and then with all that are left.

@@ -35,6 +35,8 @@
 #include "modes/campaign/UIWorldMapComp.h"
 #include "modes/castle_lord/UICastleSeason.h"
 #include "modes/quests/PopupQuest.h"
+#include "modes/quests/QuestComp.h"
+#include "modes/quests/QuestTabComp.h"
 #include "net/api/RequestSender.h"
 #include "platform/UICachedDataManager.h"
 #include "social/friends/FriendsHere.h"
@@ -149,6 +151,9 @@ TEST_F(MenuScreenTest, TheMapShowsHowFarThePlayerHasCome) {
         EXPECT_EQ(entry.imgMark->Owner().IsActive(), chapter == 3) << chapter;
         EXPECT_EQ(entry.imgMapChapterUnlock->Alpha() == 1, chapter <= 3) << chapter;
         EXPECT_EQ(entry.imgCurrentIcon->Alpha() == 1, chapter != 3) << chapter;
+        if (chapter != 3)
+            EXPECT_EQ(entry.imgCurrentIcon->GetPicture(),
+                      Pictures::Find(chapter < 3 ? "Icons/check" : "Icons/lock"));
         if (chapter < 2 || chapter > 4) continue;
         chapters[i]->OnClickedChapterInfo();
         Loop::Run(0.3);
@@ -377,8 +382,9 @@ TEST_F(MenuScreenTest, AQuestLeadsToWhereItIsDone) {
         {1, Tab::Heroes, {}}, {4, Tab::Battle, PopupFastRewards},  {5, Tab::Store, {}},
         {7, Tab::Social, {}}, {8, Tab::Social, PopupBountyHunter}, {9, Tab::Fortress, PopupTowerRace}};
     for (const auto& way : ways) {
-        const auto& directions = GameConfigManager::ConfigQuest->GetConfigById(way.quest)->Directions;
-        UIRemote::Show({directions.begin(), directions.end()});
+        const auto& quests = *Open<talvenor::PopupQuest>(PopupQuest).quests;
+        for (const auto& row : quests.questContainer->GetAllInChildren<QuestComp>())
+            if (row->Config()->id == way.quest) TapTwice(row->btnGo);
         Loop::Run(0.8);
         EXPECT_EQ(MainTabsController::instance->currentTabIndex, way.page) << way.quest;
         EXPECT_EQ(ToString(Top()), ToString(way.dialog)) << way.quest;

@@ -22,6 +22,7 @@
 #include "shop/OfferCard.h"
 #include "shop/PendingPurchases.h"
 #include "shop/PopupGemPackInfo.h"
+#include "shop/OfferDialog.h"
 #include "shop/PopupOffers.h"
 #include "shop/merchant/BeginnerPackTab.h"
 #include "shop/merchant/GemDeals.h"
@@ -144,6 +145,12 @@ TEST_F(PurchaseTest, OffersComeForWhatWasReachedAndForComingBack) {
     Tap(Question().Btn01);
     ASSERT_TRUE(Wait([&] { return Me().Data.KeyShop.personalOffers->offers[0]->bought; }));
     EXPECT_TRUE(Wait([&] { return offers.page->txtTitle->GetText() != first; })) << "the other one is left";
+    TakeReward();
+    for (int next = 0; next < 3; ++next) {  // such as the new VIP level
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        Loop::Run(1.2);
+        EXPECT_FALSE(Front<PopupPersonalOffer>()) << "the player has bought it";
+    }
 
     EXPECT_FALSE(Me().IsShowLoginOffer()) << "not on the first day";
     Clock::SetUtcNow(UtcTime::Tomorrow().AddSeconds(100));
