@@ -146,11 +146,11 @@ TEST_F(PurchaseTest, OffersComeForWhatWasReachedAndForComingBack) {
     ASSERT_TRUE(Wait([&] { return Me().Data.KeyShop.personalOffers->offers[0]->bought; }));
     EXPECT_TRUE(Wait([&] { return offers.page->txtTitle->GetText() != first; })) << "the other one is left";
     TakeReward();
-    for (int next = 0; next < 3; ++next) {  // such as the new VIP level
+    do {  // until all has been shown that waited, such as the new VIP level
         UIDialogManager::Instance().HideAllActiveDialogs();
         Loop::Run(1.2);
         EXPECT_FALSE(Front<PopupPersonalOffer>()) << "the player has bought it";
-    }
+    } while (UIDialogManager::Instance().GetTopDialogShowing());
 
     EXPECT_FALSE(Me().IsShowLoginOffer()) << "not on the first day";
     Clock::SetUtcNow(UtcTime::Tomorrow().AddSeconds(100));
