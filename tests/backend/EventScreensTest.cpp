@@ -57,6 +57,7 @@
 #include "model/events/WorldBoss.h"
 #include "model/net/messages/EventMessages.h"
 #include "model/pvp/Leaderboards.h"
+#include "modes/bounty/PopupBountyHunter.h"
 #include "social/UILeaderboardComp.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/widgets/HeroTierComp.h"
@@ -108,6 +109,8 @@ TEST_F(EventScreensTest, TwoTapsTradeThreeTimesAsChosenAndOnlyOnce) {
     const int scrolls = Me().Inventory.CountOf("HERO_SCROLL_COMMON");
     auto& hunt = Open<PopupEventExchange>(UIDialogName::PopupEventExchange);
     EXPECT_EQ(hunt.txtTreasure->GetText(), "100");
+    EXPECT_TRUE(hunt.txtEventTime->GetText().starts_with(Translate("UI_ENDS_IN")));
+    EXPECT_TRUE(hunt.txtChallengeTime->GetText().starts_with(Translate("UI_DROPS_ENDS_IN")));
     hunt.content->Child(0)->GetAllInChildren<Button>().back()->Click();
     EXPECT_EQ(hunt.uiItemExchange->txtItemRequired->GetText(), "20");
     hunt.uiItemExchange->OnClickedMore();
@@ -252,6 +255,16 @@ TEST_F(EventScreensTest, ARowOfTheLostTreasureOpensItsChest) {
         return Seen(*board.gridContent->Child(slot - 1)).find("imgReady") != std::string::npos;
     };
     EXPECT_TRUE(!isReady(1) && isReady(2)) << "one hero is still to be levelled up";
+    const auto look = [&](const Ref<SceneObject>& place) {
+        place->GetAllInChildren<Button>()[0]->Click();
+        const UILostTreasureQuestComp& info = *board.pnlQuestInfo;
+        return std::string(info.txtQuestProgress->GetText()) + (info.btnCollect->IsActive() ? " take" : "") +
+               (info.btnAdvance->IsActive() ? " go" : "");
+    };
+    EXPECT_EQ(look(board.gridContent->Child(0)), "4/5 go");
+    EXPECT_EQ(look(board.gridContent->Child(1)), "Completed take");
+    EXPECT_EQ(look(board.listChestVertical->Child(0)), "1/5");
+    board.pnlQuestInfo->OnClosed();
     EXPECT_TRUE(treasure().listVerticalClaimed.empty());
     const auto pictures = [](const Ref<SceneObject>& chests) {
         std::set<PictureRef> all;
@@ -374,6 +387,15 @@ TEST_F(EventScreensTest, TheWheelShowsWhatTheServerHasDrawn) {
     EXPECT_EQ(wheel.state, DialogState::Shown) << "not while it spins";
 
     GiftPack all = Prize();
+    const Ref<SceneObject> disc = &wheel.spinWheel->Owner();
+    const auto height = [&](int place) { return disc->Child(place)->transform.Position().y; };
+    int top = 0;
+    for (int place = 1; place < disc->ChildCount(); ++place)
+        if (height(place) > height(top)) top = place;
+    const int won = all.PrimitiveInts.empty() ? all.ItemQuantities[0] : all.PrimitiveInts.begin()->second;
+    EXPECT_NE(Seen(*disc->Child(top)).find(": " + GameUtils::MinimizeValue(won, true) + "\n"),
+              std::string::npos)
+        << "the pointer is at another prize than " << won;
     ShownDialog<PopupReward>()->OnClick();
     ASSERT_TRUE(Wait([&] { return wheel.spinWheel->IsSpinning(); }));
     EXPECT_EQ(wheel.txtStop->GetText(), "Stop (4)");
@@ -511,6 +533,8 @@ TEST_F(EventScreensTest, TheEventOfTheWeekLeadsToWhereItHelps) {
         EXPECT_TRUE(Wait([&, target = target] {
             return UIDialogManager::Instance().IsDialogActivating(target);
         })) << name;
+        if (const auto bounties = ShownDialog<PopupBountyHunter>())
+            EXPECT_TRUE(bounties->pnl_eventX2->IsActive());
         Loop::Run(0.5);
         UIDialogManager::Instance().HideAllActiveDialogs();
         Loop::Run(0.5);
@@ -591,6 +615,9 @@ TEST_F(EventScreensTest, TheWorldBossIsFoughtAgainForGems) {
     rewards.toggleBoard->SetOn(true);
     EXPECT_FALSE(rewards.pnlRewards->IsActive()) << "the board takes their place";
     EXPECT_EQ(rewards.pnlBoard->myRank->txt_progress->GetText(), "6");
+    const UIWorldBossTopPlayerReward& place = *rewards.pnlBoard->topPlayerContent;
+    EXPECT_TRUE(Wait([&] { return place.TxtMyRank->GetText() == "1"; }));
+    EXPECT_EQ(place.ImgReward->GetText(), std::to_string(EventWorldBoss::GemsOfPlace(1)));
 }
 
 /// Some feasts let the player claim the days in any order, each with a button of its own.
@@ -713,6 +740,8 @@ TEST_F(EventScreensTest, AFloorOfTheTowerIsSearchedForTheChosenItem) {
 
     tower.OnClickedShowSelectItem();
     const auto& choice = *tower.selectItemGO;
+    EXPECT_EQ(choice.txtRewardRegular->GetText(), Translate("UI_FLOOR_REWARD", "1-9"));
+    EXPECT_EQ(choice.txtRewardUltimate->GetText(), Translate("UI_FLOOR_REWARD", 10));
     const auto cells = choice.content->GetAllInChildren<ItemDetailsComp>();
     ASSERT_GT(cells.size(), 2u);
     choice.content->Child(1)->GetAllInChildren<Button>().back()->Click();
