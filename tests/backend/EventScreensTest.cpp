@@ -9,6 +9,7 @@
 #include "data/Me.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Theme.h"
 #include "engine/ui/Toggle.h"
 #include "events/WaysToGetMore.h"
 #include "events/bosses/EventBossPage.h"
@@ -458,7 +459,12 @@ TEST_F(EventScreensTest, TheWheelMarksTheSpinsThatThePlayerCanPay) {
     Loop::Run(0.5);
     EXPECT_EQ(Me().Inventory.CountOf("FORTUNE_WHEEL_TICKET"), 4);
     const auto* ways = wheel.Owner().GetInChildren<WaysToGetMore>();
-    EXPECT_TRUE(ways) << "it tells where to get more";
+    ASSERT_TRUE(ways) << "it tells where to get more";
+    EXPECT_NE(Seen(*ways->content).find("txtTime: " + Translate("UI_ENDS_IN")), std::string::npos);
+    float chances = 0;
+    for (const auto& label : wheel.pnlChances->GetAllInChildren<Label>(true))
+        if (label->Owner().name == "txtProbability") chances += std::stof(std::string(label->GetText()));
+    EXPECT_NEAR(chances, 100, 0.1f);
 }
 
 TEST_F(EventScreensTest, TheWheelsChestsOpenOneAfterTheOther) {
@@ -589,6 +595,8 @@ TEST_F(EventScreensTest, TheWorldBossIsFoughtAgainForGems) {
     const int price = PriceOn(page.btnRefresh);
     page.btnRefresh->Click();
     ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
+    EXPECT_EQ(Question().txtSourceOwned->GetText(), "500");
+    EXPECT_EQ(Question().txtSourceOwned->GetColor(), Theme::ColorOf("text")) << "that is enough";
     Tap(Question().Btn01);
     EXPECT_TRUE(Wait([&] { return page.btnChallenge->Owner().IsActive(); }));
     EXPECT_FALSE(page.btnRefresh->Owner().IsActive());

@@ -42,7 +42,9 @@
 #include "social/friends/FriendsHere.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/menu/CurrencyController.h"
+#include "ui/menu/FeatureUnlockComponent.h"
 #include "ui/menu/MainTabsController.h"
+#include "ui/menu/PopupFeatureLocked.h"
 #include "ui/menu/UIRemote.h"
 #include "ui/reddot/BaseNotificationComponent.h"
 #include "ui/reddot/NoticeType.h"
@@ -112,6 +114,22 @@ TEST_F(MenuScreenTest, EachButtonLeadsWhereItSays) {
                 {"MatrixStageInfo", PopupMatrixStageInfo},
                 {"DungeonUI", PopupDungeon},
                 {"TowerUI", PopupTowerRace}});
+}
+
+TEST_F(MenuScreenTest, ALockedPageSaysWhenItOpens) {
+    using Tab = MainTabsController::Tab;
+    for (const int stage : {105, 106}) {
+        StandAt(stage);
+        const auto* lock = MainTabsController::instance->ButtonOf(Tab::Fortress)
+                               ->GetInChildren<FeatureUnlockComponent>(true);
+        ASSERT_TRUE(lock && lock->btnFeatureLocked);
+        EXPECT_EQ(lock->btnFeatureLocked->Owner().IsActive(), stage == 105);
+        if (stage != 105) continue;
+        lock->btnFeatureLocked->Click();
+        Loop::Run(0.3);
+        ASSERT_TRUE(Front<PopupFeatureLocked>());
+        EXPECT_NE(Front<PopupFeatureLocked>()->txtContent->GetText().find("1-6"), Text::npos);
+    }
 }
 
 TEST_F(MenuScreenTest, TheNextStageStandsBetweenItsNeighbours) {
