@@ -253,12 +253,12 @@ TEST_F(BountyScreenTest, EachQuestSaysWhatCanBeDoneAndTheBestComeFirst) {
             bounty.level = 3;
             bounty.normalQuests.clear();
             for (int id = 1; id <= 4; ++id)
-                bounty.normalQuests.push_back(std::make_shared<BountyQuest>(BountyQuest{
-                    .id = id,
-                    .rarity = id - 1,
-                    .numRarityRequired = 1,
-                    .raceRequired = {second.race},
-                    .reward = {{"GE", 10 * id}}}));
+                bounty.normalQuests.push_back(
+                    std::make_shared<BountyQuest>(BountyQuest{.id = id,
+                                                              .rarity = id - 1,
+                                                              .numRarityRequired = 1,
+                                                              .raceRequired = {second.race},
+                                                              .reward = {{"GE", 10 * id}}}));
             for (const int id : {2, 4}) {
                 BountyQuest& quest = *bounty.normalQuests[id - 1];
                 quest.dispatch = 1;

@@ -213,10 +213,10 @@ TEST_F(StoresTest, ShowNewGoodsAsSoonAsTheyArePaid) {
 
 TEST_F(StoresTest, ASlotTellsWhatIsReducedAndWhatIsSold) {
     Change([](StoredPlayer& player) { player.AddItem("Gear_Rare_Weapon_K_W_Stack"); });
-    EXPECT_EQ(ErrorOf(HeroChangeGearRequest{
-                  .heroInstanceId = Item("hero_Durin")->ItemInstanceId,
-                  .gearInstanceId = Item("Gear_Rare_Weapon_K_W_Stack")->ItemInstanceId}),
-              0);
+    EXPECT_EQ(
+        ErrorOf(HeroChangeGearRequest{.heroInstanceId = Item("hero_Durin")->ItemInstanceId,
+                                      .gearInstanceId = Item("Gear_Rare_Weapon_K_W_Stack")->ItemInstanceId}),
+        0);
     Change([](StoredPlayer& player) {
         const Text gear = "Gear_Legend_Weapon_K_W_Stack";
         ShopClan shop{.timeNextRefresh = UtcTime::Tomorrow()};
