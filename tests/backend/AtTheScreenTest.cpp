@@ -252,6 +252,9 @@ TEST_F(AtTheScreenTest, AChosenLanguageIsOnTheScreenAndStays) {
     ASSERT_TRUE(Wait([&] { return Front<UIMainMenuSettings>(); }));
     Tap(&Front<UIMainMenuSettings>()->btnLanguage->Owner());
     ASSERT_TRUE(Wait([&] { return Front<UILanguageSetting>(); }));
+    for (const auto& mark : Front<UILanguageSetting>()->Grid->GetAllInChildren<Image>())
+        if (mark->Owner().name == "imgCurrent")
+            EXPECT_NE(Seen(*mark->Owner().Parent()).find("English"), std::string::npos) << "it is in use";
     for (const Ref<Label>& language : Front<UILanguageSetting>()->Owner().GetAllInChildren<Label>(false))
         if (language->GetText() == "Deutsch") {
             Tap(&language->Owner());

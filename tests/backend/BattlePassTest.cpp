@@ -5,6 +5,7 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RecyclingList.h"
+#include "engine/ui/Slider.h"
 #include "items/ItemDetailsComp.h"
 #include "items/ItemGrid.h"
 #include "model/items/GiftPack.h"
@@ -242,6 +243,8 @@ TEST_F(PassScreenTest, ClaimsOneAndAllAndBuysThePass) {
     const auto& passes = *dialog->GetInChildren<PopupMerchantBattlePassTab>();
     EXPECT_TRUE(passes.notiHeroicPass->IsActive() && passes.notiCrusadePass->IsActive());
     EXPECT_FALSE(isGrey(view.btnCollectAll));
+    const Ref<Image> badge = view.ImageBattlePassTypeIcon;
+    EXPECT_TRUE(badge->GetMaterial()) << "grey, because the pass isn't bought yet";
 
     TapTwice(row(1)->pnl_claim_free);
     CloseReward();
@@ -266,6 +269,7 @@ TEST_F(PassScreenTest, ClaimsOneAndAllAndBuysThePass) {
     Tap(Question().Btn01);
     CloseReward();
     EXPECT_TRUE(Pass().isPaid);
+    EXPECT_FALSE(badge->GetMaterial());
     EXPECT_EQ(Me().Currency.Gem, gems + promised);
     ASSERT_TRUE(Wait([&] { return Top().dialogName == UIDialogName::PopupBattlePass; }));
 
@@ -283,6 +287,19 @@ TEST_F(PassScreenTest, ClaimsOneAndAllAndBuysThePass) {
     ASSERT_TRUE(Wait([&] { return !levels.IsEnabledAndShown(); }));
     EXPECT_EQ(view.TxtLevel->GetText(), "6");
     ASSERT_TRUE(row(6)->pnl_claim_hero->IsEnabledAndShown());
+
+    // The last level ends the sale.
+    Change([](StoredPlayer& player) { player.statistics["HEROIC_POINT"] = 2300; });
+    EXPECT_EQ(view.TxtLevel->GetText(), "29");
+    view.OnUnlockPassClicked();
+    levels.OnClickedChangedBuyAmount(1);
+    EXPECT_EQ(levels.txt_current_max_level->GetText(), "29 → 30 / 30");
+    TapTwice(levels.btnPurchase);
+    ASSERT_TRUE(Wait([&] { return view.TxtLevel->GetText() == "30"; }));
+    EXPECT_EQ(Caption(view.btnUnlockPass), Translate("UI_MAX_LEVEL"));
+    EXPECT_FALSE(view.btnUnlockPass->IsInteractable());
+    EXPECT_EQ(view.ProcessBar->Value(), 1);
+    EXPECT_EQ(view.TextProcessBar->GetText(), "");
 }
 
 /// The connection was lost after the player had paid.

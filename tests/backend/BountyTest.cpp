@@ -16,6 +16,7 @@
 #include "modes/bounty/PopupBountyHunter.h"
 #include "modes/bounty/UIBountyAssignHero.h"
 #include "modes/bounty/UIBountyComp.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
@@ -234,19 +235,30 @@ TEST_F(BountyScreenTest, TheBoardShowsWhoIsOnTheWay) {
 
 /// On the board are a finished quest, two open ones, and one whose hero is on his way.
 TEST_F(BountyScreenTest, EachQuestSaysWhatCanBeDoneAndTheBestComeFirst) {
-    int kha = 0, durin = 0;
-    Change([](StoredPlayer& player) { player.statistics["vipLevel"] = 6; });  // brings more quests
+    int kha = 0, durin = 0, ares = 0;
+    Change([](StoredPlayer& player) {
+        player.statistics["vipLevel"] = 6;  // brings more quests
+        player.AddItem("hero_Ares");
+        for (const auto& [hero, level] : {std::pair{"hero_Kha", 9}, {"hero_Ares", 5}})
+            player.FindItem(hero)->SetInt("lv", level);
+        player.FindItem("hero_Durin")->SetInt("t", static_cast<int>(ItemRarity::Epic));
+    });
     Change([&](StoredPlayer& player) {
         const auto first = *BountyCandidate::Of(*player.FindItem("hero_Kha"));
         const auto second = *BountyCandidate::Of(*player.FindItem("hero_Durin"));
         kha = first.heroId;
         durin = second.heroId;
+        ares = BountyCandidate::Of(*player.FindItem("hero_Ares"))->heroId;
         player.Edit<BountyHunter>([&](auto& bounty) {
             bounty.level = 3;
             bounty.normalQuests.clear();
             for (int id = 1; id <= 4; ++id)
-                bounty.normalQuests.push_back(std::make_shared<BountyQuest>(BountyQuest{
-                    .id = id, .rarity = id - 1, .raceRequired = {second.race}, .reward = {{"GE", 10 * id}}}));
+                bounty.normalQuests.push_back(
+                    std::make_shared<BountyQuest>(BountyQuest{.id = id,
+                                                              .rarity = id - 1,
+                                                              .numRarityRequired = 1,
+                                                              .raceRequired = {second.race},
+                                                              .reward = {{"GE", 10 * id}}}));
             for (const int id : {2, 4}) {
                 BountyQuest& quest = *bounty.normalQuests[id - 1];
                 quest.dispatch = 1;
@@ -273,10 +285,14 @@ TEST_F(BountyScreenTest, EachQuestSaysWhatCanBeDoneAndTheBestComeFirst) {
         EXPECT_EQ(shown(row->btn_assign), id == 1 || id == 3) << id;
         EXPECT_EQ(shown(row->btn_progress), id == 4) << id;
         EXPECT_EQ(row->stars->GetAllInChildren<Image>().size(), static_cast<size_t>(id)) << id;
+        EXPECT_EQ(row->txt_name->GetColor(), GameUtils::GetItemColorByRarity(id - 1)) << id;
     }
     EXPECT_NEAR(rows()[3]->bar->Value(), 0.25f, 0.01f) << "one hour of four";
-    const auto isGrey = [&] { return board.btnCollectAll->Owner().Get<Image>()->GetMaterial() != nullptr; };
-    EXPECT_FALSE(isGrey());
+    const auto isGrey = [](const Ref<Button>& button) {
+        return button->Owner().Get<Image>()->GetMaterial() != nullptr;
+    };
+    EXPECT_FALSE(isGrey(board.btnCollectAll));
+    EXPECT_TRUE(board.txt_refresh->txtTime->GetText().starts_with(Translate("UI_REFRESH_IN")));
     EXPECT_TRUE(shown(board.btn_refresh));
     board.OnAssignAllClicked();
     EXPECT_EQ(board.txt_auto_assign_desc->GetText(), Translate("UI_DEPART_CONFIRM", 2, 4));
@@ -298,15 +314,24 @@ TEST_F(BountyScreenTest, EachQuestSaysWhatCanBeDoneAndTheBestComeFirst) {
     taps[kDemons]->Click();
     EXPECT_FALSE(team.heroes->GetInChildren<HeroTierComp>()) << "the player has none";
     taps[kDemons]->Click();
+    std::vector<int> heroes;
+    for (const auto& one : team.heroes->GetAllInChildren<HeroTierComp>()) heroes.push_back(one->heroId);
+    EXPECT_EQ(heroes, (std::vector{ares, durin, kha})) << "the strongest who are free come first";
     EXPECT_TRUE(tile(kha)->InActive()) << "he is out";
     EXPECT_FALSE(tile(durin)->InActive());
     tile(kha)->OnClicked();
     EXPECT_TRUE(IsTold("UI_HERO_ON_ANOTHER_QUEST"));
     const auto check = [&] { return Seen(*team.pnl_selected_heroes).find("img_check") != std::string::npos; };
-    EXPECT_FALSE(check());
+    const auto expectFit = [&](bool isFit) {
+        EXPECT_EQ(check(), isFit) << "the race that is asked for";
+        EXPECT_EQ(team.img_rarity_require_check->IsActive(), isFit);
+        EXPECT_EQ(team.txt_num_rarity_require->GetText(), isFit ? "1/1" : "0/1");
+        EXPECT_EQ(isGrey(team.btn_depart), !isFit);
+    };
+    expectFit(false);
     tile(durin)->OnClicked();
     EXPECT_TRUE(tile(durin)->Selected());
-    EXPECT_TRUE(check()) << "he is of the race that is asked for";
+    expectFit(true);
     TapTwice(team.btn_depart);
     ASSERT_TRUE(Wait([&] { return !team.Owner().IsActive(); }));
     EXPECT_EQ(order(), "2314") << "no row moves under the player's finger";
@@ -319,7 +344,8 @@ TEST_F(BountyScreenTest, EachQuestSaysWhatCanBeDoneAndTheBestComeFirst) {
     EXPECT_EQ(order(), "9");
     EXPECT_EQ(rows()[0]->txt_existing_time->GetText(), Translate("UI_DISAPPEAR_AFTER_DAY(S)", 2));
     EXPECT_FALSE(shown(board.btn_refresh)) << "elite quests stay";
-    EXPECT_TRUE(isGrey()) << "nobody is back";
+    EXPECT_TRUE(isGrey(board.btnCollectAll)) << "nobody is back";
+    EXPECT_TRUE(board.txt_refresh->txtTime->GetText().starts_with(Translate("UI_NEW_BOUNTIES_IN")));
 }
 
 TEST_F(BountyScreenTest, TheNextLevelIsReachedAndCelebrated) {

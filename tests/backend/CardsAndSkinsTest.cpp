@@ -178,6 +178,7 @@ TEST_F(CardsAndSkinsTest, SellsASkinForTheReducedPriceUntilItsEnd) {
     EXPECT_EQ(Me().Statistic.SpendMoney, spent + 5);
     EXPECT_EQ(Me().Inventory.GetAllOwnedSkinId().size(), 1u) << "it can be worn";
     EXPECT_TRUE(Wait([&] { return !card.btnBuy->IsInteractable(); }));
+    EXPECT_EQ(Caption(card.btnBuy), Translate("UI_ALREADY_PURCHASED"));
     EXPECT_TRUE(Wait([&] { return !Menu()->btnSkinOffer->IsActive(); }));
 
     Clock::SetUtcNow(UtcTime::NextMonth());

@@ -7,6 +7,8 @@
 #include "engine/ui/Image.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/UISetupHero.h"
+#include "model/battle/BattleLogs.h"
+#include "model/battle/PFBattleLogInfo.h"
 #include "model/config/ConfigCastleLord.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigSingleValue.h"
@@ -17,10 +19,13 @@
 #include "modes/castle_lord/PopupCastleInfo.h"
 #include "modes/castle_lord/PopupCastleLordInfo.h"
 #include "modes/castle_lord/UICastleBuyTicket.h"
+#include "modes/castle_lord/UICastleLordBattleLog.h"
 #include "modes/castle_lord/UICastleLordPerkComp.h"
 #include "modes/castle_lord/UICastleLordReward.h"
 #include "modes/castle_lord/UICastleSeason.h"
 #include "modes/castle_lord/UIPanelPerkManage.h"
+#include "ui/GameUtilsTexts.h"
+#include "ui/widgets/PlayerRow.h"
 
 namespace talvenor::backend {
 
@@ -108,6 +113,15 @@ TEST_F(CastleSiegeTest, ACastleTellsWhetherItCanBeAttacked) {
 TEST_F(CastleSiegeTest, ALordManagesHisCastle) {
     Begin();
     Change([](StoredPlayer& player) {
+        CastleLordLog log;
+        for (const int won : {2, 1}) {  // rounds of each siege
+            MatchLog siege;
+            for (int round = 0; round < 3; ++round)
+                siege[round] = std::make_shared<PFBattleLogInfo>(
+                    PFBattleLogInfo{.opponentName = won == 2 ? "Ann" : "Bob", .isPlayerWin = round < won});
+            log.teamBattleLog[1].push_back(siege);
+        }
+        player.SetSection(log);
         player.currencies["GE"] = 0;
         player.Edit<CastleLordInfo>([](auto& info) {
             info.freeTicket = 1;
@@ -158,6 +172,21 @@ TEST_F(CastleSiegeTest, ALordManagesHisCastle) {
     ASSERT_TRUE(Front<PopupCastleLordInfo>());
     auto& castle = *Front<PopupCastleLordInfo>();
     EXPECT_TRUE(castle.txtStatus->Owner().IsActive()) << "nobody can attack it yet";
+    castle.OnClickedBattleLog();
+    auto& log = *castle.Owner().GetInChildren<UICastleLordBattleLog>();
+    ASSERT_EQ(log.pnlContent->ChildCount(), 2);
+    for (const bool isWon : {true, false}) {
+        const Ref<SceneObject> siege = log.pnlContent->Child(isWon ? 0 : 1);
+        EXPECT_EQ(siege->GetInChildren<PlayerRow>()->TextDisplayName->GetText(), isWon ? "Ann" : "Bob");
+        for (const auto& label : siege->GetAllInChildren<Label>()) {
+            if (label->Owner().name != "txtResult") continue;
+            EXPECT_EQ(label->GetText(), Translate(isWon ? "UI_VICTORY" : "UI_DEFEAT"));
+            EXPECT_EQ(label->GetColor(), GameUtils::GetTextColorByPosibility(isWon));
+        }
+    }
+    log.pnlContent->Child(1)->GetAllInChildren<Button>().back()->Click();
+    EXPECT_EQ(log.pnlRecords->ChildCount(), 3) << "the rounds of the siege";
+    log.Close();
     castle.OnClickedManagePerks();
     const auto& perks = *castle.Owner().GetInChildren<UIPanelPerkManage>();
     const auto only = [](const Ref<SceneObject>& list) {

@@ -5,14 +5,17 @@
 #include "AtTheScreen.h"
 #include "Schedule.h"
 #include "StoredPlayer.h"
+#include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Theme.h"
 #include "engine/ui/Toggle.h"
 #include "events/WaysToGetMore.h"
 #include "events/bosses/EventBossPage.h"
 #include "events/bosses/PopupEventWorldBossInfo.h"
 #include "events/bosses/PopupEventWorldBossReward.h"
+#include "events/bosses/WorldBossBoard.h"
 #include "events/hub/PopupEventAdvance.h"
 #include "events/hub/PopupEvents.h"
 #include "events/hub/PopupEventsComp.h"
@@ -28,6 +31,7 @@
 #include "events/logins/PopupNewComerLogin.h"
 #include "events/sigils/PopupEventLostSigils.h"
 #include "events/sigils/SigilNeededComp.h"
+#include "events/sigils/UISigilChallenger.h"
 #include "events/sigils/UISigilExchange.h"
 #include "events/wheel/PopupWheelOfFortune.h"
 #include "events/wheel/SpinWheel.h"
@@ -35,6 +39,7 @@
 #include "foundation/UtcTime.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/collection/PopupHeroSkin.h"
+#include "heroes/team_setup/UIFormationComp.h"
 #include "items/ItemDetailsComp.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
@@ -52,8 +57,12 @@
 #include "model/events/RiseOfEmpire.h"
 #include "model/events/WorldBoss.h"
 #include "model/net/messages/EventMessages.h"
+#include "model/pvp/Leaderboards.h"
+#include "modes/bounty/PopupBountyHunter.h"
+#include "social/UILeaderboardComp.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/widgets/HeroTierComp.h"
+#include "ui/widgets/PlayerRow.h"
 
 namespace talvenor::backend {
 namespace {
@@ -101,6 +110,8 @@ TEST_F(EventScreensTest, TwoTapsTradeThreeTimesAsChosenAndOnlyOnce) {
     const int scrolls = Me().Inventory.CountOf("HERO_SCROLL_COMMON");
     auto& hunt = Open<PopupEventExchange>(UIDialogName::PopupEventExchange);
     EXPECT_EQ(hunt.txtTreasure->GetText(), "100");
+    EXPECT_TRUE(hunt.txtEventTime->GetText().starts_with(Translate("UI_ENDS_IN")));
+    EXPECT_TRUE(hunt.txtChallengeTime->GetText().starts_with(Translate("UI_DROPS_ENDS_IN")));
     hunt.content->Child(0)->GetAllInChildren<Button>().back()->Click();
     EXPECT_EQ(hunt.uiItemExchange->txtItemRequired->GetText(), "20");
     hunt.uiItemExchange->OnClickedMore();
@@ -175,12 +186,21 @@ TEST_F(EventScreensTest, TheCollectorsChestsOpenWhenEnoughIsFound) {
         return buttons;
     };
     ASSERT_EQ(open().size(), 2u);
+    const auto picture = [&](int floor) -> PictureRef {  // of the chest there
+        const Ref<SceneObject> row = tower.floorContent->Child(tower.floorContent->ChildCount() - 1 - floor);
+        for (const auto& image : row->GetAllInChildren<Image>())
+            if (image->Owner().name == "imgChest") return image->GetPicture();
+        return nullptr;
+    };
     for (int taps = 0; taps < 2; ++taps) open()[1]->Click();
     GiftPack promised;
     promised.AddCustomRewards(chests[0]->listRewards);
     EXPECT_EQ(Prize().Items, promised.Items);
     EXPECT_TRUE(Wait([&] { return open().size() == 1; }));
     EXPECT_EQ(Kept().Section<EventTreasureHunter>().listChestClaimed, List<int>({chests[0]->id}));
+    for (const int floor : {0, 1})
+        EXPECT_EQ(picture(floor), (*SpriteResource::GetListSpriteChests(chests[floor]->chestIcon))[!floor])
+            << "the first one is empty";
 }
 
 TEST_F(EventScreensTest, EachDayOfPlayingBringsTheNextReward) {
@@ -188,7 +208,11 @@ TEST_F(EventScreensTest, EachDayOfPlayingBringsTheNextReward) {
     for (const int day : {0, 1}) {
         auto& calendar = Open<PopupDailyLogin>(UIDialogName::PopupDailyLogin);
         const auto card = [&](int place) { return calendar.pnlDays->Child(place)->Get<LoginDayCard>(); };
-        const auto isTaken = [&](int place) { return card(place)->pnlTick->IsActive(); };
+        const auto isTaken = [&](int place) {
+            const bool isGrey = card(place)->itemGrid->listComps.at(0)->img_item->GetMaterial() != nullptr;
+            EXPECT_EQ(isGrey, card(place)->pnlTick->IsActive()) << place;
+            return isGrey;
+        };
         ASSERT_TRUE(calendar.btnClaim->IsActive());
         EXPECT_TRUE(card(day)->fxReward->IsActive() && !card(day + 1)->fxReward->IsActive());
         EXPECT_NE(calendar.txtProgress->GetText().find(std::to_string(day + 1) + "/"), Text::npos);
@@ -212,7 +236,7 @@ TEST_F(EventScreensTest, ARowOfTheLostTreasureOpensItsChest) {
     Enter(GameEventType::The_Lost_Treasure);
     backend->Game().Change(Kept(), [&] {
         for (const auto* slot : GameConfigManager::ConfigLostTreasure->Records())
-            Kept().CountAction(slot->keyQuest, slot->valueRequired);
+            Kept().CountAction(slot->keyQuest, slot->valueRequired - (slot->idx == 1));
     });
     const auto treasure = [&] { return Kept().Section<EventTheLostTreasure>(); };
     auto& board = Open<PopupEventLostTreasure>(UIDialogName::PopupEventLostTreasure);
@@ -230,6 +254,20 @@ TEST_F(EventScreensTest, ARowOfTheLostTreasureOpensItsChest) {
     for (const int slot : {4, 5, 6}) collect(board.gridContent->Child(slot - 1));
     collect(board.listChestHorizontal->Child(1));
     EXPECT_EQ(treasure().listHorizontalClaimed, List<int>({2}));
+    const auto isReady = [&](int slot) {
+        return Seen(*board.gridContent->Child(slot - 1)).find("imgReady") != std::string::npos;
+    };
+    EXPECT_TRUE(!isReady(1) && isReady(2)) << "one hero is still to be levelled up";
+    const auto look = [&](const Ref<SceneObject>& place) {
+        place->GetAllInChildren<Button>()[0]->Click();
+        const UILostTreasureQuestComp& info = *board.pnlQuestInfo;
+        return std::string(info.txtQuestProgress->GetText()) + (info.btnCollect->IsActive() ? " take" : "") +
+               (info.btnAdvance->IsActive() ? " go" : "");
+    };
+    EXPECT_EQ(look(board.gridContent->Child(0)), "4/5 go");
+    EXPECT_EQ(look(board.gridContent->Child(1)), "Completed take");
+    EXPECT_EQ(look(board.listChestVertical->Child(0)), "1/5");
+    board.pnlQuestInfo->OnClosed();
     EXPECT_TRUE(treasure().listVerticalClaimed.empty());
     const auto pictures = [](const Ref<SceneObject>& chests) {
         std::set<PictureRef> all;
@@ -294,6 +332,7 @@ TEST_F(EventScreensTest, ASkinIsTradedWhereItsPageLeadsTo) {
     Loop::Run(0.3);
     auto* festival = Front<PopupEventExchange>();
     ASSERT_TRUE(festival);
+    EXPECT_FALSE(festival->btnCollector->IsActive()) << "he only takes treasures";
     festival->content->Child(2)->GetAllInChildren<Button>().back()->Click();
     festival->uiItemExchange->OnClickedExchange();
     EXPECT_TRUE(Prize().Items.Contains("heroSkin_2"));
@@ -315,6 +354,14 @@ TEST_F(EventScreensTest, AnOpenCalendarFollowsItsFeast) {
     EXPECT_FALSE(calendar.btnClaim->IsActive()) << "taken today";
     Clock::SetUtcNow(UtcTime::Now().AddDays(1));
     EXPECT_TRUE(Wait([&] { return calendar.btnClaim->IsActive(); }));
+    auto* record =
+        dynamic_cast<LoginAutoClaimModel*>(Me().Data.KeyReward.GetLoginModelByType(feast->EventLoginType()));
+    ASSERT_TRUE(record);
+    record->CurrentDayIndex = feast->Rewards.Count() - 1;
+    calendar.Shown();
+    EXPECT_TRUE(!calendar.btnClaim->IsActive() && calendar.btnClose->IsActive()) << "all days are taken";
+    for (const auto& day : calendar.pnlDays->GetAllInChildren<LoginDayCard>())
+        EXPECT_TRUE(day->pnlTick->IsActive());
     Clock::SetUtcNow(feast->ExpiredAt.AddSeconds(1));
     EXPECT_TRUE(Wait([&] { return calendar.state == DialogState::Hidden; }));
 }
@@ -343,6 +390,15 @@ TEST_F(EventScreensTest, TheWheelShowsWhatTheServerHasDrawn) {
     EXPECT_EQ(wheel.state, DialogState::Shown) << "not while it spins";
 
     GiftPack all = Prize();
+    const Ref<SceneObject> disc = &wheel.spinWheel->Owner();
+    const auto height = [&](int place) { return disc->Child(place)->transform.Position().y; };
+    int top = 0;
+    for (int place = 1; place < disc->ChildCount(); ++place)
+        if (height(place) > height(top)) top = place;
+    const int won = all.PrimitiveInts.empty() ? all.ItemQuantities[0] : all.PrimitiveInts.begin()->second;
+    EXPECT_NE(Seen(*disc->Child(top)).find(": " + GameUtils::MinimizeValue(won, true) + "\n"),
+              std::string::npos)
+        << "the pointer is at another prize than " << won;
     ShownDialog<PopupReward>()->OnClick();
     ASSERT_TRUE(Wait([&] { return wheel.spinWheel->IsSpinning(); }));
     EXPECT_EQ(wheel.txtStop->GetText(), "Stop (4)");
@@ -405,7 +461,12 @@ TEST_F(EventScreensTest, TheWheelMarksTheSpinsThatThePlayerCanPay) {
     Loop::Run(0.5);
     EXPECT_EQ(Me().Inventory.CountOf("FORTUNE_WHEEL_TICKET"), 4);
     const auto* ways = wheel.Owner().GetInChildren<WaysToGetMore>();
-    EXPECT_TRUE(ways) << "it tells where to get more";
+    ASSERT_TRUE(ways) << "it tells where to get more";
+    EXPECT_NE(Seen(*ways->content).find("txtTime: " + Translate("UI_ENDS_IN")), std::string::npos);
+    float chances = 0;
+    for (const auto& label : wheel.pnlChances->GetAllInChildren<Label>(true))
+        if (label->Owner().name == "txtProbability") chances += std::stof(std::string(label->GetText()));
+    EXPECT_NEAR(chances, 100, 0.1f);
 }
 
 TEST_F(EventScreensTest, TheWheelsChestsOpenOneAfterTheOther) {
@@ -480,6 +541,8 @@ TEST_F(EventScreensTest, TheEventOfTheWeekLeadsToWhereItHelps) {
         EXPECT_TRUE(Wait([&, target = target] {
             return UIDialogManager::Instance().IsDialogActivating(target);
         })) << name;
+        if (const auto bounties = ShownDialog<PopupBountyHunter>())
+            EXPECT_TRUE(bounties->pnl_eventX2->IsActive());
         Loop::Run(0.5);
         UIDialogManager::Instance().HideAllActiveDialogs();
         Loop::Run(0.5);
@@ -520,14 +583,22 @@ TEST_F(EventScreensTest, TheWorldBossIsFoughtAgainForGems) {
     Own("ITEM_CROWN", 6);
     Change([](StoredPlayer& player) {
         player.currencies["GE"] = 500;
-        player.Edit<EventWorldBoss>([](auto& event) { event.limitChallange = 0; });
+        player.Edit<EventWorldBoss>([](auto& event) {
+            event.limitChallange = 0;
+            event.totalEventItem = 400;
+        });
     });
     auto& page = Open<PopupEventWorldBossInfo>(UIDialogName::PopupEventWorldBossInfo);
     EXPECT_TRUE(page.btnRefresh->Owner().IsActive() && !page.btnChallenge->Owner().IsActive());
     EXPECT_TRUE(page.imgNoti->IsActive()) << "a reward is waiting";
+    EXPECT_TRUE(Wait([&] { return page.txtBossProgress->GetText() == "16.67%"; }));
+    for (const auto& star : page.Star->GetAllInChildren<Image>())
+        EXPECT_TRUE(star->GetMaterial()) << "the first star needs a fifth of all crowns";
     const int price = PriceOn(page.btnRefresh);
     page.btnRefresh->Click();
     ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
+    EXPECT_EQ(Question().txtSourceOwned->GetText(), "500");
+    EXPECT_EQ(Question().txtSourceOwned->GetColor(), Theme::ColorOf("text")) << "that is enough";
     Tap(Question().Btn01);
     EXPECT_TRUE(Wait([&] { return page.btnChallenge->Owner().IsActive(); }));
     EXPECT_FALSE(page.btnRefresh->Owner().IsActive());
@@ -553,6 +624,10 @@ TEST_F(EventScreensTest, TheWorldBossIsFoughtAgainForGems) {
     EXPECT_FALSE(rewards.individualNoti->IsActive());
     rewards.toggleBoard->SetOn(true);
     EXPECT_FALSE(rewards.pnlRewards->IsActive()) << "the board takes their place";
+    EXPECT_EQ(rewards.pnlBoard->myRank->txt_progress->GetText(), "6");
+    const UIWorldBossTopPlayerReward& place = *rewards.pnlBoard->topPlayerContent;
+    EXPECT_TRUE(Wait([&] { return place.TxtMyRank->GetText() == "1"; }));
+    EXPECT_EQ(place.ImgReward->GetText(), std::to_string(EventWorldBoss::GemsOfPlace(1)));
 }
 
 /// Some feasts let the player claim the days in any order, each with a button of its own.
@@ -616,6 +691,40 @@ TEST_F(EventScreensTest, SigilsOfSeveralRacesAreTradedTogether) {
     EXPECT_EQ(owned(0), "15");
     EXPECT_FALSE(trade(0)->IsInteractable());
     EXPECT_EQ(Kept().Section<EventLostSigil>().beastSigil, 15);
+    Change([](StoredPlayer& player) {
+        player.Edit<EventLostSigil>([](auto& event) { event.listExchangeItem.at(0)->numExchanged = 99; });
+    });
+    const Ref<SceneObject> last = event.content->Child(event.content->ChildCount() - 1);
+    EXPECT_NE(Seen(*last).find(Translate("UI_EXCHANGABLE") + ": 0"), std::string::npos)
+        << "what is used up comes last";
+}
+
+/// Pays for another opponent, and fights with that one.
+TEST_F(EventScreensTest, SigilsAreFoughtForWithTheOpponentOnTheScreen) {
+    Enter(GameEventType::Lost_Sigil);
+    MakeComputerPlayers();
+    Change([](StoredPlayer& player) { player.currencies["GE"] = 100; });
+    auto& event = Open<PopupEventLostSigils>(UIDialogName::PopupEventLostSigils);
+    EXPECT_TRUE(event.imgNotice->IsActive()) << "the player hasn't fought today";
+    event.btnChallenge->Click();
+    ASSERT_TRUE(event.Owner().GetInChildren<UISigilChallenger>());
+    auto& panel = *event.Owner().GetInChildren<UISigilChallenger>();
+    const auto isFound = [&] { return panel.btnChallenge->IsInteractable(); };
+    const auto opponent = [&] { return Kept().Section<EventLostSigil>().curOpponentProfile; };
+    ASSERT_TRUE(Wait(isFound));
+    EXPECT_TRUE(Wait([&] { return opponent() && opponent()->playFabId == panel.player->Shown().id; }));
+    EXPECT_FALSE(panel.team->Owner().GetAllInChildren<HeroTierComp>().empty());
+
+    const int price = PriceOn(panel.btnRefresh);
+    for (int taps = 0; taps < 2; ++taps) panel.btnRefresh->Click();
+    ASSERT_TRUE(Wait([&] { return !isFound(); })) << "the game looks for another one";
+    ASSERT_TRUE(Wait(isFound));
+    EXPECT_EQ(Kept().currencies.Get("GE"), 100 - price);
+    const Text id = panel.player->Shown().id;
+    EXPECT_TRUE(Wait([&] { return opponent() && opponent()->playFabId == id; }));
+    panel.btnChallenge->Click();
+    ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
+    EXPECT_EQ(GameManager::instance->setup.opponentId, id);
 }
 
 /// Searches a floor for the item of the player's choice: first with one key, and then with all that are left.
@@ -641,6 +750,8 @@ TEST_F(EventScreensTest, AFloorOfTheTowerIsSearchedForTheChosenItem) {
 
     tower.OnClickedShowSelectItem();
     const auto& choice = *tower.selectItemGO;
+    EXPECT_EQ(choice.txtRewardRegular->GetText(), Translate("UI_FLOOR_REWARD", "1-9"));
+    EXPECT_EQ(choice.txtRewardUltimate->GetText(), Translate("UI_FLOOR_REWARD", 10));
     const auto cells = choice.content->GetAllInChildren<ItemDetailsComp>();
     ASSERT_GT(cells.size(), 2u);
     choice.content->Child(1)->GetAllInChildren<Button>().back()->Click();

@@ -2,6 +2,7 @@
 #include "data/Me.h"
 #include "engine/io/Settings.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Image.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
@@ -119,7 +120,9 @@ TEST_F(IdleRewardTest, FastRewardsHaveTheirPriceAndTheirDay) {
     auto& dialog = Open<PopupFastRewards>(UIDialogName::PopupFastRewards);
     const auto expect = [&](int left, const std::string& caption) {
         EXPECT_EQ(dialog.txt_remainingUses->GetText(), Translate("UI_FAST_REWARD_USE_REMAINING", left));
-        EXPECT_EQ(dialog.ButtonClaim->Owner().GetInChildren<Label>()->GetText(), caption);
+        EXPECT_EQ(Caption(dialog.ButtonClaim), caption);
+        const bool isGrey = dialog.ButtonClaim->Owner().Get<Image>()->GetMaterial() != nullptr;
+        EXPECT_EQ(isGrey, left == 0);
     };
     for (const int price : {0, 50}) {
         const int before = Gems(), index = Today().CurrentIndex;
@@ -213,6 +216,9 @@ TEST_F(IdleChestTest, TheChestShowsWhatItEarnsAndWhatComesNext) {
     const UIIdleRewardClearCampaign& next = *dialog.PanelClearCampaign;
     EXPECT_EQ(next.TextNextCampaignToClear->GetText(), "Stage 3-6");
     EXPECT_EQ(next.TextUnlockFeature->GetText(), Translate("UI_TRIALHERO"));
+    Change([](StoredPlayer& player) { player.statistics["stage"] = 306; });
+    dialog.Shown();
+    EXPECT_EQ(next.TextNextCampaignToClear->GetText(), "Stage 3-6") << "it is still to be won";
     dialog.OnClickCollect();
     EXPECT_EQ(Look(), 0);
 }

@@ -35,12 +35,16 @@
 #include "modes/campaign/UIWorldMapComp.h"
 #include "modes/castle_lord/UICastleSeason.h"
 #include "modes/quests/PopupQuest.h"
+#include "modes/quests/QuestComp.h"
+#include "modes/quests/QuestTabComp.h"
 #include "net/api/RequestSender.h"
 #include "platform/UICachedDataManager.h"
 #include "social/friends/FriendsHere.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/menu/CurrencyController.h"
+#include "ui/menu/FeatureUnlockComponent.h"
 #include "ui/menu/MainTabsController.h"
+#include "ui/menu/PopupFeatureLocked.h"
 #include "ui/menu/UIRemote.h"
 #include "ui/reddot/BaseNotificationComponent.h"
 #include "ui/reddot/NoticeType.h"
@@ -112,6 +116,22 @@ TEST_F(MenuScreenTest, EachButtonLeadsWhereItSays) {
                 {"TowerUI", PopupTowerRace}});
 }
 
+TEST_F(MenuScreenTest, ALockedPageSaysWhenItOpens) {
+    using Tab = MainTabsController::Tab;
+    for (const int stage : {105, 106}) {
+        StandAt(stage);
+        const auto* lock = MainTabsController::instance->ButtonOf(Tab::Fortress)
+                               ->GetInChildren<FeatureUnlockComponent>(true);
+        ASSERT_TRUE(lock && lock->btnFeatureLocked);
+        EXPECT_EQ(lock->btnFeatureLocked->Owner().IsActive(), stage == 105);
+        if (stage != 105) continue;
+        lock->btnFeatureLocked->Click();
+        Loop::Run(0.3);
+        ASSERT_TRUE(Front<PopupFeatureLocked>());
+        EXPECT_NE(Front<PopupFeatureLocked>()->txtContent->GetText().find("1-6"), Text::npos);
+    }
+}
+
 TEST_F(MenuScreenTest, TheNextStageStandsBetweenItsNeighbours) {
     const struct {
         int stage;
@@ -149,6 +169,9 @@ TEST_F(MenuScreenTest, TheMapShowsHowFarThePlayerHasCome) {
         EXPECT_EQ(entry.imgMark->Owner().IsActive(), chapter == 3) << chapter;
         EXPECT_EQ(entry.imgMapChapterUnlock->Alpha() == 1, chapter <= 3) << chapter;
         EXPECT_EQ(entry.imgCurrentIcon->Alpha() == 1, chapter != 3) << chapter;
+        if (chapter != 3)
+            EXPECT_EQ(entry.imgCurrentIcon->GetPicture(),
+                      Pictures::Find(chapter < 3 ? "Icons/check" : "Icons/lock"));
         if (chapter < 2 || chapter > 4) continue;
         chapters[i]->OnClickedChapterInfo();
         Loop::Run(0.3);
@@ -377,8 +400,9 @@ TEST_F(MenuScreenTest, AQuestLeadsToWhereItIsDone) {
         {1, Tab::Heroes, {}}, {4, Tab::Battle, PopupFastRewards},  {5, Tab::Store, {}},
         {7, Tab::Social, {}}, {8, Tab::Social, PopupBountyHunter}, {9, Tab::Fortress, PopupTowerRace}};
     for (const auto& way : ways) {
-        const auto& directions = GameConfigManager::ConfigQuest->GetConfigById(way.quest)->Directions;
-        UIRemote::Show({directions.begin(), directions.end()});
+        const auto& quests = *Open<talvenor::PopupQuest>(PopupQuest).quests;
+        for (const auto& row : quests.questContainer->GetAllInChildren<QuestComp>())
+            if (row->Config()->id == way.quest) TapTwice(row->btnGo);
         Loop::Run(0.8);
         EXPECT_EQ(MainTabsController::instance->currentTabIndex, way.page) << way.quest;
         EXPECT_EQ(ToString(Top()), ToString(way.dialog)) << way.quest;

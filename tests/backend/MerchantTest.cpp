@@ -164,6 +164,8 @@ TEST_F(MerchantTest, AnInvestmentBeginsWithItsPurchase) {
     Loop::Run(0.3);
     const std::string price = Caption(pack.btnMore);
     EXPECT_EQ(Caption(Front<PopupReviewPurchase>()->btnConfirm), price);
+    EXPECT_TRUE(Front<PopupReviewPurchase>()->TextDescription->Owner().IsActive());
+    EXPECT_EQ(Front<PopupReviewPurchase>()->TextDescription->GetText(), pack.txtNote->GetText());
     TapTwice(Front<PopupReviewPurchase>()->btnConfirm);
     ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
     Loop::Run(0.3);
@@ -281,6 +283,7 @@ TEST_F(MerchantTest, LetsThePlayerFillAPack) {
     choice->btnSelect->Click();
     EXPECT_TRUE(HasClosed(*choice));
     EXPECT_TRUE(Wait([&] { return !isEmpty(); }));
+    EXPECT_TRUE(pack->btnChange->Owner().IsActive()) << "until the player has paid, the choice can change";
 }
 
 }  // namespace talvenor::backend

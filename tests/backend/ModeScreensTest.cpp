@@ -5,7 +5,9 @@
 #include "OwnItemsTest.h"
 #include "TestClient.h"
 #include "engine/describe/Equal.h"
+#include "engine/draw/Picture.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
@@ -107,6 +109,8 @@ TEST_F(ModeScreensTest, AFloorOfTheTrailOffersWhatCanBeDoneThere) {
     const GiftPack given = TakeReward();
     EXPECT_TRUE(given.Items.Contains(reward.itemId) || given.GetPrimitiveInt(reward.itemId) > 0);
     EXPECT_TRUE(chest(1)->imgClaimed->IsActive());
+    EXPECT_EQ(chest(1)->imgChest->GetPicture()->Name(), "chest_silver_empty_2");
+    EXPECT_EQ(chest(2)->imgChest->GetPicture()->Name(), "chest_golden");
     EXPECT_FALSE(chest(1)->imgReady->IsActive());
     EXPECT_FALSE(chest(0)->imgClaimed->IsActive());
     EXPECT_EQ(Kept().Section<TrailAscensionInfo>().listRewardsClaimed.Get(1), List<int>{1});
@@ -217,6 +221,7 @@ TEST_F(ModeScreensTest, TheTowersOfOtherDaysAreClosed) {
     EXPECT_EQ(towers[1]->txtName->GetText(), Translate("UI_TOWER_ELF"));
     EXPECT_EQ(towers[1]->txt_progress->GetText(), "Floor 4");
     EXPECT_EQ(towers[5]->txt_progress->GetText(), Translate("UI_FINISH"));
+    EXPECT_EQ(towers[2]->txt_activeDate->GetText(), Translate("UI_OPEN_BEAST_TOWER_DAY"));
     towers[2]->OnClick();
     EXPECT_EQ(dialog.state, DialogState::Shown);
     towers[1]->OnClick();

@@ -20,6 +20,7 @@
 #include "model/shop/ShopOffers.h"
 #include "model/shop/ShopPacks.h"
 #include "shop/OfferCard.h"
+#include "shop/OfferDialog.h"
 #include "shop/PendingPurchases.h"
 #include "shop/PopupGemPackInfo.h"
 #include "shop/PopupOffers.h"
@@ -144,6 +145,12 @@ TEST_F(PurchaseTest, OffersComeForWhatWasReachedAndForComingBack) {
     Tap(Question().Btn01);
     ASSERT_TRUE(Wait([&] { return Me().Data.KeyShop.personalOffers->offers[0]->bought; }));
     EXPECT_TRUE(Wait([&] { return offers.page->txtTitle->GetText() != first; })) << "the other one is left";
+    TakeReward();
+    do {  // until all has been shown that waited, such as the new VIP level
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        Loop::Run(1.2);
+        EXPECT_FALSE(Front<PopupPersonalOffer>()) << "the player has bought it";
+    } while (UIDialogManager::Instance().GetTopDialogShowing());
 
     EXPECT_FALSE(Me().IsShowLoginOffer()) << "not on the first day";
     Clock::SetUtcNow(UtcTime::Tomorrow().AddSeconds(100));

@@ -84,7 +84,7 @@ TEST_F(QuestScreenTest, EachQuestSaysHowFarItIsAndLeadsToItsPlace) {
             if (one->Config()->id == id) return *one;
         throw std::runtime_error("no such quest");
     };
-    constexpr int kLevelUp = 1, kCollect = 2, kRecruit = 5, kArena = 6;
+    constexpr int kLevelUp = 1, kCollect = 2, kRecruit = 5, kArena = 6, kManyBounties = 82;
     EXPECT_EQ(Row(dialog, 0).Config()->id, kLevelUp) << "what is done comes first";
     const struct {
         int id;
@@ -106,7 +106,13 @@ TEST_F(QuestScreenTest, EachQuestSaysHowFarItIsAndLeadsToItsPlace) {
     EXPECT_TRUE(dialog.quests->pnlChestReward->IsActive()) << "a chest that is closed tells what it holds";
     EXPECT_FALSE(dialog.quests->Rewards->giftPack()->IsEmpty());
 
+    dialog.toggleProcess->SetOn(true);
+    Loop::Run(0.1);
+    EXPECT_FALSE(row(kManyBounties).btnGo->IsInteractable()) << "its place opens with stage 1-12";
+    dialog.toggleDaily->SetOn(true);
+
     Loop::Run(1);  // the menu doesn't turn its pages at once
+    EXPECT_TRUE(row(kRecruit).btnGo->IsInteractable());
     row(kRecruit).btnGo->Click();
     Loop::Run(1);
     EXPECT_FALSE(Front<PopupQuest>());
@@ -193,9 +199,9 @@ TEST_F(QuestRewardsTest, PointsOpenOneChestAfterTheOther) {
     const auto expect = [&](const std::string& states) {  // of the chests: closed, ready or empty
         std::string seen;
         for (const auto& chest : chests)
-            seen += chest->imgNotice->IsActive()                               ? 'r'
-                    : chest->ChestIcon->GetPicture()->Name() == "chest_wooden" ? 'c'
-                                                                               : 'e';
+            seen += chest->ChestIcon->GetPicture()->Name() != "chest_wooden" ? 'e'
+                    : chest->imgNotice->IsActive()                           ? 'r'
+                                                                             : 'c';
         EXPECT_EQ(seen, states);
     };
     expect("rrccc");

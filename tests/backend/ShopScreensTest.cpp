@@ -1,4 +1,5 @@
 #include "PurchaseTest.h"
+#include "engine/draw/Picture.h"
 #include "engine/io/Settings.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Toggle.h"
@@ -47,6 +48,17 @@ TEST_F(ShopScreensTest, AVipLevelIsCelebratedAndItsGiftsAreTakenOnce) {
     ASSERT_TRUE(Wait([&] { return Front<PopupVipLevelUp>(); }));
     EXPECT_EQ(Front<PopupVipLevelUp>()->TextVipLevelLeft->GetText(), "VIP 0");
     EXPECT_EQ(Front<PopupVipLevelUp>()->TextVipLevelRight->GetText(), "VIP 3");
+    const auto perksIn = [](const Ref<SceneObject>& list) {
+        std::string perks;
+        for (const auto& row : list->GetAllInChildren<PopupVipInfoRow>()) {
+            const std::string text(row->Text->GetText());  // only a new perk is in colour from end to end
+            const bool isNew = text.starts_with("<color") && text.ends_with("</color>");
+            EXPECT_EQ(row->ImageBullet->GetPicture(), Pictures::Find(isNew ? "Icons/star" : "Icons/check"));
+            perks += isNew ? "new " : "old ";
+        }
+        return perks;
+    };
+    EXPECT_TRUE(perksIn(Front<PopupVipLevelUp>()->RowContainer).starts_with("new new new "));
     Loop::Run(2);
     Front<PopupVipLevelUp>()->CloseDialog();
     Loop::Run(0.5);
@@ -73,10 +85,7 @@ TEST_F(ShopScreensTest, AVipLevelIsCelebratedAndItsGiftsAreTakenOnce) {
         if (level > 1) gifts.ButtonPrev->Click();
     }
     EXPECT_FALSE(gifts.ButtonPrev->Owner().IsActive());
-    std::string perks;  // of the first level
-    for (const auto& row : gifts.RowContainer->GetAllInChildren<PopupVipInfoRow>())
-        perks += row->Text->GetText().starts_with("<color") ? "new " : "old ";
-    EXPECT_EQ(perks, "new new new old old old old ");
+    EXPECT_EQ(perksIn(gifts.RowContainer), "new new new old old old old ") << "of the first level";
     for (int step = 0; step < 3; ++step) gifts.ButtonNext->Click();
     EXPECT_TRUE(gifts.TextRequire->Owner().IsActive()) << "the fourth is still to come";
     EXPECT_FALSE(gifts.ClaimedReward->Owner().IsActive());
@@ -185,6 +194,7 @@ TEST_F(ShopScreensTest, TheCastlesStoreTakesTheCurrencyOfTheButton) {
         const Ref<Button> button = usesGems ? info.btnGem : info.btnFame;
         const int price = std::stoi(Caption(button));
         EXPECT_EQ(price, usesGems ? item.gem : item.famePoint);
+        EXPECT_EQ(info.txtQuantity->GetText(), std::to_string(item.amount));
         TapTwice(button);
         TakeReward();
         EXPECT_EQ(Me().Currency.Gem, gems - (usesGems ? price : 0));

@@ -6,6 +6,7 @@
 #include "engine/core/Messages.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Theme.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemDetailsComp.h"
@@ -16,6 +17,7 @@
 #include "model/modes/Castle.h"
 #include "model/modes/CastleLordInfo.h"
 #include "model/net/messages/CastleLordMessages.h"
+#include "model/net/messages/GearMessages.h"
 #include "model/shop/StoreKinds.h"
 #include "shop/StorePurchase.h"
 #include "shop/StoreSlot.h"
@@ -210,6 +212,11 @@ TEST_F(StoresTest, ShowNewGoodsAsSoonAsTheyArePaid) {
 }
 
 TEST_F(StoresTest, ASlotTellsWhatIsReducedAndWhatIsSold) {
+    Change([](StoredPlayer& player) { player.AddItem("Gear_Rare_Weapon_K_W_Stack"); });
+    EXPECT_EQ(
+        ErrorOf(HeroChangeGearRequest{.heroInstanceId = Item("hero_Durin")->ItemInstanceId,
+                                      .gearInstanceId = Item("Gear_Rare_Weapon_K_W_Stack")->ItemInstanceId}),
+        0);
     Change([](StoredPlayer& player) {
         const Text gear = "Gear_Legend_Weapon_K_W_Stack";
         ShopClan shop{.timeNextRefresh = UtcTime::Tomorrow()};
@@ -228,16 +235,20 @@ TEST_F(StoresTest, ASlotTellsWhatIsReducedAndWhatIsSold) {
             slots += std::to_string(slot->item->quantity);
             if (slot->saleOff->IsActive()) slots += " " + Plain(slot->txt_sale_off);
             if (slot->imgRace->Owner().IsActive()) slots += " of a race";
-            if (const Ref<Button>& price = slot->btnTapPurchase; price->Owner().IsActive())
-                slots +=
-                    " for " + Caption(price) + (price->Owner().Get<PriceTag>()->CanPay() ? "" : " (short)");
+            if (const Ref<Button>& price = slot->btnTapPurchase; price->Owner().IsActive()) {
+                const bool isGrey = price->Owner().Get<Image>()->GetMaterial() != nullptr;
+                const Color color = price->Owner().GetInChildren<Label>()->GetColor();
+                EXPECT_EQ(color, Theme::ColorOf(isGrey ? "missing" : "text"));
+                slots += " for " + Caption(price) + (isGrey ? " (short)" : "");
+            }
+            if (slot->Notify->IsActive()) slots += " better";  // than what a hero wears
             if (slot->purchasedGO->IsActive()) slots += " sold";
             if (slot->item->img_item->GetMaterial()) slots += " grey";
             slots += "\n";
         }
         return slots;
     };
-    EXPECT_EQ(read(), "1 -30% of a race for 700\n5 for 200\n2 for 700\n");
+    EXPECT_EQ(read(), "1 -30% of a race for 700 better\n5 for 200\n2 for 700\n");
     EXPECT_EQ(page.shelf->coins->code, "GP");
     EXPECT_FALSE(page.shelf->txtEmpty->IsActive());
     const int gems = Me().Currency.Gem;
