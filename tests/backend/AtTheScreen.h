@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "BackendTest.h"
 #include "battle/GameManager.h"
 #include "data/Me.h"
@@ -47,9 +49,13 @@ struct AtTheScreenTest : BackendTest {
         PlayFabClient::Instance = accounts.get();
         Scenes::Load("scene_startup");
     }
+    /// Lets the game run until something has come true, and then until the server has answered all that the
+    /// game has asked. Otherwise a busy machine would show the player's new data before the screen gets the
+    /// answer that it waits for.
     bool Wait(auto condition) {
-        return Until(condition, [] { Loop::Frame(0.02); });
+        return WaitFor([&] { return static_cast<bool>(condition()); });
     }
+    bool WaitFor(const std::function<bool()>& condition);
     /// Returns true once the menu is ready for taps.
     bool IsWelcome() {
         const Ref<UIBattleTab> menu = Menu();
@@ -68,7 +74,8 @@ struct AtTheScreenTest : BackendTest {
     UIMessageBox& Question() { return *static_cast<Overlays&>(UIManager::Instance()).messageBox; }
     /// Taps on a place as soon as no loading screen covers it.
     void Tap(Vector2 place) {
-        Wait([] { return !UIManager::Instance().IsShowingLoading(); });
+        const auto isCovered = [] { return UIManager::Instance().IsShowingLoading(); };
+        if (isCovered()) Wait([&] { return !isCovered(); });
         for (Touch::Phase phase : {Touch::Phase::Began, Touch::Phase::Ended}) {
             Input::FeedTouch(0, phase, place);
             Loop::Frame(0.02);

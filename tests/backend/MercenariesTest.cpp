@@ -281,13 +281,13 @@ TEST_F(OwnItemsTest, TheStrongestOfFriendsHeroesIsOfferedFirst) {
         EXPECT_EQ(friend_->ErrorOf(FriendAddRequest{.friendId = Me().PlayerId}), 0);
     }
     auto& dialog = Open<PopupMercenary>(UIDialogName::PopupMercenary);
-    HeroTierComp* kha = nullptr;
-    ASSERT_TRUE(Wait([&] {
+    const auto kha = [&]() -> Ref<HeroTierComp> {
         for (const Ref<HeroTierComp>& tile : dialog.heroesTrans->GetAllInChildren<HeroTierComp>())
-            if (tile->config && tile->config->catalogId == "hero_Kha" && tile->tier == 5) kha = &*tile;
-        return kha != nullptr;
-    })) << "the best offer stands for the hero";
-    kha->OnClicked();
+            if (tile->config && tile->config->catalogId == "hero_Kha" && tile->tier == 5) return tile;
+        return nullptr;
+    };
+    ASSERT_TRUE(Wait(kha)) << "the best offer stands for the hero";
+    kha()->OnClicked();
     ASSERT_TRUE(Wait([&] { return Front<PopupMercenaryApplicant>(); }));
     auto& first = *Front<PopupMercenaryApplicant>()->contents->Child(0)->Get<PopupMercenaryApplicantComp>();
     EXPECT_EQ(first.Hero->tier, 5);

@@ -46,14 +46,6 @@ struct ProfileTest : AtTheScreenTest {
     }
     StoredPlayer& Kept(const Text& id) { return *backend->Game().Players().Find(id); }
     Status Between() { return Relations::Of(Kept(Me().PlayerId), bobsId); }
-    /// Taps on a button until a condition is true. The friends' list may show a change before its own answer
-    /// is there, and the buttons don't react until then.
-    bool TapUntil(const Ref<Button>& button, auto condition) {
-        return Wait([&] {
-            if (!condition()) Tap(&button->Owner());
-            return condition();
-        });
-    }
     void Confirm() {
         ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
         Loop::Run(0.3);
@@ -73,25 +65,27 @@ TEST_F(ProfileTest, AnotherPlayerIsAskedForFriendshipRemovedAndBlocked) {
 
     EXPECT_EQ(bob.ErrorOf(FriendApproveRequest{.friendIds = {Me().PlayerId}, .isApprove = {true}}), 0);
     ASSERT_TRUE(Wait([&] { return IsShown(he.ButtonFriendDelete); })) << "while the profile is open";
-    ASSERT_TRUE(TapUntil(he.ButtonFriendDelete, [&] { return Question().isShown(); }));
+    Tap(&he.ButtonFriendDelete->Owner());
     Confirm();
     ASSERT_TRUE(Wait([&] { return IsShown(he.ButtonFriendAddFriend); }));
     EXPECT_EQ(Between(), Status::NOT_EXIST);
 
-    ASSERT_TRUE(TapUntil(he.ButtonFriendBlock, [&] { return Question().isShown(); }));
+    Tap(&he.ButtonFriendBlock->Owner());
     EXPECT_EQ(Between(), Status::NOT_EXIST) << "he asks first";
     Confirm();
     ASSERT_TRUE(Wait([&] { return IsShown(he.ButtonFriendUnblock); }));
     EXPECT_EQ(Between(), Status::BLOCKED);
     EXPECT_FALSE(IsShown(he.ButtonFriendChat));
-    ASSERT_TRUE(TapUntil(he.ButtonFriendUnblock, [&] { return IsShown(he.ButtonFriendBlock); }));
+    Tap(&he.ButtonFriendUnblock->Owner());
+    ASSERT_TRUE(Wait([&] { return IsShown(he.ButtonFriendBlock); }));
     EXPECT_EQ(Between(), Status::NOT_EXIST);
 
     EXPECT_FALSE(IsShown(he.ButtonFriendAcceptRequest));
     EXPECT_EQ(bob.ErrorOf(FriendAddRequest{.friendId = Me().PlayerId}), 0);
     ASSERT_TRUE(Wait([&] { return IsShown(he.ButtonFriendAcceptRequest); }));
     EXPECT_FALSE(he.ButtonFriendSentRequest->IsActive());
-    ASSERT_TRUE(TapUntil(he.ButtonFriendAcceptRequest, [&] { return IsShown(he.ButtonFriendDelete); }));
+    Tap(&he.ButtonFriendAcceptRequest->Owner());
+    ASSERT_TRUE(Wait([&] { return IsShown(he.ButtonFriendDelete); }));
     EXPECT_EQ(Between(), Status::FRIEND);
 }
 

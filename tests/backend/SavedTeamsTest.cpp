@@ -1,6 +1,5 @@
 #include <map>
 #include <set>
-#include <thread>
 
 #include "OwnItemsTest.h"
 #include "battle/board/ChessBoardHexagon.h"
@@ -265,7 +264,9 @@ TEST_F(SavedTeamsTest, ACutWhileATeamMovesUpLosesNone) {
     });
     const Formation first = SubFormations::Team(0), second = SubFormations::Team(1);
     ASSERT_TRUE(SubFormations::MoveUp(1, [](bool) {}));
-    std::this_thread::sleep_for(std::chrono::milliseconds(100));  // the server gets half of it
+    const StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
+    while (kept.Section<SubFormation>(SyncEntityName::SUB_FORMATION_1).name != "hero_Ares")
+        backend->Update(std::chrono::milliseconds(1));  // the server gets half of it
     CutTheConnection();
     const Ref<UIBattleTab> before = Menu();
     Tap(Question().Btn02);
@@ -286,7 +287,8 @@ TEST_F(SavedTeamsTest, ACutWhileATeamMovesToAnEmptyPlaceLosesNone) {
     const Formation team = SubFormations::Team(1);
     std::optional<bool> hasMoved;
     ASSERT_TRUE(SubFormations::MoveUp(1, [&](bool isMoved) { hasMoved = isMoved; }));
-    ASSERT_TRUE(Wait([&] { return SubFormations::IsSame(SubFormations::Team(0), team); }));
+    ASSERT_TRUE(Until([&] { return SubFormations::IsSame(SubFormations::Team(0), team); },
+                      [] { Loop::Frame(0.02); }));
     CutTheConnection();  // before the second answer
     Tap(Question().Btn02);
     ASSERT_TRUE(Wait([&] { return hasMoved.has_value(); }));

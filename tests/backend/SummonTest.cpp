@@ -394,11 +394,8 @@ TEST_F(PortalTest, TheGrandSummonFeaturesTheChosenHeroes) {
 TEST_F(SummonTest, OnlyARaceThatIsBoughtCostsGems) {
     Clock::SetUtcNow(DateTime::Of(2030, 5, 5, 12));
     Begin([](StoredPlayer&) {});
-    const auto settle = [&] {
-        for (int i = 0; i < 60; ++i) {
-            backend->Update(std::chrono::milliseconds(1));
-            Loop::Frame(0.02);
-        }
+    const auto gems = [&] {
+        Wait([] { return true; });  // until the server has answered
         return Me().Currency.Gem;
     };
     const auto featured = [&] { return FeaturedRace(Me().Data.KeyShop.switchRace.get()); };
@@ -409,7 +406,7 @@ TEST_F(SummonTest, OnlyARaceThatIsBoughtCostsGems) {
     const ERace other = today == ERace::Elf ? ERace::Human : ERace::Elf;
 
     Open<PopupSwitchRace>(UIDialogName::PopupSwitchRace).CloseDialog();
-    EXPECT_EQ(settle(), 20'000) << "looking is free";
+    EXPECT_EQ(gems(), 20'000) << "looking is free";
 
     auto& dialog = Open<PopupSwitchRace>(UIDialogName::PopupSwitchRace);
     const auto priced = [&] {  // the races that aren't unlocked
@@ -430,16 +427,16 @@ TEST_F(SummonTest, OnlyARaceThatIsBoughtCostsGems) {
     ASSERT_TRUE(Wait([&] { return featured() == other; }));
     EXPECT_EQ(priced().size(), 3u);
     EXPECT_FALSE(priced().contains(other));
-    EXPECT_EQ(settle(), 19'700);
+    EXPECT_EQ(gems(), 19'700);
     tap(dialog, today);
     dialog.CloseDialog();
     ASSERT_TRUE(Wait([&] { return featured() == today; }));
-    EXPECT_EQ(settle(), 19'700) << "what is unlocked can be changed freely";
+    EXPECT_EQ(gems(), 19'700) << "what is unlocked can be changed freely";
 
     tap(Open<PopupSwitchRace>(UIDialogName::PopupSwitchRace), other);
     Clock::SetUtcNow(DateTime::Of(2030, 5, 6, 0, 0, 1));
     dialog.CloseDialog();
-    EXPECT_EQ(settle(), 19'700) << "it was unlocked only until midnight";
+    EXPECT_EQ(gems(), 19'700) << "it was unlocked only until midnight";
     EXPECT_EQ(featured(), RaceOfTheDay());
 }
 

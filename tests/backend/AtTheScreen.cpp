@@ -1,0 +1,22 @@
+#include "AtTheScreen.h"
+
+#include "engine/time/MainThread.h"
+
+namespace talvenor::backend {
+
+/// Returns true while an answer is on its way to the game. After a lost connection none is.
+static bool IsAnswerDue() {
+    const ClientDataPlayer* me = ServerAPINetwork::GetPlayerMe();
+    return MainThread::IsAwaiting() && (!me || me->IsConnected());
+}
+
+bool AtTheScreenTest::WaitFor(const std::function<bool()>& condition) {
+    // The game's clock is slower while an answer is due, or else the request would time out before a busy
+    // machine has answered it.
+    const auto frame = [] { Loop::Frame(IsAnswerDue() ? 0.004 : 0.02); };
+    if (!Until(condition, frame)) return false;
+    Until([] { return !IsAnswerDue(); }, frame);
+    return true;
+}
+
+}  // namespace talvenor::backend
