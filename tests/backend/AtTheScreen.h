@@ -11,6 +11,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Selectable.h"
@@ -20,6 +21,7 @@
 #include "net/accounts/GameServerSuggestion.h"
 #include "net/accounts/PlayFabWebClient.h"
 #include "net/api/ServerAPINetwork.h"
+#include "ui/AddPanel.h"
 #include "ui/Dialogs.h"
 #include "ui/Overlays.h"
 #include "ui/UIMessageBox.h"
@@ -93,6 +95,15 @@ struct AtTheScreenTest : BackendTest {
         OpenDialog(name, std::move(parameter));
         Loop::Run(0.3);
         return dynamic_cast<Dialog&>(*UIDialogManager::Instance().GetDialogShownByDialogName(name));
+    }
+    /// Shows a page of the menu, which the menu itself only opens later in the campaign.
+    template <class Page>
+    Page& Show(const char* name) {
+        const Ref<SceneObject> screen = SceneObject::Create("screen");
+        screen->Add<Canvas>();
+        AddPanel(screen, name);
+        Loop::Run(0.1);
+        return *screen->GetInChildren<Page>();
     }
     static std::string Caption(const Ref<Button>& button) {
         return std::string(button->Owner().GetInChildren<Label>()->GetText());

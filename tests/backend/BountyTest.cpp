@@ -179,7 +179,14 @@ TEST_F(BountyTest, QuestsAskForHeroesWhomThePlayerHas) {
     }
 }
 
-struct BountyScreenTest : OwnItemsTest {};
+struct BountyScreenTest : OwnItemsTest {
+    /// Returns the row of a quest; empty if the board doesn't show it.
+    static Ref<UIBountyComp> RowOf(const PopupBountyHunter& board, int quest) {
+        for (const auto& row : board.bounty_content->GetAllInChildren<UIBountyComp>())
+            if (row->Quest()->id == quest) return row;
+        return nullptr;
+    }
+};
 
 TEST_F(BountyScreenTest, ACollectedBountyIsNotOfferedAgain) {
     int id = 0;
@@ -195,15 +202,11 @@ TEST_F(BountyScreenTest, ACollectedBountyIsNotOfferedAgain) {
         });
     });
     auto& board = Open<PopupBountyHunter>(UIDialogName::PopupBountyHunter);
-    const auto rowOf = [&]() -> Ref<UIBountyComp> {
-        for (const auto& row : board.bounty_content->GetAllInChildren<UIBountyComp>())
-            if (row->Quest()->id == id) return row;
-        return nullptr;
-    };
-    ASSERT_TRUE(rowOf());
-    TapTwice(rowOf()->btn_collect);
+    const auto row = [&] { return RowOf(board, id); };
+    ASSERT_TRUE(row());
+    TapTwice(row()->btn_collect);
     ASSERT_TRUE(Wait([&] { return Front<PopupReward>(); }));
-    EXPECT_FALSE(rowOf());
+    EXPECT_FALSE(row());
     EXPECT_FALSE(Question().isShown());
     EXPECT_EQ(Me().Currency.Gem, gems + 15);
 }
@@ -220,11 +223,7 @@ TEST_F(BountyScreenTest, TheBoardShowsWhoIsOnTheWay) {
         });
     });
     auto& board = Open<PopupBountyHunter>(UIDialogName::PopupBountyHunter);
-    const auto row = [&]() -> Ref<UIBountyComp> {
-        for (const auto& one : board.bounty_content->GetAllInChildren<UIBountyComp>())
-            if (one->Quest()->id == id) return one;
-        return nullptr;
-    };
+    const auto row = [&] { return RowOf(board, id); };
     ASSERT_TRUE(row());
     row()->btn_assign->Click();
     board.pnl_assign_hero->OnAutoFillClicked();

@@ -7,7 +7,6 @@
 #include "app/settings/UILanguageSetting.h"
 #include "data/Me.h"
 #include "engine/time/Clock.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/TextInput.h"
 #include "foundation/UtcTime.h"
 #include "items/PopupReward.h"
@@ -26,7 +25,6 @@
 #include "social/clan/PopupClanSettings.h"
 #include "social/clan/UIClanApplicationComp.h"
 #include "social/clan/UIClanMainPage.h"
-#include "ui/AddPanel.h"
 
 namespace talvenor::backend {
 namespace {
@@ -218,11 +216,7 @@ TEST_F(ClanAtTheScreenTest, EachDayBeginsWithoutAnybodyCheckedIn) {
 }
 
 TEST_F(ClanAtTheScreenTest, ACheckInIsPossibleOnceADay) {
-    const Ref<SceneObject> screen = SceneObject::Create("screen");
-    screen->Add<Canvas>();
-    AddPanel(screen, "UIClanMainPage");
-    Loop::Run(0.1);
-    const auto& page = *screen->GetInChildren<UIClanMainPage>();
+    const auto& page = Show<UIClanMainPage>("UIClanMainPage");
     const auto isOpen = [&] { return page.btnCheckIn->IsInteractable(); };
     for (int day = 0; day < 2; ++day) {
         ASSERT_TRUE(Wait([&] { return isOpen() && page.notiCheckIn->IsActive(); }));
@@ -292,7 +286,7 @@ TEST_F(ClanAtTheScreenTest, EachSettingIsSavedByItself) {
             dialog.OnChangeClanTypeClicked(1);
             EXPECT_NE(dialog.txtClantype->GetText(), Translate("UI_OPEN"));
         },
-           [&] { return kept().verificationType != ClanVerificationType::OPEN; });
+        [&] { return kept().verificationType != ClanVerificationType::OPEN; });
     change(
         [&](auto& dialog) {
             dialog.OnChangeAvatarClicked();

@@ -37,6 +37,20 @@ struct DungeonMapTest : OwnItemsTest {
         EXPECT_TRUE(Wait([&] { return Place(Run()->nextNode->node, true); }));
         return dialog;
     }
+    /// Opens the map of a floor whose last chest holds ten gems, and waits until the map is there.
+    PopupDungeon& EnterBeforeLastChest() {
+        Change([&](StoredPlayer& player) {
+            player.Edit<DungeonMode>([&](auto& run) {
+                run.giftPackFinishedFloor = std::make_shared<GiftPack>();
+                run.giftPackFinishedFloor->IncGem(10);
+            });
+        });
+        auto& dialog = Open<PopupDungeon>(UIDialogName::PopupDungeon);
+        EXPECT_TRUE(Wait([&] { return Map(); }));
+        Loop::Run(0.5);
+        return dialog;
+    }
+    static Ref<UIDungeonNode3D> Map() { return Scenes::Find<UIDungeonNode3D>(); }
     /// Returns a place that is open; empty if there is none.
     static Ref<UIDungeonNodeComp> Place(int number, bool isLeft) {
         for (const Ref<SceneObject>& root : Scenes::Roots())
@@ -99,18 +113,9 @@ TEST_F(DungeonMapTest, ANewRunIsShownAtOnce) {
 
 TEST_F(DungeonMapTest, AnEmptyChestOpensTheGate) {
     Stand(20, Kind::DOOR, Kind::NONE);
-    Change([&](StoredPlayer& player) {
-        player.Edit<DungeonMode>([&](auto& run) {
-            run.giftPackFinishedFloor = std::make_shared<GiftPack>();
-            run.giftPackFinishedFloor->IncGem(10);
-        });
-    });
-    auto& dialog = Open<PopupDungeon>(UIDialogName::PopupDungeon);
-    const auto map = [] { return Scenes::Find<UIDungeonNode3D>(); };
-    ASSERT_TRUE(Wait([&] { return map(); }));
-    Loop::Run(0.5);
+    auto& dialog = EnterBeforeLastChest();
     EXPECT_FALSE(dialog.btnNextFloor->Owner().IsActive());
-    for (int taps = 0; taps < 2; ++taps) map()->OnClickedClaimRewardEndFloor();
+    for (int taps = 0; taps < 2; ++taps) Map()->OnClickedClaimRewardEndFloor();
     ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
     Loop::Run(0.5);
     ShownDialog<PopupReward>()->OnClick();
@@ -125,17 +130,12 @@ TEST_F(DungeonMapTest, TheLastChestEndsTheRun) {
         player.Edit<DungeonMode>([&](auto& run) {
             run.floor = DungeonMode::kLastFloor;
             run.currentNode = std::make_shared<PFDungeonNode>(PFDungeonNode{.node = 10});
-            run.giftPackFinishedFloor = std::make_shared<GiftPack>();
-            run.giftPackFinishedFloor->IncGem(10);
         });
     });
-    auto& dialog = Open<PopupDungeon>(UIDialogName::PopupDungeon);
-    const auto map = [] { return Scenes::Find<UIDungeonNode3D>(); };
-    ASSERT_TRUE(Wait([&] { return map(); }));
-    Loop::Run(0.5);
+    auto& dialog = EnterBeforeLastChest();
     EXPECT_EQ(dialog.txtFloor->GetText(), "Dungeon: Floor 3");
     EXPECT_FALSE(dialog.btnElixir->Owner().IsActive()) << "there is nobody left to fight";
-    map()->OnClickedClaimRewardEndFloor();
+    Map()->OnClickedClaimRewardEndFloor();
     ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
     Loop::Run(0.5);
     ShownDialog<PopupReward>()->OnClick();

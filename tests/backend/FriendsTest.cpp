@@ -8,7 +8,6 @@
 #include "TestClient.h"
 #include "data/Me.h"
 #include "engine/time/Clock.h"
-#include "engine/ui/Canvas.h"
 #include "foundation/QEVGameConst.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ChatMessages.h"
@@ -23,7 +22,6 @@
 #include "social/friends/PopupApproveFriendComp.h"
 #include "social/friends/UIFriendComp.h"
 #include "social/friends/UIFriendTab.h"
-#include "ui/AddPanel.h"
 #include "ui/UIFloatingText.h"
 
 namespace talvenor::backend {
@@ -297,11 +295,7 @@ TEST_F(AtTheScreenTest, FriendsSendEachOtherGifts) {
     RequestSender ask;
     PFFriendManager::RequestApproveFriends(ask, {bobsId}, true);
     ASSERT_TRUE(Wait([&] { return PFFriendManager::IsFriend(bobsId); }));
-    const Ref<SceneObject> screen = SceneObject::Create("screen");
-    screen->Add<Canvas>();
-    AddPanel(screen, "UIFriendTab");
-    Loop::Run(0.1);
-    const auto& page = *screen->GetInChildren<UIFriendTab>();
+    const auto& page = Show<UIFriendTab>("UIFriendTab");
     const auto& row = *page.contents->Child(0)->Get<UIFriendComp>();
     const StoredPlayer& other = *backend->Game().Players().Find(bobsId);
 

@@ -43,6 +43,13 @@ struct GearDialogsTest : OwnItemsTest {
         const auto& row = *stats->GetInChildren<HeroStatsUpComp>();
         return std::stof(row.txt_stat->GetText()) > std::stof(row.txt_stat_old->GetText());
     }
+    /// Opens the dialog in which Durin's gear rises. It offers all materials, or only this one.
+    PopupGearEnhance& Enhance(const ItemRef& gear, const ItemRef& material = nullptr) {
+        return Open<PopupGearEnhance>(
+            UIDialogName::PopupGearEnhance,
+            PopupGearEnhance::Param{gear, Durin(),
+                                    material ? Items{material} : PopupGearEnhance::FindMaterials()});
+    }
     bool IsWorn(const ItemRef& gear) { return Me().Data.KeyEquippedGear.IsEquipped(gear->ItemInstanceId); }
     static bool IsOpen(UIDialogName name) { return UIDialogManager::Instance().IsDialogActivating(name); }
 };
@@ -71,15 +78,12 @@ TEST_F(GearDialogsTest, ThePriceShownIsThePriceTaken) {
         player.AddItem("EnhanceTokenCommon", 50);
         player.currencies["GO"] = 100'000;
     });
-    auto& dialog =
-        Open<PopupGearEnhance>(UIDialogName::PopupGearEnhance,
-                               PopupGearEnhance::Param{gear, Durin(), PopupGearEnhance::FindMaterials()});
+    auto& dialog = Enhance(gear);
     for (int star : {1, 2}) {
         dialog.OnAutoSelectClick();
         EXPECT_EQ(dialog.txtCurLevel->GetText(), Translate("UI_LEVEL_NUMBER", star));
         EXPECT_EQ(dialog.txtNextLevel->GetText(), Translate("UI_LEVEL_NUMBER", star + 1));
         EXPECT_TRUE(Rises(dialog.curGearStats));
-        EXPECT_EQ(dialog.txtNextLevel->GetText(), Translate("UI_LEVEL_NUMBER", star + 1));
     }
     TapTwice(dialog.btnEnhance);
     ASSERT_TRUE(Wait([&] { return PFGear::GetStar(*Item(gear->ItemId)) == 2; }));
@@ -174,9 +178,7 @@ TEST_F(GearDialogsTest, ChosenMaterialIsCountedAndUsedUp) {
         player.AddItem("EnhanceTokenCommon", 9);
         player.currencies["GO"] = 2'500;
     });
-    auto& dialog =
-        Open<PopupGearEnhance>(UIDialogName::PopupGearEnhance,
-                               PopupGearEnhance::Param{gear, Durin(), PopupGearEnhance::FindMaterials()});
+    auto& dialog = Enhance(gear);
     const Ref<SceneObject> tokens = dialog.materialContainer->Child(0);
     const auto count = [&] { return Plain(tokens->FindChild("txtQuantity")->Get<Label>()); };
     EXPECT_EQ(count(), "9");
@@ -205,8 +207,7 @@ TEST_F(GearDialogsTest, NothingRarerIsChosenAsMaterial) {
         player.AddItem("Gear_Rare_Head_K_W").SetInt("star", 1);
     });
     const auto starsWith = [&](const char* material) {
-        auto& dialog = Open<PopupGearEnhance>(UIDialogName::PopupGearEnhance,
-                                              PopupGearEnhance::Param{gear, Durin(), {Item(material)}});
+        auto& dialog = Enhance(gear, Item(material));
         dialog.OnAutoSelectClick();
         const Text stars = dialog.txtCurLevel->GetText();
         dialog.CloseDialog();
@@ -222,9 +223,7 @@ TEST_F(GearDialogsTest, UltimateGearIsUsedUpOnlyAfterAQuestion) {
         player.AddItem("Gear_Ulti_Weapon_K_W");
         player.currencies["GO"] = 100'000'000;
     });
-    auto& dialog =
-        Open<PopupGearEnhance>(UIDialogName::PopupGearEnhance,
-                               PopupGearEnhance::Param{gear, Durin(), {Item("Gear_Ulti_Weapon_K_W")}});
+    auto& dialog = Enhance(gear, Item("Gear_Ulti_Weapon_K_W"));
     dialog.materialContainer->Child(0)->Get<Button>()->Click();
     for (const bool agrees : {false, true}) {
         dialog.btnEnhance->Click();
@@ -246,9 +245,7 @@ TEST_F(GearDialogsTest, WhatIsChosenByHandCountsAmongTheTwentyMaterials) {
         for (const ConfigGearRecord* gear : GameConfigManager::configGear->Records())
             if (gear->rarity <= static_cast<int>(ItemRarity::Epic)) player.AddItem(gear->stackCatalogId);
     });
-    auto& dialog = Open<PopupGearEnhance>(
-        UIDialogName::PopupGearEnhance, PopupGearEnhance::Param{Me().Inventory.FindFromInstanceId(id),
-                                                                Durin(), PopupGearEnhance::FindMaterials()});
+    auto& dialog = Enhance(Me().Inventory.FindFromInstanceId(id));
     ASSERT_GT(dialog.materialContainer->ChildCount(), GearEnhancement::kMaxMaterials);
     dialog.materialContainer->Child(GearEnhancement::kMaxMaterials)->Get<Button>()->Click();
     dialog.OnAutoSelectClick();

@@ -45,6 +45,16 @@ struct HeroPageTest : OwnItemsTest {
         Loop::Run(0.3);
         return *Front<PopupHeroInfo>();
     }
+    /// Opens the dialog in which Kha's signature item rises from this level.
+    PopupSignatureEnhance& EnhanceSignature(int level) {
+        Change([&](StoredPlayer& player) {
+            ItemInstance& kha = player.items[Item("hero_Kha")->ItemInstanceId];
+            kha.SetInt("t", 4);
+            kha.SetInt("sig", level);
+        });
+        return Open<PopupSignatureEnhance>(UIDialogName::PopupSignatureEnhance,
+                                           PopupSignatureEnhanceParam{Item("hero_Kha")});
+    }
     static void Hold(const Ref<Button>& button, double seconds) {
         const auto corners = button->Owner().Get<Box>()->WorldCorners();
         const Vector2 place((corners[0] + corners[2]) * 0.5f);
@@ -75,14 +85,8 @@ TEST_F(HeroPageTest, AHeldButtonTakesAllLevelsThatThePlayerCanPay) {
 }
 
 TEST_F(HeroPageTest, ASignatureItemRisesTwiceInOneDialog) {
-    Change([&](StoredPlayer& player) {
-        ItemInstance& kha = player.items[Item("hero_Kha")->ItemInstanceId];
-        kha.SetInt("t", 4);
-        kha.SetInt("sig", 0);
-        player.AddItem("EMBLEM_REGULAR", 500);
-    });
-    auto& dialog = Open<PopupSignatureEnhance>(UIDialogName::PopupSignatureEnhance,
-                                               PopupSignatureEnhanceParam{Item("hero_Kha")});
+    Change([](StoredPlayer& player) { player.AddItem("EMBLEM_REGULAR", 500); });
+    auto& dialog = EnhanceSignature(0);
     for (const int level : {1, 2}) {
         const std::string price(dialog.txtPrice->GetText());
         const int owned = std::stoi(price), taken = std::stoi(price.substr(price.find('/') + 1));
@@ -98,15 +102,11 @@ TEST_F(HeroPageTest, ASignatureItemRisesTwiceInOneDialog) {
 }
 
 TEST_F(HeroPageTest, ChestsReplaceEmblemsThatAreMissing) {
-    Change([&](StoredPlayer& player) {
-        ItemInstance& kha = player.items[Item("hero_Kha")->ItemInstanceId];
-        kha.SetInt("t", 4);
-        kha.SetInt("sig", 19);
+    Change([](StoredPlayer& player) {
         player.AddItem("EMBLEM_BEAST", 7);
         player.AddItem("ITEM_EMBLEM", 5);
     });
-    const auto& dialog = Open<PopupSignatureEnhance>(UIDialogName::PopupSignatureEnhance,
-                                                     PopupSignatureEnhanceParam{Item("hero_Kha")});
+    const auto& dialog = EnhanceSignature(19);
     EXPECT_EQ(Plain(dialog.txtPrice), "7/10");
     for (const bool agrees : {false, true}) {
         EXPECT_EQ(PFHero::GetSignatureLevel(*Item("hero_Kha")), 19);

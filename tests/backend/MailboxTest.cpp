@@ -95,7 +95,7 @@ TEST_F(MailboxTest, ANewPlayerReadsTakesAndDeletesOneOfEachKind) {
     EXPECT_TRUE(box->TabGiftBox->img_nothing->IsActive());
 }
 
-TEST_F(MailboxTest, EachMailShowsWhatIsLeftToDo) {
+TEST_F(MailboxTest, EachMailOffersItsNextStep) {
     Open();
     ASSERT_TRUE(Wait([&] { return Mails().size() == 4; }));
     const auto offers = [&](int gifts, int read) {

@@ -8,8 +8,6 @@
 #include "OwnItemsTest.h"
 #include "TestClient.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/ui/Canvas.h"
-#include "ui/AddPanel.h"
 
 namespace talvenor::backend {
 
@@ -18,15 +16,6 @@ struct PagesTest : OwnItemsTest {
     StoredPlayer& Kept(const Text& id) { return *backend->Game().Players().Find(id); }
     StoredPlayer& Mine() { return Kept(Me().PlayerId); }
 
-    /// Shows a page of the menu, which the menu itself only opens later in the campaign.
-    template <class Page>
-    Page& Show(const char* name) {
-        const Ref<SceneObject> screen = SceneObject::Create("screen");
-        screen->Add<Canvas>();
-        AddPanel(screen, name);
-        Loop::Run(0.1);
-        return *screen->GetInChildren<Page>();
-    }
     /// Returns the visible rows of a list, from top to bottom.
     template <class Row>
     static std::vector<Ref<Row>> RowsOf(const Ref<SceneObject>& list) {

@@ -1,7 +1,6 @@
 #include "PurchaseTest.h"
 #include "engine/draw/Picture.h"
 #include "engine/io/Settings.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Toggle.h"
 #include "items/ItemDetailsComp.h"
 #include "items/PopupClanWarExchangeItem.h"
@@ -24,7 +23,6 @@
 #include "shop/merchant/VipBar.h"
 #include "shop/subscription/SubscriptionTabComp.h"
 #include "shop/subscription/UISubscriptionTab.h"
-#include "ui/AddPanel.h"
 #include "ui/GameUtilsTexts.h"
 
 namespace talvenor::backend {
@@ -243,11 +241,7 @@ TEST_F(ShopScreensTest, PrestigeIsTradedUntilItOrTheOfferIsUsedUp) {
 }
 
 TEST_F(ShopScreensTest, ASubscriptionRunsForTheTimeOnItsCard) {
-    const Ref<SceneObject> screen = SceneObject::Create("screen");
-    screen->Add<Canvas>();
-    AddPanel(screen, "SubscriptionTabComp");
-    Loop::Run(0.1);
-    const auto& page = *screen->GetInChildren<SubscriptionTabComp>();
+    const auto& page = Show<SubscriptionTabComp>("SubscriptionTabComp");
     EXPECT_FALSE(page.SubscribedTs->Owner().IsActive());
     const auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
     const Ref<CountTimerComp> status = merchant.Owner().GetInChildren<UISubscriptionTab>()->txtStatus;
