@@ -33,11 +33,11 @@ using Match = PFGrandTournamentPlayerMatchmake;
 
 namespace {
 
-constexpr int kGroupDays = 7, kMatchesADay = 4, kTeams = TournamentRules::kTeams;
+constexpr int kGroupDays = 7, kMatchesADay = 4;
 constexpr int kNoon = 12;                      // all battles are fought then
 constexpr int kDayOfRound[] = {6, 8, 10, 12};  // by phase: the last group matches, then each knockout round
 
-DateTime At(DateTime start, int day) {
+DateTime NoonOf(DateTime start, int day) {
     return start.AddDays(day).AddSeconds(kNoon * UtcTime::SECOND_IN_HOUR);
 }
 
@@ -122,13 +122,13 @@ GrandTournamentSeason GrandTournamentSeason::Now(PlayerStore& players) {
 /// Computes all other times from the start of the season.
 void GrandTournamentSeason::SetTimes() const {
     const DateTime start = state->timeStartSeason;
-    state->timeStartGroupStage = At(start, 0);
-    state->timeBetQuarterFinals = At(start, kDayOfRound[0]);
-    state->timeStartQuarterFinals = At(start, kDayOfRound[1]);
-    state->timeBetSemiFinalRound = At(start, kDayOfRound[1]);
-    state->timeStartSemiFinalRound = At(start, kDayOfRound[2]);
-    state->timeBetFinalRound = At(start, kDayOfRound[2]);
-    state->timeStartFinalRound = At(start, kDayOfRound[3]);
+    state->timeStartGroupStage = NoonOf(start, 0);
+    state->timeBetQuarterFinals = NoonOf(start, kDayOfRound[0]);
+    state->timeStartQuarterFinals = NoonOf(start, kDayOfRound[1]);
+    state->timeBetSemiFinalRound = NoonOf(start, kDayOfRound[1]);
+    state->timeStartSemiFinalRound = NoonOf(start, kDayOfRound[2]);
+    state->timeBetFinalRound = NoonOf(start, kDayOfRound[2]);
+    state->timeStartFinalRound = NoonOf(start, kDayOfRound[3]);
 }
 
 std::shared_ptr<PFGrandTournamentTopPlayerInfo> GrandTournamentSeason::CardOf(const Text& id) const {
@@ -215,11 +215,11 @@ void GrandTournamentSeason::Begin(int number, DateTime start, PlayerStore& store
 /// Decides the matches that are due; returns true if there were any.
 bool GrandTournamentSeason::Decide(PlayerStore& store) {
     const DateTime now = UtcTime::Now();
-    if (state->finished || now < At(state->timeStartSeason, 0)) return false;
+    if (state->finished || now < NoonOf(state->timeStartSeason, 0)) return false;
     const std::string before = ToJson(state);
     if (state->phase == 0) DecideGroups();
     for (int phase = 1; phase <= 3; ++phase)
-        if (state->phase == phase && now >= At(state->timeStartSeason, kDayOfRound[phase]) &&
+        if (state->phase == phase && now >= NoonOf(state->timeStartSeason, kDayOfRound[phase]) &&
             !DecideRound(phase, store))
             break;
     return ToJson(state) != before;
@@ -230,11 +230,11 @@ void GrandTournamentSeason::DecideGroups() {
     for (const auto& [number, group] : state->listMatchGroupStage)
         for (const auto& match : group->matchGroupStage) {
             const int day = (match->match - 1) / (kGroups * kMatchesADay);
-            if (match->IsFinished() || now < At(state->timeStartSeason, day)) continue;
+            if (match->IsFinished() || now < NoonOf(state->timeStartSeason, day)) continue;
             match->result = Fight(0, *match);
             ++group->listPlayers[match->result == BattleResult::WIN ? match->player1 : match->player2];
         }
-    if (now < At(state->timeStartSeason, kDayOfRound[0])) return;
+    if (now < NoonOf(state->timeStartSeason, kDayOfRound[0])) return;
     List<Text> winners = kEmpty;
     for (const auto& [number, group] : state->listMatchGroupStage)
         winners.push_back(std::ranges::max_element(group->listPlayers, {}, [](const auto& one) {
@@ -303,9 +303,9 @@ GrandTournamentSeason::Logs GrandTournamentSeason::LogsOf(int round, const Match
                others = DefendingTeams::Of(*second, GameMode::GRAND_TOURNAMENT);
     const bool isWon = match.result == BattleResult::WIN;
     Random luck(~SeedOf(state->season, round, match.match));
-    int lost = luck.Int(0, kTeams);  // how many teams the winner loses
-    for (int mine = 0, theirs = 0; (isWon ? theirs : mine) < kTeams;) {
-        const int left = kTeams - (isWon ? theirs : mine);
+    int lost = luck.Int(0, TournamentRules::kTeams);  // how many teams the winner loses
+    for (int mine = 0, theirs = 0; (isWon ? theirs : mine) < TournamentRules::kTeams;) {
+        const int left = TournamentRules::kTeams - (isWon ? theirs : mine);
         const bool winnerLoses = lost > 0 && (luck.Int(0, left + lost) < lost || left == 1);
         const bool isFirstWinner = isWon != winnerLoses;
         if (winnerLoses) --lost;

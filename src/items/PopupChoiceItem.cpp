@@ -44,7 +44,7 @@ DESCRIBE(PopupChoiceItem, Extends<UIDialog>(), MEMBERS(txtTitle, imgChest, txtUn
 
 using Purpose = PopupChoiceItemParam::Type;
 
-static PopupChoiceItemParam Mockup() {
+static PopupChoiceItemParam SampleChoice() {
     return {.type = Purpose::ChoiceAmount, .itemId = "ITEM_SIGIL", .quantity = 3};
 }
 
@@ -53,7 +53,7 @@ static PopupChoiceItemParam Mockup() {
 Text PopupChoiceItem::ChestId() const { return Text(std::string(Trim(Split(param_.itemId, '-')[0]))); }
 
 void PopupChoiceItem::Shown() {
-    if (useMockupData) param_ = Mockup();
+    if (useMockupData) param_ = SampleChoice();
     itemChoices_.clear();
     isUnlocked_ = CheckItemUnlockChapter();
     Load();

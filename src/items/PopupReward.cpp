@@ -29,7 +29,7 @@ DESCRIBE(PopupReward, Extends<UIDialog>(),
          Member<&Self::duplicateGrid>().In("pnl_decor_duplicate"), MEMBERS(pnlAds),
          Operation<&Self::OnClickedAdsBonusDailyLogin>().In("pnlAds"), Operation<&Self::OnClick>());
 
-static PopupReward::Param Mockup() {
+static PopupReward::Param SampleRewards() {
     auto rewards = std::make_shared<GiftPack>();
     rewards->IncGem(100);
     rewards->IncGold(100);
@@ -43,7 +43,7 @@ static PopupReward::Param Mockup() {
 
 void PopupReward::Shown() {
     SfxManager::Play2D("SFX_Menu_Reward_Collected");
-    if (useMockupData) param_ = Mockup();
+    if (useMockupData) param_ = SampleRewards();
     LoadUI();
     pnlAds->SetActive(false);
     After(1, this, [] { Messages::Send(MessageType::OnClaimedGiftPack); });

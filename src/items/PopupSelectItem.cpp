@@ -23,7 +23,7 @@ DESCRIBE(PopupSelectItem, Extends<UIDialog>(), MEMBERS(txtTitle),
 
 namespace {
 
-PopupSelectItem::Param Mockup() {
+PopupSelectItem::Param SampleBundle() {
     PopupSelectItem::Param param{.title = "UI_SPECIAL_BUNDLE",
                                  .firstIndex = 1,
                                  .listSlot = std::make_shared<PopupSelectItem::Slots>(kEmpty)};
@@ -37,7 +37,7 @@ PopupSelectItem::Param Mockup() {
 }  // namespace
 
 void PopupSelectItem::Shown() {
-    if (useMockupData) param_ = Mockup();
+    if (useMockupData) param_ = SampleBundle();
     slotSelected_ = param_.firstIndex;
     txtTitle->SetText(Translate(param_.title));
     Setup();

@@ -43,7 +43,7 @@ void Add(ItemDetails& rewards, const ItemDetailRef& reward) {
 /// Returns true in a week of the dungeon event. All rewards are marked as a bonus then.
 bool IsDungeonWeek() { return Me().IsWeekOf(CircleEventID::Daily_Dungeon); }
 
-PopupAdvanceBattle::Param Mockup() {
+PopupAdvanceBattle::Param SampleBattle() {
     auto node = std::make_shared<PFDungeonNode>();
     node->node = 3;
     node->nodeLeft = DungeonNodeType::ELITE_BATTLE;
@@ -66,7 +66,7 @@ PopupAdvanceBattle::Param Mockup() {
 }  // namespace
 
 void PopupAdvanceBattle::LoadParameter() {
-    if (useMockupData) param_ = Mockup();
+    if (useMockupData) param_ = SampleBattle();
 }
 
 void PopupAdvanceBattle::Shown() {

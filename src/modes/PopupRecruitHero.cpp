@@ -30,7 +30,7 @@ DESCRIBE(RecruitComp, MEMBERS(hero, txt_power));
 DESCRIBE(PopupRecruitHero, Extends<UIDialog>(), Member<&Self::content>().Rows<RecruitComp>(),
          Member<&Self::btnRecruit, &Self::OnClickedRecruit>());
 
-static PopupRecruitHero::Param Mockup() {
+static PopupRecruitHero::Param SampleRecruits() {
     PopupRecruitHero::Param param;
     for (int id : {4, 9, 15})
         param.listRecruits.push_back(
@@ -39,7 +39,7 @@ static PopupRecruitHero::Param Mockup() {
 }
 
 void PopupRecruitHero::Shown() {
-    if (useMockupData) param_ = Mockup();
+    if (useMockupData) param_ = SampleRecruits();
     idxSelected_ = -1;
     isTaken_ = false;
     Load();

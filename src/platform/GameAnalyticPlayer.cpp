@@ -31,7 +31,7 @@ static void ReportNumbers(const ClientDataPlayer& player, const Map<Text, int>& 
             GameAnalytic::SetUserProperty(property, balance);
     if (const int* level = statistics.Find("level")) GameAnalytic::LevelUp(*level);
 }
-static const bool follows = (ClientDataPlayer::OnCurrencyAndStatistics().Add<&ReportNumbers>(), true);
+static const bool reportsNumbers = (ClientDataPlayer::OnCurrencyAndStatistics().Add<&ReportNumbers>(), true);
 
 void GameAnalytic::LoadStartupSceneSuccess() { AddCustomEvent("load_startup_scene_success"); }
 void GameAnalytic::LoadLoginSceneSuccess() { AddCustomEvent("load_login_scene_success"); }

@@ -73,7 +73,7 @@ static void SubscribeToPlayer(ClientDataPlayer& me) {
     me.Statistic.OnTournamentPointChanged.Add([](int) { UICachedDataManager::GetPlayerRanks(); });
 }
 
-static const bool follows = [] {
+static const bool renewsRanks = [] {
     Messages::Of(MessageType::OnLeaderboardHidden).Add<&OnLeaderboardHidden>();
     APINetworkHandler::OnFirstConnected().Add<&SubscribeToPlayer>();
     return true;

@@ -31,7 +31,7 @@ void Name(int heroId, GameAnalytic::Ids& heroes) {
         heroes.push_back(record->catalogId);
 }
 
-void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
+void BeginArena(BattleSetup& setup, const BattleMode::Outcome& started) {
     GameAnalytic::Ids heroes = kEmpty;
     for (const auto& [slot, hero] : setup.Team()) Name(hero.id, heroes);
     AskOnce(ArenaBeginRequest{.opponentId = setup.opponentId,
@@ -68,7 +68,7 @@ void ReportToAnalytics(const FinishedBattle& battle, const ArenaCompletedRespons
                            answer.opponentNewLP, BestHeroesOf(battle));
 }
 
-void Report(BattleReport& report, const Battle& battle) {
+void ReportArena(BattleReport& report, const Battle& battle) {
     report.Send(ArenaCompletedRequest{.result = battle->result,
                                       .playerStatistics = battle->log->playerStatistics,
                                       .opponentStatistics = battle->log->opponentStatistics},
@@ -85,7 +85,7 @@ void Report(BattleReport& report, const Battle& battle) {
                 });
 }
 
-void ShowResult(PopupResult& dialog) {
+void ShowArenaResult(PopupResult& dialog) {
     dialog.HideRewards();
     dialog.ShowPoints();
     dialog.ShowQuests();
@@ -96,11 +96,11 @@ void ShowResult(PopupResult& dialog) {
 
 const BattleMode kArena{{.mode = GameMode::ARENA,
                          .setupState = MakeState<STArenaState>,
-                         .begin = Begin,
+                         .begin = BeginArena,
                          .scenery = ArenaManager::IDMapColiseum,
                          .canLeave = false,
-                         .report = Report,
-                         .showResult = ShowResult,
+                         .report = ReportArena,
+                         .showResult = ShowArenaResult,
                          .returnDialogs = {UIDialogName::PopupArena},
                          .questNamePart = "ARENA",
                          .questGoals = {AchievementID::WinArena, AchievementID::PeakArenaPoint}}};

@@ -19,7 +19,7 @@ void GCPStorageManager::Test() const {
 
 namespace {
 
-constexpr char kVersion[] = "2017-04-17";
+constexpr char kProtocolVersion[] = "2017-04-17";
 
 /// Returns the message's signature in Base64. The key is in Base64, too.
 std::string Signature(const std::string& key, const std::string& message) {
@@ -57,7 +57,7 @@ HttpRequest AzureStorageManager::Signed(HttpRequest request, const std::string& 
                                         const std::string& contentType) const {
     const bool isUpload = request.method == HttpRequest::Method::Put;
     std::vector<std::string> own{"x-ms-date:" + HttpDate(UtcTime::Now()),
-                                 std::string("x-ms-version:") + kVersion};
+                                 std::string("x-ms-version:") + kProtocolVersion};
     if (isUpload) own.insert(own.begin(), "x-ms-blob-type:BlockBlob");
     // The text to sign has eleven lines for standard headers, of which only length and type are used. Then
     // come our own headers, and the blob's path.

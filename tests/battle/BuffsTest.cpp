@@ -7,18 +7,18 @@
 namespace talvenor {
 namespace {
 
-using Unit = const Battle::Unit&;
+using Unit = Battle::Unit;
 
-float AttackSpeed(Unit unit) { return unit->AttackSpeed(); }
-float AttackRange(Unit unit) { return unit->AttackRange(); }
-float MaxHP(Unit unit) { return static_cast<float>(unit->MaxHP()); }
-float SkillNumber(Unit unit) { return FlatValue(100).Accept(unit->GetPowerSpellFactor()); }
-float FuryByAHit(Unit unit) {
+float AttackSpeed(const Unit& unit) { return unit->AttackSpeed(); }
+float AttackRange(const Unit& unit) { return unit->AttackRange(); }
+float MaxHP(const Unit& unit) { return static_cast<float>(unit->MaxHP()); }
+float SkillNumber(const Unit& unit) { return FlatValue(100).Accept(unit->GetPowerSpellFactor()); }
+float FuryByAHit(const Unit& unit) {
     unit->SetFury(0);
     unit->OnTakeSkillDamage(100, 100, DamageType::Pure, false, nullptr);
     return unit->Fury();
 }
-float HealedBy100(Unit unit) {
+float HealedBy100(const Unit& unit) {
     unit->SetCurrentHp(100);
     HealingSystem::Heal(unit, {unit}, 100, {}, 0);
     return unit->CurrentHp() - 100;
@@ -29,7 +29,7 @@ float HealedBy100(Unit unit) {
 TEST(Buffs, HoldAsLongAsTheyShouldAtEveryUse) {
     struct {
         const char* action;
-        float (*value)(Unit);
+        float (*value)(const Unit&);
         float meanwhile, afterwards;
     } const cases[] = {
         {R"("BuffAttackSpeed", "Percent": 20, "Duration": 0.9)", AttackSpeed, 0.8f, 1},

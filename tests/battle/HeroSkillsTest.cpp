@@ -5,7 +5,6 @@
 #include "battle/actions/DamageActions.h"
 #include "battle/board/KMathf.h"
 #include "battle/presentation/EffectTemplates.h"
-#include "battle/services/ShieldManager.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/SkillController.h"
 #include "battle/units/BaseController.h"
@@ -26,13 +25,6 @@ struct Promise {
     bool (*isKept)(Battle&);
 };
 void PrintTo(const Promise& promise, std::ostream* out) { *out << promise.text; }
-
-float Shield(const Battle::Unit& unit) {
-    float points = 0;
-    for (const ShieldRef& shield : ShieldManager::Instance().ShieldSystem.AllShields())
-        if (shield->Target == unit) points += shield->Amount;
-    return points;
-}
 
 bool IsBeside(const Battle::Unit& a, const Battle::Unit& b) {
     return KMathf::InRange(a->GridPoint(), b->GridPoint(), 1);
@@ -84,7 +76,7 @@ INSTANTIATE_TEST_SUITE_P(
         Promise{"Midu", "makes an ally strong, furious and safe", 5,
                 [](Battle& b) {
                     const Battle::Unit& ally = b.Mine(1);
-                    return ally->AttackDamage() > 450 && ally->Fury() >= 25 && Shield(ally) > 0;
+                    return ally->AttackDamage() > 450 && ally->Fury() >= 25 && ShieldOf(ally) > 0;
                 }},
         Promise{"Bertha", "burns those in the circle and melts their armour", 3,
                 [](Battle& b) { return Lost(b.Enemy()) > 200 && b.Enemy()->Defense() < 72; }},
@@ -93,7 +85,7 @@ INSTANTIATE_TEST_SUITE_P(
                 [](Battle& b) { return Lost(b.Enemy()) > 200 && b.Enemy()->Defense() < 72; }},
         Promise{"Vy", "punches an enemy into the air and shields herself", 1.5f,
                 [](Battle& b) {
-                    return (b.Enemy(0)->IsStunned() || b.Enemy(1)->IsStunned()) && Shield(b.Mine()) > 0;
+                    return (b.Enemy(0)->IsStunned() || b.Enemy(1)->IsStunned()) && ShieldOf(b.Mine()) > 0;
                 }},
         Promise{"Swift", "can't be stopped, shoots faster and can't fall", 2,
                 [](Battle& b) {
@@ -214,8 +206,8 @@ TEST(Medusa, LeavesNoArrowInTheAirWhenTheBattleEnds) {
 
 TEST(Chiron, LearnsAShieldFromBlows) {
     Battle battle({Hero("Chiron").Idle().At(2, 2).Level(130)}, {Hero("Kha").At(2, 3)});
-    for (int second = 0; second < 60 && Shield(battle.Mine()) == 0; ++second) battle.Run(1);
-    EXPECT_GT(Shield(battle.Mine()), 0);
+    for (int second = 0; second < 60 && ShieldOf(battle.Mine()) == 0; ++second) battle.Run(1);
+    EXPECT_GT(ShieldOf(battle.Mine()), 0);
     battle.Run(4);
     EXPECT_GT(Lost(battle.Enemy()), 0);
 }

@@ -10,16 +10,16 @@
 namespace talvenor {
 namespace {
 
-using Unit = const Ref<ICharacter>&;
+using Character = const Ref<ICharacter>&;
 
 /// Adds up what it hears.
 struct Ear : Object, ILeech, IRecovery, IEvaion {
     int leeches = 0, recoveries = 0, dodges = 0, hits = 0;
     float life = 0, damage = 0;
 
-    void Leech_(Unit, Unit, HealingValue& value) override { ++leeches, life += value; }
-    void Recovery_(Unit, HealingValue& value) override { ++recoveries, life += value; }
-    void Dodge(Unit, Unit, BasicAttackData&) override { ++dodges; }
+    void Leech_(Character, Character, HealingValue& value) override { ++leeches, life += value; }
+    void Recovery_(Character, HealingValue& value) override { ++recoveries, life += value; }
+    void Dodge(Character, Character, BasicAttackData&) override { ++dodges; }
     void Hit(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&, const ResultDamaged& result) {
         ++hits, damage += result.Damaged;
     }
@@ -80,7 +80,8 @@ TEST(LifeLeechSystem, GoesAnotherWayWhileThatLives) {
     };
     {
         struct : TheWayLifeLeech {
-            HealingValue AttackLeech_(Unit attacker, Unit, const DamagedHasVistior& damage) override {
+            HealingValue AttackLeech_(Character attacker, Character,
+                                      const DamagedHasVistior& damage) override {
                 return HealingSystem::Regain(attacker, damage);
             }
         } all;
@@ -89,7 +90,7 @@ TEST(LifeLeechSystem, GoesAnotherWayWhileThatLives) {
         EXPECT_EQ(drawn(LifeLeechSystem::SkillLeech), 40);
     }
     EXPECT_EQ(drawn(LifeLeechSystem::BasicLeech), 40);
-    attacker->PreReceiveHp.Add([](Unit, float amount) { return amount - 50; });
+    attacker->PreReceiveHp.Add([](Character, float amount) { return amount - 50; });
     EXPECT_EQ(drawn(LifeLeechSystem::BasicLeech), 0);
 }
 
@@ -103,7 +104,7 @@ TEST(RecoverySystem, GoesAnotherWayWhileThatLives) {
     };
     {
         struct : TheWayRecovery {
-            HealingValue Recovery(Unit unit) override { return HealingSystem::Regain(unit, 50); }
+            HealingValue Recovery(Character unit) override { return HealingSystem::Regain(unit, 50); }
         } fast;
         RecoverySystem::SetupFunc(&fast);
         EXPECT_EQ(regained(), 50);
@@ -115,12 +116,12 @@ TEST(RecoverySystem, GoesAnotherWayWhileThatLives) {
 struct Halver : Object, IHealListen {
     std::vector<float>& heard;
     explicit Halver(std::vector<float>& heard) : heard(heard) {}
-    void Healing_(HealAmounts& amounts, Unit, const Characters&, HealingValue, const Visitors&,
+    void Healing_(HealAmounts& amounts, Character, const Characters&, HealingValue, const Visitors&,
                   float) override {
         heard.push_back(amounts.at(0));
         amounts[0] /= 2;
     }
-    void HealBasedOnAnotherHp_(HealAmounts&, Unit, const Characters&, HealingValue, EBuffHPType, bool,
+    void HealBasedOnAnotherHp_(HealAmounts&, Character, const Characters&, HealingValue, EBuffHPType, bool,
                                const Visitors&, float) override {}
 };
 

@@ -10,7 +10,7 @@
 namespace talvenor {
 namespace {
 
-using Kind = SoftCCValueTimer::Kind;
+using TokenKind = SoftCCValueTimer::Kind;
 using Unit = Battle::Unit;
 
 void Resist(const Unit& unit, Stat stat) {
@@ -22,20 +22,20 @@ TEST(Tokens, GoByTheirKind) {
     constexpr bool stays = true, gone = false;
     struct {
         const char* name;
-        Kind kind;
+        TokenKind kind;
         float percent, flat;
         bool afterRemovePositive, afterRemoveNegative, againstDebuffResistance, againstNegativeResistance;
     } const cases[] = {
-        {"plain, better", Kind::Plain, 10, 0, gone, stays, stays, stays},
-        {"plain, worse", Kind::Plain, -10, 0, stays, gone, gone, gone},
-        {"plain, both", Kind::Plain, 10, -1, gone, gone, stays, gone},
-        {"buff", Kind::Buff, 10, 0, gone, stays, stays, stays},
-        {"buff for the worse", Kind::Buff, -10, 0, gone, gone, stays, gone},
-        {"debuff", Kind::Debuff, -10, 0, stays, gone, gone, gone},
-        {"debuff for the better", Kind::Debuff, 0, 5, gone, gone, stays, gone},
-        {"lasting buff", Kind::BuffConst, 10, 0, stays, stays, stays, stays},
-        {"lasting buff for the worse", Kind::BuffConst, -10, 0, stays, stays, stays, stays},
-        {"lasting debuff", Kind::DebuffConst, -10, 0, stays, stays, stays, stays},
+        {"plain, better", TokenKind::Plain, 10, 0, gone, stays, stays, stays},
+        {"plain, worse", TokenKind::Plain, -10, 0, stays, gone, gone, gone},
+        {"plain, both", TokenKind::Plain, 10, -1, gone, gone, stays, gone},
+        {"buff", TokenKind::Buff, 10, 0, gone, stays, stays, stays},
+        {"buff for the worse", TokenKind::Buff, -10, 0, gone, gone, stays, gone},
+        {"debuff", TokenKind::Debuff, -10, 0, stays, gone, gone, gone},
+        {"debuff for the better", TokenKind::Debuff, 0, 5, gone, gone, stays, gone},
+        {"lasting buff", TokenKind::BuffConst, 10, 0, stays, stays, stays, stays},
+        {"lasting buff for the worse", TokenKind::BuffConst, -10, 0, stays, stays, stays, stays},
+        {"lasting debuff", TokenKind::DebuffConst, -10, 0, stays, stays, stays, stays},
     };
     Battle battle({Dummy()}, {Dummy(), Dummy(), Dummy()});
     const Unit &cleansed = battle.Enemy(0), &steadfast = battle.Enemy(1), &calm = battle.Enemy(2);

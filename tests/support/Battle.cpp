@@ -6,6 +6,7 @@
 #include "battle/board/ChessManager.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/presentation/Modeling.h"
+#include "battle/services/ShieldManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/synergies/RaceClassBuffGiver.h"
 #include "battle/units/AIController.h"
@@ -25,6 +26,13 @@
 namespace talvenor {
 
 DESCRIBE(Tally);
+
+float ShieldOf(const Ref<BaseCharacter>& unit) {
+    float points = 0;
+    for (const ShieldRef& shield : ShieldManager::Instance().ShieldSystem.AllShields())
+        if (shield->Target == unit) points += shield->Amount;
+    return points;
+}
 
 BasicAttack SetOut(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim) {
     BaseController& controller = attacker->Controller();

@@ -49,6 +49,12 @@ inline Hero Boss(int id) {
 inline float Lost(const Ref<BaseCharacter>& unit) {
     return static_cast<float>(unit->MaxHP()) - unit->CurrentHp();
 }
+inline void SetHp(const Ref<BaseCharacter>& unit, float share) {
+    unit->SetCurrentHp(share * static_cast<float>(unit->MaxHP()));
+}
+
+/// Returns how much damage the unit's shields still take.
+float ShieldOf(const Ref<BaseCharacter>& unit);
 
 /// `SetOut` starts a normal attack; `Strike` also lets it hit.
 BasicAttack SetOut(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim);

@@ -5,14 +5,13 @@
 
 namespace talvenor {
 
-using Unit = FinishedBattle::Unit;
 using Heroes = RunReport::Heroes;
 
 Heroes RunReport::HeroesAfterBattle(const Heroes& run, const FinishedBattle& battle, bool healsLiving) {
     Heroes after = kEmpty;
     for (const auto& hero : run) {
         after.push_back(hero ? std::make_shared<BattleHeroInfo>(*hero) : nullptr);
-        const auto fought = std::ranges::find_if(battle.units, [&](const Unit& unit) {
+        const auto fought = std::ranges::find_if(battle.units, [&](const FinishedBattle::Unit& unit) {
             return hero && unit.isPlayer && unit.heroId == hero->id &&
                    (healsLiving || unit.instanceId == std::string_view(hero->instanceId));
         });
@@ -30,7 +29,7 @@ Heroes RunReport::HeroesAfterBattle(const Heroes& run, const FinishedBattle& bat
 Heroes RunReport::Winners(const FinishedBattle& battle, bool byPlace) {
     Heroes enemies = kEmpty;
     if (battle.result != BattleResult::LOSE) return enemies;
-    for (const Unit& unit : battle.units) {
+    for (const FinishedBattle::Unit& unit : battle.units) {
         if (unit.isPlayer || unit.isSuperMech) continue;  // its parts are saved, and merge again
         BattleHeroInfo enemy{.id = unit.heroId,
                              .hpPercent = unit.hpPercent,

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <numbers>
 
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/EffectFollow.h"
@@ -13,6 +12,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/FlatFigure.h"
 #include "engine/draw/Painter.h"
+#include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
 
@@ -22,7 +22,6 @@ DESCRIBE(PlainEffect, Extends<Renderer>(), MEMBERS(kind, color));
 
 namespace {
 
-constexpr float kPi = std::numbers::pi_v<float>;
 constexpr Vector2 kChest{0, 0.95f};  // of a unit; its feet are at 0
 constexpr float kHighestHit = 1.5f;  // of a standing unit; a higher one was thrown up
 

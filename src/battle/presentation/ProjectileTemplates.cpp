@@ -18,7 +18,7 @@ constexpr Color kWood{0.5f, 0.33f, 0.18f, 1}, kSteel{0.82f, 0.86f, 0.92f, 1}, kF
 
 /// Shots are drawn at the height of a chest, whatever the height of their path. Only knives lie on the
 /// ground.
-constexpr float kChest = 1;
+constexpr float kShotHeight = 1;
 
 /// A piece of a shaft that lies along the way, or across it.
 struct Piece {
@@ -27,7 +27,7 @@ struct Piece {
     Color color;
 };
 
-void Build(SceneObject& object, std::initializer_list<Piece> pieces, float lowest = kChest) {
+void Build(SceneObject& object, std::initializer_list<Piece> pieces, float lowest = kShotHeight) {
     for (const Piece& piece : pieces)
         object.Add<LineRenderer>([&](LineRenderer& line) {
             line.points = {{piece.from.x, 0, piece.from.y}, {piece.to.x, 0, piece.to.y}};
@@ -93,7 +93,7 @@ void ThrowingStar(SceneObject& object) {
                          {{0, -0.4f}, {0, 0.4f}, 0.1f, kSteel},
                          {{-0.14f, 0}, {0.14f, 0}, 0.26f, kSteel}});
 }
-struct Look {
+struct ProjectileLook {
     std::string_view part;                       // of the template's name
     void (*build)(SceneObject&);                 // builds the look from pieces
     const char* picture = nullptr;               // used if `build` is null
@@ -116,12 +116,12 @@ struct Look {
                        {"Friend", nullptr, "Projectiles/Friend"},
                        {"Machine", nullptr, "Projectiles/Machine"}};
 
-void AddTrail(SceneObject& object, const Look* look, Color color) {
+void AddTrail(SceneObject& object, const ProjectileLook* look, Color color) {
     object.Add<ParticleBurst>([&](ParticleBurst& trail) {
         trail.burst = 0;
         trail.loops = true;
         // Knives and projectiles with a picture also lie on the ground.
-        if (!look || (look->build && look->build != Knife)) trail.lowest = kChest;
+        if (!look || (look->build && look->build != Knife)) trail.lowest = kShotHeight;
         trail.color = look && look->build == Rocket ? kFire : color;
         // Projectiles without a look of their own are a ball of light.
         trail.rate = look ? 30 : 50;
@@ -135,8 +135,8 @@ void AddTrail(SceneObject& object, const Look* look, Color color) {
 }  // namespace
 
 Ref<SceneObject> MakeProjectileTemplate(std::string_view name, Color color) {
-    const Look* look =
-        std::ranges::find_if(looks, [&](const Look& l) { return name.find(l.part) != name.npos; });
+    const ProjectileLook* look =
+        std::ranges::find_if(looks, [&](const ProjectileLook& l) { return name.find(l.part) != name.npos; });
     if (look == std::end(looks)) look = nullptr;
     Ref<SceneObject> object = SceneObject::CreateTemplate(name);
     object->Add(look ? look->flight : "BaseProjectile");

@@ -31,7 +31,7 @@ struct Look {
 };
 
 constexpr Color kDark{0.1f, 0.08f, 0.14f, 1}, kRed{0.95f, 0.25f, 0.2f, 1}, kPale{0.96f, 0.96f, 1, 1},
-    kSteel{0.78f, 0.83f, 0.9f, 1}, kPink{1, 0.45f, 0.7f, 1}, kGreen{0.4f, 0.8f, 0.35f, 1},
+    kIron{0.78f, 0.83f, 0.9f, 1}, kPink{1, 0.45f, 0.7f, 1}, kGreen{0.4f, 0.8f, 0.35f, 1},
     kLeaf{0.3f, 0.6f, 0.2f, 1}, kIce{0.65f, 0.88f, 1, 1}, kGold{1, 0.85f, 0.35f, 1};
 
 constexpr float kFallSeconds = 1.1f;
@@ -48,7 +48,7 @@ void Silence(Painter& painter) {
     Cross(painter);
 }
 void Disarmed(Painter& painter) {
-    painter.Line({-0.4f, -0.4f}, {0.4f, 0.4f}, 0.16f, kSteel);
+    painter.Line({-0.4f, -0.4f}, {0.4f, 0.4f}, 0.16f, kIron);
     painter.Line({-0.35f, -0.05f}, {-0.05f, -0.35f}, 0.1f, kGold);
     painter.Line({-0.38f, 0.38f}, {0.38f, -0.38f}, 0.12f, kRed);
 }

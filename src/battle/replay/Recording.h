@@ -16,8 +16,9 @@ namespace talvenor {
 class Recording {
 public:
     using Packet = std::span<const uint8_t>;
+    static constexpr uint8_t kBattle = 0;  // the id of the battle itself
 
-    /// Adds a packet for the participant with this id; 0 is the battle itself.
+    /// Adds a packet for the participant with this id.
     template <class T>
     void Add(uint8_t id, ReplayType type, T packet) {
         packet.replayObjectId = id;

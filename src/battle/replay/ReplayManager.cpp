@@ -26,7 +26,7 @@
 namespace talvenor {
 namespace {
 
-constexpr uint8_t kBattle = 0, kStates = 1;  // in every recording
+constexpr uint8_t kStates = 1;  // in every recording
 constexpr int kMaxIds = 255;
 constexpr int kMaxIdsWithEffects = 215;  // the rest is for units that are summoned late
 constexpr std::string_view kFolder = "replay/", kLocalFile = "qev.replay";
@@ -97,7 +97,7 @@ Ref<SceneObject> ReplayManager::ObjectOf(uint8_t id) const {
 /// Adds the battle itself and the states of its units, which have the same ids in every recording.
 void ReplayManager::RegisterBattle() {
     participants_.clear();
-    SetObserverReplayObject(kBattle, *battle_);
+    SetObserverReplayObject(Recording::kBattle, *battle_);
     SetObserverReplayObject(kStates, *states_);
 }
 
@@ -176,7 +176,7 @@ void ReplayManager::Finish() {
     stepsToEnd_ = 0;
     ReplayIntPacket end;
     end.value = static_cast<int>(result_);
-    snapshots_->Add(kBattle, ReplayType::END, end);
+    snapshots_->Add(Recording::kBattle, ReplayType::END, end);
     if (saveFileReplay) SaveReplayToLocal();
     for (const auto& upload : std::exchange(waiting_, {})) upload();
 }

@@ -8,18 +8,17 @@
 namespace talvenor {
 
 void ReplayTransformBehaviour::RecordSpawn(Recording& recording, std::string_view name) {
-    constexpr uint8_t kBattle = 0;
     if (Owner().Get<BaseProjectile>()) {
         ReplaySpawnProjectilePacket packet;
         packet.replayId = GetReplayId();
         packet.projectileName = name;
-        return recording.Add(kBattle, ReplayType::SPAWN_PROJECTILE, packet);
+        return recording.Add(Recording::kBattle, ReplayType::SPAWN_PROJECTILE, packet);
     }
     ReplaySpawnEffectPacket packet;
     packet.replayId = GetReplayId();
     packet.fxName = name;
     packet.pos = GetTransform().Position();
-    recording.Add(kBattle, ReplayType::SPAWN_EFFECT, packet);
+    recording.Add(Recording::kBattle, ReplayType::SPAWN_EFFECT, packet);
 }
 
 void ReplayTransformBehaviour::OnReplaySerialize(Recording& recording) {

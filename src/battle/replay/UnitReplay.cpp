@@ -26,8 +26,6 @@
 namespace talvenor {
 namespace {
 
-constexpr uint8_t kBattle = 0;
-
 /// Hides a dead unit after its body has lain there for a while.
 Routine Vanish(Ref<SceneObject> body) {
     co_await Seconds(TimerConstant::TIME_HERO_DEATH_GOTOHAVEN);
@@ -65,7 +63,7 @@ void UnitReplay::RecordSpawn(Recording& recording, std::string_view summonPrefab
     packet.hpStatus = {static_cast<int>(unit.CurrentHp()), unit.MaxHP()};
     packet.summonPrefab = summonPrefab;
     packet.skinId = unit.skinId;
-    recording.Add(kBattle, ReplayType::SPAWN_HERO, packet);
+    recording.Add(Recording::kBattle, ReplayType::SPAWN_HERO, packet);
     lastRecorded_ = {.hp = packet.hpStatus.x, .maxHP = packet.hpStatus.y};
     wasSeen_ = false;
 }
@@ -82,7 +80,7 @@ void UnitReplay::RecordActive(Recording& recording, bool isActive) {
     ReplaySetHeroActivePacket packet;
     packet.replayId = GetReplayId();
     packet.value = lastRecorded_.isActive = isActive;
-    recording.Add(kBattle, ReplayType::SET_HERO_ACTIVE, packet);
+    recording.Add(Recording::kBattle, ReplayType::SET_HERO_ACTIVE, packet);
     lastRecorded_.isDead = false;  // a unit that is shown again counts as alive at first
 }
 
@@ -123,13 +121,13 @@ void UnitReplay::SerializeBoss(Recording& recording) {
         if (boss->PercentReceive() == lastRecorded_.bossShare) return;
         ReplayFloatPacket packet;
         packet.value = lastRecorded_.bossShare = boss->PercentReceive();
-        return recording.Add(kBattle, mode.shareInReplay, packet);
+        return recording.Add(Recording::kBattle, mode.shareInReplay, packet);
     }
     const auto total = [&](ReplayType type, uint32_t now, int& last) {
         if (static_cast<int>(now) == last) return;
         ReplayIntPacket packet;
         packet.value = last = static_cast<int>(now);
-        recording.Add(kBattle, type, packet);
+        recording.Add(Recording::kBattle, type, packet);
     };
     total(ReplayType::CLAN_BOSS_DAMAGE, boss->DamagedReceive, lastRecorded_.bossDamage);
     total(ReplayType::CLAN_BOSS_ENRAGE, boss->TotalEnrage, lastRecorded_.bossEnrage);

@@ -12,7 +12,7 @@
 
 namespace talvenor {
 
-static const ClearedBetweenBattles<&BurnedDamagedManager::Clear, OnAbilitiesEnded> cleared;
+static const ClearedBetweenBattles<&BurnedDamagedManager::Clear, OnAbilitiesEnded> clearedBurns;
 
 DESCRIBE(BurnDamaged, Member<&Self::Duration_>("Duration"), Member<&Self::Interval_>("Interval"));
 DESCRIBE(BaseBurned, Extends<BurnDamaged>(), MEMBERS(damageType, EffectOnVictim));

@@ -25,7 +25,7 @@ static void ClearListeners() {
     NotifyDamage().Clear();
     ListenCriticalDamageAble::Clear();
 }
-static const ClearedBetweenBattles<&ClearListeners> cleared;
+static const ClearedBetweenBattles<&ClearListeners> clearedDamageListeners;
 
 void DamageListeners::Notify(Unit attacker, Unit victim, DamagedHasVistior& damage) {
     const auto tell = [&](IHurt& listener) { listener.Hurt_(attacker, victim, damage); };

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-static const ClearedBetweenBattles<&EffectStackableMananger::Clear> cleared;
+static const ClearedBetweenBattles<&EffectStackableMananger::Clear> clearedStacks;
 
 void EffectStackable_::DoUpdate(float deltaTime) {
     if (IsOverTime()) return;

@@ -6,14 +6,16 @@
 
 namespace talvenor {
 
-static UnitListeners<IEvaion> listeners;
-static const ClearedBetweenBattles<&EvasionSystem::Clear> cleared;
+static UnitListeners<IEvaion> evasionListeners;
+static const ClearedBetweenBattles<&EvasionSystem::Clear> clearedEvasion;
 
 void EvasionSystem::Dodged(Unit attacker, Unit victim, BasicAttackData& attack) {
-    listeners.Notify(victim, [&](IEvaion& listener) { listener.Dodge(attacker, victim, attack); });
+    evasionListeners.Notify(victim, [&](IEvaion& listener) { listener.Dodge(attacker, victim, attack); });
 }
-void EvasionSystem::Add(Unit unit, const Ref<IEvaion>& listener) { listeners.Listen(unit, listener); }
-void EvasionSystem::Remove(Unit unit, const Ref<IEvaion>& listener) { listeners.Remove(unit, listener); }
-void EvasionSystem::Clear() { listeners.Clear(); }
+void EvasionSystem::Add(Unit unit, const Ref<IEvaion>& listener) { evasionListeners.Listen(unit, listener); }
+void EvasionSystem::Remove(Unit unit, const Ref<IEvaion>& listener) {
+    evasionListeners.Remove(unit, listener);
+}
+void EvasionSystem::Clear() { evasionListeners.Clear(); }
 
 }  // namespace talvenor

@@ -10,8 +10,8 @@ namespace talvenor {
 
 DESCRIBE(FrostEffect, MEMBERS(Amount, IsMeleeIncreaseStack, effectInCaster, TimeExist));
 
-static Map<Ref<ICharacter>, std::shared_ptr<FrostEffect>> all;
-static const ClearedBetweenBattles<&FrostManager::Clear, OnAbilitiesEnded> cleared;
+static Map<Ref<ICharacter>, std::shared_ptr<FrostEffect>> frosts;
+static const ClearedBetweenBattles<&FrostManager::Clear, OnAbilitiesEnded> clearedFrost;
 
 Event<void(const FrostEffect&)>& FrostManager::OnTargetAfterSubAction() {
     static Event<void(const FrostEffect&)> event;
@@ -42,37 +42,37 @@ void FrostEffect::onTakeMele(const Ref<ICharacter>&, const Ref<ICharacter>& beAt
 }
 
 bool FrostManager::ApplyFrost(Unit target, const FrostEffect& frost) {
-    if (const std::shared_ptr<FrostEffect> live = all.Get(target)) {
+    if (const std::shared_ptr<FrostEffect> live = frosts.Get(target)) {
         ++live->current;
         live->CurrentTime_ = 0;
         return live->IsTrigger();
     }
     std::shared_ptr<FrostEffect> record = MakePooled<FrostEffect>(frost);
-    all[target] = record;
+    frosts[target] = record;
     record->Setup(target);
     return false;
 }
 
 void FrostManager::InvokeAfterActToTarget(Unit target) {
-    if (const std::shared_ptr<FrostEffect> record = all.Get(target)) OnTargetAfterSubAction()(*record);
+    if (const std::shared_ptr<FrostEffect> record = frosts.Get(target)) OnTargetAfterSubAction()(*record);
 }
 
 void FrostManager::RemoveFrost(Unit target) {
-    const std::shared_ptr<FrostEffect> record = all.Get(target);
+    const std::shared_ptr<FrostEffect> record = frosts.Get(target);
     if (!record) return;
-    all.Remove(target);
+    frosts.Remove(target);
     record->Release();
 }
 
 bool FrostManager::HasFrozenUnits(const KSkill::FrostAction& action) {
-    for (const auto& [unit, record] : all)
+    for (const auto& [unit, record] : frosts)
         if (record->Owner.Get() == &action) return true;
     return false;
 }
 
 void FrostManager::DoUpdate(float deltaTime) {
-    for (size_t i = 0; i < all.size();) {
-        const auto [unit, record] = all.At(i);
+    for (size_t i = 0; i < frosts.size();) {
+        const auto [unit, record] = frosts.At(i);
         if (unit) record->CurrentTime_ += deltaTime;
         if (unit && record->CurrentTime_ >= record->TimeExist) {
             RemoveFrost(unit);
@@ -83,8 +83,8 @@ void FrostManager::DoUpdate(float deltaTime) {
 }
 
 void FrostManager::Clear() {
-    for (const auto& [unit, record] : all) record->Release();
-    all.clear();
+    for (const auto& [unit, record] : frosts) record->Release();
+    frosts.clear();
 }
 
 }  // namespace talvenor

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-static const ClearedBetweenBattles<&FrozenCursManager::Clear> cleared;
+static const ClearedBetweenBattles<&FrozenCursManager::Clear> clearedFrozenCurses;
 
 DESCRIBE(FrozenCurs, MEMBERS(percentIncreasae));
 

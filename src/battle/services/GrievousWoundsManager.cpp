@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-static const ClearedBetweenBattles<&GrievousWoundsManager::Clear> cleared;
+static const ClearedBetweenBattles<&GrievousWoundsManager::Clear> clearedWounds;
 
 DESCRIBE(GrievousWounds, Member<&Self::Duration_>("Duration"),
          MEMBERS(PercentDecreaseHealing, EffectOnVictim));

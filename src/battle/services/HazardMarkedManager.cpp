@@ -9,23 +9,23 @@
 
 namespace talvenor {
 
-static std::vector<std::shared_ptr<HazardMarked>> all;
-static const ClearedBetweenBattles<&HazardMarkedManager::Clear> cleared;
+static std::vector<std::shared_ptr<HazardMarked>> hazardMarks;
+static const ClearedBetweenBattles<&HazardMarkedManager::Clear> clearedHazardMarks;
 
 void HazardMarkedManager::Apply(const std::shared_ptr<HazardMarked>& mark) {
-    all.push_back(mark);
+    hazardMarks.push_back(mark);
     NotifyDamage().AddVictimNotify(mark->Victim_, Ref<HazardMarked>(mark.get()));
 }
 void HazardMarkedManager::Remove(const std::shared_ptr<HazardMarked>& mark) {
     NotifyDamage().RemoveVictim(mark->Victim_, Ref<HazardMarked>(mark.get()));
-    std::erase(all, mark);
+    std::erase(hazardMarks, mark);
 }
 void HazardMarkedManager::Clear() {
-    while (!all.empty()) Remove(std::shared_ptr<HazardMarked>(all.back()));
+    while (!hazardMarks.empty()) Remove(std::shared_ptr<HazardMarked>(hazardMarks.back()));
 }
 
 bool HazardMarkedManager::IsHarzardAnotherMarked(Unit victim) {
-    return std::ranges::any_of(all, [&](const auto& mark) { return mark->Victim_ == victim; });
+    return std::ranges::any_of(hazardMarks, [&](const auto& mark) { return mark->Victim_ == victim; });
 }
 
 Ref<ICharacter> HazardMarkedManager::FindTargetCharacter(Unit owner,

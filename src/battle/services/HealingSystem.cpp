@@ -12,9 +12,9 @@
 namespace talvenor {
 namespace {
 
-UnitListeners<IHealListen> listeners;
-CurrentWay<TheWayHealing> way;
-const ClearedBetweenBattles<&HealingSystem::ClearALl> cleared;
+UnitListeners<IHealListen> healListeners;
+CurrentWay<TheWayHealing> wayToHeal;
+const ClearedBetweenBattles<&HealingSystem::ClearALl> clearedHealing;
 
 /// The amounts of the running heal. A heal may set off another one, which gets a list of its own.
 class Amounts {
@@ -70,8 +70,8 @@ const HealAmounts& HealingSystem::Heal(Unit caster, const Characters& targets, H
                                        const Visitors& extra, float percentToShield) {
     Amounts running;
     HealAmounts& amounts = running;
-    way->Heal(amounts, caster, targets, value, extra, percentToShield);
-    listeners.Notify(
+    wayToHeal->Heal(amounts, caster, targets, value, extra, percentToShield);
+    healListeners.Notify(
         caster, [&](IHealListen& l) { l.Healing_(amounts, caster, targets, value, extra, percentToShield); });
     return amounts;
 }
@@ -82,8 +82,9 @@ const HealAmounts& HealingSystem::HealBasedOnAnotherHp(Unit caster, const Charac
                                                        float percentToShield) {
     Amounts running;
     HealAmounts& amounts = running;
-    way->HealBasedOnAnotherHp(amounts, caster, targets, value, basis, basedOnCaster, extra, percentToShield);
-    listeners.Notify(caster, [&](IHealListen& l) {
+    wayToHeal->HealBasedOnAnotherHp(amounts, caster, targets, value, basis, basedOnCaster, extra,
+                                    percentToShield);
+    healListeners.Notify(caster, [&](IHealListen& l) {
         l.HealBasedOnAnotherHp_(amounts, caster, targets, value, basis, basedOnCaster, extra,
                                 percentToShield);
     });
@@ -94,8 +95,9 @@ const HealAmounts& HealingSystem::DiggyHeal(Unit caster, const Characters& targe
                                             float percentPerHpFallen, const Visitors& extra) {
     Amounts running;
     HealAmounts& amounts = running;
-    way->DiggyHeal(amounts, caster, targets, value, percentPerHpFallen, extra);
-    listeners.Notify(caster, [&](IHealListen& l) { l.Healing_(amounts, caster, targets, value, extra, 0); });
+    wayToHeal->DiggyHeal(amounts, caster, targets, value, percentPerHpFallen, extra);
+    healListeners.Notify(caster,
+                         [&](IHealListen& l) { l.Healing_(amounts, caster, targets, value, extra, 0); });
     return amounts;
 }
 
@@ -122,14 +124,14 @@ HealingValue HealingSystem::Regain(Unit unit, float amount) {
 }
 
 void HealingSystem::AddListener(Unit caster, const Ref<IHealListen>& listener) {
-    listeners.Listen(caster, listener);
+    healListeners.Listen(caster, listener);
 }
 
 void HealingSystem::RemoveListener(Unit caster, const Ref<IHealListen>& listener) {
-    listeners.Remove(caster, listener);
+    healListeners.Remove(caster, listener);
 }
 
-void HealingSystem::ClearALl() { listeners.Clear(); }
-void HealingSystem::SetupFunc(const Ref<TheWayHealing>& other) { way.Set(other); }
+void HealingSystem::ClearALl() { healListeners.Clear(); }
+void HealingSystem::SetupFunc(const Ref<TheWayHealing>& other) { wayToHeal.Set(other); }
 
 }  // namespace talvenor

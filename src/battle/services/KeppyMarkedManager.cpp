@@ -30,12 +30,12 @@ struct KeppyMarked {
     }
 };
 
-std::vector<KeppyMarked> all;
-const ClearedBetweenBattles<&KeppyMarkedManager::Clear> cleared;
+std::vector<KeppyMarked> keppyMarks;
+const ClearedBetweenBattles<&KeppyMarkedManager::Clear> clearedKeppyMarks;
 
 KeppyMarked* Find(const Ref<ICharacter>& victim) {
-    const auto at = std::ranges::find(all, victim, &KeppyMarked::target);
-    return at == all.end() ? nullptr : &*at;
+    const auto at = std::ranges::find(keppyMarks, victim, &KeppyMarked::target);
+    return at == keppyMarks.end() ? nullptr : &*at;
 }
 
 }  // namespace
@@ -49,13 +49,13 @@ void KeppyMarkedManager::Apply(Unit victim, const Characters& attackers, float t
             if (std::ranges::find(mark->attackers, attacker) == mark->attackers.end())
                 mark->attackers.push_back(attacker);
     } else {
-        mark = &all.emplace_back(KeppyMarked{victim, isAll, attackers, totalTime, vfx});
+        mark = &keppyMarks.emplace_back(KeppyMarked{victim, isAll, attackers, totalTime, vfx});
     }
     mark->Show();
 }
 
 bool KeppyMarkedManager::IsHitted(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim) {
-    if (all.empty()) return false;
+    if (keppyMarks.empty()) return false;
     const KeppyMarked* mark = Find(victim);
     return mark && mark->Counts(attacker);
 }
@@ -63,13 +63,13 @@ bool KeppyMarkedManager::IsHitted(const Ref<BaseCharacter>& attacker, const Ref<
 bool KeppyMarkedManager::IsMarked(Unit victim) { return Find(victim); }
 
 void KeppyMarkedManager::DoUpdate(float deltaTime) {
-    std::erase_if(all, [&](KeppyMarked& mark) {
+    std::erase_if(keppyMarks, [&](KeppyMarked& mark) {
         if ((mark.currentTime += deltaTime) < mark.totalTime) return false;
         mark.Hide();
         return true;
     });
 }
 
-void KeppyMarkedManager::Clear() { all.clear(); }
+void KeppyMarkedManager::Clear() { keppyMarks.clear(); }
 
 }  // namespace talvenor

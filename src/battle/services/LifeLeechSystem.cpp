@@ -13,16 +13,16 @@
 namespace talvenor {
 namespace {
 
-UnitListeners<ILeech> listeners;
-CurrentWay<TheWayLifeLeech> way;
-const ClearedBetweenBattles<&LifeLeechSystem::Clear> cleared;
+UnitListeners<ILeech> leechListeners;
+CurrentWay<TheWayLifeLeech> wayToLeech;
+const ClearedBetweenBattles<&LifeLeechSystem::Clear> clearedLeech;
 
 HealingValue HealByLeech(LifeLeechSystem::Unit attacker, float damage) {
     return HealingSystem::Regain(attacker, attacker->LifeLeech() * 0.01f * damage);
 }
 
 HealingValue ReportLeech(LifeLeechSystem::Unit attacker, LifeLeechSystem::Unit victim, HealingValue value) {
-    listeners.Notify(attacker, [&](ILeech& listener) { listener.Leech_(attacker, victim, value); });
+    leechListeners.Notify(attacker, [&](ILeech& listener) { listener.Leech_(attacker, victim, value); });
     if (HUDTextManager* texts = HUDTextManager::instance.Get(); texts && value > 0)
         texts->SpawnHUDText(HUDTextType::HEAL, std::to_string(FloorToInt(value)), attacker->Position());
     return value;
@@ -38,19 +38,19 @@ HealingValue TheWayLifeLeech::Leech_(Unit attacker, Unit, const DamagedHasVistio
 }
 
 HealingValue LifeLeechSystem::BasicLeech(Unit attacker, Unit victim, const DamagedHasVistior& damage) {
-    return ReportLeech(attacker, victim, way->AttackLeech_(attacker, victim, damage));
+    return ReportLeech(attacker, victim, wayToLeech->AttackLeech_(attacker, victim, damage));
 }
 HealingValue LifeLeechSystem::SkillLeech(Unit attacker, Unit victim, const DamagedHasVistior& damage) {
-    return ReportLeech(attacker, victim, way->Leech_(attacker, victim, damage));
+    return ReportLeech(attacker, victim, wayToLeech->Leech_(attacker, victim, damage));
 }
-void LifeLeechSystem::SetupFunc(const Ref<TheWayLifeLeech>& other) { way.Set(other); }
+void LifeLeechSystem::SetupFunc(const Ref<TheWayLifeLeech>& other) { wayToLeech.Set(other); }
 
 void LifeLeechSystem::Add(Unit attacker, const Ref<ILeech>& listener) {
-    listeners.Listen(attacker, listener);
+    leechListeners.Listen(attacker, listener);
 }
 void LifeLeechSystem::Remove(Unit attacker, const Ref<ILeech>& listener) {
-    listeners.Remove(attacker, listener);
+    leechListeners.Remove(attacker, listener);
 }
-void LifeLeechSystem::Clear() { listeners.Clear(); }
+void LifeLeechSystem::Clear() { leechListeners.Clear(); }
 
 }  // namespace talvenor

@@ -8,23 +8,27 @@
 
 namespace talvenor {
 
-static UnitListeners<IRecovery> listeners;
-static CurrentWay<TheWayRecovery> way;
-static const ClearedBetweenBattles<&RecoverySystem::Clear> cleared;
+static UnitListeners<IRecovery> recoveryListeners;
+static CurrentWay<TheWayRecovery> wayToRecover;
+static const ClearedBetweenBattles<&RecoverySystem::Clear> clearedRecovery;
 
 HealingValue TheWayRecovery::Recovery(const Ref<ICharacter>& unit) {
     return HealingSystem::Regain(unit, unit->Recovery());
 }
 
 HealingValue RecoverySystem::Recover(Unit unit) {
-    HealingValue value = way->Recovery(unit);
-    listeners.Notify(unit, [&](IRecovery& listener) { listener.Recovery_(unit, value); });
+    HealingValue value = wayToRecover->Recovery(unit);
+    recoveryListeners.Notify(unit, [&](IRecovery& listener) { listener.Recovery_(unit, value); });
     return value;
 }
 
-void RecoverySystem::Add(Unit unit, const Ref<IRecovery>& listener) { listeners.Listen(unit, listener); }
-void RecoverySystem::Remove(Unit unit, const Ref<IRecovery>& listener) { listeners.Remove(unit, listener); }
-void RecoverySystem::Clear() { listeners.Clear(); }
-void RecoverySystem::SetupFunc(const Ref<TheWayRecovery>& other) { way.Set(other); }
+void RecoverySystem::Add(Unit unit, const Ref<IRecovery>& listener) {
+    recoveryListeners.Listen(unit, listener);
+}
+void RecoverySystem::Remove(Unit unit, const Ref<IRecovery>& listener) {
+    recoveryListeners.Remove(unit, listener);
+}
+void RecoverySystem::Clear() { recoveryListeners.Clear(); }
+void RecoverySystem::SetupFunc(const Ref<TheWayRecovery>& other) { wayToRecover.Set(other); }
 
 }  // namespace talvenor

@@ -14,7 +14,7 @@ struct Hit {
     bool operator==(const Hit&) const = default;
 };
 std::vector<Hit> hits;
-const ClearedBetweenBattles<&ViewUltimate::ClearAll> cleared;
+const ClearedBetweenBattles<&ViewUltimate::ClearAll> clearedHits;
 
 /// Notes a hit. Returns false if it was noted before.
 bool Note(ViewUltimate::Tag tag, const Ref<ICharacter>& unit) {

@@ -38,7 +38,7 @@ private:
 }  // namespace KSkill
 
 /// Registers the class of a skill type. Write it next to that class:
-///     static const SkillClass<SwiftUltimate> registered(SkillType::SwiftUltimate);
+///     static const SkillClass<SwiftUltimate> swiftUltimate(SkillType::SwiftUltimate);
 template <class T>
 struct SkillClass {
     explicit SkillClass(SkillType type) {

@@ -27,16 +27,13 @@
 ///       Operation<&Self::OnClickedHelp>().Button());                    // a button that no member refers to
 #define DESCRIBE(T, ...)                                                      \
     template <>                                                               \
-    const Description& DescriptionOf<T>(); /* it may refer to itself */       \
-    template <>                                                               \
     struct detail::Described<T> : detail::Describing<T> {                     \
         static const Description& Make() {                                    \
             static constexpr detail::Line lines[] = {{}, __VA_ARGS__};        \
             return Build(#T, std::span(lines).subspan(1));                    \
         }                                                                     \
     };                                                                        \
-    template <>                                                               \
-    const Description& DescriptionOf<T>() {                                   \
+    const Description& FindDescription(DescriptionTag<T>) {                   \
         static const Description& description = detail::Described<T>::Make(); \
         return description;                                                   \
     }                                                                         \

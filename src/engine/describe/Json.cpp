@@ -30,9 +30,9 @@ Json Decimal(double number) {
     return number;
 }
 
-class Writer {
+class JsonWriter {
 public:
-    explicit Writer(bool readable) : readable_(readable) {}
+    explicit JsonWriter(bool readable) : readable_(readable) {}
 
     Json Write(const Type& type, const void* value) const {
         const Type::Container* container = type.container;
@@ -124,7 +124,7 @@ private:
     bool readable_;
 };
 
-class Reader : public JsonReader {
+class StrictJsonReader : public JsonReader {
 public:
     struct BadValueError : std::runtime_error {
         using runtime_error::runtime_error;
@@ -140,8 +140,12 @@ std::string Dump(const Json& json) { return json.dump(-1, ' ', false, Json::erro
 
 }  // namespace
 
-std::string WriteJson(const Type& type, const void* value) { return Dump(Writer(false).Write(type, value)); }
-std::string Readable(const Type& type, const void* value) { return Dump(Writer(true).Write(type, value)); }
+std::string WriteJson(const Type& type, const void* value) {
+    return Dump(JsonWriter(false).Write(type, value));
+}
+std::string Readable(const Type& type, const void* value) {
+    return Dump(JsonWriter(true).Write(type, value));
+}
 
 std::string ReadJson(const Type& type, void* value, std::string_view json) {
     try {
@@ -156,9 +160,9 @@ std::string ReadJson(const Type& type, void* value, std::string_view json) {
 }
 std::string ReadParsedJson(const Type& type, void* value, const Json& json) {
     try {
-        Reader().Read(json, type, value);
+        StrictJsonReader().Read(json, type, value);
         return {};
-    } catch (const Reader::BadValueError& error) {
+    } catch (const StrictJsonReader::BadValueError& error) {
         return error.what();
     }
 }

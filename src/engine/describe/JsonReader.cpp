@@ -14,7 +14,7 @@ namespace talvenor {
 
 namespace {
 
-constexpr int kMaxDepth = 64;
+constexpr int kMaxJsonDepth = 64;
 
 const std::string& TextOf(const JsonReader::Json& json) { return json.get_ref<const std::string&>(); }
 
@@ -61,7 +61,7 @@ void JsonReader::Enter(std::string_view member, size_t index, const F& f) {
         JsonReader& reader;
         ~Leave() { reader.at_ = reader.at_->outer; }
     } leave{*this};
-    if (step.depth > kMaxDepth)
+    if (step.depth > kMaxJsonDepth)
         OnBadValue("is nested too deeply");
     else
         f();

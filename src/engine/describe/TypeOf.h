@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/core/Ref.h"
+#include "engine/describe/DescriptionOf.h"
 #include "engine/describe/Enum.h"
 #include "engine/describe/Type.h"
 #include "engine/math/Vector.h"
@@ -18,10 +19,6 @@
 #include "engine/values/Text.h"
 
 namespace talvenor {
-
-/// Returns the description of a class. DESCRIBE defines this function in the class's own source file.
-template <class T>
-const Description& DescriptionOf();
 
 /// A class that is none of the types below is a record held by value.
 template <class T>

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/FigureLook.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Picture.h"
+#include "engine/math/Numbers.h"
 #include "engine/scene/Animator.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
@@ -19,7 +19,6 @@ DESCRIBE(FlatFigure, Extends<Renderer>(), MEMBERS(title, height));
 
 namespace {
 
-constexpr float kPi = std::numbers::pi_v<float>;
 /// The size of a body part's picture, and the place of its joint, measured from the lower left corner. They
 /// match the pictures that content/make-pictures cuts. A figure is about 100 units high.
 struct Part {

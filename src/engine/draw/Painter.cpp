@@ -6,17 +6,15 @@
 #include <array>
 #include <cmath>
 #include <memory>
-#include <numbers>
 
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Rasterizer.h"
 #include "engine/draw/RecentCache.h"
+#include "engine/math/Numbers.h"
 
 namespace talvenor {
 namespace {
-
-constexpr float kPi = std::numbers::pi_v<float>;
 
 PixelBox ToBox(const Rect& pixels) {
     return {static_cast<int>(pixels.x), static_cast<int>(pixels.y), static_cast<int>(pixels.Right()),

@@ -21,7 +21,7 @@ DESCRIBE(ParticleBurst, Extends<Renderer>(),
 
 // Returns a random number. It doesn't come from the battle's source, because effects must not change how the
 // battle goes.
-static float Between(float from, float to) {
+static float RandomBetween(float from, float to) {
     static Random source;
     return source.Float(from, to);
 }
@@ -51,13 +51,14 @@ void ParticleBurst::Emit(int count) {
     const Transform& place = GetTransform();
     Vector3 scale = place.Scale();
     for (; count > 0 && static_cast<int>(particles_.size()) < most; --count) {
-        float off = std::acos(Between(std::cos(spread * std::numbers::pi_v<float> / 180), 1));
-        float around = Between(0, 2 * std::numbers::pi_v<float>);
+        float off = std::acos(RandomBetween(std::cos(spread * std::numbers::pi_v<float> / 180), 1));
+        float around = RandomBetween(0, 2 * std::numbers::pi_v<float>);
         Vector3 direction{std::sin(off) * std::cos(around), std::cos(off), std::sin(off) * std::sin(around)};
-        float lifetime = startLifetime * Between(0.7f, 1);
-        particles_.push_back({place.Position(),
-                              Rotate(place.Rotation(), direction) * (startSpeed * scale.x * Between(0.6f, 1)),
-                              lifetime, lifetime, startSize * scale.x * Between(0.7f, 1.2f)});
+        float lifetime = startLifetime * RandomBetween(0.7f, 1);
+        particles_.push_back(
+            {place.Position(),
+             Rotate(place.Rotation(), direction) * (startSpeed * scale.x * RandomBetween(0.6f, 1)), lifetime,
+             lifetime, startSize * scale.x * RandomBetween(0.7f, 1.2f)});
     }
 }
 

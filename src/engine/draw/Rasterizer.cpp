@@ -89,10 +89,10 @@ void BlendPixels(Pixel* row, const Pixel* upper, int count, Pixel tint) {
 }
 
 // A place between the pixels of a picture: the pixel before it, and how far it is to the next.
-struct Between {
+struct PixelPlace {
     int index;
     uint16_t rest;  // in 256ths
-    explicit Between(float at) {
+    explicit PixelPlace(float at) {
         auto fixed = static_cast<int>(std::floor((at - 0.5f) * 256));
         index = fixed >> 8;
         rest = static_cast<uint16_t>(fixed & 255);
@@ -208,7 +208,7 @@ private:
         bool isUnscaled =
             piece.uStep == 1 && piece.vStep == 1 && u == std::floor(u) && u >= 0 && u + box.Width() <= width;
         for (int y = box.top; y < box.bottom; ++y) {
-            const Between v(piece.v + (static_cast<float>(y - piece.box.top) + 0.5f) * piece.vStep);
+            const PixelPlace v(piece.v + (static_cast<float>(y - piece.box.top) + 0.5f) * piece.vStep);
             const int above = std::clamp(v.index, 0, last), below = std::clamp(v.index + 1, 0, last);
             const Pixel* upper = &picture.Pixels()[static_cast<size_t>(above) * width];
             const Pixel* lower = &picture.Pixels()[static_cast<size_t>(below) * width];
@@ -237,8 +237,8 @@ private:
     void StretchRow(const Pixel* upper, const Pixel* lower, uint16_t rest, int width, float u, float step,
                     int count) {
         const float end = u + step * static_cast<float>(count);
-        const int from = std::clamp(Between(std::min(u, end)).index, 0, width - 1);
-        const int to = std::clamp(Between(std::max(u, end)).index + 1, from, width - 1);
+        const int from = std::clamp(PixelPlace(std::min(u, end)).index, 0, width - 1);
+        const int to = std::clamp(PixelPlace(std::max(u, end)).index + 1, from, width - 1);
         const int needed = to - from + 1;
         if (mixed_.size() < static_cast<size_t>(needed) + 1) mixed_.resize(needed + 1);
         upper += from, lower += from;

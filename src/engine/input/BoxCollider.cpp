@@ -71,7 +71,7 @@ void HandleTouch(const Touch& touch) {
     if (object) CallHook(object, touch, moves ? &Touchable::OnTouchMoved : &Touchable::OnTouchEnded);
 }
 
-const bool isConnected = [] {
+const bool handlesTouches = [] {
     Input::OnFreeTouch().Add<&HandleTouch>();
     return true;
 }();

@@ -123,7 +123,7 @@ void Dispatch() {
     }
 }
 
-const bool isConnected = [] {
+const bool dispatchesInput = [] {
     Loop::OnInput().Add<&Dispatch>();
     return true;
 }();

@@ -9,9 +9,9 @@
 namespace talvenor {
 namespace {
 
-using Values = std::map<std::string, std::string, std::less<>>;
+using Texts = std::map<std::string, std::string, std::less<>>;
 
-void Read(const std::string& file, Values& values) {
+void Read(const std::string& file, Texts& values) {
     auto text = Files::Read(file);
     if (!text) return;
     auto json = nlohmann::json::parse(*text, nullptr, false, true);
@@ -21,9 +21,9 @@ void Read(const std::string& file, Values& values) {
         values[name] = value.is_string() ? value.get<std::string>() : value.dump();
 }
 
-Values& All() {
-    static Values values = [] {
-        Values read;
+Texts& AllSettings() {
+    static Texts values = [] {
+        Texts read;
         Read(Files::Content("settings.json"), read);
         Read(Files::Data("settings.json"), read);
         return read;
@@ -34,12 +34,12 @@ Values& All() {
 }  // namespace
 
 std::string Settings::Get(std::string_view name, std::string_view missing) {
-    const auto at = All().find(name);
-    return std::string(at == All().end() || at->second.empty() ? missing : at->second);
+    const auto at = AllSettings().find(name);
+    return std::string(at == AllSettings().end() || at->second.empty() ? missing : at->second);
 }
 
 void Settings::Set(std::string_view name, std::string_view value) {
-    All().insert_or_assign(std::string(name), std::string(value));
+    AllSettings().insert_or_assign(std::string(name), std::string(value));
 }
 
 }  // namespace talvenor

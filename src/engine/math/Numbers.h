@@ -3,8 +3,11 @@
 #include <cmath>
 #include <cstdint>
 #include <limits>
+#include <numbers>
 
 namespace talvenor {
+
+inline constexpr float kPi = std::numbers::pi_v<float>;
 
 namespace detail {
 /// Converts a float to an int, rounded towards 0. What lies out of range becomes the nearest int, and NaN

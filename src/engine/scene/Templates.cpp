@@ -10,20 +10,20 @@
 namespace talvenor {
 namespace {
 
-auto& Known() {
+auto& KnownTemplates() {
     static auto& known = *new std::unordered_map<std::string, Ref<SceneObject>>;
     return known;
 }
 // Forgets the templates when content comes or goes, since it may have others. Code that uses the old ones
 // keeps them.
 const bool isListeningToContent =
-    (Content::OnChanged().Add([](const std::string&) { Known().clear(); }), true);
+    (Content::OnChanged().Add([](const std::string&) { KnownTemplates().clear(); }), true);
 
 /// Finds the template of something that stands in the world: a file with a tree that has "world": true. The
 /// other trees are screens.
 Ref<SceneObject> FindInWorld(std::string_view path) {
     static auto& world = *new Ref<SceneObject>;  // the parent of all these templates
-    Ref<SceneObject>& found = Known()[std::string(path)];
+    Ref<SceneObject>& found = KnownTemplates()[std::string(path)];
     auto file = found ? nullptr : Resources::Load<TextAsset>(path);
     if (!file) return found;
     auto tree = nlohmann::ordered_json::parse(file->text, nullptr, false, true);

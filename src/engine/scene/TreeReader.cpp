@@ -20,7 +20,7 @@ bool HasElement(const SceneObject& object, std::string_view name) {
 
 /// Finds the nearest object of a name: this one, or one below it. Skips what lies below objects whose own
 /// component has an element of this name, such as the rows of a list.
-Ref<SceneObject> Search(SceneObject& from, std::string_view name) {
+Ref<SceneObject> FindNamed(SceneObject& from, std::string_view name) {
     std::deque<SceneObject*> next{&from};
     while (!next.empty()) {
         SceneObject& object = *next.front();
@@ -45,17 +45,17 @@ bool SetReference(const Type& type, void* reference, const Ref<SceneObject>& obj
 /// number, counted from 0.
 void FindElement(SceneObject& owner, std::string_view name, const Type& type, void* member) {
     if (type.kind == Kind::Ref) {
-        SetReference(type, member, Search(owner, name));
+        SetReference(type, member, FindNamed(owner, name));
     } else if (type.kind == Kind::List) {
         auto numbered = [&](size_t i) { return std::string(name) + std::to_string(i); };
         size_t count = 0;
-        while (Search(owner, numbered(count))) ++count;
+        while (FindNamed(owner, numbered(count))) ++count;
         if (count == 0 || !type.container->resize(member, count))
             count = std::min(count, type.container->size(member));
         for (size_t i = 0; i < count; ++i)
             FindElement(owner, numbered(i), *type.element, type.container->at(member, i));
     } else if (type.kind == Kind::Record) {
-        if (Ref<SceneObject> object = Search(owner, name))
+        if (Ref<SceneObject> object = FindNamed(owner, name))
             for (const Field& field : type.description().Fields())
                 FindElement(*object, field.name, *field.type, field.In(member));
     }
@@ -132,7 +132,7 @@ void TreeReader::ReadReference(const Json& json, const Type& type, void* referen
         Ref<SceneObject> found;
         for (Ref<SceneObject> at = &reading_->component->Owner(); at && !found;
              at = at == root_ ? nullptr : at->Parent())
-            found = Search(*at, name);
+            found = FindNamed(*at, name);
         fits = SetReference(type, reference, found);
     } else if (json.is_object() && json.contains("$ref")) {
         fits = type.reference->set(reference, Assets::Load(json.value("$ref", "")).Get());

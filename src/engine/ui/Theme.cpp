@@ -26,11 +26,11 @@ std::unordered_map<std::string, Json>& Looks() {
     static auto& looks = *new std::unordered_map<std::string, Json>;
     return looks;
 }
-const bool isListening = (Content::OnChanged().Add([](const std::string&) {
+const bool isListeningToContent = (Content::OnChanged().Add([](const std::string&) {
     Read() = nullptr;
     Looks().clear();
 }),
-                          true);
+                                   true);
 
 const Json& Document() {
     Json& theme = Read();

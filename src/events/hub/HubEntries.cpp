@@ -40,7 +40,7 @@ bool HubEntry::IsUnseen() const {
 
 namespace {
 
-using Me = const ClientDataPlayer&;
+using Player = const ClientDataPlayer&;
 using EventType = GameEventType;
 using Marks = PlayerNotice;
 
@@ -48,33 +48,33 @@ using Marks = PlayerNotice;
 
 /// Shows an event as long as it is open to the player.
 template <EventType type>
-HubState Window(Me me, const HubEntry& entry) {
+HubState Window(Player me, const HubEntry& entry) {
     return {.isShown = ConfigEvent::IsEventPlayerActive(type, me.Statistic.Stage),
             .isNew = entry.IsUnseen(),
             .until = EventTimes::EndOf(type)};
 }
 
-HubState TreasureHunter(Me me, const HubEntry& entry) {
+HubState TreasureHunter(Player me, const HubEntry& entry) {
     HubState state = Window<EventType::Treasure_Hunter>(me, entry);
     const auto& event = me.Data.KeyEvent->treasureHunter;
     state.isNew |=
         event && ConfigTheCollector::HasChestCanClaimable(event->itemAccumulate, event->listChestClaimed);
     return state;
 }
-HubState CollectKey(Me me, const HubEntry& entry) {
+HubState CollectKey(Player me, const HubEntry& entry) {
     constexpr int kMatrixStage = 605;
     HubState state = Window<EventType::Collect_Key>(me, entry);
     state.isShown &= entry.matrix == EventMatrixMode::None || me.Statistic.Stage >= kMatrixStage;
     return state;
 }
-HubState Lunar(Me me, const HubEntry& entry) {
+HubState Lunar(Player me, const HubEntry& entry) {
     HubState state = Window<EventType::Lunar>(me, entry);
     const auto& event = me.Data.KeyEvent->lunar;
     state.isNew = event && !event->flagSeenDaily;
     return state;
 }
 /// Hides the boss once there is nothing more to win from it.
-HubState LunarBoss(Me me, const HubEntry& entry) {
+HubState LunarBoss(Player me, const HubEntry& entry) {
     HubState state = Window<EventType::Lunar>(me, entry);
     const auto& event = me.Data.KeyEvent->lunar;
     state.until = EventTimes::EndOfDrops(EventType::Lunar);
@@ -82,25 +82,25 @@ HubState LunarBoss(Me me, const HubEntry& entry) {
     state.isNew = event && (!event->flagSeenBossDaily || event->countDailyActive < 1);
     return state;
 }
-HubState FortuneWheel(Me me, const HubEntry&) {
+HubState FortuneWheel(Player me, const HubEntry&) {
     const auto& event = me.Data.KeyEvent->fortuneWheel;
     return {.isShown = ConfigEvent::IsEventActive(EventType::FortuneWheel),
             .isNew = event && (!event->seenEvent || event->HasCollectableChests()),
             .until = EventTimes::EndOf(EventType::FortuneWheel)};
 }
-HubState NagaBoss(Me me, const HubEntry&) {
+HubState NagaBoss(Player me, const HubEntry&) {
     const auto& event = me.Data.KeyEvent->fortuneWheel;
     const DateTime end = EventTimes::EndOfDrops(EventType::FortuneWheel);
     return {.isShown = ConfigEvent::IsEventActive(EventType::FortuneWheel) && UtcTime::Now() < end,
             .isNew = event && !event->seenBossDaily,
             .until = end};
 }
-HubState LostSigils(Me me, const HubEntry& entry) {
+HubState LostSigils(Player me, const HubEntry& entry) {
     HubState state = Window<EventType::Lost_Sigil>(me, entry);
     state.isNew = UINotificationManager::CheckGameEvent(EventType::Lost_Sigil);
     return state;
 }
-HubState WorldBoss(Me me, const HubEntry& entry) {
+HubState WorldBoss(Player me, const HubEntry& entry) {
     HubState state = Window<EventType::WorldBoss>(me, entry);
     state.isNew |=
         me.Data.CanClaimIndividualReward(me) || me.Data.CanClaimServerReward(WorldBossBoard::CrownsOfAll());
@@ -112,7 +112,7 @@ HubState WorldBoss(Me me, const HubEntry& entry) {
 /// Shows an event that runs for a week. The event for the idle chest is also shown to players who haven't
 /// reached its stage yet.
 template <CircleEventID event>
-HubState Weekly(Me me, const HubEntry&) {
+HubState Weekly(Player me, const HubEntry&) {
     const auto& weekly = me.Data.KeyEventOffer.weeklyEvent;
     if (!weekly) return {};
     return {.isShown = event == CircleEventID::X2_AFK ? weekly->IsActiveEvent(event) : me.IsWeekOf(event),
@@ -120,29 +120,29 @@ HubState Weekly(Me me, const HubEntry&) {
             .until = weekly->endDate};
 }
 
-HubState NewComer(Me me, const HubEntry&) {
+HubState NewComer(Player me, const HubEntry&) {
     return {.isShown = !me.Data.IsFinishNewComerLoginReward(),
             .isNew = me.Data.HasClaimableNewComerLoginReward()};
 }
-HubState ComebackLogin(Me me, const HubEntry&) { return {.isShown = me.IsComebackLoginActive()}; }
-HubState Comeback(Me me, const HubEntry&) {
+HubState ComebackLogin(Player me, const HubEntry&) { return {.isShown = me.IsComebackLoginActive()}; }
+HubState Comeback(Player me, const HubEntry&) {
     const auto& login = me.Data.KeyReward.ComebackLoginReward;
     return {.isShown = me.IsComebackEventActive(), .until = login ? login->EventConcludeAt : DateTime()};
 }
-HubState BootCamp(Me me, const HubEntry&) {
+HubState BootCamp(Player me, const HubEntry&) {
     const auto& camp = me.Data.KeyActivity.bootCampInfo;
     return {.isShown = me.Data.HasBootCamp(),
             .isNew = me.Data.HasClaimableQuestBootCamp(me.Statistic.Stage),
             .until = camp ? camp->expiredBootCampAt : DateTime()};
 }
-HubState Empire(Me me, const HubEntry&) {
+HubState Empire(Player me, const HubEntry&) {
     if (!me.IsEventRiseOfEmpireActive()) return {};
     const auto& event = me.Data.KeyActivity.riseOfEmpire;
     return {.isShown = true,
             .isNew = !event->seen || me.Data.HasClaimableROEReward(event->numEpicOrAboveAcquired) >= 0,
             .until = event->expireAt};
 }
-HubState BlackFriday(Me me, const HubEntry&) {
+HubState BlackFriday(Player me, const HubEntry&) {
     const auto& offer = me.Data.KeyEventOffer.EventBlackFriday;
     return {.isShown = offer && offer->IsActive(),
             .isNew = offer && !offer->seem,
@@ -150,7 +150,7 @@ HubState BlackFriday(Me me, const HubEntry&) {
 }
 
 /// Shows the trail. After its end, the entry counts down to the next one.
-HubState Trail(Me me, const HubEntry& entry) {
+HubState Trail(Player me, const HubEntry& entry) {
     const DateTime now = UtcTime::Now();
     const auto& trail = me.Data.KeyTrailAscension.info;
     if (!trail) return {};
@@ -171,7 +171,7 @@ DateTime NextTrail() { return UtcTime::NextMonth().AddDays(TrailAscensionInfo::k
 const ConfigEventLoginRecord* CalendarOf(const HubEntry& entry) {
     return GameConfigManager::ConfigEventLogin->GetConfigEventByEventId(static_cast<int>(entry.id));
 }
-HubState LoginCalendarState(Me me, const HubEntry& entry) {
+HubState LoginCalendarState(Player me, const HubEntry& entry) {
     const ConfigEventLoginRecord* calendar = CalendarOf(entry);
     if (!calendar) return {};
     return {.isShown = calendar->IsActive(),
@@ -181,7 +181,7 @@ HubState LoginCalendarState(Me me, const HubEntry& entry) {
 std::any CalendarFor(const HubEntry& entry) { return CalendarOf(entry); }
 
 /// Always shows the entry, because only heroes on trial get one.
-HubState TrialHero(Me, const HubEntry&) { return {.isShown = true}; }
+HubState TrialHero(Player, const HubEntry&) { return {.isShown = true}; }
 
 template <EventType type>
 DateTime End() {

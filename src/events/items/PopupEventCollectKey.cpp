@@ -72,7 +72,6 @@ constexpr int kBricks = EventCollectKey::kBricks, kRow = 6;
 constexpr int kFirstChoosableReward = 100;  // ids of the rewards that the player can choose begin here
 constexpr auto kSkipConfirmationUntil = "AutoSearchCollectKey";
 
-const ConfigCollectKeyReward& Table() { return *GameConfigManager::ConfigCollectKeyReward; }
 int Keys() { return Me().Inventory.CountOf("EVENT_COLLECT_KEY"); }
 }  // namespace
 
@@ -153,7 +152,7 @@ void PopupEventCollectKey::ShowBricks() {
 /// Shows the possible rewards before the search begins. The first cell is for the item that the player wants.
 void PopupEventCollectKey::ShowPreview() {
     const auto* desired = PlayerCollectKey()->FindDesiredReward();
-    const auto& common = Table().listRewardCommon;
+    const auto& common = GameConfigManager::ConfigCollectKeyReward->listRewardCommon;
     Rows(content, common.size() + 1, [&](int i, CollectKeyBrick& brick) {
         if (i > 0) return brick.ShowItem(*common[i - 1]);
         if (desired) brick.ShowItem(*desired);
@@ -213,7 +212,8 @@ void PopupEventCollectKey::OnClickedAutoSearch(int fromConfirmPopup) {
         if (answer.listRewardsAutoSearch.empty()) return;
         found_ = answer.listRewardsAutoSearch;
         for (const auto& [brick, id] : found_)
-            if (const auto* reward = Table().GetConfigById(id)) Report(*reward);
+            if (const auto* reward = GameConfigManager::ConfigCollectKeyReward->GetConfigById(id))
+                Report(*reward);
         if (!Owner().IsShown()) return ShowPrize(Found(false), false);  // the player has left meanwhile
         Run(RevealAll());
     });
@@ -291,7 +291,7 @@ void PopupEventCollectKey::Report(const ConfigCollectKeyRewardRecord& found) {
 /// Shows what was behind a brick. A common reward then flies to its place, and the item that the player
 /// wanted gets a dialog. The other bricks stay as they are, because they may be showing a reward, too.
 Routine PopupEventCollectKey::Reveal(int brick, int reward) {
-    const auto* found = Table().GetConfigById(reward);
+    const auto* found = GameConfigManager::ConfigCollectKeyReward->GetConfigById(reward);
     if (!found) co_return Setup();
     ShowSearch(*PlayerCollectKey());
     ShowKeys(Keys(), 1);
@@ -334,7 +334,7 @@ Routine PopupEventCollectKey::RevealAll() {
         for (const auto& [brick, id] : found_) {
             if (brick / kRow != row) continue;
             ++used;
-            const auto* reward = Table().GetConfigById(id);
+            const auto* reward = GameConfigManager::ConfigCollectKeyReward->GetConfigById(id);
             if (!reward) continue;
             cellOf(brick)->ShowItem(*reward, true);
             cellOf(brick)->item->PlayAppearEffect();
@@ -353,7 +353,7 @@ Routine PopupEventCollectKey::RevealAll() {
 GiftPack PopupEventCollectKey::Found(bool onlyDesired) const {
     GiftPack rewards;
     for (const auto& [brick, id] : found_) {
-        const auto* reward = Table().GetConfigById(id);
+        const auto* reward = GameConfigManager::ConfigCollectKeyReward->GetConfigById(id);
         if (reward && (!onlyDesired || reward->IsDesireReward()))
             AddReward(rewards, reward->itemId, reward->quantity);
     }

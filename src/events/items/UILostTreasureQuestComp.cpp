@@ -33,9 +33,8 @@ DESCRIBE(UILostTreasureQuestComp, MEMBERS(txtQuestName, txtQuestDesc, txtQuestPr
          Operation<&Self::OnClosed>());
 
 using Collect = EventCollectLostTreasureRequest;
-using Table = ConfigLostTreasure;
 
-static const EventTheLostTreasure* Record() { return Me().Data.KeyEvent->lostTreasure.get(); }
+static const EventTheLostTreasure* PlayerLostTreasure() { return Me().Data.KeyEvent->lostTreasure.get(); }
 static const ConfigLostTreasureRecord* QuestOf(int slot) {
     const auto& quests = GameConfigManager::ConfigLostTreasure->Records();
     const auto found = std::ranges::find(quests, slot, &ConfigLostTreasureRecord::idx);
@@ -57,9 +56,9 @@ void UILostTreasureQuestComp::ShowProgress(int done, int need, bool isClaimed) {
 void UILostTreasureQuestComp::LoadUI(int typeReward, int idxSlot) {
     typeReward_ = typeReward;
     idxSlot_ = idxSlot;
-    const EventTheLostTreasure* event = Record();
+    const EventTheLostTreasure* event = PlayerLostTreasure();
     if (!event) return OnClosed();
-    const Table::Rewards* rewards = nullptr;
+    const ConfigLostTreasure::Rewards* rewards = nullptr;
     if (typeReward == Collect::COLLECT_QUEST_SLOT) {
         const auto* quest = QuestOf(idxSlot);
         if (!quest) {
@@ -70,7 +69,7 @@ void UILostTreasureQuestComp::LoadUI(int typeReward, int idxSlot) {
         txtQuestDesc->SetText(Translate(quest->questDescription));
         ShowProgress(event->questProgress.Get(idxSlot), quest->valueRequired,
                      IsIn(event->listSlotClaimed, idxSlot));
-        rewards = Table::GetItemSlotReward(idxSlot);
+        rewards = ConfigLostTreasure::GetItemSlotReward(idxSlot);
     } else {
         const bool isRow = typeReward == Collect::COLLECT_HORIZONTAL;
         const auto line = isRow ? LostTreasureBoard::Row(idxSlot) : LostTreasureBoard::Column(idxSlot);
@@ -82,7 +81,8 @@ void UILostTreasureQuestComp::LoadUI(int typeReward, int idxSlot) {
         ShowProgress(LostTreasureBoard::CountClaimed(event->listSlotClaimed, line),
                      static_cast<int>(line.size()),
                      IsIn(isRow ? event->listHorizontalClaimed : event->listVerticalClaimed, idxSlot));
-        rewards = isRow ? Table::GetItemHorizontalReward(idxSlot) : Table::GetItemVerticalReward(idxSlot);
+        rewards = isRow ? ConfigLostTreasure::GetItemHorizontalReward(idxSlot)
+                        : ConfigLostTreasure::GetItemVerticalReward(idxSlot);
     }
     if (!rewards || rewards->empty()) {
         LogError("listReward idx {} not found", idxSlot);
@@ -109,8 +109,8 @@ void UILostTreasureQuestComp::OnClickedCollect() {
     claim_.Send(Collect{.idx = idxSlot_, .typeReward = typeReward_}, [this] {
         OnClosed();
         Messages::Send(MessageType::OnLostTreasureCollectReward);
-        GameAnalytic::EventLostTreasureQuestComplete(Me().Statistic.Stage, Record()->listSlotClaimed.Count(),
-                                                     idxSlot_);
+        GameAnalytic::EventLostTreasureQuestComplete(Me().Statistic.Stage,
+                                                     PlayerLostTreasure()->listSlotClaimed.Count(), idxSlot_);
     });
 }
 

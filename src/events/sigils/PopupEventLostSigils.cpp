@@ -48,7 +48,7 @@ DESCRIBE(PopupEventLostSigils, Extends<UIDialog>(), Member<&Self::pnlSigils>().R
 
 static constexpr GameEventType kEvent = GameEventType::Lost_Sigil;
 
-static EventLostSigil Record() {
+static EventLostSigil RecordOrEmpty() {
     const auto event = Me().Data.KeyEvent->lostSigil;
     return event ? *event : EventLostSigil();
 }
@@ -75,7 +75,7 @@ void PopupEventLostSigils::Shown() {
 }
 
 void PopupEventLostSigils::Setup() {
-    const EventLostSigil event = Record();
+    const EventLostSigil event = RecordOrEmpty();
     const auto& races = SigilRace::All();
     Rows(pnlSigils, races.size(), [&](int i, SigilNeededComp& counter) {
         counter.LoadUI(races[i].race, std::to_string(event.*races[i].owned));
@@ -107,7 +107,7 @@ void PopupEventLostSigils::OnClickedChallenge() {
 // --- Trade
 
 void PopupEventLostSigils::ShowOffers() {
-    const EventLostSigil event = Record();
+    const EventLostSigil event = RecordOrEmpty();
     const ConfigExchangeItemLostSigil& table = *GameConfigManager::ConfigExchangeItemLostSigil;
     const auto left = [&](const ConfigExchangeItemRecord* offer) {
         return TimesLeft(*offer, event.listExchangeItem,

@@ -24,7 +24,7 @@ DESCRIBE(BomberUltimateAbility,
                  RangeIllusion, Relative, PercetCanEliminate));
 
 // The boss version of the ultimate is a plain UltimateSkill.
-static const SkillClass<UltimateSkill> registered(SkillType::BomberBossUltimate);
+static const SkillClass<UltimateSkill> bomberUltimate(SkillType::BomberBossUltimate);
 
 void BomberUltimateAbility::Initialize(AbilityController&) {
     state_ = EFlow::LookAt;

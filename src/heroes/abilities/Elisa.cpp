@@ -22,7 +22,7 @@ DESCRIBE(ElisaUltimateAbility,
 DESCRIBE(ElisaPassive1Level1, MEMBERS(MaxPercentIncrease, MinPercentIncrease, MaxPercentHp, MinpercentHp));
 DESCRIBE(ElisaPassive1Level3, Extends<ElisaPassive1Level1>(), MEMBERS(upgradePowerSpell));
 
-static const SkillClass<ElisaUltimate> registered(SkillType::ElisaUltimate);
+static const SkillClass<ElisaUltimate> elisaUltimate(SkillType::ElisaUltimate);
 
 void ElisaUltimate::DoUseSkill() {
     if (owner && Perform) {

@@ -16,7 +16,7 @@ namespace talvenor {
 DESCRIBE(GumihoUltimateAbility, MEMBERS(MesmerizeTime, SilentTime, PercentAttackInCrease),
          Member<&Self::Term_>("_Term"), Member<&Self::Knot_>("_Knot"), Member<&Self::Damaged_>("_Damaged"));
 
-static const SkillClass<GumihoUltimate> registered(SkillType::GumihoUltimate);
+static const SkillClass<GumihoUltimate> gumihoUltimate(SkillType::GumihoUltimate);
 
 void GumihoUltimate::CalculateMana() {
     if (owner) owner->SetFury(FuncMana_ ? FuncMana_(*this) : 0);

@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-static const SkillClass<NamaUltimate> registered(SkillType::NamaUltimate);
+static const SkillClass<NamaUltimate> namaUltimate(SkillType::NamaUltimate);
 
 void NamaUltimate::InitDataSkill(DataSkill& data, int level) {
     UltimateSkill::InitDataSkill(data, level);

@@ -25,7 +25,7 @@ DESCRIBE(SonataUltimateTrigger, MEMBERS(ManaRequest));
 DESCRIBE(SonataUltimate, Member<&Self::Vfx_>("_Vfx"),
          MEMBERS(PercentMaxHp, FactorAttack, WaitToReborn, PercentManaRestore));
 
-static const SkillClass<SonataUlti> registered(SkillType::SonataUltimate);
+static const SkillClass<SonataUlti> sonataUltimate(SkillType::SonataUltimate);
 
 // --- Ability "Opening Hymn"
 

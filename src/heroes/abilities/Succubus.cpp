@@ -12,7 +12,7 @@ using KSkill::ProjectileAction;
 using KSkill::SuccubusSoulProjectileAction;
 DESCRIBE(SuccubusSoulProjectileAction, Extends<ProjectileAction>());
 
-static const SkillClass<SuccubusUltimate> registered(SkillType::SuccubusUltimate);
+static const SkillClass<SuccubusUltimate> succubusUltimate(SkillType::SuccubusUltimate);
 
 void SuccubusUltimate::DoUseSkill() {
     if (owner) withoutFuryGain_.AddOnce(this, owner);

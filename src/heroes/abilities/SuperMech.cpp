@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-static const SkillClass<SupperMechUltimate> registered(SkillType::SuperMechUltimate);
+static const SkillClass<SupperMechUltimate> superMechUltimate(SkillType::SuperMechUltimate);
 
 void SupperMechUltimate::InitDataSkill(DataSkill& data, int level) {
     UltimateSkill::InitDataSkill(data, level);

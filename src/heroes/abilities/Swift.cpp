@@ -17,7 +17,7 @@ DESCRIBE(SwiftUltimateAbility,
          MEMBERS(Duration, materialToChange, Immortal, PercentAttack, PercentAttackSpeed, PercentStun,
                  TimeStun));
 
-static const SkillClass<SwiftUltimate> registered(SkillType::SwiftUltimate);
+static const SkillClass<SwiftUltimate> swiftUltimate(SkillType::SwiftUltimate);
 
 void SwiftUltimate::RequestUseSkill(const Ref<talvenor::SkillController>& controller) {
     if (controller && controller->owner) controller->owner->RemoveNegativeEffect();

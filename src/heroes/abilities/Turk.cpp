@@ -28,7 +28,7 @@ DESCRIBE(TurkUltimateAbility,
          MEMBERS(TimeInvisible, TimeIncreaseAttackRange, IsThroughPass, EffectAppear, Change,
                  newProjectileName), Member<&Self::AttackSpeed_>("_AttackSpeed"));
 
-static const SkillClass<TurkAbility1> registered(SkillType::TurkAbility1);
+static const SkillClass<TurkAbility1> turkAbility1(SkillType::TurkAbility1);
 
 static constexpr float kExtraRange = 7;  // cells added to his attack range during the ultimate
 

@@ -107,7 +107,7 @@ Items PopupGearEnhance::FindMaterials() {
 }
 
 /// Returns sample data: the first gear that can get stars, with material for it.
-static PopupGearEnhance::Param Sample() {
+static PopupGearEnhance::Param SampleUpgrade() {
     PopupGearEnhance::Param param{.listMaterial = PopupGearEnhance::FindMaterials()};
     for (const ItemRef& item : param.listMaterial)
         if (!param.gear && item->ItemClass == "Gear" && PointsToNextStar(*item, PFGear::GetStar(*item)) > 0)
@@ -119,7 +119,7 @@ static PopupGearEnhance::Param Sample() {
 
 void PopupGearEnhance::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    if (useMockupData) param_ = Sample();
+    if (useMockupData) param_ = SampleUpgrade();
     if (!param_.gear || !param_.heroOwner) return CloseDialog();
     Setup();
 }

@@ -87,7 +87,7 @@ void PopupGearInfo::OnChanged() {
 void PopupGearInfo::OnEquipped(std::optional<GearType> replaced) { replaced ? CloseDialog() : OnChanged(); }
 
 /// Returns sample data: a gear on the player's hero of the highest level.
-static PopupGearInfoParam Sample() {
+static PopupGearInfoParam SampleGear() {
     PopupGearInfoParam param{.type = PopupGearInfoParam::Type::Enhance,
                              .gear = std::make_shared<ItemInstance>()};
     param.gear->ItemId = "Gear_Ulti_Weapon_K_W";
@@ -99,7 +99,7 @@ static PopupGearInfoParam Sample() {
 
 void PopupGearInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    if (useMockupData) param_ = Sample();
+    if (useMockupData) param_ = SampleGear();
     if (param_.type == Type::Purchase && !param_.gear) {
         param_.gear = std::make_shared<ItemInstance>();
         param_.gear->ItemId = param_.offer.itemId;

@@ -11,7 +11,7 @@
 /// the COLUMNS of the record.
 ///   TABLE(ConfigFastReward);
 #define TABLE(Class)                                                             \
-    static const ::talvenor::TableClass TALVENOR_JOIN(table, __LINE__)(          \
+    static const ::talvenor::TableClass TALVENOR_JOIN(table, __COUNTER__)(       \
         #Class, []() -> ::talvenor::IZKConfigDataTable* { return new Class(); }, \
         [](void* holder, ::talvenor::IZKConfigDataTable* table) {                \
             *static_cast<Class**>(holder) = static_cast<Class*>(table);          \

@@ -6,12 +6,12 @@
 namespace talvenor {
 namespace {
 
-using Record = ConfigHeroLevelFactorRecord;
-constexpr float Record::*kGrowth[] = {
-    &Record::common,    &Record::rare1,     &Record::rare2,      &Record::rare3,      &Record::epic1,
-    &Record::epic2,     &Record::epic3,     &Record::legendary1, &Record::legendary2, &Record::legendary3,
-    &Record::immortal1, &Record::immortal2, &Record::immortal3,  &Record::ultimate1,  &Record::ultimate2,
-    &Record::ultimate3, &Record::ultimate4, &Record::ultimate5};
+using Factor = ConfigHeroLevelFactorRecord;
+constexpr float Factor::*kGrowth[] = {
+    &Factor::common,    &Factor::rare1,     &Factor::rare2,      &Factor::rare3,      &Factor::epic1,
+    &Factor::epic2,     &Factor::epic3,     &Factor::legendary1, &Factor::legendary2, &Factor::legendary3,
+    &Factor::immortal1, &Factor::immortal2, &Factor::immortal3,  &Factor::ultimate1,  &Factor::ultimate2,
+    &Factor::ultimate3, &Factor::ultimate4, &Factor::ultimate5};
 
 constexpr int kFirstOfTier[] = {0, 1, 4, 7, 10, 13, 18};
 
@@ -32,7 +32,7 @@ TABLE(ConfigStrengthenLevelFactor);
 
 void LevelFactorTable::RebuildIndex() {
     factors_.clear();
-    for (const Record* record : Records()) {
+    for (const Factor* record : Records()) {
         const auto* before = record->level >= 2 ? factors_.Find(record->level - 1) : nullptr;
         std::array<float, 18> factors;
         for (size_t i = 0; i < factors.size(); ++i) {

@@ -6,14 +6,12 @@
 #include <type_traits>
 #include <vector>
 
+#include "engine/describe/DescriptionOf.h"
 #include "engine/values/Map.h"
 
 namespace talvenor {
 
-class Description;
 struct TextAsset;
-template <class T>
-const Description& DescriptionOf();
 
 /// A table of the game's data. This base class works with any type of row.
 ///

@@ -11,11 +11,11 @@
 namespace talvenor {
 namespace {
 
-struct Watched {
+struct WatchedStatistic {
     int PFStatistic::*member;
     MyStatistic::Changed MyStatistic::*event;
 };
-constexpr Watched kWatched[] = {
+constexpr WatchedStatistic kWatchedStatistics[] = {
     {&PFStatistic::Exp, &MyStatistic::OnExpChanged},
     {&PFStatistic::Level, &MyStatistic::OnLevelChanged},
     {&PFStatistic::Rank, &MyStatistic::OnRankChanged},
@@ -60,8 +60,8 @@ int PFStatistic::*TowerOf(TowerRace race) {
 void MyStatistic::Sync(const Map<Text, int>& statistics) {
     for (const auto& [name, value] : statistics) {
         int PFStatistic::*member = MemberOf(name);
-        const auto watched = std::ranges::find(kWatched, member, &Watched::member);
-        if (watched != std::end(kWatched) && this->*member != value) (this->*watched->event)(value);
+        const auto watched = std::ranges::find(kWatchedStatistics, member, &WatchedStatistic::member);
+        if (watched != std::end(kWatchedStatistics) && this->*member != value) (this->*watched->event)(value);
     }
     PFStatistic::Sync(statistics);
     for (const auto& [name, value] : statistics)
@@ -70,7 +70,7 @@ void MyStatistic::Sync(const Map<Text, int>& statistics) {
 
 void MyStatistic::UpdateFrom(const PFStatistic& now) {
     const bool isVipChanged = VipLevel != now.VipLevel || VipReward != now.VipReward;
-    for (const Watched& watched : kWatched)
+    for (const WatchedStatistic& watched : kWatchedStatistics)
         if (this->*watched.member != now.*watched.member) (this->*watched.event)(now.*watched.member);
     static_cast<PFStatistic&>(*this) = now;
     if (isVipChanged) Messages::Send(MessageType::OnVipDataChange);

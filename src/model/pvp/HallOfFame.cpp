@@ -12,7 +12,7 @@ using Table = ConfigHallOfFameReward;
 using Claimed = HallOfFameReward;
 using Firsts = TitleHallOfFameContent;
 
-static constexpr HallOfFameBoard kBoards[] = {
+static constexpr HallOfFameBoard kHallOfFameBoards[] = {
     {LeaderboardType::CAMPAIGN, HallOfFameRewardType::Campaign, &Table::campaignReward,
      &Claimed::campainClaimed, &Firsts::listUserCampaignAchivement, "UI_HOF_COMPLETE_STAGE"},
     {LeaderboardType::TOWER, HallOfFameRewardType::Tower, &Table::towerReward, &Claimed::towerClaimed,
@@ -28,15 +28,15 @@ static constexpr HallOfFameBoard kBoards[] = {
     {LeaderboardType::ELF, HallOfFameRewardType::Elf, &Table::elfReward, &Claimed::elfClaimed,
      &Firsts::listUserRaceElfAchivement, "UI_HOF_COMPLETE_ELF"}};
 
-std::span<const HallOfFameBoard> HallOfFameBoard::All() { return kBoards; }
+std::span<const HallOfFameBoard> HallOfFameBoard::All() { return kHallOfFameBoards; }
 
 const HallOfFameBoard* HallOfFameBoard::Of(LeaderboardType type) {
-    const auto found = std::ranges::find(kBoards, type, &HallOfFameBoard::type);
-    return found == std::end(kBoards) ? nullptr : &*found;
+    const auto found = std::ranges::find(kHallOfFameBoards, type, &HallOfFameBoard::type);
+    return found == std::end(kHallOfFameBoards) ? nullptr : &*found;
 }
 const HallOfFameBoard* HallOfFameBoard::Of(HallOfFameRewardType type) {
-    const auto found = std::ranges::find(kBoards, type, &HallOfFameBoard::rewardType);
-    return found == std::end(kBoards) ? nullptr : &*found;
+    const auto found = std::ranges::find(kHallOfFameBoards, type, &HallOfFameBoard::rewardType);
+    return found == std::end(kHallOfFameBoards) ? nullptr : &*found;
 }
 
 const char* HallOfFameBoard::Statistic() const { return LeaderboardInfo::Of(type)->statistic; }

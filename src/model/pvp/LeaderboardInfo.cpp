@@ -9,7 +9,7 @@ namespace talvenor {
 
 using Board = LeaderboardType;
 
-static constexpr LeaderboardInfo kBoards[] = {
+static constexpr LeaderboardInfo kLeaderboards[] = {
     {Board::CAMPAIGN, "UI_CAMPAIGN", "icon_campaign", "stage", CacheDataType::Stage_Leaderboard,
      &PFStatistic::Stage, &PFStatistic::PowerCampaign},
     {Board::TOWER, "UI_TOWER", "icon_tower", "towerLevel", CacheDataType::Tower_Leaderboard,
@@ -41,11 +41,11 @@ static constexpr LeaderboardInfo kBoards[] = {
     {Board::CASTLE_LORD, "UI_CASTLE_LORD", "icon_fame_point", nullptr, CacheDataType::All,
      &PFStatistic::AccumulatedFamePoint, &PFStatistic::PowerCampaign}};
 
-std::span<const LeaderboardInfo> LeaderboardInfo::All() { return kBoards; }
+std::span<const LeaderboardInfo> LeaderboardInfo::All() { return kLeaderboards; }
 
 const LeaderboardInfo* LeaderboardInfo::Of(LeaderboardType type) {
-    const auto found = std::ranges::find(kBoards, type, &LeaderboardInfo::type);
-    return found == std::end(kBoards) ? nullptr : &*found;
+    const auto found = std::ranges::find(kLeaderboards, type, &LeaderboardInfo::type);
+    return found == std::end(kLeaderboards) ? nullptr : &*found;
 }
 
 }  // namespace talvenor

@@ -39,8 +39,6 @@ DESCRIBE(IdleBattleManager, MEMBERS(timeRangeSpawnEnemy));
 
 namespace {
 
-using enum UIDialogName;
-
 /// Where enemies appear: at both sides and at the far end, but near enough for speech and damage numbers to
 /// stay below the menu's stage display.
 constexpr Vector3 kSpawnPoints[] = {
@@ -102,8 +100,8 @@ void IdleBattleManager::ClearBoard() {
 
 bool IdleBattleManager::IsBoardTaken() {
     const auto& dialogs = UIDialogManager::Instance();
-    return GameManager::IsInBattle() || dialogs.IsDialogActivating(PopupSetupTeam) ||
-           dialogs.IsDialogActivating(PopupMatrixGame);
+    return GameManager::IsInBattle() || dialogs.IsDialogActivating(UIDialogName::PopupSetupTeam) ||
+           dialogs.IsDialogActivating(UIDialogName::PopupMatrixGame);
 }
 
 /// Shows or hides the cells of the board, which only real battles need.
@@ -119,7 +117,7 @@ bool IdleBattleManager::MayRun() const {
     const Ref<Camera> camera = Camera::Find("MainCamera");  // off while another page covers the battlefield
     if (!camera || !camera->IsEnabled()) return false;
     const auto& dialogs = UIDialogManager::Instance();  // small dialogs don't stop the skirmish
-    return !dialogs.PageInFront() && !dialogs.IsDialogActivating(PopupDungeon);
+    return !dialogs.PageInFront() && !dialogs.IsDialogActivating(UIDialogName::PopupDungeon);
 }
 
 void IdleBattleManager::OnFrame() {

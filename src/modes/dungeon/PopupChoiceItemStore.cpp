@@ -18,7 +18,7 @@ DESCRIBE(PopupChoiceItemStore, Extends<UIDialog>(), MEMBERS(txtDesc),
          Member<&Self::itemContent>().Rows<StoreSlot>(), Member<&Self::btnAdvance, &Self::OnClickedAdvance>(),
          Member<&Self::btnAbandon, &Self::OnClickedAbandon>());
 
-static PopupChoiceItemStore::Param Mockup() {
+static PopupChoiceItemStore::Param SampleStore() {
     PopupChoiceItemStore::Param param{.maskBought = 2, .advanceAlready = true};
     for (const auto& item : {PFShopDungeonNode{"ELIXIR", 1, 60, 0.25f},
                              {"HERO_SCROLL_COMMON", 1, 50},
@@ -32,7 +32,7 @@ static PopupChoiceItemStore::Param Mockup() {
 void PopupChoiceItemStore::Shown() {
     Messages::ListenWhileShown<&PopupChoiceItemStore::OnPurchased>(
         MessageType::OnPurchasedItemDungeonStoreSuccess, this);
-    if (useMockupData) param_ = Mockup();
+    if (useMockupData) param_ = SampleStore();
     txtDesc->SetText(Translate("UI_DUNGEON_STORE_DESC"));
     Load();
 }

@@ -53,7 +53,7 @@ DESCRIBE(PopupDungeon, Extends<UIDialog>(),
 
 namespace {
 
-std::shared_ptr<DungeonMode> Mockup() {
+std::shared_ptr<DungeonMode> SampleRun() {
     auto run = std::make_shared<DungeonMode>();
     run->sessionTime = UtcTime::Now().AddDays(1);
     run->nextNode = std::make_shared<PFDungeonNode>(PFDungeonNode{
@@ -76,7 +76,7 @@ void ReportFloor(const DungeonMode& run) {
 
 std::shared_ptr<DungeonMode> PopupDungeon::Run() const {
     auto run = Me().Data.KeyGameMode.DungeonMode;
-    return useMockupData && (!run || !run->nextNode) ? Mockup() : run;
+    return useMockupData && (!run || !run->nextNode) ? SampleRun() : run;
 }
 
 void PopupDungeon::Init() {

@@ -28,7 +28,7 @@ namespace talvenor {
 
 DESCRIBE(HeroGrowthCustomView, Extends<HeroGrowthLadder>());
 
-static ShopHeroGrowthCustom ShopOf(const ClientDataPlayer& me) {
+static ShopHeroGrowthCustom CustomShopOf(const ClientDataPlayer& me) {
     const auto& shop = me.Data.KeyShop.shopHeroGrowthCustom;
     return shop ? *shop : ShopHeroGrowthCustom();
 }
@@ -47,7 +47,7 @@ std::string HeroGrowthCustomView::TabName(const ClientDataPlayer&) const {
 
 void HeroGrowthCustomView::Draw(const ClientDataPlayer& me) {
     ShowBackground("custom_pack");
-    const Text kept = ShopOf(me).hero;
+    const Text kept = CustomShopOf(me).hero;
     // The last hero may not be on offer for another account, or in another month.
     const auto* last = GameConfigManager::configHero->GetConfigRecordByCatalogId(lastSelectedHero_);
     if (!last || !HeroGrowth::CanBeChosen(*last, me.Data.KeyEventOffer.HeroGrowthEvent.get()))
@@ -69,12 +69,12 @@ void HeroGrowthCustomView::Draw(const ClientDataPlayer& me) {
 void HeroGrowthCustomView::Seen(const ClientDataPlayer& me) {
     GameAnalytic::ViewHeroCustomGrowthPack();
     if (PFDataManager::Instance().HasUnseenHeroCustom()) SetSeen(me);
-    if (!ShopOf(me).IsLockedHero() && lastSelectedHero_.empty()) ChooseHero();
+    if (!CustomShopOf(me).IsLockedHero() && lastSelectedHero_.empty()) ChooseHero();
 }
 
 void HeroGrowthCustomView::DrawPacks(const ClientDataPlayer& me, const Text& hero, bool isKept) {
     const ItemRef own = me.Inventory.FirstOfItemId(hero);
-    const ShopHeroGrowthCustom shop = ShopOf(me);
+    const ShopHeroGrowthCustom shop = CustomShopOf(me);
     std::vector<OfferCard::Offer> open, done;
     const List<PackageInfo> packs =
         hero.empty() ? List<PackageInfo>(kEmpty) : HeroGrowth::PacksForChosen(hero);
@@ -101,7 +101,7 @@ void HeroGrowthCustomView::DrawPacks(const ClientDataPlayer& me, const Text& her
 }
 
 void HeroGrowthCustomView::ChooseHero() {
-    if (!ShopOf(Me()).hero.empty()) return;
+    if (!CustomShopOf(Me()).hero.empty()) return;
     OpenDialog<PopupHeroGrowthChoice>({lastSelectedHero_, [self = Ref(this)](const Text& hero) {
                                            if (!self) return;
                                            self->lastSelectedHero_ = hero;

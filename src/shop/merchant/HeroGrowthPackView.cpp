@@ -21,7 +21,7 @@ namespace talvenor {
 
 DESCRIBE(HeroGrowthPackView, Extends<HeroGrowthLadder>(), MEMBERS(place));
 
-static ShopHeroGrowthPack ShopOf(const ClientDataPlayer& me) {
+static ShopHeroGrowthPack PackShopOf(const ClientDataPlayer& me) {
     const auto& shop = me.Data.KeyShop.shopHeroGrowthPack;
     return shop ? *shop : ShopHeroGrowthPack();
 }
@@ -60,7 +60,7 @@ void HeroGrowthPackView::Draw(const ClientDataPlayer& me) {
     const Text hero = HeroOf(me);
     const std::string name = NameOf(hero);
     const ItemRef own = me.Inventory.FirstOfItemId(hero);
-    const ShopHeroGrowthPack shop = ShopOf(me);
+    const ShopHeroGrowthPack shop = PackShopOf(me);
     TextTitle->SetText(name + ": " + Translate("UI_GROWTH_PACK"));
     for (const auto& config : me.Data.KeyEventOffer.HeroGrowthEvent->heroes)
         if (config->hero == hero) ShowEnd(config->endAt, "UI_ENDS_IN");

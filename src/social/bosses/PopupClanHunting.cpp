@@ -170,13 +170,13 @@ void PopupClanHunting::LoadDrops() {
 
 // --- Buttons
 
-static void Toggle(const Ref<SceneObject>& panel) { panel->SetActive(!panel->IsActive()); }
-void PopupClanHunting::OnShowHidePnlQickBattle() { Toggle(pnlQuickBattle); }
+static void ShowOrHide(const Ref<SceneObject>& panel) { panel->SetActive(!panel->IsActive()); }
+void PopupClanHunting::OnShowHidePnlQickBattle() { ShowOrHide(pnlQuickBattle); }
 void PopupClanHunting::OnShowHidePnlEventInfo() {
     if (const auto* event = ConfigEvent::GetEvent(GameEventType::Halloween))
         txtConclue->Init(
             {}, event->dtConcludedAt, [this] { txtConclue->Say(""); }, "UI_END_IN");
-    Toggle(pnlEvent);
+    ShowOrHide(pnlEvent);
 }
 
 void PopupClanHunting::OnClickedChangeBoss() {

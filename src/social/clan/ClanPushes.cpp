@@ -197,7 +197,7 @@ void OnReceiveWarChat(ClanWarChatMessageServer& message, ClientDataPlayer&) {
     Messages::Send(MessageType::OnClanWarChatReceived, message.contents);
 }
 
-const bool follows = [] {
+const bool receivesPushes = [] {
     OnPush<ClanCommonMessageServer>().Add<&OnReceiveCommonMessage>();
     OnPush<ClanStartHuntingBossMessageServer>().Add<&OnReceiveStartHuntingMessage>();
     OnPush<ClanMemberCheckedInMessageServer>().Add<&OnReceiveMemberCheckedInMessage>();

@@ -51,7 +51,7 @@ void OnRefused(int error) {
         (error == NetAPIErrorCode::CLAN_NOT_JOINED && isNews))
         ClientClanManager::EndMembership(Reason::KICKED);
 }
-const bool follows = [] {
+const bool followsSession = [] {
     OnSessionReset().Add<&ClientClanManager::ClearAll>();
     APINetworkHandler::OnFirstConnected().Add([](ClientDataPlayer&) {
         ClientClanManager::ClearAll();

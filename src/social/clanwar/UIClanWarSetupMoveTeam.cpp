@@ -27,7 +27,7 @@ DESCRIBE(UIClanWarSetupMoveTeam, Extends<OverPanel>(), MEMBERS(playerInfoComp),
 
 using Manager = ClientClanManager;
 
-static std::shared_ptr<ClanWar> OwnWar() { return Manager::myClan ? Manager::myClan->clanWar : nullptr; }
+static std::shared_ptr<ClanWar> StartedWar() { return Manager::myClan ? Manager::myClan->clanWar : nullptr; }
 
 // --- A base
 
@@ -57,7 +57,7 @@ void UIClanWarSetupMoveTeam::OnEnabled() {
 void UIClanWarSetupMoveTeam::LoadUI(int tower, const Base& base) {
     towerIdEdit = tower;
     defBaseEdit = base;
-    const auto war = OwnWar();
+    const auto war = StartedWar();
     if (!war) return LogError("Clan Not Found");
     playerInfoComp->LoadUI(DefenceTeams::DefenderOf(*base));
     const auto& towers = war->listTowerDefenseStatus;
@@ -73,7 +73,7 @@ void UIClanWarSetupMoveTeam::LoadUI(int tower, const Base& base) {
 void UIClanWarSetupMoveTeam::OnClickedSlot(const UIClanWarMoveTeamBaseComp& slot) {
     const int tower = slot.TowerId, base = slot.DefBase->id;
     DefenceTeams::Move(towerIdEdit, defBaseEdit->id, tower, base, [self = Ref(this), tower, base] {
-        const auto war = OwnWar();
+        const auto war = StartedWar();
         const Base now = war ? war->GetOwnTowerDefenseBase(tower, base) : nullptr;
         if (self && now) self->LoadUI(tower, now);
     });
@@ -83,7 +83,7 @@ void UIClanWarSetupMoveTeam::OnClickedSlot(const UIClanWarMoveTeamBaseComp& slot
 /// stands.
 void UIClanWarSetupMoveTeam::OnClanWarUpdate() {
     if (Manager::IsRequesting(NetAPICommand::CLAN_WAR_SWITCH_BASE) || !defBaseEdit) return;
-    const auto war = OwnWar();
+    const auto war = StartedWar();
     const Base now = war ? war->GetOwnTowerDefenseBase(towerIdEdit, defBaseEdit->id) : nullptr;
     if (!now || !now->memberAssigned || now->memberAssigned->playFabId.empty()) return Hide();
     const bool wasMine = defBaseEdit->memberAssigned && PublicPlayer::Of(*defBaseEdit->memberAssigned).IsMe();

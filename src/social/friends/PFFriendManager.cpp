@@ -91,7 +91,7 @@ void OnFriendNotifyFromServer(FriendNotifyFromServerMessage& message, ClientData
     UIManager::Instance().HideDialog(UIDialogName::PopupMercenaryApplicant);
 }
 
-const bool follows = [] {
+const bool followsFriends = [] {
     OnPush<FriendNotifyFromServerMessage>().Add<&OnFriendNotifyFromServer>();
     OnSessionReset().Add<&PFFriendManager::ClearAll>();
     Messages::Of(MessageType::OnReLoginSuccessful).Add([] {

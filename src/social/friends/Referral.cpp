@@ -55,7 +55,7 @@ void OnEndBattle(BattleResult result) {
         {});
 }
 
-const bool follows = [] {
+const bool followsReferral = [] {
     APINetworkHandler::OnFirstConnected().Add<&Referral::UpdateInviterData>();
     Messages::Of(MessageType::OnEndBattle).Add<&OnEndBattle>();
     ZKFirebaseAPI::OnLinkReceived().Add<&Referral::OnLink>();

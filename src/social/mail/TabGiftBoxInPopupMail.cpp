@@ -33,7 +33,7 @@ DESCRIBE(TabGiftBoxInPopupMail, Member<&Self::giftbox_content>().Rows<MailComp>(
 static constexpr int kMaxAtOnce = 20;
 
 static bool CanBeClaimed(const GiftPack& gift) { return !gift.ClaimedAt && !gift.IsEmpty(); }
-static bool IsClaimed(const GiftPack& gift) { return gift.ClaimedAt.has_value(); }
+static bool HasClaimDate(const GiftPack& gift) { return gift.ClaimedAt.has_value(); }
 
 /// Returns true for a private mail that can be deleted: a read one, or an expired one, which nobody sees any
 /// more.
@@ -127,7 +127,7 @@ void TabGiftBoxInPopupMail::UpdateButtonLabel() {
                              std::ranges::count_if(gifts_, [&](const Gift& gift) { return isMeant(*gift); }));
     };
     const int claimable = count(CanBeClaimed);
-    const int read = count(IsClaimed) + CountRead(PFDataManager::Instance().newsRead) +
+    const int read = count(HasClaimDate) + CountRead(PFDataManager::Instance().newsRead) +
                      CountRead(PFDataManager::Instance().inboxes);
     LabelCollectX->SetText(Translate("UI_COLLECT_X", claimable));
     LabelDeleteX->SetText(Translate("UI_DELETE_X", read));
@@ -153,7 +153,7 @@ void TabGiftBoxInPopupMail::OnButtonCollectXClick() {
 }
 
 void TabGiftBoxInPopupMail::OnButtonDeleteXClick() {
-    const List<Text> ids = IdsOf(IsClaimed);
+    const List<Text> ids = IdsOf(HasClaimDate);
     if (!ids.empty()) PopupMail::RequestDeleteMailReward(delete_, nullptr, ids, [this] { Refresh(); });
     PFDataManager& kept = PFDataManager::Instance();
     if (CountRead(kept.newsRead)) {

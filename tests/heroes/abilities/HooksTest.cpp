@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/board/KMathf.h"
-#include "support/Battle.h"
+#include "support/Blows.h"
 
 namespace talvenor {
 namespace {
@@ -9,9 +9,6 @@ namespace {
 using Unit = Battle::Unit;
 
 bool IsBeside(const Unit& a, const Unit& b) { return KMathf::InRange(a->GridPoint(), b->GridPoint(), 1); }
-void Hurt(const Unit& unit, float share) {
-    unit->OnTakeSkillDamage(share * static_cast<float>(unit->MaxHP()), 0, DamageType::Pure, false, nullptr);
-}
 
 TEST(Seth, LeapsAfterHisHook) {
     Battle battle({Hero("Seth").At(2, 1).Level(130).Fury(100)}, {Dummy().At(2, 5).Level(130)});
@@ -24,7 +21,7 @@ TEST(Seth, LeapsAfterHisHook) {
 TEST(Seth, TakesTheNearlyDeadAlongForGood) {
     Battle battle({Hero("Seth").At(2, 1).Level(130).Fury(100)},
                   {Dummy().At(2, 6).Level(130), Dummy().At(3, 4)});
-    Hurt(battle.Enemy(), 0.8f);
+    Wound(battle.Enemy(), 0.8f);
     ASSERT_FALSE(battle.Enemy()->IsDied());
     battle.Run(1.5f);
     EXPECT_TRUE(battle.Enemy()->IsDied());
@@ -34,7 +31,7 @@ TEST(Seth, TakesTheNearlyDeadAlongForGood) {
 TEST(Seth, EndsHisThrowWhenTheTargetFallsInMidFlight) {
     Battle battle({Hero("Seth").At(2, 1).Level(130).Fury(100)}, {Dummy().At(2, 6), Dummy().At(3, 5)});
     battle.Run(0.4f);
-    Hurt(battle.Enemy(), 5);
+    Wound(battle.Enemy(), 5);
     battle.Run(1.5f);
     EXPECT_FALSE(battle.Mine()->IsPerformming()) << "he stands there for ever";
 }
@@ -43,7 +40,7 @@ TEST(Seth, LeapsNoMoreOnceHeHasFallen) {
     Battle battle({Hero("Seth").At(2, 1).Level(130).Fury(100), Dummy()}, {Rock().At(2, 5)});
     battle.Run(0.9f);
     const Unit& seth = battle.Mine();
-    Hurt(seth, 5);
+    Wound(seth, 5);
     const Vector3 place = seth->Position();
     battle.Run(1.5f);
     EXPECT_GT(Lost(battle.Enemy()), 0) << "the hook had been thrown";
@@ -52,10 +49,10 @@ TEST(Seth, LeapsNoMoreOnceHeHasFallen) {
 
 TEST(Seth, GathersSouls) {
     Battle battle({Hero("Seth").Idle().At(2, 1).Level(130)}, {Dummy().At(2, 5), Dummy().At(3, 5)});
-    Hurt(battle.Mine(), 0.6f);
+    Wound(battle.Mine(), 0.6f);
     battle.Run(0.2f);
     const float hp = battle.Mine()->CurrentHp(), attack = battle.Mine()->AttackDamage();
-    Hurt(battle.Enemy(), 5);
+    Wound(battle.Enemy(), 5);
     battle.Run(2);
     EXPECT_NEAR(battle.Mine()->CurrentHp() - hp, 0.22f * static_cast<float>(battle.Mine()->MaxHP()),
                 0.05f * static_cast<float>(battle.Mine()->MaxHP()));
@@ -65,20 +62,20 @@ TEST(Seth, GathersSouls) {
 TEST(Kha, SurvivesOneDeadlyBlowForAWhile) {
     Battle battle({Hero("Kha").Idle().Level(130)}, {Dummy()});
     const Unit& kha = battle.Mine();
-    Hurt(kha, 3);
+    Wound(kha, 3);
     EXPECT_FALSE(kha->IsDied());
     battle.Run(3.5f);
-    Hurt(kha, 3);
+    Wound(kha, 3);
     EXPECT_FALSE(kha->IsDied());
     battle.Run(1);
-    Hurt(kha, 3);
+    Wound(kha, 3);
     EXPECT_TRUE(kha->IsDied());
 }
 
 TEST(Kha, WoundsBeyondQuickHealingAlsoAfterHisLastStand) {
     Battle battle({Hero("Kha").Idle().Level(130)}, {Dummy().Level(130)});
     for (const bool hasStood : {false, true}) {
-        if (hasStood) Hurt(battle.Mine(), 3);
+        if (hasStood) Wound(battle.Mine(), 3);
         battle.Run(5);
         EXPECT_EQ(battle.Enemy()->PercentHealingIsAmplified(), 0);
         Strike(battle.Mine(), battle.Enemy());

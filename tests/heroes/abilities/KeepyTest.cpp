@@ -7,7 +7,7 @@
 namespace talvenor {
 namespace {
 
-void Hurt(const Battle::Unit& unit, float amount, const Battle::Unit& by = nullptr) {
+void TakeDamage(const Battle::Unit& unit, float amount, const Battle::Unit& by = nullptr) {
     unit->OnTakeSkillDamage(amount, 0, DamageType::Pure, false, by);
 }
 
@@ -17,7 +17,7 @@ TEST(Keepy, FindsAPartOfWhatHeLostByWalkingAndByKilling) {
     const auto regains = [&](auto&& by) {
         battle.Run(0.2f);
         const float before = Lost(keepy);
-        Hurt(keepy, 1000);
+        TakeDamage(keepy, 1000);
         const float hurt = Lost(keepy);
         battle.Run(0.2f);
         EXPECT_EQ(Lost(keepy), hurt);
@@ -30,8 +30,8 @@ TEST(Keepy, FindsAPartOfWhatHeLostByWalkingAndByKilling) {
                 }),
                 0.18f, 0.01f);
     battle.Enemy()->SetCurrentHp(1);
-    EXPECT_NEAR(regains([&] { Hurt(battle.Enemy(), 1, keepy); }), 0.18f, 0.01f);
-    EXPECT_EQ(regains([&] { Hurt(battle.Enemy(1), 1e8f); }), 0);
+    EXPECT_NEAR(regains([&] { TakeDamage(battle.Enemy(), 1, keepy); }), 0.18f, 0.01f);
+    EXPECT_EQ(regains([&] { TakeDamage(battle.Enemy(1), 1e8f); }), 0);
 }
 
 TEST(Keepy, TakesFuryOnceFromEachOnHisWay) {
@@ -57,7 +57,7 @@ TEST(KeppyMarks, LetNothingSaveAUnitFromThoseTheyAreFor) {
             EXPECT_EQ(Lost(victim) > 0, counts);
             victim->ResetCCData();
             victim->DoImmortal(std::make_shared<CCValueTimer>(9.0f), victim);
-            Hurt(victim, 1e8f, attacker);
+            TakeDamage(victim, 1e8f, attacker);
             EXPECT_EQ(victim->CurrentHp(), counts ? 0 : 1);
             battle.Run(2.1f);
             EXPECT_FALSE(KeppyMarkedManager::IsMarked(victim));

@@ -7,8 +7,6 @@ namespace {
 
 using Unit = Battle::Unit;
 
-void SetHp(const Unit& unit, float share) { unit->SetCurrentHp(share * static_cast<float>(unit->MaxHP())); }
-
 TEST(Finn, GetsWarmerUpToALimit) {
     Battle battle({Hero("Finn").Idle().Level(12)}, {Dummy().Level(130)});
     const float cold = battle.Mine()->AttackDamage();

@@ -7,10 +7,6 @@
 namespace talvenor {
 namespace {
 
-void SetHp(const Battle::Unit& unit, float share) {
-    unit->SetCurrentHp(share * static_cast<float>(unit->MaxHP()));
-}
-
 TEST(Lionias, SmellsHowBadlyHisPreyIsHurt) {
     Battle battle({Hero("Lionias").Idle().Level(130)}, {Dummy().Level(130)});
     const auto speedAt = [&](float hp) {

@@ -27,13 +27,6 @@ struct Promise {
 };
 void PrintTo(const Promise& promise, std::ostream* out) { *out << promise.text; }
 
-float Shield(const Unit& unit) {
-    float points = 0;
-    for (const ShieldRef& shield : ShieldManager::Instance().ShieldSystem.AllShields())
-        if (shield->Target == unit) points += shield->Amount;
-    return points;
-}
-
 void UseUltimate(const Unit& unit) {
     SkillController& skills = *unit->skillController;
     skills.UseSkill(skills.FindUltimateSkill());
@@ -223,7 +216,7 @@ INSTANTIATE_TEST_SUITE_P(
         Promise{"UI_GIFT_OF_ABUNDANCE", "too much life becomes a shield",
                 [](Battle& b) {
                     b.Mine()->ReceiveBuffHP(500, 0);
-                    return Shield(b.Mine()) > 0;
+                    return ShieldOf(b.Mine()) > 0;
                 }},
         Promise{"UI_GIFT_OF_SHARING", "heals reach others",
                 [](Battle& b) {
@@ -286,7 +279,7 @@ INSTANTIATE_TEST_SUITE_P(
                 [](Battle& b) {
                     Wound(b.Mine(1), 0.5f);
                     UseUltimate(b.Enemy());
-                    return Shield(b.Mine(0)) == 0 && Shield(b.Mine(1)) > 0;
+                    return ShieldOf(b.Mine(0)) == 0 && ShieldOf(b.Mine(1)) > 0;
                 }},
         Promise{"UI_THE_PURIFICATION_OF_LIFE", "an ultimate frees those it reaches",
                 [](Battle& b) {

@@ -6,7 +6,6 @@
 #include "battle/BattleSignals.h"
 #include "battle/board/ChessManager.h"
 #include "battle/services/BurnedDamagedManager.h"
-#include "battle/services/ShieldManager.h"
 #include "engine/core/Messages.h"
 #include "heroes/signatures/SignatureManager.h"
 #include "model/config/ConfigSignatureItem.h"
@@ -33,10 +32,6 @@ void PrintTo(const Promise& promise, std::ostream* out) { *out << promise.text; 
 
 void Nothing(Battle&) {}
 float LostByAll(Battle& b) { return Lost(b.Enemy(0)) + Lost(b.Enemy(1)); }
-float Shield(const Unit& unit) {
-    const auto shields = ShieldManager::Instance().Comp(unit);
-    return shields ? shields->Total() : 0;
-}
 void Hurt(const Unit& unit, float percentOfHp, const Unit& by = nullptr) {
     const float damage = static_cast<float>(unit->MaxHP()) * percentOfHp / 100;
     unit->OnTakeSkillDamage(damage, 0, DamageType::Pure, false, by);
@@ -105,13 +100,13 @@ INSTANTIATE_TEST_SUITE_P(
         Promise{"Durin", 0, "is tougher when he is hurt", 1.02f, [](Battle& b) { Hurt(b.Mine(), 50); }, 0.1f,
                 [](Battle& b) { return b.Mine()->Defense(); }},
         Promise{"Durin", 10, "shields every ally then", 2, [](Battle& b) { Hurt(b.Mine(), 50); }, 0.1f,
-                [](Battle& b) { return 1 + Shield(b.Mine(1)); }},
+                [](Battle& b) { return 1 + ShieldOf(b.Mine(1)); }},
         Promise{"Diggy", 0, "shields hold more", 1.1f, Nothing, 1,
-                [](Battle& b) { return Shield(b.Mine(1)); }},
+                [](Battle& b) { return ShieldOf(b.Mine(1)); }},
         Promise{"Diggy", 10, "hands out new ones", 2, Nothing, 11,
-                [](Battle& b) { return 1 + Shield(b.Mine(1)); }},
+                [](Battle& b) { return 1 + ShieldOf(b.Mine(1)); }},
         Promise{"Golemus", 0, "his shield holds more", 1.2f, Nothing, 1,
-                [](Battle& b) { return Shield(b.Mine()); }},
+                [](Battle& b) { return ShieldOf(b.Mine()); }},
         Promise{"Golemus", 10, "and turns into fury", 1.2f, Nothing, 10.5f,
                 [](Battle& b) { return 100 + b.Mine()->Fury(); }},
         Promise{"Faegon", 0, "steals strength", 0.9f, Nothing, 6,

@@ -24,7 +24,7 @@ namespace {
 using SteadyClock = std::chrono::steady_clock;
 
 constexpr auto kConnectTime = std::chrono::seconds(10);
-constexpr size_t kMaxPeers = 256;
+constexpr size_t kMaxConnections = 256;
 constexpr size_t kMaxUnsent = 4 << 20;  // a peer that reads nothing can't fill the memory
 
 void SetUp(int fd) {
@@ -91,7 +91,8 @@ struct TcpTransport::Impl : std::enable_shared_from_this<Impl> {
             {
                 std::lock_guard lock(mutex);
                 if (isStopping) return;
-                if (listening >= 0 && peers.size() < kMaxPeers) polled.push_back({listening, POLLIN, 0});
+                if (listening >= 0 && peers.size() < kMaxConnections)
+                    polled.push_back({listening, POLLIN, 0});
                 for (const auto& peer : peers) {
                     isAnyOnItsWay |= peer->state != State::Connected;
                     if (peer->fd < 0) continue;
