@@ -259,7 +259,7 @@ TEST_F(OwnItemsTest, OnlyWhoReallyLendsAHeroIsToldSo) {
             });
         });
         dialog.OnClickAutoLendButton();
-        const std::string answer = Translate(others ? "UI_FLOAT_REJECT" : "UI_FLOAT_ACCEPT_REQUEST");
+        const std::string answer = Translate(others ? "UI_FLOAT_LOAN_IMPOSSIBLE" : "UI_FLOAT_ACCEPT_REQUEST");
         EXPECT_TRUE(Wait([&] {
             return std::ranges::any_of(texts->GetAllInChildren<Label>(),
                                        [&](const auto& text) { return text->GetText() == answer; });

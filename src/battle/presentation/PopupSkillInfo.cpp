@@ -14,7 +14,7 @@ void PopupSkillInfo::Shown() {
     const auto line = [&](int level, int heroLevel, std::string text) {
         const int now = param_.CurrentSkillLevel;
         if (now < level) text += " <color=#f24337>" + Translate("UI_UNLOCK_AT_LEVEL", heroLevel) + "</color>";
-        if (level < now) return text;
+        if (level < now || level == 1) return text;
         return (level == now ? "<color=#80f5ff>" : "<color=#8e7f67>") + text + "</color>";
     };
     const UISkillInfoComp::Texts texts = UISkillInfoComp::Describe(param_, line);

@@ -264,7 +264,8 @@ void PopupBountyHunter::Collect(int questId) {
 void PopupBountyHunter::OnButtonRefreshClicked() {
     if (Bounty()->GetQuestsAvailable(0).empty()) return ShowFloatingText("UI_NO_QUESTS_TO_REFRESH");
     UIManager::Instance().ShowNoticeCurrency(
-        Translate("UI_SPEND_GEMS_REFRESH"), CurrencyType::GEM, kBountyRefreshPrice, Me().Currency.Gem,
+        Translate("UI_SPEND_GEMS_REFRESH") + " " + Translate("UI_REFRESH_REPLACES_BOUNTIES"),
+        CurrencyType::GEM, kBountyRefreshPrice, Me().Currency.Gem,
         [self = Ref(this)](MessageBox::DialogResult answer) {
             if (!self || answer != MessageBox::DialogResult::Yes) return;
             if (Me().Currency.Gem < kBountyRefreshPrice) return ShowFloatingText("UI_NOT_ENOUGH_GEM");
