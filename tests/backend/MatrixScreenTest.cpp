@@ -56,6 +56,14 @@ struct MatrixScreenTest : OwnItemsTest {
         Tap(&Front<PopupMatrixAdvanceBattle>()->btnAdvance->Owner());
         ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
     }
+    /// Fights against the enemies who were challenged, and loses.
+    void Lose() {
+        Loop::Run(0.5);
+        Tap(&TeamSetup()->btnFight->Owner());
+        ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
+        GameManager::instance->Decide(BattleResult::LOSE);
+        ASSERT_TRUE(Wait([&] { return Result(); }));
+    }
 };
 
 TEST_F(MatrixScreenTest, WhatLiesThereIsUsedAndWhoeverStandsThereIsFought) {
@@ -169,16 +177,24 @@ TEST_F(MatrixScreenTest, EnemiesOfTheEventAreAsStrongAtTheNextTry) {
     Challenge(kEnemy);
     const std::vector<int> first = levels();
     EXPECT_EQ(first.at(0), level);
-    Loop::Run(0.5);
-    Tap(&TeamSetup()->btnFight->Owner());
-    ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
-    GameManager::instance->Decide(BattleResult::LOSE);
-    ASSERT_TRUE(Wait([&] { return Result(); }));
+    Lose();
     for (const auto& enemy : Game::PlayerMatrix()->GetListEnemiesByCurrentStageFloor(kEnemy))
         enemy->level = level + 9;
     Result()->OnClickedTryAgain();
     ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
     EXPECT_EQ(levels(), first);
+}
+
+TEST_F(MatrixScreenTest, APlayerWhoHasLeftForTheMenuStaysThereAfterALostConnection) {
+    constexpr int kEnemy = 26;
+    Enter(0, [&](MatrixMode& run) { MatrixRules::Open(run, stage, kEnemy); });
+    Challenge(kEnemy);
+    Lose();
+    Result()->OnSummonClicked();
+    Loop::Run(1);
+    LogInAgain();
+    Loop::Run(2);
+    EXPECT_FALSE(Front<PopupMatrixGame>());
 }
 
 /// A report that is sent again after a lost connection belongs to the floor where it happened.
