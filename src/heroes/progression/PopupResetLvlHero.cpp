@@ -12,8 +12,8 @@
 #include "engine/ui/Rows.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/collection/HeroFilters.h"
+#include "items/Claim.h"
 #include "items/ItemGrid.h"
-#include "items/PopupReward.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/GameConfigManager.h"
@@ -136,16 +136,16 @@ void PopupResetLvlHero::OnResetClick() {
 
 void PopupResetLvlHero::RequestReset() {
     if (!chosen_) return;
-    ask_.Send(HeroResetRequest{.heroInstanceId = chosen_->ItemInstanceId}, [this, hero = chosen_,
-                                                                            back = refund_, tier = tier_] {
-        OpenDialog<PopupReward>({.rewards = back, .customHeroRarity = true, .customHeroTiers = {tier}});
-        constexpr const char* kWhat = "reset_level_hero";
-        GameAnalytic::SpendVirtualCurrency(hero->ItemId, GameFormula::GemCostResetHero, kWhat);
-        GameAnalytic::EarnVirtualCurrency(back, kWhat);
-        Messages::Send(MessageType::OnHeroResetSuccess, hero->ItemInstanceId);
-        Messages::Send(MessageType::OnReceivedHeroItem);  // lists of heroes have another order now
-        Choose(nullptr);
-    });
+    ask_.Send(HeroResetRequest{.heroInstanceId = chosen_->ItemInstanceId},
+              [this, hero = chosen_, back = refund_, tier = tier_] {
+                  Claim::ShowReward({.rewards = back, .customHeroRarity = true, .customHeroTiers = {tier}});
+                  constexpr const char* kWhat = "reset_level_hero";
+                  GameAnalytic::SpendVirtualCurrency(hero->ItemId, GameFormula::GemCostResetHero, kWhat);
+                  GameAnalytic::EarnVirtualCurrency(back, kWhat);
+                  Messages::Send(MessageType::OnHeroResetSuccess, hero->ItemInstanceId);
+                  Messages::Send(MessageType::OnReceivedHeroItem);  // lists of heroes have another order now
+                  Choose(nullptr);
+              });
 }
 
 }  // namespace talvenor

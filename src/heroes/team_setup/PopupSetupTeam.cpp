@@ -159,6 +159,7 @@ void PopupSetupTeam::Wait() {
 void PopupSetupTeam::GoOn() {
     currentState = lastState_;
     uISetupHero->Owner().GetOrAdd<HeroDrag>().Follow();
+    uISetupHero->RefreshNextFrame();  // another team may be on the board again
     imgBlockRaycast->Owner().SetActive(false);
 }
 

@@ -247,8 +247,11 @@ void PopupBountyHunter::OnCollectAllClicked() {
     Collect(0);
 }
 
-/// Collects one quest, or all of the board if `questId` is 0.
+/// Collects one quest, or all of the board if `questId` is 0. Does nothing while the other way is under way,
+/// because the server would refuse to pay a quest twice.
 void PopupBountyHunter::Collect(int questId) {
+    for (auto& [id, claim] : claims_)
+        if (claim.IsAwaited() && (id == 0) != (questId == 0)) return;
     claims_.try_emplace(questId, this)
         .first->second.Send(
             BountyCollectRequest{.collectAll = questId == 0, .questId = questId, .questType = QuestType()},
