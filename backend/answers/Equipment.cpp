@@ -12,7 +12,9 @@
 #include "model/data/KeyEquippedGear.h"
 #include "model/data/PFHero.h"
 #include "model/data/SyncEntityName.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/items/GameShareUtils.h"
+#include "model/items/GearRules.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/GearMessages.h"
 #include "model/net/messages/HeroMessages.h"
@@ -23,7 +25,7 @@ namespace {
 /// Puts a gear back on its stack, if it has no stars or other properties of its own.
 void PutOnStack(StoredPlayer& player, const Text& id) {
     const ItemInstance* item = player.items.Find(id);
-    const auto* gear = item ? GameConfigManager::configGear->GetGearByCatalogId(item->ItemId) : nullptr;
+    const auto* gear = item ? GearRules::RowOf(*item) : nullptr;
     if (!gear || gear->unstackCatalogId != item->ItemId || !PFGear::CanStackMe(*item)) return;
     player.items.Remove(Text(id));
     player.AddItem(gear->stackCatalogId);
@@ -52,7 +54,7 @@ Slots& SlotsOf(Map<Text, std::shared_ptr<Slots>>& all, const Text& key) {
 // gear
 
 bool CanWear(const ItemInstance& hero, const ConfigGearRecord& gear) {
-    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+    const auto* record = HeroHelper::RowOf(hero);
     return record && std::ranges::any_of(record->Classes(), [&](EClass one) {
                return std::ranges::count(gear.HeroClazzes, one) > 0;
            });
@@ -68,7 +70,7 @@ Text Unstack(StoredPlayer& player, const ItemInstance& item, const ConfigGearRec
 void PutOn(StoredPlayer& player, KeyEquippedGear& equipment, const Text& hero, const Text& gearId) {
     const ItemInstance* item = player.items.Find(gearId);
     if (!item) throw Refusal{NetAPIErrorCode::GEAR_NOT_EXIST};
-    const auto* gear = GameConfigManager::configGear->GetGearByCatalogId(item->ItemId);
+    const auto* gear = GearRules::RowOf(*item);
     if (!gear) throw Refusal{NetAPIErrorCode::THIS_IS_NOT_A_GEAR};
     if (!CanWear(HeroOf(player, hero), *gear)) throw Refusal{NetAPIErrorCode::WRONG_EQUIP_GEAR_CLAZZ};
 
@@ -168,7 +170,7 @@ HeroRemoveArtifactResponse RemoveArtifact(StoredPlayer& player, const HeroRemove
 
 SkinEquipResponse WearSkin(StoredPlayer& player, const SkinEquipRequest& request) {
     const ItemInstance& hero = HeroOf(player, request.heroInstanceId);
-    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+    const auto* record = HeroHelper::RowOf(hero);
     const auto* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(request.skinId);
     const bool isOwn = skin && record && skin->heroId == record->id && player.FindItem(skin->catalogId);
     if (request.skinId != 0 && !isOwn) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};

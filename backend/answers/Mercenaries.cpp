@@ -22,6 +22,7 @@
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/heroes/ElderTreeInfo.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/modes/TowerRace.h"
 #include "model/net/codes/NetAPIErrorCode.h"
@@ -67,7 +68,7 @@ std::shared_ptr<SyncPlayerDataReceipt> OfferOf(const StoredPlayer& owner, Player
     for (const auto& [id, item] : owner.items)
         if (item.ItemClass == "Hero") heroes.push_back(&item);
     std::ranges::stable_sort(heroes, std::ranges::greater(), [](const ItemInstance* hero) {
-        return std::tuple(TierOf(*hero), PFHero::GetDivision(*hero), PFHero::GetLevel(*hero));
+        return std::tuple(HeroHelper::TierOf(*hero), PFHero::GetDivision(*hero), PFHero::GetLevel(*hero));
     });
     StoredPlayer shown = owner;  // a copy, because the marks are only for this answer
     for (size_t i = kMax; i < heroes.size(); ++i) shown.items.Remove(heroes[i]->ItemInstanceId);
@@ -99,7 +100,7 @@ FriendGetShareHeroesResponse ShowOffers(StoredPlayer& player, const FriendGetSha
 std::shared_ptr<RentMercenarySlot> CopyOf(const StoredPlayer& owner, const ItemInstance& hero) {
     auto slot = std::make_shared<RentMercenarySlot>(
         RentMercenarySlot{.heroItemId = hero.ItemId,
-                          .tier = TierOf(hero),
+                          .tier = HeroHelper::TierOf(hero),
                           .division = PFHero::GetDivision(hero),
                           .ownerId = owner.id,
                           .ownerName = owner.displayName,

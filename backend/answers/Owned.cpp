@@ -3,7 +3,6 @@
 #include "Answers.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
-#include "model/data/PFHero.h"
 #include "model/items/GiftPack.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 
@@ -49,10 +48,6 @@ ItemInstance& HeroOf(StoredPlayer& player, std::string_view instanceId) {
     ItemInstance* hero = player.items.Find(instanceId);
     if (!hero || hero->ItemClass != "Hero") throw Refusal{NetAPIErrorCode::HERO_INSTANCE_NOT_EXIST};
     return *hero;
-}
-
-int TierOf(const ItemInstance& hero) {
-    return PFHero::GetTier(hero, GameConfigManager::configHero->GetHeroRarityByCatalogId(hero.ItemId));
 }
 
 }  // namespace talvenor::backend

@@ -15,7 +15,5 @@ void GrantInReturn(StoredPlayer& player, const GiftPack& gain);
 /// Grants a reward. Returns it for the client to show, with shards in place of heroes that he already had.
 std::shared_ptr<GiftPack> Give(StoredPlayer& player, GiftPack reward);
 ItemInstance& HeroOf(StoredPlayer& player, std::string_view instanceId);
-/// Returns the hero's tier, which is never below that of his rarity.
-int TierOf(const ItemInstance& hero);
 
 }  // namespace talvenor::backend

@@ -20,6 +20,7 @@
 #include "model/config/ConfigQuickLevelUp.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/heroes/LevelLimits.h"
 #include "model/items/GameShareUtils.h"
 #include "model/net/messages/HeroMessages.h"
@@ -92,7 +93,7 @@ void LevelUpHeroComp::RenderViewLevelUpRequirements(const ItemRef& hero, int cli
         ShowQuickLevelUp(false);
     }
     hero_ = hero;
-    config_ = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+    config_ = HeroHelper::RowOf(*hero);
     if (isTrialHero || !config_) return btnLevelUp->Owner().SetActive(false);
     const int level = clientSideLevel < 0 ? Me().GetLevelHero(*hero) : clientSideLevel;
     if (Me().IsOpenedStrengthenBlessing()) return DisableLevelUp("");
@@ -234,7 +235,7 @@ void LevelUpHeroComp::RequestLevelUpHero(const Text& heroInstanceId, int current
 int LevelUpHeroComp::HighestQuickLevel() const {
     constexpr int kFromStage = 437, kWorthIt = 20;
     const auto& table = *GameConfigManager::configQuickLevelUp;
-    const int own = PFHero::GetLevel(*hero_), tier = PFHero::GetTier(*hero_, config_->GetHeroRarity());
+    const int own = PFHero::GetLevel(*hero_), tier = HeroHelper::TierOf(*hero_);
     const int lowest =
         GameShareUtils::GetHeroesHighestLevel(Me().Inventory, 6, Me().Data.KeyShop.shopResonate.get())
             .minLevel;

@@ -3,20 +3,17 @@
 #include <algorithm>
 
 #include "model/config/ConfigHero.h"
-#include "model/config/GameConfigManager.h"
-#include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/modes/BountyQuest.h"
 
 namespace talvenor {
 
 std::optional<BountyCandidate> BountyCandidate::Of(const ItemInstance& hero) {
-    const auto* record = hero.ItemClass == "Hero"
-                             ? GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId)
-                             : nullptr;
+    const auto* record = hero.ItemClass == "Hero" ? HeroHelper::RowOf(hero) : nullptr;
     if (!record) return {};
     const List<ERace> races = record->Races();
     return BountyCandidate{.heroId = record->id,
-                           .tier = PFHero::GetTier(hero, record->GetHeroRarity()),
+                           .tier = HeroHelper::TierOf(hero),
                            .race = races.empty() ? ERace::None : races[0]};
 }
 
