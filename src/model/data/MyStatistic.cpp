@@ -1,9 +1,9 @@
 #include "model/data/MyStatistic.h"
 
 #include <algorithm>
-#include <iterator>
 
 #include "engine/core/Messages.h"
+#include "engine/values/FindBy.h"
 #include "model/data/PlayerSignals.h"
 #include "model/modes/TowerRace.h"
 #include "model/social/ClanTypes.h"
@@ -60,8 +60,8 @@ int PFStatistic::*TowerOf(TowerRace race) {
 void MyStatistic::Sync(const Map<Text, int>& statistics) {
     for (const auto& [name, value] : statistics) {
         int PFStatistic::*member = MemberOf(name);
-        const auto watched = std::ranges::find(kWatchedStatistics, member, &WatchedStatistic::member);
-        if (watched != std::end(kWatchedStatistics) && this->*member != value) (this->*watched->event)(value);
+        const auto* watched = FindBy(kWatchedStatistics, &WatchedStatistic::member, member);
+        if (watched && this->*member != value) (this->*watched->event)(value);
     }
     PFStatistic::Sync(statistics);
     for (const auto& [name, value] : statistics)

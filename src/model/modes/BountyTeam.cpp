@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/values/FindBy.h"
 #include "model/config/ConfigHero.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/modes/BountyQuest.h"
@@ -32,8 +33,7 @@ void BountyCandidates::Remove(const List<int>& heroIds) {
 }
 
 const BountyCandidate* BountyCandidates::Find(int heroId) const {
-    const auto found = std::ranges::find(all_, heroId, &BountyCandidate::heroId);
-    return found == all_.end() ? nullptr : &*found;
+    return FindBy(all_, &BountyCandidate::heroId, heroId);
 }
 
 BountyTeamCheck::BountyTeamCheck(const BountyQuest& quest, const std::vector<BountyCandidate>& team)
