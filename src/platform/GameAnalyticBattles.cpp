@@ -35,21 +35,8 @@ void AddHeroes(Details& details, const ClientDataPlayer& player, const Map<int, 
     }
 }
 
-const char* NameOf(TowerRace tower) {
-    switch (tower) {
-        case TowerRace::Beast:
-            return "beast_tower";
-        case TowerRace::Elf:
-            return "elf_tower";
-        case TowerRace::Goblin:
-            return "goblin_tower";
-        case TowerRace::Human:
-            return "human_tower";
-        case TowerRace::Undead:
-            return "undead_tower";
-        default:
-            return "madness_tower";
-    }
+std::string NameOf(TowerRace tower) {
+    return tower == TowerRace::Normal ? "madness_tower" : ToLower(ToString(tower)) + "_tower";
 }
 
 void AddTeams(Details& details, const GameAnalytic::Teams& teams) {

@@ -1,7 +1,5 @@
 #include "modes/tower/UITowerLevelComp.h"
 
-#include <string>
-
 #include "assets/audio/SfxManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -13,6 +11,7 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigTower.h"
+#include "model/modes/TowerKind.h"
 #include "model/modes/TowerReward.h"
 #include "modes/DoorGuard.h"
 #include "modes/tower/PopupTowerRace.h"
@@ -67,8 +66,8 @@ void UITowerLevelComp::SetupByConfig() {
                                                       : "icon_race_" + ToLower(ToString(towerType)));
     itemContent->SetGiftPack(TowerReward(*conf, towerType));
     txtPowerRating->SetText(std::to_string(boss_holder->Show(conf->listEnemyInfo)));
-    const std::string race(towerType == TowerRace::Normal ? "" : ToString(towerType));
-    friendAvatar->Show(PFFriendManager::FindSameTowerFloorFriends(conf->level, "towerLevel" + race));
+    friendAvatar->Show(
+        PFFriendManager::FindSameTowerFloorFriends(conf->level, TowerKind::Of(towerType).statistic));
 }
 
 void UITowerLevelComp::Show(float shade, float bars, float seconds) {
