@@ -12,7 +12,7 @@ skill("AkylaAbility1", passive(every_seconds(6)),
       asset("AkylaAbility1", IsLevel2=from_level(2, True), PercentIncreaseDamaged=0.35, IsLevel3=from_level(3, True),
             Suriken=shot([hurt(40, "Physical", vfx="SlashHit")], STAR, 18)))
 signature("Akyla",
-          step("Starts the battle with {originPercentBuffEvasion}% more evasion and critical hits, fading over "
+          step("Starts the battle with +{originPercentBuffEvasion}% evasion and critical rate, fading over "
                "{buffDuration} seconds.",
                AkylaSign0=dict(originPercentBuffEvasion=20, originPercentBuffCritRate=20, buffDuration=12)),
           step("Her quick start fades over {buffDuration} seconds.", AkylaSign0=dict(buffDuration=24)),

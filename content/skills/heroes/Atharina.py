@@ -9,7 +9,7 @@ skill("AtharinaUltimate", ultimate(look=None, perform=0.4, until_done=True),
             PercentDecreaseDamaged=from_level(3, 25)))
 skill("AtharinaAbility1", passive(BEGINNING),
       asset("AtharinaAbility1", PercentAttackReceive=per(8, 12, 12), ManaReceive=per(15, 25, 25),
-            TimeMarked=per(3, 3, 5), TimeToRemarked=5, _Vfx=effect("SlashBurst")))
+            TimeMarked=per(3, 3, 6), TimeToRemarked=0, _Vfx=effect("SlashBurst")))
 signature("Atharina",
           step("{PercentRatio:%} of her attack also counts as defence.", AthaSign0=dict(PercentRatio=0.12)),
           step("{PercentRatio:%} of her attack also counts as defence.", AthaSign0=dict(PercentRatio=0.18)),

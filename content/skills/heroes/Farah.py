@@ -16,7 +16,8 @@ signature("Farah",
                FarahSign0=dict(percentDecreaseDamage=25, targetVfxSettings=effect("EnemyRage", 9999))),
           step("{percentDodgeNormalAttack}% of the hits from the enemy she fights miss her.",
                FarahSign0=dict(percentDodgeNormalAttack=30)),
-          step("Her hits provoke their victims, and the provoked gain {percentReduceManaRegen}% less fury.",
+          step("Her hits provoke their victims, which stops many an ultimate. The provoked gain "
+               "{percentReduceManaRegen}% less fury.",
                FarahSign0=dict(tauntDuration=1, percentReduceManaRegen=30)),
           step("The enemy she fights hurts her {percentDecreaseDamage}% less.",
                FarahSign0=dict(percentDecreaseDamage=45)))

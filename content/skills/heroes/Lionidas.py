@@ -11,7 +11,7 @@ skill("LionidasAbility1", passive(BEGINNING),
             percentHpTriggerLv3=from_level(3, 30), percentAtkSpeedBonusLv3=from_level(3, 40),
             bloodHuntVfxConfig=effect("EnemyRage", 9999)))
 signature("Lionidas",
-          step("Each new prey makes him {percentAttackBonus}% stronger for {buffDuration} seconds.",
+          step("Each new prey that is badly hurt makes him {percentAttackBonus}% stronger for {buffDuration} seconds.",
                LionidasSign0=dict(percentAttackBonus=20, buffDuration=5, shieldVfxSettings=effect("ShieldHoly", 5))),
           step("Each new prey also makes him take {percentReduceDamage}% less damage.",
                LionidasSign0=dict(percentReduceDamage=15)),
