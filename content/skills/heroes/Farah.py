@@ -8,7 +8,7 @@ skill("FarahUltimate", ultimate(),
             vfxOnDead=dict(vfxChanges=[dict(vfxSettings=effect("StoneBurst"), isUseSeperateUpdate=True)]),
             screenShakeOnLand="PowerAvg", isBlockReceiveMana=True))
 skill("FarahAbility1", passive(BEGINNING),
-      asset("FarahAbility1", percentAtkSpeedFirstKill=per(16, 24, 24), percentAtkDameSecondKill=per(10, 15, 15),
+      asset("FarahAbility1", percentAtkSpeedFirstKill=per(16, 35, 35), percentAtkDameSecondKill=per(10, 25, 25),
             createShieldConfig=from_level(3, shield(0.12, 6)),
             buffAtkSpeedVfxSettings=effect("WindRage", 90), buffDameVfxSettings=effect("EnemyRage", 90)))
 signature("Farah",

@@ -12,7 +12,7 @@ skill("SyllaBearUltimate", ultimate(look=None),
 skill("SyllaBearAbility1", passive(BEGINNING),
       asset("SyllabearAbility1", ChargeMax=8, BonusAttackSpeedPerCharge=5, DurationEmpower=4, attackSpeedValue=dict(TotalTime=9999),
             effectOnHandsLeft="SyllaBear.LeftClaw", effectOnHandsRight="SyllaBear.RightClaw",
-            AttackChainedEffect=from_level(2, chain(per(1, 1, 3), [hurt(per(25, 25, 30), vfx="LightningHit")], wait=0.15))))
+            AttackChainedEffect=from_level(2, chain(per(1, 1, 3), [hurt(60, vfx="LightningHit")], wait=0.15))))
 signature("SyllaBear",
           step("Gives him 10% more defence.", act(SELF, change("Defense", 10, 9999), seconds=9999)),
           step("Starts with {ManaReceiveWhenInit} fury. While he is a bear, he makes the weakest ally tougher and "
