@@ -10,7 +10,7 @@ skill("AresUltimate", ultimate(until_done=True),
                         IsGrievousWounds=per(False, False, True), EffectOnVictim=effect("FireBurn", 4))))
 skill("AresAbility1", passive(BEGINNING),
       act(SELF, on_attacks([nearby(
-          around(7, "Teamate"), change("AttackSpeed", per(2, 4, 4), 3), from_level(3, change("CriticalRate", flat=2, seconds=3)))],
+          around(7, "Teamate"), change("AttackSpeed", per(2, 3, 3), 3), from_level(3, change("CriticalRate", flat=2, seconds=3)))],
           on="OnCaster"), seconds=9999))
 signature("Ares",
           step("Allies behind him attack {PercentIncreaseAttackSpeed}% faster. {AmountProximity} of them make him "

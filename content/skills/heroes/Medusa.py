@@ -10,7 +10,7 @@ skill("MedusaAbility1", passive(BEGINNING),
           DarkJavelin=dict(Dagger=dict(MaxDaggerPerwave=per(3, 4, 4), AngleBetweenDagger=20), TypesOfCollision="AllEnemies",
                            Radius=0.2, Speed=16, DistanceConstant=14, IsDestroyWhenHit=True,
                            vfx=effect("PoisonArrowProjectile", 3)),
-          actionWhenHitEnemies=[asset("CreateInstanceBasicAttackData", PercentDamaged=0.58, damageType="Physical"),
+          actionWhenHitEnemies=[asset("CreateInstanceBasicAttackData", PercentDamaged=0.6, damageType="Physical"),
                                 from_level(3, change("MovementSpeed", -25, 2)),
                                 from_level(3, change("AttackSpeed", -3, 2))])), seconds=9999))
 signature("Medusa",
