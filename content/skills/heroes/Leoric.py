@@ -1,7 +1,7 @@
 from skills.parts import *
 
 skill("LeoricUltimate", ultimate(cast=0.5),
-      act(ahead(2, 140), hurt(per(130, 150, 150), "Physical", vfx="StoneHit", CameraShake="PowerAvg"), stun(per(0.9, 0.9, 1.3)),
+      act(ahead(2, 140), hurt(per(115, 165, 165), "Physical", vfx="StoneHit", CameraShake="PowerAvg"), stun(per(0.9, 0.9, 1.3)),
           vfx="StoneBurst"))
 RISE = dict(TimeToResurrection=2, HpPercentWhenResurrected=per(0.2, 0.35, 0.35),
             ActWhenResurrected=[asset("DeathDefied", timeExists=0.8)], vfx=[effect("ShadowBurn", 2, dummyName="root")])

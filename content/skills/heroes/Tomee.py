@@ -1,7 +1,7 @@
 from skills.parts import *
 
-SHOT = hurt(per(230, 280, 280), "Physical")
-FINISH = SHOT | {"$type": "DamageTomeeUltimateLevel3", "PercentHPCritical": 35, "FactorDamageCritical": 1.6}
+SHOT = hurt(per(250, 305, 305), "Physical")
+FINISH = SHOT | {"$type": "DamageTomeeUltimateLevel3", "PercentHPCritical": 45, "FactorDamageCritical": 2}
 skill("TomeeUltimate", ultimate(cast=0.8, perform=0.6),
       asset("TomeeUltimateAbility", projectileTargetFinder=TARGET, lockTargetVfxSettings=effect("EnemyAim"),
             tomeeProjectileActionConfig=shot([per(SHOT, SHOT, FINISH)], "BulletProjectile", 25) |
