@@ -4,7 +4,7 @@ PREY = chosen("HighestAttackDamage")
 
 skill("LionidasUltimate", ultimate(look="HighestAttackDamage"),
       last(SELF, leap(PREY, "Front", 0.4, then=[hurt(per(230, 290, 290), "Physical", vfx="SlashHit", CameraShake="PowerFast")])),
-      act(around(1), push(2), after=0.45, vfx="WindBurst"),
+      act(around(1), push(1), after=0.45, vfx="WindBurst"),
       from_level(3, act(SELF, change("PercentDecreaseDamge", 20, 5), after=0.45)))
 skill("LionidasAbility1", passive(BEGINNING),
       asset("LionidasAbility1", percentHpTriggerLv1=per(50, 70, 70), percentAtkSpeedBonusLv1=35, percentCritBonus=20,
