@@ -12,6 +12,7 @@
 #include "Schedule.h"
 #include "Secrets.h"
 #include "SendMail.h"
+#include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
@@ -106,8 +107,8 @@ void GameServer::Update() {
     if (!playersToUpdate_.empty()) {  // one at a time, since others wait for the server
         StoredPlayer& player = *playersToUpdate_.back();
         playersToUpdate_.pop_back();
-        RunGuarded("a season without him", player,
-                   [&] { players_.Change(player, [&] { PeriodicUpdate::CatchUp(player, *this, true); }); });
+        Guarded("the new season of an absent player",
+                [&] { players_.Change(player, [&] { PeriodicUpdate::CatchUp(player, *this, true); }); });
     }
     SessionServer::Update();
 }
@@ -115,15 +116,13 @@ void GameServer::Update() {
 void GameServer::CatchUp(StoredPlayer& player) {
     const bool hasBegun = player.Statistic("server") > 0;
     if (!hasBegun || std::exchange(player.lastUpdateMinute, minute_) == minute_) return;
-    try {
+    const bool isUpToDate = Guarded("the daily updates of a player", [&] {
         Change(player, [&] {
             RenewLostSections(player, *this);
             PeriodicUpdate::CatchUp(player, *this);
         });
-    } catch (const std::exception& error) {
-        LogError("The daily updates of a player have failed: {}", error.what());
-        player.lastUpdateMinute = 0;
-    }
+    });
+    if (!isUpToDate) player.lastUpdateMinute = 0;
 }
 
 void GameServer::Change(StoredPlayer& player, const std::function<void()>& change) {
@@ -145,13 +144,10 @@ void GameServer::Change(StoredPlayer& player, const std::function<void()>& chang
 void GameServer::OnSessionEnded(Session& session) {
     StoredPlayer* player = session.player;
     if (!player) return;
-    try {  // isOnline is still set, or else this would count as a comeback
+    Guarded("the time when a player was last online", [&] {
         Change(*player, [player] { player->statistics["status"] = UtcTime::CurrentShiftSeconds(); });
-    } catch (const std::exception& error) {
-        LogError("The time when {} was last online could not be saved: {}", player->displayName,
-                 error.what());
-    }
-    player->isOnline = false;
+    });
+    player->isOnline = false;  // only now, or else the change would count as a comeback
 }
 
 void GameServer::RunCommand(const RequestHeader& header, Session& session,

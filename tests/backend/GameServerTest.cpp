@@ -1,4 +1,5 @@
 #include "TestClient.h"
+#include "engine/core/Log.h"
 #include "engine/time/Clock.h"
 #include "foundation/GiftSource.h"
 #include "model/config/ConfigCampaignChapter.h"
@@ -247,15 +248,35 @@ TEST_F(GameServerTest, AFastRewardIsFreeOnceADay) {
     EXPECT_EQ(kept.currencies, after);
 }
 
+/// Makes a player's file unwritable, as on a full disk, until the returned folder is removed.
+static std::string BlockSaving(const TestClient& client) {
+    const std::string inTheWay =
+        client.test.folder + "/players/" + client.account["PlayFabId"].get<std::string>() + ".json.new";
+    std::filesystem::create_directory(inTheWay);
+    return inTheWay;
+}
+
 TEST_F(GameServerTest, ALoginThatCanNotBeKeptIsAnswered) {
     TestClient client(*this);
-    const std::string unwritable =
-        folder + "/players/" + client.account["PlayFabId"].get<std::string>() + ".json.new";
-    std::filesystem::create_directory(unwritable);
+    const std::string unwritable = BlockSaving(client);
     EXPECT_EQ(client.Connect(), NetAPIErrorCode::COMMON_ERROR);
     std::filesystem::remove(unwritable);
     EXPECT_EQ(client.Connect(), 0);
     EXPECT_EQ(client.known.Statistic.Get("stage"), 101);
+}
+
+TEST_F(GameServerTest, AFullDiskDoesNotFillTheLog) {
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    BlockSaving(client);
+    int errors = 0;
+    const LogWatcher log([&](LogLevel level, std::string_view) { errors += level == LogLevel::Error; });
+    Clock::SetUtcNow(Clock::UtcNow().AddDays(1));
+    for (int minute = 0; minute < 8; ++minute) {
+        Clock::SetUtcNow(Clock::UtcNow().AddSeconds(60));
+        backend->Update();
+    }
+    EXPECT_EQ(errors, 4) << "the 1st, 2nd, 4th and 8th time";
 }
 
 TEST_F(GameServerTest, ASecondDeviceEndsTheFirstOnesSession) {
