@@ -17,19 +17,18 @@ using Line = std::shared_ptr<ChatMessage>;
 
 /// Stores the line among the receiver's conversations, as his own game would, in case it doesn't reach him.
 void Keep(StoredPlayer& guest, const StoredPlayer& author, const Line& line) {
-    const Text kept = guest.documents.Get(PFPlayerDataKey::WHISPER);
-    auto all = FromJson<Whispers>(kept.empty() ? "{}" : kept);
-    if (!all) throw std::runtime_error("The whispers of " + guest.id + " can't be read: " + all.Error());
-    auto& talk = (*all)[author.id];
-    if (!talk) talk = std::make_shared<WhisperData>();
-    talk->Add(line);
-    talk->isRead = false;
-    talk->guestId = author.id;
-    talk->guestServer = line->playerServer;
-    talk->guestName = author.displayName;
-    talk->guestAvatar = line->avatar;
-    talk->guestFrame = line->frame;
-    guest.documents[PFPlayerDataKey::WHISPER] = FitInDocument(*all);
+    guest.EditDocument<Whispers>(PFPlayerDataKey::WHISPER, [&](auto& all) {
+        auto& talk = all[author.id];
+        if (!talk) talk = std::make_shared<WhisperData>();
+        talk->Add(line);
+        talk->isRead = false;
+        talk->guestId = author.id;
+        talk->guestServer = line->playerServer;
+        talk->guestName = author.displayName;
+        talk->guestAvatar = line->avatar;
+        talk->guestFrame = line->frame;
+        FitInDocument(all);
+    });
 }
 
 void SendLine(const StoredPlayer& guest, const StoredPlayer& author, const Line& line, GameServer& server) {

@@ -165,7 +165,10 @@ TEST_F(FriendsTest, AWhisperWaitsForWhomItIsMeant) {
             Whispers{{bob.Id(), std::make_shared<WhisperData>(WhisperData{.isBlockedByReceiver = true})}});
     });
     EXPECT_EQ(bob.ErrorOf(FriendUnBlockRequest{.friendId = ann.Id()}), 0);
-    EXPECT_FALSE(FromJson<Whispers>(ann.Kept().documents.Get("Whisper"))->Get(bob.Id())->isBlockedByReceiver);
+    EXPECT_FALSE(ann.Kept().Document<Whispers>("Whisper").Get(bob.Id())->isBlockedByReceiver);
+
+    ann.Change([](StoredPlayer& player) { player.documents["Whisper"] = "{damaged"; });
+    EXPECT_EQ(bob.ErrorOf(FriendBlockRequest{.friendId = ann.Id()}), 0);
 }
 
 TEST_F(FriendsTest, NobodyStaysAlone) {
