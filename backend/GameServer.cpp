@@ -20,7 +20,6 @@
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/modes/IdleTime.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
 #include "model/net/messages/MailMessages.h"
 
@@ -85,7 +84,7 @@ GameServer::GameServer(PlayerStore& players, const std::string& connectionKey)
     router_.SubscribeUnknown([](const RequestHeader& header, Session& session) {
         LogWarning("Unknown command {} ({})", header.NetCommand,
                    NetAPICommand::Names().NameOf(header.NetCommand));
-        session.Refuse(header, NetAPIErrorCode::COMMON_ERROR);
+        session.Refuse(header, Error::COMMON_ERROR);
     });
     Start(connectionKey);
 }
@@ -153,7 +152,7 @@ void GameServer::OnSessionEnded(Session& session) {
 void GameServer::RunCommand(const RequestHeader& header, Session& session,
                             const std::function<void()>& command) {
     if (!session.player || header.Token != session.Token)
-        return session.Refuse(header, NetAPIErrorCode::AUTHENTICATE_SEASON_TICKET_INVALID);
+        return session.Refuse(header, Error::AUTHENTICATE_SEASON_TICKET_INVALID);
     AnswerErrors(header, session, command);
 }
 
@@ -165,17 +164,16 @@ void GameServer::AnswerErrors(const RequestHeader& header, Session& session,
         session.Refuse(header, refusal.error);
     } catch (const std::exception& error) {
         LogError("{} failed: {}", NetAPICommand::Names().NameOf(header.NetCommand), error.what());
-        session.Refuse(header, NetAPIErrorCode::COMMON_ERROR);
+        session.Refuse(header, Error::COMMON_ERROR);
     }
 }
 
 void GameServer::Login(const LoginRequest& request, Session& session) {
     StoredPlayer* player = players_.FindByTicket(request.sessionTicket);
-    if (!player || player->id != request.playerId)
-        throw Refusal{NetAPIErrorCode::AUTHENTICATE_SEASON_TICKET_INVALID};
+    if (!player || player->id != request.playerId) throw Refusal{Error::AUTHENTICATE_SEASON_TICKET_INVALID};
     const int home = player->Statistic("server");
     if (!IsGameServer(request.serverId) || (home && home != request.serverId))
-        throw Refusal{NetAPIErrorCode::INVALID_SERVER_ID};
+        throw Refusal{Error::INVALID_SERVER_ID};
 
     EndFormerLogin(*player, session);
     player->pendingAccount = {};
@@ -210,7 +208,7 @@ Text GameServer::MasterOf(const StoredPlayer& player, const LoginRequest& reques
     if (std::ranges::any_of(accounts, [&](const StoredPlayer* account) {
             return account->Statistic("server") == request.serverId;
         }))
-        throw Refusal{NetAPIErrorCode::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER};
+        throw Refusal{Error::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER};
     for (StoredPlayer* account : accounts) {
         const PendingAccount& expected = account->pendingAccount;
         if (expected.server != request.serverId || UtcTime::CurrentSeconds() > expected.until ||

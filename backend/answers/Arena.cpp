@@ -29,7 +29,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
 using Entry = std::shared_ptr<PFBattleLogInfo>;
 
 constexpr const char* kPoints = "ladderPoint";
@@ -151,7 +150,7 @@ ArenaCompletedResponse Complete(StoredPlayer& player, const ArenaCompletedReques
 
 ArenaBuyTicketResponse BuyTicket(StoredPlayer& player, const ArenaBuyTicketRequest& request) {
     if (request.countTicket > ArenaRules::kMaxTicketsAtOnce) throw Refusal{Error::WRONG_REQUEST};
-    Pay(player, "GE", request.countTicket * GameFormula::GemCostBuyArenaTicket, Error::NOT_ENOUGH_GEM);
+    Pay(player, "GE", request.countTicket * GameFormula::GemCostBuyArenaTicket);
     GiftPack tickets;
     tickets.AddItem("ARENA_TICKET", request.countTicket);
     return {.giftPack = Give(player, std::move(tickets))};

@@ -15,13 +15,11 @@
 #include "model/modes/BountyHunter.h"
 #include "model/modes/BountyPrices.h"
 #include "model/modes/BountyTeam.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/QuestMessages.h"
 
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
 using Quests = BountyHunter::Quests;
 
 constexpr int kElite = 1;
@@ -160,7 +158,7 @@ const PeriodicUpdate newBounties("bounties", DayOf, [](StoredPlayer& player) {
 BountyRefreshResponse Refresh(StoredPlayer& player, const BountyRefreshRequest&) {
     auto bounty = player.Section<BountyHunter>();
     if (bounty.GetQuestsAvailable(0).empty()) throw Refusal{Error::BOUNTY_REFRESH_EMPTY};
-    Pay(player, "GE", kBountyRefreshPrice, Error::NOT_ENOUGH_GEM);
+    Pay(player, "GE", kBountyRefreshPrice);
     ReplaceQuests(player, bounty);
     player.SetSection(bounty);
     return {.quests = bounty.normalQuests};

@@ -26,7 +26,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
 using Kind = DungeonNodeType;
 using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
 
@@ -326,7 +325,7 @@ DungeonBuyItemResponse BuyItem(StoredPlayer& player, const DungeonBuyItemRequest
         throw Refusal{Error::DUNGEON_NODE_EMPTY};
     const StoreOffer offer(*Chosen(node.listStoreItems, request.idx), request.idx);
     if (node.maskBought >> request.idx & 1) throw Refusal{Error::DUNGEON_ITEM_BOUGHT};
-    Pay(player, offer.currency, offer.price, Error::NOT_ENOUGH_GEM);
+    Pay(player, offer.currency, offer.price);
     node.maskBought |= 1 << request.idx;
     player.SetSection(run);
     GiftPack bought;

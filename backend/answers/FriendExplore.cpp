@@ -24,7 +24,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
 using Quest = FriendExploreQuest;
 using Record = ConfigFriendExploreQuestRecord;
 

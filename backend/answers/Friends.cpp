@@ -10,7 +10,6 @@
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "model/data/PFPlayerDataKey.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ChatMessages.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/social/FriendRecords.h"
@@ -19,7 +18,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
 using News = FriendNotifyFromServerMessage;
 using Status = FriendStatus;
 

@@ -7,12 +7,9 @@
 #include "PublishedBoards.h"
 #include "engine/describe/Json.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/LeaderboardMessages.h"
 
 namespace talvenor::backend {
-
-using Error = NetAPIErrorCode;
 
 /// Returns the highest value on a server's board; 0 if there is none.
 static int BestOf(const HallOfFameBoard& board, int server, PlayerStore& players) {

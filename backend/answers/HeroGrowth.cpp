@@ -13,7 +13,6 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/SyncEntityName.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/OfferEvents.h"
 #include "model/shop/ShopPacks.h"
@@ -25,7 +24,6 @@ namespace talvenor::backend {
 namespace {
 
 using Entity = SyncEntityName;
-using Error = NetAPIErrorCode;
 
 constexpr std::string_view kLastChosen = "hero of the growth packs";
 

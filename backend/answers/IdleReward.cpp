@@ -17,7 +17,6 @@
 #include "model/events/LoginRewards.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/IdleTime.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/CampaignMessages.h"
 #include "model/net/messages/LoginRewardMessages.h"
 
@@ -48,7 +47,7 @@ int MinutesSince2020(int64_t seconds) {
 std::shared_ptr<GiftPack> Earn(StoredPlayer& player, int minutes) {
     const int stage = player.Statistic("stage");
     const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(stage);
-    if (!rates) throw Refusal{NetAPIErrorCode::NULL_CONFIG};
+    if (!rates) throw Refusal{Error::NULL_CONFIG};
     if (Schedule::IsWeekOf(CircleEventID::X2_AFK, player)) minutes *= 2;
     constexpr const char* kSum = "idle minutes";
     // Older data has no sum, because items came at fixed times. It starts from the time of the last reward,
@@ -107,11 +106,11 @@ ClaimFastRewardResponse ClaimFast(StoredPlayer& player, const ClaimFastRewardReq
     auto today = player.Section<FastReward>();
     const auto* next = GameConfigManager::ConfigFastReward->GetConfigById(today.CurrentIndex);
     if (!next || today.CurrentIndex >= VipOf(player).fastRewardCount)
-        throw Refusal{NetAPIErrorCode::NOT_CLAIMABLE_REWARD};
+        throw Refusal{Error::NOT_CLAIMABLE_REWARD};
     // The player saw another price: this is a second tap, or a new day has begun.
     if (request.DailyIndex != today.CurrentIndex || request.SpendGem != next->gemPrice)
-        throw Refusal{NetAPIErrorCode::FAST_REWARD_INDEX_NOT_MATCH};
-    Pay(player, "GE", next->gemPrice, NetAPIErrorCode::NOT_ENOUGH_GEM);
+        throw Refusal{Error::FAST_REWARD_INDEX_NOT_MATCH};
+    Pay(player, "GE", next->gemPrice);
     ClaimFastRewardResponse answer{.reward = BringForward(player, today, next->consumeMinutes)};
     ++today.CurrentIndex;
     player.SetSection(today);
@@ -121,7 +120,7 @@ ClaimFastRewardResponse ClaimFast(StoredPlayer& player, const ClaimFastRewardReq
 ClaimAdsFastRewardResponse ClaimWatched(StoredPlayer& player, const ClaimAdsFastRewardRequest&) {
     ClaimAdsFastRewardResponse answer;
     player.Edit<FastReward>([&](auto& today) {
-        if (today.CountClaim >= today.MaxDailyClaim) throw Refusal{NetAPIErrorCode::ADS_FAST_REWARD_LIMIT};
+        if (today.CountClaim >= today.MaxDailyClaim) throw Refusal{Error::ADS_FAST_REWARD_LIMIT};
         answer.giftPack = BringForward(player, today, today.ForwardMintutes);
         ++today.CountClaim;
     });

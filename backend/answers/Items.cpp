@@ -12,7 +12,6 @@
 #include "model/items/Consumables.h"
 #include "model/items/GameShareUtils.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ItemMessages.h"
 #include "model/rules/GameFormula.h"
 
@@ -25,7 +24,7 @@ void AddHero(GiftPack& reward, StoredPlayer& player, ItemRarity rarity, ERace ra
     std::vector<const ConfigHeroRecord*> heroes =
         GameConfigManager::configHero->GetListRecordsByRarity(rarity, true);
     if (race != ERace::None) std::erase_if(heroes, [&](const auto* hero) { return hero->Race_() != race; });
-    if (heroes.empty()) throw Refusal{NetAPIErrorCode::HERO_CONF_NOT_EXIST};
+    if (heroes.empty()) throw Refusal{Error::HERO_CONF_NOT_EXIST};
     AddSummoned(reward, player, *Extensions::GetRandom(heroes));
 }
 
@@ -46,12 +45,12 @@ void OpenCard(GiftPack& reward, StoredPlayer& player, Type type, int idxRace) {
 }
 
 UseItemConsumableResponse UseConsumable(StoredPlayer& player, const UseItemConsumableRequest& request) {
-    if (request.quantity < 1) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    if (request.quantity < 1) throw Refusal{Error::WRONG_REQUEST};
     const Type type = request.itemType;
     const bool isSoulstone = IsSoulstone(type);
-    if (request.quantity > 99'999) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    if (request.quantity > 99'999) throw Refusal{Error::WRONG_REQUEST};
     Use(player, ToString(type), isSoulstone ? request.quantity * kSoulstonesOfAHero : request.quantity,
-        NetAPIErrorCode::ITEM_NOT_ENOUGH_QUANTITY);
+        Error::ITEM_NOT_ENOUGH_QUANTITY);
     auto reward = std::make_shared<GiftPack>();
     const auto gain = [&](Type each, int count) {
         reward->IncCurrency(CurrencyOf(each), GainOf(each, count, player.Statistic("stage")));
@@ -70,7 +69,7 @@ UseItemConsumableResponse UseConsumable(StoredPlayer& player, const UseItemConsu
     } else if (ToString(type).ends_with("_CARD")) {
         for (int i = 0; i < request.quantity; ++i) OpenCard(*reward, player, type, request.idxRace);
     } else {
-        throw Refusal{NetAPIErrorCode::ITEM_TYPE_INVALID};
+        throw Refusal{Error::ITEM_TYPE_INVALID};
     }
     GrantInReturn(player, *reward);
     return {.giftPack = reward};
@@ -80,26 +79,26 @@ UseItemConsumableResponse UseConsumable(StoredPlayer& player, const UseItemConsu
 /// contents.
 UseItemChoiceChestResponse OpenChest(StoredPlayer& player, const UseItemChoiceChestRequest& request) {
     if (player.Statistic("stage") < GameConfigManager::ConfigItemUnlock->StageOf(request.itemId))
-        throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+        throw Refusal{Error::WRONG_REQUEST};
     auto reward = std::make_shared<GiftPack>();
     if (request.itemId == "ITEM_SIGIL" || request.itemId == "ITEM_EMBLEM") {
         int64_t total = 0;
         for (const auto& [race, count] : request.itemChoices) {
             if (count < 1 || ParseEnum<ERace>(race).value_or(ERace::None) == ERace::None)
-                throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+                throw Refusal{Error::WRONG_REQUEST};
             total += count;
             reward->AddItem(request.itemId == "ITEM_SIGIL" ? "sigil_" + race : "EMBLEM_" + ToUpper(race),
                             count);
         }
-        if (total < 1 || total > INT32_MAX) throw Refusal{NetAPIErrorCode::ITEM_CHOICE_QUANTITY_INVALID};
-        Use(player, request.itemId, static_cast<int>(total), NetAPIErrorCode::ITEM_NOT_ENOUGH_QUANTITY);
+        if (total < 1 || total > INT32_MAX) throw Refusal{Error::ITEM_CHOICE_QUANTITY_INVALID};
+        Use(player, request.itemId, static_cast<int>(total), Error::ITEM_NOT_ENOUGH_QUANTITY);
         player.Grant(*reward);
         return {.giftPack = reward};
     }
     const ChoiceChest* chest = FindChoiceChest(request.itemId);
     if (!chest || std::ranges::find(chest->contents, request.itemChoiceId) == chest->contents.end())
-        throw Refusal{NetAPIErrorCode::ITEM_CHOICE_NOT_CONTAIN};
-    Use(player, request.itemId, 1, NetAPIErrorCode::ITEM_NOT_ENOUGH_QUANTITY);
+        throw Refusal{Error::ITEM_CHOICE_NOT_CONTAIN};
+    Use(player, request.itemId, 1, Error::ITEM_NOT_ENOUGH_QUANTITY);
     const ERace race = GameShareUtils::GearRaceChoiceChest(request.itemId);
     if (race == ERace::None) {
         reward->AddItem(request.itemChoiceId, 1);

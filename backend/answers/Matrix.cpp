@@ -32,7 +32,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
 using Helper = GameMatrixBoardHelper;
 using Stage = ConfigMatrixGameModeRecord;
 

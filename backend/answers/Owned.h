@@ -2,10 +2,16 @@
 
 #include "StoredPlayer.h"
 
+namespace talvenor {
+enum class GameEventType : int;
+}
+
 // Takes or finds what a command needs from the player, and throws a Refusal if it isn't there.
 namespace talvenor::backend {
 
-void Pay(StoredPlayer& player, std::string_view currency, int amount, int error);
+/// Refuses if an event isn't running, or if the player hasn't reached its stage yet.
+void RequireEvent(const StoredPlayer& player, GameEventType type);
+void Pay(StoredPlayer& player, std::string_view currency, int64_t amount);
 int CountOf(const StoredPlayer& player, std::string_view itemId);
 /// Takes `quantity` pieces from a stack.
 void Use(StoredPlayer& player, std::string_view itemId, int quantity, int error);

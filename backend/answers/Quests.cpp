@@ -12,14 +12,11 @@
 #include "model/modes/QuestLines.h"
 #include "model/modes/QuestReward.h"
 #include "model/modes/QuestState.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/QuestMessages.h"
 #include "model/shop/PassKind.h"
 
 namespace talvenor::backend {
 namespace {
-
-using Error = NetAPIErrorCode;
 
 const QuestLinePlace& LineOf(const StoredPlayer& player, std::string_view name) {
     const QuestLinePlace* line = QuestLinePlace::Find(name);

@@ -91,7 +91,7 @@ typename StoreKind<Type>::Refresh::Answer Refresh(StoredPlayer& player,
                                                   const typename StoreKind<Type>::Refresh&) {
     using Kind = StoreKind<Type>;
     auto shop = player.Section<typename Kind::Shop>(Kind::kEntity);
-    Pay(player, "GE", Kind::RefreshPrice(shop), NetAPIErrorCode::NOT_ENOUGH_GEM);
+    Pay(player, "GE", Kind::RefreshPrice(shop));
     if (int* refreshes = Kind::Refreshes(shop)) ++*refreshes;
     Restock<Type>(player, shop);
     shop = player.Section<typename Kind::Shop>(Kind::kEntity);
@@ -103,19 +103,6 @@ typename StoreKind<Type>::Refresh::Answer Refresh(StoredPlayer& player,
     else
         answer.timeRefresh = UtcTime::ConvertToUnixTimestamp(until);
     return answer;
-}
-
-int MissingCurrencyError(const Text& currency) {
-    static constexpr std::pair<std::string_view, int> kErrors[] = {
-        {"GO", NetAPIErrorCode::NOT_ENOUGH_GOLD},
-        {"GE", NetAPIErrorCode::NOT_ENOUGH_GEM},
-        {"HC", NetAPIErrorCode::NOT_ENOUGH_HERO_COIN},
-        {"GC", NetAPIErrorCode::NOT_ENOUGH_GLADIATOR_COIN},
-        {"CC", NetAPIErrorCode::NOT_ENOUGH_CHALLENGER_COIN},
-        {"GP", NetAPIErrorCode::NOT_ENOUGH_CLAN_COIN}};
-    for (const auto& [code, error] : kErrors)
-        if (currency == code) return error;
-    return NetAPIErrorCode::COMMON_ERROR;
 }
 
 /// Returns the goods of an offer as a gift. A hero comes as shards.
@@ -141,7 +128,7 @@ typename StoreKind<Type>::Buy::Answer Buy(StoredPlayer& player,
     int& bought = player.statistics[Kind::kStatistic];
     if (bought >> place & 1) throw Refusal{Kind::kSoldOut};
     const StoreOffer offer(*slots[place], place);
-    Pay(player, offer.currency, offer.price, MissingCurrencyError(offer.currency));
+    Pay(player, offer.currency, offer.price);
     bought |= 1 << place;
     if (Type == StoreType::DAILY_DEAL) player.CountAction("DAILY_DEAL");
     typename Kind::Buy::Answer answer;

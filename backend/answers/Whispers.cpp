@@ -5,7 +5,6 @@
 #include "PlayerStore.h"
 #include "Relations.h"
 #include "model/data/PFPlayerDataKey.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ChatMessages.h"
 #include "model/social/ChatMessage.h"
 #include "model/social/WhisperData.h"
@@ -53,11 +52,10 @@ ChatMessage LineTo(const StoredPlayer& guest, const ChatMessage& sent) {
 WhisperBroadcastResponse Whisper(StoredPlayer& player, const WhisperBroadcastRequest& request,
                                  GameServer& server) {
     StoredPlayer* guest = server.Players().Find(request.guestId);
-    if (!guest || guest == &player || !request.chatMessage) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
-    if (Relations::Of(*guest, player.id) == FriendStatus::BLOCKED)
-        throw Refusal{NetAPIErrorCode::BLOCKED_BY_PLAYER};
+    if (!guest || guest == &player || !request.chatMessage) throw Refusal{Error::WRONG_REQUEST};
+    if (Relations::Of(*guest, player.id) == FriendStatus::BLOCKED) throw Refusal{Error::BLOCKED_BY_PLAYER};
     if (Relations::Of(player, guest->id) == FriendStatus::BLOCKED)
-        throw Refusal{NetAPIErrorCode::PLAYER_HAS_BEEN_BLOCK};
+        throw Refusal{Error::PLAYER_HAS_BEEN_BLOCK};
     if (ComputerPlayers::Is(*guest)) {
         SendLine(player, *guest, ComputerPlayerTalk::AnswerTo(player, *guest), server);
     } else {

@@ -13,7 +13,6 @@
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
 #include "model/heroes/SavedTeams.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/CampaignMessages.h"
 #include "model/net/messages/MailMessages.h"
 #include "model/social/GiftMails.h"
@@ -154,10 +153,8 @@ TEST_F(LivingWorldTest, AMailBringsItsGiftOnceAndNoTapLosesIt) {
     ASSERT_EQ(waiting().Count(), 3);
     const Text first = waiting()[0]->Id, text = waiting()[1]->Id;
 
-    EXPECT_EQ(client.ErrorOf(MailBoxDeleteRequest{.idOfMail = first}),
-              NetAPIErrorCode::CAN_NOT_REMOVE_UNDEFINED_MAIL);
-    EXPECT_EQ(client.ErrorOf(MailBoxReadMessageRequest{.idOfMail = first}),
-              NetAPIErrorCode::MESSAGE_CONTAIN_REWARD);
+    EXPECT_EQ(client.ErrorOf(MailBoxDeleteRequest{.idOfMail = first}), Error::CAN_NOT_REMOVE_UNDEFINED_MAIL);
+    EXPECT_EQ(client.ErrorOf(MailBoxReadMessageRequest{.idOfMail = first}), Error::MESSAGE_CONTAIN_REWARD);
     const auto answer = client.Ask(MailBoxClaimRequest{.idOfMail = first});
     ASSERT_EQ(answer.Header.Error, 0);
     EXPECT_EQ(answer.reward->GetPrimitiveInt("GE"), 70);
