@@ -256,9 +256,10 @@ BountyCollectResponse Collect(StoredPlayer& player, const BountyCollectRequest& 
         if (done.empty()) throw Refusal{Error::BOUNTY_COLLECT_COOL_DOWN};
     }
 
-    BountyCollectResponse answer{.giftPack = std::make_shared<GiftPack>(), .questIdDone = kEmpty};
+    BountyCollectResponse answer{.questIdDone = kEmpty};
+    GiftPack reward;
     for (const auto& quest : done) {
-        answer.giftPack->AddItems(quest->reward);
+        reward.AddItems(quest->reward);
         answer.questIdDone.push_back(quest->id);
         CountTowardsLevel(bounty, request.questType, quest->rarity);
     }
@@ -267,7 +268,7 @@ BountyCollectResponse Collect(StoredPlayer& player, const BountyCollectRequest& 
     const auto ofYesterday =
         std::ranges::count_if(done, [](const auto& quest) { return quest->startDate < UtcTime::ToDay(); });
     AddQuests(player, bounty, request.questType, static_cast<int>(ofYesterday));
-    player.Grant(*answer.giftPack);
+    answer.giftPack = Give(player, std::move(reward));
     player.CountAction("BOUNTY_HUNTER", done.Count());
     if (IsLevelDone(bounty)) {
         ++bounty.level;

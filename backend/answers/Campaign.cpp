@@ -61,10 +61,10 @@ CampaignStageCompletedResponse Complete(StoredPlayer& player, const CampaignStag
                                           .newStage = stage.id,
                                           .countPlayerServer = static_cast<int>(ladder.size())};
     if (request.result == BattleResult::WIN) {
-        answer.giftPack = BattleReward(stage);
-        AddScrolls(*answer.giftPack, stage);
-        AddCrusadePoints(*answer.giftPack, player);
-        answer.giftPack = Give(player, *answer.giftPack);
+        GiftPack reward = *BattleReward(stage);
+        AddScrolls(reward, stage);
+        AddCrusadePoints(reward, player);
+        answer.giftPack = Give(player, std::move(reward));
         answer.newStage = Advance(player);
     }
     return answer;

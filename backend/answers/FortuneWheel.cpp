@@ -47,7 +47,7 @@ ClaimFortuneWheelChestResponse OpenChest(StoredPlayer& player, const ClaimFortun
     if (event.progressPoint < chest->milestone) throw Refusal{Error::FORTUNE_WHEEL_NOT_ENOUGH_PROGRESS};
     event.claimedChestId.push_back(chest->id);
     player.SetSection(event);
-    Give(player, chest->GenerateGiftPack());
+    player.Grant(chest->GenerateGiftPack());
     return {};
 }
 

@@ -109,11 +109,10 @@ HeroResetResponse Reset(StoredPlayer& player, const HeroResetRequest& request) {
     hero.SetInt("lv", 1);
     UnequipAll(player, request.heroInstanceId);
 
-    HeroResetResponse answer{.giftPack = std::make_shared<GiftPack>()};
+    GiftPack prices;
     for (const char* currency : {"GO", "HX", "HE"})
-        answer.giftPack->IncCurrency(currency, PriceOfLevels(currency, 0, level));
-    GrantInReturn(player, *answer.giftPack);
-    return answer;
+        prices.IncCurrency(currency, PriceOfLevels(currency, 0, level));
+    return {.giftPack = GiveInReturn(player, std::move(prices))};
 }
 
 /// Gives gems when a hero's story is read for the first time.

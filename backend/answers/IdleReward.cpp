@@ -44,7 +44,7 @@ int MinutesSince2020(int64_t seconds) {
 /// Returns what the heroes earn in some minutes. The minutes of all rewards are added up. An item that takes
 /// some hours is granted whenever this sum has grown by as many hours. So neither the time of day nor the
 /// number of rewards makes a difference.
-std::shared_ptr<GiftPack> Earn(StoredPlayer& player, int minutes) {
+GiftPack Earn(StoredPlayer& player, int minutes) {
     const int stage = player.Statistic("stage");
     const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(stage);
     if (!rates) throw Refusal{Error::NULL_CONFIG};
@@ -59,19 +59,17 @@ std::shared_ptr<GiftPack> Earn(StoredPlayer& player, int minutes) {
         return static_cast<int>(std::min<int64_t>(int64_t{amount} * (100 + percent) / 100, INT32_MAX));
     };
 
-    auto reward = std::make_shared<GiftPack>();
-    reward->IncGold(withBonus(rates->GetGoldProfitEach(minutes), VipOf(player).afkGoldBonus));
-    reward->IncHeroExp(withBonus(rates->GetHeroExpProfitEach(minutes), VipOf(player).afkHeroXP));
-    reward->IncAccountExp(rates->AccountExpPerMinute * minutes);
-    reward->IncHeroEssence(found([&](int minute) { return rates->GetHeroEssenceProfitEach(minute); }));
-    reward->IncBlessingEssence(
-        found([&](int minute) { return rates->GetBlessingEssenceProfitEach(minute); }));
+    GiftPack reward;
+    reward.IncGold(withBonus(rates->GetGoldProfitEach(minutes), VipOf(player).afkGoldBonus));
+    reward.IncHeroExp(withBonus(rates->GetHeroExpProfitEach(minutes), VipOf(player).afkHeroXP));
+    reward.IncAccountExp(rates->AccountExpPerMinute * minutes);
+    reward.IncHeroEssence(found([&](int minute) { return rates->GetHeroEssenceProfitEach(minute); }));
+    reward.IncBlessingEssence(found([&](int minute) { return rates->GetBlessingEssenceProfitEach(minute); }));
     for (const ItemRarity rarity : {ItemRarity::Common, ItemRarity::Rare, ItemRarity::Epic,
                                     ItemRarity::Legendary, ItemRarity::Immortal, ItemRarity::Ultimate})
-        AddGear(*reward, rarity,
-                found([&](int minute) { return rates->GetGearsProfitEach(minute, rarity); }));
-    AddIdleEventItems(*reward, player, from, until);
-    AddSubscriberBonus(*reward, player);
+        AddGear(reward, rarity, found([&](int minute) { return rates->GetGearsProfitEach(minute, rarity); }));
+    AddIdleEventItems(reward, player, from, until);
+    AddSubscriberBonus(reward, player);
     return reward;
 }
 
@@ -86,8 +84,7 @@ CollectIdleRewardResponse Collect(StoredPlayer& player, const CollectIdleRewardR
     const int minutes = static_cast<int>(paid / 60);
 
     CollectIdleRewardResponse answer{
-        .reward = Earn(player, minutes), .elapseSeconds = paid, .canAccumulate = passed < most};
-    player.Grant(*answer.reward);
+        .reward = Give(player, Earn(player, minutes)), .elapseSeconds = paid, .canAccumulate = passed < most};
     if (minutes > 0) player.CountAction("COLLECT_AFK");
     idle.lastCollect = passed < most ? idle.lastCollect + minutes * 60 : now;
     player.SetSection(idle);
@@ -95,8 +92,7 @@ CollectIdleRewardResponse Collect(StoredPlayer& player, const CollectIdleRewardR
 }
 
 std::shared_ptr<GiftPack> BringForward(StoredPlayer& player, FastReward& today, int minutes) {
-    auto reward = Earn(player, minutes);
-    player.Grant(*reward);
+    auto reward = Give(player, Earn(player, minutes));
     today.LastClaimAt = UtcTime::Now();
     player.CountAction("FAST_REWARD");
     return reward;

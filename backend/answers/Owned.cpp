@@ -50,13 +50,6 @@ void Use(StoredPlayer& player, std::string_view itemId, int quantity, int error)
     if (stack->RemainingUses == 0) player.items.Remove(Text(stack->ItemInstanceId));
 }
 
-void GrantInReturn(StoredPlayer& player, const GiftPack& gain) {
-    for (const auto& [currency, amount] : gain.PrimitiveInts)  // INT_MAX may stand for a larger amount
-        if (int64_t{player.currencies.Get(currency)} + amount >= INT32_MAX)
-            throw Refusal{Error::ITEM_CHOICE_QUANTITY_INVALID};
-    player.Grant(gain);
-}
-
 std::shared_ptr<GiftPack> Give(StoredPlayer& player, GiftPack reward) {
     for (const Text& id : List<Text>(reward.Items))
         if (player.OwnsHero(id)) {
@@ -66,6 +59,13 @@ std::shared_ptr<GiftPack> Give(StoredPlayer& player, GiftPack reward) {
         }
     player.Grant(reward);
     return std::make_shared<GiftPack>(std::move(reward));
+}
+
+std::shared_ptr<GiftPack> GiveInReturn(StoredPlayer& player, GiftPack gain) {
+    for (const auto& [currency, amount] : gain.PrimitiveInts)  // INT_MAX may stand for a larger amount
+        if (int64_t{player.currencies.Get(currency)} + amount >= INT32_MAX)
+            throw Refusal{Error::ITEM_CHOICE_QUANTITY_INVALID};
+    return Give(player, std::move(gain));
 }
 
 ItemInstance& HeroOf(StoredPlayer& player, std::string_view instanceId) {

@@ -2,6 +2,7 @@
 
 #include "Answers.h"
 #include "GiftBoxes.h"
+#include "Owned.h"
 #include "engine/io/Files.h"
 #include "engine/text/Strings.h"
 #include "engine/time/Clock.h"
@@ -32,10 +33,8 @@ static ClaimRedemptionCodeResponse Claim(StoredPlayer& player, const ClaimRedemp
     int& claimed = player.session["code " + code->code];
     if (claimed) throw Refusal{Error::REDEMPTION_CODE_CLAIMED};
     claimed = 1;
-    const auto reward = std::make_shared<GiftPack>(RewardOf(*code));
-    player.Grant(*reward);
     ClaimRedemptionCodeResponse answer;
-    answer.reward = reward;
+    answer.reward = Give(player, RewardOf(*code));
     return answer;
 }
 

@@ -2,6 +2,7 @@
 
 #include "Answers.h"
 #include "ComputerPlayers.h"
+#include "Owned.h"
 #include "PlayerStore.h"
 #include "SendMail.h"
 #include "model/config/ConfigReferralReward.h"
@@ -27,8 +28,7 @@ static ClaimRewardResponse Claim(StoredPlayer& player, const ClaimRewardRequest&
         throw Refusal{Error::REFERRAL_ALREADY_CLAIMED};
     player.SetSection(referral);
     ClaimRewardResponse answer;
-    answer.reward = std::make_shared<GiftPack>(milestone->GenerateGiftPack());
-    player.Grant(*answer.reward);
+    answer.reward = Give(player, milestone->GenerateGiftPack());
     return answer;
 }
 

@@ -106,14 +106,13 @@ typename StoreKind<Type>::Refresh::Answer Refresh(StoredPlayer& player,
 }
 
 /// Returns the goods of an offer as a gift. A hero comes as shards.
-std::shared_ptr<GiftPack> ToGiftPack(const StoreOffer& offer) {
-    const auto pack = std::make_shared<GiftPack>();
+GiftPack ToGiftPack(const StoreOffer& offer) {
+    GiftPack pack;
     const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(offer.itemId);
     if (hero)
-        pack->AddItem(hero->GetHeroShardId(),
-                      GameFormula::GetConvertShardByItemRarity(hero->GetHeroRarity()));
+        pack.AddItem(hero->GetHeroShardId(), GameFormula::GetConvertShardByItemRarity(hero->GetHeroRarity()));
     else
-        pack->AddItems({{offer.itemId, offer.quantity}});
+        pack.AddItems({{offer.itemId, offer.quantity}});
     return pack;
 }
 
@@ -131,11 +130,11 @@ typename StoreKind<Type>::Buy::Answer Buy(StoredPlayer& player,
     Pay(player, offer.currency, offer.price);
     bought |= 1 << place;
     if (Type == StoreType::DAILY_DEAL) player.CountAction("DAILY_DEAL");
-    typename Kind::Buy::Answer answer;
-    answer.giftPack = ToGiftPack(offer);
+    GiftPack goods = ToGiftPack(offer);
     if constexpr (Type == StoreType::CLAN)
-        if (slots[place]->gearRaceBonus) answer.giftPack->gearRaceBonus = {slots[place]->gearRaceBonus};
-    player.Grant(*answer.giftPack);
+        if (slots[place]->gearRaceBonus) goods.gearRaceBonus = {slots[place]->gearRaceBonus};
+    typename Kind::Buy::Answer answer;
+    answer.giftPack = Give(player, std::move(goods));
     return answer;
 }
 

@@ -3,6 +3,7 @@
 #include "Answers.h"
 #include "BattlePasses.h"
 #include "BegunBattle.h"
+#include "Owned.h"
 #include "PeriodicUpdate.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigTower.h"
@@ -73,9 +74,9 @@ TowerCompletedResponse Complete(StoredPlayer& player, const TowerCompletedReques
 
     TowerCompletedResponse answer{.battleResult = request.result, .nextTower = level, .towerType = tower};
     if (request.result == BattleResult::WIN) {
-        answer.giftPack = TowerReward(*floor, tower);
-        AddCrusadePoints(*answer.giftPack, player);
-        player.Grant(*answer.giftPack);
+        GiftPack reward = *TowerReward(*floor, tower);
+        AddCrusadePoints(reward, player);
+        answer.giftPack = Give(player, std::move(reward));
         if (BegunBattle::IsOfToday(player)) CountFloor(player, tower);
         answer.nextTower = player.statistics[LevelOf(tower)] = level + 1;
     }

@@ -39,9 +39,9 @@ static GetTrialHeroResponse Claim(StoredPlayer& player, const GetTrialHeroReques
     }
     player.SetSection(owned);
 
-    auto reward = std::make_shared<GiftPack>();
-    reward->AddItem(request.heroTrialId, 1);
-    player.Grant(*reward);
+    GiftPack lent;
+    lent.AddItem(request.heroTrialId, 1);
+    const auto reward = Give(player, std::move(lent));
     ItemInstance& hero = *player.FindItem(request.heroTrialId);
     const ItemInstance* model = player.items.Find(request.highestPowerHeroId);
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);

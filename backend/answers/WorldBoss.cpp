@@ -137,13 +137,13 @@ WorldBossBattleCompleteResponse Complete(StoredPlayer& player, const WorldBossBa
                                          GameServer& server) {
     BegunBattle::End(player, GameMode::WORLD_BOSS);
     const float percent = std::clamp(request.percentDealt, 0.0f, 100.0f);
-    auto gift = std::make_shared<GiftPack>();
+    GiftPack reward;
     const auto& tiers = *GameConfigManager::ConfigWorldBossReward;
-    gift->IncGold(tiers.GetGoldRewardByPercentDealt(percent));
+    reward.IncGold(tiers.GetGoldRewardByPercentDealt(percent));
     const auto* tier = tiers.GetConfigByPercentDealt(percent);
     const int crowns = tier ? tier->amount : 0;
-    if (tier) gift->AddItem(tier->catalogId, crowns);
-    player.Grant(*gift);
+    if (tier) reward.AddItem(tier->catalogId, crowns);
+    const auto gift = Give(player, std::move(reward));
 
     auto event = player.Section<EventWorldBoss>();
     if (BegunBattle::IsOfToday(player)) event.UpdateCountChallange();

@@ -188,6 +188,21 @@ TEST_F(LivingWorldTest, AMailBringsItsGiftOnceAndNoTapLosesIt) {
     EXPECT_EQ(gifts(), 0);
 }
 
+TEST_F(LivingWorldTest, AHeroWhoComesAgainByMailIsShownAsShards) {
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    client.Change([](StoredPlayer& player) {
+        player.AddItem("hero_Haze");
+        GiftPack gift{.Name = "A hero"};
+        gift.AddItem("hero_Haze", 1);
+        SendMail(player, gift);
+    });
+    const auto mails = Kept(client).Section<UndefinedMails>().Mails;
+    const auto answer = client.Ask(MailBoxClaimRequest{.idOfMail = mails.back()->Id});
+    ASSERT_TRUE(answer.reward);
+    EXPECT_EQ(answer.reward->Items, List<Text>{"shard_Haze"});
+}
+
 TEST_F(LivingWorldTest, BeginnersMeetDifferentTeams) {
     TestClient client(*this);
     ASSERT_EQ(client.Connect(), 0);
