@@ -9,6 +9,7 @@
 #include "model/config/ConfigGear.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
 #include "model/items/GiftPack.h"
 #include "model/items/HeroGearInfo.h"
 #include "model/shop/StoreKinds.h"
@@ -105,14 +106,20 @@ typename StoreKind<Type>::Refresh::Answer Refresh(StoredPlayer& player,
     return answer;
 }
 
-/// Returns the goods of an offer as a gift. A hero comes as shards.
+/// Returns the goods of an offer as a gift. A hero comes as shards. A gear with a race comes by itself,
+/// because it can't lie in a stack with others.
 GiftPack ToGiftPack(const StoreOffer& offer) {
     GiftPack pack;
     const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(offer.itemId);
-    if (hero)
+    if (hero) {
         pack.AddItem(hero->GetHeroShardId(), GameFormula::GetConvertShardByItemRarity(hero->GetHeroRarity()));
-    else
+    } else if (offer.race != ERace::None) {
+        ItemInstance gear{.ItemId = offer.itemId};
+        PFGear::SetRaceBonus(gear, offer.race);
+        for (int i = 0; i < offer.quantity; ++i) pack.AddItemInstance(gear);
+    } else {
         pack.AddItems({{offer.itemId, offer.quantity}});
+    }
     return pack;
 }
 
@@ -130,11 +137,8 @@ typename StoreKind<Type>::Buy::Answer Buy(StoredPlayer& player,
     Pay(player, offer.currency, offer.price);
     bought |= 1 << place;
     if (Type == StoreType::DAILY_DEAL) player.CountAction("DAILY_DEAL");
-    GiftPack goods = ToGiftPack(offer);
-    if constexpr (Type == StoreType::CLAN)
-        if (slots[place]->gearRaceBonus) goods.gearRaceBonus = {slots[place]->gearRaceBonus};
     typename Kind::Buy::Answer answer;
-    answer.giftPack = Give(player, std::move(goods));
+    answer.giftPack = Give(player, ToGiftPack(offer));
     return answer;
 }
 
