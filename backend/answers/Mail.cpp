@@ -3,6 +3,7 @@
 #include "Answers.h"
 #include "ChangeHandler.h"
 #include "GiftBoxes.h"
+#include "Owned.h"
 #include "PeriodicUpdate.h"
 #include "foundation/UtcTime.h"
 #include "model/data/SyncEntityName.h"
@@ -29,13 +30,12 @@ Mails Take(Mails& mails, const Question& request) {
     return taken;
 }
 
-/// Grants the gifts in some mails, and adds these to the claimed mails.
+/// Grants the gifts in some mails, and adds these to the claimed mails. Returns what the player gets.
 std::shared_ptr<GiftPack> Open(StoredPlayer& player, const Mails& mails) {
     auto reward = std::make_shared<GiftPack>();
     player.Edit<ClaimedMails>([&](auto& claimed) {
         for (const auto& mail : mails) {
-            player.Grant(*mail);
-            reward->AddGiftPack(*mail);
+            reward->AddGiftPack(*Give(player, *mail));
             mail->ClaimedAt = UtcTime::Now();
             claimed.Mails.push_back(mail);
         }

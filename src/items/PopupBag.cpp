@@ -11,6 +11,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/time/After.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "items/ItemDetail.h"
 #include "items/ItemSignals.h"
@@ -176,6 +177,11 @@ void PopupBag::LoadInventory() {
     AddSigils(items_, Me().Data.KeyEvent->lostSigil.get());
     notiSoulStone->SetActive(
         std::ranges::any_of(items_, [](const BagItem& item) { return item.IsSoulstone() && item.IsDue(); }));
+}
+
+void PopupBag::OnChangedTab() {
+    Show();
+    ScrollView::ShowTop(content);
 }
 
 void PopupBag::Show() {
