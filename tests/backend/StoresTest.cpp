@@ -175,9 +175,14 @@ TEST_F(StoresTest, HaveNewGoodsForGemsAndEveryDay) {
 
 /// Each item is sold once, for fame or for gems. New goods cost more each time.
 TEST_F(StoresTest, CastlesSellForFameAndForGems) {
-    Change([](StoredPlayer& player) { player.statistics["CurrentFamePoint"] = 5000; });
     const auto stock = [&] { return Me().Data.KeyCastleLord.castleLordInfo->castleStore; };
     ASSERT_GT(stock()->listItem.size(), 3u);
+    for (const auto& item : stock()->listItem) EXPECT_EQ(item->famePoint, 0) << "the player has no fame";
+    Change([](StoredPlayer& player) {
+        player.statistics["CurrentFamePoint"] = 5000;
+        player.Edit<CastleLordInfo>([](auto& info) { info.castleStore->listItem = kEmpty; });
+    });
+    ASSERT_EQ(ErrorOf(CastleLordGetStoreItemRequest{.isInit = true}), 0);
     const CastleStoreItem first = *stock()->listItem[0], second = *stock()->listItem[1];
     const auto buy = [&](const CastleStoreItem& item, bool useGem) {
         return ErrorOf(CastleLordBuyItemRequest{.itemId = item.itemId, .useGem = useGem});

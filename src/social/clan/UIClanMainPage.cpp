@@ -216,11 +216,12 @@ void UIClanMainPage::OnClanLogClicked() {
 void UIClanMainPage::OnLeaveClanclicked() {
     const ClanMember* me = Manager::MemberMeInfo();
     if (!me) return;
-    if (me->role == ClanRoleType::MASTER && Manager::myClan->sharedInfo->CountMember > 1)
-        return ShowFloatingText("UI_MASTER_CANT_LEAVE_CLAN");
+    const bool isLast = Manager::myClan->sharedInfo->CountMember < 2;
+    if (me->role == ClanRoleType::MASTER && !isLast) return ShowFloatingText("UI_MASTER_CANT_LEAVE_CLAN");
     pnlManage->SetActive(false);
     UIManager::Instance().ShowConfirmMessage(
-        Translate("UI_LEAVE_CLAN_NOTICE"), Translate("UI_LEAVE_CLAN_CONFIRM"),
+        Translate(isLast ? "UI_LEAVE_CLAN_AS_LAST" : "UI_LEAVE_CLAN_NOTICE"),
+        Translate("UI_LEAVE_CLAN_CONFIRM"),
         [](MessageBox::DialogResult answer) {
             if (answer != MessageBox::DialogResult::Ok) return;
             Manager::RequestLeaveClan([](LeaveClanResponse* left) {
