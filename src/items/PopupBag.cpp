@@ -142,6 +142,11 @@ void AddGears(Bag& bag) {
 
 }  // namespace
 
+void PopupBag::OnChangedTab() {
+    Show();
+    ScrollView::ShowTop(content);
+}
+
 void PopupBag::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::ListenWhileShown<&PopupBag::OnUsed>(MessageType::OnUsedItemConsumable,
@@ -177,11 +182,6 @@ void PopupBag::LoadInventory() {
     AddSigils(items_, Me().Data.KeyEvent->lostSigil.get());
     notiSoulStone->SetActive(
         std::ranges::any_of(items_, [](const BagItem& item) { return item.IsSoulstone() && item.IsDue(); }));
-}
-
-void PopupBag::OnChangedTab() {
-    Show();
-    ScrollView::ShowTop(content);
 }
 
 void PopupBag::Show() {

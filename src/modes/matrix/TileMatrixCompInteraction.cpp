@@ -14,7 +14,7 @@
 #include "engine/time/After.h"
 #include "events/wheel/PopupLuckyWheelAds.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "items/PopupReward.h"
+#include "items/Claim.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigMatrixGameMode.h"
@@ -82,7 +82,7 @@ void TileMatrixComp::Interact() {
                 return Messages::Send(News::OnMatrixEnterGateOpened, answer);
             case EMatrixTile::WOOD_CHEST:
                 Messages::Send(News::OnMatrixTileSetEmpty, tile);
-                return OpenDialog<PopupReward>({.rewards = answer.giftPack});
+                return Claim::ShowReward({.rewards = answer.giftPack});
             case EMatrixTile::GOLD_CHEST:
                 Messages::Send(News::OnMatrixTileSetEmpty, tile);
                 return Messages::Send(News::OnMatrixClaimedGoldChest, answer.giftPack);

@@ -12,8 +12,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "foundation/UtcTime.h"
+#include "items/Claim.h"
 #include "items/PopupLevelUp.h"
-#include "items/PopupReward.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/GameConfigManager.h"
@@ -190,7 +190,7 @@ void UIClanMainPage::OnCheckInClicked() {
     if (activity && activity->checkIn != 0) return ShowFloatingText("UI_CLAN_CHECKED_IN_ALREADY");
     const auto end = [this](ClanCheckInResponse& answer) {
         if (const auto& mine = Me().Data.KeyClan.activity) mine->checkIn = 1;
-        OpenDialog<PopupReward>({.rewards = answer.giftPack});
+        Claim::ShowReward({.rewards = answer.giftPack});
         ShowCheckIn();
     };
     Manager::RequestCheckIn({this, end});
