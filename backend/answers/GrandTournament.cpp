@@ -28,7 +28,7 @@ GetGrandTournamentCacheResponse Get(StoredPlayer&, const GetGrandTournamentCache
     using Request = GetGrandTournamentCacheRequest;
     const auto season = GrandTournamentSeason::Now(server.Players());
     GetGrandTournamentCacheResponse answer{.listData = kEmpty};
-    if (request.cacheType != Request::TOP_PLAYER) answer.listData[Request::INFO] = ToJson(*season.state);
+    if (request.cacheType != Request::TOP_PLAYER) answer.listData[Request::INFO] = ToJson(season.Published());
     if (request.cacheType != Request::INFO) answer.listData[Request::TOP_PLAYER] = ToJson(season.players);
     return answer;
 }

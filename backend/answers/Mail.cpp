@@ -29,7 +29,7 @@ Mails Take(Mails& mails, const Question& request) {
     return taken;
 }
 
-/// Grants the gifts in some mails, and adds these to the claimed mails.
+/// Grants the gifts in some mails, and adds these to the claimed mails. Returns what the player gets.
 std::shared_ptr<GiftPack> Open(StoredPlayer& player, const Mails& mails) {
     auto reward = std::make_shared<GiftPack>();
     player.Edit<ClaimedMails>([&](auto& claimed) {

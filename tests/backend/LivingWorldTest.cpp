@@ -142,6 +142,7 @@ TEST_F(LivingWorldTest, AMailBringsItsGiftOnceAndNoTapLosesIt) {
     const int gems = client.known.Currency.Get("GE");
     GiftPack gift{.Name = "A gift"};
     gift.IncGem(70);
+    gift.AddItem("hero_Kha", 1);
     client.Change([&](StoredPlayer& player) {
         player.sections.Remove(SyncEntityName::UNDEFINED_MAILS);  // removes the welcome mails
         SendMail(player, gift);
@@ -158,6 +159,8 @@ TEST_F(LivingWorldTest, AMailBringsItsGiftOnceAndNoTapLosesIt) {
     const auto answer = client.Ask(MailBoxClaimRequest{.idOfMail = first});
     ASSERT_EQ(answer.Header.Error, 0);
     EXPECT_EQ(answer.reward->GetPrimitiveInt("GE"), 70);
+    EXPECT_FALSE(answer.reward->Items.Contains("hero_Kha"))
+        << "the player gets shards, because he has the hero";
     EXPECT_NE(client.ErrorOf(MailBoxClaimRequest{.idOfMail = first}), 0) << "again";
     EXPECT_EQ(client.known.Currency.Get("GE"), gems + 70);
     EXPECT_EQ(client.ErrorOf(MailBoxReadMessageRequest{.idOfMail = text}), 0);
