@@ -15,7 +15,6 @@
 #include "model/data/SyncEntityName.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/TowerKind.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/ShopOffers.h"
 
@@ -25,7 +24,6 @@ namespace talvenor::backend {
 namespace {
 
 using Entity = SyncEntityName;
-using Error = NetAPIErrorCode;
 using Pack = ConfigBeginnerAndAdvancePackRecord;
 
 // --- For what was reached

@@ -25,7 +25,6 @@
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/modes/TowerKind.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/net/messages/MercenaryMessages.h"
 #include "model/rules/GameFormula.h"
@@ -34,7 +33,6 @@ namespace talvenor::backend {
 namespace {
 
 using Entity = SyncEntityName;
-using Error = NetAPIErrorCode;
 using News = FriendNotifyFromServerMessage;
 
 template <class Slots, class Test>

@@ -8,6 +8,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "model/data/PlayerSignals.h"
 #include "model/heroes/HeroHelper.h"
@@ -89,6 +90,7 @@ void PopupMercenaryLoan::OnChangedTab() {
     currentSubTab_ = chosen;
     LogInfo("OnChangeTab {}", chosen == SubTab::APPLY ? "APPLY" : "RENT_OUT");
     Refresh();
+    ScrollView::ShowTop(ApplyContents);
 }
 
 void PopupMercenaryLoan::Refresh() {
