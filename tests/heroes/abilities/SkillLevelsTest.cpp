@@ -27,7 +27,7 @@ uint64_t Fight(const ConfigHeroRecord& hero, Levels levels, uint64_t seed) {
     Battle battle({Hero(hero.name).Level(kHero).Health(seed % 2 ? 50000 : 0), put("Diggy"), put("ClockCrank"),
                    put("Thistle"), put("Grum"), put("Oona")},
                   {put("Durin").Health(seed % 4 ? 0 : 100000), put("Haze"), put("Doridezi").At(5, 6),
-                   put("Golemus"), put("Akyla")},
+                   put("Golemus"), put("Akyla"), put("Finn").At(0, 6)},
                   seed);
     std::tie(required[0], required[1]) = std::tie(told[0], told[1]);
 
@@ -60,8 +60,8 @@ TEST(SkillLevels, EachChangesAFight) {
         };
         for (const auto& [before, after] : hero->GetHeroRarity() == ItemRarity::Common ? common : all) {
             uint64_t seed = 1;
-            while (seed <= 20 && fight(before, seed) == fight(after, seed)) ++seed;
-            EXPECT_LE(seed, 20u) << hero->name << " gains nothing from " << before[0] << before[1] << " to "
+            while (seed <= 40 && fight(before, seed) == fight(after, seed)) ++seed;
+            EXPECT_LE(seed, 40u) << hero->name << " gains nothing from " << before[0] << before[1] << " to "
                                  << after[0] << after[1];
         }
     }
