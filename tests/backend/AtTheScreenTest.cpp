@@ -62,6 +62,16 @@ TEST_F(AtTheScreenTest, LogsInAndAsksAfterACut) {
     EXPECT_EQ(Me().PlayerId, id);
 }
 
+TEST_F(AtTheScreenTest, AReturnForTheChatDoesNotLeaveTheGame) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    CutTheConnection();
+    for (const bool isRepeated : {false, true, true}) {
+        Input::FeedKey(Key::Return, true, isRepeated);
+        Play(0.6);
+    }
+    EXPECT_TRUE(Question().isShown());
+}
+
 TEST_F(AtTheScreenTest, RestartFindsServersThatHaveMoved) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     const Text id = Me().PlayerId;
