@@ -200,8 +200,9 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
     session.Token = RandomHex(16);
     session.Reply(request,
                   LoginResponse{.token = session.Token, .masterId = player->masterId, .Receipt = everything});
-    // The client read its documents before the welcome mails were in them.
-    if (!home) session.Send(NewInboxNotiFromServerMessage{}, true);
+    // The client read its documents before this login's mails were in them.
+    if (before.documents.Get(PFPlayerDataKey::INBOX) != player->documents.Get(PFPlayerDataKey::INBOX))
+        session.Send(NewInboxNotiFromServerMessage{}, true);
 }
 
 /// Returns the id that all accounts of a player share. Each of them gives access to the others. So a new

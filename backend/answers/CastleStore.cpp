@@ -18,14 +18,16 @@ namespace {
 
 using Error = NetAPIErrorCode;
 
-/// Draws the goods of a day. Leaves out items that are only useful in a season, because none is running.
-List<std::shared_ptr<CastleStoreItem>> Draw() {
+/// Draws the goods of a day. Leaves out items that are only useful in a season, because none is running. For
+/// the same reason, nobody can earn fame, so only players who have some get prices in fame.
+List<std::shared_ptr<CastleStoreItem>> Draw(const StoredPlayer& player) {
     constexpr size_t kSlots = 6;
+    const bool hasFame = player.Statistic("CurrentFamePoint") > 0;
     List<std::shared_ptr<CastleStoreItem>> stock = kEmpty;
     for (const auto* row : GameConfigManager::ConfigCastleStore->Records())
         if (row->itemId != "REVIVE_POTION" && row->itemId != "CASTLE_TICKET")
             stock.push_back(std::make_shared<CastleStoreItem>(
-                CastleStoreItem{Text(row->itemId), row->amount, row->famePoint, row->gem}));
+                CastleStoreItem{Text(row->itemId), row->amount, hasFame ? row->famePoint : 0, row->gem}));
     Utils::Shuffle(stock);
     if (stock.size() > kSlots) stock.resize(kSlots);
     return stock;
@@ -38,7 +40,7 @@ CastleLordGetStoreItemResponse GetItems(StoredPlayer& player, const CastleLordGe
         Pay(player, "GE", store.ResetPrice(), Error::NOT_ENOUGH_GEM);
         ++store.resetStore;
     }
-    if (!request.isInit || store.listItem.empty()) store.listItem = Draw();
+    if (!request.isInit || store.listItem.empty()) store.listItem = Draw(player);
     player.SetSection(info);
     return {.listItem = store.listItem};
 }
@@ -67,7 +69,7 @@ const Answers answers(GetItems, Buy);
 
 const PeriodicUpdate stock("castle store", DayOf, [](StoredPlayer& player) {
     player.Edit<CastleLordInfo>([&](auto& info) {
-        info.castleStore->listItem = Draw();
+        info.castleStore->listItem = Draw(player);
         info.castleStore->resetStore = 0;
     });
 });

@@ -154,12 +154,7 @@ bool Recruit(Visit& visit) {
 
 bool TakeRune(Visit& visit) {
     const int rune = Chosen(visit.node.listRunesToChoose, visit.request.idxItem);
-    auto& held = visit.run.listRunes;
-    const auto known = std::ranges::find_if(held, [&](const auto& one) { return one && one->id == rune; });
-    if (known == held.end())
-        held.push_back(std::make_shared<PFItemRune>(PFItemRune{.id = rune}));
-    else
-        ++(*known)->currentStack;
+    visit.run.listRunes.push_back(std::make_shared<PFItemRune>(PFItemRune{.id = rune}));
     return true;
 }
 

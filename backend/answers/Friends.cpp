@@ -43,6 +43,7 @@ void AddGift(StoredPlayer& player, const Text& from) {
     player.SetSection(gifts);
 }
 
+/// Makes friends of the player and another one who has asked for it, or of the player and a computer player.
 void MakeFriends(StoredPlayer& player, StoredPlayer& other, GameServer& server) {
     const bool isComputerPlayer = ComputerPlayers::Is(other);  // whose friend list is never full
     if (Relations::Count(player, Status::FRIEND) >= QEVGameConst::MAX_FRIEND)
@@ -51,7 +52,10 @@ void MakeFriends(StoredPlayer& player, StoredPlayer& other, GameServer& server) 
         throw Refusal{Error::OTHER_FRIEND_LIST_FULL};
     player.friends[other.id] = Status::FRIEND;
     if (isComputerPlayer) AddGift(player, other.id);
-    server.Change(other, [&] { other.friends[player.id] = Status::FRIEND; });
+    server.Change(other, [&] {
+        other.friends[player.id] = Status::FRIEND;
+        if (!isComputerPlayer) CountInvited(other, player);
+    });
     server.Push(other, News{.notifyId = News::NEW_FRIEND_APPROVE});
 }
 

@@ -318,8 +318,7 @@ FriendReturnMercenaryResponse Return(StoredPlayer& player, const FriendReturnMer
     if (!Has(player.Section<RentMercenaries>().Slots, isMeant)) return {};  // they all return on Sundays
     player.Edit<RentMercenaries>([&](RentMercenaries& rented) {
         RemoveSlots(rented.Slots, isMeant);
-        // Or else the player would see a red dot for a hero whom he has returned himself. Clients can't
-        // report that they have seen 0 heroes.
+        // Or else the player would see a red dot for a hero whom he has returned himself.
         rented.lastSeemNumOfMercenary = std::min(rented.lastSeemNumOfMercenary, rented.Slots.Count());
     });
     LeaveTeams(player);
@@ -343,7 +342,11 @@ const PeriodicUpdate allGoHome(kWeek, WeekOfMercenaries, [](StoredPlayer& player
             has))
         return;
     const auto begin = [](auto& record) { record.MakeNewSession(); };
-    player.Edit<RentMercenaries>(begin);
+    player.Edit<RentMercenaries>([&](RentMercenaries& rented) {
+        const int seen = rented.lastSeemNumOfMercenary;
+        begin(rented);
+        rented.lastSeemNumOfMercenary = seen;  // so that a red dot tells the player that they have left
+    });
     player.Edit<MercenaryApplications>(begin);
     player.Edit<HeroesOnLoan>(begin);
     player.Edit<LoanApplicants>([](LoanApplicants& applicants) { applicants = {}; });

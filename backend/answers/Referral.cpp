@@ -14,8 +14,8 @@
 
 namespace talvenor::backend {
 
-void CountInvited(StoredPlayer& player, const StoredPlayer& computerFriend) {
-    if (std::exchange(player.session["invited " + computerFriend.id], 1)) return;  // they were friends before
+void CountInvited(StoredPlayer& player, const StoredPlayer& other) {
+    if (std::exchange(player.session["invited " + other.id], 1)) return;
     player.Edit<FriendReferral>([](auto& referral) { ++referral.numInvited; });
 }
 
@@ -45,7 +45,7 @@ static UpdateInviterResponse NameInviter(StoredPlayer& player, const UpdateInvit
     referral.invitedBy = inviter->id;
     referral.inviterServerId = inviter->Statistic("server");
     player.SetSection(referral);
-    server.Change(*inviter, [&] { inviter->Edit<FriendReferral>([](auto& known) { ++known.numInvited; }); });
+    server.Change(*inviter, [&] { CountInvited(*inviter, player); });
     server.Push(*inviter, FriendReferUpdateMessage{});
     return {};
 }

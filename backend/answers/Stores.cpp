@@ -9,6 +9,7 @@
 #include "model/config/ConfigGear.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
 #include "model/items/GiftPack.h"
 #include "model/items/HeroGearInfo.h"
 #include "model/shop/StoreKinds.h"
@@ -118,15 +119,21 @@ int MissingCurrencyError(const Text& currency) {
     return NetAPIErrorCode::COMMON_ERROR;
 }
 
-/// Returns the goods of an offer as a gift. A hero comes as shards.
+/// Returns the goods of an offer as a gift. A hero comes as shards. A gear with a race comes by itself,
+/// because it can't lie in a stack with others.
 std::shared_ptr<GiftPack> ToGiftPack(const StoreOffer& offer) {
     const auto pack = std::make_shared<GiftPack>();
     const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(offer.itemId);
-    if (hero)
+    if (hero) {
         pack->AddItem(hero->GetHeroShardId(),
                       GameFormula::GetConvertShardByItemRarity(hero->GetHeroRarity()));
-    else
+    } else if (offer.race != ERace::None) {
+        ItemInstance gear{.ItemId = offer.itemId};
+        PFGear::SetRaceBonus(gear, offer.race);
+        for (int i = 0; i < offer.quantity; ++i) pack->AddItemInstance(gear);
+    } else {
         pack->AddItems({{offer.itemId, offer.quantity}});
+    }
     return pack;
 }
 
@@ -146,8 +153,6 @@ typename StoreKind<Type>::Buy::Answer Buy(StoredPlayer& player,
     if (Type == StoreType::DAILY_DEAL) player.CountAction("DAILY_DEAL");
     typename Kind::Buy::Answer answer;
     answer.giftPack = ToGiftPack(offer);
-    if constexpr (Type == StoreType::CLAN)
-        if (slots[place]->gearRaceBonus) answer.giftPack->gearRaceBonus = {slots[place]->gearRaceBonus};
     player.Grant(*answer.giftPack);
     return answer;
 }

@@ -153,8 +153,7 @@ void PopupArena::ShowEmpty(bool isEmpty, const char* term) {
 }
 
 void PopupArena::RequestSaveCachesStats(int type, int value) {
-    ServerAPINetwork::Instance().SendRequest(SaveCachesStatsRequest{.type = type, .value = value},
-                                             {.showError = false});
+    ServerAPINetwork::Tell(SaveCachesStatsRequest{.type = type, .value = value});
 }
 
 // --- Tabs

@@ -70,6 +70,7 @@ void PopupGTBattleLog::Open(int region, int phase,
     UIManager::Instance().ShowLoading();
     PFDataManager::GetTitleData(keys, [=](const PFDataManager::Texts& found) {
         UIManager::Instance().HideLoading();
+        if (found.IsNull()) return ShowFloatingText("UI_NETWORK_ERROR");
         auto& all = PFDataManager::Instance().listGTBattleLogsGroupStage[region] = kEmpty;
         for (const Text& key : keys) {
             Map<int, PFDataManager::BattleLogs> part = kEmpty;

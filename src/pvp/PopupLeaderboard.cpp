@@ -34,7 +34,7 @@ namespace talvenor {
 DESCRIBE(PopupLeaderboard, Extends<UIDialog>(), MEMBERS(txt_title, Tabs),
          Member<&Self::ToggleBoard, &Self::OnTabChanged>().In("Tabs").Caption("UI_LEADERBOARD"),
          Member<&Self::ToggleReward, &Self::OnTabChanged>().In("Tabs").Caption("UI_MILESTONES"),
-         MEMBERS(notiObject), Member<&Self::content_list>().Rows<UILeaderboardComp>(), MEMBERS(pnlEmpty, me),
+         MEMBERS(notiObject), Member<&Self::content_list>().Rows<UILeaderboardComp>(), MEMBERS(pnlEmpty, txtGemsForAll, me),
          Member<&Self::leaderboardProgress>().Rows<UIProgressionComp>(),
          MEMBERS(timeBeforeResetCaches, limitLeaderboardItem));
 
@@ -136,7 +136,8 @@ void PopupLeaderboard::OnTabChanged() {
 
 void PopupLeaderboard::ShowTab() {
     CheckShowNotice();
-    leaderboardProgress->SetActive(ToggleReward->IsOn());
+    for (const auto& milestones : {txtGemsForAll, leaderboardProgress})
+        milestones->SetActive(ToggleReward->IsOn());
     content_list->SetActive(ToggleBoard->IsOn());
     pnlEmpty->SetActive(ToggleBoard->IsOn() && isEmpty_);
     if (ToggleReward->IsOn()) ShowProgress();

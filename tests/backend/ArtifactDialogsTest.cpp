@@ -173,9 +173,16 @@ TEST_F(ArtifactDialogsTest, TheWorkshopFillsAndEmptiesPlaces) {
     list.CloseDialog();
     Loop::Run(0.5);
 
-    workshop.OnRemoveCharacterFromSlot(0);
-    TapTwice(workshop.PopupConfirmRemove, "OnConfirmRemoveHero");
-    ASSERT_TRUE(Wait([&] { return !workshop.PopupConfirmRemove->IsActive(); }));
+    const auto takeOff = [&](int slot) {
+        workshop.OnRemoveCharacterFromSlot(slot);
+        TapTwice(workshop.PopupConfirmRemove, "OnConfirmRemoveHero");
+        return Wait([&] { return !workshop.PopupConfirmRemove->IsActive(); });
+    };
+    ASSERT_TRUE(takeOff(1));
+    EXPECT_EQ(Holders(), std::vector{Durin()->ItemInstanceId});
+    ASSERT_EQ(Wear(Kha(), "ZEUS_AEGIS", 1), 0);
+    workshop.Shown();
+    ASSERT_TRUE(takeOff(0));
     EXPECT_EQ(Holders(), std::vector{Kha()->ItemInstanceId});
     workshop.OnRemoveCharacterFromSlot(0);
     EXPECT_EQ(workshop.SlotHeroConfirm->heroInstanceId(), Kha()->ItemInstanceId) << "he has moved up";

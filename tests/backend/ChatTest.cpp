@@ -311,6 +311,9 @@ TEST_F(ChatTest, ComputerPlayersTalkToWhoeverWasThereBeforeThem) {
     EXPECT_EQ(page->chat->loopListView->ItemCount(), 0);
     MakeComputerPlayers();
     EXPECT_TRUE(Wait([&] { return page->chat->loopListView->ItemCount() >= 10; }));
+    page->tgl_channel->SetOn(true);
+    Loop::Run(0.5);
+    EXPECT_EQ(page->channels->GetAllInChildren<UIChannelChatComp>().size(), 2u) << "the world and a language";
 }
 
 TEST_F(ChatTest, AClockThatIsSetRightLetsNobodySayEverythingTwice) {

@@ -230,6 +230,12 @@ TEST_F(MercenariesTest, WhatIsDamagedInAFriendsRecordHarmsNobodyElse) {
 TEST_F(MercenariesTest, EverybodyGoesHomeOnSunday) {
     Clock::SetUtcNow(DateTime::Of(2030, 5, 4, 23));  // a Saturday
     Lend(bob);
+    using Seen = SaveCachesStatsRequest;
+    const auto see = [&](int count) {
+        EXPECT_EQ(bob.ErrorOf(Seen{.type = Seen::SEE_DIFF_NUM_OF_MERCENARY, .value = count}), 0);
+    };
+    const auto hasNews = [&] { return DefendingTeams::AsClient(bob.Kept())->Data.HasNotifyInMercenaryTab(); };
+    see(1);
     EXPECT_EQ(Ask(cid, "hero_Durin"), 0);
     ann.connection.Stop();
     ASSERT_TRUE(Until([&] { return !ann.Kept().isOnline; }, [] {}));
@@ -238,6 +244,9 @@ TEST_F(MercenariesTest, EverybodyGoesHomeOnSunday) {
     EXPECT_EQ(cid.Applications().Count(), ann.Applicants().Count()) << "both forget last week's";
     ASSERT_TRUE(bob.Until([&] { return bob.Rented().empty(); }));
     EXPECT_TRUE(ann.Lent().empty());
+    EXPECT_TRUE(hasNews()) << "his hero has left";
+    see(0);
+    EXPECT_FALSE(hasNews());
 }
 
 /// A friend with three heroes gets no fourth one, whatever the owner says.
@@ -259,7 +268,7 @@ TEST_F(OwnItemsTest, OnlyWhoReallyLendsAHeroIsToldSo) {
             });
         });
         dialog.OnClickAutoLendButton();
-        const std::string answer = Translate(others ? "UI_FLOAT_REJECT" : "UI_FLOAT_ACCEPT_REQUEST");
+        const std::string answer = Translate(others ? "UI_FLOAT_LOAN_IMPOSSIBLE" : "UI_FLOAT_ACCEPT_REQUEST");
         EXPECT_TRUE(Wait([&] {
             return std::ranges::any_of(texts->GetAllInChildren<Label>(),
                                        [&](const auto& text) { return text->GetText() == answer; });

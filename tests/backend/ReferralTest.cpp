@@ -62,6 +62,10 @@ TEST_F(ReferralTest, WhoeverStaysIsRewardedWithHisInviter) {
     EXPECT_EQ(bob.ErrorOf(UpdateInviterRequest{.inviterId = kept.id}), NetAPIErrorCode::PLAYER_NOT_EXIST);
     for (int i = 0; i < 2; ++i) EXPECT_EQ(bob.ErrorOf(UpdateInviterRequest{.inviterId = annsId}), 0);
     EXPECT_EQ(referral(annsId).numInvited, 1) << "he came once";
+    EXPECT_EQ(bob.ErrorOf(FriendAddRequest{.friendId = annsId}), 0);
+    EXPECT_EQ(ann.ErrorOf(FriendApproveRequest{.friendIds = {kept.id}, .isApprove = {true}}), 0);
+    EXPECT_EQ(referral(kept.id).numInvited, 1) << "she has accepted his request";
+    EXPECT_EQ(referral(annsId).numInvited, 1);
     EXPECT_EQ(bob.ErrorOf(reward), NetAPIErrorCode::NOT_QUALIFIED_PLAYER) << "he has hardly begun";
 
     backend->Game().Change(kept, [&] { kept.statistics["stage"] = 201; });

@@ -302,6 +302,25 @@ TEST_F(ResonanceTest, HeroesWhoAreResetPayForPartOfTheBlessing) {
     }
 }
 
+TEST_F(ResonanceTest, AResetOfOneOfTheBestLowersTheSlots) {
+    Begin({90, 80, 70, 60, 50, 40, 30, 5, 4}, 2000);
+    ASSERT_EQ(ErrorOf(BuySlotResonateRequest{.buyType = ResonateBuyType::GEM}), 0);
+    ASSERT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero8", .slot = 0}), 0);
+    ASSERT_EQ(LevelOf("hero8"), 30);
+    auto& dialog = Open<PopupResetLvlHero>(UIDialogName::PopupResetLvlHero);
+    const std::string warning = Translate("UI_RESET_HERO_LOWERS_SLOTS", 5);
+    for (const auto& [place, isBest] : {std::pair(7, false), std::pair(0, true)}) {
+        dialog.heroes->Child(place)->Get<HeroTierComp>()->OnClicked();
+        dialog.OnResetClick();
+        Loop::Run(0.5);
+        EXPECT_EQ(Question().contentMessage->GetText().ends_with(warning), isBest)
+            << Question().contentMessage->GetText();
+        Tap(isBest ? Question().Btn01 : Question().Btn02);
+        Loop::Run(0.5);
+    }
+    EXPECT_TRUE(Wait([&] { return LevelOf("hero8") == 5; }));
+}
+
 TEST_F(ResonanceTest, WhoGivesLevelsBackSeesItOnTheMenu) {
     Begin({20, 9}, 100);
     auto& dialog = Open<PopupResetLvlHero>(UIDialogName::PopupResetLvlHero);

@@ -198,7 +198,7 @@ void UIEventComebackFriend::CheckInactiveFriends() {
 
 void UIEventComebackFriend::OnHidePanelInActiveFriends() {
     pnlInactive->SetActive(false);
-    ServerAPINetwork::Instance().SendRequest(MarkAsSeenListInactiveFriendRequest{}, {.showError = false});
+    ServerAPINetwork::Tell(MarkAsSeenListInactiveFriendRequest{});
 }
 
 }  // namespace talvenor

@@ -54,8 +54,7 @@ void PopupWheelOfFortune::Shown() {
 void PopupWheelOfFortune::MarkAsSeen() {
     const EventFortuneWheel* event = Record();
     if (!event || event->seenEvent || useMockupData) return;
-    ServerAPINetwork::Instance().SendRequest(MarkAsSeenFortuneWheelRequest{.seenDaily = true},
-                                             {.showError = false});
+    ServerAPINetwork::Tell(MarkAsSeenFortuneWheelRequest{.seenDaily = true});
 }
 
 void PopupWheelOfFortune::CountDown() {

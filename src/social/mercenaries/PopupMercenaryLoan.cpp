@@ -148,9 +148,11 @@ void PopupMercenaryLoan::RequestApprove(const List<Text>& applicants, const List
     ask_.Send(
         FriendApproveLoanMercenaryRequest{
             .applicants = applicants, .heroItemIds = heroItemIds, .isApprove = isApprove},
-        [this, before = CountLent()] {
-            ShowFloatingText(CountLent() > before ? "UI_FLOAT_ACCEPT_REQUEST" : "UI_FLOAT_REJECT",
-                             FloatingType::OK);
+        [this, before = CountLent(), isLending = isApprove.Contains(true)] {
+            if (isLending && CountLent() == before)
+                ShowFloatingText("UI_FLOAT_LOAN_IMPOSSIBLE");
+            else
+                ShowFloatingText(isLending ? "UI_FLOAT_ACCEPT_REQUEST" : "UI_FLOAT_REJECT", FloatingType::OK);
             Refresh();
         });
 }
