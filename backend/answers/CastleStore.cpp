@@ -8,15 +8,12 @@
 #include "model/items/GiftPack.h"
 #include "model/modes/Castle.h"
 #include "model/modes/CastleLordInfo.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/CastleLordMessages.h"
 
 // The store of the castles' lords sells other things each day.
 
 namespace talvenor::backend {
 namespace {
-
-using Error = NetAPIErrorCode;
 
 /// Draws the goods of a day. Leaves out items that are only useful in a season, because none is running. For
 /// the same reason, nobody can earn fame, so only players who have some get prices in fame.
@@ -37,7 +34,7 @@ CastleLordGetStoreItemResponse GetItems(StoredPlayer& player, const CastleLordGe
     auto info = player.Section<CastleLordInfo>();
     CastleStoreData& store = *info.castleStore;
     if (!request.isInit) {
-        Pay(player, "GE", store.ResetPrice(), Error::NOT_ENOUGH_GEM);
+        Pay(player, "GE", store.ResetPrice());
         ++store.resetStore;
     }
     if (!request.isInit || store.listItem.empty()) store.listItem = Draw(player);
@@ -52,7 +49,7 @@ CastleLordBuyItemResponse Buy(StoredPlayer& player, const CastleLordBuyItemReque
         throw Refusal{Error::CASTLE_LORD_ITEM_NOT_IN_STORE};
     if (item->isBought) throw Refusal{Error::CASTLE_LORD_ITEM_BOUGHT};
     if (request.useGem) {
-        Pay(player, "GE", item->gem, Error::NOT_ENOUGH_GEM);
+        Pay(player, "GE", item->gem);
     } else {
         int& fame = player.statistics["CurrentFamePoint"];
         if (fame < item->famePoint) throw Refusal{Error::CASTLE_LORD_NOT_ENOUGH_FAME};

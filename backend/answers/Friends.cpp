@@ -5,11 +5,11 @@
 #include "PlayerStore.h"
 #include "Referral.h"
 #include "Relations.h"
+#include "engine/core/Guard.h"
 #include "engine/math/Numbers.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "model/data/PFPlayerDataKey.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ChatMessages.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/social/FriendRecords.h"
@@ -18,7 +18,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
 using News = FriendNotifyFromServerMessage;
 using Status = FriendStatus;
 
@@ -131,11 +130,12 @@ FriendRemoveResponse Remove(StoredPlayer& player, const FriendRemoveRequest& req
 /// with the conversation and never asks for it, so it is also written there in case he is offline.
 void SetWhisperLock(const StoredPlayer& player, StoredPlayer& other, bool isLocked, GameServer& server) {
     server.Change(other, [&] {
-        auto whispers = FromJson<Whispers>(other.documents.Get(PFPlayerDataKey::WHISPER));
-        const auto talk = whispers ? whispers->Get(player.id) : nullptr;
-        if (!talk) return;
-        talk->isBlockedByReceiver = isLocked;
-        other.documents[PFPlayerDataKey::WHISPER] = ToJson(*whispers);
+        // Damaged conversations must not keep anybody from blocking this player.
+        Guarded("the lock of a conversation", [&] {
+            other.EditDocument<Whispers>(PFPlayerDataKey::WHISPER, [&](auto& whispers) {
+                if (const auto talk = whispers.Get(player.id)) talk->isBlockedByReceiver = isLocked;
+            });
+        });
     });
     server.Push(other, WhisperBlockMessageFromServer{.blockerId = player.id,
                                                      .blockerServer = player.Statistic("server"),

@@ -24,7 +24,6 @@
 #include "model/heroes/ElderTreeInfo.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/modes/TowerRace.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/net/messages/MercenaryMessages.h"
 #include "model/rules/GameFormula.h"
@@ -33,7 +32,6 @@ namespace talvenor::backend {
 namespace {
 
 using Entity = SyncEntityName;
-using Error = NetAPIErrorCode;
 using News = FriendNotifyFromServerMessage;
 
 template <class Slots, class Test>

@@ -33,7 +33,8 @@ void PopupGTBattleLog::Shown() {
     const Text name = param_.p1Info ? UIGrandTournamentPlayerComp::Of(*param_.p1Info).ShownName() : Text();
     Rows(logContent, param_.logs.size(), [&](int i, UITournamentRecordComp& row) {
         const auto log = std::make_shared<PFBattleLogInfo>(*param_.logs[i]);
-        if (param_.p2Info) log->opponentName = param_.p2Info->displayName;  // the card is newer than the log
+        if (param_.p2Info)  // the card is newer than the log
+            log->opponentName = UIGrandTournamentPlayerComp::Of(*param_.p2Info).ShownName();
         row.LoadData(i, log, name, kGrandTournamentLevel);
         row.OnClick = [log, i, name] {
             OpenDialog<PopupBattleStatistics>({.gameMode = GameMode::GRAND_TOURNAMENT,

@@ -15,13 +15,11 @@
 #include "model/items/GiftPack.h"
 #include "model/items/PFItemRune.h"
 #include "model/modes/DungeonMode.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/DungeonMessages.h"
 #include "model/net/messages/FormationMessages.h"
 
 namespace talvenor::backend {
 
-using Error = NetAPIErrorCode;
 using Kind = DungeonNodeType;
 
 /// A player in the middle of the campaign, without a screen.

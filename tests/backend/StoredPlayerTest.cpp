@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "SendMail.h"
 #include "StoredPlayer.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/data/PFPlayerDataKey.h"
 #include "model/events/ItemEvents.h"
 #include "model/items/GiftPack.h"
 #include "model/items/HeroGearInfo.h"
@@ -44,6 +46,12 @@ TEST_F(StoredPlayerTest, AHeroWhoComesAgainBringsShardsOrCoins) {
     EXPECT_EQ(player.FindItem("shard_Haze")->RemainingUses, 10);
     EXPECT_EQ(count("hero_Moss"), 1);
     EXPECT_GT(player.currencies["HC"], 0);
+}
+
+TEST_F(StoredPlayerTest, ANewMailDoesNotReplaceADamagedInbox) {
+    Text& inbox = player.documents[PFPlayerDataKey::INBOX] = "[{damaged";
+    SendMail(player, PrivateMail{.title = "News"});
+    EXPECT_EQ(inbox, "[{damaged");
 }
 
 TEST_F(StoredPlayerTest, EachThingOfARewardComesToWhereTheGameLooksForIt) {

@@ -85,7 +85,7 @@ TEST_F(StoresTest, SellEachThingOnceForThePriceTheyShow) {
         EXPECT_TRUE(Wait([&] { return !slot.Get<Button>()->IsInteractable(); }));
         EXPECT_TRUE(slot.Get<StoreSlot>()->purchasedGO->IsActive());
     }
-    EXPECT_EQ(ErrorOf(BuyShopDailyDealRequest{.idx = 0}), NetAPIErrorCode::ITEM_DAILY_DEAL_BOUGHT);
+    EXPECT_EQ(ErrorOf(BuyShopDailyDealRequest{.idx = 0}), Error::ITEM_DAILY_DEAL_BOUGHT);
     EXPECT_NE(ErrorOf(BuyShopDailyDealRequest{.idx = 11}), 0);
 }
 

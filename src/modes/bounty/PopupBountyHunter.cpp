@@ -14,6 +14,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
@@ -121,7 +122,10 @@ bool PopupBountyHunter::IsVip() const {
     return Me().Statistic.VipLevel >= kLevel;
 }
 
-void PopupBountyHunter::OnChangedBoard() { ShowBoard(); }
+void PopupBountyHunter::OnChangedBoard() {
+    ShowBoard();
+    ScrollView::ShowTop(bounty_content);
+}
 
 /// Shows the quests. Finished quests come first, then open ones, and then running ones. In each group, the
 /// rarest quests come first.

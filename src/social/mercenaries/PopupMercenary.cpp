@@ -6,6 +6,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
 #include "heroes/collection/HeroFilters.h"
@@ -79,6 +80,7 @@ void PopupMercenary::OnTabChanged() {
     TabMercenary->SetActive(toggleMercenary->IsOn());
     ShowExploreNotice();
     if (toggleMercenary->IsOn()) Refresh();
+    ScrollView::ShowTop(TabMercenary);
 }
 void PopupMercenary::ShowExploreNotice() {
     NoticeTab->SetActive(UINotificationManager::CheckFriendExplore());

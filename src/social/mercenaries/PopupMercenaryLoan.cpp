@@ -8,6 +8,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/TouchHandlers.h"
 #include "model/data/PlayerSignals.h"
@@ -90,6 +91,7 @@ void PopupMercenaryLoan::OnChangedTab() {
     currentSubTab_ = chosen;
     LogInfo("OnChangeTab {}", chosen == SubTab::APPLY ? "APPLY" : "RENT_OUT");
     Refresh();
+    ScrollView::ShowTop(ApplyContents);
 }
 
 void PopupMercenaryLoan::Refresh() {
