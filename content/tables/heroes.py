@@ -133,7 +133,7 @@ def write_hero(book, hero):
 
     shot = shot_of(hero)
     effect = (14, shot + "Projectile", shot + "Hit") if afar else (0, "0", "SlashHit")
-    book.add("ConfigEffect", number, name, *effect, afar)
+    book.add("ConfigEffect", number, name, *effect, not afar)  # the arc of a blade follows the blow
     book.add("ConfigEffectSummon", number, name, *effect)
     trails = ("", "", "") if afar else ("TrailSlash1", "TrailSlash2", "TrailCritical")
     book.add("ConfigTrailEffect", number, name, *trails, "hand_right", 0.3, 0.4)

@@ -15,6 +15,7 @@ signature("Neptune",
           step("Every {stackCountForAttackEffect}th hit strikes like a wave.",
                NeptuneSign20=dict(stackCountForAttackEffect=4,
                                   signatureEffectOnNormalAttackConfig=on_attacks([nearby(around(1),
-                                                                                         hurt(80, vfx="WaterHit"))]))),
+                                                                                         hurt(80, vfx="WaterHit"))],
+                                                                                 vfx="WaterRage"))),
           step("The back row takes another {NeptuneSign30[percentReduceDamage]}% less, for as long as anyone stands "
                "in front.", NeptuneSign30=dict(percentReduceDamage=10)))

@@ -5,7 +5,7 @@ skill("VyUltimate", ultimate(look="FarthestEnemies", until_done=True),
             _damageActionKnockAside=hurt(60, "Physical", vfx="SlashHit"), distanceKnockAside=2, durationKnockAside=0.4,
             durationStunKnockAside=0.6, durationKnockUp=per(0.6, 0.9, 0.9), durationStunKnockUp=per(0.9, 1.1, 1.1),
             knockupHeight=per(2, 3, 3), _damageActionKnockUp=hurt(per(145, 158, 158), "Physical", vfx="SlashHit"),
-            _shield=from_level(3, shield(0.07, 4)), vfxLink=effect("SlashChain", 2), vfxOnHand=effect("WindBurst"),
+            _shield=from_level(3, shield(0.07, 4)), vfxLink=effect("SlashChain", 2), vfxOnHand=effect("WindSparks", 0.5, RigName="LeftHand"),
             vfxKnockUp=effect("WindBurst"), vfxKnockAside=effect("WindBurst"), _VfxVy_TitaniumGaunlet=effect("StoneBurst"),
             CameraShakePerUnitShock="WeakFast", CameraShakePunch="PowerAvg", CameraShakeGrounded="MediumFast"))
 skill("VyAbility1", passive(BEGINNING),
