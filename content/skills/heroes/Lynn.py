@@ -3,7 +3,7 @@ from skills.parts import *
 skill("LynnUltimate", ultimate(perform=0.6),
       asset("LynnUltimateAbility", TotalTime=8, Range=3, AmountBounce=per(1, 2, 2), PercentCritical=250,
             IsUseEffectOnNormalAttack=from_level(3, True), CameraShake="WeakFast"))
-skill("LynnAbility1", passive(asset("LynnAbility1")),
+skill("LynnAbility1", active(asset("LynnAbility1"), perform=0.4),
       last(TARGET, shot([hurt(per(160, 220, 220), "Physical"),
                         from_level(3, change("MovementSpeed", -30, 3))], "ArrowProjectile")))
 signature("Lynn",
