@@ -71,7 +71,7 @@ std::shared_ptr<GiftPack> Earn(StoredPlayer& player, int minutes) {
                                     ItemRarity::Legendary, ItemRarity::Immortal, ItemRarity::Ultimate})
         AddGear(*reward, rarity,
                 found([&](int minute) { return rates->GetGearsProfitEach(minute, rarity); }));
-    AddIdleEventItems(*reward, player, from, until);
+    AddIdleEventItems(*reward, player, *rates, from, until);
     AddSubscriberBonus(*reward, player);
     return reward;
 }

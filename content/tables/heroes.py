@@ -211,5 +211,5 @@ def write_skins(book):
         wishes = [legends[day % len(legends)], *(epics[(day * 3 + k) % len(epics)] for k in range(3))]
         book.add("ConfigHeroWishlist", day, *map(catalog_id, wishes))
     popular = {"Wukong", "Vy", "Gumiho", "Ares", "Sonata", "Dinger"}
-    for number, name in enumerate(legends, 1):
-        book.add("ConfigHeroPopular", number, catalog_id(name), name, name in popular)
+    for name in legends:
+        book.add("ConfigHeroPopular", book.heroes[name]["id"], catalog_id(name), name, name in popular)
