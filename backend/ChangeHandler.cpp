@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "Answers.h"
-#include "engine/core/Log.h"
+#include "engine/core/Guard.h"
 #include "engine/describe/Equal.h"
 
 namespace talvenor::backend {
@@ -14,17 +14,12 @@ void ChangeHandler::RunAll(const StoredPlayer& before, StoredPlayer& player) {
         for (const ActionCounter::Count count : ActionCounter::All())
             RunGuarded(action, player, [&] { count(player, action, times); });
     for (const Handler handler : All())
-        RunGuarded("What follows from a change", player, [&] { handler(before, player); });
+        RunGuarded("what follows from a change", player, [&] { handler(before, player); });
 }
 
 void RunGuarded(std::string_view what, StoredPlayer& player, const std::function<void()>& step) {
     StoredPlayer before = player;
-    try {
-        return step();
-    } catch (const std::exception& error) {
-        LogError("{} failed: {}", what, error.what());
-    }
-    player = std::move(before);
+    if (!Guarded(what, step)) player = std::move(before);
 }
 
 }  // namespace talvenor::backend

@@ -64,7 +64,7 @@ void ChatServer::Update() {
         // If the clock was some hours ahead, the session already has the lines of these hours.
         const int64_t ahead = session->computerLinesSentUntil - now;
         if (ahead >= 0 && ahead < UtcTime::SECOND_IN_DAY) continue;
-        for (const Text& language : {Text(), session->language})
+        for (const Text& language : {Text(""), session->language})
             for (const Line& line :
                  ComputerPlayerTalk::LinesOfToday(players_, session->player->Statistic("server"), language))
                 if (line->createAt > session->computerLinesSentUntil) session->Send(Broadcast(line), true);

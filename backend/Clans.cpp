@@ -516,25 +516,12 @@ void Clans::Update() {
     constexpr int kAnyLater = 1'000'000;
     for (const auto& clan : clans_)
         for (const ClanPay& pay : std::exchange(clan->owed, kEmpty)) PayOnce(*clan, pay, kAnyLater);
-    try {
-        RemoveMembersOfOtherClans();
-    } catch (const std::exception& error) {
-        LogError("Former members of a clan could not be removed: {}", error.what());
-    }
+    Guarded("the removal of former clan members", [&] { RemoveMembersOfOtherClans(); });
     for (const OwnGameServer& server : kGameServers) {
         const auto clans = On(server.id);
-        for (StoredClan* clan : clans) {
-            try {
-                BringUpToDate(*clan);
-            } catch (const std::exception& error) {
-                LogError("The clan {} could not be brought up to date: {}", clan->Info().name, error.what());
-            }
-        }
-        try {
-            ClanWars(game_).Update(clans);
-        } catch (const std::exception& error) {
-            LogError("The clan war could not be brought up to date: {}", error.what());
-        }
+        for (StoredClan* clan : clans)
+            Guarded("the update of the clan " + clan->Info().name, [&] { BringUpToDate(*clan); });
+        Guarded("the update of the clan war", [&] { ClanWars(game_).Update(clans); });
     }
 }
 

@@ -11,7 +11,7 @@
 #include "OwnServers.h"
 #include "PlayerStore.h"
 #include "Training.h"
-#include "engine/core/Log.h"
+#include "engine/core/Guard.h"
 #include "engine/io/Resources.h"
 #include "engine/text/Strings.h"
 #include "foundation/UtcTime.h"
@@ -233,11 +233,7 @@ void ComputerPlayers::Update() {
     if (pendingSteps_.empty()) return;
     const auto next = std::move(pendingSteps_.front());
     pendingSteps_.pop_front();
-    try {
-        next();
-    } catch (const std::exception& error) {
-        LogError("A computer player could not be created or renewed: {}", error.what());
-    }
+    Guarded("the renewal of a computer player", next);
 }
 
 static size_t StageIndexOf(int id) {

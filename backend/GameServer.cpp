@@ -12,6 +12,7 @@
 #include "Schedule.h"
 #include "Secrets.h"
 #include "SendMail.h"
+#include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
@@ -19,7 +20,6 @@
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/modes/IdleTime.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
 #include "model/net/messages/MailMessages.h"
 
@@ -84,7 +84,7 @@ GameServer::GameServer(PlayerStore& players, const std::string& connectionKey)
     router_.SubscribeUnknown([](const RequestHeader& header, Session& session) {
         LogWarning("Unknown command {} ({})", header.NetCommand,
                    NetAPICommand::Names().NameOf(header.NetCommand));
-        session.Refuse(header, NetAPIErrorCode::COMMON_ERROR);
+        session.Refuse(header, Error::COMMON_ERROR);
     });
     Start(connectionKey);
 }
@@ -106,8 +106,8 @@ void GameServer::Update() {
     if (!playersToUpdate_.empty()) {  // one at a time, since others wait for the server
         StoredPlayer& player = *playersToUpdate_.back();
         playersToUpdate_.pop_back();
-        RunGuarded("a season without him", player,
-                   [&] { players_.Change(player, [&] { PeriodicUpdate::CatchUp(player, *this, true); }); });
+        Guarded("the new season of an absent player",
+                [&] { players_.Change(player, [&] { PeriodicUpdate::CatchUp(player, *this, true); }); });
     }
     SessionServer::Update();
 }
@@ -115,15 +115,13 @@ void GameServer::Update() {
 void GameServer::CatchUp(StoredPlayer& player) {
     const bool hasBegun = player.Statistic("server") > 0;
     if (!hasBegun || std::exchange(player.lastUpdateMinute, minute_) == minute_) return;
-    try {
+    const bool isUpToDate = Guarded("the daily updates of a player", [&] {
         Change(player, [&] {
             RenewLostSections(player, *this);
             PeriodicUpdate::CatchUp(player, *this);
         });
-    } catch (const std::exception& error) {
-        LogError("The daily updates of a player have failed: {}", error.what());
-        player.lastUpdateMinute = 0;
-    }
+    });
+    if (!isUpToDate) player.lastUpdateMinute = 0;
 }
 
 void GameServer::Change(StoredPlayer& player, const std::function<void()>& change) {
@@ -145,19 +143,16 @@ void GameServer::Change(StoredPlayer& player, const std::function<void()>& chang
 void GameServer::OnSessionEnded(Session& session) {
     StoredPlayer* player = session.player;
     if (!player) return;
-    try {  // isOnline is still set, or else this would count as a comeback
+    Guarded("the time when a player was last online", [&] {
         Change(*player, [player] { player->statistics["status"] = UtcTime::CurrentShiftSeconds(); });
-    } catch (const std::exception& error) {
-        LogError("The time when {} was last online could not be saved: {}", player->displayName,
-                 error.what());
-    }
-    player->isOnline = false;
+    });
+    player->isOnline = false;  // only now, or else the change would count as a comeback
 }
 
 void GameServer::RunCommand(const RequestHeader& header, Session& session,
                             const std::function<void()>& command) {
     if (!session.player || header.Token != session.Token)
-        return session.Refuse(header, NetAPIErrorCode::AUTHENTICATE_SEASON_TICKET_INVALID);
+        return session.Refuse(header, Error::AUTHENTICATE_SEASON_TICKET_INVALID);
     AnswerErrors(header, session, command);
 }
 
@@ -169,17 +164,16 @@ void GameServer::AnswerErrors(const RequestHeader& header, Session& session,
         session.Refuse(header, refusal.error);
     } catch (const std::exception& error) {
         LogError("{} failed: {}", NetAPICommand::Names().NameOf(header.NetCommand), error.what());
-        session.Refuse(header, NetAPIErrorCode::COMMON_ERROR);
+        session.Refuse(header, Error::COMMON_ERROR);
     }
 }
 
 void GameServer::Login(const LoginRequest& request, Session& session) {
     StoredPlayer* player = players_.FindByTicket(request.sessionTicket);
-    if (!player || player->id != request.playerId)
-        throw Refusal{NetAPIErrorCode::AUTHENTICATE_SEASON_TICKET_INVALID};
+    if (!player || player->id != request.playerId) throw Refusal{Error::AUTHENTICATE_SEASON_TICKET_INVALID};
     const int home = player->Statistic("server");
     if (!IsGameServer(request.serverId) || (home && home != request.serverId))
-        throw Refusal{NetAPIErrorCode::INVALID_SERVER_ID};
+        throw Refusal{Error::INVALID_SERVER_ID};
 
     EndFormerLogin(*player, session);
     player->pendingAccount = {};
@@ -200,8 +194,9 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
     session.Token = RandomHex(16);
     session.Reply(request,
                   LoginResponse{.token = session.Token, .masterId = player->masterId, .Receipt = everything});
-    // The client read its documents before the welcome mails were in them.
-    if (!home) session.Send(NewInboxNotiFromServerMessage{}, true);
+    // The client read its documents before this login's mails were in them.
+    if (before.documents.Get(PFPlayerDataKey::INBOX) != player->documents.Get(PFPlayerDataKey::INBOX))
+        session.Send(NewInboxNotiFromServerMessage{}, true);
 }
 
 /// Returns the id that all accounts of a player share. Each of them gives access to the others. So a new
@@ -214,7 +209,7 @@ Text GameServer::MasterOf(const StoredPlayer& player, const LoginRequest& reques
     if (std::ranges::any_of(accounts, [&](const StoredPlayer* account) {
             return account->Statistic("server") == request.serverId;
         }))
-        throw Refusal{NetAPIErrorCode::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER};
+        throw Refusal{Error::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER};
     for (StoredPlayer* account : accounts) {
         const PendingAccount& expected = account->pendingAccount;
         if (expected.server != request.serverId || UtcTime::CurrentSeconds() > expected.until ||

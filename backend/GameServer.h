@@ -20,7 +20,10 @@ namespace talvenor::backend {
 class Clans;
 class PlayerStore;
 
-/// Thrown by an answer: the client gets this NetAPIErrorCode, and the player's data stay as they were.
+/// The reasons for which the server refuses a command.
+using Error = NetAPIErrorCode;
+
+/// Thrown by an answer: the client gets this error code, and the player's data stay as they were.
 struct Refusal : std::runtime_error {
     int error;
 
@@ -55,7 +58,7 @@ public:
             using Answer = std::invoke_result_t<Function, StoredPlayer&, const Question&>;
             RunCommand(question.Header, session, [&] {
                 if (!question.IsValid() || !IsWithinLimits(TypeOf<Question>::value, &question))
-                    throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+                    throw Refusal{Error::WRONG_REQUEST};
                 if constexpr (std::is_void_v<Answer>) {
                     Change(*session.player, [&] { answer(*session.player, question); });
                 } else {

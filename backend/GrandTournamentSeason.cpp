@@ -131,6 +131,19 @@ void GrandTournamentSeason::SetTimes() const {
     state->timeStartFinalRound = NoonOf(start, kDayOfRound[3]);
 }
 
+static std::string FileOfGroup(int group, const PlayerStore& players) {
+    return players.Folder() + "/grand-tournament-group-" + std::to_string(group) + ".json";
+}
+std::string GrandTournamentSeason::LogsOfGroup(int group, const PlayerStore& players) {
+    return Files::Read(FileOfGroup(group, players)).value_or("{}");
+}
+
+TitleGrandTournament GrandTournamentSeason::Published() const {
+    TitleGrandTournament shown = *state;
+    if (shown.finished) shown.timeStartSeason = shown.timeStartSeason.AddDays(kDays);
+    return shown;
+}
+
 std::shared_ptr<PFGrandTournamentTopPlayerInfo> GrandTournamentSeason::CardOf(const Text& id) const {
     const auto card = std::ranges::find_if(players, [&](const auto& one) { return one->playfabId == id; });
     return card == players.end() ? nullptr : *card;
@@ -217,7 +230,7 @@ bool GrandTournamentSeason::Decide(PlayerStore& store) {
     const DateTime now = UtcTime::Now();
     if (state->finished || now < NoonOf(state->timeStartSeason, 0)) return false;
     const std::string before = ToJson(state);
-    if (state->phase == 0) DecideGroups();
+    if (state->phase == 0) DecideGroups(store);
     for (int phase = 1; phase <= 3; ++phase)
         if (state->phase == phase && now >= NoonOf(state->timeStartSeason, kDayOfRound[phase]) &&
             !DecideRound(phase, store))
@@ -225,15 +238,26 @@ bool GrandTournamentSeason::Decide(PlayerStore& store) {
     return ToJson(state) != before;
 }
 
-void GrandTournamentSeason::DecideGroups() {
+void GrandTournamentSeason::DecideGroups(PlayerStore& store) {
     const DateTime now = UtcTime::Now();
-    for (const auto& [number, group] : state->listMatchGroupStage)
-        for (const auto& match : group->matchGroupStage) {
-            const int day = (match->match - 1) / (kGroups * kMatchesADay);
-            if (match->IsFinished() || now < NoonOf(state->timeStartSeason, day)) continue;
+    const auto isDue = [&](const auto& match) {
+        const int day = (match->match - 1) / (kGroups * kMatchesADay);
+        return !match->IsFinished() && now >= NoonOf(state->timeStartSeason, day);
+    };
+    for (const auto& [number, group] : state->listMatchGroupStage) {
+        const auto& matches = group->matchGroupStage;
+        if (std::ranges::none_of(matches, isDue)) continue;
+        Map<int, Logs> logs = kEmpty;
+        if (!isDue(matches[0]))  // or else the file still has the battles of the last season
+            if (auto stored = FromJson<Map<int, Logs>>(LogsOfGroup(number, store))) logs = std::move(*stored);
+        for (const auto& match : matches) {
+            if (!isDue(match)) continue;
             match->result = Fight(0, *match);
             ++group->listPlayers[match->result == BattleResult::WIN ? match->player1 : match->player2];
+            logs[match->match] = LogsOf(0, *match, store);
         }
+        Files::Write(FileOfGroup(number, store), ToJson(logs));
+    }
     if (now < NoonOf(state->timeStartSeason, kDayOfRound[0])) return;
     List<Text> winners = kEmpty;
     for (const auto& [number, group] : state->listMatchGroupStage)
@@ -319,16 +343,6 @@ GrandTournamentSeason::Logs GrandTournamentSeason::LogsOf(int round, const Match
         logs.push_back(log);
         ++(isFirstWinner ? theirs : mine);
     }
-    return logs;
-}
-
-Map<int, GrandTournamentSeason::Logs> GrandTournamentSeason::LogsOfGroups(int part,
-                                                                          PlayerStore& store) const {
-    Map<int, Logs> logs = kEmpty;
-    const auto group = state->listMatchGroupStage.Get(part, nullptr);
-    if (!group) return logs;
-    for (const auto& match : group->matchGroupStage)
-        if (match->IsFinished()) logs[match->match] = LogsOf(0, *match, store);
     return logs;
 }
 

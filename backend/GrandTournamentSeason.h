@@ -8,8 +8,8 @@ class PlayerStore;
 struct StoredPlayer;
 
 /// The grand tournament of all game servers: 64 players fight for two weeks, a week in groups and then
-/// against each other. It is stored in one file. Now() first decides all that is due, so nothing has to run
-/// in between.
+/// against each other. It is stored in one file, and the battles of each group in another. Now() first
+/// decides all that is due, so nothing has to run in between.
 struct GrandTournamentSeason {
     using Cards = List<std::shared_ptr<PFGrandTournamentTopPlayerInfo>>;
     using Logs = List<std::shared_ptr<PFBattleLogInfo>>;
@@ -27,14 +27,16 @@ struct GrandTournamentSeason {
     BattleResult ResultOf(int season, int phase, int match) const;
     /// Returns true if a player has ended any season in this place; 1 is the champion's.
     bool HasPlaced(int place, const Text& id) const;
-    /// Returns the battles of one of the eight groups, by match. They are made up on request.
-    Map<int, Logs> LogsOfGroups(int part, PlayerStore& players) const;
+    /// Returns the state as clients read it. After the final, it names the start of the next season.
+    TitleGrandTournament Published() const;
+    /// Returns the battles of one of the eight groups by match, as JSON.
+    static std::string LogsOfGroup(int group, const PlayerStore& players);
 
 private:
     void Begin(int number, DateTime start, PlayerStore& players);
     void SetTimes() const;
     bool Decide(PlayerStore& players);
-    void DecideGroups();
+    void DecideGroups(PlayerStore& players);
     bool DecideRound(int phase, PlayerStore& players);
     BattleResult Fight(int round, const PFGrandTournamentPlayerMatchmake& match) const;
     Logs LogsOf(int round, const PFGrandTournamentPlayerMatchmake& match, PlayerStore& players) const;

@@ -26,8 +26,12 @@ static bool IsId(std::string_view id) {
            std::ranges::all_of(id, [](unsigned char digit) { return std::isxdigit(digit); });
 }
 
-static std::string LoginKey(std::string_view kind, std::string_view secret) {
+static std::string ExactLoginKey(std::string_view kind, std::string_view secret) {
     return Fingerprint(std::string(kind) + ":" + std::string(secret));
+}
+/// Returns the key under which a login is stored. Capitals in an e-mail address don't count.
+static std::string LoginKey(std::string_view kind, std::string_view secret) {
+    return kind == "email" ? ExactLoginKey(kind, ToLower(secret)) : ExactLoginKey(kind, secret);
 }
 
 /// Loads a file, or returns nothing if it doesn't exist. Throws if the file can't be read or isn't complete,
@@ -77,7 +81,8 @@ StoredPlayer* PlayerStore::Find(std::string_view id) {
 }
 
 StoredPlayer* PlayerStore::FindByLogin(std::string_view kind, std::string_view secret) {
-    const Text* id = logins_.Find(LoginKey(kind, secret));
+    const Text* id = logins_.Find(ExactLoginKey(kind, secret));  // earlier versions kept the capitals
+    if (!id) id = logins_.Find(LoginKey(kind, secret));
     StoredPlayer* player = id ? Find(*id) : nullptr;
     // If he got a new account, he would lose access to what is left of this one.
     if (id && !player && unreadable_.contains(*id)) throw DamagedFile(FileOf(*id));

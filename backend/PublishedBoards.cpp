@@ -14,12 +14,12 @@ std::optional<std::string> PublishedBoards::Find(const std::string& key, PlayerS
     for (const OwnGameServer& game : kGameServers)
         if (key == Key::GetKeyHallofFameByServer(game.id)) return HallOfFame(game.id, players);
     if (key == Key::GetKeyInfoGrandTournamentByRegion(kRegion))
-        return ToJson(*GrandTournamentSeason::Now(players).state);
+        return ToJson(GrandTournamentSeason::Now(players).Published());
     if (key == Key::GetKeyTopPlayerInfoByRegion(kRegion))
         return ToJson(GrandTournamentSeason::Now(players).players);
-    for (int part = 0; part < GrandTournamentSeason::kGroups; ++part)
-        if (key == Key::GetKeyLogGrandTournamentByRegion(kRegion) + "_" + std::to_string(part))
-            return ToJson(GrandTournamentSeason::Now(players).LogsOfGroups(part, players));
+    for (int group = 0; group < GrandTournamentSeason::kGroups; ++group)
+        if (key == Key::GetKeyLogGrandTournamentByRegion(kRegion) + "_" + std::to_string(group))
+            return GrandTournamentSeason::LogsOfGroup(group, players);
     return std::nullopt;
 }
 

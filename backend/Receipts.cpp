@@ -10,7 +10,6 @@
 #include "model/config/ConfigGemShop.h"
 #include "model/config/ConfigLimitOfferProduct.h"
 #include "model/config/GameConfigManager.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/shop/ListPrice.h"
 
 namespace talvenor::backend {
@@ -29,7 +28,7 @@ void AddReceipt(StoredPlayer& player, std::string_view productId) {
 void RedeemReceipt(StoredPlayer& player, std::string_view productId) {
     const ItemInstance* receipt = player.FindItem(productId);
     const std::string price(Products::ListPrice(productId));
-    if (!receipt || price.empty()) throw Refusal{NetAPIErrorCode::IAP_ITEM_NOT_FOUND};
+    if (!receipt || price.empty()) throw Refusal{Error::IAP_ITEM_NOT_FOUND};
     player.items.Remove(Text(receipt->ItemInstanceId));
     int& spent = player.statistics["spend"];
     spent = SaturatedSum(spent, static_cast<int>(std::lround(std::strtod(price.c_str(), nullptr))));

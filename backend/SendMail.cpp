@@ -4,7 +4,7 @@
 #include "GiftBoxes.h"
 #include "Secrets.h"
 #include "StoredPlayer.h"
-#include "engine/describe/Json.h"
+#include "engine/core/Guard.h"
 #include "foundation/UtcTime.h"
 #include "model/data/PFPlayerDataKey.h"
 #include "model/social/GiftMails.h"
@@ -28,11 +28,11 @@ void MailUnclaimed(StoredPlayer& player, GiftPack left) {
 void SendMail(StoredPlayer& player, PrivateMail mail) {
     mail.id = RandomHex(8);
     mail.timeStamp = UtcTime::Now();
-    Text& document = player.documents[PFPlayerDataKey::INBOX];
-    List<std::shared_ptr<PrivateMail>> inbox = kEmpty;
-    if (auto known = FromJson<decltype(inbox)>(document.empty() ? "[]" : document)) inbox = std::move(*known);
-    inbox.push_back(std::make_shared<PrivateMail>(std::move(mail)));
-    document = ToJson(inbox);
+    // A damaged inbox must not undo what the mail is about, such as a purchase.
+    Guarded("a mail without a gift", [&] {
+        player.EditDocument<List<PrivateMail>>(PFPlayerDataKey::INBOX,
+                                               [&](auto& inbox) { inbox.push_back(std::move(mail)); });
+    });
 }
 
 void SendWelcomeMail(StoredPlayer& player) {

@@ -27,7 +27,6 @@
 #include "model/heroes/ElderTreeInfo.h"
 #include "model/items/GameShareUtils.h"
 #include "model/items/GiftPack.h"
-#include "model/items/HeroGearInfo.h"
 #include "model/rules/GameFormula.h"
 #include "model/rules/GameUtils.h"
 
@@ -211,17 +210,9 @@ void StoredPlayer::Grant(const GiftPack& reward) {
         const auto code = std::string_view(reward.CurrenciesUnstack[i]).substr(0, 2);  // "GO" of "GO_SUBS"
         AddCurrency(code, reward.CurrenciesUnstackQuantity[i]);
     }
-    List<std::shared_ptr<GearRaceBonus>> raceBonuses = reward.gearRaceBonus;
     for (int i = 0; i < reward.Items.Count(); ++i) {
         const std::string_view id = reward.Items[i] == "Gem" ? "GE" : std::string_view(reward.Items[i]);
-        int quantity = reward.ItemQuantities[i];
-        for (auto& bonus : raceBonuses)
-            if (quantity > 0 && bonus && bonus->itemId == id) {
-                PFGear::SetRaceBonus(AddItem(Unstacked(id)),
-                                     GameShareUtils::GetRaceByIndex(bonus->raceBonus));
-                bonus = nullptr;
-                --quantity;
-            }
+        const int quantity = reward.ItemQuantities[i];
         if (GameShareUtils::IsItemCurrency(id))
             AddCurrency(id, quantity);
         else if (id.starts_with("sigil_"))

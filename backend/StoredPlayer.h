@@ -1,6 +1,7 @@
 #pragma once
 
 #include <chrono>
+#include <stdexcept>
 #include <utility>
 
 #include "engine/describe/Json.h"
@@ -108,6 +109,24 @@ struct StoredPlayer {
     template <class T>
     void Edit(auto&& change) {
         Edit<T>(kSectionOf<T>, change);
+    }
+
+    /// Returns a document by its PFPlayerDataKey, as the class that the client uses for it. Throws if its
+    /// text can't be read, so that nothing overwrites it.
+    template <class T>
+    T Document(std::string_view key) const {
+        const Text json = documents.Get(key);
+        if (json.empty()) return kEmpty;
+        auto value = FromJson<T>(json);
+        if (!value) throw std::runtime_error(Text(key) + " of " + id + " can't be read: " + value.Error());
+        return std::move(*value);
+    }
+    /// Changes a document in place.
+    template <class T>
+    void EditDocument(std::string_view key, auto&& change) {
+        T value = Document<T>(key);
+        change(value);
+        documents[key] = ToJson(value);
     }
 
     /// Returns the first item of a kind; null if the player has none.

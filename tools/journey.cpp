@@ -16,8 +16,12 @@
 
 #include "PictureSheet.h"
 #include "Traveller.h"
+#include "battle/BattleSignals.h"
+#include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
 #include "battle/flow/FinishedBattle.h"
 #include "battle/flow/UnitLoader.h"
+#include "battle/units/AIController.h"
 #include "data/Me.h"
 #include "engine/Loop.h"
 #include "engine/draw/Painter.h"
@@ -28,6 +32,7 @@
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
+#include "model/config/ConfigSkillLevel.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/SyncEntityName.h"
 #include "model/events/LoginRewards.h"
@@ -214,6 +219,53 @@ int TryHeroes(int fights, const std::string& wanted) {
     for (const auto& [name, share] : shares)
         if (wanted.empty() || name == wanted) fmt::print("{} {}\n", name, 100 * share.first / share.second);
     fmt::print(stderr, "the player's side won {} of {} fights\n", own, all);
+    return 0;
+}
+
+/// Counts how many fights a team wins because one of its heroes has the next level of a skill. Its enemies
+/// are the same heroes without that level. Both sides have it in turn, so a level that changes nothing wins
+/// half of the fights.
+int TryLevels(const std::string& name, int pairs, int size) {
+    const auto* hero = GameConfigManager::configHero->Find(&ConfigHeroRecord::name, name);
+    if (!hero || hero->unableSummon) return fmt::print(stderr, "There is no hero {}.\n", name), 1;
+    LeaveBeginnersHelpBehind();
+
+    // When the fight begins, the level of a unit decides which skills it gets. Its stats are already known
+    // then. So the tried hero first has level 160 as all others, and changes to one of these levels at that
+    // moment.
+    constexpr int kWithout = 1, kWith = 2, kLater = 3;
+    const auto* row = GameConfigManager::configSkillLevel->GetConfigRecordByRarity(hero->GetHeroRarity());
+    auto& required = const_cast<ConfigSkillLevelRecord*>(row)->levels;
+    const auto fight = [&](const Heroes& team, int chance, bool isPlayers) {
+        const auto battle = Traveller::Fight(team, GameMode::CAMPAIGN, chance, [&] {
+            UnitLoader::LoadEnemyFromList(team);
+            Messages::Of(MessageType::OnBattlePhase).Add(GameManager::instance, [&] {
+                for (const auto& unit : GameManager::instance->heroesManager->listHeroOnBoard)
+                    if (unit->Character()->Id() == hero->id)
+                        unit->Character()->level = unit->IsPlayer() == isPlayers ? kWith : kWithout;
+            });
+        });
+        return (battle->result == BattleResult::WIN) == isPlayers;
+    };
+    const auto isHero = [&](const auto& one) { return one->id == hero->id; };
+    for (const size_t skill : {0, 1}) {
+        for (auto& levels : required) std::ranges::fill(levels, kWithout);
+        for (size_t level = required[skill].size(); level > 0; --level) {
+            required[skill][level - 1] = kWith;
+            int won = 0;
+            std::mt19937 lot(1);
+            for (int pair = 0; pair < pairs; ++pair) {
+                Heroes team;
+                do team = AnyTeam(lot, size, [] { return BattleHeroInfo{.level = 160, .tier = 4}; });
+                while (std::ranges::none_of(team, isHero));
+                won += fight(team, pair, true) + fight(team, pair, false);
+            }
+            const double share = 50.0 * won / pairs;
+            fmt::print("{} {}: {:.1f}{}\n", hero->abilities()[skill], level, share,
+                       share < 51 ? ", too little" : "");
+            required[skill][level - 1] = kLater;
+        }
+    }
     return 0;
 }
 
@@ -445,6 +497,7 @@ int main(int count, char** arguments) {
     const std::string hero = words.size() > 1 && number(1, 0) == 0 ? words[1] : "";
     const int code = words[0] == "curves"     ? DrawCurves(words.at(1), words.at(2))
                      : words[0] == "heroes"   ? TryHeroes(hero.empty() ? number(1, 4000) : 4000, hero)
+                     : words[0] == "levels"   ? TryLevels(hero, number(2, 2500), number(3, 7))
                      : words[0] == "stages"   ? TryStages(number(1, 10), number(2, 0))
                      : words[0] == "calendar" ? Calendar().Keep(number(1, 31))
                                               : Live(words[0], number(1, 30), number(2, 1));

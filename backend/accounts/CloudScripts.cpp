@@ -64,7 +64,7 @@ Json WriteMailOfVipLevel(AccountRequest& request) {
         if (std::exchange(player.session["vip level told of"], level) >= level) throw kInvalidParams;
         SendMail(player, PrivateMail{.title = "UI_MAIL_VIP_UP", .body = "UI_MAIL_VIP_DESC"});
     });
-    const auto inbox = *FromJson<List<PrivateMail>>(player.documents.Get(PFPlayerDataKey::INBOX));
+    const auto inbox = player.Document<List<PrivateMail>>(PFPlayerDataKey::INBOX);
     const PrivateMail& mail = inbox.back();
     const Json result{{"i", mail.id}, {"s", ToString(mail.status)}, {"t", mail.title}, {"b", mail.body}};
     return {{"FunctionResult", result.dump()}};

@@ -4,7 +4,6 @@
 #include "Secrets.h"
 #include "engine/io/Files.h"
 #include "foundation/UtcTime.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
 #include "model/net/messages/MailMessages.h"
 
@@ -16,12 +15,12 @@ namespace {
 CheckCreateNodeAccountResponse CheckCreateNode(StoredPlayer& player,
                                                const CheckCreateNodeAccountRequest& request,
                                                GameServer& server) {
-    if (!IsGameServer(request.serverId)) throw Refusal{NetAPIErrorCode::INVALID_SERVER_ID};
+    if (!IsGameServer(request.serverId)) throw Refusal{Error::INVALID_SERVER_ID};
     for (StoredPlayer* account : server.Players().AccountsOf(player.masterId)) {
         if (account->Statistic("server") != request.serverId) continue;
         CheckCreateNodeAccountResponse there{
             .playerId = account->id, .customId = RandomHex(16), .server = request.serverId};
-        there.Header.Error = NetAPIErrorCode::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER;
+        there.Header.Error = Error::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER;
         server.Players().AddDevice(*account, there.customId, &player);
         return there;
     }

@@ -29,7 +29,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
 using Entry = std::shared_ptr<PFBattleLogInfo>;
 
 constexpr const char* kPoints = "ladderPoint";
@@ -116,7 +115,6 @@ ArenaCompletedResponse Complete(StoredPlayer& player, const ArenaCompletedReques
     const int own = player.Statistic(kPoints), others = opponent->Statistic(kPoints);
     const int change = isWon ? PointsFor(own, others) : -PointsFor(others, own);
     ArenaCompletedResponse answer{.battleResult = request.result,
-                                  .giftPack = std::make_shared<GiftPack>(),
                                   .playerLPChanged = ChangePoints(player, change)};
     const Entry battle = EstimatedBattle::Log(*opponent, isWon);
     battle->battleId = Utils::RandomLong();
@@ -125,12 +123,13 @@ ArenaCompletedResponse Complete(StoredPlayer& player, const ArenaCompletedReques
     battle->playerStatistics = request.playerStatistics;
     battle->opponentStatistics = request.opponentStatistics;
     AddToLog(player, battle);
+    GiftPack reward;
     if (isWon) {
         constexpr int kGoldForStage = 10;
-        answer.giftPack->IncGold(kGoldForStage * player.Statistic("stage"));
+        reward.IncGold(kGoldForStage * player.Statistic("stage"));
     }
-    AddArenaMedals(*answer.giftPack, player);
-    player.Grant(*answer.giftPack);
+    AddArenaMedals(reward, player);
+    answer.giftPack = Give(player, std::move(reward));
 
     server.Change(*opponent, [&] {
         answer.opponentLPChanged = ChangePoints(*opponent, -change);
@@ -151,7 +150,7 @@ ArenaCompletedResponse Complete(StoredPlayer& player, const ArenaCompletedReques
 
 ArenaBuyTicketResponse BuyTicket(StoredPlayer& player, const ArenaBuyTicketRequest& request) {
     if (request.countTicket > ArenaRules::kMaxTicketsAtOnce) throw Refusal{Error::WRONG_REQUEST};
-    Pay(player, "GE", request.countTicket * GameFormula::GemCostBuyArenaTicket, Error::NOT_ENOUGH_GEM);
+    Pay(player, "GE", request.countTicket * GameFormula::GemCostBuyArenaTicket);
     GiftPack tickets;
     tickets.AddItem("ARENA_TICKET", request.countTicket);
     return {.giftPack = Give(player, std::move(tickets))};

@@ -11,7 +11,6 @@
 #include "foundation/UtcTime.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/BattlePass.h"
 #include "model/shop/PassKind.h"
@@ -21,8 +20,6 @@
 
 namespace talvenor::backend {
 namespace {
-
-using Error = NetAPIErrorCode;
 
 constexpr int kPointsForVictory = 20, kPointsForMatch = 200;
 
@@ -90,7 +87,7 @@ BuyBattlePassLevelResponse BuyLevels(StoredPlayer& player, const BuyBattlePassLe
     if (levels < 1 || request.uptoLevel > kind.maxLevel()) throw Refusal{Error::REACH_MAX_LEVEL};
     // The player saw a price for another level.
     if (request.spendGem != levels * kind.Product().GemPerLevel) throw Refusal{Error::PRICE_NOT_MATCH};
-    Pay(player, "GE", request.spendGem, Error::NOT_ENOUGH_GEM);
+    Pay(player, "GE", request.spendGem);
     pass.paidLevel += levels;
     player.SetSection(kind.entity, pass);
     return {};

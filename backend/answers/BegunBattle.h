@@ -6,7 +6,6 @@
 #include "engine/describe/Json.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/GameMode.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 
 namespace talvenor::backend {
 
@@ -24,7 +23,7 @@ struct BegunBattle {
     static bool Is(const StoredPlayer& player, GameMode mode) {
         return player.session.Get(kMode) == static_cast<int>(mode) + 1;
     }
-    static void End(StoredPlayer& player, GameMode mode, int error = NetAPIErrorCode::BATTLE_END_INVALID) {
+    static void End(StoredPlayer& player, GameMode mode, int error = Error::BATTLE_END_INVALID) {
         if (!Is(player, mode)) throw Refusal{error};
         player.session.Remove(kMode);
     }

@@ -6,7 +6,6 @@
 #include "foundation/UtcTime.h"
 #include "model/data/SyncEntityName.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/EventMessages.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/ShopOffers.h"
@@ -17,7 +16,6 @@ namespace talvenor::backend {
 namespace {
 
 using Entity = SyncEntityName;
-using Error = NetAPIErrorCode;
 
 struct BigOffer {
     int entity;

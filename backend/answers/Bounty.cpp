@@ -15,13 +15,11 @@
 #include "model/modes/BountyHunter.h"
 #include "model/modes/BountyPrices.h"
 #include "model/modes/BountyTeam.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/QuestMessages.h"
 
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
 using Quests = BountyHunter::Quests;
 
 constexpr int kElite = 1;
@@ -160,7 +158,7 @@ const PeriodicUpdate newBounties("bounties", DayOf, [](StoredPlayer& player) {
 BountyRefreshResponse Refresh(StoredPlayer& player, const BountyRefreshRequest&) {
     auto bounty = player.Section<BountyHunter>();
     if (bounty.GetQuestsAvailable(0).empty()) throw Refusal{Error::BOUNTY_REFRESH_EMPTY};
-    Pay(player, "GE", kBountyRefreshPrice, Error::NOT_ENOUGH_GEM);
+    Pay(player, "GE", kBountyRefreshPrice);
     ReplaceQuests(player, bounty);
     player.SetSection(bounty);
     return {.quests = bounty.normalQuests};
@@ -258,9 +256,10 @@ BountyCollectResponse Collect(StoredPlayer& player, const BountyCollectRequest& 
         if (done.empty()) throw Refusal{Error::BOUNTY_COLLECT_COOL_DOWN};
     }
 
-    BountyCollectResponse answer{.giftPack = std::make_shared<GiftPack>(), .questIdDone = kEmpty};
+    BountyCollectResponse answer{.questIdDone = kEmpty};
+    GiftPack reward;
     for (const auto& quest : done) {
-        answer.giftPack->AddItems(quest->reward);
+        reward.AddItems(quest->reward);
         answer.questIdDone.push_back(quest->id);
         CountTowardsLevel(bounty, request.questType, quest->rarity);
     }
@@ -269,7 +268,7 @@ BountyCollectResponse Collect(StoredPlayer& player, const BountyCollectRequest& 
     const auto ofYesterday =
         std::ranges::count_if(done, [](const auto& quest) { return quest->startDate < UtcTime::ToDay(); });
     AddQuests(player, bounty, request.questType, static_cast<int>(ofYesterday));
-    player.Grant(*answer.giftPack);
+    answer.giftPack = Give(player, std::move(reward));
     player.CountAction("BOUNTY_HUNTER", done.Count());
     if (IsLevelDone(bounty)) {
         ++bounty.level;

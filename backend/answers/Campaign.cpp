@@ -8,7 +8,6 @@
 #include "PlayerStore.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/modes/BattleReward.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/CampaignMessages.h"
 
 namespace talvenor::backend {
@@ -19,9 +18,9 @@ constexpr const char* kFought = "campaign stage";
 const ConfigCampaignChapterRecord& StageOf(const StoredPlayer& player) {
     const auto& stages = *GameConfigManager::configCampaignChapter;
     const int id = player.Statistic("stage");
-    if (stages.IsFinishedAllChapter(id)) throw Refusal{NetAPIErrorCode::FINAL_STAGE_ALREADY};
+    if (stages.IsFinishedAllChapter(id)) throw Refusal{Error::FINAL_STAGE_ALREADY};
     const auto* stage = stages.GetConfigById(id);
-    return stage ? *stage : throw Refusal{NetAPIErrorCode::CONF_STAGE_NOT_FOUND};
+    return stage ? *stage : throw Refusal{Error::CONF_STAGE_NOT_FOUND};
 }
 
 /// Moves players whose stage doesn't exist to the next stage that does. New tables may lack a player's stage,
@@ -43,8 +42,8 @@ int Advance(StoredPlayer& player) {
 
 CampaignStageBeginResponse Begin(StoredPlayer& player, const CampaignStageBeginRequest& request) {
     const auto& stage = StageOf(player);
-    if (request.playerStage != stage.id) throw Refusal{NetAPIErrorCode::CAMPAIGN_STAGE_INVALID};
-    if (stage.IsInterstitialStage()) throw Refusal{NetAPIErrorCode::STAGE_INTERSTITIAL_INVALID};
+    if (request.playerStage != stage.id) throw Refusal{Error::CAMPAIGN_STAGE_INVALID};
+    if (stage.IsInterstitialStage()) throw Refusal{Error::STAGE_INTERSTITIAL_INVALID};
     player.session[kFought] = stage.id;
     BegunBattle::Begin(player, GameMode::CAMPAIGN);
     return {};
@@ -52,9 +51,9 @@ CampaignStageBeginResponse Begin(StoredPlayer& player, const CampaignStageBeginR
 
 CampaignStageCompletedResponse Complete(StoredPlayer& player, const CampaignStageCompletedRequest& request,
                                         GameServer& server) {
-    BegunBattle::End(player, GameMode::CAMPAIGN, NetAPIErrorCode::CAMPAIGN_END_INVALID);
+    BegunBattle::End(player, GameMode::CAMPAIGN, Error::CAMPAIGN_END_INVALID);
     const auto& stage = StageOf(player);
-    if (player.session.Get(kFought) != stage.id) throw Refusal{NetAPIErrorCode::CAMPAIGN_END_INVALID};
+    if (player.session.Get(kFought) != stage.id) throw Refusal{Error::CAMPAIGN_END_INVALID};
     player.CountAction("CAMPAIGN_BATTLE");
 
     const auto ladder = server.Players().Ranking("stage", player.Statistic("server"));
@@ -62,17 +61,17 @@ CampaignStageCompletedResponse Complete(StoredPlayer& player, const CampaignStag
                                           .newStage = stage.id,
                                           .countPlayerServer = static_cast<int>(ladder.size())};
     if (request.result == BattleResult::WIN) {
-        answer.giftPack = BattleReward(stage);
-        AddScrolls(*answer.giftPack, stage);
-        AddCrusadePoints(*answer.giftPack, player);
-        answer.giftPack = Give(player, *answer.giftPack);
+        GiftPack reward = *BattleReward(stage);
+        AddScrolls(reward, stage);
+        AddCrusadePoints(reward, player);
+        answer.giftPack = Give(player, std::move(reward));
         answer.newStage = Advance(player);
     }
     return answer;
 }
 
 CampaignNextChapterResponse NextChapter(StoredPlayer& player, const CampaignNextChapterRequest&) {
-    if (!StageOf(player).IsInterstitialStage()) throw Refusal{NetAPIErrorCode::STAGE_INTERSTITIAL_INVALID};
+    if (!StageOf(player).IsInterstitialStage()) throw Refusal{Error::STAGE_INTERSTITIAL_INVALID};
     return {.newStage = Advance(player)};
 }
 

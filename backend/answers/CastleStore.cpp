@@ -8,7 +8,6 @@
 #include "model/items/GiftPack.h"
 #include "model/modes/Castle.h"
 #include "model/modes/CastleLordInfo.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/CastleLordMessages.h"
 
 // The store of the castles' lords sells other things each day.
@@ -16,16 +15,16 @@
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
-
-/// Draws the goods of a day. Leaves out items that are only useful in a season, because none is running.
-List<std::shared_ptr<CastleStoreItem>> Draw() {
+/// Draws the goods of a day. Leaves out items that are only useful in a season, because none is running. For
+/// the same reason, nobody can earn fame, so only players who have some get prices in fame.
+List<std::shared_ptr<CastleStoreItem>> Draw(const StoredPlayer& player) {
     constexpr size_t kSlots = 6;
+    const bool hasFame = player.Statistic("CurrentFamePoint") > 0;
     List<std::shared_ptr<CastleStoreItem>> stock = kEmpty;
     for (const auto* row : GameConfigManager::ConfigCastleStore->Records())
         if (row->itemId != "REVIVE_POTION" && row->itemId != "CASTLE_TICKET")
             stock.push_back(std::make_shared<CastleStoreItem>(
-                CastleStoreItem{Text(row->itemId), row->amount, row->famePoint, row->gem}));
+                CastleStoreItem{Text(row->itemId), row->amount, hasFame ? row->famePoint : 0, row->gem}));
     Utils::Shuffle(stock);
     if (stock.size() > kSlots) stock.resize(kSlots);
     return stock;
@@ -35,10 +34,10 @@ CastleLordGetStoreItemResponse GetItems(StoredPlayer& player, const CastleLordGe
     auto info = player.Section<CastleLordInfo>();
     CastleStoreData& store = *info.castleStore;
     if (!request.isInit) {
-        Pay(player, "GE", store.ResetPrice(), Error::NOT_ENOUGH_GEM);
+        Pay(player, "GE", store.ResetPrice());
         ++store.resetStore;
     }
-    if (!request.isInit || store.listItem.empty()) store.listItem = Draw();
+    if (!request.isInit || store.listItem.empty()) store.listItem = Draw(player);
     player.SetSection(info);
     return {.listItem = store.listItem};
 }
@@ -50,7 +49,7 @@ CastleLordBuyItemResponse Buy(StoredPlayer& player, const CastleLordBuyItemReque
         throw Refusal{Error::CASTLE_LORD_ITEM_NOT_IN_STORE};
     if (item->isBought) throw Refusal{Error::CASTLE_LORD_ITEM_BOUGHT};
     if (request.useGem) {
-        Pay(player, "GE", item->gem, Error::NOT_ENOUGH_GEM);
+        Pay(player, "GE", item->gem);
     } else {
         int& fame = player.statistics["CurrentFamePoint"];
         if (fame < item->famePoint) throw Refusal{Error::CASTLE_LORD_NOT_ENOUGH_FAME};
@@ -67,7 +66,7 @@ const Answers answers(GetItems, Buy);
 
 const PeriodicUpdate stock("castle store", DayOf, [](StoredPlayer& player) {
     player.Edit<CastleLordInfo>([&](auto& info) {
-        info.castleStore->listItem = Draw();
+        info.castleStore->listItem = Draw(player);
         info.castleStore->resetStore = 0;
     });
 });

@@ -22,7 +22,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
 using enum ClanBossType;
 
 GameMode ModeOf(ClanBossType boss) {

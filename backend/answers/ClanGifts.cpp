@@ -6,15 +6,12 @@
 #include "model/config/ConfigClan.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/rules/GameFormula.h"
 #include "model/social/ClanActivity.h"
 
 namespace talvenor::backend {
 namespace {
-
-using Error = NetAPIErrorCode;
 
 ClaimClanGiftResponse ClaimGift(StoredPlayer& player, const ClaimClanGiftRequest& request,
                                 GameServer& server) {

@@ -3,7 +3,6 @@
 #include "ComputerPlayerTalk.h"
 #include "ComputerPlayers.h"
 #include "foundation/UtcTime.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/social/ChatMessage.h"
 #include "model/social/OneLine.h"
 
@@ -11,9 +10,9 @@ namespace talvenor::backend {
 
 Membership MembershipOf(const StoredPlayer& player, GameServer& server, ClanRoleType least) {
     StoredClan* clan = server.AllClans().Of(player);
-    if (!clan) throw Refusal{NetAPIErrorCode::CLAN_NOT_JOINED};
+    if (!clan) throw Refusal{Error::CLAN_NOT_JOINED};
     ClanMember& member = *clan->clan.FindMemberById(player.id);
-    if (member.role < least) throw Refusal{NetAPIErrorCode::CLAN_MEMBER_PERMISSION_DENIED};
+    if (member.role < least) throw Refusal{Error::CLAN_MEMBER_PERMISSION_DENIED};
     return {server.AllClans(), *clan, member};
 }
 
@@ -34,7 +33,7 @@ static std::shared_ptr<ClanCommonMessage> LineOf(const StoredPlayer& author, con
 List<std::shared_ptr<ClanCommonMessage>> MakeChatLines(const Clans& clans, const StoredClan& clan,
                                                        const StoredPlayer& player, const Text& text,
                                                        int emote) {
-    if (text.empty() && emote < 1) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    if (text.empty() && emote < 1) throw Refusal{Error::WRONG_REQUEST};
     List<std::shared_ptr<ClanCommonMessage>> lines{LineOf(player, text, emote)};
     const auto& members = clan.clan.members;
     const int minute = UtcTime::CurrentShiftSeconds() / UtcTime::SECOND_IN_MINUTE;

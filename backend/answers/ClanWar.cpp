@@ -22,7 +22,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
 using Base = std::shared_ptr<ClanTowerDefenseBasePlayer>;
 using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
 

@@ -16,7 +16,6 @@
 #include "model/config/GameConfigManager.h"
 #include "model/events/LoginRewards.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/rules/GameFormula.h"
 #include "model/social/ClanActivity.h"
@@ -27,7 +26,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
 using Role = ClanRoleType;
 using enum EClanSystemMessage;
 
@@ -60,7 +58,7 @@ ClanCreateResponse Create(StoredPlayer& player, const ClanCreateRequest& request
     const Text name = CheckedName(request.clanName, player.Statistic("server"), clans);
     CheckNotice(request.clanNotice);
     CheckBadge(request.clanBadge, 1);
-    Pay(player, "GE", GameFormula::GemCostChangeOrCreateClan, Error::NOT_ENOUGH_GEM);
+    Pay(player, "GE", GameFormula::GemCostChangeOrCreateClan);
     StoredClan& clan = clans.Found({.name = name,
                                     .notice = request.clanNotice,
                                     .badge = request.clanBadge,
@@ -185,7 +183,7 @@ ClanChangeSettingResponse ChangeSetting(StoredPlayer& player, const ClanChangeSe
     SharedClanInfo& info = clan.Info();
     if (request.typeSetting == kName) {
         const Text name = CheckedName(request.clanName, clan.clan.serverId, clans);
-        Pay(player, "GE", GameFormula::GemCostChangeOrCreateClan, Error::NOT_ENOUGH_GEM);
+        Pay(player, "GE", GameFormula::GemCostChangeOrCreateClan);
         info.name = name;
         for (const auto& one : clan.clan.members)
             if (StoredPlayer* named = clans.PlayerOf(*one); named && named != &player)

@@ -5,12 +5,10 @@
 #include "engine/math/Random.h"
 #include "foundation/ExtensionMethods.h"
 #include "model/config/ConfigCollectKeyReward.h"
-#include "model/config/ConfigEvent.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/Rewards.h"
 #include "model/events/ItemEvents.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/EventMessages.h"
 
 // Each floor of the event is a wall of bricks. A key opens one of them. Behind one brick are the reward that
@@ -19,7 +17,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
 using Action = EvtCollectKeyRequestAction;
 using Reward = ConfigCollectKeyRewardRecord;
 
@@ -103,8 +100,7 @@ void BeginNextFloor(EventCollectKey& event) {
 
 EventCollectKeyResponse Play(StoredPlayer& player, const EventCollectKeyRequest& request) {
     if (request.eventType != GameEventType::Collect_Key) throw Refusal{Error::EVENT_WRONG_TYPE};
-    if (!ConfigEvent::IsEventPlayerActive(request.eventType, player.Statistic("stage")))
-        throw Refusal{Error::EVENT_INACTIVE};
+    RequireEvent(player, request.eventType);
     auto event = player.Section<EventCollectKey>();
     EventCollectKeyResponse answer;
     switch (request.act) {

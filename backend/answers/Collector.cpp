@@ -16,7 +16,6 @@
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/events/ItemEvents.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/EventMessages.h"
 
 // The collector gives chests for all the old treasures that a player has found, including those that he has
@@ -36,15 +35,14 @@ const ChangeHandler found([](const StoredPlayer& before, StoredPlayer& player) {
 });
 
 EventCollectorClaimChestResponse Claim(StoredPlayer& player, const EventCollectorClaimChestRequest& request) {
-    if (request.eventType != kType) throw Refusal{NetAPIErrorCode::EVENT_WRONG_TYPE};
-    if (!Schedule::WindowOf(kType, UtcTime::Now())) throw Refusal{NetAPIErrorCode::EVENT_INACTIVE};
+    if (request.eventType != kType) throw Refusal{Error::EVENT_WRONG_TYPE};
+    RequireEvent(player, kType);
     const auto* chest = GameConfigManager::ConfigTheCollector->GetConfigById(request.confId);
-    if (!chest) throw Refusal{NetAPIErrorCode::EVENT_COLLECTOR_CONFIG_NOT_EXIST};
+    if (!chest) throw Refusal{Error::EVENT_COLLECTOR_CONFIG_NOT_EXIST};
     player.Edit<EventTreasureHunter>([&](auto& event) {
-        if (event.listChestClaimed.Contains(chest->id))
-            throw Refusal{NetAPIErrorCode::EVENT_COLLECTOR_CLAIMED_CHEST};
+        if (event.listChestClaimed.Contains(chest->id)) throw Refusal{Error::EVENT_COLLECTOR_CLAIMED_CHEST};
         if (event.itemAccumulate < chest->itemRequired)
-            throw Refusal{NetAPIErrorCode::EVENT_COLLECTOR_CONDITION_FAILED};
+            throw Refusal{Error::EVENT_COLLECTOR_CONDITION_FAILED};
         event.listChestClaimed.push_back(chest->id);
     });
     GiftPack reward;

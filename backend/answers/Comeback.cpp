@@ -11,7 +11,6 @@
 #include "model/config/GameConfigManager.h"
 #include "model/events/LoginRewards.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/EventMessages.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/net/messages/LoginRewardMessages.h"
@@ -47,11 +46,10 @@ ClaimComebackLoginResponse Claim(StoredPlayer& player, const ClaimComebackLoginR
     auto login = player.Section<ComebackLoginReward>();
     const auto* table = GameConfigManager::ConfigComebackLogin->GetConfigById(0);
     if (!table || !table->enable || login.activeAt == DateTime())
-        throw Refusal{NetAPIErrorCode::COMEBACK_LOGIN_INACTIVE};
+        throw Refusal{Error::COMEBACK_LOGIN_INACTIVE};
     const auto reward = table->GetGiftPack(request.day);
-    if (!reward || request.day != login.currentDayIdx + 1)
-        throw Refusal{NetAPIErrorCode::COMEBACK_LOGIN_INVALID_DAY};
-    if (UtcTime::Now() < login.canClaimAt) throw Refusal{NetAPIErrorCode::COMEBACK_LOGIN_INVALID_CLAIM_TIME};
+    if (!reward || request.day != login.currentDayIdx + 1) throw Refusal{Error::COMEBACK_LOGIN_INVALID_DAY};
+    if (UtcTime::Now() < login.canClaimAt) throw Refusal{Error::COMEBACK_LOGIN_INVALID_CLAIM_TIME};
     login.currentDayIdx = request.day;
     login.canClaimAt = UtcTime::Tomorrow();
     player.SetSection(login);

@@ -14,7 +14,6 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/SyncEntityName.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/ShopOffers.h"
 
@@ -24,7 +23,6 @@ namespace talvenor::backend {
 namespace {
 
 using Entity = SyncEntityName;
-using Error = NetAPIErrorCode;
 using Pack = ConfigBeginnerAndAdvancePackRecord;
 
 // --- For what was reached

@@ -14,7 +14,6 @@
 #include "model/events/ItemEvents.h"
 #include "model/items/GameShareUtils.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/ShopOffers.h"
 #include "model/shop/SpenderTier.h"
@@ -26,7 +25,6 @@ namespace {
 
 using Tables = GameConfigManager;
 using Entity = SyncEntityName;
-using Error = NetAPIErrorCode;
 using Offer = PFShopCustomOffer;
 using Offers = Map<int, std::shared_ptr<Offer>>;
 using Record = ConfigCustomOfferRecord;

@@ -26,7 +26,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
 using Kind = DungeonNodeType;
 using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
 
@@ -65,10 +64,6 @@ struct Visit {
     const DungeonCompletedNodeRequest& request;
     DungeonCompletedNodeResponse answer;
 
-    void Give(const GiftPack& gift) {
-        answer.giftPack = std::make_shared<GiftPack>(gift);
-        player.Grant(gift);
-    }
     /// Turns the place into one of another kind, and closes the other way.
     void ChangeNode(Kind kind) {
         const int number = node.node;
@@ -127,7 +122,7 @@ bool Fight(Visit& visit, Kind kind) {
                       : prize                    ? GiftPack(*prize)
                                                  : GiftPack();
     AddCrusadePoints(reward, visit.player);
-    visit.Give(reward);
+    visit.answer.giftPack = Give(visit.player, std::move(reward));
     if (kind != Kind::ELITE_BATTLE) return true;
     visit.ChangeNode(Kind::RUNE);
     for (int rune : visit.node.listRunesToChoose)
@@ -154,12 +149,7 @@ bool Recruit(Visit& visit) {
 
 bool TakeRune(Visit& visit) {
     const int rune = Chosen(visit.node.listRunesToChoose, visit.request.idxItem);
-    auto& held = visit.run.listRunes;
-    const auto known = std::ranges::find_if(held, [&](const auto& one) { return one && one->id == rune; });
-    if (known == held.end())
-        held.push_back(std::make_shared<PFItemRune>(PFItemRune{.id = rune}));
-    else
-        ++(*known)->currentStack;
+    visit.run.listRunes.push_back(std::make_shared<PFItemRune>(PFItemRune{.id = rune}));
     return true;
 }
 
@@ -180,7 +170,7 @@ bool Resurrect(Visit& visit) {
 }
 
 bool OpenChest(Visit& visit) {
-    visit.Give(DungeonFloors(visit.player, visit.run).Chest());
+    visit.answer.giftPack = Give(visit.player, DungeonFloors(visit.player, visit.run).Chest());
     return true;
 }
 
@@ -310,13 +300,12 @@ DungeonUseElixirResponse UseElixir(StoredPlayer& player, const DungeonUseElixirR
 DungeonClaimRewardResponse ClaimChest(StoredPlayer& player, const DungeonClaimRewardRequest&) {
     auto run = player.Section<DungeonMode>();
     if (!run.giftPackFinishedFloor) throw Refusal{Error::DUNGEON_END_REWARD_EMPTY};
-    const auto chest = std::exchange(run.giftPackFinishedFloor, nullptr);
+    const auto reward = Give(player, *std::exchange(run.giftPackFinishedFloor, nullptr));
     ++run.countRewardEndFloor;
-    player.Grant(*chest);
     player.SetSection(run);
     const bool isLast = run.floor == DungeonMode::kLastFloor;
     if (isLast) player.CountAction("DUNGEON_COMPLETED");
-    return {.giftPack = chest, .finishedDungeon = isLast};
+    return {.giftPack = reward, .finishedDungeon = isLast};
 }
 
 DungeonBuyItemResponse BuyItem(StoredPlayer& player, const DungeonBuyItemRequest& request) {
@@ -326,7 +315,7 @@ DungeonBuyItemResponse BuyItem(StoredPlayer& player, const DungeonBuyItemRequest
         throw Refusal{Error::DUNGEON_NODE_EMPTY};
     const StoreOffer offer(*Chosen(node.listStoreItems, request.idx), request.idx);
     if (node.maskBought >> request.idx & 1) throw Refusal{Error::DUNGEON_ITEM_BOUGHT};
-    Pay(player, offer.currency, offer.price, Error::NOT_ENOUGH_GEM);
+    Pay(player, offer.currency, offer.price);
     node.maskBought |= 1 << request.idx;
     player.SetSection(run);
     GiftPack bought;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <iterator>
 #include <tuple>
 #include <utility>
 #include <vector>
@@ -205,26 +206,27 @@ DungeonFloors::Heroes DungeonFloors::Recruits() const {
     return offered;
 }
 
-/// Returns three runes to choose from. If a second rune of the same kind has no effect, such as a legendary
-/// one, it isn't offered again.
+/// Returns three runes to choose from. Most can be chosen once in a run, and some until they reach their
+/// limit.
 List<int> DungeonFloors::DrawRuneOffer() const {
-    constexpr int kOffered = 3, kLegendary = static_cast<int>(ItemRarity::Legendary);
+    constexpr int kOffered = 3;
     List<int> offered = kEmpty;
-    const auto isNew = [&](int id) {
-        const auto* rune = GameConfigManager::configRune->GetConfigByID(id);
-        return !offered.Contains(id) && rune &&
-               ((rune->isStackable && rune->rarity < kLegendary) ||
-                std::ranges::none_of(run_.listRunes,
-                                     [&](const auto& held) { return held && held->id == id; }));
+    const auto canBeChosen = [&](int id) {
+        int choices = 0;
+        for (const auto& held : run_.listRunes)
+            if (held && held->id == id) choices += held->currentStack;
+        return !offered.Contains(id) &&
+               choices < std::max(GameConfigManager::configRune->GetConfigByID(id)->isStackable, 1);
     };
+    const std::array byRarity{ConfigRune::runeRareId(), ConfigRune::runeEpicId(),
+                              ConfigRune::runeLegendaryId()};
     for (int i = 0; i < kOffered; ++i) {
         const float luck = Random::Battle().Float(0, 1) - 0.05f * static_cast<float>(run_.floor);
-        std::vector<int> runes = luck < 0.05f   ? ConfigRune::runeLegendaryId()
-                                 : luck < 0.35f ? ConfigRune::runeEpicId()
-                                                : ConfigRune::runeRareId();
-        std::erase_if(runes, [&](int id) { return !isNew(id); });
-        if (runes.empty()) runes = ConfigRune::runeRareId();
-        std::erase_if(runes, [&](int id) { return offered.Contains(id); });
+        const size_t drawn = luck < 0.05f ? 2 : luck < 0.35f ? 1 : 0;
+        std::vector<int> runes;
+        for (size_t next = 0; runes.empty() && next < byRarity.size(); ++next)
+            std::ranges::copy_if(byRarity[(drawn + next) % byRarity.size()], std::back_inserter(runes),
+                                 canBeChosen);
         if (!runes.empty()) offered.push_back(Extensions::GetRandom(runes));
     }
     return offered;

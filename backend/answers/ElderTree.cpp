@@ -10,21 +10,19 @@
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/ElderTreeInfo.h"
 #include "model/heroes/SkillTreeInfo.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ElderTreeMessages.h"
 
 namespace talvenor::backend {
 namespace {
 
 void PayPoints(StoredPlayer& player, int points) {
-    if (player.Statistic("elderSP") < points) throw Refusal{NetAPIErrorCode::NOT_ENOUGH_SP};
+    if (player.Statistic("elderSP") < points) throw Refusal{Error::NOT_ENOUGH_SP};
     player.statistics["elderSP"] -= points;
 }
 
 ElderTreeRankUpResponse RankUp(StoredPlayer& player, const ElderTreeRankUpRequest&) {
     player.Edit<ElderTreeInfo>([&](auto& tree) {
-        if (tree.currentRank >= ElderTreeInfo::kHighestRank)
-            throw Refusal{NetAPIErrorCode::ELDER_TREE_MAX_RANK};
+        if (tree.currentRank >= ElderTreeInfo::kHighestRank) throw Refusal{Error::ELDER_TREE_MAX_RANK};
         PayPoints(player, 1);
         ++tree.currentRank;
     });
@@ -34,15 +32,15 @@ ElderTreeRankUpResponse RankUp(StoredPlayer& player, const ElderTreeRankUpReques
 /// Teaches the player one of the skills of a rank, for good.
 ElderTreeLearnSkillResponse Learn(StoredPlayer& player, const ElderTreeLearnSkillRequest& request) {
     const SkillTreeConfigInfo* skill = ConfigElderTreeSkill::GetSkillInfoById(request.idSkill);
-    if (!skill) throw Refusal{NetAPIErrorCode::SKILL_TREE_ID_NOT_AVAILABLE};
+    if (!skill) throw Refusal{Error::SKILL_TREE_ID_NOT_AVAILABLE};
     const Text rank = std::to_string(request.rank);
     auto tree = player.Section<ElderTreeInfo>();
     if (ConfigElderTreeSkill::GetRequireRankBySkillId(skill->id) != rank || tree.currentRank < request.rank)
-        throw Refusal{NetAPIErrorCode::RANK_TREE_IS_NOT_VALID};
+        throw Refusal{Error::RANK_TREE_IS_NOT_VALID};
     const SkillTreeInfo* learned = tree.LearnedAt(rank);
     const int times = learned ? learned->currentStack : 0;
     if ((learned && learned->id != skill->id) || times >= skill->maxStack)
-        throw Refusal{NetAPIErrorCode::SKILL_TREE_ID_NOT_AVAILABLE};
+        throw Refusal{Error::SKILL_TREE_ID_NOT_AVAILABLE};
     PayPoints(player, skill->spRequired);
     tree.UpdateSkillTree(rank, std::make_shared<SkillTreeInfo>(SkillTreeInfo{
                                    .id = skill->id, .type = skill->type, .currentStack = times + 1}));
@@ -52,8 +50,7 @@ ElderTreeLearnSkillResponse Learn(StoredPlayer& player, const ElderTreeLearnSkil
 
 ElderTreeResetSkillResponse Reset(StoredPlayer& player, const ElderTreeResetSkillRequest&) {
     player.Edit<ElderTreeInfo>([&](auto& tree) {
-        Pay(player, "GE", ConfigSingleValue::GetIntValue(ConfigSingleValueName::RESET_ELDER_TREE_SKILL),
-            NetAPIErrorCode::NOT_ENOUGH_GEM);
+        Pay(player, "GE", ConfigSingleValue::GetIntValue(ConfigSingleValueName::RESET_ELDER_TREE_SKILL));
         player.statistics["elderSP"] += tree.GetTotalSP();
         tree.currentRank = 0;
         tree.skillTree = kEmpty;
@@ -66,8 +63,7 @@ ElderTreeLevelUpResponse Claim(StoredPlayer& player, const ElderTreeLevelUpReque
     auto tree = player.Section<ElderTreeInfo>();
     const int level = player.Statistic("elderLevel"),
               highest = GameConfigManager::ConfigElderTreeLevel->Records().back()->level;
-    if (tree.expElderTreeBonus.empty() || level >= highest)
-        throw Refusal{NetAPIErrorCode::ELDER_EXP_BONUS_IN_VALID};
+    if (tree.expElderTreeBonus.empty() || level >= highest) throw Refusal{Error::ELDER_EXP_BONUS_IN_VALID};
     int& exp = player.statistics["elderExp"];
     for (const auto& [source, bonus] : tree.expElderTreeBonus) exp += bonus;
     const int gained = std::min(ConfigElderTreeLevel::LevelChangeOnUpdateExp(level, exp), highest - level);

@@ -13,7 +13,6 @@
 #include "model/data/PFHero.h"
 #include "model/data/SyncEntityName.h"
 #include "model/items/GameShareUtils.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/GearMessages.h"
 #include "model/net/messages/HeroMessages.h"
 
@@ -61,16 +60,16 @@ bool CanWear(const ItemInstance& hero, const ConfigGearRecord& gear) {
 /// Takes a gear off its stack before a hero wears it, because it can get stars of its own then.
 Text Unstack(StoredPlayer& player, const ItemInstance& item, const ConfigGearRecord& gear) {
     if (!item.RemainingUses) return item.ItemInstanceId;
-    Use(player, gear.stackCatalogId, 1, NetAPIErrorCode::GEAR_NOT_EXIST);
+    Use(player, gear.stackCatalogId, 1, Error::GEAR_NOT_EXIST);
     return player.AddItem(gear.unstackCatalogId).ItemInstanceId;
 }
 
 void PutOn(StoredPlayer& player, KeyEquippedGear& equipment, const Text& hero, const Text& gearId) {
     const ItemInstance* item = player.items.Find(gearId);
-    if (!item) throw Refusal{NetAPIErrorCode::GEAR_NOT_EXIST};
+    if (!item) throw Refusal{Error::GEAR_NOT_EXIST};
     const auto* gear = GameConfigManager::configGear->GetGearByCatalogId(item->ItemId);
-    if (!gear) throw Refusal{NetAPIErrorCode::THIS_IS_NOT_A_GEAR};
-    if (!CanWear(HeroOf(player, hero), *gear)) throw Refusal{NetAPIErrorCode::WRONG_EQUIP_GEAR_CLAZZ};
+    if (!gear) throw Refusal{Error::THIS_IS_NOT_A_GEAR};
+    if (!CanWear(HeroOf(player, hero), *gear)) throw Refusal{Error::WRONG_EQUIP_GEAR_CLAZZ};
 
     Text id = Unstack(player, *item, *gear);
     for (auto& [other, worn] : equipment.EquippedOfHeroes) worn->Remove(id);
@@ -78,7 +77,7 @@ void PutOn(StoredPlayer& player, KeyEquippedGear& equipment, const Text& hero, c
 }
 
 HeroEquipGearsResponse Equip(StoredPlayer& player, const HeroEquipGearsRequest& request) {
-    if (request.IsDuplicate()) throw Refusal{NetAPIErrorCode::DUPLICATE_PARAMS};
+    if (request.IsDuplicate()) throw Refusal{Error::DUPLICATE_PARAMS};
     Save(player, [&](KeyEquippedGear& equipment) {
         for (const Text& id : request.gearInstanceIds) PutOn(player, equipment, request.heroInstanceId, id);
     });
@@ -101,9 +100,9 @@ void UnequipArtifact(KeyEquippedGear& equipment, const Text& hero) {
 
 ItemInstance& ArtifactOf(StoredPlayer& player, std::string_view instanceId) {
     ItemInstance* item = player.items.Find(instanceId);
-    if (!item) throw Refusal{NetAPIErrorCode::ARTIFACT_NOT_EXIST};
-    if (item->ItemClass != "Artifact") throw Refusal{NetAPIErrorCode::THIS_IS_NOT_AN_ARTIFACT};
-    if (!PFArtifact::IsUnlocked(*item)) throw Refusal{NetAPIErrorCode::LOCKED_ARTIFACT};
+    if (!item) throw Refusal{Error::ARTIFACT_NOT_EXIST};
+    if (item->ItemClass != "Artifact") throw Refusal{Error::THIS_IS_NOT_AN_ARTIFACT};
+    if (!PFArtifact::IsUnlocked(*item)) throw Refusal{Error::LOCKED_ARTIFACT};
     return *item;
 }
 
@@ -113,10 +112,10 @@ EnhanceArtifactResponse EnhanceArtifact(StoredPlayer& player, const EnhanceArtif
     ItemInstance& artifact = ArtifactOf(player, request.artifactInstanceId);
     const int star = PFArtifact::GetStar(artifact) + 1;
     const auto* cost = GameConfigManager::ConfigArtifactEnhance->GetRecordByIndex(star);
-    if (!cost) throw Refusal{NetAPIErrorCode::ARTIFACT_MAX_STAR};
+    if (!cost) throw Refusal{Error::ARTIFACT_MAX_STAR};
     const int left = artifact.FindRemainQuantity() - cost->fragmentRequired;
-    if (left < 1) throw Refusal{NetAPIErrorCode::NOT_ENOUGH_ARTIFACT_FRAGMENT};
-    Pay(player, "GO", cost->goldRequired, NetAPIErrorCode::NOT_ENOUGH_GOLD);
+    if (left < 1) throw Refusal{Error::NOT_ENOUGH_ARTIFACT_FRAGMENT};
+    Pay(player, "GO", cost->goldRequired);
     artifact.RemainingUses = left;
     PFArtifact::SetStar(artifact, star);
     return {};
@@ -129,7 +128,7 @@ HeroChangeArtifactResponse TakeArtifact(StoredPlayer& player, const HeroChangeAr
     const auto* artifact = GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(item->ItemId);
     const int places = artifact ? artifact->AttributeAt(PFArtifact::GetStar(*item)).canEquiped : 0;
     if (request.slot < 0 || request.slot >= std::min(places, HeroEquipedArtifact::COUNT))
-        throw Refusal{NetAPIErrorCode::INVALID_ARTIFACT_SLOT};
+        throw Refusal{Error::INVALID_ARTIFACT_SLOT};
 
     Save(player, [&](KeyEquippedGear& equipment) {
         auto& holders = SlotsOf(equipment.EquipedArtifactOfHero, item->ItemId);
@@ -155,14 +154,12 @@ void TakeOff(StoredPlayer& player, const Text& hero, const List<Text>& ids, int 
 }
 
 HeroRemoveGearResponse Remove(StoredPlayer& player, const HeroRemoveGearRequest& request) {
-    if (request.IsDuplicate()) throw Refusal{NetAPIErrorCode::DUPLICATE_PARAMS};
-    TakeOff(player, request.heroInstanceId, request.gearInstanceIds,
-            NetAPIErrorCode::EQUIPPED_GEAR_NOT_EXIST);
+    if (request.IsDuplicate()) throw Refusal{Error::DUPLICATE_PARAMS};
+    TakeOff(player, request.heroInstanceId, request.gearInstanceIds, Error::EQUIPPED_GEAR_NOT_EXIST);
     return {};
 }
 HeroRemoveArtifactResponse RemoveArtifact(StoredPlayer& player, const HeroRemoveArtifactRequest& request) {
-    TakeOff(player, request.heroInstanceId, {request.artifactInstanceId},
-            NetAPIErrorCode::EQUIPPED_ARTIFACT_NOT_EXIST);
+    TakeOff(player, request.heroInstanceId, {request.artifactInstanceId}, Error::EQUIPPED_ARTIFACT_NOT_EXIST);
     return {};
 }
 
@@ -171,7 +168,7 @@ SkinEquipResponse WearSkin(StoredPlayer& player, const SkinEquipRequest& request
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
     const auto* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(request.skinId);
     const bool isOwn = skin && record && skin->heroId == record->id && player.FindItem(skin->catalogId);
-    if (request.skinId != 0 && !isOwn) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    if (request.skinId != 0 && !isOwn) throw Refusal{Error::WRONG_REQUEST};
     Save(player, [&](KeyEquippedGear& equipment) {
         equipment.SetSkinEquippedByHero(request.heroInstanceId, request.skinId);
     });

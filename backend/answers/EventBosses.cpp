@@ -16,7 +16,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
 constexpr const char* kOffer = "boss offer";  // the bits of the float with the damage share
 
 std::shared_ptr<GiftPack> RewardForDamage(GameMode boss, float percent) {
@@ -34,6 +33,7 @@ std::shared_ptr<GiftPack> RewardForDamage(GameMode boss, float percent) {
 template <class Event>
 void Begin(StoredPlayer& player, GameMode boss) {
     const auto event = player.Section<Event>();
+    // Not RequireEvent, because the boss of the fortune wheel is open to players of all stages.
     if (!event.IsActivating()) throw Refusal{Error::EVENT_INACTIVE};
     if (ConfigEvent::IsEventConcluded(*event.Type())) throw Refusal{Error::EVENT_CONCLUDED};
     if (event.FightsLeftToday() < 1) throw Refusal{Error::EVENT_REACHED_MAX_DAILY_ACTIVE};

@@ -1,27 +1,22 @@
 #include "Answers.h"
 #include "ExchangeOffers.h"
 #include "Owned.h"
-#include "model/config/ConfigEvent.h"
 #include "model/config/ConfigExchangeItem.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/KeyEvent.h"
 #include "model/events/Sigils.h"
 #include "model/events/WorldBoss.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/EventMessages.h"
 #include "model/shop/OfferEvents.h"
 
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
-
 /// Trades event items for an offer. This is possible until the event expires, even when no more items drop.
 template <class Event>
 EventExchangeItemResponse Trade(StoredPlayer& player, const EventExchangeItemRequest& request) {
-    if (!ConfigEvent::IsEventPlayerActive(request.eventType, player.Statistic("stage")))
-        throw Refusal{Error::EVENT_INACTIVE};
+    RequireEvent(player, request.eventType);
     auto event = player.Section<Event>();
     const auto reward = BuyOffer(player, event.listExchangeItem, event.Item(), event.Offers(), request.confId,
                                  request.quantity,
@@ -33,8 +28,7 @@ EventExchangeItemResponse Trade(StoredPlayer& player, const EventExchangeItemReq
 
 /// Trades sigils for an offer. Its price can be paid with sigils of several races.
 EventExchangeItemResponse TradeSigils(StoredPlayer& player, const EventExchangeItemRequest& request) {
-    if (!ConfigEvent::IsEventPlayerActive(request.eventType, player.Statistic("stage")))
-        throw Refusal{Error::EVENT_INACTIVE};
+    RequireEvent(player, request.eventType);
     const ConfigExchangeItemLostSigil& table = *GameConfigManager::ConfigExchangeItemLostSigil;
     auto event = player.Section<EventLostSigil>();
     GiftPack reward =

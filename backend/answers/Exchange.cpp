@@ -4,7 +4,6 @@
 #include "foundation/UtcTime.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ItemMessages.h"
 #include "model/social/ClanWar.h"
 
@@ -12,7 +11,6 @@ namespace talvenor::backend {
 
 /// Exchanges prestige for offers of the clan's store, each up to a monthly limit.
 static ExchangeItemResponse Exchange(StoredPlayer& player, const ExchangeItemRequest& request) {
-    using Error = NetAPIErrorCode;
     if (request.itemType != ItemRewardType::PRESTIGE) throw Refusal{Error::WRONG_REQUEST};
     auto war = player.Section<PlayerClanWar>();
     const auto reward =

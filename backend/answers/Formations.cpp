@@ -24,7 +24,6 @@
 #include "model/modes/DungeonMode.h"
 #include "model/modes/MatrixMode.h"
 #include "model/modes/TowerGate.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/CastleLordMessages.h"
 #include "model/net/messages/FormationMessages.h"
 #include "model/pvp/PvpRules.h"
@@ -47,16 +46,14 @@ void Check(const StoredPlayer& player, std::span<const Team> teams, GameMode mod
     int rented = 0;
     for (const Team& team : teams)
         for (const auto& [slot, id] : team) {
-            if (slot < 0 || slot >= QEVGameConst::MAX_HERO_EACH_SIDE)
-                throw Refusal{NetAPIErrorCode::FORMATION_INVALID};
+            if (slot < 0 || slot >= QEVGameConst::MAX_HERO_EACH_SIDE) throw Refusal{Error::FORMATION_INVALID};
             if (id.empty()) continue;
             const auto hero = client->GetUsableBattleHeroInfo(id, mode, tower);
             const auto* row = hero ? GameConfigManager::configHero->GetConfigRecordById(hero->id) : nullptr;
-            if (!row) throw Refusal{NetAPIErrorCode::FORMATION_HERO_NOT_FOUND};
-            if (!heroes.insert(row->id).second) throw Refusal{NetAPIErrorCode::FORMATION_HERO_DUPLICATE};
-            if (RentMercenarySlot::IsMercenary(id) && ++rented > 1)
-                throw Refusal{NetAPIErrorCode::FORMATION_INVALID};
-            if (!gate.TryAdmit(row->Race_())) throw Refusal{NetAPIErrorCode::FORMATION_TOWER_RACE_INVALID};
+            if (!row) throw Refusal{Error::FORMATION_HERO_NOT_FOUND};
+            if (!heroes.insert(row->id).second) throw Refusal{Error::FORMATION_HERO_DUPLICATE};
+            if (RentMercenarySlot::IsMercenary(id) && ++rented > 1) throw Refusal{Error::FORMATION_INVALID};
+            if (!gate.TryAdmit(row->Race_())) throw Refusal{Error::FORMATION_TOWER_RACE_INVALID};
         }
 }
 
@@ -87,7 +84,7 @@ void SavePlaces(StoredPlayer& player, GameMode mode, int entity, const Team& tea
 
 int SavedEntity(int index) {
     if (index < 0 || index >= QEVGameConst::MAX_SUB_FORMATION)
-        throw Refusal{NetAPIErrorCode::FORMATION_SUB_INDEX_OUT_OF_BOUND};
+        throw Refusal{Error::FORMATION_SUB_INDEX_OUT_OF_BOUND};
     return Entity::SUB_FORMATION_1 + index;
 }
 
@@ -163,9 +160,8 @@ SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& 
                                                    [&](auto& saved) { saved.*Kept::kHeroes = team; });
             });
             if (!isKept)
-                throw Refusal{request.gameMode == GameMode::TOWER
-                                  ? NetAPIErrorCode::FORMATION_TOWER_RACE_INVALID
-                                  : NetAPIErrorCode::FORMATION_INVALID};
+                throw Refusal{request.gameMode == GameMode::TOWER ? Error::FORMATION_TOWER_RACE_INVALID
+                                                                  : Error::FORMATION_INVALID};
         }
     }
     // In the arena others only see the defending team.
@@ -175,10 +171,10 @@ SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& 
 
 SetupTournamentResponse SetupTournament(StoredPlayer& player, const SetupTournamentRequest& request,
                                         GameServer& server) {
-    if (request.team.Count() > TournamentRules::kTeams) throw Refusal{NetAPIErrorCode::FORMATION_INVALID};
+    if (request.team.Count() > TournamentRules::kTeams) throw Refusal{Error::FORMATION_INVALID};
     // The screen may have been open since before the deadline.
     if (request.isGrandTournament && !GrandTournamentSeason::Now(server.Players()).state->CanSetTeams())
-        throw Refusal{NetAPIErrorCode::GRAND_TOURNAMENT_TIME_BET_INVALID};
+        throw Refusal{Error::GRAND_TOURNAMENT_TIME_BET_INVALID};
     Check(player, request.team, GameMode::TOURNAMENT);
     player.Edit<TournamentFormation>(
         request.isGrandTournament ? Entity::GRAND_TOURNAMENT_FORMATION : Entity::TOURNAMENT_FORMATION,

@@ -8,14 +8,13 @@
 #include "model/config/GameConfigManager.h"
 #include "model/events/ItemEvents.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/EventMessages.h"
 
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
-
+/// Returns the player's record of the event. Unlike RequireEvent, this doesn't ask for a stage, because the
+/// wheel is open to all players.
 EventFortuneWheel Running(const StoredPlayer& player) {
     if (!ConfigEvent::IsEventActive(GameEventType::FortuneWheel)) throw Refusal{Error::EVENT_INACTIVE};
     return player.Section<EventFortuneWheel>();
@@ -48,7 +47,7 @@ ClaimFortuneWheelChestResponse OpenChest(StoredPlayer& player, const ClaimFortun
     if (event.progressPoint < chest->milestone) throw Refusal{Error::FORTUNE_WHEEL_NOT_ENOUGH_PROGRESS};
     event.claimedChestId.push_back(chest->id);
     player.SetSection(event);
-    Give(player, chest->GenerateGiftPack());
+    player.Grant(chest->GenerateGiftPack());
     return {};
 }
 

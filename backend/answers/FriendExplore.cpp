@@ -6,6 +6,7 @@
 #include "BegunBattle.h"
 #include "BossRewards.h"
 #include "ComputerPlayers.h"
+#include "Owned.h"
 #include "PlayerStore.h"
 #include "Relations.h"
 #include "WaitLimit.h"
@@ -24,7 +25,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
 using Quest = FriendExploreQuest;
 using Record = ConfigFriendExploreQuestRecord;
 
@@ -131,21 +131,22 @@ FriendExploreClaimRewardResponse Claim(StoredPlayer& player, const FriendExplore
         if (!quest.IsBack()) throw Refusal{Error::FRIEND_EXPLORE_COOL_DOWN};
         done.push_back(&quest);
     }
-    FriendExploreClaimRewardResponse answer{.reward = std::make_shared<GiftPack>()};
+    FriendExploreClaimRewardResponse answer;
+    GiftPack reward;
     for (Quest* quest : done) {
         quest->isClaimedReward = true;
         const Record* record = GameConfigManager::ConfigFriendExploreQuest->GetConfigById(quest->questId);
         if (!record) continue;
-        answer.reward->AddItems({{record->DefaultItemReward(), record->Quantity()}});
+        reward.AddItems({{record->DefaultItemReward(), record->Quantity()}});
         const auto* chest =
             GameConfigManager::ConfigFriendExploreChestReward->GetConfigByChestId(record->chestId);
         for (int i = 0; chest && i < chest->chestQuantity; ++i)
-            BossRewards::AddOneOf(*answer.reward, chest->ListReward());
+            BossRewards::AddOneOf(reward, chest->ListReward());
         answer.isActiveBoss |= TrySpawnBoss(player, explore, record->bossEncountedRate);
         if (quest->expiredAt <= UtcTime::Now()) *quest = NewQuest(*record);  // today there is a new one
     }
     player.SetSection(explore);
-    player.Grant(*answer.reward);
+    answer.reward = Give(player, std::move(reward));
     return answer;
 }
 
@@ -224,9 +225,8 @@ FriendExploreBossBattleCompleteResponse Complete(StoredPlayer& player,
     player.SetSection(explore);
 
     const auto* drops = GameConfigManager::ConfigFriendExploreBossItemRate->GetConfigById(request.bossId);
-    const auto reward = BossRewards::ForDamage(request.damage, drops ? drops->ListReward() : kEmpty);
-    player.Grant(*reward);
-    return {.reward = reward};
+    return {.reward =
+                Give(player, *BossRewards::ForDamage(request.damage, drops ? drops->ListReward() : kEmpty))};
 }
 
 const Answers answers(Dispatch, Claim, AddBossesOfFriends, Look, Begin, kIdempotent<Complete>);

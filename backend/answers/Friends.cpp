@@ -5,11 +5,11 @@
 #include "PlayerStore.h"
 #include "Referral.h"
 #include "Relations.h"
+#include "engine/core/Guard.h"
 #include "engine/math/Numbers.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "model/data/PFPlayerDataKey.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ChatMessages.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/social/FriendRecords.h"
@@ -18,7 +18,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
 using News = FriendNotifyFromServerMessage;
 using Status = FriendStatus;
 
@@ -43,6 +42,7 @@ void AddGift(StoredPlayer& player, const Text& from) {
     player.SetSection(gifts);
 }
 
+/// Makes friends of the player and another one who has asked for it, or of the player and a computer player.
 void MakeFriends(StoredPlayer& player, StoredPlayer& other, GameServer& server) {
     const bool isComputerPlayer = ComputerPlayers::Is(other);  // whose friend list is never full
     if (Relations::Count(player, Status::FRIEND) >= QEVGameConst::MAX_FRIEND)
@@ -51,7 +51,10 @@ void MakeFriends(StoredPlayer& player, StoredPlayer& other, GameServer& server) 
         throw Refusal{Error::OTHER_FRIEND_LIST_FULL};
     player.friends[other.id] = Status::FRIEND;
     if (isComputerPlayer) AddGift(player, other.id);
-    server.Change(other, [&] { other.friends[player.id] = Status::FRIEND; });
+    server.Change(other, [&] {
+        other.friends[player.id] = Status::FRIEND;
+        if (!isComputerPlayer) CountInvited(other, player);
+    });
     server.Push(other, News{.notifyId = News::NEW_FRIEND_APPROVE});
 }
 
@@ -127,11 +130,12 @@ FriendRemoveResponse Remove(StoredPlayer& player, const FriendRemoveRequest& req
 /// with the conversation and never asks for it, so it is also written there in case he is offline.
 void SetWhisperLock(const StoredPlayer& player, StoredPlayer& other, bool isLocked, GameServer& server) {
     server.Change(other, [&] {
-        auto whispers = FromJson<Whispers>(other.documents.Get(PFPlayerDataKey::WHISPER));
-        const auto talk = whispers ? whispers->Get(player.id) : nullptr;
-        if (!talk) return;
-        talk->isBlockedByReceiver = isLocked;
-        other.documents[PFPlayerDataKey::WHISPER] = ToJson(*whispers);
+        // Damaged conversations must not keep anybody from blocking this player.
+        Guarded("the lock of a conversation", [&] {
+            other.EditDocument<Whispers>(PFPlayerDataKey::WHISPER, [&](auto& whispers) {
+                if (const auto talk = whispers.Get(player.id)) talk->isBlockedByReceiver = isLocked;
+            });
+        });
     });
     server.Push(other, WhisperBlockMessageFromServer{.blockerId = player.id,
                                                      .blockerServer = player.Statistic("server"),

@@ -9,7 +9,6 @@
 #include "model/items/GameShareUtils.h"
 #include "model/items/GearEnhancement.h"
 #include "model/items/GearRules.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/GearMessages.h"
 
 // Upgrades that make a gear better than others of its kind.
@@ -18,9 +17,9 @@ namespace {
 
 ItemInstance& GearOf(StoredPlayer& player, std::string_view instanceId) {
     ItemInstance* item = player.items.Find(instanceId);
-    if (!item) throw Refusal{NetAPIErrorCode::GEAR_NOT_EXIST};
-    if (!GearRules::RowOf(*item)) throw Refusal{NetAPIErrorCode::THIS_IS_NOT_A_GEAR};
-    if (item->RemainingUses) throw Refusal{NetAPIErrorCode::NOT_A_UNSTACK_GEAR};
+    if (!item) throw Refusal{Error::GEAR_NOT_EXIST};
+    if (!GearRules::RowOf(*item)) throw Refusal{Error::THIS_IS_NOT_A_GEAR};
+    if (item->RemainingUses) throw Refusal{Error::NOT_A_UNSTACK_GEAR};
     return *item;
 }
 
@@ -28,9 +27,9 @@ ItemInstance& GearOf(StoredPlayer& player, std::string_view instanceId) {
 int64_t ConsumeForPoints(StoredPlayer& player, const Text& instanceId, int quantity) {
     ItemInstance* item = player.items.Find(instanceId);
     if (!item || quantity < 1 || item->FindRemainQuantity() < quantity)
-        throw Refusal{NetAPIErrorCode::NOT_ENOUGH_GEAR_MATERIAL};
+        throw Refusal{Error::NOT_ENOUGH_GEAR_MATERIAL};
     const int64_t points = GearEnhancement::PointsOf(*item);
-    if (points == 0) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    if (points == 0) throw Refusal{Error::WRONG_REQUEST};
     if (item->FindRemainQuantity() > quantity)
         item->RemainingUses = item->FindRemainQuantity() - quantity;
     else
@@ -42,11 +41,11 @@ HeroEnhanceGearResponse Enhance(StoredPlayer& player, const HeroEnhanceGearReque
     if (request.gearMaterials.size() != request.gearQuantities.size() ||
         request.itemTokens.size() != request.itemQuantities.size() ||
         request.GetNumOfItemInstance() > GearEnhancement::kMaxMaterials)
-        throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+        throw Refusal{Error::WRONG_REQUEST};
     HeroOf(player, request.heroInstanceId);
     const ItemInstance& before = GearOf(player, request.gearInstanceId);
     if (GearEnhancement::PointsToNextStar(before, PFGear::GetStar(before)) == 0)
-        throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+        throw Refusal{Error::WRONG_REQUEST};
 
     // The gear itself and gear that heroes wear can't be used up.
     std::unordered_set<Text> kept =
@@ -56,12 +55,10 @@ HeroEnhanceGearResponse Enhance(StoredPlayer& player, const HeroEnhanceGearReque
     for (const auto& [ids, quantities] : {std::pair{&request.gearMaterials, &request.gearQuantities},
                                           {&request.itemTokens, &request.itemQuantities}})
         for (size_t i = 0; i < ids->size(); ++i) {
-            if (!kept.insert((*ids)[i]).second) throw Refusal{NetAPIErrorCode::GEAR_ALREADY_EQUIPPED};
+            if (!kept.insert((*ids)[i]).second) throw Refusal{Error::GEAR_ALREADY_EQUIPPED};
             points += ConsumeForPoints(player, (*ids)[i], (*quantities)[i]);
         }
-    const int64_t gold = points * GearEnhancement::kGoldForPoint;
-    if (gold > player.currencies.Get("GO")) throw Refusal{NetAPIErrorCode::NOT_ENOUGH_GOLD};
-    Pay(player, "GO", static_cast<int>(gold), NetAPIErrorCode::NOT_ENOUGH_GOLD);
+    Pay(player, "GO", points * GearEnhancement::kGoldForPoint);
 
     ItemInstance& gear = GearOf(player, request.gearInstanceId);
     const auto [star, rest] = GearEnhancement::After(gear, points);
@@ -73,10 +70,10 @@ HeroEnhanceGearResponse Enhance(StoredPlayer& player, const HeroEnhanceGearReque
 
 EnhanceGearStoneResponse Strengthen(StoredPlayer& player, const EnhanceGearStoneRequest& request) {
     const ItemInstance& before = GearOf(player, request.gearInstanceId);
-    if (!GearRules::IsUltimate(before)) throw Refusal{NetAPIErrorCode::GEAR_ENHANCE_STONE_RARITY};
+    if (!GearRules::IsUltimate(before)) throw Refusal{Error::GEAR_ENHANCE_STONE_RARITY};
     const int tier = PFGear::GetEnhanceStone(before);
-    if (tier >= GearRules::kMaxTiers) throw Refusal{NetAPIErrorCode::GEAR_MAX_TIER};
-    Use(player, GearRules::StoneFor(before), 1, NetAPIErrorCode::NOT_ENOUGH_ITEM_MATERIAL);
+    if (tier >= GearRules::kMaxTiers) throw Refusal{Error::GEAR_MAX_TIER};
+    Use(player, GearRules::StoneFor(before), 1, Error::NOT_ENOUGH_ITEM_MATERIAL);
     PFGear::SetEnhanceStone(GearOf(player, request.gearInstanceId), tier + 1);
     return {};
 }
@@ -94,8 +91,8 @@ const Map<Text, int>::Entry* FormerRace(const StoredPlayer& player) {
 
 ResetRaceGearResponse ResetRace(StoredPlayer& player, const ResetRaceGearRequest& request) {
     const ERace old = PFGear::GetRaceBonus(GearOf(player, request.gearInstanceId));
-    if (old == ERace::None || old == ERace::All) throw Refusal{NetAPIErrorCode::GEAR_RACE_NOT_EXISTED};
-    Use(player, "RESET_SCROLL", 1, NetAPIErrorCode::ITEM_NOT_ENOUGH_QUANTITY);
+    if (old == ERace::None || old == ERace::All) throw Refusal{Error::GEAR_RACE_NOT_EXISTED};
+    Use(player, "RESET_SCROLL", 1, Error::ITEM_NOT_ENOUGH_QUANTITY);
     ERace race = old;
     while (race == old) race = GameShareUtils::GetRaceByIndex(Random::Battle().Int(0, 8));
     PFGear::SetRaceBonus(GearOf(player, request.gearInstanceId), race);
@@ -106,7 +103,7 @@ ResetRaceGearResponse ResetRace(StoredPlayer& player, const ResetRaceGearRequest
 
 RevertRaceGearResponse RevertRace(StoredPlayer& player, const RevertRaceGearRequest&) {
     const auto* former = FormerRace(player);
-    if (!former) throw Refusal{NetAPIErrorCode::REVERT_RACE_GEAR_FAILED};
+    if (!former) throw Refusal{Error::REVERT_RACE_GEAR_FAILED};
     const auto [key, race] = *former;
     PFGear::SetRaceBonus(GearOf(player, std::string_view(key).substr(kFormerRace.size())),
                          static_cast<ERace>(race));

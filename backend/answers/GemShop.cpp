@@ -9,7 +9,6 @@
 #include "model/config/ConfigGemShop.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/LoginRewardMessages.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/ShopPacks.h"
@@ -23,7 +22,7 @@ namespace {
 /// gift, too.
 ClaimGemShopResponse ClaimGems(StoredPlayer& player, const ClaimGemShopRequest& request, GameServer& server) {
     const auto* pack = GameConfigManager::ConfigGemShop->GetConfigRecordByCatalog(request.productId);
-    if (!pack) throw Refusal{NetAPIErrorCode::IAP_ITEM_NOT_FOUND};
+    if (!pack) throw Refusal{Error::IAP_ITEM_NOT_FOUND};
     RedeemReceipt(player, request.productId);
     GiftPack reward;
     player.Edit<GemShop>([&](auto& shop) {
@@ -44,7 +43,7 @@ ClaimFreeGemResponse ClaimFreeGems(StoredPlayer& player, const ClaimFreeGemReque
     auto free = player.Section<FreeGem>();
     if (free.CanClaimAt > UtcTime::Now() || request.gemRequest < 1 || request.gemRequest > kMax ||
         player.session["free gems today"]++ >= kMaxOfDay)
-        throw Refusal{NetAPIErrorCode::NOT_CLAIMABLE_REWARD};
+        throw Refusal{Error::NOT_CLAIMABLE_REWARD};
     free.CanClaimAt = request.nextClaimAt;
     ++free.ClaimCount;
     free.reset = request.flagReset;

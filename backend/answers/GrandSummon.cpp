@@ -9,7 +9,6 @@
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/SummonRules.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/SummonMessages.h"
 #include "model/shop/ShopSummon.h"
 
@@ -31,25 +30,25 @@ int TakePrice(StoredPlayer& player, GrandSummonType type) {
     using Type = GrandSummonType;
     switch (type) {
         case Type::GEM:
-            Pay(player, "GE", ConfigGrandSummon::PriceSummonByGem, NetAPIErrorCode::NOT_ENOUGH_GEM);
+            Pay(player, "GE", ConfigGrandSummon::PriceSummonByGem);
             return 1;
         case Type::GEM_PACK10:
-            Pay(player, "GE", ConfigGrandSummon::PriceSummonPack10ByGem, NetAPIErrorCode::NOT_ENOUGH_GEM);
+            Pay(player, "GE", ConfigGrandSummon::PriceSummonPack10ByGem);
             return 10;
         case Type::GRAND_SCROLL:
-            Use(player, "GRAND_SCROLL", 1, NetAPIErrorCode::NOT_ENOUGH_GRAND_SCROLL);
+            Use(player, "GRAND_SCROLL", 1, Error::NOT_ENOUGH_GRAND_SCROLL);
             return 1;
         case Type::GRAND_SCROLL_PACK10:
-            Use(player, "GRAND_SCROLL", 10, NetAPIErrorCode::NOT_ENOUGH_GRAND_SCROLL);
+            Use(player, "GRAND_SCROLL", 10, Error::NOT_ENOUGH_GRAND_SCROLL);
             return 10;
     }
-    throw Refusal{NetAPIErrorCode::SUMMON_TYPE_NOT_DEFINED};
+    throw Refusal{Error::SUMMON_TYPE_NOT_DEFINED};
 }
 
 const ConfigGrandSummonRecord& Draw() {
     const auto* row = Extensions::GetRandomByWeight(GameConfigManager::configGrandSummon->Records(),
                                                     [](const auto* one) { return one->dropRate; });
-    return row ? *row : throw Refusal{NetAPIErrorCode::CONF_GRAND_SUMMON_INVLAID};
+    return row ? *row : throw Refusal{Error::CONF_GRAND_SUMMON_INVLAID};
 }
 
 /// Summons heroes, and names them in the answer. For heroes whom the player already has, the client shows
@@ -71,7 +70,7 @@ GrandSummonResponse Summon(StoredPlayer& player, const GrandSummonRequest& reque
         if (row->id == kLegendaryRow || row->id == kEpicRow) {
             const auto* hero = GameConfigManager::configHero->GetConfigRecordById(
                 row->id == kLegendaryRow ? choice.itemHeroLegendSelected : choice.itemHeroEpicSelected);
-            if (!hero) throw Refusal{NetAPIErrorCode::HERO_CONF_NOT_EXIST};
+            if (!hero) throw Refusal{Error::HERO_CONF_NOT_EXIST};
             shown->AddItem(hero->catalogId, 1);
             AddSummoned(won, player, *hero);
             continue;
@@ -88,7 +87,7 @@ GrandSummonChangeHeroResponse ChangeHero(StoredPlayer& player, const GrandSummon
     const auto check = [](int id, ItemRarity rarity) {
         const auto* hero = GameConfigManager::configHero->GetConfigRecordById(id);
         if (!hero || hero->unableSummon || hero->GetHeroRarity() != rarity)
-            throw Refusal{NetAPIErrorCode::HERO_CONF_NOT_EXIST};
+            throw Refusal{Error::HERO_CONF_NOT_EXIST};
     };
     check(request.heroEpicId, ItemRarity::Epic);
     check(request.heroLegendId, ItemRarity::Legendary);

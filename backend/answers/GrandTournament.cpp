@@ -14,7 +14,6 @@
 #include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/GameFeature.h"
 #include "model/data/SyncEntityName.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "model/net/messages/LeaderboardMessages.h"
 
@@ -22,7 +21,6 @@ namespace talvenor::backend {
 namespace {
 
 using Entity = SyncEntityName;
-using Error = NetAPIErrorCode;
 using Bets = GrandTournamentBetMode;
 
 GetGrandTournamentCacheResponse Get(StoredPlayer&, const GetGrandTournamentCacheRequest& request,
@@ -30,7 +28,7 @@ GetGrandTournamentCacheResponse Get(StoredPlayer&, const GetGrandTournamentCache
     using Request = GetGrandTournamentCacheRequest;
     const auto season = GrandTournamentSeason::Now(server.Players());
     GetGrandTournamentCacheResponse answer{.listData = kEmpty};
-    if (request.cacheType != Request::TOP_PLAYER) answer.listData[Request::INFO] = ToJson(*season.state);
+    if (request.cacheType != Request::TOP_PLAYER) answer.listData[Request::INFO] = ToJson(season.Published());
     if (request.cacheType != Request::INFO) answer.listData[Request::TOP_PLAYER] = ToJson(season.players);
     return answer;
 }
@@ -64,7 +62,7 @@ GrandTournamentBetResponse Bet(StoredPlayer& player, const GrandTournamentBetReq
         bet->idx = request.idx;
     } else {
         const int stake = GrandTournamentBetInfo::StakeAt(player.Statistic("stage"));
-        Pay(player, "GO", stake, Error::NOT_ENOUGH_GOLD);
+        Pay(player, "GO", stake);
         bets.listBetRecord.push_back(std::make_shared<GrandTournamentBetInfo>(
             GrandTournamentBetInfo{.season = state.season,
                                    .match = request.match,

@@ -6,13 +6,11 @@
 #include "PlayerStore.h"
 #include "PublishedBoards.h"
 #include "engine/describe/Json.h"
+#include "engine/io/Files.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/LeaderboardMessages.h"
 
 namespace talvenor::backend {
-
-using Error = NetAPIErrorCode;
 
 /// Returns the highest value on a server's board; 0 if there is none.
 static int BestOf(const HallOfFameBoard& board, int server, PlayerStore& players) {
@@ -42,12 +40,17 @@ static HallOfFameRewardResponse Claim(StoredPlayer& player, const HallOfFameRewa
 
 static const Answers answers(Claim);
 
-/// Returns the players who were the first to reach each milestone. They are made up, because nothing records
-/// them: the best computer player if he has got that far, otherwise the current leader.
+/// Returns the players who were the first to reach each milestone. They are chosen when somebody asks: the
+/// best computer player if he has got that far, otherwise the current leader. A file keeps who was chosen.
 std::string PublishedBoards::HallOfFame(int server, PlayerStore& players) {
-    auto content = std::make_shared<TitleHallOfFameContent>(TitleHallOfFameContent{.server = server});
+    const std::string file = players.Folder() + "/hall-of-fame-" + std::to_string(server) + ".json";
+    const std::string before = Files::Read(file).value_or("");
+    auto content = std::make_shared<TitleHallOfFameContent>();
+    if (auto stored = FromJson<TitleHallOfFameContent>(before)) *content = std::move(*stored);
+    content->server = server;
     for (const HallOfFameBoard& board : HallOfFameBoard::All()) {
-        auto& firsts = (*content).*board.firsts = kEmpty;
+        auto& firsts = (*content).*board.firsts;
+        if (firsts.IsNull()) firsts = kEmpty;
         const auto ladder = players.Ranking(board.Statistic(), server);
         const auto computerPlayer =
             std::ranges::find_if(ladder, [](const StoredPlayer* one) { return ComputerPlayers::Is(one); });
@@ -58,6 +61,7 @@ std::string PublishedBoards::HallOfFame(int server, PlayerStore& players) {
                     board.IsReached(milestones[i].first, (*first)->Statistic(board.Statistic())))
                     firsts[i] = (*first)->id;
     }
+    if (const std::string now = ToJson(*content); now != before) Files::Write(file, now);
     return ToJson(List<std::shared_ptr<TitleHallOfFameContent>>{content});
 }
 

@@ -13,7 +13,6 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/SyncEntityName.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/OfferEvents.h"
 #include "model/shop/ShopPacks.h"
@@ -25,7 +24,6 @@ namespace talvenor::backend {
 namespace {
 
 using Entity = SyncEntityName;
-using Error = NetAPIErrorCode;
 
 constexpr std::string_view kLastChosen = "hero of the growth packs";
 
@@ -58,13 +56,14 @@ GetFreePackResponse ClaimFree(StoredPlayer& player, const GetFreePackRequest& re
 // A pack that was paid for is handed out even if its month is over.
 
 template <class Shop>
-void SellPack(StoredPlayer& player, int entity, const Text& hero, const PackageInfo& pack) {
+std::shared_ptr<GiftPack> SellPack(StoredPlayer& player, int entity, const Text& hero,
+                                   const PackageInfo& pack) {
     RedeemReceipt(player, pack.packageId);
     player.Edit<Shop>(entity, [&](auto& shop) {
         shop.SetUpClaimBoughtPack(hero, pack.id);
         shop.LastPurchased = UtcTime::Now();
     });
-    player.Grant(*HeroGrowth::RewardOf(pack));
+    return Give(player, *HeroGrowth::RewardOf(pack));
 }
 
 BuyHeroGrowthPackResponse Buy(StoredPlayer& player, const BuyHeroGrowthPackRequest& request) {
@@ -79,9 +78,9 @@ BuyHeroGrowthCustomResponse BuyForChosen(StoredPlayer& player, const BuyHeroGrow
     if (hero.empty()) throw Refusal{Error::HERO_CUSTOM_NOT_LOCKED};
     const List<PackageInfo> packs = HeroGrowth::PacksForChosen(hero);
     const PackageInfo& pack = Find(packs, request.packId);
-    SellPack<ShopHeroGrowthCustom>(player, Entity::SHOP_HERO_GROWTH_CUSTOM, hero, pack);
+    const auto reward = SellPack<ShopHeroGrowthCustom>(player, Entity::SHOP_HERO_GROWTH_CUSTOM, hero, pack);
     // The client no longer knows which hero the pack was for, so the server tells it the reward to show.
-    if (!shop.IsLockedHero()) player.serverRewards.push_back(HeroGrowth::RewardOf(pack));
+    if (!shop.IsLockedHero()) player.serverRewards.push_back(reward);
     return {};
 }
 

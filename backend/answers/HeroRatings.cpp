@@ -4,7 +4,6 @@
 #include "engine/values/Utf16.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/HeroRatingMessages.h"
 
 namespace talvenor::backend {
@@ -40,8 +39,8 @@ Rating RatingOf(int heroId, const StoredPlayer& reader, GameServer& server) {
 
 void CheckOwnsHero(const StoredPlayer& player, int heroId) {
     const auto* hero = GameConfigManager::configHero->GetConfigRecordById(heroId);
-    if (!hero) throw Refusal{NetAPIErrorCode::HERO_ID_CONF_NOT_FOUND};
-    if (!player.FindItem(hero->catalogId)) throw Refusal{NetAPIErrorCode::HERO_INSTANCE_NOT_EXIST};
+    if (!hero) throw Refusal{Error::HERO_ID_CONF_NOT_FOUND};
+    if (!player.FindItem(hero->catalogId)) throw Refusal{Error::HERO_INSTANCE_NOT_EXIST};
 }
 
 GetHeroRateResponse Read(StoredPlayer& player, const GetHeroRateRequest& request, GameServer& server) {
@@ -49,11 +48,10 @@ GetHeroRateResponse Read(StoredPlayer& player, const GetHeroRateRequest& request
 }
 
 ScoreHeroResponse Score(StoredPlayer& player, const ScoreHeroRequest& request, GameServer& server) {
-    if (request.score < 1 || request.score > RateHero::kBestScore)
-        throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    if (request.score < 1 || request.score > RateHero::kBestScore) throw Refusal{Error::WRONG_REQUEST};
     CheckOwnsHero(player, request.heroId);
     player.Edit<RateHero>([&](auto& said) {
-        if (said.DidScoreHero(request.heroId)) throw Refusal{NetAPIErrorCode::RATE_HERO_SCORED};
+        if (said.DidScoreHero(request.heroId)) throw Refusal{Error::RATE_HERO_SCORED};
         said.SetScoreHeroFlag(request.heroId, request.score);
     });
     const Rating rating = RatingOf(request.heroId, player, server);
@@ -61,10 +59,10 @@ ScoreHeroResponse Score(StoredPlayer& player, const ScoreHeroRequest& request, G
 }
 
 ReviewHeroResponse Review(StoredPlayer& player, const ReviewHeroRequest& request, GameServer& server) {
-    if (Utf16Length(request.review) > RateHero::kLongestReview) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    if (Utf16Length(request.review) > RateHero::kLongestReview) throw Refusal{Error::WRONG_REQUEST};
     CheckOwnsHero(player, request.heroId);
     player.Edit<RateHero>([&](auto& said) {
-        if (said.DidReviewHero(request.heroId)) throw Refusal{NetAPIErrorCode::RATE_HERO_REVIEWED};
+        if (said.DidReviewHero(request.heroId)) throw Refusal{Error::RATE_HERO_REVIEWED};
         said.SetReviewHeroFlag(request.heroId);
     });
     player.reviews[request.heroId] = {.text = request.review, .written = UtcTime::Now()};
@@ -73,7 +71,7 @@ ReviewHeroResponse Review(StoredPlayer& player, const ReviewHeroRequest& request
 
 ReactReviewResponse React(StoredPlayer& player, const ReactReviewRequest& request, GameServer& server) {
     StoredPlayer* author = server.Players().Find(request.reviewId);
-    if (!author || !author->reviews.Contains(request.heroId)) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    if (!author || !author->reviews.Contains(request.heroId)) throw Refusal{Error::WRONG_REQUEST};
     const auto change = [&] {
         author->reviews[request.heroId].reactions[player.id] = static_cast<int>(request.reactState);
     };

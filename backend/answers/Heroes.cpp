@@ -15,7 +15,6 @@
 #include "model/heroes/ElderTreeInfo.h"
 #include "model/heroes/LevelLimits.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/HeroMessages.h"
 #include "model/rules/GameFormula.h"
 #include "model/rules/GameUtils.h"
@@ -32,37 +31,32 @@ int PriceOfLevels(const char* currency, int from, int to) {
 int ErrorOf(LevelLimit limit) {
     switch (limit) {
         case LevelLimit::None:
-            return NetAPIErrorCode::SUCCESSFUL;
+            return Error::SUCCESSFUL;
         case LevelLimit::InSlot:
-            return NetAPIErrorCode::HERO_LEVEL_IN_RESONATING;
+            return Error::HERO_LEVEL_IN_RESONATING;
         case LevelLimit::Resonance:
         case LevelLimit::BestHeroes:
-            return NetAPIErrorCode::HERO_HEPTAGON_LEVEL;
+            return Error::HERO_HEPTAGON_LEVEL;
         case LevelLimit::LastLevel:
         case LevelLimit::Ascension:
             break;
     }
-    return NetAPIErrorCode::HERO_LEVEL_CAP;
+    return Error::HERO_LEVEL_CAP;
 }
 
 HeroLevelUpResponse LevelUp(StoredPlayer& player, const HeroLevelUpRequest& request) {
     ItemInstance& hero = HeroOf(player, request.heroInstanceId);
     const int level = PFHero::GetLevel(hero);
     const auto client = DefendingTeams::AsClient(player);
-    if (client->IsOpenedStrengthenBlessing())
-        throw Refusal{NetAPIErrorCode::HERO_LEVEL_UP_STRENGTHEN_BLESSING};
+    if (client->IsOpenedStrengthenBlessing()) throw Refusal{Error::HERO_LEVEL_UP_STRENGTHEN_BLESSING};
     if (!GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId))
-        throw Refusal{NetAPIErrorCode::HERO_ID_CONF_NOT_FOUND};
-    if (request.currentLevel != level) throw Refusal{NetAPIErrorCode::HERO_INSTANCE_IS_DIRTY};
+        throw Refusal{Error::HERO_ID_CONF_NOT_FOUND};
+    if (request.currentLevel != level) throw Refusal{Error::HERO_INSTANCE_IS_DIRTY};
     for (int from = level; from < request.uptoLevel; ++from)
         if (const int error = ErrorOf(LimitOf(hero, from, *client))) throw Refusal{error};
 
-    auto pay = [&](const char* currency, int error) {
-        Pay(player, currency, PriceOfLevels(currency, level, request.uptoLevel), error);
-    };
-    pay("GO", NetAPIErrorCode::NOT_ENOUGH_GOLD);
-    pay("HX", NetAPIErrorCode::NOT_ENOUGH_HERO_EXP);
-    pay("HE", NetAPIErrorCode::NOT_ENOUGH_HERO_ESSENCE);
+    for (const char* currency : {"GO", "HX", "HE"})
+        Pay(player, currency, PriceOfLevels(currency, level, request.uptoLevel));
     hero.SetInt("lv", request.uptoLevel);
     player.CountAction("LEVEL_UP_HERO", request.uptoLevel - level);
     return {};
@@ -87,18 +81,18 @@ const PeriodicUpdate leftovers(
 
 HeroAscendResponse Ascend(StoredPlayer& player, const HeroAscendRequest& request) {
     const auto* record = GameConfigManager::configHero->GetConfigRecordById(request.heroId);
-    if (!record) throw Refusal{NetAPIErrorCode::HERO_ID_CONF_NOT_FOUND};
+    if (!record) throw Refusal{Error::HERO_ID_CONF_NOT_FOUND};
     ItemInstance* hero = player.FindItem(record->catalogId);
-    if (!hero) throw Refusal{NetAPIErrorCode::HERO_INSTANCE_NOT_EXIST};
-    if (GameUtils::IsMaxAscend(hero)) throw Refusal{NetAPIErrorCode::MAX_HERO_ASCEND};
+    if (!hero) throw Refusal{Error::HERO_INSTANCE_NOT_EXIST};
+    if (GameUtils::IsMaxAscend(hero)) throw Refusal{Error::MAX_HERO_ASCEND};
 
     int tier = PFHero::GetTier(*hero, record->GetHeroRarity()), division = PFHero::GetDivision(*hero);
     int shards = GameFormula::GetRequireShardAscendByTier(tier, division);
-    if (shards == 0) throw Refusal{NetAPIErrorCode::HERO_ACSEND_COMMON};
+    if (shards == 0) throw Refusal{Error::HERO_ACSEND_COMMON};
     std::tie(tier, division) = GameFormula::GetNextAscendTierDivision(tier, division);
     hero->SetInt("t", tier);
     hero->SetInt("d", division);
-    Use(player, record->GetHeroShardId(), shards, NetAPIErrorCode::NOT_ENOUGH_HERO_SHARD);
+    Use(player, record->GetHeroShardId(), shards, Error::NOT_ENOUGH_HERO_SHARD);
     player.CountAction("ASCEND_HERO");
     if (const int exp = ElderTreeInfo::ExpOfAscension(tier, division))
         player.AddElderExp(record->GetHeroShardId(), exp);
@@ -110,22 +104,21 @@ HeroAscendResponse Ascend(StoredPlayer& player, const HeroAscendRequest& request
 HeroResetResponse Reset(StoredPlayer& player, const HeroResetRequest& request) {
     ItemInstance& hero = HeroOf(player, request.heroInstanceId);
     int level = PFHero::GetLevel(hero);
-    if (level < 2) throw Refusal{NetAPIErrorCode::HERO_LEVEL_RESET_INVALID};
-    Pay(player, "GE", GameFormula::GemCostResetHero, NetAPIErrorCode::NOT_ENOUGH_GEM);
+    if (level < 2) throw Refusal{Error::HERO_LEVEL_RESET_INVALID};
+    Pay(player, "GE", GameFormula::GemCostResetHero);
     hero.SetInt("lv", 1);
     UnequipAll(player, request.heroInstanceId);
 
-    HeroResetResponse answer{.giftPack = std::make_shared<GiftPack>()};
+    GiftPack prices;
     for (const char* currency : {"GO", "HX", "HE"})
-        answer.giftPack->IncCurrency(currency, PriceOfLevels(currency, 0, level));
-    GrantInReturn(player, *answer.giftPack);
-    return answer;
+        prices.IncCurrency(currency, PriceOfLevels(currency, 0, level));
+    return {.giftPack = GiveInReturn(player, std::move(prices))};
 }
 
 /// Gives gems when a hero's story is read for the first time.
 HeroClaimStoryRewardResponse ClaimStory(StoredPlayer& player, const HeroClaimStoryRewardRequest& request) {
     ItemInstance& hero = HeroOf(player, request.heroInstanceId);
-    if (PFHero::IsGotStoryReward(hero)) throw Refusal{NetAPIErrorCode::HERO_GOT_STORY_REWARD};
+    if (PFHero::IsGotStoryReward(hero)) throw Refusal{Error::HERO_GOT_STORY_REWARD};
     PFHero::SetGotStoryReward(hero, true);
     GiftPack reward;
     reward.IncGem(100);
@@ -138,16 +131,16 @@ SignatureLevelUpResponse RaiseSignature(StoredPlayer& player, const SignatureLev
     ItemInstance& hero = HeroOf(player, request.heroInstanceId);
     const int level = PFHero::GetSignatureLevel(hero), next = level + 1;
     if (request.currentLevel != level || request.uptoLevel != next)
-        throw Refusal{NetAPIErrorCode::HERO_INSTANCE_IS_DIRTY};
+        throw Refusal{Error::HERO_INSTANCE_IS_DIRTY};
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
     const auto* item = GameConfigManager::ConfigSignatureItem->GetConfigByHeroCatalogId(hero.ItemId);
     if (!record || !item || !item->enable || TierOf(hero) < ConfigSignatureItem::kActivationTier)
-        throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
-    if (static_cast<float>(next) > item->maxLevel) throw Refusal{NetAPIErrorCode::SIGNATURE_LEVEL_CAP};
+        throw Refusal{Error::WRONG_REQUEST};
+    if (static_cast<float>(next) > item->maxLevel) throw Refusal{Error::SIGNATURE_LEVEL_CAP};
 
     const auto& price = *GameConfigManager::ConfigSignatureEnhance->GetConfigByLevel(next);
     const auto take = [&](const std::string& emblem, int count) {
-        if (count > 0) Use(player, emblem, count, NetAPIErrorCode::SIGNATURE_NOT_ENOUGH_RESOURCE);
+        if (count > 0) Use(player, emblem, count, Error::SIGNATURE_NOT_ENOUGH_RESOURCE);
     };
     if (price.regular > 0 || price.super > 0) {
         take(price.regular > 0 ? "EMBLEM_REGULAR" : "EMBLEM_SUPER", price.GetResourceRequired());

@@ -17,7 +17,6 @@
 #include "model/events/LoginRewards.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/IdleTime.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/CampaignMessages.h"
 #include "model/net/messages/LoginRewardMessages.h"
 
@@ -45,10 +44,10 @@ int MinutesSince2020(int64_t seconds) {
 /// Returns what the heroes earn in some minutes. The minutes of all rewards are added up. An item that takes
 /// some hours is granted whenever this sum has grown by as many hours. So neither the time of day nor the
 /// number of rewards makes a difference.
-std::shared_ptr<GiftPack> Earn(StoredPlayer& player, int minutes) {
+GiftPack Earn(StoredPlayer& player, int minutes) {
     const int stage = player.Statistic("stage");
     const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(stage);
-    if (!rates) throw Refusal{NetAPIErrorCode::NULL_CONFIG};
+    if (!rates) throw Refusal{Error::NULL_CONFIG};
     if (Schedule::IsWeekOf(CircleEventID::X2_AFK, player)) minutes *= 2;
     constexpr const char* kSum = "idle minutes";
     // Older data has no sum, because items came at fixed times. It starts from the time of the last reward,
@@ -60,19 +59,17 @@ std::shared_ptr<GiftPack> Earn(StoredPlayer& player, int minutes) {
         return static_cast<int>(std::min<int64_t>(int64_t{amount} * (100 + percent) / 100, INT32_MAX));
     };
 
-    auto reward = std::make_shared<GiftPack>();
-    reward->IncGold(withBonus(rates->GetGoldProfitEach(minutes), VipOf(player).afkGoldBonus));
-    reward->IncHeroExp(withBonus(rates->GetHeroExpProfitEach(minutes), VipOf(player).afkHeroXP));
-    reward->IncAccountExp(rates->AccountExpPerMinute * minutes);
-    reward->IncHeroEssence(found([&](int minute) { return rates->GetHeroEssenceProfitEach(minute); }));
-    reward->IncBlessingEssence(
-        found([&](int minute) { return rates->GetBlessingEssenceProfitEach(minute); }));
+    GiftPack reward;
+    reward.IncGold(withBonus(rates->GetGoldProfitEach(minutes), VipOf(player).afkGoldBonus));
+    reward.IncHeroExp(withBonus(rates->GetHeroExpProfitEach(minutes), VipOf(player).afkHeroXP));
+    reward.IncAccountExp(rates->AccountExpPerMinute * minutes);
+    reward.IncHeroEssence(found([&](int minute) { return rates->GetHeroEssenceProfitEach(minute); }));
+    reward.IncBlessingEssence(found([&](int minute) { return rates->GetBlessingEssenceProfitEach(minute); }));
     for (const ItemRarity rarity : {ItemRarity::Common, ItemRarity::Rare, ItemRarity::Epic,
                                     ItemRarity::Legendary, ItemRarity::Immortal, ItemRarity::Ultimate})
-        AddGear(*reward, rarity,
-                found([&](int minute) { return rates->GetGearsProfitEach(minute, rarity); }));
-    AddIdleEventItems(*reward, player, *rates, from, until);
-    AddSubscriberBonus(*reward, player);
+        AddGear(reward, rarity, found([&](int minute) { return rates->GetGearsProfitEach(minute, rarity); }));
+    AddIdleEventItems(reward, player, *rates, from, until);
+    AddSubscriberBonus(reward, player);
     return reward;
 }
 
@@ -87,8 +84,7 @@ CollectIdleRewardResponse Collect(StoredPlayer& player, const CollectIdleRewardR
     const int minutes = static_cast<int>(paid / 60);
 
     CollectIdleRewardResponse answer{
-        .reward = Earn(player, minutes), .elapseSeconds = paid, .canAccumulate = passed < most};
-    player.Grant(*answer.reward);
+        .reward = Give(player, Earn(player, minutes)), .elapseSeconds = paid, .canAccumulate = passed < most};
     if (minutes > 0) player.CountAction("COLLECT_AFK");
     idle.lastCollect = passed < most ? idle.lastCollect + minutes * 60 : now;
     player.SetSection(idle);
@@ -96,8 +92,7 @@ CollectIdleRewardResponse Collect(StoredPlayer& player, const CollectIdleRewardR
 }
 
 std::shared_ptr<GiftPack> BringForward(StoredPlayer& player, FastReward& today, int minutes) {
-    auto reward = Earn(player, minutes);
-    player.Grant(*reward);
+    auto reward = Give(player, Earn(player, minutes));
     today.LastClaimAt = UtcTime::Now();
     player.CountAction("FAST_REWARD");
     return reward;
@@ -107,11 +102,11 @@ ClaimFastRewardResponse ClaimFast(StoredPlayer& player, const ClaimFastRewardReq
     auto today = player.Section<FastReward>();
     const auto* next = GameConfigManager::ConfigFastReward->GetConfigById(today.CurrentIndex);
     if (!next || today.CurrentIndex >= VipOf(player).fastRewardCount)
-        throw Refusal{NetAPIErrorCode::NOT_CLAIMABLE_REWARD};
+        throw Refusal{Error::NOT_CLAIMABLE_REWARD};
     // The player saw another price: this is a second tap, or a new day has begun.
     if (request.DailyIndex != today.CurrentIndex || request.SpendGem != next->gemPrice)
-        throw Refusal{NetAPIErrorCode::FAST_REWARD_INDEX_NOT_MATCH};
-    Pay(player, "GE", next->gemPrice, NetAPIErrorCode::NOT_ENOUGH_GEM);
+        throw Refusal{Error::FAST_REWARD_INDEX_NOT_MATCH};
+    Pay(player, "GE", next->gemPrice);
     ClaimFastRewardResponse answer{.reward = BringForward(player, today, next->consumeMinutes)};
     ++today.CurrentIndex;
     player.SetSection(today);
@@ -121,7 +116,7 @@ ClaimFastRewardResponse ClaimFast(StoredPlayer& player, const ClaimFastRewardReq
 ClaimAdsFastRewardResponse ClaimWatched(StoredPlayer& player, const ClaimAdsFastRewardRequest&) {
     ClaimAdsFastRewardResponse answer;
     player.Edit<FastReward>([&](auto& today) {
-        if (today.CountClaim >= today.MaxDailyClaim) throw Refusal{NetAPIErrorCode::ADS_FAST_REWARD_LIMIT};
+        if (today.CountClaim >= today.MaxDailyClaim) throw Refusal{Error::ADS_FAST_REWARD_LIMIT};
         answer.giftPack = BringForward(player, today, today.ForwardMintutes);
         ++today.CountClaim;
     });

@@ -10,7 +10,6 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/SyncEntityName.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/InvestmentKind.h"
 #include "model/shop/ShopPacks.h"
@@ -21,7 +20,6 @@ namespace talvenor::backend {
 namespace {
 
 using Entity = SyncEntityName;
-using Error = NetAPIErrorCode;
 
 ClaimInvestmentPackResponse ClaimPack(StoredPlayer& player, const ClaimInvestmentPackRequest& request) {
     const InvestmentKind* kind = InvestmentKind::Find(request.productId);

@@ -12,7 +12,6 @@
 #include "model/items/Consumables.h"
 #include "model/items/GameShareUtils.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ItemMessages.h"
 #include "model/rules/GameFormula.h"
 
@@ -25,7 +24,7 @@ void AddHero(GiftPack& reward, StoredPlayer& player, ItemRarity rarity, ERace ra
     std::vector<const ConfigHeroRecord*> heroes =
         GameConfigManager::configHero->GetListRecordsByRarity(rarity, true);
     if (race != ERace::None) std::erase_if(heroes, [&](const auto* hero) { return hero->Race_() != race; });
-    if (heroes.empty()) throw Refusal{NetAPIErrorCode::HERO_CONF_NOT_EXIST};
+    if (heroes.empty()) throw Refusal{Error::HERO_CONF_NOT_EXIST};
     AddSummoned(reward, player, *Extensions::GetRandom(heroes));
 }
 
@@ -46,15 +45,15 @@ void OpenCard(GiftPack& reward, StoredPlayer& player, Type type, int idxRace) {
 }
 
 UseItemConsumableResponse UseConsumable(StoredPlayer& player, const UseItemConsumableRequest& request) {
-    if (request.quantity < 1) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    if (request.quantity < 1) throw Refusal{Error::WRONG_REQUEST};
     const Type type = request.itemType;
     const bool isSoulstone = IsSoulstone(type);
-    if (request.quantity > 99'999) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    if (request.quantity > 99'999) throw Refusal{Error::WRONG_REQUEST};
     Use(player, ToString(type), isSoulstone ? request.quantity * kSoulstonesOfAHero : request.quantity,
-        NetAPIErrorCode::ITEM_NOT_ENOUGH_QUANTITY);
-    auto reward = std::make_shared<GiftPack>();
+        Error::ITEM_NOT_ENOUGH_QUANTITY);
+    GiftPack reward;
     const auto gain = [&](Type each, int count) {
-        reward->IncCurrency(CurrencyOf(each), GainOf(each, count, player.Statistic("stage")));
+        reward.IncCurrency(CurrencyOf(each), GainOf(each, count, player.Statistic("stage")));
     };
     if (!CurrencyOf(type).empty()) {
         gain(type, request.quantity);
@@ -64,55 +63,51 @@ UseItemConsumableResponse UseConsumable(StoredPlayer& player, const UseItemConsu
     } else if (isSoulstone) {
         for (int i = 0; i < request.quantity; ++i)
             AddHero(
-                *reward, player,
+                reward, player,
                 static_cast<ItemRarity>(1 + static_cast<int>(type) - static_cast<int>(Type::RARE_SOULSTONE)),
                 ERace::None);
     } else if (ToString(type).ends_with("_CARD")) {
-        for (int i = 0; i < request.quantity; ++i) OpenCard(*reward, player, type, request.idxRace);
+        for (int i = 0; i < request.quantity; ++i) OpenCard(reward, player, type, request.idxRace);
     } else {
-        throw Refusal{NetAPIErrorCode::ITEM_TYPE_INVALID};
+        throw Refusal{Error::ITEM_TYPE_INVALID};
     }
-    GrantInReturn(player, *reward);
-    return {.giftPack = reward};
+    return {.giftPack = GiveInReturn(player, std::move(reward))};
 }
 
 /// Opens a chest: one for sigils or emblems gives the chosen number for each race, any other one piece of its
 /// contents.
 UseItemChoiceChestResponse OpenChest(StoredPlayer& player, const UseItemChoiceChestRequest& request) {
     if (player.Statistic("stage") < GameConfigManager::ConfigItemUnlock->StageOf(request.itemId))
-        throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
-    auto reward = std::make_shared<GiftPack>();
+        throw Refusal{Error::WRONG_REQUEST};
+    GiftPack reward;
     if (request.itemId == "ITEM_SIGIL" || request.itemId == "ITEM_EMBLEM") {
         int64_t total = 0;
         for (const auto& [race, count] : request.itemChoices) {
             if (count < 1 || ParseEnum<ERace>(race).value_or(ERace::None) == ERace::None)
-                throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+                throw Refusal{Error::WRONG_REQUEST};
             total += count;
-            reward->AddItem(request.itemId == "ITEM_SIGIL" ? "sigil_" + race : "EMBLEM_" + ToUpper(race),
-                            count);
+            reward.AddItem(request.itemId == "ITEM_SIGIL" ? "sigil_" + race : "EMBLEM_" + ToUpper(race),
+                           count);
         }
-        if (total < 1 || total > INT32_MAX) throw Refusal{NetAPIErrorCode::ITEM_CHOICE_QUANTITY_INVALID};
-        Use(player, request.itemId, static_cast<int>(total), NetAPIErrorCode::ITEM_NOT_ENOUGH_QUANTITY);
-        player.Grant(*reward);
-        return {.giftPack = reward};
+        if (total < 1 || total > INT32_MAX) throw Refusal{Error::ITEM_CHOICE_QUANTITY_INVALID};
+        Use(player, request.itemId, static_cast<int>(total), Error::ITEM_NOT_ENOUGH_QUANTITY);
+        return {.giftPack = Give(player, std::move(reward))};
     }
     const ChoiceChest* chest = FindChoiceChest(request.itemId);
     if (!chest || std::ranges::find(chest->contents, request.itemChoiceId) == chest->contents.end())
-        throw Refusal{NetAPIErrorCode::ITEM_CHOICE_NOT_CONTAIN};
-    Use(player, request.itemId, 1, NetAPIErrorCode::ITEM_NOT_ENOUGH_QUANTITY);
+        throw Refusal{Error::ITEM_CHOICE_NOT_CONTAIN};
+    Use(player, request.itemId, 1, Error::ITEM_NOT_ENOUGH_QUANTITY);
     const ERace race = GameShareUtils::GearRaceChoiceChest(request.itemId);
     if (race == ERace::None) {
-        reward->AddItem(request.itemChoiceId, 1);
-        player.Grant(*reward);
-        return {.giftPack = reward};
+        reward.AddItem(request.itemChoiceId, 1);
+        return {.giftPack = Give(player, std::move(reward))};
     }
     // A gear with a race can't lie in a stack with others.
     const auto* gear = GameConfigManager::configGear->GetGearByCatalogId(request.itemChoiceId);
     ItemInstance item{.ItemId = gear->unstackCatalogId};
     PFGear::SetRaceBonus(item, race);
-    reward->AddItemInstance(item);
-    player.Grant(*reward);
-    return {.giftPack = reward};
+    reward.AddItemInstance(item);
+    return {.giftPack = Give(player, std::move(reward))};
 }
 
 const Answers answers(UseConsumable, OpenChest);

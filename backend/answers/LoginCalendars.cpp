@@ -12,13 +12,11 @@
 #include "model/events/EventLoginType.h"
 #include "model/events/LoginRewards.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/LoginRewardMessages.h"
 
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
 using Calendar = ConfigEventLoginRecord;
 
 int EntityOf(const Calendar& calendar) {

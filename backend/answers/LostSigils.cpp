@@ -20,12 +20,9 @@
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
-
 /// Throws a Refusal unless the event runs and still has something to win.
 EventLostSigil RunningEvent(const StoredPlayer& player) {
-    if (!ConfigEvent::IsEventPlayerActive(GameEventType::Lost_Sigil, player.Statistic("stage")))
-        throw Refusal{Error::EVENT_INACTIVE};
+    RequireEvent(player, GameEventType::Lost_Sigil);
     if (ConfigEvent::IsEventConcluded(GameEventType::Lost_Sigil)) throw Refusal{Error::EVENT_CONCLUDED};
     return player.Section<EventLostSigil>();
 }
@@ -48,7 +45,7 @@ LostSigilUpdateOpponentFormationResponse Offer(StoredPlayer& player,
 
 LostSigilRefreshOpponentResponse Refresh(StoredPlayer& player, const LostSigilRefreshOpponentRequest&) {
     EventLostSigil event = RunningEvent(player);
-    Pay(player, "GE", GameFormula::GemCostToRefreshLostSigil, Error::NOT_ENOUGH_GEM);
+    Pay(player, "GE", GameFormula::GemCostToRefreshLostSigil);
     event.ForgetOpponent();
     player.SetSection(event);
     return {};

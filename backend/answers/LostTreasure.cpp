@@ -8,7 +8,6 @@
 #include "model/events/ItemEvents.h"
 #include "model/events/LostTreasureBoard.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/EventMessages.h"
 
 namespace talvenor::backend {
@@ -33,9 +32,7 @@ EventCollectLostTreasureResponse Collect(StoredPlayer& player,
                                          const EventCollectLostTreasureRequest& request) {
     using Request = EventCollectLostTreasureRequest;
     using Table = ConfigLostTreasure;
-    using Error = NetAPIErrorCode;
-    if (!ConfigEvent::IsEventPlayerActive(kType, player.Statistic("stage")))
-        throw Refusal{Error::EVENT_INACTIVE};
+    RequireEvent(player, kType);
     auto event = player.Section<EventTheLostTreasure>();
 
     List<int>* claimed = nullptr;

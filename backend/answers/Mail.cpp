@@ -3,10 +3,10 @@
 #include "Answers.h"
 #include "ChangeHandler.h"
 #include "GiftBoxes.h"
+#include "Owned.h"
 #include "PeriodicUpdate.h"
 #include "foundation/UtcTime.h"
 #include "model/data/SyncEntityName.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/MailMessages.h"
 #include "model/social/GiftMails.h"
 #include "model/social/PrivateMail.h"
@@ -29,13 +29,12 @@ Mails Take(Mails& mails, const Question& request) {
     return taken;
 }
 
-/// Grants the gifts in some mails, and adds these to the claimed mails.
+/// Grants the gifts in some mails, and adds these to the claimed mails. Returns what the player gets.
 std::shared_ptr<GiftPack> Open(StoredPlayer& player, const Mails& mails) {
     auto reward = std::make_shared<GiftPack>();
     player.Edit<ClaimedMails>([&](auto& claimed) {
         for (const auto& mail : mails) {
-            player.Grant(*mail);
-            reward->AddGiftPack(*mail);
+            reward->AddGiftPack(*Give(player, *mail));
             mail->ClaimedAt = UtcTime::Now();
             claimed.Mails.push_back(mail);
         }
@@ -64,7 +63,7 @@ MailBoxClaimResponse Claim(StoredPlayer& player, const MailBoxClaimRequest& requ
     auto waiting = player.Section<UndefinedMails>();
     Mails mails = Take(waiting.Mails, request);
     for (const auto& box : TakeBoxes(player, request)) mails.push_back(box);
-    if (mails.empty()) throw Refusal{NetAPIErrorCode::UNDEFINED_MAIL_NOT_EXIST};
+    if (mails.empty()) throw Refusal{Error::UNDEFINED_MAIL_NOT_EXIST};
     player.SetSection(waiting);
     return {.reward = Open(player, mails)};
 }
@@ -72,7 +71,7 @@ MailBoxClaimResponse Claim(StoredPlayer& player, const MailBoxClaimRequest& requ
 /// Deletes only claimed mails, so that no tap can lose a gift.
 MailBoxDeleteResponse Delete(StoredPlayer& player, const MailBoxDeleteRequest& request) {
     auto waiting = player.Section<UndefinedMails>();
-    if (!Take(waiting.Mails, request).empty()) throw Refusal{NetAPIErrorCode::CAN_NOT_REMOVE_UNDEFINED_MAIL};
+    if (!Take(waiting.Mails, request).empty()) throw Refusal{Error::CAN_NOT_REMOVE_UNDEFINED_MAIL};
     player.Edit<ClaimedMails>([&](auto& claimed) { Take(claimed.Mails, request); });
     return {};
 }
@@ -82,7 +81,7 @@ MailBoxReadMessageResponse Read(StoredPlayer& player, const MailBoxReadMessageRe
     auto waiting = player.Section<UndefinedMails>();
     const auto mail = std::ranges::find(waiting.Mails, request.idOfMail, &GiftPack::Id);
     if (mail == waiting.Mails.end()) return {};
-    if (!(*mail)->IsEmpty()) throw Refusal{NetAPIErrorCode::MESSAGE_CONTAIN_REWARD};
+    if (!(*mail)->IsEmpty()) throw Refusal{Error::MESSAGE_CONTAIN_REWARD};
     const Mails read{*mail};
     waiting.Mails.erase(mail);
     player.SetSection(waiting);

@@ -2,6 +2,7 @@
 
 #include "BegunBattle.h"
 #include "DefendingTeams.h"
+#include "Owned.h"
 #include "PeriodicUpdate.h"
 #include "RentedHeroes.h"
 #include "Revival.h"
@@ -32,7 +33,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
 using Helper = GameMatrixBoardHelper;
 using Stage = ConfigMatrixGameModeRecord;
 
@@ -192,9 +192,9 @@ private:
     void TakeChest() {
         const int stage = run_.CurrentStage(), floor = run_.CurrentFloorNumber();
         const auto* laidOut = run_.StageLayout().GetTileInfoByFloorIndex(floor, tile_);
-        answer_.giftPack = laidOut ? laidOut->GetGiftPack() : nullptr;
-        if (!answer_.giftPack) throw Refusal{Error::MATRIX_CHEST_NULL_REWARD};
-        run_.player.Grant(*answer_.giftPack);
+        const auto reward = laidOut ? laidOut->GetGiftPack() : nullptr;
+        if (!reward) throw Refusal{Error::MATRIX_CHEST_NULL_REWARD};
+        answer_.giftPack = Give(run_.player, *reward);
 
         const auto claimed = std::ranges::find_if(run_.listClaimedReward, [=](const auto& one) {
             return one && one->stage == stage && one->floor == floor;

@@ -24,7 +24,6 @@
 #include "model/heroes/ElderTreeInfo.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/modes/TowerRace.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/net/messages/MercenaryMessages.h"
 #include "model/rules/GameFormula.h"
@@ -33,7 +32,6 @@ namespace talvenor::backend {
 namespace {
 
 using Entity = SyncEntityName;
-using Error = NetAPIErrorCode;
 using News = FriendNotifyFromServerMessage;
 
 template <class Slots, class Test>
@@ -318,8 +316,7 @@ FriendReturnMercenaryResponse Return(StoredPlayer& player, const FriendReturnMer
     if (!Has(player.Section<RentMercenaries>().Slots, isMeant)) return {};  // they all return on Sundays
     player.Edit<RentMercenaries>([&](RentMercenaries& rented) {
         RemoveSlots(rented.Slots, isMeant);
-        // Or else the player would see a red dot for a hero whom he has returned himself. Clients can't
-        // report that they have seen 0 heroes.
+        // Or else the player would see a red dot for a hero whom he has returned himself.
         rented.lastSeemNumOfMercenary = std::min(rented.lastSeemNumOfMercenary, rented.Slots.Count());
     });
     LeaveTeams(player);
@@ -343,7 +340,11 @@ const PeriodicUpdate allGoHome(kWeek, WeekOfMercenaries, [](StoredPlayer& player
             has))
         return;
     const auto begin = [](auto& record) { record.MakeNewSession(); };
-    player.Edit<RentMercenaries>(begin);
+    player.Edit<RentMercenaries>([&](RentMercenaries& rented) {
+        const int seen = rented.lastSeemNumOfMercenary;
+        begin(rented);
+        rented.lastSeemNumOfMercenary = seen;  // so that a red dot tells the player that they have left
+    });
     player.Edit<MercenaryApplications>(begin);
     player.Edit<HeroesOnLoan>(begin);
     player.Edit<LoanApplicants>([](LoanApplicants& applicants) { applicants = {}; });

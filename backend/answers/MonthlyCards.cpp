@@ -11,7 +11,6 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/SyncEntityName.h"
 #include "model/events/LoginRewards.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/EventMessages.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/ShopPacks.h"
@@ -61,7 +60,7 @@ const PeriodicUpdate daily("monthly cards", DayOf, MailGems);
 ClaimMonthlyCardResponse Claim(StoredPlayer& player, const ClaimMonthlyCardRequest& request) {
     const auto* config =
         GameConfigManager::ConfigMonthlyCard->GetConfigByFirstRewardCatalog(request.productId);
-    if (!config) throw Refusal{NetAPIErrorCode::IAP_ITEM_NOT_FOUND};
+    if (!config) throw Refusal{Error::IAP_ITEM_NOT_FOUND};
     RedeemReceipt(player, request.productId);
     auto cards = player.Section<MonthlyCardRewards>();
     auto card =
@@ -86,8 +85,7 @@ ClaimMonthlyCardResponse Claim(StoredPlayer& player, const ClaimMonthlyCardReque
 MarkAsBoughtMonthlyOfferPackResponse MarkAsBought(StoredPlayer& player,
                                                   const MarkAsBoughtMonthlyOfferPackRequest&) {
     player.Edit<ComebackLoginReward>([&](auto& comeback) {
-        if (comeback.EventConcludeAt <= UtcTime::Now())
-            throw Refusal{NetAPIErrorCode::COMEBACK_LOGIN_INACTIVE};
+        if (comeback.EventConcludeAt <= UtcTime::Now()) throw Refusal{Error::COMEBACK_LOGIN_INACTIVE};
         comeback.boughtOfferPack = true;
     });
     return {};

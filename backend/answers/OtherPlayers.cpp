@@ -9,7 +9,6 @@
 #include "model/data/PFProfile.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/FriendMessages.h"
 
 namespace talvenor::backend {
@@ -48,7 +47,7 @@ static int BestArenaRankOf(const StoredPlayer& computerPlayer, PlayerStore& play
 static FriendGetPlayerResponse GetPlayer(StoredPlayer&, const FriendGetPlayerRequest& request,
                                          GameServer& server) {
     const StoredPlayer* player = server.Players().Find(request.playerId);
-    if (!player) throw Refusal{NetAPIErrorCode::PLAYER_NOT_EXIST};
+    if (!player) throw Refusal{Error::PLAYER_NOT_EXIST};
     const auto receipt = PublicDataOf(*player);
     if (ComputerPlayers::Is(player))
         receipt->Statistic["peakArenaRank"] = BestArenaRankOf(*player, server.Players());

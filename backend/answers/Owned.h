@@ -2,18 +2,24 @@
 
 #include "StoredPlayer.h"
 
+namespace talvenor {
+enum class GameEventType : int;
+}
+
 // Takes or finds what a command needs from the player, and throws a Refusal if it isn't there.
 namespace talvenor::backend {
 
-void Pay(StoredPlayer& player, std::string_view currency, int amount, int error);
+/// Refuses if an event isn't running, or if the player hasn't reached its stage yet.
+void RequireEvent(const StoredPlayer& player, GameEventType type);
+void Pay(StoredPlayer& player, std::string_view currency, int64_t amount);
 int CountOf(const StoredPlayer& player, std::string_view itemId);
 /// Takes `quantity` pieces from a stack.
 void Use(StoredPlayer& player, std::string_view itemId, int quantity, int error);
-/// Grants what the player gets in return for something. Refuses if he can't hold all of it, so that he keeps
-/// what he would give up.
-void GrantInReturn(StoredPlayer& player, const GiftPack& gain);
 /// Grants a reward. Returns it for the client to show, with shards in place of heroes that he already had.
 std::shared_ptr<GiftPack> Give(StoredPlayer& player, GiftPack reward);
+/// Does the same with what the player gets in return for something. Refuses if he can't hold all of it, so
+/// that he keeps what he would give up.
+std::shared_ptr<GiftPack> GiveInReturn(StoredPlayer& player, GiftPack gain);
 ItemInstance& HeroOf(StoredPlayer& player, std::string_view instanceId);
 /// Returns the hero's tier, which is never below that of his rarity.
 int TierOf(const ItemInstance& hero);

@@ -8,7 +8,6 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/SyncEntityName.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/MerchantShopType.h"
 #include "model/shop/OfferEvents.h"
@@ -20,7 +19,6 @@ namespace talvenor::backend {
 namespace {
 
 using Entity = SyncEntityName;
-using Error = NetAPIErrorCode;
 
 struct Family {
     MerchantShopType shop;

@@ -18,7 +18,6 @@
 #include "model/config/ConfigSingleValue.h"
 #include "model/config/ConfigTournament.h"
 #include "model/config/GameConfigManager.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
 #include "model/pvp/GrandTournament.h"
 
@@ -29,13 +28,12 @@ namespace talvenor::backend {
 static ChangeNameResponse ChangeName(StoredPlayer& player, const ChangeNameRequest& request,
                                      GameServer& server) {
     if (GameConfigManager::configBadNickName->ContainsBadWord(request.newNickName))
-        throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+        throw Refusal{Error::WRONG_REQUEST};
     const StoredPlayer* other = server.Players().FindByName(request.newNickName);
-    if (other && other->masterId != player.masterId) throw Refusal{NetAPIErrorCode::NAME_NOT_AVAILABLE};
+    if (other && other->masterId != player.masterId) throw Refusal{Error::NAME_NOT_AVAILABLE};
     int& count = player.statistics["renameCount"];
     if (count++ > 0)
-        Pay(player, "GE", ConfigSingleValue::GetIntValue(ConfigSingleValueName::RENAME_GEM_COST),
-            NetAPIErrorCode::NOT_ENOUGH_GEM);
+        Pay(player, "GE", ConfigSingleValue::GetIntValue(ConfigSingleValueName::RENAME_GEM_COST));
     player.displayName = request.newNickName;
     return {};
 }
@@ -50,7 +48,7 @@ static bool HasPicture(const StoredPlayer& player, int id) {
 }
 
 static ChangeAvatarResponse ChangeAvatar(StoredPlayer& player, const ChangeAvatarRequest& request) {
-    if (!HasPicture(player, request.heroId)) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    if (!HasPicture(player, request.heroId)) throw Refusal{Error::WRONG_REQUEST};
     player.statistics["avatar"] = request.heroId;
     return {};
 }
@@ -58,8 +56,7 @@ static ChangeAvatarResponse ChangeAvatar(StoredPlayer& player, const ChangeAvata
 /// Changes the frame of the player's picture. Frames have to be earned, except for the first.
 static ChangeFrameResponse ChangeFrame(StoredPlayer& player, const ChangeFrameRequest& request) {
     const auto* frame = GameConfigManager::configAvatarFrame->GetConfigById(request.frameId);
-    if (!frame || (frame->id != 0 && !player.FindItem(frame->itemId)))
-        throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    if (!frame || (frame->id != 0 && !player.FindItem(frame->itemId))) throw Refusal{Error::WRONG_REQUEST};
     player.statistics["frame"] = request.frameId;
     return {};
 }

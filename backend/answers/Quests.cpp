@@ -1,6 +1,7 @@
 #include "Answers.h"
 #include "BattlePasses.h"
 #include "EventItems.h"
+#include "Owned.h"
 #include "QuestProgress.h"
 #include "engine/math/Numbers.h"
 #include "model/config/ConfigQuest.h"
@@ -12,14 +13,11 @@
 #include "model/modes/QuestLines.h"
 #include "model/modes/QuestReward.h"
 #include "model/modes/QuestState.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/QuestMessages.h"
 #include "model/shop/PassKind.h"
 
 namespace talvenor::backend {
 namespace {
-
-using Error = NetAPIErrorCode;
 
 const QuestLinePlace& LineOf(const StoredPlayer& player, std::string_view name) {
     const QuestLinePlace* line = QuestLinePlace::Find(name);
@@ -38,7 +36,7 @@ QuestClaimRewardResponse Claim(StoredPlayer& player, const QuestClaimRewardReque
     if (StateOf(*quest, *record, player.Statistic("stage")) != QuestState::Finished)
         throw Refusal{Error::QUEST_NOT_FINISHED_YET};
 
-    auto reward = std::make_shared<GiftPack>(QuestReward(*record));
+    GiftPack reward = QuestReward(*record);
     quest->SetClaimed(true);
     if (HasChests(place.name)) line.myQuestPoint = SaturatedSum(line.myQuestPoint, record->gainActivityPoint);
     if (GameConfigManager::ConfigQuest->GetConfigById(record->next) && !line.GetQuest(record->next)) {
@@ -47,8 +45,8 @@ QuestClaimRewardResponse Claim(StoredPlayer& player, const QuestClaimRewardReque
         quest->SetDone(done);
     }
     player.SetSection(place.entity, line);
-    if (!HasChests(place.name)) player.Grant(*reward);
-    return {.reward = reward};
+    if (HasChests(place.name)) return {.reward = std::make_shared<GiftPack>(std::move(reward))};
+    return {.reward = Give(player, std::move(reward))};
 }
 
 QuestOpenChestResponse OpenChest(StoredPlayer& player, const QuestOpenChestRequest& request) {
@@ -63,12 +61,11 @@ QuestOpenChestResponse OpenChest(StoredPlayer& player, const QuestOpenChestReque
         line.SetOpenedChess(request.chestIndex);
     });
 
-    auto reward = std::make_shared<GiftPack>(ChestReward(*chests[index]));
-    AddPassPoints(*reward, player, BattlePassType::HEROIC, chests[index]->heroicPoint);
+    GiftPack reward = ChestReward(*chests[index]);
+    AddPassPoints(reward, player, BattlePassType::HEROIC, chests[index]->heroicPoint);
     if (place.name == QuestLineName::DAILY)
-        AddEventItems(*reward, player, EventItemCanCollectable::DAILY_QUEST, chests[index]->eventPoint);
-    player.Grant(*reward);
-    return {.reward = reward};
+        AddEventItems(reward, player, EventItemCanCollectable::DAILY_QUEST, chests[index]->eventPoint);
+    return {.reward = Give(player, std::move(reward))};
 }
 
 const Answers answers(Claim, OpenChest);

@@ -2,12 +2,12 @@
 
 #include "Answers.h"
 #include "GiftBoxes.h"
+#include "Owned.h"
 #include "engine/io/Files.h"
 #include "engine/text/Strings.h"
 #include "engine/time/Clock.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigRedemptionCode.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/MailMessages.h"
 
 namespace talvenor::backend {
@@ -24,19 +24,17 @@ static ClaimRedemptionCodeResponse Claim(StoredPlayer& player, const ClaimRedemp
     // The game sends codes in capitals, however they are written in the table.
     const auto found = std::ranges::find_if(
         codes, [&](const auto* row) { return ToUpper(row->code) == std::string_view(request.code); });
-    if (found == codes.end()) throw Refusal{NetAPIErrorCode::REDEMPTION_CODE_INVALID};
+    if (found == codes.end()) throw Refusal{Error::REDEMPTION_CODE_INVALID};
     const ConfigRedemptionCodeRecord* code = *found;
     const DateTime now = Clock::UtcNow();
-    if (now < UtcTime::Read(code->activeAt)) throw Refusal{NetAPIErrorCode::REDEMPTION_CODE_NOT_ACTIVE};
+    if (now < UtcTime::Read(code->activeAt)) throw Refusal{Error::REDEMPTION_CODE_NOT_ACTIVE};
     if (!code->expiredAt.empty() && now > UtcTime::Read(code->expiredAt))
-        throw Refusal{NetAPIErrorCode::REDEMPTION_CODE_EXPIRED};
+        throw Refusal{Error::REDEMPTION_CODE_EXPIRED};
     int& claimed = player.session["code " + code->code];
-    if (claimed) throw Refusal{NetAPIErrorCode::REDEMPTION_CODE_CLAIMED};
+    if (claimed) throw Refusal{Error::REDEMPTION_CODE_CLAIMED};
     claimed = 1;
-    const auto reward = std::make_shared<GiftPack>(RewardOf(*code));
-    player.Grant(*reward);
     ClaimRedemptionCodeResponse answer;
-    answer.reward = reward;
+    answer.reward = Give(player, RewardOf(*code));
     return answer;
 }
 

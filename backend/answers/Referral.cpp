@@ -2,25 +2,24 @@
 
 #include "Answers.h"
 #include "ComputerPlayers.h"
+#include "Owned.h"
 #include "PlayerStore.h"
 #include "SendMail.h"
 #include "model/config/ConfigReferralReward.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFStatistic.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/social/FriendRecords.h"
 
 namespace talvenor::backend {
 
-void CountInvited(StoredPlayer& player, const StoredPlayer& computerFriend) {
-    if (std::exchange(player.session["invited " + computerFriend.id], 1)) return;  // they were friends before
+void CountInvited(StoredPlayer& player, const StoredPlayer& other) {
+    if (std::exchange(player.session["invited " + other.id], 1)) return;
     player.Edit<FriendReferral>([](auto& referral) { ++referral.numInvited; });
 }
 
 static ClaimRewardResponse Claim(StoredPlayer& player, const ClaimRewardRequest& request) {
-    using Error = NetAPIErrorCode;
     const auto* milestone = GameConfigManager::configReferralReward->GetConfigById(request.rewardIndex);
     if (!milestone) throw Refusal{Error::REFERRAL_NULL_REWARD_CONFIG};
     auto referral = player.Section<FriendReferral>();
@@ -29,8 +28,7 @@ static ClaimRewardResponse Claim(StoredPlayer& player, const ClaimRewardRequest&
         throw Refusal{Error::REFERRAL_ALREADY_CLAIMED};
     player.SetSection(referral);
     ClaimRewardResponse answer;
-    answer.reward = std::make_shared<GiftPack>(milestone->GenerateGiftPack());
-    player.Grant(*answer.reward);
+    answer.reward = Give(player, milestone->GenerateGiftPack());
     return answer;
 }
 
@@ -40,12 +38,12 @@ static UpdateInviterResponse NameInviter(StoredPlayer& player, const UpdateInvit
                                          GameServer& server) {
     auto referral = player.Section<FriendReferral>();
     StoredPlayer* inviter = server.Players().Find(request.inviterId);
-    if (!inviter || inviter == &player) throw Refusal{NetAPIErrorCode::PLAYER_NOT_EXIST};
+    if (!inviter || inviter == &player) throw Refusal{Error::PLAYER_NOT_EXIST};
     if (!referral.invitedBy.empty()) return {};
     referral.invitedBy = inviter->id;
     referral.inviterServerId = inviter->Statistic("server");
     player.SetSection(referral);
-    server.Change(*inviter, [&] { inviter->Edit<FriendReferral>([](auto& known) { ++known.numInvited; }); });
+    server.Change(*inviter, [&] { CountInvited(*inviter, player); });
     server.Push(*inviter, FriendReferUpdateMessage{});
     return {};
 }
@@ -58,7 +56,7 @@ static SendRewardsToBothPartiesResponse RewardBoth(StoredPlayer& player,
     auto referral = player.Section<FriendReferral>();
     StoredPlayer* inviter = server.Players().Find(referral.invitedBy);
     if (!inviter || !PFStatistic::IsVerifiedAt(player.Statistic("stage")))
-        throw Refusal{NetAPIErrorCode::NOT_QUALIFIED_PLAYER};
+        throw Refusal{Error::NOT_QUALIFIED_PLAYER};
     if (std::exchange(referral.sendRemind, true)) return {};
     referral.isVerified = true;
     player.SetSection(referral);

@@ -4,8 +4,7 @@
 
 namespace talvenor::backend {
 
-/// Counts a computer player as invited when the player asks him to be his friend, because there is hardly
-/// anybody else to invite.
-void CountInvited(StoredPlayer& player, const StoredPlayer& computerFriend);
+/// Counts another player who has accepted the player's invitation or friend request, but each only once.
+void CountInvited(StoredPlayer& player, const StoredPlayer& other);
 
 }  // namespace talvenor::backend

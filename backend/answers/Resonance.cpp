@@ -8,14 +8,11 @@
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/heroes/ShopResonate.h"
 #include "model/items/GameShareUtils.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/HeroMessages.h"
 #include "model/rules/GameFormula.h"
 
 namespace talvenor::backend {
 namespace {
-
-using Error = NetAPIErrorCode;
 
 ShopResonate ResonanceOf(const StoredPlayer& player) {
     auto resonance = player.Section<ShopResonate>();
@@ -65,9 +62,9 @@ BuySlotResonateResponse BuySlot(StoredPlayer& player, const BuySlotResonateReque
     const auto* next = resonance.NextSlot();
     if (!next) throw Refusal{Error::MAX_SLOT_RESONATE};
     if (request.buyType == ResonateBuyType::BLESSING_ESSENCE)
-        Pay(player, "BE", next->requireBlessing, Error::BUY_SLOT_RESONATE_INVALID);
+        Pay(player, "BE", next->requireBlessing);
     else
-        Pay(player, "GE", ConfigResonate::GetCostByGem(resonance.countBoughtByGem++), Error::NOT_ENOUGH_GEM);
+        Pay(player, "GE", ConfigResonate::GetCostByGem(resonance.countBoughtByGem++));
     resonance.slotData.push_back(std::make_shared<PFShopSlotResonate>());
     player.SetSection(resonance);
     return {.slotUnlocked = opened};
@@ -78,8 +75,7 @@ RefreshSlotResonateResponse Refresh(StoredPlayer& player, const RefreshSlotReson
     PFShopSlotResonate& slot = SlotOf(resonance, request.idx);
     const int seconds = slot.SecondsUntilOpen(UtcTime::Now());
     if (seconds < 1) return {};  // the slot has become free in the meantime
-    Pay(player, "GE", GameFormula::GetGemCostRefreshSlotResonate(seconds / UtcTime::SECOND_IN_HOUR + 1),
-        Error::NOT_ENOUGH_GEM);
+    Pay(player, "GE", GameFormula::GetGemCostRefreshSlotResonate(seconds / UtcTime::SECOND_IN_HOUR + 1));
     slot.nextReset = {};
     player.SetSection(resonance);
     return {};
@@ -116,10 +112,9 @@ StrengthenBlessingResponse Strengthen(StoredPlayer& player, const StrengthenBles
     const auto* price = GameConfigManager::ConfigStrengthenBlessing->GetRecordByIndex(level);
     if (!price || level >= GameShareUtils::GetLevelLimitStrengthenBlessing(ItemsOf(player)))
         throw Refusal{Error::STRENGTHEN_LEVEL_LIMITED};
-    Pay(player, "GO", price->Gold, Error::NOT_ENOUGH_GOLD);
-    Pay(player, "HX", price->HeroExp, Error::NOT_ENOUGH_HERO_EXP);
-    if (ShopResonate::CompletesLevel(next))
-        Pay(player, "HE", price->HeroEssence, Error::NOT_ENOUGH_HERO_ESSENCE);
+    Pay(player, "GO", price->Gold);
+    Pay(player, "HX", price->HeroExp);
+    if (ShopResonate::CompletesLevel(next)) Pay(player, "HE", price->HeroEssence);
     resonance.levelStrengthen = next;
     player.SetSection(resonance);
     player.CountAction("LEVEL_UP_HERO");  // heroes have no levels of their own to gain any more

@@ -14,7 +14,6 @@
 #include "model/data/PFStatistic.h"
 #include "model/items/GiftPack.h"
 #include "model/items/ItemRarity.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/EventMessages.h"
 
 namespace talvenor::backend {
@@ -76,10 +75,10 @@ const ChangeHandler others([](const StoredPlayer& before, StoredPlayer& player) 
 ClaimRiseOfEmpireRewardResponse Claim(StoredPlayer& player, const ClaimRiseOfEmpireRewardRequest& request) {
     auto event = player.Section<RiseOfEmpire>();
     const auto* tier = GameConfigManager::ConfigRiseOfEmpire->GetConfigById(request.rewardIndex);
-    if (!tier || event.IsExpired()) throw Refusal{NetAPIErrorCode::ROE_INVALID_REWARD_ID};
-    if (event.dictLookup.Get(tier->id)) throw Refusal{NetAPIErrorCode::ROE_ALREADY_CLAIMED};
+    if (!tier || event.IsExpired()) throw Refusal{Error::ROE_INVALID_REWARD_ID};
+    if (event.dictLookup.Get(tier->id)) throw Refusal{Error::ROE_ALREADY_CLAIMED};
     if (event.numEpicOrAboveAcquired < tier->epicHeroesNeeded)
-        throw Refusal{NetAPIErrorCode::ROE_NOT_ENOUGH_HERO_ACQUIRED};
+        throw Refusal{Error::ROE_NOT_ENOUGH_HERO_ACQUIRED};
     event.UpdateClaimReward(tier->id);
     player.SetSection(event);
     return {.rewards = Give(player, ToGiftPack(tier->GetRewards()))};
@@ -87,7 +86,7 @@ ClaimRiseOfEmpireRewardResponse Claim(StoredPlayer& player, const ClaimRiseOfEmp
 
 MarkAsSeenROEResponse MarkSeen(StoredPlayer& player, const MarkAsSeenROERequest&) {
     player.Edit<RiseOfEmpire>([&](auto& event) {
-        if (event.seen) throw Refusal{NetAPIErrorCode::ROE_ALREADY_SEEN};
+        if (event.seen) throw Refusal{Error::ROE_ALREADY_SEEN};
         event.seen = true;
     });
     return {};

@@ -10,7 +10,6 @@
 #include "model/config/ConfigHeroSkinShop.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/OfferEvents.h"
 #include "model/shop/ShopOffers.h"
@@ -29,7 +28,7 @@ ClaimSkinPackResponse Claim(StoredPlayer& player, const ClaimSkinPackRequest& re
     const auto* full = shop.GetConfigByProductId(request.productId);
     const auto* offer = full ? full : shop.GetConfigByDiscountProductId(request.productId);
     const auto* skin = offer ? Tables::configHeroSkin->GetConfigRecordById(offer->skinId) : nullptr;
-    if (!skin) throw Refusal{NetAPIErrorCode::IAP_ITEM_NOT_FOUND};
+    if (!skin) throw Refusal{Error::IAP_ITEM_NOT_FOUND};
     RedeemReceipt(player, request.productId);
     GiftPack reward;
     reward.AddItem(skin->catalogId, 1);

@@ -9,6 +9,7 @@
 #include "model/config/ConfigGear.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
 #include "model/items/GiftPack.h"
 #include "model/items/HeroGearInfo.h"
 #include "model/shop/StoreKinds.h"
@@ -91,7 +92,7 @@ typename StoreKind<Type>::Refresh::Answer Refresh(StoredPlayer& player,
                                                   const typename StoreKind<Type>::Refresh&) {
     using Kind = StoreKind<Type>;
     auto shop = player.Section<typename Kind::Shop>(Kind::kEntity);
-    Pay(player, "GE", Kind::RefreshPrice(shop), NetAPIErrorCode::NOT_ENOUGH_GEM);
+    Pay(player, "GE", Kind::RefreshPrice(shop));
     if (int* refreshes = Kind::Refreshes(shop)) ++*refreshes;
     Restock<Type>(player, shop);
     shop = player.Section<typename Kind::Shop>(Kind::kEntity);
@@ -105,28 +106,20 @@ typename StoreKind<Type>::Refresh::Answer Refresh(StoredPlayer& player,
     return answer;
 }
 
-int MissingCurrencyError(const Text& currency) {
-    static constexpr std::pair<std::string_view, int> kErrors[] = {
-        {"GO", NetAPIErrorCode::NOT_ENOUGH_GOLD},
-        {"GE", NetAPIErrorCode::NOT_ENOUGH_GEM},
-        {"HC", NetAPIErrorCode::NOT_ENOUGH_HERO_COIN},
-        {"GC", NetAPIErrorCode::NOT_ENOUGH_GLADIATOR_COIN},
-        {"CC", NetAPIErrorCode::NOT_ENOUGH_CHALLENGER_COIN},
-        {"GP", NetAPIErrorCode::NOT_ENOUGH_CLAN_COIN}};
-    for (const auto& [code, error] : kErrors)
-        if (currency == code) return error;
-    return NetAPIErrorCode::COMMON_ERROR;
-}
-
-/// Returns the goods of an offer as a gift. A hero comes as shards.
-std::shared_ptr<GiftPack> ToGiftPack(const StoreOffer& offer) {
-    const auto pack = std::make_shared<GiftPack>();
+/// Returns the goods of an offer as a gift. A hero comes as shards. A gear with a race comes by itself,
+/// because it can't lie in a stack with others.
+GiftPack ToGiftPack(const StoreOffer& offer) {
+    GiftPack pack;
     const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(offer.itemId);
-    if (hero)
-        pack->AddItem(hero->GetHeroShardId(),
-                      GameFormula::GetConvertShardByItemRarity(hero->GetHeroRarity()));
-    else
-        pack->AddItems({{offer.itemId, offer.quantity}});
+    if (hero) {
+        pack.AddItem(hero->GetHeroShardId(), GameFormula::GetConvertShardByItemRarity(hero->GetHeroRarity()));
+    } else if (offer.race != ERace::None) {
+        ItemInstance gear{.ItemId = offer.itemId};
+        PFGear::SetRaceBonus(gear, offer.race);
+        for (int i = 0; i < offer.quantity; ++i) pack.AddItemInstance(gear);
+    } else {
+        pack.AddItems({{offer.itemId, offer.quantity}});
+    }
     return pack;
 }
 
@@ -141,14 +134,11 @@ typename StoreKind<Type>::Buy::Answer Buy(StoredPlayer& player,
     int& bought = player.statistics[Kind::kStatistic];
     if (bought >> place & 1) throw Refusal{Kind::kSoldOut};
     const StoreOffer offer(*slots[place], place);
-    Pay(player, offer.currency, offer.price, MissingCurrencyError(offer.currency));
+    Pay(player, offer.currency, offer.price);
     bought |= 1 << place;
     if (Type == StoreType::DAILY_DEAL) player.CountAction("DAILY_DEAL");
     typename Kind::Buy::Answer answer;
-    answer.giftPack = ToGiftPack(offer);
-    if constexpr (Type == StoreType::CLAN)
-        if (slots[place]->gearRaceBonus) answer.giftPack->gearRaceBonus = {slots[place]->gearRaceBonus};
-    player.Grant(*answer.giftPack);
+    answer.giftPack = Give(player, ToGiftPack(offer));
     return answer;
 }
 

@@ -14,7 +14,6 @@
 #include "model/config/GameConfigManager.h"
 #include "model/config/Rewards.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/ShopPacks.h"
 
@@ -61,7 +60,7 @@ SubscriptionResponse Subscribe(StoredPlayer& player, const SubscriptionRequest& 
     auto pack = player.Section<ShopSubscription>();
     const DateTime now = UtcTime::Now();
     const auto end = Extended(std::max(now, pack.ExpiredAt), request.productId);
-    if (!end) throw Refusal{NetAPIErrorCode::IAP_ITEM_NOT_FOUND};
+    if (!end) throw Refusal{Error::IAP_ITEM_NOT_FOUND};
     RedeemReceipt(player, request.productId);
     if (pack.LastPurchased == DateTime()) SendMail(player, Rewards("first", 1));
     player.SetSection(ShopSubscription{

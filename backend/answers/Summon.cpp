@@ -15,7 +15,6 @@
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/SummonRules.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/SummonMessages.h"
 #include "model/rules/GameFormula.h"
 #include "model/shop/ShopSummon.h"
@@ -36,12 +35,10 @@ bool UsesSpecialScroll(Type type) {
 bool IsWish(Type type) { return IsAnyOf(type, {Type::SUMMON_DESIRE, Type::SUMMON_DESIRE_PACK_10}); }
 
 void TakePrice(StoredPlayer& player, const SummonOffer& offer) {
-    if (offer.code == "GE") return Pay(player, offer.code, offer.price, NetAPIErrorCode::NOT_ENOUGH_GEM);
-    if (offer.code == "FP")
-        return Pay(player, offer.code, offer.price, NetAPIErrorCode::NOT_ENOUGH_FRIEND_POINT);
+    if (offer.code == "GE" || offer.code == "FP") return Pay(player, offer.code, offer.price);
     Use(player, offer.code, offer.price,
-        offer.code == "HERO_SCROLL_COMMON" ? NetAPIErrorCode::NOT_ENOUGH_HERO_SCROLL
-                                           : NetAPIErrorCode::NOT_ENOUGH_HERO_SPECIAL_SCROLL);
+        offer.code == "HERO_SCROLL_COMMON" ? Error::NOT_ENOUGH_HERO_SCROLL
+                                           : Error::NOT_ENOUGH_HERO_SPECIAL_SCROLL);
 }
 
 ItemRarity DrawRarity(const StoredPlayer& player, Type type) {
@@ -96,7 +93,7 @@ Heroes SummonableHeroes(StoredPlayer& player, Type type, ItemRarity rarity) {
                        hero->catalogId == today->heroEpic2 || hero->catalogId == today->heroEpic3;
             });
     }
-    if (heroes.empty()) throw Refusal{NetAPIErrorCode::HERO_CONF_NOT_EXIST};
+    if (heroes.empty()) throw Refusal{Error::HERO_CONF_NOT_EXIST};
     return heroes;
 }
 
@@ -118,11 +115,11 @@ void FillGauge(StoredPlayer& player, int heroes, GiftPack& bonus) {
 SummonHeroResponse Summon(StoredPlayer& player, const SummonHeroRequest& request) {
     const Type type = request.summonType;
     const SummonOffer offer = OfferOf(type);
-    if (offer.code.empty()) throw Refusal{NetAPIErrorCode::SUMMON_TYPE_NOT_DEFINED};
+    if (offer.code.empty()) throw Refusal{Error::SUMMON_TYPE_NOT_DEFINED};
     if (IsWish(type)) {
         const ShopDesireSummon wishes = WishesOf(player);
         if (wishes.heroEpicSelected.empty() || wishes.heroLegendarySelected.empty())
-            throw Refusal{NetAPIErrorCode::DESIRE_SUMMON_HERO_EMPTY};
+            throw Refusal{Error::DESIRE_SUMMON_HERO_EMPTY};
     }
     TakePrice(player, offer);
 
@@ -157,7 +154,7 @@ DesireSummonSelectHeroResponse SelectWish(StoredPlayer& player,
     const auto choose = [](int id, ItemRarity rarity, Text& chosen) {
         const auto* hero = GameConfigManager::configHero->GetConfigRecordById(id);
         if (!hero || hero->unableSummon || hero->GetHeroRarity() != rarity || !CanBeWished(*hero))
-            throw Refusal{NetAPIErrorCode::DESIRE_SUMMON_HERO_INVALID};
+            throw Refusal{Error::DESIRE_SUMMON_HERO_INVALID};
         chosen = hero->catalogId;
     };
     choose(request.heroLegendaryId, ItemRarity::Legendary, wishes.heroLegendarySelected);
@@ -170,12 +167,11 @@ DesireSummonSelectHeroResponse SelectWish(StoredPlayer& player,
 /// other costs gems, and lasts until midnight.
 SwitchRaceResponse SwitchRace(StoredPlayer& player, const SwitchRaceRequest& request) {
     if (request.race < 0 || request.race >= QEVGameConst::MAX_RACE_CAN_SWITCH)
-        throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+        throw Refusal{Error::WRONG_REQUEST};
     auto choice = player.Section<ShopSwitchRace>();
     const ERace race = GameFormula::GetRaceAvailableByIndex(request.race);
-    if (FeaturedRace(&choice) == race) throw Refusal{NetAPIErrorCode::SWITCH_RACE_ALREADY};
-    if (!IsRaceUnlocked(&choice, race))
-        Pay(player, "GE", GameFormula::GemCostSwitchRace, NetAPIErrorCode::NOT_ENOUGH_GEM);
+    if (FeaturedRace(&choice) == race) throw Refusal{Error::SWITCH_RACE_ALREADY};
+    if (!IsRaceUnlocked(&choice, race)) Pay(player, "GE", GameFormula::GemCostSwitchRace);
     const bool isNewDay = choice.time.Date() != UtcTime::ToDay();
     choice.bought =
         (isNewDay ? 0 : choice.bought) | 1 << request.race | 1 << GameFormula::GetIndexRace(RaceOfTheDay());

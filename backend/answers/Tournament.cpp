@@ -34,7 +34,6 @@ namespace talvenor::backend {
 namespace {
 
 using Entity = SyncEntityName;
-using Error = NetAPIErrorCode;
 
 constexpr const char* kPoints = "tournamentPoint";
 constexpr const char *kOpponent = "opponent in the tournament", *kFirstId = "first battle of the match",
@@ -254,8 +253,7 @@ TournamentCompletedResponse Complete(StoredPlayer& player, const TournamentCompl
 
 TournamentBuyTicketResponse BuyTicket(StoredPlayer& player, const TournamentBuyTicketRequest&) {
     player.Edit<ShopTournament>([&](auto& store) {
-        Pay(player, "GE", GameFormula::GetGemCostTournamentTicket(store.countBuyTicket),
-            Error::NOT_ENOUGH_GEM);
+        Pay(player, "GE", GameFormula::GetGemCostTournamentTicket(store.countBuyTicket));
         ++store.countBuyTicket;
     });
     GiftPack ticket;

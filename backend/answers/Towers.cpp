@@ -3,6 +3,7 @@
 #include "Answers.h"
 #include "BattlePasses.h"
 #include "BegunBattle.h"
+#include "Owned.h"
 #include "PeriodicUpdate.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigTower.h"
@@ -11,7 +12,6 @@
 #include "model/modes/TowerRace.h"
 #include "model/modes/TowerRaceMode.h"
 #include "model/modes/TowerReward.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/CampaignMessages.h"
 #include "model/rules/GameFormula.h"
 
@@ -32,11 +32,10 @@ int SectionOf(TowerRace tower) {
 
 void CheckDay(const StoredPlayer& player, TowerRace tower) {
     if (tower == TowerRace::Normal) return;
-    if (tower < TowerRace::Normal || tower > TowerRace::Undead)
-        throw Refusal{NetAPIErrorCode::TOWER_RACE_CONF_INVALID};
-    if (!GameFormula::CheckTimeTowerRace(tower)) throw Refusal{NetAPIErrorCode::TOWER_RACE_TIME_INVALID};
+    if (tower < TowerRace::Normal || tower > TowerRace::Undead) throw Refusal{Error::TOWER_RACE_CONF_INVALID};
+    if (!GameFormula::CheckTimeTowerRace(tower)) throw Refusal{Error::TOWER_RACE_TIME_INVALID};
     if (player.Section<TowerRaceMode>(SectionOf(tower)).IsLimited())
-        throw Refusal{NetAPIErrorCode::TOWER_RACE_LIMIT_DAILY};
+        throw Refusal{Error::TOWER_RACE_LIMIT_DAILY};
 }
 
 void CountFloor(StoredPlayer& player, TowerRace tower) {
@@ -56,9 +55,9 @@ const PeriodicUpdate anew("race towers", DayOf, [](StoredPlayer& player) {
 TowerBeginResponse Begin(StoredPlayer& player, const TowerBeginRequest& request) {
     CheckDay(player, request.towerType);
     int level = std::max(player.Statistic(LevelOf(request.towerType)), 1);
-    if (request.towerLevel != level) throw Refusal{NetAPIErrorCode::TOWER_LEVEL_INVALID};
+    if (request.towerLevel != level) throw Refusal{Error::TOWER_LEVEL_INVALID};
     if (!ConfigTower::Of(request.towerType).GetRecordByIndex(level))
-        throw Refusal{NetAPIErrorCode::CONF_TOWER_NOT_FOUND};
+        throw Refusal{Error::CONF_TOWER_NOT_FOUND};
     player.session[kFought] = level;
     player.session[kTower] = static_cast<int>(request.towerType);
     BegunBattle::Begin(player, GameMode::TOWER);
@@ -66,18 +65,18 @@ TowerBeginResponse Begin(StoredPlayer& player, const TowerBeginRequest& request)
 }
 
 TowerCompletedResponse Complete(StoredPlayer& player, const TowerCompletedRequest& request) {
-    BegunBattle::End(player, GameMode::TOWER, NetAPIErrorCode::TOWER_END_INVALID);
+    BegunBattle::End(player, GameMode::TOWER, Error::TOWER_END_INVALID);
     auto tower = static_cast<TowerRace>(player.session.Get(kTower));
     int level = player.session.Get(kFought);
     const auto* floor = ConfigTower::Of(tower).GetRecordByIndex(level);
-    if (!floor) throw Refusal{NetAPIErrorCode::TOWER_END_INVALID};
+    if (!floor) throw Refusal{Error::TOWER_END_INVALID};
     player.CountAction("TOWER_BATTLE");
 
     TowerCompletedResponse answer{.battleResult = request.result, .nextTower = level, .towerType = tower};
     if (request.result == BattleResult::WIN) {
-        answer.giftPack = TowerReward(*floor, tower);
-        AddCrusadePoints(*answer.giftPack, player);
-        player.Grant(*answer.giftPack);
+        GiftPack reward = *TowerReward(*floor, tower);
+        AddCrusadePoints(reward, player);
+        answer.giftPack = Give(player, std::move(reward));
         if (BegunBattle::IsOfToday(player)) CountFloor(player, tower);
         answer.nextTower = player.statistics[LevelOf(tower)] = level + 1;
     }

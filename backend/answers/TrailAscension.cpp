@@ -21,7 +21,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
 using Trail = TrailAscensionInfo;
 using Log = std::shared_ptr<PFBattleLogInfo>;
 
@@ -160,7 +159,7 @@ TrailAscensionSendHelpResponse CallForHelp(StoredPlayer& player, const TrailAsce
     if (request.floor < trail.currentFloorUnlocked)
         throw Refusal{Error::TRAIL_ASCENSION_FINISHED_FLOOR_ALREADY};
     if (trail.listSentHelp.Contains(request.floor)) throw Refusal{Error::TRAIL_ASCENSION_SENT_HELP_ALREADY};
-    Pay(player, "GE", GameFormula::GemCostHelpTrailAscension, Error::NOT_ENOUGH_GEM);
+    Pay(player, "GE", GameFormula::GemCostHelpTrailAscension);
     trail.listSentHelp.push_back(request.floor);
     Keep(player, trail);
     TrailHelp::CallFriends(player, request.floor, server);

@@ -12,7 +12,6 @@
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/GameFeature.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/TrailAscensionMessages.h"
 #include "model/pvp/Leaderboards.h"
 #include "model/rules/GameFormula.h"
@@ -230,7 +229,7 @@ void TrailHelp::Give(StoredPlayer& player, const Text& caller, int floor, const 
     // Computer players replace their calls each day, maybe while the player is helping one of them, so theirs
     // needn't exist any more.
     if (!other || (!Forget(player, caller, floor) && !ComputerPlayers::Is(*other)))
-        throw Refusal{NetAPIErrorCode::TRAIL_ASCENSION_FINISHED_FLOOR_ALREADY};
+        throw Refusal{Error::TRAIL_ASCENSION_FINISHED_FLOOR_ALREADY};
     TrailAscensionInfo trail = TrailOf(player);
     Note(trail.listHelpGiven, EntryOf(*other, floor, log));
     const int points =

@@ -17,7 +17,6 @@
 #include "model/data/PFHero.h"
 #include "model/items/GiftPack.h"
 #include "model/items/ItemRarity.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/HeroMessages.h"
 
 namespace talvenor::backend {
@@ -27,7 +26,7 @@ static GetTrialHeroResponse Claim(StoredPlayer& player, const GetTrialHeroReques
     const auto offers = player.Section<EventTrialHero>();
     auto owned = player.Section<TrialHeroOwned>();
     if (!offers.IsActive(request.heroTrialId) || owned.HasTrialHero(request.heroTrialId))
-        throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+        throw Refusal{Error::WRONG_REQUEST};
     for (const auto& offer : offers.trialHeroes) {
         if (offer->heroId != request.heroTrialId) continue;
         const DateTime now = UtcTime::Now();
@@ -40,9 +39,9 @@ static GetTrialHeroResponse Claim(StoredPlayer& player, const GetTrialHeroReques
     }
     player.SetSection(owned);
 
-    auto reward = std::make_shared<GiftPack>();
-    reward->AddItem(request.heroTrialId, 1);
-    player.Grant(*reward);
+    GiftPack lent;
+    lent.AddItem(request.heroTrialId, 1);
+    const auto reward = Give(player, std::move(lent));
     ItemInstance& hero = *player.FindItem(request.heroTrialId);
     const ItemInstance* model = player.items.Find(request.highestPowerHeroId);
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);

@@ -11,7 +11,6 @@
 #include "model/data/SyncEntityName.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/MatrixMode.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/EventMessages.h"
 #include "model/shop/AdsReward.h"
 
@@ -22,7 +21,6 @@ namespace talvenor::backend {
 namespace {
 
 using Entity = SyncEntityName;
-using Error = NetAPIErrorCode;
 using Answer = ClaimFortuneWheelRewardAdsResponse;
 
 Answer Spin(StoredPlayer& player, const ConfigWheelOfFortune& wheel, bool isFirst) {

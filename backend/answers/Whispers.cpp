@@ -5,7 +5,6 @@
 #include "PlayerStore.h"
 #include "Relations.h"
 #include "model/data/PFPlayerDataKey.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ChatMessages.h"
 #include "model/social/ChatMessage.h"
 #include "model/social/WhisperData.h"
@@ -17,19 +16,18 @@ using Line = std::shared_ptr<ChatMessage>;
 
 /// Stores the line among the receiver's conversations, as his own game would, in case it doesn't reach him.
 void Keep(StoredPlayer& guest, const StoredPlayer& author, const Line& line) {
-    const Text kept = guest.documents.Get(PFPlayerDataKey::WHISPER);
-    auto all = FromJson<Whispers>(kept.empty() ? "{}" : kept);
-    if (!all) throw std::runtime_error("The whispers of " + guest.id + " can't be read: " + all.Error());
-    auto& talk = (*all)[author.id];
-    if (!talk) talk = std::make_shared<WhisperData>();
-    talk->Add(line);
-    talk->isRead = false;
-    talk->guestId = author.id;
-    talk->guestServer = line->playerServer;
-    talk->guestName = author.displayName;
-    talk->guestAvatar = line->avatar;
-    talk->guestFrame = line->frame;
-    guest.documents[PFPlayerDataKey::WHISPER] = FitInDocument(*all);
+    guest.EditDocument<Whispers>(PFPlayerDataKey::WHISPER, [&](auto& all) {
+        auto& talk = all[author.id];
+        if (!talk) talk = std::make_shared<WhisperData>();
+        talk->Add(line);
+        talk->isRead = false;
+        talk->guestId = author.id;
+        talk->guestServer = line->playerServer;
+        talk->guestName = author.displayName;
+        talk->guestAvatar = line->avatar;
+        talk->guestFrame = line->frame;
+        FitInDocument(all);
+    });
 }
 
 void SendLine(const StoredPlayer& guest, const StoredPlayer& author, const Line& line, GameServer& server) {
@@ -54,11 +52,10 @@ ChatMessage LineTo(const StoredPlayer& guest, const ChatMessage& sent) {
 WhisperBroadcastResponse Whisper(StoredPlayer& player, const WhisperBroadcastRequest& request,
                                  GameServer& server) {
     StoredPlayer* guest = server.Players().Find(request.guestId);
-    if (!guest || guest == &player || !request.chatMessage) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
-    if (Relations::Of(*guest, player.id) == FriendStatus::BLOCKED)
-        throw Refusal{NetAPIErrorCode::BLOCKED_BY_PLAYER};
+    if (!guest || guest == &player || !request.chatMessage) throw Refusal{Error::WRONG_REQUEST};
+    if (Relations::Of(*guest, player.id) == FriendStatus::BLOCKED) throw Refusal{Error::BLOCKED_BY_PLAYER};
     if (Relations::Of(player, guest->id) == FriendStatus::BLOCKED)
-        throw Refusal{NetAPIErrorCode::PLAYER_HAS_BEEN_BLOCK};
+        throw Refusal{Error::PLAYER_HAS_BEEN_BLOCK};
     if (ComputerPlayers::Is(*guest)) {
         SendLine(player, *guest, ComputerPlayerTalk::AnswerTo(player, *guest), server);
     } else {

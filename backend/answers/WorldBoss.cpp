@@ -21,7 +21,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
 constexpr const char* kCrown = "ITEM_CROWN";
 // Session keys for the last window in which the player was there, and the last for which he was paid.
 constexpr const char *kWindow = "world boss window", *kPaid = "world boss paid";
@@ -121,13 +120,13 @@ const PeriodicUpdate days("world boss", DayOf, [](StoredPlayer& player, GameServ
     player.SetSection(event);
 });
 
-void CheckEventIsOpen() {
-    if (!ConfigEvent::IsEventActive(GameEventType::WorldBoss)) throw Refusal{Error::EVENT_INACTIVE};
+void CheckEventIsOpen(const StoredPlayer& player) {
+    RequireEvent(player, GameEventType::WorldBoss);
     if (ConfigEvent::IsEventConcluded(GameEventType::WorldBoss)) throw Refusal{Error::EVENT_CONCLUDED};
 }
 
 WorldBossStartBattleResponse Begin(StoredPlayer& player, const WorldBossStartBattleRequest&) {
-    CheckEventIsOpen();
+    CheckEventIsOpen(player);
     if (player.Section<EventWorldBoss>().limitChallange < 1)
         throw Refusal{Error::WORLD_BOSS_DAILY_CHALLENGE_LIMIT};
     BegunBattle::Begin(player, GameMode::WORLD_BOSS);
@@ -138,13 +137,13 @@ WorldBossBattleCompleteResponse Complete(StoredPlayer& player, const WorldBossBa
                                          GameServer& server) {
     BegunBattle::End(player, GameMode::WORLD_BOSS);
     const float percent = std::clamp(request.percentDealt, 0.0f, 100.0f);
-    auto gift = std::make_shared<GiftPack>();
+    GiftPack reward;
     const auto& tiers = *GameConfigManager::ConfigWorldBossReward;
-    gift->IncGold(tiers.GetGoldRewardByPercentDealt(percent));
+    reward.IncGold(tiers.GetGoldRewardByPercentDealt(percent));
     const auto* tier = tiers.GetConfigByPercentDealt(percent);
     const int crowns = tier ? tier->amount : 0;
-    if (tier) gift->AddItem(tier->catalogId, crowns);
-    player.Grant(*gift);
+    if (tier) reward.AddItem(tier->catalogId, crowns);
+    const auto gift = Give(player, std::move(reward));
 
     auto event = player.Section<EventWorldBoss>();
     if (BegunBattle::IsOfToday(player)) event.UpdateCountChallange();
@@ -156,10 +155,10 @@ WorldBossBattleCompleteResponse Complete(StoredPlayer& player, const WorldBossBa
 }
 
 WorldBossRefreshResponse Refresh(StoredPlayer& player, const WorldBossRefreshRequest&) {
-    CheckEventIsOpen();
+    CheckEventIsOpen(player);
     auto event = player.Section<EventWorldBoss>();
     if (event.limitRefresh < 1) throw Refusal{Error::WORLD_BOSS_DAILY_REFRESH_LIMIT};
-    Pay(player, "GE", ConfigSingleValue::GetIntValue("REFRESH_WORLD_BOSS"), Error::NOT_ENOUGH_GEM);
+    Pay(player, "GE", ConfigSingleValue::GetIntValue("REFRESH_WORLD_BOSS"));
     event.RefreshChallange();
     player.SetSection(event);
     return {};

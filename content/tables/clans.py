@@ -41,11 +41,12 @@ def usual_power(stage):
 
 def write(book):
     total = 0
+    badges = 24
     for level in range(1, 21):
         total += 2000 * level * level
-        book.add("ConfigClan", level, total, 20 + 2 * level, 1 + level // 5, 2 + level // 4, 4 * level,
+        book.add("ConfigClan", level, total, 20 + 2 * level, 1 + level // 5, 2 + level // 4, min(4 * level, badges),
                  5000 + 1000 * level)
-    for badge in range(24):  # a new clan begins with badge 0; four more open with each level
+    for badge in range(badges):  # a new clan begins with badge 0; four more open with each level
         book.add("ConfigClanBadge", badge, f"clan_badge_{badge + 1}")
     for number, members in enumerate((1, 5, 10, 15, 20, 30), 1):
         book.add("ConfigClanCheckIn", number, members, 20 * number, 10000 * number, f"CLAN_CHECK_IN_{members}")

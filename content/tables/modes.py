@@ -175,7 +175,7 @@ def write_bounties(book):
         first = dict(duration="2;4;6;8;10;12", normalReward=prizes(10), eliteReward=prizes(20)) \
             if level == 1 else {}
         book.add("ConfigBounty", level=level, normalQuest=f"{rarity};{5 + 5 * level}",
-                 eliteQuest=f"{rarity};{level // 2}", rarityRequired=rarity, **first)
+                 eliteQuest=f"{rarity};{level // 2}", rarityRequired=0 if level == 1 else min(5, (level + 3) // 2), **first)
     for number, name in enumerate(BOUNTIES.split(), 1):
         book.add("ConfigBountyQuestName", number, f"UI_BOUNTY_{name.upper()}", f"UI_BOUNTY_{name.upper()}_DESC")
 

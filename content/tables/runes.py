@@ -48,12 +48,12 @@ RUNES = {
 POWER = {1: 0.02, 2: 0.04, 3: 0.08}  # the share of a team's power that a rune is worth
 
 TEXTS = {
-    "Crit_Rate_Percent": "Critical rate is {0}% higher",
+    "Crit_Rate_Percent": "Adds {0}% to critical rate",
     "Crit_Damage_Percent": "Critical hits deal an extra {0}% of attack",
     "Deal_Damage_Percent": "Attack is {0}% higher",
     "Decrease_Damage_Received": "Takes {0}% less damage",
     "Defense_Percent": "Defence is {0}% higher",
-    "Evasion_Percent": "Evasion is {0}% higher",
+    "Evasion_Percent": "Adds {0}% to evasion",
     "Life_Leech_Percent": "Heals for {0}% of the damage dealt",
     "Mana_Recovery_At_Start_Battle": "Begins a battle with {0} more fury",
     "Mana_Recovery_Injured": "Gains {0}% more fury",
@@ -93,6 +93,7 @@ def write(book):
 def write_rune(book, number, rarity, name, key, value, *rest):
     seconds = next((int(word[:-1]) for word in rest if word[:-1].isdigit()), 0)
     stack = next((int(word[1:]) for word in rest if word[0] == "x"), 0)
+    choices = int(stack > 0)  # how often it can be chosen until it reaches its limit
     races = [word for word in rest if word in RACES]
     classes = [word for word in rest if word in CLASSES]
     effect = dict(key=key, value=float(value)) | (dict(duration=seconds) if seconds else {})
@@ -120,9 +121,9 @@ def write_rune(book, number, rarity, name, key, value, *rest):
         rune |= dict(maxStack=stack, stackByEveryEpicOrHigher=True)
         text += f" for each epic or legendary rune, up to {{1}}{percent}"
     else:
-        rune["maxStack"] = stack
+        rune["maxStack"] = choices = stack
         text += f". Choose it again for more, up to {{1}}{percent}"
-    book.add("ConfigRune", number, name, rarity, 0, int(stack > 0), "rune_" + name.lower())
+    book.add("ConfigRune", number, name, rarity, 0, choices, "rune_" + name.lower())
     tell(book, name, text + ".")
     book.asset(f"Runes/{name}", rune)
 

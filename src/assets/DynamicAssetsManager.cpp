@@ -9,10 +9,11 @@
 #include "engine/core/Log.h"
 #include "engine/draw/Picture.h"
 #include "engine/io/Http.h"
+#include "engine/time/After.h"
 
 namespace talvenor {
 
-static std::map<std::string, PictureRef> pictures;
+static std::map<std::string, PictureRef> pictures;  // null after a failure
 static std::map<std::string, std::vector<DynamicAssetsManager::Loaded>> waiting;
 
 void DynamicAssetsManager::GetTextureUrl(const std::string& url, Loaded callback) {
@@ -23,10 +24,13 @@ void DynamicAssetsManager::GetTextureUrl(const std::string& url, Loaded callback
     Http::Get(url, [url](const HttpResponse& response) {
         PictureRef picture;
         if (response.IsSuccess()) picture = Pictures::Decode(url, std::as_bytes(std::span(response.body)));
-        if (picture)
-            pictures[url] = picture;
-        else
+        pictures[url] = picture;
+        if (!picture) {
             LogError("Load {} Failed. Reason {}", url, response.IsSuccess() ? "no picture" : response.error);
+            AfterUnscaled(kSecondsUntilNextTry, [url] {
+                std::erase_if(pictures, [&](const auto& one) { return one.first == url && !one.second; });
+            });
+        }
         // One of these callbacks may ask for a picture again.
         for (const Loaded& answer : std::exchange(waiting[url], {}))
             Guarded("a picture from the web", [&] { answer(picture); });

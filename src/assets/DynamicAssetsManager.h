@@ -10,9 +10,11 @@ namespace talvenor {
 class Picture;
 
 /// Downloads pictures from web addresses in live data, such as those of offers. Requests for the same picture
-/// share one download. If it fails, they get null, and the next request tries again.
+/// share one download. If it fails, they get null, and so do all requests within the next minutes.
 struct DynamicAssetsManager {
     using Loaded = std::function<void(const std::shared_ptr<const Picture>&)>;
+
+    static constexpr float kSecondsUntilNextTry = 180;
 
     /// Gets a picture from a web address. Calls back at once if the picture is there already.
     static void GetTextureUrl(const std::string& url, Loaded callback);

@@ -25,6 +25,8 @@ static const bool follows = (OnSessionReset().Add<&Forget>(), true);
 
 void PFDataManager::ClearAll() {
     ClearLeaderboards();
+    ArenaRank = TournamentRank = -1;
+    CastleLordRank = 0;
     inboxes = nullptr;
     newsRead = nullptr;
     notices = nullptr;

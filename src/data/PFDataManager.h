@@ -36,6 +36,12 @@ struct QuestLineModel;
 struct TitleGrandTournament;
 struct TitleHallOfFameContent;
 
+/// What to fetch of a player besides the public profile.
+struct ProfileOptions {
+    bool getArenaFormation = false, getGrandTournamentFormation = false;
+    bool showError = false;  // tells the player why there is no profile
+};
+
 /// Data that the game has fetched in addition to the player's own: published data, leaderboards, mails and
 /// news. Each group below names the source file that implements it.
 class PFDataManager : public Singleton<PFDataManager> {
@@ -84,8 +90,9 @@ public:
     PlayerBoard GetLeaderboard(LeaderboardType type) const { return playerBoards_.Get(type, nullptr); }
     void SetLeaderboard(LeaderboardType type, PlayerBoard board);
     Map<int, std::shared_ptr<EventWorldBossPlayerInfo>> worldBossLeaderboard = kEmpty;  // by rank
-    /// The player's own ranks. ArenaRank and TournamentRank count from 0, CastleLordRank counts from 1.
-    int ArenaRank = 0, TournamentRank = 0, CastleLordRank = 0;
+    /// The player's own ranks. ArenaRank and TournamentRank count from 0, and are -1 while they aren't known.
+    /// CastleLordRank counts from 1, and is 0 while it isn't known.
+    int ArenaRank = -1, TournamentRank = -1, CastleLordRank = 0;
 
     /// These functions drop fetched leaderboards, so that they are fetched again.
     void ClearLeaderboards();
@@ -147,8 +154,7 @@ public:
 
     using ProfileFound = std::function<void(const std::shared_ptr<ClientDataPlayer>&)>;
     /// Fetches the public profile of a player. `done` gets null if that fails.
-    void GetPlayerProfile(const Text& playerId, int server, ProfileFound done, bool getArenaFormation = false,
-                          bool getGrandTournamentFormation = false);
+    void GetPlayerProfile(const Text& playerId, int server, ProfileFound done, ProfileOptions options = {});
 
     using Team = Map<int, std::shared_ptr<BattleHeroInfo>>;  // by place on the board
     using Tree = std::shared_ptr<ElderTreeInfo>;

@@ -4,7 +4,6 @@
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"
-#include "engine/ui/TouchHandlers.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/GameMode.h"
@@ -27,10 +26,10 @@ static constexpr int kCacheSeconds = 60;  // seconds for which a fetched answer 
 // --- Profiles
 
 void PFDataManager::GetPlayerProfile(const Text& playerId, int server, ProfileFound done,
-                                     bool getArenaFormation, bool getGrandTournamentFormation) {
+                                     ProfileOptions options) {
     const auto known = std::ranges::find_if(playerProfiles_, [&](const KnownProfile& one) {
-        return one.player->PlayerId == playerId && one.hasArenaFormation >= getArenaFormation &&
-               one.hasGrandTournamentFormation >= getGrandTournamentFormation &&
+        return one.player->PlayerId == playerId && one.hasArenaFormation >= options.getArenaFormation &&
+               one.hasGrandTournamentFormation >= options.getGrandTournamentFormation &&
                UtcTime::CurrentSeconds() < one.player->FirstLoadPlayFabDataAt + kCacheSeconds;
     });
     if (known != playerProfiles_.end()) {
@@ -39,20 +38,21 @@ void PFDataManager::GetPlayerProfile(const Text& playerId, int server, ProfileFo
     }
     ServerAPINetwork::Instance().SendRequest(
         FriendGetPlayerRequest{.playerId = playerId,
-                               .getArenaFormation = getArenaFormation,
+                               .getArenaFormation = options.getArenaFormation,
                                .server = server,
-                               .getGrandTournamentFormation = getGrandTournamentFormation},
+                               .getGrandTournamentFormation = options.getGrandTournamentFormation},
         {.success =
              [=](FriendGetPlayerResponse& answer, ClientDataPlayer&) {
                  if (!answer.Receipt) return done(nullptr);
                  const auto player = std::make_shared<ClientDataPlayer>(playerId);
                  player->Sync(*answer.Receipt);
                  player->ClanName = answer.Receipt->customData;
-                 Instance().Remember({player, getArenaFormation, getGrandTournamentFormation});
+                 Instance().Remember(
+                     {player, options.getArenaFormation, options.getGrandTournamentFormation});
                  done(player);
              },
          .failed = [=](int) { done(nullptr); },
-         .showError = IsTouchAnswered()});  // only if the player has tapped on something for it
+         .showError = options.showError});
 }
 
 void PFDataManager::Remember(KnownProfile profile) {
@@ -142,13 +142,12 @@ void PFDataManager::FetchTeams(const Text& playerId, GameMode mode, int count,
         if (fetched->opponent.teams.IsNull()) return answer({});
         answer(Instance().battleTeams_[key] = fetched->opponent);
     };
-    GetPlayerProfile(
-        playerId, Me().Statistic.Server,
-        [=](const std::shared_ptr<ClientDataPlayer>& player) {
-            if (player) fetched->opponent.elderTree = player->Data.KeyElderTree.elderTreeInfo;
-            oneMore();
-        },
-        true);
+    GetPlayerProfile(playerId, Me().Statistic.Server,
+                     [=](const std::shared_ptr<ClientDataPlayer>& player) {
+                         if (player) fetched->opponent.elderTree = player->Data.KeyElderTree.elderTreeInfo;
+                         oneMore();
+                     },
+                     {.getArenaFormation = true});
     const PlayerBattleDataParam whose{.id = playerId, .gm = static_cast<int>(mode)};
     PlayFabClient::Ask("ExecuteCloudScript",
                        {{"FunctionName", count == 1 ? "GetPlayerBattleData" : "GetPlayerTeamBattleData"},

@@ -1,6 +1,6 @@
 #include "events/Prizes.h"
 
-#include "items/PopupReward.h"
+#include "items/Claim.h"
 #include "model/items/GiftPack.h"
 #include "model/items/ItemConsumableType.h"
 #include "model/items/ItemRewardType.h"
@@ -22,7 +22,7 @@ std::string NameOfPrize(std::string_view itemId) {
 }
 
 void ShowPrize(const GiftPack& reward, bool hasParticles) {
-    OpenDialog<PopupReward>({.rewards = std::make_shared<GiftPack>(reward), .playFxParticle = hasParticles});
+    Claim::ShowReward({.rewards = std::make_shared<GiftPack>(reward), .playFxParticle = hasParticles});
 }
 
 bool IsPrizeOpen() {

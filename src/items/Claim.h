@@ -2,11 +2,10 @@
 
 #include <memory>
 
+#include "items/PopupReward.h"
 #include "net/api/RequestSender.h"
 
 namespace talvenor {
-
-struct GiftPack;
 
 /// Sends requests as RequestSender does, for buttons that claim or buy something. Shows the reward to the
 /// player, even if the screen was closed meanwhile.
@@ -26,7 +25,7 @@ public:
         Ask(
             std::move(question),
             [shows = showsReward](auto& answer) {
-                if (shows) ShowReward(RewardOf(answer));
+                if (shows) ShowReward({.rewards = RewardOf(answer)});
             },
             std::move(done), std::move(failed));
     }
@@ -46,8 +45,9 @@ public:
             return nullptr;
     }
 
-private:
-    static void ShowReward(const std::shared_ptr<GiftPack>& reward);
+    /// Shows what the player has got: Claim::ShowReward({.rewards = gift}). If another reward is still open,
+    /// waits until the player has closed it. Does nothing for an empty one.
+    static void ShowReward(const PopupRewardParam& reward);
 };
 
 }  // namespace talvenor

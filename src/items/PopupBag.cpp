@@ -11,6 +11,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/time/After.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "items/ItemDetail.h"
 #include "items/ItemSignals.h"
@@ -140,6 +141,11 @@ void AddGears(Bag& bag) {
 }
 
 }  // namespace
+
+void PopupBag::OnChangedTab() {
+    Show();
+    ScrollView::ShowTop(content);
+}
 
 void PopupBag::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");

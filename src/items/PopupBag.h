@@ -15,7 +15,7 @@ public:
     Ref<SceneObject> content, txtEmpty, notiSoulStone;
     Ref<Toggle> toggleAll, toggleGears, toggleSoulStone, toggleMisc;
 
-    void OnChangedTab() { Show(); }
+    void OnChangedTab();
 
     void Shown() override;
 

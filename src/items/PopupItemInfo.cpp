@@ -14,8 +14,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "heroes/summon/PopupChoiceCard.h"
+#include "items/Claim.h"
 #include "items/ItemSignals.h"
-#include "items/PopupReward.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/ERace.h"
@@ -131,7 +131,7 @@ static void ShowGains(const std::shared_ptr<GiftPack>& gains) {
     for (int i = 0; i < gains->Items.Count(); ++i)
         (gains->Items[i].starts_with("shard_") ? had : rewards)
             ->AddItem(gains->Items[i], gains->ItemQuantities[i]);
-    OpenDialog<PopupReward>({.rewards = rewards, .convertedDuplicated = had});
+    Claim::ShowReward({.rewards = rewards, .convertedDuplicated = had});
 }
 
 void PopupItemInfo::Use() {

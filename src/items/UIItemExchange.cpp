@@ -12,7 +12,7 @@ namespace talvenor {
 DESCRIBE(UIItemExchange, MEMBERS(detailComp, txtAmountGain, txtItemRequired),
          Operation<&Self::OnClickedLeast>(), Operation<&Self::OnClickedLess>(),
          Operation<&Self::OnClickedMore>(), Operation<&Self::OnClickedMost>(),
-         Operation<&Self::OnClickedExchange>());
+         Operation<&Self::OnClickedExchange>(), Operation<&Self::Hide>());
 
 int UIItemExchange::GetMaxGainable(int itemRequired, int itemOwned, int remainingClaim) {
     const int paid = itemRequired > 0 ? itemOwned / itemRequired : remainingClaim;

@@ -10,7 +10,8 @@ namespace talvenor {
 
 bool DisplaySettings::MayHaveNotch() {
     constexpr float kUsualHeight = 1920;
-    return Screen::Size().y > kUsualHeight;
+    constexpr float kRounding = 10;  // a window's width is whole pixels, so it may seem a little higher
+    return Screen::Size().y > kUsualHeight + kRounding;
 }
 bool DisplaySettings::KeepsClearOfNotch() { return Preferences::GetInt(PlayerCache::NOTCH_OPTION) == 1; }
 

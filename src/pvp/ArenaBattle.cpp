@@ -8,8 +8,8 @@
 #include "engine/time/After.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupResult.h"
+#include "items/Claim.h"
 #include "items/ItemDetail.h"
-#include "items/PopupReward.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -91,7 +91,7 @@ void ShowArenaResult(PopupResult& dialog) {
     dialog.ShowQuests();
     const auto& reward = dialog.shown().giftPack;
     if (reward && !MakeItemDetails(*reward).empty())
-        After(0.5f, &dialog, [reward] { OpenDialog<PopupReward>({.rewards = reward}); });
+        After(0.5f, &dialog, [reward] { Claim::ShowReward({.rewards = reward}); });
 }
 
 const BattleMode kArena{{.mode = GameMode::ARENA,

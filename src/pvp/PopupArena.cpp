@@ -58,7 +58,6 @@ void PopupArena::Shown() {
     opponents_.onFetching = [this](bool isBusy) { loadingGO->SetActive(isBusy); };
     opponents_.onOwnPlace = [this](int position) {
         PFDataManager::Instance().ArenaRank = position;
-        knowsPlace_ = true;
         ShowOwnRow();
         if (ToggleReward->IsOn()) rewardComp->LoadUI();
         const int best = Me().Statistic.PeakArenaRank;
@@ -124,7 +123,7 @@ void PopupArena::ShowSeasonCountdown() {
 void PopupArena::ShowOwnRow() {
     const bool hasEntered = useMockupData || Me().Statistic.LadderPoint >= 1;
     playerRankPref->Owner().SetActive(hasEntered);
-    if (hasEntered) playerRankPref->LoadUIMe(knowsPlace_ ? PFDataManager::Instance().ArenaRank + 1 : 0);
+    if (hasEntered) playerRankPref->LoadUIMe(PFDataManager::Instance().ArenaRank + 1);
 }
 void PopupArena::OnChangeNameSuccess(const Text&) { ShowOwnRow(); }
 /// Updates the place and the log, because another player has attacked this player.
@@ -153,8 +152,7 @@ void PopupArena::ShowEmpty(bool isEmpty, const char* term) {
 }
 
 void PopupArena::RequestSaveCachesStats(int type, int value) {
-    ServerAPINetwork::Instance().SendRequest(SaveCachesStatsRequest{.type = type, .value = value},
-                                             {.showError = false});
+    ServerAPINetwork::Tell(SaveCachesStatsRequest{.type = type, .value = value});
 }
 
 // --- Tabs
@@ -167,9 +165,7 @@ void PopupArena::OnTabChanged() {
     ShowEmpty(false, "UI_NO_OPPONENTS");
     if (ToggleOpponents->IsOn()) LoadListChallengerUI();
     if (ToggleReward->IsOn()) rewardComp->LoadUI();
-    if (!ToggleBattleLog->IsOn()) return;
-    LoadBattleLogs();
-    MarkBattleLogRead();
+    if (ToggleBattleLog->IsOn()) LoadBattleLogs();
 }
 
 void PopupArena::LoadBattleLogs() {
@@ -178,6 +174,7 @@ void PopupArena::LoadBattleLogs() {
     Rows(battleLogComp, battles.size(),
          [&](int i, UIArenaPlayerComp& row) { row.LoadBattleLog(battles[i]); });
     ShowEmpty(battles.empty(), "UI_NO_ARENA_BATTLES");
+    MarkBattleLogRead();
 }
 
 /// Marks the log as read up to the last defeat.

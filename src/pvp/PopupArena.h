@@ -66,7 +66,6 @@ private:
     ArenaOpponents opponents_{this};
     Claim claim_{this};
     RequestSender ask_{this};
-    bool knowsPlace_ = false;  // the server has told the player's place on the ladder
     int countTicketToBuy_ = 1;
 };
 

@@ -40,6 +40,7 @@ void PopupColosseum::Shown() {
     InitGrandTournamentData();
     grandTournamentNotiComp->SetActive(UINotificationManager::CheckGrandTournamentBet());
     UICachedDataManager::onRankKnown.AddWhileShown<&PopupColosseum::ShowPlaces>(this);
+    UICachedDataManager::GetPlayerRanks();
     GlobalTimer::OnChangedDay().AddWhileShown<&PopupColosseum::InitGrandTournamentData>(this);
     Messages::ListenWhileShown<&PopupColosseum::OnClaimedGladiatorCoinSuccess>(
         MessageType::OnClaimedGladiatorCoinSuccess, this);
@@ -71,8 +72,8 @@ void PopupColosseum::ShowPlaces() {
 void PopupColosseum::SetTextArena() {
     const bool isOpen = Me().IsUnlocked(GameFeature::Arena);
     const MyStatistic& my = Me().Statistic;
-    txtRank->SetText(isOpen && my.LadderPoint > 0 ? std::to_string(PFDataManager::Instance().ArenaRank + 1)
-                                                  : kLocked);
+    const int place = PFDataManager::Instance().ArenaRank + 1;
+    txtRank->SetText(isOpen && my.LadderPoint > 0 && place > 0 ? std::to_string(place) : kLocked);
     txtFormationPower->SetText(isOpen ? GameUtils::MinimizeValue(my.PowerArena, false) : kLocked);
 }
 

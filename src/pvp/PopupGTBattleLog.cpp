@@ -33,7 +33,8 @@ void PopupGTBattleLog::Shown() {
     const Text name = param_.p1Info ? UIGrandTournamentPlayerComp::Of(*param_.p1Info).ShownName() : Text();
     Rows(logContent, param_.logs.size(), [&](int i, UITournamentRecordComp& row) {
         const auto log = std::make_shared<PFBattleLogInfo>(*param_.logs[i]);
-        if (param_.p2Info) log->opponentName = param_.p2Info->displayName;  // the card is newer than the log
+        if (param_.p2Info)  // the card is newer than the log
+            log->opponentName = UIGrandTournamentPlayerComp::Of(*param_.p2Info).ShownName();
         row.LoadData(i, log, name, kGrandTournamentLevel);
         row.OnClick = [log, i, name] {
             OpenDialog<PopupBattleStatistics>({.gameMode = GameMode::GRAND_TOURNAMENT,
@@ -70,6 +71,7 @@ void PopupGTBattleLog::Open(int region, int phase,
     UIManager::Instance().ShowLoading();
     PFDataManager::GetTitleData(keys, [=](const PFDataManager::Texts& found) {
         UIManager::Instance().HideLoading();
+        if (found.IsNull()) return ShowFloatingText("UI_NETWORK_ERROR");
         auto& all = PFDataManager::Instance().listGTBattleLogsGroupStage[region] = kEmpty;
         for (const Text& key : keys) {
             Map<int, PFDataManager::BattleLogs> part = kEmpty;

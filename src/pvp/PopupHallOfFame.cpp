@@ -55,7 +55,7 @@ void UIHallOfFameComp::Setup(LeaderboardType type) {
                              : Translate("UI_NOBODY_YET"));
     txt_progress->Owner().SetActive(leader != nullptr);
     if (leader) {
-        avatar->Render(leader->PlayFabId, 0, std::max(leader->Avatar, 1), leader->Frame, leader->Level, "");
+        avatar->Render(leader->PlayFabId, 0, leader->Avatar, leader->Frame, leader->Level, "");
         txt_progress->SetText(
             isCampaign ? Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(leader->StatValue))
             : isTower  ? Translate("UI_FLOOR_NAME",

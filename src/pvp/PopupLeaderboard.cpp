@@ -34,7 +34,7 @@ namespace talvenor {
 DESCRIBE(PopupLeaderboard, Extends<UIDialog>(), MEMBERS(txt_title, Tabs),
          Member<&Self::ToggleBoard, &Self::OnTabChanged>().In("Tabs").Caption("UI_LEADERBOARD"),
          Member<&Self::ToggleReward, &Self::OnTabChanged>().In("Tabs").Caption("UI_MILESTONES"),
-         MEMBERS(notiObject), Member<&Self::content_list>().Rows<UILeaderboardComp>(), MEMBERS(pnlEmpty, me),
+         MEMBERS(notiObject), Member<&Self::content_list>().Rows<UILeaderboardComp>(), MEMBERS(pnlEmpty, txtGemsForAll, me),
          Member<&Self::leaderboardProgress>().Rows<UIProgressionComp>(),
          MEMBERS(timeBeforeResetCaches, limitLeaderboardItem));
 
@@ -136,7 +136,8 @@ void PopupLeaderboard::OnTabChanged() {
 
 void PopupLeaderboard::ShowTab() {
     CheckShowNotice();
-    leaderboardProgress->SetActive(ToggleReward->IsOn());
+    for (const auto& milestones : {txtGemsForAll, leaderboardProgress})
+        milestones->SetActive(ToggleReward->IsOn());
     content_list->SetActive(ToggleBoard->IsOn());
     pnlEmpty->SetActive(ToggleBoard->IsOn() && isEmpty_);
     if (ToggleReward->IsOn()) ShowProgress();
@@ -220,7 +221,7 @@ void PopupLeaderboard::SetupBoard(const PlayerBoards::Page& board) {
     const bool hasPlace = type == BoardType::ARENA ? player.Statistic.LadderPoint > 0
                                                    : player.Statistic.AccumulatedFamePoint > 0;
     const int place = type == BoardType::ARENA ? known.ArenaRank + 1 : known.CastleLordRank;
-    FillOwn(*me, BoardOf(type), hasPlace ? std::to_string(place) : kNone);
+    FillOwn(*me, BoardOf(type), hasPlace && place > 0 ? std::to_string(place) : kNone);
     ShowBoard(board.empty());
 }
 
@@ -243,8 +244,9 @@ void PopupLeaderboard::SetupBoardCache(const PFDataManager::Board& board) {
 
     // In the tournament, players have a place even if they are behind all players in the list.
     std::optional<int> place = CacheOwnPlace(board, type);
-    if (type == BoardType::TOURNAMENT && player.Statistic.TournamentPoint > 0)
-        place = PFDataManager::Instance().TournamentRank;
+    const int ladderPlace = PFDataManager::Instance().TournamentRank;
+    if (type == BoardType::TOURNAMENT && player.Statistic.TournamentPoint > 0 && ladderPlace >= 0)
+        place = ladderPlace;
     FillOwn(*me, BoardOf(type), place ? std::to_string(*place + 1) : kNone);
     ShowBoard(board.empty());
 }
@@ -278,7 +280,7 @@ void PopupLeaderboard::ShowProgress() {
         if (progress.status != ProgressStatus::CANT_CLAIM && first != firsts.end() && first->second)
             progress.user = {.id = first->second->PlayFabId,
                              .name = first->second->DisplayName,
-                             .avatar = std::max(first->second->Avatar, 1),
+                             .avatar = first->second->Avatar,
                              .frame = first->second->Frame,
                              .level = first->second->Level};
         row.LoadData(progress);

@@ -29,7 +29,7 @@ public:
     Ref<SceneObject> notiObject;
     Ref<SceneObject> content_list, pnlEmpty;
     Ref<UILeaderboardComp> me;
-    Ref<SceneObject> leaderboardProgress;  // a row for each milestone
+    Ref<SceneObject> txtGemsForAll, leaderboardProgress;  // the milestones: a note, and a row for each
 
     int timeBeforeResetCaches = 600;  // seconds for which the rows are kept after closing
     int limitLeaderboardItem = 50;

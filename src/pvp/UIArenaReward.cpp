@@ -55,8 +55,12 @@ void UIArenaReward::LoadUI() {
 
 void UIArenaReward::LoadPlayerReward() {
     const int rank = PFDataManager::Instance().ArenaRank + 1;
-    const auto* record = GameConfigManager::configArenaReward->GetConfigByRank(rank);
-    if (!record) return;
+    const auto* record = rank > 0 ? GameConfigManager::configArenaReward->GetConfigByRank(rank) : nullptr;
+    if (!record) {
+        for (const Ref<Label>& label : {txtCurrentRank, txtPlayerDailyReward, txtPlayerSeasonReward})
+            label->SetText("N/A");
+        return txtPlayerGloriusMedal->Owner().SetActive(false);
+    }
     txtCurrentRank->SetText(std::to_string(rank));
     txtPlayerDailyReward->SetText(std::to_string(record->gemDailyReward));
     txtPlayerSeasonReward->SetText(std::to_string(record->gemSeasonReward));

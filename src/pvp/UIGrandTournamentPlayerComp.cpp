@@ -57,7 +57,7 @@ void UIGrandTournamentPlayerComp::ShowProfile(const PFGrandTournamentTopPlayerIn
                                           .isGrandTournament = true,
                                           .isEndSeason = state && state->IsEndSeason()});
         },
-        false, true);
+        {.getGrandTournamentFormation = true, .showError = true});
 }
 
 }  // namespace talvenor

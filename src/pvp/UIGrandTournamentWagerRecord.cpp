@@ -18,6 +18,7 @@
 #include "model/net/messages/ArenaMessages.h"
 #include "model/pvp/GrandTournament.h"
 #include "model/rules/GameUtils.h"
+#include "model/shop/CurrencyType.h"
 #include "pvp/PvpSignals.h"
 #include "pvp/UIGrandTournamentMatchComp.h"
 #include "pvp/UIGrandTournamentPlayerComp.h"
@@ -108,13 +109,13 @@ void UIGrandTournamentWagerRecord::ShowRecords() {
 }
 
 void UIGrandTournamentWagerRecord::OnClickedBet(int idx) {
-    if (!match_) return;
-    const auto send = [self = Ref(this), idx, match = match_] {
-        const auto state = GrandTournamentNews::OfPlayer();
-        if (!self || !state) return;
+    const auto state = GrandTournamentNews::OfPlayer();
+    if (!match_ || !state) return;
+    const auto send = [self = Ref(this), idx, match = match_, phase = state->phase] {
+        if (!self) return;
         self->ask_.Send(GrandTournamentBetRequest{.region = PFDataManager::Instance().playerRegion,
                                                   .match = match->match,
-                                                  .phase = state->phase,
+                                                  .phase = phase,
                                                   .idx = idx},
                         [self] {
                             self->LoadUI();
@@ -122,12 +123,11 @@ void UIGrandTournamentWagerRecord::OnClickedBet(int idx) {
                         });
     };
     if (IsPlaced(CurrentBet())) return send();  // a change costs nothing
-    UIManager::Instance().ShowConfirmMessage(
-        Translate("UI_SPEND_SUPPORT_PLAYER", GameUtils::MinimizeValue(Stake())), Translate("UI_NOTICE"),
-        [send](MessageBox::DialogResult answer) {
-            if (answer == MessageBox::DialogResult::Yes) send();
-        },
-        MessageBox::YesNo);
+    UIManager::Instance().ShowNoticeCurrency(Translate("UI_SPEND_SUPPORT_PLAYER"), CurrencyType::GOLD,
+                                             Stake(), Me().Currency.Gold,
+                                             [send](MessageBox::DialogResult answer) {
+                                                 if (answer == MessageBox::DialogResult::Yes) send();
+                                             });
 }
 
 // --- The report

@@ -45,7 +45,7 @@ OfferCard::Offer CustomOfferCard::Make() const {
                     if (card.claimFree) return card.claimFree();
                     card.Buy(reward);
                 },
-            .onChange = isChosen ? change : nullptr,
+            .onChange = isOpen && isChosen ? change : nullptr,
             .onSlot = isOpen ? change : nullptr};
 }
 

@@ -62,7 +62,7 @@ void OfferCard::Show(Offer offer) {
     const bool canTake = offer_.isOpen && !offer_.isRequirementMissing;
     ButtonExtension::SetImageMaterial(*btnBuy, canTake);
     if (const auto free = btnBuy->Owner().FindChild("Free")) free->SetActive(canTake && offer_.hasNotice);
-    btnChange->Owner().SetActive(offer_.isOpen && offer_.onChange);
+    btnChange->Owner().SetActive(static_cast<bool>(offer_.onChange));
     Notify->SetActive(canTake && offer_.hasNotice);
 }
 

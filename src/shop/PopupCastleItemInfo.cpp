@@ -31,9 +31,9 @@ void PopupCastleItemInfo::Shown() {
     ShowTexts();
     txtQuantity->SetText(std::to_string(item.amount));
     btnGem->Owner().SetActive(item.gem > 0);
-    PriceTag::Show(*btnGem, "GE", item.gem);
+    PriceTag::Show(*btnGem, "GE", item.gem, true);
     btnFame->Owner().SetActive(item.famePoint > 0);
-    PriceTag::Show(*btnFame, "CurrentFamePoint", item.famePoint);
+    PriceTag::Show(*btnFame, "CurrentFamePoint", item.famePoint, true);
 }
 
 void PopupCastleItemInfo::ShowTexts() {

@@ -7,7 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
-#include "items/PopupReward.h"
+#include "items/Claim.h"
 #include "model/net/messages/LoginRewardMessages.h"
 #include "model/shop/ShopPacks.h"
 #include "net/api/ServerAPINetwork.h"
@@ -66,7 +66,7 @@ void PopupFreeGem::ClaimReward() {
                 Messages::Send(MessageType::OnClaimFreeGemByAds);
                 GameAnalytic::AdsFreeGem();
             };
-            OpenDialog<PopupReward>({.rewards = answer.reward, .callbacks = closed});
+            Claim::ShowReward({.rewards = answer.reward, .callbacks = closed});
             RewardedAds::Instance()->Load();
         }});
 }

@@ -21,9 +21,11 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupOffers, Extends<UIDialog>(), MEMBERS(page, pnlIndexer),
+DESCRIBE(PopupOffers, Extends<UIDialog>(), Member<&Self::pnlContent>().Rows<OfferCard>(), MEMBERS(pnlIndexer),
          Member<&Self::btnLeft, &Self::OnClickedLeft>(), Member<&Self::btnRight, &Self::OnClickedRight>());
 DESCRIBE(PopupOffersScroll);
+
+static constexpr float kGap = 32;  // between two pages
 
 std::vector<OfferCard::Offer> PopupOffers::Running(const ClientDataPlayer& me) {
     const DateTime now = UtcTime::Now();
@@ -49,7 +51,6 @@ void PopupOffers::Shown() {
     Messages::ListenWhileShown<&PopupOffers::Refresh>(MessageType::OnBuyFromMerchant,
                                                       MessageType::OnUpdatePopupMerchant, this);
     currentIdx_ = 0;
-    Place().SetAnchoredPosition({0, 0});  // the dialog may have been closed during a drag
     const auto& personal = Me().Data.KeyShop.personalOffers;
     if (personal && std::ranges::any_of(personal->offers, [](const auto& offer) {
             return offer && !offer->bought && offer->expiredAt > UtcTime::Now();
@@ -62,49 +63,62 @@ void PopupOffers::Shown() {
 void PopupOffers::Refresh() {
     const auto offers = Running(Me());
     count_ = static_cast<int>(offers.size());
-    page->Owner().SetActive(count_ > 0);
     currentIdx_ = std::clamp(currentIdx_, 0, std::max(0, count_ - 1));
+    Rows(pnlContent, offers.size(), [&](int i, OfferCard& page) {
+        Box& box = *page.Owner().Get<Box>();
+        const auto place = static_cast<float>(i);
+        box.SetAnchors({place, 0}, {place + 1, 1});
+        box.SetAnchoredPosition({place * kGap, 0});
+        page.Show(offers[i]);
+    });
+    ShowCurrent();
+    Tween::StopAll(pnlContent);
+    pnlContent->Get<Box>()->SetAnchoredPosition({Rest(), 0});
+    if (offers.empty() && !useMockupData) CloseDialog();
+}
+
+void PopupOffers::ShowCurrent() {
     btnLeft->Owner().SetActive(currentIdx_ > 0);
     btnRight->Owner().SetActive(currentIdx_ + 1 < count_);
     pnlIndexer->SetActive(count_ > 1);
-    if (offers.empty()) return useMockupData ? void() : CloseDialog();
-    page->Show(offers[currentIdx_]);
-    Rows(pnlIndexer, offers.size(),
+    Rows(pnlIndexer, static_cast<size_t>(count_),
          [&](int i, SceneObject& dot) { dot.FindChild("highlight")->SetActive(i == currentIdx_); });
 }
 
 void PopupOffers::MoveNext(bool isLeft) {
     const int next = currentIdx_ + (isLeft ? -1 : 1);
-    if (Tween::IsAnyRunning(Ref(&Place())) || next < 0 || next >= count_) return;
+    if (IsSliding() || next < 0 || next >= count_) return;
     currentIdx_ = next;
-    Refresh();
-    const float width = Place().Size().x;
-    Slide(Place().AnchoredPosition().x + (isLeft ? -width : width));
+    ShowCurrent();
+    Slide();
 }
 
-Box& PopupOffers::Place() const { return *page->Owner().Get<Box>(); }
+bool PopupOffers::IsSliding() const { return Tween::IsAnyRunning(pnlContent); }
 
-void PopupOffers::Slide(float from) {
+float PopupOffers::Rest() const {
+    return -static_cast<float>(currentIdx_) * (pnlContent->Get<Box>()->Width() + kGap);
+}
+
+void PopupOffers::Slide() {
     constexpr float kSeconds = 0.1f;
-    const Ref<Box> box = &Place();
-    box->SetAnchoredPosition({from, 0});
+    const Ref<Box> box = pnlContent->Get<Box>();
     Tween::To<float>(
-        box, [box] { return box->AnchoredPosition().x; },
+        pnlContent, [box] { return box->AnchoredPosition().x; },
         [box](float x) {
             box->SetAnchoredPosition({x, 0});
         },
-        0, kSeconds)
+        Rest(), kSeconds)
         .Unscaled();
 }
 
 void PopupOffers::Drag(float way) {
-    if (count_ > 1 && !Tween::IsAnyRunning(Ref(&Place()))) Place().SetAnchoredPosition({way, 0});
+    if (count_ > 1 && !IsSliding()) pnlContent->Get<Box>()->SetAnchoredPosition({Rest() + way, 0});
 }
 void PopupOffers::HandleSwipe(Vector2 swipe) {
     constexpr float kMin = 100;
     if (std::abs(swipe.x) >= kMin) MoveNext(swipe.x > 0);
     // The page slides back after a short swipe, or if there is no other page on that side.
-    if (!Tween::IsAnyRunning(Ref(&Place()))) Slide(Place().AnchoredPosition().x);
+    if (!IsSliding()) Slide();
 }
 
 void PopupOffersScroll::OnDrag(const PointerEvent& event) {

@@ -9,14 +9,13 @@
 
 namespace talvenor {
 
-class Box;
 class ClientDataPlayer;
 
-/// Shows the player's current offers, with a page for each: for what the player has reached, after the
-/// dungeon, and for coming back.
+/// Shows the player's current offers: for what the player has reached, after the dungeon, and for coming
+/// back. Each has a page, and the pages lie side by side.
 class PopupOffers : public UIDialog {
 public:
-    Ref<OfferCard> page;
+    Ref<SceneObject> pnlContent;  // the pages
     Ref<SceneObject> pnlIndexer;  // a dot for each page
     Ref<Button> btnLeft, btnRight;
 
@@ -25,7 +24,7 @@ public:
 
     void OnClickedLeft() { MoveNext(true); }
     void OnClickedRight() { MoveNext(false); }
-    /// Moves the page with the finger. `way` is how far it has come to the right.
+    /// Moves the pages with the finger. `way` is how far it has come to the right.
     void Drag(float way);
     void HandleSwipe(Vector2 swipe);
 
@@ -34,10 +33,13 @@ public:
 private:
     static std::vector<OfferCard::Offer> Running(const ClientDataPlayer& me);
     void Refresh();
+    void ShowCurrent();
     void MoveNext(bool isLeft);
-    /// Slides the page to its place, from `from` units to the right of it.
-    void Slide(float from);
-    Box& Place() const;
+    /// Slides the pages until the current one fills the view.
+    void Slide();
+    bool IsSliding() const;
+    /// Returns the place of the pages while the current one fills the view.
+    float Rest() const;
 
     int currentIdx_ = 0, count_ = 0;
 };

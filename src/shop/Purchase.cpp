@@ -4,7 +4,6 @@
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
 #include "items/Claim.h"
-#include "items/PopupReward.h"
 #include "model/config/ConfigBattlePass.h"
 #include "model/config/ConfigBeginnerAndAdvancePack.h"
 #include "model/config/ConfigCustomOffer.h"
@@ -211,7 +210,7 @@ void Purchase::Buy(const Text& productId, Delivery claim, std::function<void()> 
         claim(productId, [done](const std::shared_ptr<GiftPack>& reward) {
             UIManager& screens = UIManager::Instance();
             if (!reward) return ShowFloatingText("UI_PURCHASE_WAITS", FloatingType::OK);
-            if (!reward->IsEmpty()) OpenDialog<PopupReward>({.rewards = reward});
+            Claim::ShowReward({.rewards = reward});
             screens.AddFloatingText(Translate("UI_THANKFULL"), FloatingType::OK, {}, 4, 58);
             if (done) done();
             Messages::Send(MessageType::OnBuyFromMerchant);

@@ -5,7 +5,7 @@
 #include "engine/core/Messages.h"
 #include "engine/text/Strings.h"
 #include "engine/ui/Label.h"
-#include "items/PopupReward.h"
+#include "items/Claim.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
@@ -73,7 +73,7 @@ static void Send(const StoreOffer& offer, UIDialog& dialog, RequestSender& ask, 
             const std::string item = offer.itemId == "ITEM_EMBLEM" ? "ITEM_EMBLEM" : ToLower(offer.itemId);
             GameAnalytic::StoreItemPurchased(store, item, offer.price);
             if (offer.currency == "GE") GameAnalytic::SpendVirtualCurrency(item, offer.price, store);
-            OpenDialog<PopupReward>({.rewards = answer.giftPack});
+            Claim::ShowReward({.rewards = answer.giftPack});
             close();
         },
         [offer, close] {

@@ -29,6 +29,15 @@ void UIStoreTab::OnCreated() {
     Messages::Listen<&UIStoreTab::OnSameTabClicked>(MessageType::OnSameTabClicked, this);
 }
 
+/// Opens the first store each time that the player comes to the page. The first time, this waits for the
+/// first frame, because all pages of the menu are active for a moment while it is built.
+void UIStoreTab::OnEnabled() {
+    if (!open_.empty()) TogglePortal();
+}
+void UIStoreTab::OnFirstFrame() {
+    if (open_.empty()) TogglePortal();
+}
+
 void UIStoreTab::OnChangedTab() {
     const std::pair<Ref<Toggle>, StoreType> kStores[] = {{toggleBarrack, StoreType::BARRACK},
                                                          {toggleChallenger, StoreType::CHALLENGER},

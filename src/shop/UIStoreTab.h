@@ -27,7 +27,8 @@ public:
     void ToggleClan();
 
     void OnCreated() override;
-    void OnEnabled() override { TogglePortal(); }
+    void OnEnabled() override;
+    void OnFirstFrame() override;
 
 private:
     std::vector<Ref<Toggle>> Tabs() const;

@@ -55,6 +55,7 @@ void Dialogs::ShowDialog(UIDialogName name, std::any parameter, bool useMockup) 
     const bool opens = dialog->state == DialogState::None || dialog->state == DialogState::Hidden;
     if (opens) {
         dialog->Take(std::move(parameter), useMockup);
+        ScrollView::ResetAll(dialog->Owner());  // first, because a page may scroll as soon as it is enabled
         PutInPlace(*dialog);
     }
     const auto isModal = [](const UIDialog& other) { return other.isModelDialog; };
@@ -132,7 +133,6 @@ void Dialogs::Show(UIDialog& dialog) {
     if (pageLeftAt_ == Clock::Frame() && HidesAllBelow(dialog)) dialog.CanvasAlpha(1);
     IgnoreStrayTouches(&dialog.Owner());
     dialog.state = DialogState::Showing;
-    ScrollView::ResetAll(dialog.Owner());
     const bool isComplete = Guarded("a dialog's Shown", [&] { dialog.Shown(); });
     dialog.state = DialogState::Shown;
     // Closes a dialog whose Shown() has failed, because a tap on it could end the game.

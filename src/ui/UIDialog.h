@@ -61,9 +61,9 @@ protected:
 
 /// A dialog with a parameter. Its opener passes it, and param_ is set before Shown():
 ///
-///     struct PopupRewardParam { std::shared_ptr<GiftPack> rewards; };
-///     class PopupReward : public DialogWith<PopupRewardParam> { ... };
-///     OpenDialog<PopupReward>({.rewards = gift});
+///     struct PopupGearInfoParam { ItemRef gear; };
+///     class PopupGearInfo : public DialogWith<PopupGearInfoParam> { ... };
+///     OpenDialog<PopupGearInfo>({.gear = gear});
 ///
 /// A dialog that is opened by its name alone gets an empty parameter. If that makes no sense, give the
 /// parameter an IsComplete(): opening the dialog throws while that is false.

@@ -143,7 +143,7 @@ protected:
 inline void OpenDialog(UIDialogName name, std::any parameter = {}) {
     UIManager::Instance().ShowDialog(name, std::move(parameter));
 }
-/// Opens a dialog with its parameter: OpenDialog<PopupReward>({.rewards = gift}).
+/// Opens a dialog with its parameter: OpenDialog<PopupGearInfo>({.gear = gear}).
 template <class Dialog>
 void OpenDialog(typename Dialog::Param param) {
     OpenDialog(detail::NameOfDialog(DescriptionOf<Dialog>()), std::move(param));

@@ -66,7 +66,7 @@ TEST_F(LoadingTest, TheLoginBeginsOnceWhetherTheContentIsThereOrNot) {
 }
 
 TEST_F(LoadingTest, WhatCanNotBeHadIsTriedAgainOnceAndThenTheGameGoesOn) {
-    Content().installtimeAssetPackNameList = {"lost"};
+    Content().fastfollowAssetPackNameList = {"lost"};
     Enter();
     Loop::Run(0.2);
     EXPECT_FALSE(Content().LoadResourceDone);

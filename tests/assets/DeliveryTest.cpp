@@ -224,9 +224,12 @@ TEST_F(WebTest, OnePictureServesAllWhoWaitAndAFailedOneIsTriedAgain) {
     EXPECT_EQ(Asked("/a.png"), 1);
     Put("/a.png", Png());
     ask();
-    EXPECT_TRUE(Happens([&] { return answers == 4; }));
+    EXPECT_EQ(answers, 4) << "not at once";
+    Loop::Run(DynamicAssetsManager::kSecondsUntilNextTry + 1);
     ask();
-    EXPECT_EQ(answers, 5);
+    EXPECT_TRUE(Happens([&] { return answers == 5; }));
+    ask();
+    EXPECT_EQ(answers, 6);
     EXPECT_EQ(pictures, 2);
     EXPECT_EQ(Asked("/a.png"), 2);
     DynamicAssetsManager::Clear();

@@ -48,6 +48,7 @@ TEST_F(AnalyticsTest, FromTheLoginToTheThirdDefeat) {
     EXPECT_THAT(told, IsSupersetOf({"load_startup_scene_success", "load_login_scene_success", "dlc_download",
                                     "start_login_playfab", "login_playfab_success",
                                     "complete_registation type=IOS_DEVICE", "connect_api_success", "login"}));
+    EXPECT_THAT(told, Not(Contains(StartsWith("store_open")))) << "the player has only seen the first page";
     told.clear();
 
     EndWith(BattleResult::LOSE);

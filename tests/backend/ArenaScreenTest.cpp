@@ -169,7 +169,7 @@ TEST_F(ArenaScreenTest, TheColosseumFollowsThePlace) {
     stand(1000);
     MakeOpponent("Ann", 990);
     auto& colosseum = Open<PopupColosseum>(UIDialogName::PopupColosseum);
-    EXPECT_EQ(colosseum.txtRank->GetText(), "1");
+    EXPECT_TRUE(Wait([&] { return colosseum.txtRank->GetText() == "1"; }));
     stand(985);
     EXPECT_TRUE(Wait([&] { return colosseum.txtRank->GetText() == "2"; }));
 }

@@ -9,7 +9,6 @@
 #include "model/data/SyncEntityName.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "model/social/GiftMails.h"
 
@@ -17,7 +16,6 @@ namespace talvenor::backend {
 namespace {
 
 using Entity = SyncEntityName;
-using Error = NetAPIErrorCode;
 
 /// Two players who meet on the ladders.
 struct ArenaTest : BackendTest {

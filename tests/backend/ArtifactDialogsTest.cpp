@@ -15,7 +15,6 @@
 #include "items/artifacts/PopupArtifactHeroList.h"
 #include "items/artifacts/PopupArtifactInfo.h"
 #include "model/data/PFHero.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/GearMessages.h"
 #include "ui/widgets/HeroStatsUpComp.h"
 #include "ui/widgets/HeroTierComp.h"
@@ -128,10 +127,10 @@ TEST_F(ArtifactDialogsTest, TheWorkshopTakesThePriceItShows) {
         });
         return ErrorOf(EnhanceArtifactRequest{.artifactInstanceId = Item("ZEUS_AEGIS")->ItemInstanceId});
     };
-    EXPECT_EQ(refusal(149'999, 21, 1, true), NetAPIErrorCode::NOT_ENOUGH_GOLD);
-    EXPECT_EQ(refusal(150'000, 20, 1, true), NetAPIErrorCode::NOT_ENOUGH_ARTIFACT_FRAGMENT);
-    EXPECT_EQ(refusal(9'000'000, 999, 5, true), NetAPIErrorCode::ARTIFACT_MAX_STAR);
-    EXPECT_EQ(refusal(150'000, 21, 1, false), NetAPIErrorCode::LOCKED_ARTIFACT);
+    EXPECT_EQ(refusal(149'999, 21, 1, true), Error::NOT_ENOUGH_GOLD);
+    EXPECT_EQ(refusal(150'000, 20, 1, true), Error::NOT_ENOUGH_ARTIFACT_FRAGMENT);
+    EXPECT_EQ(refusal(9'000'000, 999, 5, true), Error::ARTIFACT_MAX_STAR);
+    EXPECT_EQ(refusal(150'000, 21, 1, false), Error::LOCKED_ARTIFACT);
     EXPECT_EQ(refusal(150'000, 21, 1, true), 0);
     EXPECT_EQ(Item("ZEUS_AEGIS")->RemainingUses, 1) << "the artifact itself stays";
 
@@ -173,9 +172,16 @@ TEST_F(ArtifactDialogsTest, TheWorkshopFillsAndEmptiesPlaces) {
     list.CloseDialog();
     Loop::Run(0.5);
 
-    workshop.OnRemoveCharacterFromSlot(0);
-    TapTwice(workshop.PopupConfirmRemove, "OnConfirmRemoveHero");
-    ASSERT_TRUE(Wait([&] { return !workshop.PopupConfirmRemove->IsActive(); }));
+    const auto takeOff = [&](int slot) {
+        workshop.OnRemoveCharacterFromSlot(slot);
+        TapTwice(workshop.PopupConfirmRemove, "OnConfirmRemoveHero");
+        return Wait([&] { return !workshop.PopupConfirmRemove->IsActive(); });
+    };
+    ASSERT_TRUE(takeOff(1));
+    EXPECT_EQ(Holders(), std::vector{Durin()->ItemInstanceId});
+    ASSERT_EQ(Wear(Kha(), "ZEUS_AEGIS", 1), 0);
+    workshop.Shown();
+    ASSERT_TRUE(takeOff(0));
     EXPECT_EQ(Holders(), std::vector{Kha()->ItemInstanceId});
     workshop.OnRemoveCharacterFromSlot(0);
     EXPECT_EQ(workshop.SlotHeroConfirm->heroInstanceId(), Kha()->ItemInstanceId) << "he has moved up";

@@ -5,6 +5,7 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RecyclingList.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "items/ItemDetailsComp.h"
 #include "items/ItemGrid.h"
@@ -300,6 +301,11 @@ TEST_F(PassScreenTest, ClaimsOneAndAllAndBuysThePass) {
     EXPECT_FALSE(view.btnUnlockPass->IsInteractable());
     EXPECT_EQ(view.ProcessBar->Value(), 1);
     EXPECT_EQ(view.TextProcessBar->GetText(), "");
+
+    Top().CloseDialog();
+    Loop::Run(0.3);
+    Open<UIDialog>(UIDialogName::PopupBattlePass);
+    EXPECT_LT(view.Heroic_Content->View().VerticalPosition(), 0.95f) << "level 7 is the next to claim";
 }
 
 /// The connection was lost after the player had paid.

@@ -11,7 +11,6 @@
 #include "model/items/GiftPack.h"
 #include "model/modes/BountyHunter.h"
 #include "model/modes/BountyTeam.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/QuestMessages.h"
 #include "modes/bounty/PopupBountyHunter.h"
 #include "modes/bounty/UIBountyAssignHero.h"
@@ -60,7 +59,6 @@ struct BountyTest : BackendTest {
 };
 
 TEST_F(BountyTest, HeroesBringTheirRewardOnceTheyAreBack) {
-    using Error = NetAPIErrorCode;
     const int quest = Prepare(2), gems = client->known.Currency.Get("GE");
     EXPECT_EQ(Send(-1, {hero.heroId}), Error::BOUNTY_QUEST_NOT_FOUND);
     EXPECT_EQ(Send(quest, {}), Error::BOUNTY_HEROES_DISPATCH_EMPTY);
@@ -152,8 +150,7 @@ TEST_F(BountyTest, AClockThatWasAheadCostsNobodyAMonth) {
     const int sent = Prepare(2);
     EXPECT_EQ(Send(sent, {hero.heroId}), 0);
     Pass(-30 * 24);
-    EXPECT_EQ(client->ErrorOf(BountyCollectRequest{.questId = sent}),
-              NetAPIErrorCode::BOUNTY_COLLECT_COOL_DOWN);
+    EXPECT_EQ(client->ErrorOf(BountyCollectRequest{.questId = sent}), Error::BOUNTY_COLLECT_COOL_DOWN);
     ASSERT_FALSE(Kept().eliteQuests.empty());
     for (const auto& quest : Kept().eliteQuests)
         EXPECT_LE(quest->expiredAt, now.AddDays(3)) << "or it stays for a month";

@@ -136,6 +136,13 @@ TEST_F(ChatTest, WhispersGoBackAndForthUntilOneBlocksTheOther) {
     EXPECT_EQ(BobSays("Hi!"), 0);
     EXPECT_TRUE(See({"Hello <\u200Bb>Bob<\u200B/b>", "Hi!"}));
     EXPECT_EQ(page->txt_channel->GetText(), "New Player") << "he has never given himself a name";
+    bob->Change([](StoredPlayer& player) { player.displayName = "Bobby"; });
+    Clock::SetUtcNow(UtcTime::Now().AddSeconds(61));  // the game asks for a profile once a minute
+    EXPECT_TRUE(Wait([&] {
+        page->tgl_channel->SetOn(!page->tgl_channel->IsOn());
+        return page->txt_channel->GetText() == "Bobby";
+    }));
+    page->tgl_channel->SetOn(false);
 
     // The server refuses whispers to a player who has blocked this one, and they aren't shown as sent.
     bob->Change([&](StoredPlayer& player) { player.friends[Me().PlayerId] = FriendStatus::BLOCKED; });
@@ -311,6 +318,9 @@ TEST_F(ChatTest, ComputerPlayersTalkToWhoeverWasThereBeforeThem) {
     EXPECT_EQ(page->chat->loopListView->ItemCount(), 0);
     MakeComputerPlayers();
     EXPECT_TRUE(Wait([&] { return page->chat->loopListView->ItemCount() >= 10; }));
+    page->tgl_channel->SetOn(true);
+    Loop::Run(0.5);
+    EXPECT_EQ(page->channels->GetAllInChildren<UIChannelChatComp>().size(), 2u) << "the world and a language";
 }
 
 TEST_F(ChatTest, AClockThatIsSetRightLetsNobodySayEverythingTwice) {

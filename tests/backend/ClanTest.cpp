@@ -11,7 +11,6 @@
 #include "model/data/SyncEntityName.h"
 #include "model/events/GameEventType.h"
 #include "model/events/LoginRewards.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/net/messages/FriendMessages.h"
@@ -21,7 +20,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Error = NetAPIErrorCode;
 using enum EClanSystemMessage;
 
 struct ClanTest : BackendTest {

@@ -9,7 +9,6 @@
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/net/messages/ClanWarMessages.h"
@@ -19,8 +18,6 @@
 
 namespace talvenor::backend {
 namespace {
-
-using Error = NetAPIErrorCode;
 
 /// Ann is in a clan of computer players, on a Tuesday: the first day of a week of war.
 struct ClanWarTest : BackendTest {

@@ -10,17 +10,16 @@
 #include "engine/time/Clock.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigRune.h"
+#include "model/config/GameConfigManager.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/items/GiftPack.h"
 #include "model/items/PFItemRune.h"
 #include "model/modes/DungeonMode.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/DungeonMessages.h"
 #include "model/net/messages/FormationMessages.h"
 
 namespace talvenor::backend {
 
-using Error = NetAPIErrorCode;
 using Kind = DungeonNodeType;
 
 /// A player in the middle of the campaign, without a screen.
@@ -166,6 +165,39 @@ TEST_F(DungeonRunTest, EveryStepLeadsToTheNextUntilTheRunIsOver) {
     EXPECT_FALSE(Run().listRunes.empty());
     EXPECT_EQ(client->ErrorOf(DungeonCompletedNodeRequest{}), Error::DUNGEON_FINISHED_ALREADY);
     EXPECT_EQ(client->ErrorOf(DungeonUseElixirRequest{}), Error::DUNGEON_FINISHED_ALREADY);
+}
+
+TEST_F(DungeonRunTest, ARuneIsOfferedAgainOnlyIfThatMakesItStronger) {
+    const auto idOf = [](const char* name) {
+        return GameConfigManager::configRune->Find(&ConfigRuneRecord::itemName, name)->id;
+    };
+    const int bread = idOf("Shared_Bread"), hunter = idOf("Trophy_Hunter");  // each up to four times
+    DungeonMode run = Run();
+    run.listRunes = kEmpty;
+    const auto hold = [&](int id) {
+        run.listRunes.push_back(std::make_shared<PFItemRune>(PFItemRune{.id = id}));
+    };
+    for (const auto& ids : {ConfigRune::runeRareId(), ConfigRune::runeEpicId()})
+        for (const int id : ids)
+            for (int i = 0; i < (id == bread ? 3 : 4); ++i) hold(id);
+    std::set<int> offered;
+    for (int i = 0; i < 50; ++i) {
+        PFDungeonNode node;
+        DungeonFloors(Player(), run).FillNode(node, Kind::RUNE);
+        EXPECT_EQ(node.listRunesToChoose.Count(), 3);
+        offered.insert(node.listRunesToChoose.begin(), node.listRunesToChoose.end());
+    }
+    EXPECT_TRUE(offered.contains(bread));
+    EXPECT_FALSE(offered.contains(hunter));
+
+    for (int choices : {1, 2}) {
+        Stand(Kind::RUNE);
+        client->Change([&](StoredPlayer& player) {
+            player.Edit<DungeonMode>([&](auto& stored) { stored.nextNode->listRunesToChoose = {bread}; });
+        });
+        EXPECT_EQ(client->ErrorOf(DungeonCompletedNodeRequest{}), 0);
+        EXPECT_EQ(Run().listRunes.Count(), choices) << "the list of runes shows each choice";
+    }
 }
 
 TEST_F(DungeonRunTest, ALostFightLeavesItsMarksOnBothSides) {

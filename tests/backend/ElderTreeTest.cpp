@@ -11,7 +11,6 @@
 #include "model/heroes/ElderTreeInfo.h"
 #include "model/heroes/SkillTreeInfo.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ElderTreeMessages.h"
 #include "model/net/messages/HeroMessages.h"
 
@@ -62,7 +61,7 @@ TEST_F(ElderTreeTest, FromAHeroThatRisesToATreeThatBeginsAnew) {
     EXPECT_EQ(levels.txtNewTreeLevel->GetText(), "4");
     levels.CloseDialog();
     EXPECT_EQ(dialog.txtExp->GetText(), "20/120");
-    EXPECT_EQ(ErrorOf(ElderTreeLevelUpRequest{}), NetAPIErrorCode::ELDER_EXP_BONUS_IN_VALID);
+    EXPECT_EQ(ErrorOf(ElderTreeLevelUpRequest{}), Error::ELDER_EXP_BONUS_IN_VALID);
 
     bool isTold = false;
     const auto note = Me().Inventory.OnTotalPowerChanged.Add([&](int) { isTold = true; });
@@ -98,8 +97,7 @@ TEST_F(ElderTreeTest, FromAHeroThatRisesToATreeThatBeginsAnew) {
 }
 
 TEST_F(ElderTreeTest, TheServerRefusesWhatTheTreeDoesNotAllow) {
-    using Code = NetAPIErrorCode;
-    EXPECT_EQ(ErrorOf(ElderTreeRankUpRequest{}), Code::NOT_ENOUGH_SP);
+    EXPECT_EQ(ErrorOf(ElderTreeRankUpRequest{}), Error::NOT_ENOUGH_SP);
     const auto grow = [&](int rank, int points) {
         Change([=](StoredPlayer& player) {
             player.SetSection(1500, ElderTreeInfo{.currentRank = rank});
@@ -110,19 +108,19 @@ TEST_F(ElderTreeTest, TheServerRefusesWhatTheTreeDoesNotAllow) {
         return ErrorOf(ElderTreeLearnSkillRequest{.rank = rank, .idSkill = skill});
     };
     grow(70, 9);
-    EXPECT_EQ(ErrorOf(ElderTreeRankUpRequest{}), Code::ELDER_TREE_MAX_RANK);
-    EXPECT_EQ(learn(70, "UI_PROLONGED_BATTLE"), Code::NOT_ENOUGH_SP);
+    EXPECT_EQ(ErrorOf(ElderTreeRankUpRequest{}), Error::ELDER_TREE_MAX_RANK);
+    EXPECT_EQ(learn(70, "UI_PROLONGED_BATTLE"), Error::NOT_ENOUGH_SP);
     grow(10, 100);
-    EXPECT_EQ(learn(10, "UI_NONSENSE"), Code::SKILL_TREE_ID_NOT_AVAILABLE);
-    EXPECT_EQ(learn(13, "UI_AGILITY"), Code::RANK_TREE_IS_NOT_VALID) << "too high";
-    EXPECT_EQ(learn(3, "UI_STEEL_YOURSELF"), Code::RANK_TREE_IS_NOT_VALID) << "another rank's";
+    EXPECT_EQ(learn(10, "UI_NONSENSE"), Error::SKILL_TREE_ID_NOT_AVAILABLE);
+    EXPECT_EQ(learn(13, "UI_AGILITY"), Error::RANK_TREE_IS_NOT_VALID) << "too high";
+    EXPECT_EQ(learn(3, "UI_STEEL_YOURSELF"), Error::RANK_TREE_IS_NOT_VALID) << "another rank's";
     EXPECT_EQ(learn(10, "UI_STEEL_YOURSELF"), 0);
-    EXPECT_EQ(learn(10, "UI_STEEL_YOURSELF"), Code::SKILL_TREE_ID_NOT_AVAILABLE) << "twice";
-    EXPECT_EQ(learn(10, "UI_ADRENALINE_RUSH"), Code::SKILL_TREE_ID_NOT_AVAILABLE) << "the other one";
+    EXPECT_EQ(learn(10, "UI_STEEL_YOURSELF"), Error::SKILL_TREE_ID_NOT_AVAILABLE) << "twice";
+    EXPECT_EQ(learn(10, "UI_ADRENALINE_RUSH"), Error::SKILL_TREE_ID_NOT_AVAILABLE) << "the other one";
     for (int i = 0; i < 5; ++i) EXPECT_EQ(learn(3, "UI_HEALTH"), 0);
-    EXPECT_EQ(learn(3, "UI_HEALTH"), Code::SKILL_TREE_ID_NOT_AVAILABLE) << "six times";
+    EXPECT_EQ(learn(3, "UI_HEALTH"), Error::SKILL_TREE_ID_NOT_AVAILABLE) << "six times";
     Change([](StoredPlayer& player) { player.currencies["GE"] = 499; });
-    EXPECT_EQ(ErrorOf(ElderTreeResetSkillRequest{}), Code::NOT_ENOUGH_GEM);
+    EXPECT_EQ(ErrorOf(ElderTreeResetSkillRequest{}), Error::NOT_ENOUGH_GEM);
     EXPECT_EQ(State(), "0 0 93 10 10:UI_STEEL_YOURSELFx1 3:UI_HEALTHx5");
 }
 
@@ -156,7 +154,7 @@ TEST_F(ElderTreeTest, ShardsThatAHeroLeavesOverFeedTheTree) {
     EXPECT_EQ(fed(), 300 + 400) << "for rising, and what that has left over";
     EXPECT_FALSE(Item("shard_Kha"));
     have("4", 50);
-    EXPECT_EQ(ErrorOf(HeroAscendRequest{.heroId = hero}), NetAPIErrorCode::MAX_HERO_ASCEND);
+    EXPECT_EQ(ErrorOf(HeroAscendRequest{.heroId = hero}), Error::MAX_HERO_ASCEND);
     EXPECT_EQ(fed(), 750) << "he had risen before";
     EXPECT_FALSE(Item("shard_Kha"));
 }

@@ -7,13 +7,10 @@
 #include "model/events/ItemEvents.h"
 #include "model/events/WorldBoss.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/BossMessages.h"
 #include "model/social/GiftMails.h"
 
 namespace talvenor::backend {
-
-using Error = NetAPIErrorCode;
 
 struct EventBossesTest : EventTest {
     EventWorldBoss WorldBoss() { return Record().Section<EventWorldBoss>(); }

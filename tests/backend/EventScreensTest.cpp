@@ -60,6 +60,7 @@
 #include "model/pvp/Leaderboards.h"
 #include "modes/bounty/PopupBountyHunter.h"
 #include "social/UILeaderboardComp.h"
+#include "ui/ActionBackUI.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/widgets/HeroTierComp.h"
 #include "ui/widgets/PlayerRow.h"
@@ -112,7 +113,12 @@ TEST_F(EventScreensTest, TwoTapsTradeThreeTimesAsChosenAndOnlyOnce) {
     EXPECT_EQ(hunt.txtTreasure->GetText(), "100");
     EXPECT_TRUE(hunt.txtEventTime->GetText().starts_with(Translate("UI_ENDS_IN")));
     EXPECT_TRUE(hunt.txtChallengeTime->GetText().starts_with(Translate("UI_DROPS_ENDS_IN")));
-    hunt.content->Child(0)->GetAllInChildren<Button>().back()->Click();
+    const auto trade = hunt.content->Child(0)->GetAllInChildren<Button>().back();
+    trade->Click();
+    ActionBackUI::EventBack();
+    EXPECT_FALSE(hunt.uiItemExchange->Owner().IsActive());
+    EXPECT_TRUE(ShownDialog<PopupEventExchange>()) << "the back key has only closed the panel";
+    trade->Click();
     EXPECT_EQ(hunt.uiItemExchange->txtItemRequired->GetText(), "20");
     hunt.uiItemExchange->OnClickedMore();
     hunt.uiItemExchange->OnClickedMore();

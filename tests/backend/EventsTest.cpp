@@ -15,7 +15,6 @@
 #include "model/events/LoginRewards.h"
 #include "model/events/RiseOfEmpire.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/EventMessages.h"
 #include "model/net/messages/HeroMessages.h"
 #include "model/net/messages/LoginRewardMessages.h"
@@ -25,7 +24,6 @@ namespace talvenor::backend {
 namespace {
 
 using Entity = SyncEntityName;
-using Error = NetAPIErrorCode;
 
 struct EventsTest : BackendTest {
     DateTime now = DateTime::Of(2030, 5, 6, 12);

@@ -8,14 +8,11 @@
 #include "model/config/ConfigFriendExploreQuest.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/FriendExploreMessages.h"
 #include "model/social/FriendExplore.h"
 
 namespace talvenor::backend {
 namespace {
-
-using Error = NetAPIErrorCode;
 
 /// Ann sends her friend Bob on quests. He is strong enough for all of them.
 struct FriendExploreTest : BackendTest {

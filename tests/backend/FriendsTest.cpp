@@ -9,7 +9,6 @@
 #include "data/Me.h"
 #include "engine/time/Clock.h"
 #include "foundation/QEVGameConst.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ChatMessages.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/social/ChatMessage.h"
@@ -59,11 +58,11 @@ TEST_F(FriendsTest, BothSidesAgreeAfterEachStep) {
         EXPECT_EQ(ann.To(bob), annsView);
         EXPECT_EQ(bob.To(ann), bobsView);
     };
-    EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = ann.Id()}), NetAPIErrorCode::PLAYER_NOT_EXIST);
+    EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = ann.Id()}), Error::PLAYER_NOT_EXIST);
     EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = bob.Id()}), 0);
     expect(Status::REQUESTED, Status::RESPONSE);
     EXPECT_EQ(ann.ErrorOf(FriendApproveRequest{.friendIds = {bob.Id()}, .isApprove = {true}}),
-              NetAPIErrorCode::PLAYER_NOT_EXIST)
+              Error::PLAYER_NOT_EXIST)
         << "she has asked, so he decides";
     EXPECT_EQ(bob.ErrorOf(FriendApproveRequest{.friendIds = {ann.Id()}, .isApprove = {false}}), 0);
     expect(Status::NOT_EXIST, Status::NOT_EXIST);
@@ -71,7 +70,7 @@ TEST_F(FriendsTest, BothSidesAgreeAfterEachStep) {
     EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = bob.Id()}), 0);
     EXPECT_EQ(bob.ErrorOf(FriendAddRequest{.friendId = ann.Id()}), 0) << "who asks back has accepted";
     expect(Status::FRIEND, Status::FRIEND);
-    EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = bob.Id()}), NetAPIErrorCode::ALREADY_FRIEND);
+    EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = bob.Id()}), Error::ALREADY_FRIEND);
     EXPECT_EQ(bob.ErrorOf(FriendRemoveRequest{.friendId = ann.Id()}), 0);
     expect(Status::NOT_EXIST, Status::NOT_EXIST);
 
@@ -80,7 +79,7 @@ TEST_F(FriendsTest, BothSidesAgreeAfterEachStep) {
         << "two buttons may tell the same";
     EXPECT_EQ(ann.ErrorOf(FriendBlockRequest{.friendId = bob.Id()}), 0);
     expect(Status::BLOCKED, Status::NOT_EXIST);
-    EXPECT_EQ(bob.ErrorOf(FriendAddRequest{.friendId = ann.Id()}), NetAPIErrorCode::BLOCKED_BY_PLAYER);
+    EXPECT_EQ(bob.ErrorOf(FriendAddRequest{.friendId = ann.Id()}), Error::BLOCKED_BY_PLAYER);
     EXPECT_TRUE(bob.Ask(GetListFriendSuggestRequest{}).datas.empty()) << "nor is she suggested to him";
     EXPECT_EQ(ann.ErrorOf(FriendUnBlockRequest{.friendId = bob.Id()}), 0);
     expect(Status::NOT_EXIST, Status::NOT_EXIST);
@@ -93,8 +92,7 @@ TEST_F(FriendsTest, BothSidesAgreeAfterEachStep) {
 
 TEST_F(FriendsTest, AGiftArrivesOnceADay) {
     Clock::SetUtcNow(DateTime::Of(2030, 5, 6, 12));
-    EXPECT_EQ(ann.ErrorOf(FriendSendAndReceiveGiftRequest{.sendList = {bob.Id()}}),
-              NetAPIErrorCode::NOT_A_FRIEND);
+    EXPECT_EQ(ann.ErrorOf(FriendSendAndReceiveGiftRequest{.sendList = {bob.Id()}}), Error::NOT_A_FRIEND);
     MakeFriends();
     const int points = bob.Kept().currencies.Get("FP");
     for (int i = 0; i < 2; ++i) {
@@ -155,8 +153,8 @@ TEST_F(FriendsTest, AWhisperWaitsForWhomItIsMeant) {
 
     ASSERT_EQ(bob.Connect(), 0);
     EXPECT_EQ(bob.ErrorOf(FriendBlockRequest{.friendId = ann.Id()}), 0);
-    EXPECT_EQ(whisper(ann, bob), NetAPIErrorCode::BLOCKED_BY_PLAYER);
-    EXPECT_EQ(whisper(bob, ann), NetAPIErrorCode::PLAYER_HAS_BEEN_BLOCK);
+    EXPECT_EQ(whisper(ann, bob), Error::BLOCKED_BY_PLAYER);
+    EXPECT_EQ(whisper(bob, ann), Error::PLAYER_HAS_BEEN_BLOCK);
 
     // A player who is unblocked while he is away has to find it in his record, because his game never asks.
     ann.connection.Stop();
@@ -165,7 +163,10 @@ TEST_F(FriendsTest, AWhisperWaitsForWhomItIsMeant) {
             Whispers{{bob.Id(), std::make_shared<WhisperData>(WhisperData{.isBlockedByReceiver = true})}});
     });
     EXPECT_EQ(bob.ErrorOf(FriendUnBlockRequest{.friendId = ann.Id()}), 0);
-    EXPECT_FALSE(FromJson<Whispers>(ann.Kept().documents.Get("Whisper"))->Get(bob.Id())->isBlockedByReceiver);
+    EXPECT_FALSE(ann.Kept().Document<Whispers>("Whisper").Get(bob.Id())->isBlockedByReceiver);
+
+    ann.Change([](StoredPlayer& player) { player.documents["Whisper"] = "{damaged"; });
+    EXPECT_EQ(bob.ErrorOf(FriendBlockRequest{.friendId = ann.Id()}), 0);
 }
 
 TEST_F(FriendsTest, NobodyStaysAlone) {

@@ -1,4 +1,5 @@
 #include "TestClient.h"
+#include "engine/core/Log.h"
 #include "engine/time/Clock.h"
 #include "foundation/GiftSource.h"
 #include "model/config/ConfigCampaignChapter.h"
@@ -7,7 +8,6 @@
 #include "model/heroes/SavedTeams.h"
 #include "model/items/GiftPack.h"
 #include "model/net/KickReason.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
 #include "model/net/messages/CampaignMessages.h"
 #include "model/net/messages/FormationMessages.h"
@@ -59,7 +59,7 @@ TEST_F(GameServerTest, SellsLevelsAndHeroesForWhatThePlayerHas) {
     EXPECT_EQ(Json::parse(client.known.JsonUpdateItems.back())["CustomData"]["lv"], "3");
     gold = client.known.Currency.Get("GO");
     EXPECT_EQ(client.ErrorOf(HeroLevelUpRequest{.heroInstanceId = durin, .currentLevel = 1, .uptoLevel = 3}),
-              NetAPIErrorCode::HERO_INSTANCE_IS_DIRTY)
+              Error::HERO_INSTANCE_IS_DIRTY)
         << "twice";
     EXPECT_NE(client.ErrorOf(HeroLevelUpRequest{.heroInstanceId = durin, .currentLevel = 3, .uptoLevel = 30}),
               0)
@@ -69,7 +69,7 @@ TEST_F(GameServerTest, SellsLevelsAndHeroesForWhatThePlayerHas) {
     EXPECT_EQ(client.Ask(SummonHeroRequest{.summonType = SummonHeroType::GEM}).listHeroId.size(), 1u);
     EXPECT_LT(client.known.Currency.Get("GE"), gems);
     EXPECT_EQ(client.ErrorOf(SummonHeroRequest{.summonType = SummonHeroType::GEM_PACK10}),
-              NetAPIErrorCode::NOT_ENOUGH_GEM);
+              Error::NOT_ENOUGH_GEM);
 }
 
 TEST_F(GameServerTest, PaysForTheTimeAwayOnce) {
@@ -94,7 +94,7 @@ TEST_F(GameServerTest, ABattleGoesOnAfterACutAndCountsOnce) {
     EXPECT_EQ(client.Ask(CampaignStageCompletedRequest{.result = BattleResult::WIN}).newStage, 102);
     int gold = client.known.Currency.Get("GO");
     EXPECT_EQ(client.ErrorOf(CampaignStageCompletedRequest{.result = BattleResult::LOSE}),
-              NetAPIErrorCode::CAMPAIGN_END_INVALID);
+              Error::CAMPAIGN_END_INVALID);
     ASSERT_EQ(client.Connect(), 0);
     const auto again = client.Ask(CampaignStageCompletedRequest{.result = BattleResult::WIN});
     EXPECT_EQ(again.newStage, 102) << "the first answer may have been lost";
@@ -138,8 +138,7 @@ TEST_F(GameServerTest, TheLastStageIsWonOnce) {
     EXPECT_TRUE(won.giftPack->Items.Contains("HERO_SCROLL_SPECIAL")) << "as the stage's dialog has promised";
     const int behind = won.newStage;
     EXPECT_TRUE(stages.IsFinishedAllChapter(behind));
-    EXPECT_EQ(client.ErrorOf(CampaignStageBeginRequest{.playerStage = behind}),
-              NetAPIErrorCode::FINAL_STAGE_ALREADY);
+    EXPECT_EQ(client.ErrorOf(CampaignStageBeginRequest{.playerStage = behind}), Error::FINAL_STAGE_ALREADY);
 }
 
 TEST_F(GameServerTest, WhoseStageIsGoneGoesOnWithTheNext) {
@@ -165,21 +164,20 @@ TEST_F(GameServerTest, QuestionsWriteNothing) {
 TEST_F(GameServerTest, RefusesWhatItMustAndThenNothingHasChanged) {
     TestClient client(*this), other(*this, "another device");
     client.account["SessionTicket"] = other.account["SessionTicket"];
-    EXPECT_EQ(client.Connect(), NetAPIErrorCode::AUTHENTICATE_SEASON_TICKET_INVALID);
-    EXPECT_EQ(client.ErrorOf(HelloRequest{}), NetAPIErrorCode::AUTHENTICATE_SEASON_TICKET_INVALID)
+    EXPECT_EQ(client.Connect(), Error::AUTHENTICATE_SEASON_TICKET_INVALID);
+    EXPECT_EQ(client.ErrorOf(HelloRequest{}), Error::AUTHENTICATE_SEASON_TICKET_INVALID)
         << "before the login";
 
     ASSERT_EQ(other.Connect(), 0);
-    EXPECT_EQ(other.ErrorOf(TestRequest{.msg = "?"}), NetAPIErrorCode::COMMON_ERROR) << "an unknown command";
+    EXPECT_EQ(other.ErrorOf(TestRequest{.msg = "?"}), Error::COMMON_ERROR) << "an unknown command";
     Text durin = other.Hero("hero_Durin");
     auto before = other.known.JsonEntities;
     for (auto [heroes, error] : std::vector<std::pair<Map<int, Text>, int>>{
-             {{{0, durin}, {1, durin}}, NetAPIErrorCode::FORMATION_HERO_DUPLICATE},
-             {{{0, durin}, {1, "of somebody else"}}, NetAPIErrorCode::FORMATION_HERO_NOT_FOUND}})
+             {{{0, durin}, {1, durin}}, Error::FORMATION_HERO_DUPLICATE},
+             {{{0, durin}, {1, "of somebody else"}}, Error::FORMATION_HERO_NOT_FOUND}})
         EXPECT_EQ(other.ErrorOf(SetupFormationRequest{.gameMode = GameMode::CAMPAIGN, .heroes = heroes}),
                   error);
-    EXPECT_EQ(other.ErrorOf(CampaignStageBeginRequest{.playerStage = 205}),
-              NetAPIErrorCode::CAMPAIGN_STAGE_INVALID);
+    EXPECT_EQ(other.ErrorOf(CampaignStageBeginRequest{.playerStage = 205}), Error::CAMPAIGN_STAGE_INVALID);
     EXPECT_EQ(other.known.JsonEntities, before);
 }
 
@@ -247,15 +245,35 @@ TEST_F(GameServerTest, AFastRewardIsFreeOnceADay) {
     EXPECT_EQ(kept.currencies, after);
 }
 
+/// Makes a player's file unwritable, as on a full disk, until the returned folder is removed.
+static std::string BlockSaving(const TestClient& client) {
+    const std::string inTheWay =
+        client.test.folder + "/players/" + client.account["PlayFabId"].get<std::string>() + ".json.new";
+    std::filesystem::create_directory(inTheWay);
+    return inTheWay;
+}
+
 TEST_F(GameServerTest, ALoginThatCanNotBeKeptIsAnswered) {
     TestClient client(*this);
-    const std::string unwritable =
-        folder + "/players/" + client.account["PlayFabId"].get<std::string>() + ".json.new";
-    std::filesystem::create_directory(unwritable);
-    EXPECT_EQ(client.Connect(), NetAPIErrorCode::COMMON_ERROR);
+    const std::string unwritable = BlockSaving(client);
+    EXPECT_EQ(client.Connect(), Error::COMMON_ERROR);
     std::filesystem::remove(unwritable);
     EXPECT_EQ(client.Connect(), 0);
     EXPECT_EQ(client.known.Statistic.Get("stage"), 101);
+}
+
+TEST_F(GameServerTest, AFullDiskDoesNotFillTheLog) {
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    BlockSaving(client);
+    int errors = 0;
+    const LogWatcher log([&](LogLevel level, std::string_view) { errors += level == LogLevel::Error; });
+    Clock::SetUtcNow(Clock::UtcNow().AddDays(1));
+    for (int minute = 0; minute < 8; ++minute) {
+        Clock::SetUtcNow(Clock::UtcNow().AddSeconds(60));
+        backend->Update();
+    }
+    EXPECT_EQ(errors, 4) << "the 1st, 2nd, 4th and 8th time";
 }
 
 TEST_F(GameServerTest, ASecondDeviceEndsTheFirstOnesSession) {

@@ -16,7 +16,6 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/items/GearEnhancement.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/GearMessages.h"
 #include "ui/widgets/HeroStatRow.h"
 #include "ui/widgets/HeroStatsUpComp.h"
@@ -277,8 +276,7 @@ TEST_F(GearDialogsTest, AStoneRaisesUltimateGear) {
     }
     EXPECT_FALSE(dialog.btn_strengthen->IsEnabledAndShown()) << "there is no higher tier";
     EXPECT_TRUE(dialog.txt_max_tier->IsShown());
-    EXPECT_EQ(ErrorOf(EnhanceGearStoneRequest{.gearInstanceId = gear->ItemInstanceId}),
-              NetAPIErrorCode::GEAR_MAX_TIER);
+    EXPECT_EQ(ErrorOf(EnhanceGearStoneRequest{.gearInstanceId = gear->ItemInstanceId}), Error::GEAR_MAX_TIER);
     EXPECT_EQ(Me().Inventory.CountOf("ENHANCE_STONE_T1_K_W"), 1);
 }
 
@@ -303,7 +301,7 @@ TEST_F(GearDialogsTest, ANewRaceIsKeptOrTakenBack) {
         EXPECT_EQ(told, isKept);
     }
     EXPECT_EQ(ErrorOf(RevertRaceGearRequest{}), 0);
-    EXPECT_EQ(ErrorOf(RevertRaceGearRequest{}), NetAPIErrorCode::REVERT_RACE_GEAR_FAILED);
+    EXPECT_EQ(ErrorOf(RevertRaceGearRequest{}), Error::REVERT_RACE_GEAR_FAILED);
     EXPECT_EQ(Me().Inventory.CountOf("RESET_SCROLL"), 1);
 }
 

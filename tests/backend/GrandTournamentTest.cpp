@@ -7,7 +7,6 @@
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/data/PFPlayerDataKey.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "model/net/messages/FormationMessages.h"
 #include "model/net/messages/LeaderboardMessages.h"
@@ -18,8 +17,6 @@
 
 namespace talvenor::backend {
 namespace {
-
-using Error = NetAPIErrorCode;
 
 struct GrandTournamentTest : BackendTest {
     const DateTime start = DateTime::Of(2030, 5, 7);

@@ -1,4 +1,6 @@
 #include "OwnItemsTest.h"
+#include "PublishedBoards.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/ui/Toggle.h"
 #include "pvp/PopupHallOfFame.h"
@@ -35,6 +37,19 @@ TEST_F(HallOfFameTest, ShowsWhoLeadsNow) {
     };
     EXPECT_TRUE(Wait(isNamed)) << "who was the first to come so far";
     EXPECT_FALSE(board.leaderboardProgress->GetInChildren<UIProgressionComp>()->pnl_unknown->IsActive());
+}
+
+TEST_F(HallOfFameTest, KeepsWhoWasTheFirst) {
+    PlayerStore& players = backend->Game().Players();
+    StoredPlayer& rival = players.Create("test", "rival");
+    rival.session["house"] = 1;  // a computer player
+    Change([](StoredPlayer& player) { player.statistics["stage"] = 3015; });
+    const int server = Me().Statistic.Server;
+    rival.statistics["server"] = server;
+    const std::string before = PublishedBoards::HallOfFame(server, players);
+    EXPECT_NE(before.find(std::string(Me().PlayerId)), std::string::npos);
+    rival.statistics["stage"] = 3015;
+    EXPECT_EQ(PublishedBoards::HallOfFame(server, players), before);
 }
 
 }  // namespace talvenor::backend

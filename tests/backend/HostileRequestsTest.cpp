@@ -13,7 +13,6 @@
 #include "model/config/ConfigBadWord.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/modes/MatrixMode.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "model/net/messages/CampaignMessages.h"
 #include "model/net/messages/ChatMessages.h"
@@ -66,7 +65,7 @@ TEST_F(HostileRequestsTest, WhatNoClientOfOursSendsIsRefused) {
     const auto line = std::make_shared<ChatMessage>(ChatMessage{.textMessage = longText});
     const auto fighter = std::make_shared<BattleStatisticsHeroData>();
     const auto refuse = [&](const char* what, const auto& request) {
-        EXPECT_EQ(ann.ErrorOf(request), NetAPIErrorCode::WRONG_REQUEST) << what;
+        EXPECT_EQ(ann.ErrorOf(request), Error::WRONG_REQUEST) << what;
         EXPECT_EQ(bob.ErrorOf(HelloRequest{}), 0) << what;
     };
     refuse("a place behind the offers", ClaimBigOfferRequest{.type = 100'000'000});
@@ -195,11 +194,11 @@ TEST_F(HostileRequestsTest, WhatTheClientRefusesTheServerRefusesToo) {
     const UseItemChoiceChestRequest open{
         .itemId = "UltimateGearKWChoiceChest",
         .itemChoiceId = FindChoiceChest("UltimateGearKWChoiceChest")->contents[0]};
-    EXPECT_EQ(ann.ErrorOf(open), NetAPIErrorCode::WRONG_REQUEST) << "before its stage";
+    EXPECT_EQ(ann.ErrorOf(open), Error::WRONG_REQUEST) << "before its stage";
     ann.Change([](StoredPlayer& player) { player.statistics["stage"] = 1501; });
     EXPECT_EQ(ann.ErrorOf(open), 0);
     const Text bad(GameConfigManager::configBadNickName->Records()[0]->word);
-    EXPECT_EQ(ann.ErrorOf(ChangeNameRequest{.newNickName = bad + "xyz"}), NetAPIErrorCode::WRONG_REQUEST);
+    EXPECT_EQ(ann.ErrorOf(ChangeNameRequest{.newNickName = bad + "xyz"}), Error::WRONG_REQUEST);
 }
 
 TEST_F(HostileRequestsTest, ANewVipLevelBringsOneMail) {
@@ -241,7 +240,6 @@ TEST_F(HostileRequestsTest, TheChatRemembersSoManyRooms) {
 }
 
 TEST_F(HostileRequestsTest, NobodyDefendsHimselfWithMoreThanTheBoardHolds) {
-    using Error = NetAPIErrorCode;
     const Text hero = Record(ann).Section<CampaignFormation>().l.begin()->second;
     const Map<int, Text> team{{0, hero}}, none = kEmpty;
     EXPECT_EQ(ann.ErrorOf(SetupFormationRequest{
@@ -256,7 +254,6 @@ TEST_F(HostileRequestsTest, NobodyDefendsHimselfWithMoreThanTheBoardHolds) {
 }
 
 TEST_F(HostileRequestsTest, WhoMayFightTogetherIsNotLeftToTheClient) {
-    using Error = NetAPIErrorCode;
     Text first, copy, elf;
     ann.Change([&](StoredPlayer& player) {
         const auto add = [&](const char* id) { return Text(player.AddItem(id).ItemInstanceId); };
@@ -277,9 +274,9 @@ TEST_F(HostileRequestsTest, WhoMayFightTogetherIsNotLeftToTheClient) {
 
 TEST_F(HostileRequestsTest, NobodyWearsWhatHeHasNotEarned) {
     for (const int picture : {0, 999'999'999, -999'999'999, std::numeric_limits<int>::min()})
-        EXPECT_EQ(ann.ErrorOf(ChangeAvatarRequest{.heroId = picture}), NetAPIErrorCode::WRONG_REQUEST);
+        EXPECT_EQ(ann.ErrorOf(ChangeAvatarRequest{.heroId = picture}), Error::WRONG_REQUEST);
     constexpr int kForLevel100 = 3;
-    EXPECT_EQ(ann.ErrorOf(ChangeFrameRequest{.frameId = kForLevel100}), NetAPIErrorCode::WRONG_REQUEST);
+    EXPECT_EQ(ann.ErrorOf(ChangeFrameRequest{.frameId = kForLevel100}), Error::WRONG_REQUEST);
     ann.Change([](StoredPlayer& player) { player.AddItem("FRAME_LEVEL_100"); });
     for (const int frame : {kForLevel100, 0}) EXPECT_EQ(ann.ErrorOf(ChangeFrameRequest{.frameId = frame}), 0);
 }

@@ -13,7 +13,6 @@
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
 #include "model/heroes/SavedTeams.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/CampaignMessages.h"
 #include "model/net/messages/MailMessages.h"
 #include "model/social/GiftMails.h"
@@ -143,6 +142,7 @@ TEST_F(LivingWorldTest, AMailBringsItsGiftOnceAndNoTapLosesIt) {
     const int gems = client.known.Currency.Get("GE");
     GiftPack gift{.Name = "A gift"};
     gift.IncGem(70);
+    gift.AddItem("hero_Kha", 1);
     client.Change([&](StoredPlayer& player) {
         player.sections.Remove(SyncEntityName::UNDEFINED_MAILS);  // removes the welcome mails
         SendMail(player, gift);
@@ -154,13 +154,13 @@ TEST_F(LivingWorldTest, AMailBringsItsGiftOnceAndNoTapLosesIt) {
     ASSERT_EQ(waiting().Count(), 3);
     const Text first = waiting()[0]->Id, text = waiting()[1]->Id;
 
-    EXPECT_EQ(client.ErrorOf(MailBoxDeleteRequest{.idOfMail = first}),
-              NetAPIErrorCode::CAN_NOT_REMOVE_UNDEFINED_MAIL);
-    EXPECT_EQ(client.ErrorOf(MailBoxReadMessageRequest{.idOfMail = first}),
-              NetAPIErrorCode::MESSAGE_CONTAIN_REWARD);
+    EXPECT_EQ(client.ErrorOf(MailBoxDeleteRequest{.idOfMail = first}), Error::CAN_NOT_REMOVE_UNDEFINED_MAIL);
+    EXPECT_EQ(client.ErrorOf(MailBoxReadMessageRequest{.idOfMail = first}), Error::MESSAGE_CONTAIN_REWARD);
     const auto answer = client.Ask(MailBoxClaimRequest{.idOfMail = first});
     ASSERT_EQ(answer.Header.Error, 0);
     EXPECT_EQ(answer.reward->GetPrimitiveInt("GE"), 70);
+    EXPECT_FALSE(answer.reward->Items.Contains("hero_Kha"))
+        << "the player gets shards, because he has the hero";
     EXPECT_NE(client.ErrorOf(MailBoxClaimRequest{.idOfMail = first}), 0) << "again";
     EXPECT_EQ(client.known.Currency.Get("GE"), gems + 70);
     EXPECT_EQ(client.ErrorOf(MailBoxReadMessageRequest{.idOfMail = text}), 0);
@@ -189,6 +189,21 @@ TEST_F(LivingWorldTest, AMailBringsItsGiftOnceAndNoTapLosesIt) {
     EXPECT_EQ(gifts(), 1);
     Pass(2 * 24);
     EXPECT_EQ(gifts(), 0);
+}
+
+TEST_F(LivingWorldTest, AHeroWhoComesAgainByMailIsShownAsShards) {
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    client.Change([](StoredPlayer& player) {
+        player.AddItem("hero_Haze");
+        GiftPack gift{.Name = "A hero"};
+        gift.AddItem("hero_Haze", 1);
+        SendMail(player, gift);
+    });
+    const auto mails = Kept(client).Section<UndefinedMails>().Mails;
+    const auto answer = client.Ask(MailBoxClaimRequest{.idOfMail = mails.back()->Id});
+    ASSERT_TRUE(answer.reward);
+    EXPECT_EQ(answer.reward->Items, List<Text>{"shard_Haze"});
 }
 
 TEST_F(LivingWorldTest, BeginnersMeetDifferentTeams) {

@@ -2,13 +2,10 @@
 #include "model/events/ItemEvents.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/EventMessages.h"
 #include "model/pvp/Leaderboards.h"
 
 namespace talvenor::backend {
-
-using Error = NetAPIErrorCode;
 
 struct LostSigilsTest : EventTest {
     Text other;

@@ -7,6 +7,7 @@
 #include "engine/ui/Graphic.h"
 #include "items/ItemGrid.h"
 #include "model/social/GiftMails.h"
+#include "model/social/PrivateMail.h"
 #include "social/mail/MailComp.h"
 #include "social/mail/PopupMail.h"
 #include "social/mail/PopupMailContent.h"
@@ -151,6 +152,20 @@ TEST_F(MailboxTest, EachMailOffersItsNextStep) {
     Open();
     EXPECT_TRUE(Wait([&] { return Mails().size() == 1; })) << "deleted for good";
     offers(0, 0);
+}
+
+TEST_F(MailboxTest, UnreadNewsStayWhenReadOnesAreDeleted) {
+    Open();
+    ASSERT_TRUE(Wait([&] { return Find("UI_NEWS_WELCOME"); }));
+    auto& news = PFDataManager::Instance().newsRead;
+    PlayerNews next = *news[0];
+    next.id = next.title = "Next";
+    news.push_back(std::make_shared<PlayerNews>(next));
+    news[0]->status = MailStatus::READ;
+    box->TabGiftBox->RenderMail(false);
+    Tap(&box->TabGiftBox->ButtonDeleteX->Owner());
+    EXPECT_TRUE(IsGone("UI_NEWS_WELCOME"));
+    EXPECT_TRUE(Find("Next"));
 }
 
 TEST_F(MailboxTest, TheMailAboutANewVipLevelLeadsToItsGift) {

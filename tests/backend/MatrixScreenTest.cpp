@@ -56,6 +56,14 @@ struct MatrixScreenTest : OwnItemsTest {
         Tap(&Front<PopupMatrixAdvanceBattle>()->btnAdvance->Owner());
         ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
     }
+    /// Fights against the enemies who were challenged, and loses.
+    void Lose() {
+        Loop::Run(0.5);
+        Tap(&TeamSetup()->btnFight->Owner());
+        ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
+        GameManager::instance->Decide(BattleResult::LOSE);
+        ASSERT_TRUE(Wait([&] { return Result(); }));
+    }
 };
 
 TEST_F(MatrixScreenTest, WhatLiesThereIsUsedAndWhoeverStandsThereIsFought) {
@@ -152,6 +160,41 @@ TEST_F(MatrixScreenTest, WhoeverWasBeatenStaysSoWhenTheLineIsLostAtTheResult) {
     Loop::Run(0.5);
     TapTile(Board().GetTile(kEnemy));
     EXPECT_TRUE(Wait([&] { return Front<PopupChooseRune>(); })) << "a rune is left behind";
+}
+
+/// When a team is saved, the server's record replaces the client's, and has the enemies as in the table.
+TEST_F(MatrixScreenTest, EnemiesOfTheEventAreAsStrongAtTheNextTry) {
+    constexpr int kEnemy = 26;
+    Enter(0, [&](MatrixMode& run) { MatrixRules::Open(run, stage, kEnemy); });
+    Game::IsEventMatrix = true;
+    const int level = Game::EnemyOfEvent(*Board().GetTile(kEnemy)->confTileInfo()).level;
+    const auto levels = [] {
+        std::vector<int> all;
+        for (const auto& unit : GameManager::instance->heroesManager->listHeroOnBoard)
+            if (!unit->IsPlayer()) all.push_back(unit->Character()->level);
+        return all;
+    };
+    Challenge(kEnemy);
+    const std::vector<int> first = levels();
+    EXPECT_EQ(first.at(0), level);
+    Lose();
+    for (const auto& enemy : Game::PlayerMatrix()->GetListEnemiesByCurrentStageFloor(kEnemy))
+        enemy->level = level + 9;
+    Result()->OnClickedTryAgain();
+    ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
+    EXPECT_EQ(levels(), first);
+}
+
+TEST_F(MatrixScreenTest, APlayerWhoHasLeftForTheMenuStaysThereAfterALostConnection) {
+    constexpr int kEnemy = 26;
+    Enter(0, [&](MatrixMode& run) { MatrixRules::Open(run, stage, kEnemy); });
+    Challenge(kEnemy);
+    Lose();
+    Result()->OnSummonClicked();
+    Loop::Run(1);
+    LogInAgain();
+    Loop::Run(2);
+    EXPECT_FALSE(Front<PopupMatrixGame>());
 }
 
 /// A report that is sent again after a lost connection belongs to the floor where it happened.

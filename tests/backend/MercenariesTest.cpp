@@ -15,7 +15,6 @@
 #include "model/heroes/SavedTeams.h"
 #include "model/modes/DungeonMode.h"
 #include "model/modes/TowerRace.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
 #include "model/net/messages/DungeonMessages.h"
 #include "model/net/messages/EventMessages.h"
@@ -73,10 +72,10 @@ struct MercenariesTest : BackendTest {
 
 TEST_F(MercenariesTest, OnlyFriendsBorrowAndOnlyWhatIsThere) {
     EXPECT_EQ(bob.ErrorOf(FriendRentMercenaryRequest{.owner = cid.Id(), .heroItemId = "hero_Kha"}),
-              NetAPIErrorCode::NOT_A_FRIEND);
-    EXPECT_EQ(Ask(bob, "hero_Odin"), NetAPIErrorCode::WRONG_REQUEST);
+              Error::NOT_A_FRIEND);
+    EXPECT_EQ(Ask(bob, "hero_Odin"), Error::WRONG_REQUEST);
     EXPECT_EQ(Ask(bob), 0);
-    EXPECT_EQ(Ask(bob), NetAPIErrorCode::ALREADY_SENT_RENT_REQUEST);
+    EXPECT_EQ(Ask(bob), Error::ALREADY_SENT_RENT_REQUEST);
     EXPECT_EQ(bob.ErrorOf(FriendRevokeRentMercenaryRequest{.owner = ann.Id(), .heroItemId = "hero_Kha"}), 0);
     EXPECT_TRUE(bob.Applications().empty() && ann.Applicants().empty());
 
@@ -101,7 +100,7 @@ TEST_F(MercenariesTest, OfTwoWhoWantAHeroTheFirstGetsIt) {
     EXPECT_EQ(bob.Rented().Count(), 1) << "once, however often he is accepted";
     EXPECT_TRUE(cid.Rented().empty() && cid.Applications().empty() && ann.Applicants().empty());
     EXPECT_EQ(ann.Lent().Count(), 1);
-    EXPECT_EQ(Ask(cid), NetAPIErrorCode::ALREADY_RENT);
+    EXPECT_EQ(Ask(cid), Error::ALREADY_RENT);
     const auto isRentedBy = [&](const char* name) {
         const auto offers = cid.Ask(FriendGetShareHeroesRequest{}).Receipts;
         return std::ranges::any_of(offers.at(0)->JsonUpdateItems, [&](const std::string& hero) {
@@ -122,7 +121,7 @@ TEST_F(MercenariesTest, ARentedHeroLeavesTheTeamThatHasWon) {
     EXPECT_TRUE(bob.Kept().Section<CampaignFormation>().l.empty());
     EXPECT_EQ(bob.Kept().Section<RentMercenaries>().useCount[0], 1);
     EXPECT_EQ(bob.ErrorOf(SetupFormationRequest{.gameMode = GameMode::CAMPAIGN, .heroes = {{0, id}}}),
-              NetAPIErrorCode::FORMATION_HERO_NOT_FOUND)
+              Error::FORMATION_HERO_NOT_FOUND)
         << "one fight a week";
     using Seen = SaveCachesStatsRequest;
     EXPECT_EQ(bob.ErrorOf(Seen{.type = Seen::SEE_DIFF_NUM_OF_MERCENARY, .value = 1}), 0);
@@ -162,9 +161,9 @@ TEST_F(MercenariesTest, NobodyMeetsARentedHeroInTheArena) {
     const Text rented = "Mercenary-" + ann.Id() + "-hero_Kha", own = bob.Hero("hero_Durin");
     EXPECT_EQ(bob.ErrorOf(SetupFormationRequest{
                   .gameMode = GameMode::ARENA, .heroes = {{0, rented}}, .setupDefend = true}),
-              NetAPIErrorCode::FORMATION_HERO_NOT_FOUND);
+              Error::FORMATION_HERO_NOT_FOUND);
     EXPECT_EQ(bob.ErrorOf(SetupTournamentRequest{.team = {{{0, rented}}}, .setupDefend = true}),
-              NetAPIErrorCode::FORMATION_HERO_NOT_FOUND);
+              Error::FORMATION_HERO_NOT_FOUND);
     // A player without a team for defence defends himself with his campaign team.
     EXPECT_EQ(
         bob.ErrorOf(SetupFormationRequest{.gameMode = GameMode::CAMPAIGN, .heroes = {{0, rented}, {1, own}}}),
@@ -212,7 +211,7 @@ TEST_F(MercenariesTest, WhoMayFightNoMoreIsNeitherRevivedNorHealed) {
         });
     });
     EXPECT_EQ(bob.Ask(DungeonCompletedNodeRequest{}).heroChosenResurrect, own) << "though he is weaker";
-    EXPECT_EQ(bob.ErrorOf(DungeonUseElixirRequest{}), NetAPIErrorCode::DUNGEON_HEROES_EMPTY)
+    EXPECT_EQ(bob.ErrorOf(DungeonUseElixirRequest{}), Error::DUNGEON_HEROES_EMPTY)
         << "only the friend's hero needs it";
 }
 
@@ -230,6 +229,12 @@ TEST_F(MercenariesTest, WhatIsDamagedInAFriendsRecordHarmsNobodyElse) {
 TEST_F(MercenariesTest, EverybodyGoesHomeOnSunday) {
     Clock::SetUtcNow(DateTime::Of(2030, 5, 4, 23));  // a Saturday
     Lend(bob);
+    using Seen = SaveCachesStatsRequest;
+    const auto see = [&](int count) {
+        EXPECT_EQ(bob.ErrorOf(Seen{.type = Seen::SEE_DIFF_NUM_OF_MERCENARY, .value = count}), 0);
+    };
+    const auto hasNews = [&] { return DefendingTeams::AsClient(bob.Kept())->Data.HasNotifyInMercenaryTab(); };
+    see(1);
     EXPECT_EQ(Ask(cid, "hero_Durin"), 0);
     ann.connection.Stop();
     ASSERT_TRUE(Until([&] { return !ann.Kept().isOnline; }, [] {}));
@@ -238,6 +243,9 @@ TEST_F(MercenariesTest, EverybodyGoesHomeOnSunday) {
     EXPECT_EQ(cid.Applications().Count(), ann.Applicants().Count()) << "both forget last week's";
     ASSERT_TRUE(bob.Until([&] { return bob.Rented().empty(); }));
     EXPECT_TRUE(ann.Lent().empty());
+    EXPECT_TRUE(hasNews()) << "his hero has left";
+    see(0);
+    EXPECT_FALSE(hasNews());
 }
 
 /// A friend with three heroes gets no fourth one, whatever the owner says.
@@ -259,7 +267,7 @@ TEST_F(OwnItemsTest, OnlyWhoReallyLendsAHeroIsToldSo) {
             });
         });
         dialog.OnClickAutoLendButton();
-        const std::string answer = Translate(others ? "UI_FLOAT_REJECT" : "UI_FLOAT_ACCEPT_REQUEST");
+        const std::string answer = Translate(others ? "UI_FLOAT_LOAN_IMPOSSIBLE" : "UI_FLOAT_ACCEPT_REQUEST");
         EXPECT_TRUE(Wait([&] {
             return std::ranges::any_of(texts->GetAllInChildren<Label>(),
                                        [&](const auto& text) { return text->GetText() == answer; });

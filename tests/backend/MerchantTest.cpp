@@ -76,9 +76,14 @@ TEST_F(MerchantTest, OpensWhereItIsMeantTo) {
     EXPECT_TRUE(merchant->ToggleBattlePass->IsOn() && merchant->pnlBattlePass->IsActive());
 }
 
-/// The older merchant has a red dot on each tab behind which a free gift waits, or something new.
+/// The older merchant has a red dot on each tab behind which a free gift waits, or something new. The daily
+/// gift is also there in a festive week, when other daily packs are on sale.
 TEST_F(MerchantTest, MarksTheTabsWithGifts) {
-    Change([](StoredPlayer& player) { player.statistics["spend"] = 30; });
+    Change([](StoredPlayer& player) {
+        const DateTime now = UtcTime::Now();
+        player.SetSection(SyncEntityName::EVENT_OFFER, EventOffer{now.AddDays(-1), now.AddDays(1), 1, true});
+        player.statistics["spend"] = 30;
+    });
     auto& merchant = Open<PopupMerchant>(UIDialogName::PopupMerchant);
     const auto& tabs = *merchant.pnlSpecialOffer->Get<SectionTabs>();
     const auto marked = [&] {

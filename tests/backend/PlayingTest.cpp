@@ -16,7 +16,6 @@
 #include "model/heroes/ElderTreeInfo.h"
 #include "model/heroes/TrialHeroes.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
 #include "model/net/messages/BossMessages.h"
 #include "model/net/messages/CampaignMessages.h"
@@ -236,19 +235,19 @@ TEST_F(PlayingTest, ABattleOfAnyModeCountsOnce) {
 
 TEST_F(PlayingTest, TheFirstNewNameIsFree) {
     LogIn();
-    EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Al"}), NetAPIErrorCode::WRONG_REQUEST);
+    EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Al"}), Error::WRONG_REQUEST);
     EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Alina"}), 0);
     int gems = Me().Currency.Gem;
     EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Berta"}), 0);
     EXPECT_EQ(Me().Currency.Gem, gems - 300);
-    EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Clara"}), NetAPIErrorCode::NOT_ENOUGH_GEM);
+    EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Clara"}), Error::NOT_ENOUGH_GEM);
     EXPECT_EQ(ErrorOf(ChangeAvatarRequest{.heroId = 2}), 0);
     EXPECT_EQ(Me().Statistic.Avatar, 2);
     EXPECT_EQ(MyRecord().displayName, "Berta");
 
     MyRecord().currencies["GE"] = 300;
     backend->Game().Players().Create("device", "emil").displayName = "Emil";
-    EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "emil"}), NetAPIErrorCode::NAME_NOT_AVAILABLE);
+    EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "emil"}), Error::NAME_NOT_AVAILABLE);
     EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Dora\xFF"}), 0);
     LogIn();
     EXPECT_EQ(MyRecord().displayName, "Dora\xFF") << "a broken letter locks nobody out";
@@ -353,7 +352,7 @@ TEST_F(PlayingTest, AHeroAscendsAndStartsAgain) {
     EXPECT_EQ(ErrorOf(HeroAscendRequest{.heroId = 2}), 0);
     EXPECT_EQ(PFHero::GetDivision(Item("hero_Kha")), 1);
     EXPECT_EQ(Me().Inventory.CountOf("shard_Kha"), 10);
-    EXPECT_EQ(ErrorOf(HeroAscendRequest{.heroId = 2}), NetAPIErrorCode::NOT_ENOUGH_HERO_SHARD);
+    EXPECT_EQ(ErrorOf(HeroAscendRequest{.heroId = 2}), Error::NOT_ENOUGH_HERO_SHARD);
     EXPECT_EQ(PFHero::GetDivision(Item("hero_Kha")), 1);
 
     Text kha = Item("hero_Kha").ItemInstanceId;
@@ -362,7 +361,7 @@ TEST_F(PlayingTest, AHeroAscendsAndStartsAgain) {
         return std::array{all.Gold, all.HeroExp, all.HeroEssence, all.Gem};
     };
     auto expected = balances();
-    EXPECT_EQ(ErrorOf(HeroResetRequest{.heroInstanceId = kha}), NetAPIErrorCode::HERO_LEVEL_RESET_INVALID);
+    EXPECT_EQ(ErrorOf(HeroResetRequest{.heroInstanceId = kha}), Error::HERO_LEVEL_RESET_INVALID);
     Map<int, Text> team;
     team[0] = kha;
     EXPECT_EQ(ErrorOf(SetupFormationRequest{.gameMode = GameMode::CAMPAIGN, .heroes = team}), 0);
@@ -383,7 +382,7 @@ TEST_F(PlayingTest, NothingIsUsedUpForWhatDoesNotFit) {
         MyRecord().currencies["GO"] = gold;
         return ErrorOf(UseItemConsumableRequest{.itemType = ItemConsumableType::GOLD_2_HOURS, .quantity = 2});
     };
-    EXPECT_EQ(use(INT32_MAX - 100), NetAPIErrorCode::ITEM_CHOICE_QUANTITY_INVALID);
+    EXPECT_EQ(use(INT32_MAX - 100), Error::ITEM_CHOICE_QUANTITY_INVALID);
     EXPECT_EQ(Me().Inventory.CountOf("GOLD_2_HOURS"), 3);
     EXPECT_EQ(use(INT32_MAX - 1'000'000), 0);
     EXPECT_EQ(Me().Inventory.CountOf("GOLD_2_HOURS"), 1);
@@ -397,7 +396,7 @@ TEST_F(PlayingTest, AHeroRisesAsFarAsItsRarityAllows) {
     for (const char* currency : {"GO", "HX", "HE"}) MyRecord().currencies[currency] = 1'000'000'000;
     EXPECT_EQ(ErrorOf(HeroLevelUpRequest{.heroInstanceId = kha, .currentLevel = 59, .uptoLevel = 60}), 0);
     EXPECT_EQ(ErrorOf(HeroLevelUpRequest{.heroInstanceId = kha, .currentLevel = 60, .uptoLevel = 61}),
-              NetAPIErrorCode::HERO_LEVEL_CAP);
+              Error::HERO_LEVEL_CAP);
 }
 
 TEST_F(PlayingTest, HeroesWearGearAndShareArtifacts) {
@@ -422,7 +421,7 @@ TEST_F(PlayingTest, HeroesWearGearAndShareArtifacts) {
     EXPECT_EQ(
         ErrorOf(HeroChangeGearRequest{.heroInstanceId = kha,
                                       .gearInstanceId = Item("Gear_Common_Weapon_M_W_Stack").ItemInstanceId}),
-        NetAPIErrorCode::WRONG_EQUIP_GEAR_CLAZZ);
+        Error::WRONG_EQUIP_GEAR_CLAZZ);
 
     Text aegis = Item("ZEUS_AEGIS").ItemInstanceId;
     auto take = [&](const Text& hero, int slot) {
@@ -431,7 +430,7 @@ TEST_F(PlayingTest, HeroesWearGearAndShareArtifacts) {
     };
     EXPECT_EQ(take(durin, 0), 0);
     EXPECT_EQ(take(kha, 1), 0);
-    EXPECT_EQ(take(kha, 2), NetAPIErrorCode::INVALID_ARTIFACT_SLOT) << "more stars open more places";
+    EXPECT_EQ(take(kha, 2), Error::INVALID_ARTIFACT_SLOT) << "more stars open more places";
     EXPECT_EQ(worn(durin, EquippedGears::INDEX_ARTIFACT), aegis);
     EXPECT_EQ(take(kha, 0), 0);
     EXPECT_TRUE(worn(durin, EquippedGears::INDEX_ARTIFACT).empty()) << "Kha took Durin's place";
@@ -441,7 +440,7 @@ TEST_F(PlayingTest, HeroesWearGearAndShareArtifacts) {
     EXPECT_EQ(Me().Inventory.CountOf("Gear_Common_Weapon_K_W_Stack"), 2) << "the blade lies with its like";
     EXPECT_EQ(Me().Data.KeyEquippedGear.EquipedArtifactOfHero.Get("ZEUS_AEGIS")->GetIndex(kha), -1);
     EXPECT_EQ(ErrorOf(HeroRemoveGearRequest{.heroInstanceId = "nobody", .gearInstanceIds = {blade}}),
-              NetAPIErrorCode::HERO_INSTANCE_NOT_EXIST);
+              Error::HERO_INSTANCE_NOT_EXIST);
 }
 
 TEST_F(PlayingTest, OnlyOwnSkinsAreWorn) {
@@ -455,7 +454,7 @@ TEST_F(PlayingTest, OnlyOwnSkinsAreWorn) {
     };
     EXPECT_EQ(wear(1), 0);
     EXPECT_EQ(Me().Data.KeyEquippedGear.GetSkinEquippedByHero(ares), 1);
-    for (int foreign : {2, 3, 99}) EXPECT_EQ(wear(foreign), NetAPIErrorCode::WRONG_REQUEST) << foreign;
+    for (int foreign : {2, 3, 99}) EXPECT_EQ(wear(foreign), Error::WRONG_REQUEST) << foreign;
     EXPECT_EQ(wear(0), 0);
     EXPECT_EQ(Me().Data.KeyEquippedGear.GetSkinEquippedByHero(ares), 0);
 }
@@ -467,10 +466,10 @@ TEST_F(PlayingTest, ASignatureItemTakesChestsForMissingEmblemsOfItsRace) {
     const auto raise = [&](int from, int to) {
         return ErrorOf(SignatureLevelUpRequest{.heroInstanceId = id, .currentLevel = from, .uptoLevel = to});
     };
-    EXPECT_EQ(raise(-1, 0), NetAPIErrorCode::WRONG_REQUEST) << "not yet immortal";
+    EXPECT_EQ(raise(-1, 0), Error::WRONG_REQUEST) << "not yet immortal";
     kha().SetInt("t", 4);
-    EXPECT_EQ(raise(-1, 0), NetAPIErrorCode::SIGNATURE_NOT_ENOUGH_RESOURCE);
-    EXPECT_EQ(raise(-1, 30), NetAPIErrorCode::HERO_INSTANCE_IS_DIRTY);
+    EXPECT_EQ(raise(-1, 0), Error::SIGNATURE_NOT_ENOUGH_RESOURCE);
+    EXPECT_EQ(raise(-1, 30), Error::HERO_INSTANCE_IS_DIRTY);
     Give("EMBLEM_REGULAR", 2);
     EXPECT_EQ(raise(-1, 0), 0);
     EXPECT_EQ(PFHero::GetSignatureLevel(Item("hero_Kha")), 0);
@@ -484,7 +483,7 @@ TEST_F(PlayingTest, ASignatureItemTakesChestsForMissingEmblemsOfItsRace) {
     EXPECT_EQ(raise(29, 30), 0);
     EXPECT_EQ(Me().Inventory.CountOf("EMBLEM_BEAST"), 0);
     EXPECT_EQ(Me().Inventory.CountOf("ITEM_EMBLEM"), 1);
-    EXPECT_EQ(raise(30, 31), NetAPIErrorCode::SIGNATURE_LEVEL_CAP);
+    EXPECT_EQ(raise(30, 31), Error::SIGNATURE_LEVEL_CAP);
 }
 
 TEST_F(PlayingTest, AHeroIsRatedOnceADay) {
@@ -500,9 +499,9 @@ TEST_F(PlayingTest, AHeroIsRatedOnceADay) {
         other.reviews[2] = {.text = "Strong"};
     });
     EXPECT_EQ(score(2, 2).aveScore, 3.5f);
-    EXPECT_EQ(score(2, 5).Header.Error, NetAPIErrorCode::RATE_HERO_SCORED);
-    EXPECT_EQ(score(3, 6).Header.Error, NetAPIErrorCode::WRONG_REQUEST);
-    EXPECT_EQ(score(72, 5).Header.Error, NetAPIErrorCode::HERO_INSTANCE_NOT_EXIST);
+    EXPECT_EQ(score(2, 5).Header.Error, Error::RATE_HERO_SCORED);
+    EXPECT_EQ(score(3, 6).Header.Error, Error::WRONG_REQUEST);
+    EXPECT_EQ(score(72, 5).Header.Error, Error::HERO_INSTANCE_NOT_EXIST);
     const auto review = [&] {
         return Ask(ReviewHeroRequest{
             .playerId = "me", .playerName = "Somebody else", .review = "Brave", .heroId = 2});
@@ -510,7 +509,7 @@ TEST_F(PlayingTest, AHeroIsRatedOnceADay) {
     const auto written = review().clientHeroRating->ratingData;
     EXPECT_EQ(written.Count(), 2);
     EXPECT_NE(written.Get(Me().PlayerId)->playerName, "Somebody else");
-    EXPECT_EQ(review().Header.Error, NetAPIErrorCode::RATE_HERO_REVIEWED);
+    EXPECT_EQ(review().Header.Error, Error::RATE_HERO_REVIEWED);
 
     using enum ReviewReactState;
     for (ReviewReactState reaction : {LIKE, LIKE, DISLIKE, NONE}) {
@@ -533,10 +532,10 @@ TEST_F(PlayingTest, AHeroOnTrialComesOnceAWeekAndLikeTheBestOne) {
         return ErrorOf(
             GetTrialHeroRequest{.heroTrialId = hero, .highestPowerHeroId = Item("hero_Midu").ItemInstanceId});
     };
-    EXPECT_EQ(claim("hero_Bram_Trial"), NetAPIErrorCode::WRONG_REQUEST) << "nobody has offered him";
+    EXPECT_EQ(claim("hero_Bram_Trial"), Error::WRONG_REQUEST) << "nobody has offered him";
     const Text offered = Me().Data.KeyEventTrial.TrialHero->trialHeroes.at(0)->heroId;
     EXPECT_EQ(claim(offered), 0);
-    EXPECT_EQ(claim(offered), NetAPIErrorCode::WRONG_REQUEST);
+    EXPECT_EQ(claim(offered), Error::WRONG_REQUEST);
     EXPECT_TRUE(Me().Data.KeyActivity.trialHeroesOwned->IsActive(offered));
     const Items lent = Me().Inventory.FindFromItemClass("HeroTrial");
     ASSERT_EQ(lent.size(), 1u);
@@ -583,12 +582,12 @@ TEST_F(PlayingTest, PrestigeIsTradedSoOftenAMonth) {
         return ErrorOf(
             ExchangeItemRequest{.itemType = ItemRewardType::PRESTIGE, .confId = 1, .quantity = quantity});
     };
-    EXPECT_EQ(trade(3), NetAPIErrorCode::ITEM_NOT_ENOUGH_QUANTITY) << "two a month";
-    EXPECT_EQ(trade(-1), NetAPIErrorCode::WRONG_REQUEST);
+    EXPECT_EQ(trade(3), Error::ITEM_NOT_ENOUGH_QUANTITY) << "two a month";
+    EXPECT_EQ(trade(-1), Error::WRONG_REQUEST);
     EXPECT_EQ(trade(2), 0);
     EXPECT_EQ(Me().Inventory.CountOf("PRESTIGE"), 800);
     EXPECT_EQ(Me().Inventory.CountOf("HERO_LEGENDARY_CARD"), 2);
-    EXPECT_EQ(trade(1), NetAPIErrorCode::ITEM_NOT_ENOUGH_QUANTITY);
+    EXPECT_EQ(trade(1), Error::ITEM_NOT_ENOUGH_QUANTITY);
     Clock::SetUtcNow(UtcTime::NextMonth());
     LogIn();
     EXPECT_EQ(TimesExchanged(Me().Data.KeyClan.clanWar->listExchanged, 1), 0) << "the page offers it anew";

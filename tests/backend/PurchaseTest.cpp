@@ -5,6 +5,7 @@
 #include "Receipts.h"
 #include "data/Me.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Box.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigBeginnerAndAdvancePack.h"
@@ -130,21 +131,26 @@ TEST_F(PurchaseTest, OffersComeForWhatWasReachedAndForComingBack) {
     ASSERT_TRUE(Wait([&] { return Menu()->btnPersonalOffer->IsActive(); }));
     Change([](StoredPlayer& player) { player.CountAction("DUNGEON_COMPLETED"); });
     auto& offers = Open<PopupOffers>(UIDialogName::PopupOffers);
-    const std::string first = offers.page->txtTitle->GetText();
+    const auto page = [&] {  // in the middle
+        for (const auto& one : offers.pnlContent->GetAllInChildren<OfferCard>())
+            if (one->Owner().Get<Box>()->Covers({540, 960})) return one;
+        return Ref<OfferCard>();
+    };
+    const std::string first = page()->txtTitle->GetText();
     for (const auto& [swipe, isFirst] : {std::pair(-99, true), {-100, false}, {-500, false}, {100, true}}) {
         offers.HandleSwipe({static_cast<float>(swipe), 0});
         Loop::Run(0.2);
-        EXPECT_EQ(offers.page->txtTitle->GetText() == first, isFirst) << swipe;
+        EXPECT_EQ(page()->txtTitle->GetText() == first, isFirst) << swipe;
         EXPECT_EQ(offers.btnLeft->IsEnabledAndShown(), !isFirst);
         EXPECT_EQ(offers.btnRight->IsEnabledAndShown(), isFirst);
         EXPECT_EQ(offers.pnlIndexer->Child(0)->FindChild("highlight")->IsActive(), isFirst);
     }
-    offers.page->OnTap();
+    page()->OnTap();
     ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
     Loop::Run(0.3);
     Tap(Question().Btn01);
     ASSERT_TRUE(Wait([&] { return Me().Data.KeyShop.personalOffers->offers[0]->bought; }));
-    EXPECT_TRUE(Wait([&] { return offers.page->txtTitle->GetText() != first; })) << "the other one is left";
+    EXPECT_TRUE(Wait([&] { return page()->txtTitle->GetText() != first; })) << "the other one is left";
     TakeReward();
     do {  // until all has been shown that waited, such as the new VIP level
         UIDialogManager::Instance().HideAllActiveDialogs();

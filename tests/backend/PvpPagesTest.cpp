@@ -272,7 +272,7 @@ TEST_F(PvpPagesTest, TheColosseumTellsHowFarThePlayerIs) {
             });
         });
         Open<PopupColosseum>(UIDialogName::PopupColosseum);
-        EXPECT_EQ(texts(), "1|1234|" + League::Of(250)->name + "|4321|");
+        EXPECT_TRUE(Wait([&] { return texts() == "1|1234|" + League::Of(250)->name + "|4321|"; })) << texts();
         EXPECT_NEAR(std::stoi(std::string(page.txtGladiatorCoin->GetText())), coins, 50) << "more are coming";
         EXPECT_EQ(page.tournamentNotiComp->IsActive(), coins > 5000) << "half full";
         EXPECT_FALSE(page.arenaNotiComp->IsActive());
@@ -588,6 +588,8 @@ TEST_F(GrandTournamentPagesTest, AGroupShowsItsStandingsAndMatches) {
     for (const auto& row : matches())
         EXPECT_TRUE(row->p1->Shown().name == name || row->p2->Shown().name == name);
     const bool isWon = Mark(*matches()[0]->p1).ends_with('+');
+    for (StoredPlayer* player : backend->Game().Players().Everybody())  // they have no teams any more
+        player->sections.Remove(SyncEntityName::TOURNAMENT_FORMATION);
     matches()[0]->btnLog->Click();
     ASSERT_TRUE(Wait([&] { return Front<PopupGTBattleLog>(); }));
     const auto& log = *Front<PopupGTBattleLog>();
@@ -687,7 +689,8 @@ TEST_F(GrandTournamentPagesTest, TheColosseumTellsWhichRoundIsOn) {
         EXPECT_TRUE(Wait([&] { return page.txtGTSeasonStatus->GetText() == status; }))
             << page.txtGTSeasonStatus->GetText();
         EXPECT_EQ(page.grandTournamentNotiComp->IsActive(), canBet) << day;
-        EXPECT_EQ(page.txtGTStartIn->Owner().IsActive(), canBet) << "until the next fights";
+        EXPECT_EQ(page.txtGTStartIn->Owner().IsActive(), canBet || !round)
+            << "until the next fights or season";
         page.CloseDialog();
         Loop::Run(0.5);
     }

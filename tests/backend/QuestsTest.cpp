@@ -9,7 +9,6 @@
 #include "model/modes/QuestActionID.h"
 #include "model/modes/QuestLineModel.h"
 #include "model/modes/QuestLines.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/CampaignMessages.h"
 #include "model/net/messages/QuestMessages.h"
 #include "model/social/GiftMails.h"
@@ -84,20 +83,20 @@ TEST_F(QuestsTest, ADeedCountsOnceOnTheDayItEnds) {
 TEST_F(QuestsTest, PointsOpenEachChestOnce) {
     const int hero = Find("daily", QuestActionID::LevelUpHero)->Id();
     const int chest = Find("daily", QuestActionID::CollectAfkReward)->Id();
-    EXPECT_EQ(Claim("daily", hero), NetAPIErrorCode::QUEST_NOT_FINISHED_YET);
+    EXPECT_EQ(Claim("daily", hero), Error::QUEST_NOT_FINISHED_YET);
     Do("LEVEL_UP_HERO", 7);
     Do("COLLECT_AFK", 2);
-    EXPECT_EQ(OpenChest(0), NetAPIErrorCode::QUEST_NOT_FINISHED_YET);
+    EXPECT_EQ(OpenChest(0), Error::QUEST_NOT_FINISHED_YET);
     EXPECT_EQ(Claim("daily", hero), 0);
-    EXPECT_EQ(Claim("daily", hero), NetAPIErrorCode::QUEST_CLAIMED);
-    EXPECT_EQ(Claim("weekly", hero), NetAPIErrorCode::QUEST_NOT_EXIST);
+    EXPECT_EQ(Claim("daily", hero), Error::QUEST_CLAIMED);
+    EXPECT_EQ(Claim("weekly", hero), Error::QUEST_NOT_EXIST);
     EXPECT_EQ(Claim("daily", chest), 0);
     const int gems = client->known.Currency.Get("GE");
     EXPECT_EQ(OpenChest(0), 0);
     EXPECT_GT(client->known.Currency.Get("GE"), gems);
-    EXPECT_EQ(OpenChest(0), NetAPIErrorCode::QUEST_CLAIMED);
-    EXPECT_EQ(OpenChest(99), NetAPIErrorCode::QUEST_NOT_EXIST_CHESS);
-    EXPECT_EQ(Claim("yearly", hero), NetAPIErrorCode::QUEST_LINE_NOT_EXIST);
+    EXPECT_EQ(OpenChest(0), Error::QUEST_CLAIMED);
+    EXPECT_EQ(OpenChest(99), Error::QUEST_NOT_EXIST_CHESS);
+    EXPECT_EQ(Claim("yearly", hero), Error::QUEST_LINE_NOT_EXIST);
 }
 
 TEST_F(QuestsTest, WhoeverHasNothingLeftToDoCountsAsHavingDoneIt) {
@@ -139,7 +138,7 @@ TEST_F(QuestsTest, AGoalGivesWayToTheNextAndItsCountStays) {
     const int gold = client->known.Currency.Get("GO");
     EXPECT_EQ(Claim("progress", first->Id()), 0);
     EXPECT_GT(client->known.Currency.Get("GO"), gold);
-    EXPECT_EQ(Claim("progress", first->Id()), NetAPIErrorCode::QUEST_NOT_EXIST);
+    EXPECT_EQ(Claim("progress", first->Id()), Error::QUEST_NOT_EXIST);
     const auto next = Find("progress", QuestActionID::Achievement, AchievementID::EnhanceGear);
     EXPECT_EQ(next->Id(), first->Id() + 1);
     EXPECT_EQ(next->Done(), 4);
@@ -186,7 +185,7 @@ TEST_F(QuestsTest, TheBootCampEndsAfterAWeek) {
     const int other = Find("bootcamp_1", QuestActionID::LevelUpHero)->Id();
     EXPECT_EQ(Claim("bootcamp_1", quest), 0);
     Pass(7 * 24 + 1);
-    EXPECT_EQ(Claim("bootcamp_1", other), NetAPIErrorCode::QUEST_LINE_NOT_EXIST);
+    EXPECT_EQ(Claim("bootcamp_1", other), Error::QUEST_LINE_NOT_EXIST);
 
     Pass(24);
     const auto mails = Kept().Section<UndefinedMails>().Mails;

@@ -1,7 +1,6 @@
 #include "ComputerPlayers.h"
 #include "TestClient.h"
 #include "model/items/GiftPack.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/social/FriendRecords.h"
 #include "model/social/GiftMails.h"
@@ -31,19 +30,18 @@ TEST_F(ReferralTest, EachNumberOfInvitedFriendsIsRewardedOnce) {
         return client.ErrorOf(ClaimRewardRequest{.rewardIndex = reward});
     };
 
-    EXPECT_EQ(errorOf(0), NetAPIErrorCode::REFERRAL_INVALID_REWARD) << "nobody has come yet";
+    EXPECT_EQ(errorOf(0), Error::REFERRAL_INVALID_REWARD) << "nobody has come yet";
     const Text first = stranger();
     befriend(first);
     const int gems = client.known.Currency.Get("GE");
     EXPECT_EQ(errorOf(0), 0);
     EXPECT_EQ(client.known.Currency.Get("GE"), gems + 100);
-    EXPECT_EQ(errorOf(0), NetAPIErrorCode::REFERRAL_ALREADY_CLAIMED);
+    EXPECT_EQ(errorOf(0), Error::REFERRAL_ALREADY_CLAIMED);
 
     befriend(stranger());
     EXPECT_EQ(client.ErrorOf(FriendRemoveRequest{.friendId = first}), 0);
     befriend(first);
-    EXPECT_EQ(errorOf(1), NetAPIErrorCode::REFERRAL_INVALID_REWARD)
-        << "the same friend again is no third one";
+    EXPECT_EQ(errorOf(1), Error::REFERRAL_INVALID_REWARD) << "the same friend again is no third one";
     befriend(stranger());
     EXPECT_EQ(errorOf(1), 0);
     EXPECT_NE(errorOf(7), 0);
@@ -58,11 +56,15 @@ TEST_F(ReferralTest, WhoeverStaysIsRewardedWithHisInviter) {
     StoredPlayer& kept = *players.Find(bob.account["PlayFabId"].get<std::string>());
     const auto referral = [&](const Text& id) { return players.Find(id)->Section<FriendReferral>(); };
     const SendRewardsToBothPartiesRequest reward{};
-    EXPECT_EQ(bob.ErrorOf(reward), NetAPIErrorCode::NOT_QUALIFIED_PLAYER) << "nobody has invited him";
-    EXPECT_EQ(bob.ErrorOf(UpdateInviterRequest{.inviterId = kept.id}), NetAPIErrorCode::PLAYER_NOT_EXIST);
+    EXPECT_EQ(bob.ErrorOf(reward), Error::NOT_QUALIFIED_PLAYER) << "nobody has invited him";
+    EXPECT_EQ(bob.ErrorOf(UpdateInviterRequest{.inviterId = kept.id}), Error::PLAYER_NOT_EXIST);
     for (int i = 0; i < 2; ++i) EXPECT_EQ(bob.ErrorOf(UpdateInviterRequest{.inviterId = annsId}), 0);
     EXPECT_EQ(referral(annsId).numInvited, 1) << "he came once";
-    EXPECT_EQ(bob.ErrorOf(reward), NetAPIErrorCode::NOT_QUALIFIED_PLAYER) << "he has hardly begun";
+    EXPECT_EQ(bob.ErrorOf(FriendAddRequest{.friendId = annsId}), 0);
+    EXPECT_EQ(ann.ErrorOf(FriendApproveRequest{.friendIds = {kept.id}, .isApprove = {true}}), 0);
+    EXPECT_EQ(referral(kept.id).numInvited, 1) << "she has accepted his request";
+    EXPECT_EQ(referral(annsId).numInvited, 1);
+    EXPECT_EQ(bob.ErrorOf(reward), Error::NOT_QUALIFIED_PLAYER) << "he has hardly begun";
 
     backend->Game().Change(kept, [&] { kept.statistics["stage"] = 201; });
     const auto mails = [&](const Text& id) {

@@ -28,7 +28,6 @@
 #include "model/modes/Quest.h"
 #include "model/modes/QuestActionID.h"
 #include "model/modes/QuestLineModel.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/GearMessages.h"
 #include "model/net/messages/HeroMessages.h"
 #include "ui/GameUtilsTexts.h"
@@ -94,10 +93,10 @@ TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
     ASSERT_TRUE(Wait([&] { return dialog.txtResonated->GetText().ends_with("/1"); }));
     EXPECT_EQ(Me().Currency.Gem, 2000 - ConfigResonate::GetCostByGem(0));
     EXPECT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero6", .slot = 0}),
-              NetAPIErrorCode::HERO_RESONATE_DATA_INVALID)
+              Error::HERO_RESONATE_DATA_INVALID)
         << "one of the best";
     EXPECT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero7", .slot = 1}),
-              NetAPIErrorCode::SLOT_RESONATE_NOT_UNLOCKED);
+              Error::SLOT_RESONATE_NOT_UNLOCKED);
 
     Slot(dialog, 0).OnClicked();
     Loop::Run(0.3);
@@ -116,7 +115,7 @@ TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
     EXPECT_TRUE(dialog.txtResonated->GetText().ends_with(">1</color>/1")) << dialog.txtResonated->GetText();
     EXPECT_EQ(Me().GetBattleHeroInfo("hero8", GameMode::CAMPAIGN)->level, 30);
     EXPECT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero7", .slot = 0}),
-              NetAPIErrorCode::SLOT_RESONATE_CONTAIN_HERO);
+              Error::SLOT_RESONATE_CONTAIN_HERO);
 
     // A hero who is taken out has his own level again. The slot rests for a day, or until the player pays
     // gems.
@@ -130,7 +129,7 @@ TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
     ASSERT_TRUE(Wait([&] { return LevelOf("hero8") == 4; }));
     EXPECT_TRUE(dialog.txtResonated->GetText().ends_with(">0</color>/1")) << dialog.txtResonated->GetText();
     EXPECT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero7", .slot = 0}),
-              NetAPIErrorCode::SLOT_RESONATE_COOLDOWN);
+              Error::SLOT_RESONATE_COOLDOWN);
     const int gems = Me().Currency.Gem;
     Slot(dialog, 0).OnClicked();
     ASSERT_TRUE(Question().isShown());
@@ -165,7 +164,7 @@ TEST_F(ResonanceTest, APlayersBestHeroWaitsForTheOthers) {
     EXPECT_EQ(panel.txtLevelUpOtherRequire->GetText(), Translate("UI_HEPTAGON_LEVEL_REQUIRED", 60));
     EXPECT_FALSE(panel.btnLevelUp->IsInteractable());
     EXPECT_EQ(ErrorOf(HeroLevelUpRequest{.heroInstanceId = "hero1", .currentLevel = 60, .uptoLevel = 82}),
-              NetAPIErrorCode::HERO_HEPTAGON_LEVEL)
+              Error::HERO_HEPTAGON_LEVEL)
         << "many levels at once pass no limit either";
     EXPECT_EQ(ErrorOf(HeroLevelUpRequest{.heroInstanceId = "hero6", .currentLevel = 59, .uptoLevel = 60}), 0);
     panel.RenderViewLevelUpRequirements(Me().Inventory.FindFromInstanceId("hero0"));
@@ -201,7 +200,7 @@ TEST_F(ResonanceTest, APlayersBestHeroWaitsForTheOthers) {
 
 TEST_F(ResonanceTest, TheBlessingLiftsAllInSlots) {
     Begin({240, 240, 240, 240, 240, 240, 239, 100}, 0, 500);
-    EXPECT_EQ(ErrorOf(OpenStrengthenBlessingRequest{}), NetAPIErrorCode::OPEN_STRENGTHEN_CONDITION_FAILED);
+    EXPECT_EQ(ErrorOf(OpenStrengthenBlessingRequest{}), Error::OPEN_STRENGTHEN_CONDITION_FAILED);
     EXPECT_EQ(ErrorOf(BuySlotResonateRequest{.buyType = ResonateBuyType::BLESSING_ESSENCE}), 0);
     EXPECT_EQ(Me().Currency.BlessingEssence, 350);
     EXPECT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero7", .slot = 0}), 0);
@@ -249,8 +248,7 @@ TEST_F(ResonanceTest, TheBlessingLiftsAllInSlots) {
                              ->Get<LevelUpHeroComp>();
     EXPECT_FALSE(panel.btnLevelUp->Owner().IsShown());
     EXPECT_TRUE(panel.btnStrengthenBlessing->Owner().IsShown()) << "it raises all heroes at once";
-    EXPECT_EQ(ErrorOf(StrengthenBlessingRequest{.currentLevel = 9, .uptoLevel = 10}),
-              NetAPIErrorCode::WRONG_REQUEST)
+    EXPECT_EQ(ErrorOf(StrengthenBlessingRequest{.currentLevel = 9, .uptoLevel = 10}), Error::WRONG_REQUEST)
         << "a step that has been taken";
 }
 
@@ -300,6 +298,25 @@ TEST_F(ResonanceTest, HeroesWhoAreResetPayForPartOfTheBlessing) {
                 int64_t{ShopResonate::kStepsOfLevel} * (currency[0] == 'G' ? level->Gold : level->HeroExp);
         EXPECT_LT(back, blessing / 2) << currency;
     }
+}
+
+TEST_F(ResonanceTest, AResetOfOneOfTheBestLowersTheSlots) {
+    Begin({90, 80, 70, 60, 50, 40, 30, 5, 4}, 2000);
+    ASSERT_EQ(ErrorOf(BuySlotResonateRequest{.buyType = ResonateBuyType::GEM}), 0);
+    ASSERT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero8", .slot = 0}), 0);
+    ASSERT_EQ(LevelOf("hero8"), 30);
+    auto& dialog = Open<PopupResetLvlHero>(UIDialogName::PopupResetLvlHero);
+    const std::string warning = Translate("UI_RESET_HERO_LOWERS_SLOTS", 5);
+    for (const auto& [place, isBest] : {std::pair(7, false), std::pair(0, true)}) {
+        dialog.heroes->Child(place)->Get<HeroTierComp>()->OnClicked();
+        dialog.OnResetClick();
+        Loop::Run(0.5);
+        EXPECT_EQ(Question().contentMessage->GetText().ends_with(warning), isBest)
+            << Question().contentMessage->GetText();
+        Tap(isBest ? Question().Btn01 : Question().Btn02);
+        Loop::Run(0.5);
+    }
+    EXPECT_TRUE(Wait([&] { return LevelOf("hero8") == 5; }));
 }
 
 TEST_F(ResonanceTest, WhoGivesLevelsBackSeesItOnTheMenu) {

@@ -71,7 +71,7 @@ struct SeveralAccountsTest : AtTheScreenTest {
                                                     PopupLinkSwitchAccount::Param{});
         EXPECT_EQ(dialog.txtTitle->GetText(), Translate("UI_LINK_AC"));
         EXPECT_FALSE(dialog.txtEmailLinked->Owner().IsShown());
-        dialog.linkEmailComp->emailField->SetText("ann@home.net");
+        dialog.linkEmailComp->emailField->SetText("Ann@Home.net");  // capitals don't count later
         dialog.linkEmailComp->passField->SetText("moonlight");
         dialog.linkEmailComp->rePassField->SetText("moonlight");
         dialog.OnLinkEmailClick();

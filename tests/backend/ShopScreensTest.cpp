@@ -169,6 +169,7 @@ TEST_F(ShopScreensTest, TheCastlesStoreTakesTheCurrencyOfTheButton) {
     Change([](StoredPlayer& player) {
         player.statistics["CurrentFamePoint"] = 100'000;
         player.currencies["GE"] = 100'000;
+        player.Edit<CastleLordInfo>([](auto& info) { info.castleStore->listItem = kEmpty; });
     });
     auto& store = Open<PopupCastleStore>(UIDialogName::PopupCastleStore);
     ASSERT_TRUE(Wait([&] { return store.pnlContent->ChildCount() > 2; }));
@@ -190,8 +191,8 @@ TEST_F(ShopScreensTest, TheCastlesStoreTakesTheCurrencyOfTheButton) {
         Loop::Run(0.3);
         auto& info = *Front<PopupCastleItemInfo>();
         const Ref<Button> button = usesGems ? info.btnGem : info.btnFame;
-        const int price = std::stoi(Caption(button));
-        EXPECT_EQ(price, usesGems ? item.gem : item.famePoint);
+        const int price = usesGems ? item.gem : item.famePoint;
+        EXPECT_EQ(Caption(button), GameUtils::MinimizePrice(price));
         EXPECT_EQ(info.txtQuantity->GetText(), std::to_string(item.amount));
         TapTwice(button);
         TakeReward();

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "SendMail.h"
 #include "StoredPlayer.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/data/PFPlayerDataKey.h"
 #include "model/events/ItemEvents.h"
 #include "model/items/GiftPack.h"
 #include "model/items/HeroGearInfo.h"
@@ -46,14 +48,21 @@ TEST_F(StoredPlayerTest, AHeroWhoComesAgainBringsShardsOrCoins) {
     EXPECT_GT(player.currencies["HC"], 0);
 }
 
+TEST_F(StoredPlayerTest, ANewMailDoesNotReplaceADamagedInbox) {
+    Text& inbox = player.documents[PFPlayerDataKey::INBOX] = "[{damaged";
+    SendMail(player, PrivateMail{.title = "News"});
+    EXPECT_EQ(inbox, "[{damaged");
+}
+
 TEST_F(StoredPlayerTest, EachThingOfARewardComesToWhereTheGameLooksForIt) {
     reward.AddItem("Gem", 200);
     reward.AddItem("ZEUS_AEGIS", 1);
     reward.AddItem("ZEUS_AEGIS_FRAGMENT", 10);
     reward.AddItem("sigil_Elf", 3);
-    reward.AddItem("Gear_Common_Weapon_K_W_Stack", 3);
-    reward.AddGearRaceBonus(
-        std::make_shared<GearRaceBonus>(GearRaceBonus{"Gear_Common_Weapon_K_W_Stack", 3}));
+    reward.AddItem("Gear_Common_Weapon_K_W_Stack", 2);
+    ItemInstance ofHumans{.ItemId = "Gear_Common_Weapon_K_W_Stack"};
+    PFGear::SetRaceBonus(ofHumans, ERace::Human);
+    reward.AddItemInstance(ofHumans);
     ItemInstance axe{.ItemId = "Gear_Common_Weapon_K_W"};
     PFGear::SetStar(axe, 2);
     reward.AddItemInstance(axe);
@@ -67,12 +76,12 @@ TEST_F(StoredPlayerTest, EachThingOfARewardComesToWhereTheGameLooksForIt) {
     EXPECT_EQ(player.FindItem("ZEUS_AEGIS")->RemainingUses, 12) << "fragments lie in the artifact's stack";
     EXPECT_EQ(PFArtifact::GetStar(*player.FindItem("ZEUS_AEGIS")), 0) << "another piece brings no stars";
     EXPECT_EQ(player.FindItem("Gear_Common_Weapon_K_W_Stack")->RemainingUses, 2);
-    int ofHumans = 0, withStars = 0;
+    int withRace = 0, withStars = 0;
     for (const auto& [id, item] : player.items) {
-        ofHumans += item.ItemId == "Gear_Common_Weapon_K_W" && PFGear::GetRaceBonus(item) == ERace::Human;
+        withRace += item.ItemId == "Gear_Common_Weapon_K_W" && PFGear::GetRaceBonus(item) == ERace::Human;
         withStars += item.ItemId == "Gear_Common_Weapon_K_W" && PFGear::GetStar(item) == 2;
     }
-    EXPECT_EQ(ofHumans, 1);
+    EXPECT_EQ(withRace, 1);
     EXPECT_EQ(withStars, 1);
     EXPECT_EQ(player.items.Count(), 4);
     player.AddItem("Gear_Common_Weapon_K_W", 100'000);

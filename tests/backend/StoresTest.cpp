@@ -9,6 +9,7 @@
 #include "engine/ui/Theme.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
+#include "items/ItemDetail.h"
 #include "items/ItemDetailsComp.h"
 #include "items/PopupItemInfo.h"
 #include "items/gear/PopupGearInfo.h"
@@ -84,7 +85,7 @@ TEST_F(StoresTest, SellEachThingOnceForThePriceTheyShow) {
         EXPECT_TRUE(Wait([&] { return !slot.Get<Button>()->IsInteractable(); }));
         EXPECT_TRUE(slot.Get<StoreSlot>()->purchasedGO->IsActive());
     }
-    EXPECT_EQ(ErrorOf(BuyShopDailyDealRequest{.idx = 0}), NetAPIErrorCode::ITEM_DAILY_DEAL_BOUGHT);
+    EXPECT_EQ(ErrorOf(BuyShopDailyDealRequest{.idx = 0}), Error::ITEM_DAILY_DEAL_BOUGHT);
     EXPECT_NE(ErrorOf(BuyShopDailyDealRequest{.idx = 11}), 0);
 }
 
@@ -150,7 +151,12 @@ TEST_F(StoresTest, GearOfTheClanIsMadeForARace) {
             PFShopClanData{id, 1, 1000, std::make_shared<GearRaceBonus>(GearRaceBonus{id, 3}), 0.25f})};
         player.SetSection(shop);
     });
-    EXPECT_EQ(ErrorOf(BuyShopClanRequest{.idx = 0}), 0);
+    UIStoreTab& page = Page();
+    page.ToggleClan();
+    Buy(*page.shelf, 0);
+    const ItemDetails shown = MakeItemDetails(TakeReward());
+    ASSERT_EQ(shown.size(), 1u);
+    EXPECT_EQ(PFGear::GetRaceBonus(*shown[0]->gearInstance), ERace::Human);
     EXPECT_EQ(Me().Currency.ClanCoin, 10'000'000 - 750);
     ASSERT_TRUE(Item("Gear_Legend_Weapon_K_W"));
     EXPECT_EQ(PFGear::GetRaceBonus(*Item("Gear_Legend_Weapon_K_W")), ERace::Human);
@@ -175,9 +181,14 @@ TEST_F(StoresTest, HaveNewGoodsForGemsAndEveryDay) {
 
 /// Each item is sold once, for fame or for gems. New goods cost more each time.
 TEST_F(StoresTest, CastlesSellForFameAndForGems) {
-    Change([](StoredPlayer& player) { player.statistics["CurrentFamePoint"] = 5000; });
     const auto stock = [&] { return Me().Data.KeyCastleLord.castleLordInfo->castleStore; };
     ASSERT_GT(stock()->listItem.size(), 3u);
+    for (const auto& item : stock()->listItem) EXPECT_EQ(item->famePoint, 0) << "the player has no fame";
+    Change([](StoredPlayer& player) {
+        player.statistics["CurrentFamePoint"] = 5000;
+        player.Edit<CastleLordInfo>([](auto& info) { info.castleStore->listItem = kEmpty; });
+    });
+    ASSERT_EQ(ErrorOf(CastleLordGetStoreItemRequest{.isInit = true}), 0);
     const CastleStoreItem first = *stock()->listItem[0], second = *stock()->listItem[1];
     const auto buy = [&](const CastleStoreItem& item, bool useGem) {
         return ErrorOf(CastleLordBuyItemRequest{.itemId = item.itemId, .useGem = useGem});

@@ -12,7 +12,6 @@
 #include "model/data/SyncEntityName.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/TowerRaceMode.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/CampaignMessages.h"
 #include "model/pvp/PvpRules.h"
 #include "modes/tower/PopupTowerRace.h"
@@ -51,26 +50,26 @@ struct TowersTest : BackendTest {
 };
 
 TEST_F(TowersTest, AFloorCountsOnce) {
-    EXPECT_EQ(Begin(Elf, 2), NetAPIErrorCode::TOWER_LEVEL_INVALID);
+    EXPECT_EQ(Begin(Elf, 2), Error::TOWER_LEVEL_INVALID);
     EXPECT_EQ(Begin(Elf, 1), 0);
     EXPECT_EQ(End(BattleResult::WIN), 0);
     EXPECT_EQ(Kept().Statistic("towerLevelElf"), 2);
     EXPECT_LT(Kept().Statistic("towerLevel"), 2);
     EXPECT_EQ(End(BattleResult::WIN), 0) << "the same answer";
-    EXPECT_EQ(End(BattleResult::LOSE), NetAPIErrorCode::TOWER_END_INVALID);
+    EXPECT_EQ(End(BattleResult::LOSE), Error::TOWER_END_INVALID);
     EXPECT_EQ(FloorsToday(), 1);
 }
 
 TEST_F(TowersTest, ARaceHasItsDayAndTenFloorsOfIt) {
-    EXPECT_EQ(Begin(Beast, 1), NetAPIErrorCode::TOWER_RACE_TIME_INVALID);
-    EXPECT_EQ(Begin(static_cast<TowerRace>(6), 1), NetAPIErrorCode::WRONG_REQUEST);
+    EXPECT_EQ(Begin(Beast, 1), Error::TOWER_RACE_TIME_INVALID);
+    EXPECT_EQ(Begin(static_cast<TowerRace>(6), 1), Error::WRONG_REQUEST);
     EXPECT_EQ(Begin(Elf, 1), 0);
     EXPECT_EQ(End(BattleResult::LOSE), 0);
     for (int floor = 1; floor <= 10; ++floor) {
         EXPECT_EQ(Begin(Elf, floor), 0) << floor;
         EXPECT_EQ(End(BattleResult::WIN), 0);
     }
-    EXPECT_EQ(Begin(Elf, 11), NetAPIErrorCode::TOWER_RACE_LIMIT_DAILY);
+    EXPECT_EQ(Begin(Elf, 11), Error::TOWER_RACE_LIMIT_DAILY);
     EXPECT_EQ(Begin(Normal, 1), 0);
 
     GoTo(DateTime::Of(2030, 5, 11));  // on Saturdays all towers are open

@@ -7,15 +7,12 @@
 #include "model/items/CustomItemReward.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/TrailAscensionInfo.h"
-#include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/net/messages/LeaderboardMessages.h"
 #include "model/net/messages/TrailAscensionMessages.h"
 #include "model/social/GiftMails.h"
 
 namespace talvenor::backend {
-
-using Error = NetAPIErrorCode;
 
 struct TrailTest : BackendTest {
     DateTime now = DateTime::Of(2030, 5, 7, 12, 0);

@@ -62,8 +62,7 @@ TEST_F(RunesTest, EachRuneThatCanBeOfferedHasAnEffectAndATextOfItsOwn) {
         const Ref<ItemRuneData> rune = RuneDatabase::GetRuneById(row->id);
         ASSERT_TRUE(rune) << row->itemName;
         EXPECT_EQ(rune->attributes.empty(), row->notUsed == 1) << row->itemName;
-        EXPECT_EQ(static_cast<bool>(rune.As<ItemRuneStackableData>()), row->isStackable == 1)
-            << row->itemName;
+        EXPECT_EQ(static_cast<bool>(rune.As<ItemRuneStackableData>()), row->isStackable > 0) << row->itemName;
     }
     EXPECT_EQ(battle.errors, "");
 }
@@ -150,6 +149,8 @@ TEST_F(RunesTest, StackByWhatTheyCount) {
     EXPECT_NEAR(more(reduction, {{"Brave_Heart", 0}}), 3, 0.01f);
     EXPECT_NEAR(more(reduction, {{"Brave_Heart", 2}}), 6, 0.01f);
     EXPECT_NEAR(more(reduction, {{"Brave_Heart", 9}}), 9, 0.01f) << "three times at most";
+    EXPECT_NEAR(more(reduction, {{"Brave_Heart", 1}, {"Brave_Heart", 1}}), 6, 0.01f) << "chosen twice";
+    EXPECT_NEAR(more(reduction, {{"Brave_Heart", 2}, {"Brave_Heart", 2}}), 9, 0.01f);
     const auto critical = [this] { return front->CriticalRate(); };
     EXPECT_NEAR(more(critical, {{"Collector", 1}, {"Iron_Vow", 1}, {"Warm_Blood", 1}}), 8, 0.01f);
     const auto attack = [this] { return front->AttackDamage(); };

@@ -114,6 +114,9 @@ TEST_F(TooltipTest, TheBubbleStaysOnTheScreenAndItsArrowAtThePlace) {
         EXPECT_FLOAT_EQ(bubble->content->AnchoredPosition().x, c.body);
         EXPECT_FLOAT_EQ(bubble->topArrow->AnchoredPosition().x, c.arrow);
     }
+    bubble->ShowTooltip("", "UI_TOOLTIP_GOLD", {0.5f, 0.05f}, UITooltipPopup::ShowDirection::Upper);
+    Loop::Run(0.5);
+    EXPECT_GT(bubble->content->WorldCorners()[0].y, 0) << "it stands above a low icon";
 }
 
 TEST_F(TooltipTest, UntilTheBubbleHasOpenedATapElsewhereMovesIt) {

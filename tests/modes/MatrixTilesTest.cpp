@@ -174,6 +174,15 @@ TEST_F(MatrixTilesTest, StrikesReachTheHeroesAfterEverySecondTile) {
     EXPECT_EQ(Run().listHeroes[1]->status, HeroStatus::ALIVE);
 }
 
+/// When a team is saved, the server's record replaces the client's, and has no heroes who offer to join.
+TEST_F(MatrixTilesTest, LostHeroesAreStillThereAfterATeamWasSaved) {
+    SetOut({SUPPORT_HERO});
+    stage.listTileInfo[0][0].listHeroSupport = {{.id = 1}, {.id = 2}};
+    Run().GetCurrentMatrixFloor()->tilesInfo = kEmpty;
+    Board().GetTile(0)->OnChooseTile(true);
+    EXPECT_EQ(Info(0).listHeroSupport.Count(), 2);
+}
+
 /// The bomber hits others once and not itself. Enemies that fall with it are gone before the gate counts
 /// them.
 TEST_F(MatrixTilesTest, OneBomberTakesTheLastEnemiesAlong) {

@@ -149,7 +149,7 @@ void PopupLinkSwitchAccount::OnSwitchAccountByEmail() {
 void PopupLinkSwitchAccount::OnClickedForgotPassword() {
     if (!switchByEmailComp->ValidateResetMail()) return;
     ask_.Send(SendCustomMailRequest{.email = switchByEmailComp->Email()},
-              [] { ShowFloatingText("UI_RESET_MAIL_SENT", FloatingType::OK); });
+              [] { UIManager::Instance().ShowMessage(Translate("UI_RESET_MAIL_SENT")); });
 }
 
 }  // namespace talvenor

@@ -159,8 +159,8 @@ void MainMenuUI::OpenHeroInfo() { OpenDialog(UIDialogName::PopupHeroInfo); }
 void MainMenuUI::ChangeName() {
     if (!player()) return;
     const std::string_view name = player()->Profile.DisplayName();
-    if (name.empty() || name.find(QEVGameConst::PREFIX_DEFAULT_NICK_NAME) != name.npos)
-        OpenDialog(UIDialogName::PopupChangeName);
+    const bool isUnnamed = name.empty() || name.find(QEVGameConst::PREFIX_DEFAULT_NICK_NAME) != name.npos;
+    OpenDialog(isUnnamed ? UIDialogName::PopupChangeName : UIDialogName::PopupProfile);
 }
 
 void MainMenuUI::OnEscapePressed() {

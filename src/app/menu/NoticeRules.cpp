@@ -37,6 +37,7 @@
 #include "model/social/PrivateMail.h"
 #include "platform/UICachedDataManager.h"
 #include "shop/merchant/BeginnerPackTab.h"
+#include "shop/merchant/SkinOfferTab.h"
 #include "social/chat/ClientWhisperManager.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/friends/PFFriendManager.h"
@@ -242,12 +243,6 @@ bool HasPassReward(Player me) {
            me.Data.HasClaimableGloriusPassReward();
 }
 
-bool HasNewSkins(Player me) {
-    const auto& offer = me.Data.KeyEventOffer.EventSkinOffer;
-    return me.HasNotSeenSkinsInShop() ||
-           (offer && me.Data.KeyEvent->seenEventSkinOfferVersion < offer->version);
-}
-
 bool HasInvestmentReward(Player me) {
     return std::ranges::any_of(InvestmentKind::All(),
                                [&](const InvestmentKind& pack) { return pack.HasClaimable(me); });
@@ -268,7 +263,7 @@ bool HasNoticeAtNewMerchant(Player me) {
     const MyPFData& data = me.Data;
     return me.Statistic.HasClaimableVipReward() || HasFreeDeals(me) || data.HasClaimableGiftOfSaint() ||
            data.HasNotSeeGiftOfSaint() || data.HasClaimableMiracleGift() || data.HasNotSeeMiracleGift() ||
-           data.HasClaimableFortuneGift() || data.HasNotSeeFortuneGift() || HasNewSkins(me) ||
+           data.HasClaimableFortuneGift() || data.HasNotSeeFortuneGift() || SkinOfferTab::HasNewSkins(me) ||
            HasInvestmentReward(me) || HasGrowthPack(me);
 }
 

@@ -94,9 +94,9 @@ void UIFortressTab::OnEnabled() {
 void UIFortressTab::Show() {
     const MyStatistic& me = Me().Statistic;
     txtFloor->SetText(std::to_string(ConfigTower::Of(TowerRace::Normal).CapAtLastFloor(me.TowerLevel)));
-    // Players who have never fought in a mode have no rank in it.
+    // Players who have never fought in a mode have no rank in it. Others have one as soon as it is known.
     const auto rank = [&](GameFeature feature, int points, int place) -> std::string {
-        const bool isRanked = points > 0 && Me().IsUnlocked(feature);
+        const bool isRanked = points > 0 && place >= 0 && Me().IsUnlocked(feature);
         return isRanked ? std::to_string(place + 1) : "N/A";
     };
     const PFDataManager& known = PFDataManager::Instance();

@@ -126,16 +126,23 @@ void TeamSetupBoard::OnSelectSubFormation(int number) {
     });
 }
 
+bool TeamSetupBoard::ClearsOtherTeams() {
+    // The other teams of a castle stay as they are, and so do those of a stage if some of them have won
+    // already.
+    const BattleSetup& param = Param();
+    const bool keepsOthers = param.gameMode == GameMode::CASTLE_LORD ||
+                             (param.gameMode == GameMode::CAMPAIGN && GroupStage::Victories() > 0);
+    return !keepsOthers && std::ranges::any_of(param.teams, [&](const auto& other) {
+        return other.first != param.team && !other.second.empty();
+    });
+}
+
 void TeamSetupBoard::OnClearHeroFormation() {
     Game().heroesManager->DestroyGameObjectByGameTag("Player");
     BattleSetup& param = Param();
-    param.Team() = kEmpty;
-    // The other teams of a castle stay as they are, and so do those of a stage if some of them have won
-    // already.
-    const bool keepsOthers = param.gameMode == GameMode::CASTLE_LORD ||
-                             (param.gameMode == GameMode::CAMPAIGN && GroupStage::Victories() > 0);
-    if (!keepsOthers)
+    if (ClearsOtherTeams())
         for (auto& [number, team] : param.teams) team = kEmpty;
+    param.Team() = kEmpty;
     Game().chessBoard->UpdateFormationHighLight(true);
     if (param.gameMode == GameMode::CASTLE_LORD && !param.isDefTeam && param.team != 0)
         Game().chessBoard->UpdateHiddenHighlight();

@@ -13,6 +13,9 @@ struct ChooseHeroInfo;
 /// changes the units, and the team in GameManager::instance->setup.
 class TeamSetupBoard : public Component {
 public:
+    /// Returns true if clearing the board also takes the heroes out of the other teams.
+    static bool ClearsOtherTeams();
+
     void OnCreated() override;
 
 private:

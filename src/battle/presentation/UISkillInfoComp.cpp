@@ -46,8 +46,9 @@ UISkillInfoComp::Texts UISkillInfoComp::Describe(const UIDataSkill& skill, const
         texts.name += " (" + Translate("UI_LEVEL_NUMBER", std::max(0, skill.CurrentSkillLevel)) + ")";
     const std::vector<int>& heroLevels =
         GameConfigManager::configSkillLevel->GetLevelRequire(skill.rarity, skill.IndexSkill);
-    if (!heroLevels.empty()) texts.first = TextOf(key, 1);
-    if (texts.first.empty()) return texts;
+    const std::string first = heroLevels.empty() ? "" : TextOf(key, 1);
+    if (first.empty()) return texts;
+    texts.first = line(1, heroLevels[0], first);
     for (size_t i = 1; i < heroLevels.size(); ++i) {
         const int level = static_cast<int>(i) + 1;
         const std::string text = TextOf(key, level);

@@ -27,8 +27,8 @@ public:
     void LoadSkillData(std::string_view name, int index, ItemRarity rarity, int currentLevel);
     void LoadSignatureData(int heroId, bool isLockingSignature);
 
-    /// The texts of a skill; a dialog may format the lines of its further levels. A level that has no text is
-    /// left out.
+    /// The texts of a skill; a dialog may format the line of each level. A level that has no text is left
+    /// out.
     struct Texts {
         std::string name, first, further;
     };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <thread>
+#include <utility>
 
 #include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
@@ -116,6 +117,9 @@ void ReplayManager::RegisterRelayTransformObject(const Ref<SceneObject>& object,
     if (replay.recording.lock() == me.snapshots_)
         if (Participant& known = me.participants_[replay.GetReplayId()]; known.replay == &replay) {
             known.object = object;
+            // It may have gone and come back within a step. Then it begins anew.
+            if (std::exchange(known.isSeen, false))
+                me.snapshots_->Add(replay.GetReplayId(), ReplayType::DESPAWN_OBJECT, ReplayCommonPacket());
             return;
         }
     if (!me.RegisterReplayObject(replay, true)) return;

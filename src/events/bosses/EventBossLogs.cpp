@@ -44,7 +44,7 @@ void EventBossLogRow::OnClickedStatistic() {
                         .opponentStatistics = log_->opponentStatistics,
                         .gameMode = boss_});
     OpenDialog<PopupBattleStatistics>(
-        {.gameMode = boss_, .battleLog = battle, .playerName = std::string(log_->displayName)});
+        {.gameMode = boss_, .battleLog = battle, .playerName = std::string(Shown().ShownName())});
 }
 
 template <class Request>

@@ -32,9 +32,7 @@ protected:
     /// Removes the boss's red dot for today, because the player has opened this page.
     template <class Request>
     static void MarkAsSeen(Request request, Signal<> news) {
-        ServerAPINetwork::Instance().SendRequest(
-            request,
-            {.success = [news](auto&, ClientDataPlayer&) { Messages::Send(news); }, .showError = false});
+        ServerAPINetwork::Tell(request, [news](auto&, ClientDataPlayer&) { Messages::Send(news); });
     }
 };
 

@@ -71,7 +71,7 @@ void WorldBossBoard::Show() {
         const auto& [rank, player] = board.At(i);
         row.LoadDataWorldBoss({.player = {.id = player->playfabId,
                                           .name = player->displayName,
-                                          .avatar = std::max(1, player->avatar),
+                                          .avatar = player->avatar,
                                           .frame = player->frame,
                                           .level = player->level,
                                           .power = player->powerRating},

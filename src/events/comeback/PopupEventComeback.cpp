@@ -58,8 +58,7 @@ void PopupEventComeback::Shown() {
     for (const Ref<Toggle>& tab : {toggleOffer, toggleClan, toggleFriend, toggleHero})
         tab->ShowOn(tab == first);
     OnChangedTab();
-    if (!isFromTrial && !useMockupData)
-        ServerAPINetwork::Instance().SendRequest(MarkAsSeenRecommendRequest{}, {.showError = false});
+    if (!isFromTrial && !useMockupData) ServerAPINetwork::Tell(MarkAsSeenRecommendRequest{});
 }
 
 void PopupEventComeback::OnChangedTab() {

@@ -93,17 +93,14 @@ static void ForEachRow(const Ref<SceneObject>& list, const Do& act) {
 }
 
 void UIEventComebackFriend::OnEnabled() {
-    Messages::ListenWhileShown<&UIEventComebackFriend::ShowCount>(MessageType::OnDownloadFriendCompleted,
-                                                                  this);
-    Messages::ListenWhileShown<&UIEventComebackFriend::OnRelationChanged>(
-        MessageType::OnSendFriendRequest, MessageType::OnApproveFriendRequest, this);
+    Messages::ListenWhileShown<&UIEventComebackFriend::OnFriendsChanged>(
+        MessageType::OnDownloadFriendCompleted, this);
     Messages::ListenWhileShown<&UIEventComebackFriend::OnUnfriended>(MessageType::OnUnfriendRequest, this);
     Messages::ListenWhileShown<&UIEventComebackFriend::OnBlocked>(MessageType::OnBlockFriendRequest, this);
 }
-void UIEventComebackFriend::OnRelationChanged(const Text& id) {
-    ForEachRow(pnlContent, [&](UIComebackFriendComp& row) {
-        if (row.Shown().id == id) row.ShowRequest();
-    });
+void UIEventComebackFriend::OnFriendsChanged() {
+    ShowCount();
+    ForEachRow(pnlContent, [](UIComebackFriendComp& row) { row.ShowRequest(); });
 }
 static void HideRow(const Ref<SceneObject>& content, const Text& id) {
     ForEachRow(content, [&](UIComebackFriendComp& row) {
@@ -198,7 +195,7 @@ void UIEventComebackFriend::CheckInactiveFriends() {
 
 void UIEventComebackFriend::OnHidePanelInActiveFriends() {
     pnlInactive->SetActive(false);
-    ServerAPINetwork::Instance().SendRequest(MarkAsSeenListInactiveFriendRequest{}, {.showError = false});
+    ServerAPINetwork::Tell(MarkAsSeenListInactiveFriendRequest{});
 }
 
 }  // namespace talvenor

@@ -35,7 +35,7 @@ private:
     void ShowCount();
     void CheckInactiveFriends();
     void RenderListFriendSuggest();
-    void OnRelationChanged(const Text& id);
+    void OnFriendsChanged();
     void OnUnfriended(const Text& id);
     void OnBlocked(const Text& id);
 

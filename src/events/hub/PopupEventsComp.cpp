@@ -131,9 +131,8 @@ void PopupEventsComp::OnClick() {
         parameter = entry_->parameter(*entry_);
     OpenDialog(entry_->dialog, std::move(parameter));
     if (entry_->id == EventID::BlackFriday)
-        ServerAPINetwork::Instance().SendRequest(
-            SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SEE_EVENT_BLACK_FRIDAY, .value = 1},
-            {.showError = false});
+        ServerAPINetwork::Tell(
+            SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SEE_EVENT_BLACK_FRIDAY, .value = 1});
 }
 
 }  // namespace talvenor

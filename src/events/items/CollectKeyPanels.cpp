@@ -94,7 +94,8 @@ void UIEventCollectKeySelectItem::ShowRewards() {
         OnTap(*cell.btnChoose, [=, this, &reward, floor = event.floor] {
             if (canSelect) return OnSelectItem(reward.itemId);
             UIManager::Instance().AddFloatingText(
-                floor % 10 ? Translate("UI_CANNOT_SELECT_REWARD_AT_CURRENT_FLOOR")
+                floor % 10 ? Translate("UI_CANNOT_SELECT_REWARD_AT_CURRENT_FLOOR",
+                                       std::max(reward.floorRequired, floor / 10 * 10 + 10))
                            : Translate("UI_UNLOCK_AFTER_REACHING_FLOOR",
                                        isUltimate ? reward.floorRequired : floor + 1));
         });

@@ -54,6 +54,11 @@ struct CollectKeyBrick : Component {
         item->fxGO->SetActive(glows);
         Show(Item);
     }
+    /// Lets a reward fly to its place, and leaves a hole.
+    void Collect() {
+        ItemGrid::PlayGetItemEffect(*item);
+        Show(Open);
+    }
 };
 DESCRIBE(CollectKeyBrick, MEMBERS(item, imgBrick, imgPortal, btnOpen));
 DESCRIBE(PopupEventCollectKey, Extends<UIDialog>(),
@@ -70,6 +75,8 @@ namespace {
 
 constexpr int kBricks = EventCollectKey::kBricks, kRow = 6;
 constexpr int kFirstChoosableReward = 100;  // ids of the rewards that the player can choose begin here
+// How many seconds after a brick was opened its reward flies away, or the dialog with the wanted item opens.
+constexpr float kUntilItFlies = 0.5f, kUntilPrize = 0.75f;
 constexpr auto kSkipConfirmationUntil = "AutoSearchCollectKey";
 
 int Keys() { return Me().Inventory.CountOf("EVENT_COLLECT_KEY"); }
@@ -181,7 +188,17 @@ void PopupEventCollectKey::OnClickedBegin() {
 void PopupEventCollectKey::OnClickOpenBrick(int index) {
     if (Keys() < 1) return ShowFloatingText("UI_NOT_ENOUGH_KEY");
     Ask(Action::USE_KEY, index, [this, index](EventCollectKeyResponse& answer) {
-        if (Owner().IsShown()) Run(Reveal(index, answer.rewardId));
+        const auto* found = GameConfigManager::ConfigCollectKeyReward->GetConfigById(answer.rewardId);
+        if (!found) return Setup();
+        Report(*found);
+        if (Owner().IsShown()) Run(Reveal(index, *found));
+        if (!found->IsDesireReward()) return;
+        // Not a part of Reveal(), which ends if the player leaves the tower.
+        AfterUnscaled(Owner().IsShown() ? kUntilPrize : 0, this, [found] {
+            GiftPack pack;
+            AddReward(pack, found->itemId, found->quantity);
+            ShowPrize(pack);
+        });
     });
 }
 
@@ -289,26 +306,19 @@ void PopupEventCollectKey::Report(const ConfigCollectKeyRewardRecord& found) {
 }
 
 /// Shows what was behind a brick. A common reward then flies to its place, and the item that the player
-/// wanted gets a dialog. The other bricks stay as they are, because they may be showing a reward, too.
-Routine PopupEventCollectKey::Reveal(int brick, int reward) {
-    const auto* found = GameConfigManager::ConfigCollectKeyReward->GetConfigById(reward);
-    if (!found) co_return Setup();
+/// wanted leaves the way up. The other bricks stay as they are, because they may be showing a reward, too.
+Routine PopupEventCollectKey::Reveal(int brick, const ConfigCollectKeyRewardRecord& found) {
     ShowSearch(*PlayerCollectKey());
     ShowKeys(Keys(), 1);
     auto* cell = content->Child(brick)->Get<CollectKeyBrick>();
-    cell->ShowItem(*found, found->IsDesireReward());
+    cell->ShowItem(found, found.IsDesireReward());
     cell->item->PlayAppearEffect();
-    if (!found->IsDesireReward()) {
-        co_await UnscaledSeconds(0.5f);
-        ItemGrid::PlayGetItemEffect(*cell->item);
-        co_return cell->Show(CollectKeyBrick::Open);
+    if (!found.IsDesireReward()) {
+        co_await UnscaledSeconds(kUntilItFlies);
+        co_return cell->Collect();
     }
-    Report(*found);
     Celebrate(*cell);
-    co_await UnscaledSeconds(0.75f);
-    GiftPack pack;
-    AddReward(pack, found->itemId, found->quantity);
-    ShowPrize(pack);
+    co_await UnscaledSeconds(kUntilPrize);
     cell->Show(CollectKeyBrick::Portal, [this] { OnClickedMoveNextFloor(); });
 }
 
@@ -343,7 +353,12 @@ Routine PopupEventCollectKey::RevealAll() {
         if (used == 0) continue;
         left -= used;
         ShowKeys(left, used);
-        co_await UnscaledSeconds(kEachRow);
+        co_await UnscaledSeconds(kUntilItFlies);
+        for (const auto& [brick, id] : found_) {
+            const auto* reward = GameConfigManager::ConfigCollectKeyReward->GetConfigById(id);
+            if (brick / kRow == row && reward && !reward->IsDesireReward()) cellOf(brick)->Collect();
+        }
+        co_await UnscaledSeconds(kEachRow - kUntilItFlies);
     }
     Block(false);
     Setup();

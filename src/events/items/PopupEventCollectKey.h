@@ -64,7 +64,7 @@ private:
     // Animations of the bricks. After an interruption, the board shows the server's record again.
     Routine PlayBegin();
     Routine PlayNextFloor();
-    Routine Reveal(int brick, int reward);
+    Routine Reveal(int brick, const ConfigCollectKeyRewardRecord& found);
     Routine RevealAll();
     void Celebrate(CollectKeyBrick& cell);
     void Report(const ConfigCollectKeyRewardRecord& found);

@@ -96,10 +96,8 @@ void PopupEventExchange::TimerCountDown() {
 void PopupEventExchange::MarkAsSeen() {
     const auto event = Me().Data.KeyEvent->lunar;
     if (!event || event->flagSeenDaily) return;
-    ServerAPINetwork::Instance().SendRequest(
-        LunarEventMarkAsSeenDailyRequest{.SeenDaily = true},
-        {.success = [](auto&, ClientDataPlayer&) { Messages::Send(MessageType::OnReadEventLunar); },
-         .showError = false});
+    ServerAPINetwork::Tell(LunarEventMarkAsSeenDailyRequest{.SeenDaily = true},
+                           [](auto&, ClientDataPlayer&) { Messages::Send(MessageType::OnReadEventLunar); });
 }
 
 // --- Where to find more

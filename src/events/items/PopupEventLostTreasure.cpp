@@ -23,6 +23,7 @@
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/OnTap.h"
+#include "ui/widgets/RewardChest.h"
 
 namespace talvenor {
 
@@ -33,21 +34,18 @@ struct LostTreasureSlot : Component {
     Ref<Label> txtNumber;
     Ref<SceneObject> imgReady;
 };
-struct LostTreasureChest : Component {
+struct LostTreasureChest : RewardChest {
     Ref<Button> btnChest;
-    Ref<Image> ChestIcon;
     Ref<Label> txtDone;
-    Ref<SceneObject> imgNotice;
 
     void Show(int done, int need, bool isClaimed) {
-        ChestIcon->SetPicture(isClaimed ? "chest_wooden_empty_1" : "chest_wooden");
+        ShowState(isClaimed ? STATE_OPENED : done < need ? STATE_LOCK : STATE_UNLOCK);
         txtDone->Owner().SetActive(!isClaimed);
         txtDone->SetText(std::to_string(done) + "/" + std::to_string(need));
-        imgNotice->SetActive(done >= need && !isClaimed);
     }
 };
 DESCRIBE(LostTreasureSlot, MEMBERS(btnQuest, imgSlot, txtNumber, imgReady));
-DESCRIBE(LostTreasureChest, MEMBERS(btnChest, ChestIcon, txtDone, imgNotice));
+DESCRIBE(LostTreasureChest, Extends<RewardChest>(), MEMBERS(btnChest, txtDone));
 DESCRIBE(PopupEventLostTreasure, Extends<UIDialog>(),
          MEMBERS(txtExpired, txtCompleteAllQuest, itemFinal, btnCollectFinal, imgFinalChestClaimed,
                  pnlQuestInfo), Member<&Self::gridContent>().Rows<LostTreasureSlot>(),

@@ -56,7 +56,7 @@ void PopupEventRiseOfEmpire::UpdateTimeRemaining() { txtExpireIn->SetText(TimeLe
 
 void PopupEventRiseOfEmpire::RegisterSeenTheEvent() {
     if (Record()->seen || useMockupData) return;
-    ServerAPINetwork::Instance().SendRequest(MarkAsSeenROERequest{}, {.showError = false});
+    ServerAPINetwork::Tell(MarkAsSeenROERequest{});
 }
 
 void PopupEventRiseOfEmpire::Setup() {

@@ -4,8 +4,10 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "net/NetSignals.h"
 
 namespace talvenor {
@@ -16,6 +18,9 @@ DESCRIBE(LoginCalendar, Extends<UIDialog>(), Member<&Self::pnlDays>().Rows<Login
 void LoginCalendar::Shown() {
     Messages::ListenWhileShown<&LoginCalendar::Setup>(MessageType::OnReceiveSyncDataMessage, this);
     Setup();
+    auto* view = pnlDays->GetInParents<ScrollView>();
+    for (const auto& day : pnlDays->GetAllInChildren<LoginDayCard>())
+        if (view && day->fxReward->IsActive()) view->CenterOnItem(*day->Owner().Get<Box>(), 0);
 }
 
 void LoginCalendar::ShowDays(const std::vector<GiftPack>& rewards, int taken, bool countsDue) {

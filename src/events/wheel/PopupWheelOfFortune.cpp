@@ -54,8 +54,7 @@ void PopupWheelOfFortune::Shown() {
 void PopupWheelOfFortune::MarkAsSeen() {
     const EventFortuneWheel* event = Record();
     if (!event || event->seenEvent || useMockupData) return;
-    ServerAPINetwork::Instance().SendRequest(MarkAsSeenFortuneWheelRequest{.seenDaily = true},
-                                             {.showError = false});
+    ServerAPINetwork::Tell(MarkAsSeenFortuneWheelRequest{.seenDaily = true});
 }
 
 void PopupWheelOfFortune::CountDown() {
@@ -137,6 +136,7 @@ void PopupWheelOfFortune::OnClickedBackground() {
 /// Shows where to get more tickets. Tickets stop dropping before the event ends, but the countdowns show the
 /// end of the event.
 void PopupWheelOfFortune::OnClickedGetMore() {
+    if (!IsIdle()) return;  // the player would miss the prizes
     const auto time = [] {
         const int seconds = EventTimes::SecondsTo(EventTimes::EndOf(kEvent));
         return seconds < 1 ? Translate("UI_DROPS_HAVE_ENDED")

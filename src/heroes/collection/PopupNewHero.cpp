@@ -56,6 +56,7 @@ void PopupNewHero::Shown() {
 }
 void PopupNewHero::Hidden() {
     isShowingNewHero = false;
+    PFDataManager::Instance().cachedGiftHeroes.clear();
     walk_.Stop();
 }
 
@@ -81,11 +82,12 @@ void PopupNewHero::Setup() {
     modelHolder->LoadModel(hero.id);
 }
 
-/// Lets the hero walk in and cheer. Only then can the player turn him or tap on him.
+/// Lets the hero walk in and cheer. Only then can the player turn him or tap on him. Until then, the area
+/// around him takes taps without any effect, or else they would reach the ground, which goes on.
 void PopupNewHero::WalkIn(const Ref<SceneObject>& model) {
     constexpr float kFrom = -900, kWaits = 0.3f, kWalks = 0.8f;
     walk_.Stop();
-    swipeHero->Owner().SetActive(false);
+    swipeHero->SetEnabled(false);
     const float middle = model->transform.LocalPosition().x;
     model->transform.SetLocalPosition(model->transform.LocalPosition() + Vector3(kFrom, 0, 0));
     const Ref<CharacterAnimatorController> animator = model->Get<CharacterAnimatorController>();
@@ -97,7 +99,7 @@ void PopupNewHero::WalkIn(const Ref<SceneObject>& model) {
                 .OnComplete([this, animator] {
                     animator->OnEndMove();
                     animator->OnVictory();
-                    swipeHero->Owner().SetActive(true);
+                    swipeHero->SetEnabled(true);
                     swipeHero->StopCurrentAnimation();
                 });
 }
@@ -121,7 +123,6 @@ void PopupNewHero::OnExitClick() {
     if (Clock::UnscaledTime() < timeSinceShowPopup_ + kAtLeastSeen) return;
     if (!param_.configs.empty()) param_.configs.RemoveAt(0);
     if (!param_.configs.empty()) return Setup();
-    PFDataManager::Instance().cachedGiftHeroes.clear();
     CloseDialog();
 }
 

@@ -14,14 +14,15 @@
 
 namespace talvenor {
 
+std::string StepGain(const ConfigBuffRaceNewRecord& synergy, int step) {
+    return fmt::format("<b>{}:</b> {}", Translate("UI_HEROES_IN_TEAM", synergy.GetNodeActive()[step]),
+                       Translate(fmt::format("BuffDescription/{}_{}", synergy.desc, step + 1)));
+}
+
 static std::string Gains(const ConfigBuffRaceNewRecord* synergy) {
-    if (!synergy) return {};
-    const std::string term = "BuffDescription/" + synergy->desc + "_";
     std::string lines;
-    for (int step = 1; const int heroes : synergy->GetNodeActive())
-        lines +=
-            fmt::format("{}<b>{}:</b> {}", lines.empty() ? "" : "\n", Translate("UI_HEROES_IN_TEAM", heroes),
-                        Translate(term + std::to_string(step++)));
+    for (int step = 0; synergy && step < std::ssize(synergy->GetNodeActive()); ++step)
+        lines += (step > 0 ? "\n" : "") + StepGain(*synergy, step);
     return lines;
 }
 

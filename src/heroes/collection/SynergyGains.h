@@ -7,10 +7,13 @@
 namespace talvenor {
 
 class SceneObject;
+struct ConfigBuffRaceNewRecord;
 struct ConfigHeroRecord;
 
 // Texts on what a side gains by the number of its heroes of a race or class, with a line for each step.
 
+/// Returns what a step of a synergy gives, and how many heroes it takes. The first step is 0.
+std::string StepGain(const ConfigBuffRaceNewRecord& synergy, int step);
 /// Returns the races that this race deals more damage to, and how much more.
 std::string CounteredRaces(ERace race);
 /// Returns what heroes of the hero's race gain. The last line is CounteredRaces.

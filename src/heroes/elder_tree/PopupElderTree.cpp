@@ -256,10 +256,12 @@ void PopupElderTree::ShowRankUp() {
     const Ref<SceneObject> number = &txtCurrentRank->Owner();
     Tween::CompleteAll(number);
     Tween::PunchScale(number, Vector3(0.2f), 0.4f).Unscaled();
-    for (const Ref<SceneObject>& light : {fxRankUp, fxLevelUp}) {
-        light->SetActive(true);
-        After(1, this, [light] { light->SetActive(false); });
-    }
+    const auto shine = [this](bool isOn) {
+        for (const Ref<SceneObject>& light : {fxRankUp, fxLevelUp}) light->SetActive(isOn);
+    };
+    shine(true);
+    endOfShine_.Cancel();
+    endOfShine_ = After(1, this, [shine] { shine(false); });
     std::string gained;
     for (const char* stat : {"UI_HEALTH", "UI_ATTACK", "UI_DEFENSE"})
         gained += (gained.empty() ? "+0.2% " : "\n+0.2% ") + Translate(stat);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/describe/Enum.h"
+#include "engine/time/After.h"
 #include "net/api/RequestSender.h"
 #include "ui/UIDialog.h"
 
@@ -67,6 +68,7 @@ private:
 
     const SkillTreeConfigInfo* viewingSkill_ = nullptr;  // null: the whole tree
     ButtonLearnSkillState learnState_{};
+    Delay endOfShine_;  // when the lights of a new rank go out
     RequestSender ask_{this};
 };
 

@@ -12,12 +12,13 @@
 #include "engine/ui/Rows.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/collection/HeroFilters.h"
+#include "items/Claim.h"
 #include "items/ItemGrid.h"
-#include "items/PopupReward.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/LevelLimits.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/HeroMessages.h"
 #include "model/rules/GameFormula.h"
@@ -106,6 +107,13 @@ std::shared_ptr<GiftPack> PopupResetLvlHero::RefundFor(const ItemInstance& hero)
     return back;
 }
 
+/// Returns true if a resonance slot holds a hero above this level.
+static bool LowersSlots(int level) {
+    return std::ranges::any_of(Me().Inventory.FindFromItemClass("Hero"), [&](const ItemRef& hero) {
+        return Me().IsHeroResonated(*hero) && Me().GetLevelHero(*hero) > level;
+    });
+}
+
 void PopupResetLvlHero::OnResetClick() {
     const MyCurrency& owned = Me().Currency;
     if (!chosen_) return ShowFloatingText("UI_SELECT_HERO_TO_RESET");
@@ -117,6 +125,8 @@ void PopupResetLvlHero::OnResetClick() {
         question += " " + Translate("UI_RESET_HERO_IN_SLOT", Me().GetLevelHero(*chosen_));
     else if (Me().IsOpenedStrengthenBlessing())
         question += " " + Translate("UI_RESET_HERO_BLESSED");
+    else if (const int level = SeventhBestLevel(Me().Inventory, chosen_.get(), 1); LowersSlots(level))
+        question += " " + Translate("UI_RESET_HERO_LOWERS_SLOTS", level);
     UIManager::Instance().ShowNoticeCurrency(question, CurrencyType::GEM, GameFormula::GemCostResetHero,
                                              owned.Gem, [self = Ref(this)](MessageBox::DialogResult answer) {
                                                  if (self && answer == MessageBox::DialogResult::Yes)
@@ -126,16 +136,16 @@ void PopupResetLvlHero::OnResetClick() {
 
 void PopupResetLvlHero::RequestReset() {
     if (!chosen_) return;
-    ask_.Send(HeroResetRequest{.heroInstanceId = chosen_->ItemInstanceId}, [this, hero = chosen_,
-                                                                            back = refund_, tier = tier_] {
-        OpenDialog<PopupReward>({.rewards = back, .customHeroRarity = true, .customHeroTiers = {tier}});
-        constexpr const char* kWhat = "reset_level_hero";
-        GameAnalytic::SpendVirtualCurrency(hero->ItemId, GameFormula::GemCostResetHero, kWhat);
-        GameAnalytic::EarnVirtualCurrency(back, kWhat);
-        Messages::Send(MessageType::OnHeroResetSuccess, hero->ItemInstanceId);
-        Messages::Send(MessageType::OnReceivedHeroItem);  // lists of heroes have another order now
-        Choose(nullptr);
-    });
+    ask_.Send(HeroResetRequest{.heroInstanceId = chosen_->ItemInstanceId},
+              [this, hero = chosen_, back = refund_, tier = tier_] {
+                  Claim::ShowReward({.rewards = back, .customHeroRarity = true, .customHeroTiers = {tier}});
+                  constexpr const char* kWhat = "reset_level_hero";
+                  GameAnalytic::SpendVirtualCurrency(hero->ItemId, GameFormula::GemCostResetHero, kWhat);
+                  GameAnalytic::EarnVirtualCurrency(back, kWhat);
+                  Messages::Send(MessageType::OnHeroResetSuccess, hero->ItemInstanceId);
+                  Messages::Send(MessageType::OnReceivedHeroItem);  // lists of heroes have another order now
+                  Choose(nullptr);
+              });
 }
 
 }  // namespace talvenor

@@ -3,6 +3,7 @@
 #include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -93,7 +94,8 @@ void PopupResonate::LoadBestHeroes() {
     List<Text> grown = kEmpty;
     const bool canOpen = GameShareUtils::CanOpenStrengthenBlessing(Me().Inventory, grown);
     btnBreakLevelLimit->Owner().SetActive(canOpen);
-    txtInfo->Owner().SetActive(!canOpen);
+    txtInfo->SetText(canOpen ? Translate("UI_OPEN_STRENGTHEN_BLESSING_INFO", ShopResonate::kFirstBlessedLevel)
+                             : Translate("UI_RESONATE_INFO"));
     const Items best = GameShareUtils::GetHeroesHighestLevel(Me().Inventory, kBestHeroes,
                                                              Me().Data.KeyShop.shopResonate.get())
                            .heroes;

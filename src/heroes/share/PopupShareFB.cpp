@@ -111,9 +111,8 @@ void PopupShareFB::ShareFB(const SceneObject& layout) {
     if (!ShareSheet::Instance().SharePicture(file, "com.facebook.katana"))
         ShowFloatingText("UI_FACEBOOK_APP_REQUIRED");
     CloseDialog();
-    ServerAPINetwork::Instance().SendRequest(
-        SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SHARE_HERO_ON_FACEBOOK, .value = 1},
-        {.showError = false});
+    ServerAPINetwork::Tell(
+        SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SHARE_HERO_ON_FACEBOOK, .value = 1});
 }
 
 }  // namespace talvenor

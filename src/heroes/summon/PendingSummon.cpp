@@ -7,7 +7,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
 #include "engine/io/Preferences.h"
-#include "items/PopupReward.h"
+#include "items/Claim.h"
 #include "items/artifacts/ArtifactFragment.h"
 #include "model/heroes/SummonRules.h"
 #include "model/items/GiftPack.h"
@@ -96,7 +96,7 @@ bool PendingSummon::Settle() {
         if (const int more = count - summon->owned.Get(id); more > 0)
             rewards->AddItem(ToFragmentId(id), more);
     if (rewards->Items.empty()) return false;
-    OpenDialog<PopupReward>({.rewards = rewards});
+    Claim::ShowReward({.rewards = rewards});
     return true;
 }
 

@@ -17,9 +17,9 @@
 #include "heroes/HeroSignals.h"
 #include "heroes/summon/PendingSummon.h"
 #include "heroes/summon/PopupHeroChoice.h"
+#include "items/Claim.h"
 #include "items/ItemDetail.h"
 #include "items/ItemDetailsComp.h"
-#include "items/PopupReward.h"
 #include "items/artifacts/ArtifactFragment.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigSummonHero.h"
@@ -168,9 +168,9 @@ Routine PopupGrandSummon::HandleResponseGiftPack(std::shared_ptr<GiftPack> giftP
     const Winnings won(*giftPack);
     PendingSummon::End();
     if (won.IsEmpty()) co_return;
-    OpenDialog<PopupReward>({.type = PopupReward::Type::GrandSummon,
-                             .rewards = won.rewards,
-                             .convertedDuplicated = won.converted});
+    Claim::ShowReward({.type = PopupReward::Type::GrandSummon,
+                       .rewards = won.rewards,
+                       .convertedDuplicated = won.converted});
 }
 
 void PopupGrandSummon::OnClickedDropRate() { pnlDropRate->SetActive(!pnlDropRate->IsActive()); }

@@ -22,9 +22,9 @@
 #include "heroes/summon/PopupHeroChoice.h"
 #include "heroes/summon/PopupSummonHero.h"
 #include "heroes/summon/SummonButton.h"
+#include "items/Claim.h"
 #include "items/ItemDetail.h"
 #include "items/ItemDetailsComp.h"
-#include "items/PopupReward.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroWishlist.h"
 #include "model/config/GameConfigManager.h"
@@ -196,10 +196,10 @@ void UIPortal::OnBackAfterSummoned(const SummonGains& gains) {
     PFDataManager::Instance().GetHeroesList();
     if (!gains.bonus && !gains.convertedCommons && !gains.convertedDuplicated) return;
     AfterUnscaled(0.1f, this, [gains] {
-        OpenDialog<PopupReward>({.type = PopupReward::Type::Summon,
-                                 .rewards = gains.bonus,
-                                 .convertedCommons = gains.convertedCommons,
-                                 .convertedDuplicated = gains.convertedDuplicated});
+        Claim::ShowReward({.type = PopupReward::Type::Summon,
+                           .rewards = gains.bonus,
+                           .convertedCommons = gains.convertedCommons,
+                           .convertedDuplicated = gains.convertedDuplicated});
     });
 }
 

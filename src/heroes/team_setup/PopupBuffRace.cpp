@@ -14,6 +14,7 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
 #include "foundation/EnumExtension.h"
+#include "heroes/collection/SynergyGains.h"
 #include "model/config/ConfigBuffRaceNew.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -37,7 +38,7 @@ void PopupBuffRace::Shown() {
         param_ = Param{.conf = GameConfigManager::configBuffRaceNew->Records().front(), .activeIndex = 0};
     txtTitle->SetText(Translate("BuffDescription/TITLE_" + param_.conf->desc));
     Rows(pnlSteps, param_.conf->GetNodeActive().size(), [&](int i, Label& step) {
-        step.SetText(Translate("BuffDescription/" + param_.conf->desc + "_" + std::to_string(i + 1)));
+        step.SetText(StepGain(*param_.conf, i));
         step.SetColor(Theme::ColorOf(i == param_.activeIndex ? "grown" : "faint"));
     });
     ShowHeroes(param_);

@@ -32,9 +32,10 @@ namespace talvenor {
 
 DESCRIBE(PopupSetupTeam, Extends<UIDialog>(),
          MEMBERS(uISetupHero, txtStage, txtPlayerPowerRating, txtEnemyPowerRating, txtBossAura,
-                 enemyRaceContent, imgBlockRaycast, pnlConfirmClearHeroes, pnlTeams, objWinAllBattles,
-                 pnlSigilReward, btnBack, btnFight, btnNextTeam, btnClanDeploy, btnSave, btnClearFormation,
-                 btnSaveCurrent, toggleFormation, formationTab, pnlHeroes, imgSaveFormationIndicator),
+                 enemyRaceContent, imgBlockRaycast, pnlConfirmClearHeroes, txtConfirmClear, pnlTeams,
+                 objWinAllBattles, pnlSigilReward, btnBack, btnFight, btnNextTeam, btnClanDeploy, btnSave,
+                 btnClearFormation, btnSaveCurrent, toggleFormation, formationTab, pnlHeroes,
+                 imgSaveFormationIndicator),
          Operation<&Self::OnClickedBack>(), Operation<&Self::OnClickedBattle>(),
          Operation<&Self::OnClickedSaveSubFormation>(), Operation<&Self::OnClickedClearFormation>(),
          Operation<&Self::OnClickedConfirmClear>(), Operation<&Self::OnClickedKeepHeroes>(),
@@ -158,6 +159,7 @@ void PopupSetupTeam::Wait() {
 void PopupSetupTeam::GoOn() {
     currentState = lastState_;
     uISetupHero->Owner().GetOrAdd<HeroDrag>().Follow();
+    uISetupHero->RefreshNextFrame();  // another team may be on the board again
     imgBlockRaycast->Owner().SetActive(false);
 }
 

@@ -41,6 +41,7 @@ public:
     Ref<Label> txtBossAura;  // the classes that a boss weakens
     Ref<Button> btnBack, btnFight, btnSave, btnNextTeam, btnClanDeploy, btnSaveCurrent, btnClearFormation;
     Ref<SceneObject> enemyRaceContent, pnlConfirmClearHeroes;
+    Ref<Label> txtConfirmClear;
     Ref<SceneObject> pnlTeams;          // when a stage needs several teams
     Ref<SceneObject> objWinAllBattles;  // a note that all these teams have to win
     Ref<SceneObject> pnlSigilReward;    // what a victory in the event of the lost sigils brings

@@ -5,10 +5,12 @@
 
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
+#include "battle/flow/TeamSetupBoard.h"
 #include "battle/hud/HPBarController.h"
 #include "battle/hud/MainGameUI.h"
 #include "battle/units/AIController.h"
 #include "engine/text/Markup.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/RaceActiveComp.h"
@@ -79,7 +81,11 @@ void STBaseState::RemoveFromOtherTeams(const Formation& heroes) {
 }
 void STBaseState::HandleOnClearHeroFormationMessage() { popup->pnlConfirmClearHeroes->SetActive(false); }
 
-void STBaseState::OnClickedClearFormation() { popup->pnlConfirmClearHeroes->SetActive(true); }
+void STBaseState::OnClickedClearFormation() {
+    popup->txtConfirmClear->SetText(Translate(
+        TeamSetupBoard::ClearsOtherTeams() ? "UI_ASK_TAKE_ALL_TEAMS_BACK" : "UI_ASK_TAKE_ALL_BACK"));
+    popup->pnlConfirmClearHeroes->SetActive(true);
+}
 
 void STBaseState::HandleOnClickedBack() { popup->CloseDialog(); }
 

@@ -5,6 +5,7 @@
 #include "battle/BattleSetup.h"
 #include "battle/flow/SavedFormations.h"
 #include "data/Me.h"
+#include "engine/text/Markup.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "model/battle/GameMode.h"
@@ -64,7 +65,7 @@ Text SubFormations::NameOf(int index) {
 }
 
 std::string SubFormations::TitleOf(int index, std::string_view name) {
-    return Trim(name).empty() ? Translate("UI_TEAM_NUMBER", index + 1) : std::string(name);
+    return Trim(name).empty() ? Translate("UI_TEAM_NUMBER", index + 1) : EscapeMarkup(name);
 }
 
 Formation SubFormations::Team(int index) {

@@ -149,7 +149,8 @@ void UIFormationComp::OnClickedOpenSetting() { pnlSettings->SetActive(!pnlSettin
 
 void UIFormationComp::OnClickedChangeName() {
     pnlSettings->SetActive(false);
-    OpenDialog<PopupChangeSubFormationName>({idx, txtTitle->GetText()});
+    const Text name = SubFormations::NameOf(idx);
+    OpenDialog<PopupChangeSubFormationName>({idx, name.empty() ? Text(txtTitle->GetText()) : name});
 }
 
 void UIFormationComp::OnClickedRemoveHeroes() {

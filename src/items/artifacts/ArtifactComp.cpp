@@ -71,7 +71,7 @@ static std::string NumberOf(const Field& stat, const ArtifactAttribute& stats) {
     const std::string number = stat.type->kind == Kind::Float
                                    ? FormatNumber(*static_cast<const float*>(value))
                                    : std::to_string(*static_cast<const int*>(value));
-    const bool isShare = stat.name.find("PERCENT") != stat.name.npos;
+    const bool isShare = stat.name.find("PERCENT") != stat.name.npos || stat.name == "UI_LIFE_LEECH";
     return number + (isShare && number != "0" ? "%" : "");
 }
 

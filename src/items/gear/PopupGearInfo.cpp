@@ -192,7 +192,10 @@ void PopupGearInfo::OnSuggestHeroClick() {
     if (suggestedHero->IsActive()) return suggestedHero->SetActive(false);
     const Items heroes = GameUtils::FindSuggestionHeroesWithGear(Me(), row_->stackCatalogId);
     txtNobody->SetActive(heroes.empty());
-    Rows(list_heroes, heroes.size(), [&](int i, HeroTierComp& tile) { tile.LoadUI(heroes[i]); });
+    Rows(list_heroes, heroes.size(), [&](int i, HeroTierComp& tile) {
+        tile.source = HeroTierComp::Source::Others;
+        tile.LoadUI(heroes[i]);
+    });
     suggestedHero->SetActive(true);
 }
 

@@ -149,7 +149,10 @@ void PopupGearResetRace::RenderHeroesInNeed() {
     txtHeroesNeedDesc->SetText(Translate("UI_HEROES_IN_NEED_RACE_GEAR_DESC"));
     txtHeroesNeedDesc->SetIcon(SpriteResource::GetRaceSprite(currentRace_));
     pnlEmptyHero->SetActive(heroes.empty());
-    Rows(pnlHeroes, heroes.size(), [&](int i, HeroTierComp& tile) { tile.LoadUI(heroes[i]); });
+    Rows(pnlHeroes, heroes.size(), [&](int i, HeroTierComp& tile) {
+        tile.source = HeroTierComp::Source::Others;
+        tile.LoadUI(heroes[i]);
+    });
 }
 
 }  // namespace talvenor

@@ -50,6 +50,7 @@ public:
     ERace stackByRace = ERace::None;        // number of heroes of this race
     bool stackByEveryEpicOrHigher = false;  // number of epic and better runes in the run
 
+    bool IsMultipliedByChoices() const { return stackByRace == ERace::None && !stackByEveryEpicOrHigher; }
     std::vector<float> GetAttribute() const override;
 };
 

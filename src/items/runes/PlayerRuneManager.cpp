@@ -64,8 +64,11 @@ void PlayerRuneManager::InitPlayerRunes(Rune::Mode mode) {
         if (row->rarity >= static_cast<int>(ItemRarity::Epic)) ++countRuneEpicOrHigher_;
         const Ref<ItemRuneData> rune = RuneDatabase::GetRuneById(held->id);
         if (!rune || (rune->mode == Rune::Mode::Hard && mode != Rune::Mode::Hard)) continue;
-        runes_.push_back(rune);
-        stacks_[rune] = held->currentStack;
+        // Such a rune counts once, with all its choices, so that its limit holds for them together.
+        const auto stackable = rune.As<ItemRuneStackableData>();
+        const bool isCounted = stackable && stackable->IsMultipliedByChoices() && stacks_.Contains(rune);
+        if (!isCounted) runes_.push_back(rune);
+        stacks_[rune] += held->currentStack;
     }
     // An effect takes its duration from the first rune that has it, so runes that stack come last.
     std::ranges::stable_partition(

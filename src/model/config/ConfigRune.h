@@ -9,6 +9,8 @@ struct ConfigRuneRecord {
     std::string itemName;
     int rarity = 0;   // an ItemRarity
     int notUsed = 0;  // 1: out of play
+    // 0: its values are never multiplied. Otherwise, how often a player can choose it until it reaches its
+    // limit.
     int isStackable = 0;
     std::string icon;
 };

@@ -1,8 +1,6 @@
 #include <algorithm>
 #include <array>
-#include <functional>
 #include <set>
-#include <vector>
 
 #include "engine/core/Log.h"
 #include "engine/text/Parse.h"
@@ -15,6 +13,7 @@
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/PFHero.h"
 #include "model/heroes/ElderTreeInfo.h"
+#include "model/heroes/LevelLimits.h"
 #include "model/heroes/Mercenaries.h"
 #include "model/heroes/ShopResonate.h"
 #include "model/heroes/TrialHeroes.h"
@@ -91,21 +90,9 @@ int ClientDataPlayer::GetLevelElderTree() const {
     return Data.KeyElderTree.elderTreeInfo ? Data.KeyElderTree.elderTreeInfo->currentRank : 0;
 }
 
-/// Returns the level of the seventh best hero. GetHeroesHighestLevel finds the same level, but this is
-/// faster, because sorting a list of heroes asks for it once for each hero.
-static int LevelOfSlots(const PFInventory& inventory) {
-    constexpr size_t kBest = ShopResonate::kBestHeroes;
-    std::vector<int> levels;
-    for (const auto& [id, item] : inventory.All())
-        if (item->ItemClass == "Hero") levels.push_back(PFHero::GetLevel(*item));
-    if (levels.size() < kBest) return 1;
-    std::ranges::nth_element(levels, levels.begin() + kBest - 1, std::greater());
-    return levels[kBest - 1];
-}
-
 int ClientDataPlayer::GetLevelHero(const ItemInstance& hero) const {
     if (!IsHeroResonated(hero)) return PFHero::GetLevel(hero);
-    return IsOpenedStrengthenBlessing() ? GetHeroLevelStrengthenBlessing() : LevelOfSlots(Inventory);
+    return IsOpenedStrengthenBlessing() ? GetHeroLevelStrengthenBlessing() : SeventhBestLevel(Inventory);
 }
 
 std::tuple<int, int, int> ClientDataPlayer::RankOfHero(const ItemInstance& hero) const {

@@ -14,19 +14,17 @@
 #include "model/heroes/ShopResonate.h"
 
 namespace talvenor {
-namespace {
 
-/// Returns the level that the seventh best hero would have if `hero` had `level`.
-int SeventhBestLevel(const PFInventory& inventory, const ItemInstance& hero, int level) {
-    std::vector levels{level};
-    for (const ItemRef& other : inventory.FindFromItemClass("Hero"))
-        if (other->ItemInstanceId != hero.ItemInstanceId) levels.push_back(PFHero::GetLevel(*other));
-    levels.resize(std::max<size_t>(levels.size(), ShopResonate::kBestHeroes), 1);
-    std::ranges::sort(levels, std::greater());
-    return levels[ShopResonate::kBestHeroes - 1];
+int SeventhBestLevel(const PFInventory& inventory, const ItemInstance* hero, int level) {
+    constexpr size_t kBest = ShopResonate::kBestHeroes;
+    std::vector<int> levels;
+    for (const auto& [id, item] : inventory.All())
+        if (item->ItemClass == "Hero")
+            levels.push_back(hero && id == hero->ItemInstanceId ? level : PFHero::GetLevel(*item));
+    if (levels.size() < kBest) return 1;
+    std::ranges::nth_element(levels, levels.begin() + kBest - 1, std::greater());
+    return levels[kBest - 1];
 }
-
-}  // namespace
 
 LevelLimit LimitOf(const ItemInstance& hero, int level, const ClientDataPlayer& player) {
     constexpr int kNeedsOthers = 80;
@@ -34,7 +32,7 @@ LevelLimit LimitOf(const ItemInstance& hero, int level, const ClientDataPlayer& 
     if (level >= kNeedsOthers) {
         if (!player.IsUnlocked(GameFeature::Resonate)) return LevelLimit::Resonance;
         if (level % kLevelsAhead == 0 &&
-            level - SeventhBestLevel(player.Inventory, hero, level) > kLevelsAhead)
+            level - SeventhBestLevel(player.Inventory, &hero, level) > kLevelsAhead)
             return LevelLimit::BestHeroes;
     }
     if (!GameConfigManager::ConfigLevelUpHeroRequire->GetRecordByIndex(level + 1))

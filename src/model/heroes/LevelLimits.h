@@ -4,6 +4,7 @@ namespace talvenor {
 
 struct ItemInstance;
 class ClientDataPlayer;
+class PFInventory;
 
 /// What keeps a hero from levelling up, whatever the player would pay.
 enum class LevelLimit {
@@ -18,6 +19,10 @@ enum class LevelLimit {
 /// How many levels a hero may be ahead of the seventh best one. Only checked at levels that are a multiple of
 /// this number.
 constexpr int kLevelsAhead = 20;
+
+/// Returns the level of the seventh best hero, or the level that it would be if `hero` had `level`. Until the
+/// blessing is open, all heroes in resonance slots have this level.
+int SeventhBestLevel(const PFInventory& inventory, const ItemInstance* hero = nullptr, int level = 0);
 
 /// Returns the limit for a hero that would level up from `level`.
 LevelLimit LimitOf(const ItemInstance& hero, int level, const ClientDataPlayer& player);

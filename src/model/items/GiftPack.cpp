@@ -9,7 +9,6 @@
 #include "model/data/ItemInstance.h"
 #include "model/items/CustomItemReward.h"
 #include "model/items/GameShareUtils.h"
-#include "model/items/HeroGearInfo.h"
 #include "model/items/ItemConsumableType.h"
 #include "model/net/Debugger.h"
 
@@ -96,9 +95,6 @@ void GiftPack::AddGiftPack(const GiftPack& other) {
 void GiftPack::AddHeroCardByTowerRace(TowerRace race, ItemRarity rarity, int quantity) {
     const ItemConsumableType card = GameShareUtils::GetHeroCardTypeByTowerRace(race, rarity);
     if (card != ItemConsumableType::NONE) AddItem(ToString(card), quantity);
-}
-void GiftPack::AddGearRaceBonus(const std::shared_ptr<GearRaceBonus>& bonus) {
-    if (bonus) gearRaceBonus.push_back(bonus);
 }
 
 void GiftPack::AddCustomReward(const CustomItemReward& reward) {

@@ -13,7 +13,6 @@ namespace talvenor {
 enum class ItemRarity : int;
 enum class TowerRace : int;
 struct CustomItemReward;
-struct GearRaceBonus;
 struct ItemInstance;
 
 /// An item that is granted whole, with its custom data.
@@ -40,7 +39,6 @@ struct GiftPack {
     List<Text> CurrenciesUnstack;  // shown one by one; their amounts are in the next list
     List<int> CurrenciesUnstackQuantity;
     Text heroTrialCustomData;  // "level_tier_division"
-    List<std::shared_ptr<GearRaceBonus>> gearRaceBonus;
 
     /// Adds to the amount under a key, whatever the sign.
     void IncPrimitiveInt(std::string_view key, int amount);
@@ -55,7 +53,6 @@ struct GiftPack {
     void AddGiftPack(const GiftPack& other);
     /// Adds cards that summon a hero of the tower's race. Does nothing for a rarity without such cards.
     void AddHeroCardByTowerRace(TowerRace race, ItemRarity rarity, int quantity);
-    void AddGearRaceBonus(const std::shared_ptr<GearRaceBonus>& bonus);
     void AddCustomReward(const CustomItemReward& reward);
     void AddCustomRewards(const List<CustomItemReward>& rewards);
     /// Adds a separate entry, also when there is already one of that currency.

@@ -14,6 +14,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
@@ -121,7 +122,10 @@ bool PopupBountyHunter::IsVip() const {
     return Me().Statistic.VipLevel >= kLevel;
 }
 
-void PopupBountyHunter::OnChangedBoard() { ShowBoard(); }
+void PopupBountyHunter::OnChangedBoard() {
+    ShowBoard();
+    ScrollView::ShowTop(bounty_content);
+}
 
 /// Shows the quests. Finished quests come first, then open ones, and then running ones. In each group, the
 /// rarest quests come first.
@@ -247,8 +251,11 @@ void PopupBountyHunter::OnCollectAllClicked() {
     Collect(0);
 }
 
-/// Collects one quest, or all of the board if `questId` is 0.
+/// Collects one quest, or all of the board if `questId` is 0. Does nothing while the other way is under way,
+/// because the server would refuse to pay a quest twice.
 void PopupBountyHunter::Collect(int questId) {
+    for (auto& [id, claim] : claims_)
+        if (claim.IsAwaited() && (id == 0) != (questId == 0)) return;
     claims_.try_emplace(questId, this)
         .first->second.Send(
             BountyCollectRequest{.collectAll = questId == 0, .questId = questId, .questType = QuestType()},
@@ -264,7 +271,8 @@ void PopupBountyHunter::Collect(int questId) {
 void PopupBountyHunter::OnButtonRefreshClicked() {
     if (Bounty()->GetQuestsAvailable(0).empty()) return ShowFloatingText("UI_NO_QUESTS_TO_REFRESH");
     UIManager::Instance().ShowNoticeCurrency(
-        Translate("UI_SPEND_GEMS_REFRESH"), CurrencyType::GEM, kBountyRefreshPrice, Me().Currency.Gem,
+        Translate("UI_SPEND_GEMS_REFRESH") + " " + Translate("UI_REFRESH_REPLACES_BOUNTIES"),
+        CurrencyType::GEM, kBountyRefreshPrice, Me().Currency.Gem,
         [self = Ref(this)](MessageBox::DialogResult answer) {
             if (!self || answer != MessageBox::DialogResult::Yes) return;
             if (Me().Currency.Gem < kBountyRefreshPrice) return ShowFloatingText("UI_NOT_ENOUGH_GEM");

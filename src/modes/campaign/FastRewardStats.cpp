@@ -19,7 +19,7 @@ void UpdateAdsStats(ClientDataPlayer& me) {
     const auto& known = me.Data.KeyReward.FastReward;
     if (known && known->MaxDailyClaim == wanted.maxDaily && known->ForwardMintutes == wanted.forwardMinutes)
         return;
-    ServerAPINetwork::Instance().SendRequest(wanted, {.showError = false});
+    ServerAPINetwork::Tell(wanted);
 }
 
 const bool updatesAtLogin = (APINetworkHandler::OnFirstConnected().Add<&UpdateAdsStats>(), true);

@@ -10,7 +10,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
-#include "items/PopupReward.h"
 #include "model/config/ConfigFastReward.h"
 #include "model/config/ConfigVip.h"
 #include "model/config/GameConfigManager.h"
@@ -75,6 +74,7 @@ void PopupFastRewards::ShowClaim() {
     const auto* next = NextClaim();
     txtForwardMinutes->SetText(Translate("UI_MINUTES", next ? next->consumeMinutes : kUsualMinutes));
     const bool mayClaim = next && remainUse_ > 0;
+    ButtonExtension::SetImageMaterial(*ButtonClaim, true);  // all of it: the price tag only sets the panel
     PriceTag::Show(*ButtonClaim, "GE", mayClaim ? next->gemPrice : 0);
     if (mayClaim && next->gemPrice > 0) return;
     auto* caption = ButtonClaim->Owner().GetInChildren<Label>(true);
@@ -115,7 +115,7 @@ void PopupFastRewards::OnClickedAds() {
 void PopupFastRewards::ClaimAdReward() {
     ServerAPINetwork::Instance().SendRequest(
         ClaimAdsFastRewardRequest{}, {.success = [](ClaimAdsFastRewardResponse& answer, ClientDataPlayer&) {
-            OpenDialog<PopupReward>({.rewards = answer.giftPack});
+            Claim::ShowReward({.rewards = answer.giftPack});
             Messages::Send(MessageType::OnClaimFastReward);
         }});
 }

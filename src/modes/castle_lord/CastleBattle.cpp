@@ -22,7 +22,7 @@
 #include "heroes/team_setup/PopupResult.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STThreeTeamsState.h"
-#include "items/PopupReward.h"
+#include "items/Claim.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/modes/Castle.h"
 #include "model/modes/CastleLordInfo.h"
@@ -281,7 +281,7 @@ void ReportMatch(BattleReport& report, const Battle& battle) {
             result.result = answer.battleResult;
             return [result, reward = answer.botReward] {
                 BattleReport::ShowResult(result)();
-                if (reward) OpenDialog<PopupReward>({.rewards = reward});
+                Claim::ShowReward({.rewards = reward});
                 UICachedDataManager::UpdateCastleLordRank();
             };
         },

@@ -111,6 +111,7 @@ void PopupDungeon::Shown() {
 }
 
 void PopupDungeon::Enter() {
+    isFinishedDungeon = false;  // the player may have left before he closed the last reward
     if (!uiNode3D_) {
         const auto map = Resources::Load<SceneObject>("Maps/24_DungeonTrial");
         if (!map) return LogError("The dungeon has no map.");
@@ -128,7 +129,6 @@ void PopupDungeon::Enter() {
 
 void PopupDungeon::Hidden() {
     CanvasAlpha(1);
-    isFinishedDungeon = false;  // a lost connection closes the last reward without a signal
     if (!std::exchange(isInside_, false)) return;
     Afterimage::FadeOutBattlefield(Afterimage::kBelowDialogs);
     if (uiNode3D_) uiNode3D_->Owner().SetActive(false);

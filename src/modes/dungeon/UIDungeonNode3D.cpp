@@ -14,7 +14,7 @@
 #include "engine/time/After.h"
 #include "engine/time/Tween.h"
 #include "foundation/GameLayer.h"
-#include "items/PopupReward.h"
+#include "items/Claim.h"
 #include "model/battle/BattleResult.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -138,12 +138,12 @@ void UIDungeonNode3D::SetCameraModel(int number) {
     Tween::StopAll(camera);
     Tween::StopAll(modelHolder);
     walk_.Stop();
+    if (modelAnim_) modelAnim_->OnForceIdle();  // another screen may have covered him while he walked
     if (number < 2 || FirstLoadNode) {
         Vector3 place = camera->transform.LocalPosition();
         place.z = depth;
         camera->transform.SetLocalPosition(place);
         modelHolder->transform.SetLocalPosition(target);
-        if (modelAnim_) modelAnim_->OnForceIdle();
         return;
     }
     Tween::MoveLocallyTo(camera, Axis::Z, depth, 2).Delayed(1);
@@ -275,7 +275,7 @@ void UIDungeonNode3D::OnClickedChangeNextFloor() {
 void UIDungeonNode3D::OnClickedClaimRewardEndFloor() {
     DungeonStep::Ask(DungeonClaimRewardRequest{}, [self = Ref(this)](DungeonClaimRewardResponse& answer) {
         PopupDungeon::isFinishedDungeon = answer.finishedDungeon;
-        OpenDialog<PopupReward>({.rewards = answer.giftPack});
+        Claim::ShowReward({.rewards = answer.giftPack});
         if (!self) return;
         self->chest->Owner().SetActive(false);
         self->OpenGate(!answer.finishedDungeon, true);

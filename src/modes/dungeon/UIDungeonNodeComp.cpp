@@ -9,7 +9,7 @@
 #include "engine/input/BoxCollider.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Tween.h"
-#include "items/PopupReward.h"
+#include "items/Claim.h"
 #include "model/modes/DungeonMode.h"
 #include "modes/PopupAdvanceBattle.h"
 #include "modes/PopupRecruitHero.h"
@@ -156,7 +156,7 @@ void UIDungeonNodeComp::Complete() {
                               if (self && kind != Place::MYSTERY)
                                   self->TriggerDisappear();  // a mystery turns into something else instead
                               if (kind == Place::CHEST && answer.giftPack)
-                                  OpenDialog<PopupReward>({.rewards = answer.giftPack});
+                                  Claim::ShowReward({.rewards = answer.giftPack});
                           });
 }
 

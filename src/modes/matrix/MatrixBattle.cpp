@@ -10,10 +10,14 @@
 #include "model/net/messages/MatrixMessages.h"
 #include "modes/STRunState.h"
 #include "modes/matrix/GameMatrixMessageType.h"
+#include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixGameManager.h"
+#include "modes/matrix/TileMatrixComp.h"
 #include "net/api/RequestSender.h"
 
 namespace talvenor {
+
+using Game = MatrixGameManager;
 
 /// Sets up a fight for a tile of the matrix board.
 class STMatrixState : public STRunState {
@@ -22,9 +26,14 @@ protected:
         BattleSetup& param = Setup();
         // Takes the enemies from the run, because those in the dialog's parameter are out of date after a
         // lost fight.
-        if (const auto run = MatrixGameManager::PlayerMatrix())
+        if (const auto run = Game::PlayerMatrix())
             if (const auto known = run->GetListEnemiesByCurrentStageFloor(param.tileIndex); !known.empty())
                 param.listEnemies = known;
+        // The server's record, which may have replaced the client's, has the enemies as they are in the
+        // table.
+        const Ref<TileMatrixComp> tile = Game::GetOrCreate().matrixBoard->GetTile(param.tileIndex);
+        if (const auto* laidOut = tile ? tile->confTileInfo() : nullptr; laidOut && Game::IsEventMatrix)
+            Game::Adapt(param.listEnemies, Game::EnemyOfEvent(*laidOut));
         STRunState::LoadEnemies();
     }
 };

@@ -6,7 +6,7 @@
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/After.h"
-#include "items/PopupReward.h"
+#include "items/Claim.h"
 #include "model/config/ConfigMatrixGameMode.h"
 #include "model/modes/GameMatrixBoardHelper.h"
 #include "model/modes/MatrixMode.h"
@@ -171,8 +171,7 @@ void MatrixBoard::OnMatrixClaimedGoldChest(const std::shared_ptr<GiftPack>& rewa
             }
             After(kUntilEnd, self, [] { Game::ShowCompleted(); });
         };
-        if (!rewards) return closed();
-        OpenDialog<PopupReward>({.rewards = rewards, .callbacks = closed});
+        Claim::ShowReward({.rewards = rewards, .callbacks = closed});
     });
 }
 

@@ -5,9 +5,11 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/draw/Camera.h"
 #include "engine/draw/ParticleBurst.h"
 #include "engine/scene/Pool.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Box.h"
 #include "foundation/POOL.h"
 #include "model/config/ConfigMatrixGameMode.h"
 #include "model/modes/GameMatrixBoardHelper.h"
@@ -135,12 +137,19 @@ void MatrixBoardVisualizer::PlayTileTriggerAbilityVFX(const TileMatrixComp& cann
 
 void MatrixBoardVisualizer::PlayTileTriggerAbilityVFXToPlayerStatus(const TileMatrixComp& tile,
                                                                     std::function<void()> arrives) {
-    constexpr Vector3 kHeroes{-4.3f, 0, -8};  // under their button, which shows the hit
     constexpr float kFlight = 0.75f;
-    Fly("vigilantHit", Over(tile), kHeroes, kFlight, [arrives = std::move(arrives)] {
-        if (const auto screen = ShownDialog<PopupMatrixGame>()) screen->PlayUIFxHitStatus();
-        arrives();
-    });
+    const auto game = ShownDialog<PopupMatrixGame>();
+    const Ref<Camera> camera = Camera::Find("MainCamera");
+    if (!game || !camera) return;
+    // Flies to the heroes' button, which shows the hit.
+    const auto corners = game->btnHeroes->Get<Box>()->WorldCorners();
+    const Vector2 button((corners[0] + corners[2]) * 0.5f);
+    const float depth = camera->WorldToScreen(Over(tile)).z;
+    Fly("vigilantHit", Over(tile), camera->ScreenToWorld({button, depth}), kFlight,
+        [arrives = std::move(arrives)] {
+            if (const auto screen = ShownDialog<PopupMatrixGame>()) screen->PlayUIFxHitStatus();
+            arrives();
+        });
 }
 
 void MatrixBoardVisualizer::PlayKeyOpenGate(const TileMatrixComp& from, const TileMatrixComp& gate,
@@ -171,13 +180,14 @@ void MatrixBoardVisualizer::ResetHighlightTarget() { UpdateHighlightTiles(); }
 
 // --- Treasure floors
 
-static void Appear(const TileMatrixComp& tile) {
+static void Appear(const TileMatrixComp& tile, float delay) {
     tile.Owner().transform.SetLocalScale(Vector3(0.1f));
-    Tween::ScaleTo(&tile.Owner(), 1, 0.4f);
+    Tween::ScaleTo(&tile.Owner(), 1, 0.4f).Delayed(delay);
 }
 void MatrixBoardVisualizer::PlayChestAppear() {
+    constexpr float kUntilSeen = 1;  // the screen is still dark when the player arrives
     matrixBoard->chestCrystal->isChestOpen = false;
-    Appear(*matrixBoard->chestCrystal);
+    Appear(*matrixBoard->chestCrystal, kUntilSeen);
 }
 void MatrixBoardVisualizer::PlayChestOpen() {
     matrixBoard->chestCrystal->isChestOpen = true;
@@ -185,6 +195,6 @@ void MatrixBoardVisualizer::PlayChestOpen() {
     SpawnFx("DissappearItem", *matrixBoard->chestCrystal);
 }
 void MatrixBoardVisualizer::PlayChestClaimedAlready() { matrixBoard->chestCrystal->isChestOpen = true; }
-void MatrixBoardVisualizer::PlayDoorOpen() { Appear(*matrixBoard->doorFloorChest); }
+void MatrixBoardVisualizer::PlayDoorOpen() { Appear(*matrixBoard->doorFloorChest, 0); }
 
 }  // namespace talvenor

@@ -12,6 +12,7 @@
 #include "engine/math/Numbers.h"
 #include "engine/text/Translate.h"
 #include "heroes/HeroSignals.h"
+#include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigMatrixGameMode.h"
 #include "model/items/GameShareUtils.h"
 #include "model/modes/MatrixMode.h"
@@ -124,6 +125,14 @@ HeroConfigInfo MatrixGameManager::EnemyOfEvent(float levelRate, int tierRate, in
 HeroConfigInfo MatrixGameManager::EnemyOfEvent(const ConfigMatrixTileInfo& tile) {
     return EnemyOfEvent(tile.levelRate, tile.tierRate, tile.divisionRate);
 }
+void MatrixGameManager::Adapt(const List<std::shared_ptr<BattleHeroInfo>>& enemies,
+                              const HeroConfigInfo& like) {
+    for (const auto& enemy : enemies) {
+        enemy->level = like.level;
+        enemy->tier = like.tier;
+        enemy->division = like.division;
+    }
+}
 
 void MatrixGameManager::SetupMatrixGame(const Stage& stage, bool initFromStart,
                                         std::shared_ptr<MatrixFloor> data, int nextFloor) {
@@ -190,7 +199,8 @@ void MatrixGameManager::OnClosePopupSetupTeam(GameMode mode) {
     if (mode == GameMode::MATRIX && isOpen_) ShowBoard();
 }
 void MatrixGameManager::OnResetGame(const ResetParam& battle) {
-    if (battle.gameMode != GameMode::MATRIX || !isOpen_) return;
+    if (battle.gameMode != GameMode::MATRIX) isOpen_ = false;  // the player has gone to the menu
+    if (!isOpen_) return;
     ShowBoard();
     AudioCassette::Change("Music_Tower_Menu", 1);
 }

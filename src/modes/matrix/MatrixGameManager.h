@@ -14,6 +14,7 @@ namespace talvenor {
 
 class MatrixBoard;
 class TileMatrixComp;
+struct BattleHeroInfo;
 struct ConfigMatrixGameModeRecord;
 struct ConfigMatrixTileInfo;
 struct MatrixDiscardItemResponse;
@@ -52,6 +53,8 @@ public:
     /// Returns the level, tier and division of enemies in the event.
     static HeroConfigInfo EnemyOfEvent(float levelRate, int tierRate, int divisionRate);
     static HeroConfigInfo EnemyOfEvent(const ConfigMatrixTileInfo& tile);
+    /// Gives enemies this level, tier and division.
+    static void Adapt(const List<std::shared_ptr<BattleHeroInfo>>& enemies, const HeroConfigInfo& like);
 
     Ref<MatrixBoard> matrixBoard;
     const Stage* confCurrentStage = nullptr;

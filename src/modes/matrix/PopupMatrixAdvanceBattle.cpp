@@ -37,15 +37,10 @@ void PopupMatrixAdvanceBattle::LoadParameter() {
 void PopupMatrixAdvanceBattle::LoadEnemyFormation() {
     txtInfo->SetText(param_.tileInfo);
     // Until the fight begins, the event's enemies are adapted to the player's current strength.
-    if (MatrixGameManager::IsEventMatrix && !useMockupData) {
-        const HeroConfigInfo like = MatrixGameManager::EnemyOfEvent(
-            param_.enemyLevelRate, param_.enemyTierRate, param_.enemyDivisionRate);
-        for (const auto& enemy : param_.listEnemies) {
-            enemy->level = like.level;
-            enemy->tier = like.tier;
-            enemy->division = like.division;
-        }
-    }
+    if (MatrixGameManager::IsEventMatrix && !useMockupData)
+        MatrixGameManager::Adapt(param_.listEnemies,
+                                 MatrixGameManager::EnemyOfEvent(param_.enemyLevelRate, param_.enemyTierRate,
+                                                                 param_.enemyDivisionRate));
     PopupAdvanceBattle::LoadEnemyFormation();
 }
 

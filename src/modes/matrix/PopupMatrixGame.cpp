@@ -99,9 +99,9 @@ void PopupMatrixGame::LoadFloors() {
 
 void PopupMatrixGame::Flash(const Ref<SceneObject>& sign) {
     constexpr float kSeen = 0.9f;
+    Tween::CompleteAll(sign);  // the last flash may not be over yet
     sign->SetActive(true);
-    Tween::PunchScale(sign, Vector3(0.3f), kSeen);
-    After(kSeen, sign, [sign] { sign->SetActive(false); });
+    Tween::PunchScale(sign, Vector3(0.3f), kSeen).OnComplete([sign] { sign->SetActive(false); });
 }
 void PopupMatrixGame::PlayUIFxHitStatus() { Flash(particleEnemyHit); }
 void PopupMatrixGame::PlayUIFxHealStatus() { Flash(particleHeal); }

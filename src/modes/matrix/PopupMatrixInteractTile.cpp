@@ -62,10 +62,10 @@ void PopupMatrixInteractTile::Setup() {
         const bool isLoaded = MatrixGameManager::GetIndexItemOwned(BULLET) >= 0;
         canUse = isLoaded && CanFire();
         param_.canInteract = true;  // the cannon needn't be reachable
-        if (!canUse) obstacle = isLoaded ? "UI_CANT_USE" : "UI_EMPTY_BULLET";
+        if (!canUse) obstacle = isLoaded ? "UI_MATRIX_NO_TARGET" : "UI_EMPTY_BULLET";
     } else if (!DetermineListTarget().empty()) {
         canUse = param_.hasEnemy || (tile == BULLET && CanFire());
-        if (!canUse) obstacle = "UI_CANT_USE";
+        if (!canUse) obstacle = "UI_MATRIX_NO_TARGET";
     }
     txtNoticeCantUse->Owner().SetActive(obstacle != nullptr);
     if (obstacle) txtNoticeCantUse->SetText(Translate(obstacle));

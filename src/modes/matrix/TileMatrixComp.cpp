@@ -1,11 +1,7 @@
 #include "modes/matrix/TileMatrixComp.h"
 
-#include <algorithm>
-
 #include "data/Me.h"
-#include "model/config/ConfigHero.h"
 #include "model/config/ConfigMatrixGameMode.h"
-#include "model/config/GameConfigManager.h"
 #include "model/modes/GameMatrixBoardHelper.h"
 #include "model/modes/MatrixMode.h"
 #include "model/shop/AdsReward.h"
@@ -29,20 +25,6 @@ void TileMatrixComp::Init(MatrixBoard& board, int index) {
     ETile = EMatrixTile::EMPTY;
     runesToChoose = kEmpty;
     isChestOpen = isMirrored = false;
-    const ConfigMatrixTileInfo* laidOut = confTileInfo();
-    if (!laidOut || laidOut->listHeroSupport.empty()) return;
-    // Heroes who offer to join are as strong as the player's own.
-    const HeroConfigInfo& like = Game::PlayerHeroStrongest;
-    List<std::shared_ptr<HeroConfigInfo>> heroes = kEmpty;
-    for (HeroConfigInfo hero : laidOut->listHeroSupport) {
-        hero.level = like.level;
-        const auto* record = GameConfigManager::configHero->GetConfigRecordById(hero.id);
-        hero.tier = std::max(like.tier, record ? static_cast<int>(record->GetHeroRarity()) : 0);
-        hero.division = like.division;
-        hero.levelSign = like.levelSign;
-        heroes.push_back(std::make_shared<HeroConfigInfo>(std::move(hero)));
-    }
-    TileInfo()->listHeroSupport = heroes;
 }
 
 std::shared_ptr<MatrixTileInfo> TileMatrixComp::TileInfo() const {

@@ -14,9 +14,11 @@
 #include "engine/time/After.h"
 #include "events/wheel/PopupLuckyWheelAds.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "items/PopupReward.h"
+#include "items/Claim.h"
 #include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigHero.h"
 #include "model/config/ConfigMatrixGameMode.h"
+#include "model/config/GameConfigManager.h"
 #include "model/items/PFItemRune.h"
 #include "model/modes/GameMatrixBoardHelper.h"
 #include "model/modes/MatrixMode.h"
@@ -80,7 +82,7 @@ void TileMatrixComp::Interact() {
                 return Messages::Send(News::OnMatrixEnterGateOpened, answer);
             case EMatrixTile::WOOD_CHEST:
                 Messages::Send(News::OnMatrixTileSetEmpty, tile);
-                return OpenDialog<PopupReward>({.rewards = answer.giftPack});
+                return Claim::ShowReward({.rewards = answer.giftPack});
             case EMatrixTile::GOLD_CHEST:
                 Messages::Send(News::OnMatrixTileSetEmpty, tile);
                 return Messages::Send(News::OnMatrixClaimedGoldChest, answer.giftPack);
@@ -130,8 +132,25 @@ void TileMatrixComp::FightEnemies(bool canInteract) {
     OpenDialog<PopupMatrixAdvanceBattle>(param);
 }
 
+/// Returns the heroes who offer to join on a tile. They are as strong as the player's own.
+static List<std::shared_ptr<HeroConfigInfo>> HeroesToRecruit(const ConfigMatrixTileInfo& tile) {
+    const HeroConfigInfo& like = Game::PlayerHeroStrongest;
+    List<std::shared_ptr<HeroConfigInfo>> heroes = kEmpty;
+    for (HeroConfigInfo hero : tile.listHeroSupport) {
+        hero.level = like.level;
+        const auto* record = GameConfigManager::configHero->GetConfigRecordById(hero.id);
+        hero.tier = std::max(like.tier, record ? static_cast<int>(record->GetHeroRarity()) : 0);
+        hero.division = like.division;
+        hero.levelSign = like.levelSign;
+        heroes.push_back(std::make_shared<HeroConfigInfo>(std::move(hero)));
+    }
+    return heroes;
+}
+
 void TileMatrixComp::RecruitHero(bool canInteract) {
-    const auto heroes = TileInfo()->ConvertListSupportToBattleHero("sp_index_" + std::to_string(Index) + "_");
+    const auto info = TileInfo();
+    if (const auto* laidOut = confTileInfo()) info->listHeroSupport = HeroesToRecruit(*laidOut);
+    const auto heroes = info->ConvertListSupportToBattleHero("sp_index_" + std::to_string(Index) + "_");
     if (heroes.empty()) return LogError("listHeroSupport empty");
     OpenDialog<PopupRecruitHero>(
         {.listRecruits = heroes,

@@ -84,6 +84,8 @@ void PopupTrailAscension::Shown() {
     HidePanels();
     for (const Ref<Toggle>& tab : {uiHelp->toggleRequests, uiHelp->toggleReceived, uiHelp->toggleGiven})
         tab->ShowOn(tab == uiHelp->toggleRequests);
+    uiListReward->toggleFloors->ShowOn(true);
+    uiListReward->toggleUltimate->ShowOn(false);
     Setup();
     MoveTo(MyTrail()->currentFloorUnlocked, 0);
 }

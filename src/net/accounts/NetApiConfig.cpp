@@ -2,6 +2,7 @@
 
 #include "engine/Window.h"
 #include "engine/io/Settings.h"
+#include "engine/text/Strings.h"
 #include "foundation/Version.h"
 #include "model/net/codes/NetAPICommand.h"
 
@@ -26,13 +27,11 @@ NetApiConfig::NetApiConfig() {
     serverEnv =
         Settings::Get("api.serverEnv", "REAL") == "DEV" ? ServerEnvironment::DEV : ServerEnvironment::REAL;
     // After the login, the game fetches friends' heroes unnoticed.
-    const std::string unnoticed = std::to_string(NetAPICommand::FRIEND_GET_SHARE_HEROES);
-    for (std::string commands = Settings::Get("api.listCommandIgnoreTimeout", unnoticed);
-         !commands.empty();) {
-        size_t end = commands.find(',');
-        listCommandIgnoreTimeout.push_back(std::atoi(commands.substr(0, end).c_str()));
-        commands = end == std::string::npos ? "" : commands.substr(end + 1);
-    }
+    listCommandIgnoreTimeout = {NetAPICommand::FRIEND_GET_SHARE_HEROES};
+    const std::string more = Settings::Get("api.listCommandIgnoreTimeout");
+    for (const std::string_view command : Split(more, ','))
+        if (const int number = std::atoi(std::string(command).c_str()))
+            listCommandIgnoreTimeout.push_back(number);
 }
 
 }  // namespace talvenor

@@ -70,6 +70,15 @@ public:
         if (!isSent && failed) failed(0);
         return isSent;
     }
+    /// Sends a request that the player doesn't wait for, such as a note that he has seen an offer. Shows
+    /// neither the loading wheel nor errors.
+    template <class Question>
+    static void Tell(Question question,
+                     std::function<void(typename Question::Answer&, ClientDataPlayer&)> success = {}) {
+        Instance().SendRequest(
+            std::move(question),
+            {.success = std::move(success), .timeOut = 0, .showLoading = false, .showError = false});
+    }
     template <class Message>
     bool SendMessage(const Message& message) {
         return handler_ && handler_->SendMessage(message);

@@ -242,9 +242,8 @@ void BeginnerPackTab::Draw(const ClientDataPlayer& me) {
 
 void BeginnerPackTab::Seen(const ClientDataPlayer& me) {
     if (type == Shop::EVENT_OFFER && IsEventOfferActive(me) && !me.Data.KeyEvent->EventOffer->seem)
-        ServerAPINetwork::Instance().SendRequest(
-            SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SEE_EVENT_OFFER, .value = 1},
-            {.showError = false});
+        ServerAPINetwork::Tell(
+            SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SEE_EVENT_OFFER, .value = 1});
 }
 
 void BeginnerPackTab::SendMessageSaveLimitOfferDestiny(const Text& product, MerchantShopType shop, int pack) {

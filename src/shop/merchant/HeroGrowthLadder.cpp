@@ -4,7 +4,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
-#include "items/PopupReward.h"
+#include "items/Claim.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroGrowthPack.h"
 #include "model/config/GameConfigManager.h"
@@ -64,7 +64,7 @@ OfferCard::Offer HeroGrowthLadder::CardOf(const Sale& sale, std::string title) {
 }
 
 void HeroGrowthLadder::ShowReward(const PackageInfo& pack) {
-    OpenDialog<PopupReward>({.rewards = HeroGrowth::RewardOf(pack)});
+    Claim::ShowReward({.rewards = HeroGrowth::RewardOf(pack)});
 }
 
 }  // namespace talvenor

@@ -34,7 +34,7 @@ void PopupHeroGrowthChoice::LoadHero(HeroTierComp& tile, const ConfigHeroRecord&
     const ItemRef own = Me().Inventory.FirstOfItemId(hero.catalogId);
     if (own)
         tile.LoadUI(hero, 1, PFHero::GetTier(*own, hero.GetHeroRarity()), PFHero::GetDivision(*own), 0, true,
-                    -1, PFHero::GetSkinId(*own));
+                    -1, MyInventory::GetHeroSkinEquipped(Me().Data.KeyEquippedGear, *own));
     else
         tile.LoadUI(hero, 1, static_cast<int>(hero.GetHeroRarity()), 0, 0, true);
     tile.txtLevel->Owner().SetActive(false);  // the level makes no difference here

@@ -58,17 +58,19 @@ std::string_view SkinOfferTab::BannerOf(const ConfigHeroSkinShopRecord& skin) {
                                                       : "img_banner_corrupted_ares";
 }
 
-bool SkinOfferTab::IsOffered(const ClientDataPlayer& me) const {
+static bool IsAnyMissing(const ClientDataPlayer& me) {
     return std::ranges::any_of(Tables::ConfigHeroSkinShop->Records(), [&](const auto* offer) {
         const auto* skin = Tables::configHeroSkin->GetConfigRecordById(offer->skinId);
         return offer->available && skin && !me.Inventory.FirstOfItemId(skin->catalogId);
     });
 }
-bool SkinOfferTab::HasNotice(const ClientDataPlayer& me) const {
+bool SkinOfferTab::HasNewSkins(const ClientDataPlayer& me) {
     const auto& offers = me.Data.KeyEventOffer.EventSkinOffer;
-    return me.HasNotSeenSkinsInShop() ||
-           (offers && me.Data.KeyEvent->seenEventSkinOfferVersion < offers->version);
+    const bool isReduced = offers && me.Data.KeyEvent->seenEventSkinOfferVersion < offers->version;
+    return (me.HasNotSeenSkinsInShop() || isReduced) && IsAnyMissing(me);
 }
+bool SkinOfferTab::IsOffered(const ClientDataPlayer& me) const { return IsAnyMissing(me); }
+bool SkinOfferTab::HasNotice(const ClientDataPlayer& me) const { return HasNewSkins(me); }
 
 void SkinOfferTab::Draw(const ClientDataPlayer& me) {
     TextTitle->SetText(Translate("UI_SKINS"));
@@ -126,7 +128,7 @@ void SkinOfferTab::HandleMarkAsSeen(const ClientDataPlayer& me) {
         Messages::Send(MessageType::OnSeenSkinOffer);
         Redraw();
     };
-    ServerAPINetwork::Instance().SendRequest(request, {.success = remember, .showError = false});
+    ServerAPINetwork::Tell(request, remember);
 }
 
 // --- Looking at a skin, and buying it

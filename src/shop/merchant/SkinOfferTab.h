@@ -16,6 +16,9 @@ public:
     void Draw(const ClientDataPlayer& me) override;
     void Seen(const ClientDataPlayer& me) override;
 
+    /// Returns true if there is a skin or a discount that the player hasn't seen yet. Ignores them if he
+    /// already has all skins, because the section is hidden then.
+    static bool HasNewSkins(const ClientDataPlayer& me);
     /// Returns the discount as badges show it, such as "-50%".
     static std::string DiscountOf(const ConfigHeroSkinShopRecord& skin);
     static std::string PriceOf(const ConfigHeroSkinShopRecord& skin, bool isReduced);

@@ -37,7 +37,7 @@ void UIBuyBattlePassLevel::OnClickedChangedBuyAmount(int step) {
     txt_current_max_level->SetText(std::to_string(level_) + " → " +
                                    std::to_string(level_ + countLevelToBuy_) + " / " +
                                    std::to_string(kind_->maxLevel()));
-    PriceTag::Show(*btnPurchase, "GE", Price(), false);  // in full, as the gems above it
+    PriceTag::Show(*btnPurchase, "GE", Price());
 }
 
 /// Tells the player that he needs more gems, and offers to lead him to where they are sold. If he declines,

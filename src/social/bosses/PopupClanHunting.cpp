@@ -12,9 +12,9 @@
 #include "engine/ui/Theme.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "items/Claim.h"
 #include "items/ItemDetail.h"
 #include "items/ItemDetailsComp.h"
-#include "items/PopupReward.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/GameConfigManager.h"
@@ -204,7 +204,7 @@ void PopupClanHunting::OnClickedQuickBattle() {
     const auto end = [this, damage](ClanBossFightBeginResponse& answer) {
         PFLogEvent::Write("clan_quick_battle", {{"damage", damage}, {"time", UtcTime::Now().ToText()}});
         if (pnlQuickBattle->IsActive()) OnShowHidePnlQickBattle();
-        OpenDialog<PopupReward>({.rewards = answer.giftPack});
+        Claim::ShowReward({.rewards = answer.giftPack});
         SetActiveUIComponents();
         GetMembersInfo();
     };

@@ -44,7 +44,7 @@ void UIClanHuntingLogComp::OnClickedBattleStatistic() {
                                                        ? GameMode::CLAN_BOSS_KOL
                                                        : GameMode::CLAN_BOSS_QOD,
                                        .battleLog = battle,
-                                       .playerName = std::string(log_->displayName)});
+                                       .playerName = std::string(Shown().ShownName())});
 }
 
 void PopupClanHuntingLog::Shown() {

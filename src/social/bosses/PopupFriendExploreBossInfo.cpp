@@ -8,7 +8,9 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/social/FriendExplore.h"
+#include "social/explore/ExploreQuests.h"
 #include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -36,6 +38,8 @@ void PopupFriendExploreBossInfo::Shown() {
 
 void PopupFriendExploreBossInfo::OnClickedChallengeBoss() {
     if (!param_ || useMockupData) return;
+    if (ExploreQuests::Now().dailyChallengeChances <= 0)
+        return ShowFloatingText("UI_CHALLENGE_LIMIT_REACHED");
     const std::shared_ptr<BossChallenge> boss = param_;
     UIDialogManager::Instance().HideAllActiveDialogs();
     // The opponent is the player who found the boss, because two bosses may have the same id.

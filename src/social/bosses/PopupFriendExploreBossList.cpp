@@ -52,9 +52,7 @@ void PopupFriendExploreBossList::Setup() {
 
 /// Tells the server that the player has seen the new bosses.
 void PopupFriendExploreBossList::UpdateBossInfo() {
-    if (ExploreQuests::Now().isNewBossApproach)
-        ServerAPINetwork::Instance().SendRequest(FriendExploreUpdateBossRequest{},
-                                                 {.showLoading = false, .showError = false});
+    if (ExploreQuests::Now().isNewBossApproach) ServerAPINetwork::Tell(FriendExploreUpdateBossRequest{});
 }
 
 void PopupFriendExploreBossList::OnBtnScountClicked() {

@@ -130,11 +130,13 @@ void ClientWhisperManager::AskForName(const Text& guestId, int server) {
                          known->guestName != QEVGameConst::PREFIX_DEFAULT_NICK_NAME;
     if (hasName || !asked_.insert(guestId).second) return;
     PFDataManager::Instance().GetPlayerProfile(guestId, server, [guestId](const auto& guest) {
+        Instance().asked_.erase(guestId);
         const auto data = Instance().GetWhisperData(guestId);
         if (!guest || !data) return;
-        data->guestName = PublicPlayer::Of(*guest).name;
-        data->guestAvatar = guest->Statistic.Avatar;
-        data->guestFrame = guest->Statistic.Frame;
+        const PublicPlayer now = PublicPlayer::Of(*guest);
+        auto shown = std::tie(data->guestName, data->guestAvatar, data->guestFrame);
+        if (shown == std::tie(now.name, now.avatar, now.frame)) return;  // or else the chat would ask again
+        shown = std::tie(now.name, now.avatar, now.frame);
         Instance().SaveDictMessageToPlayfab();
         Messages::Send(MessageType::OnReceiverFlagGuestChangeInfo);
     });

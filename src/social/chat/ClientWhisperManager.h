@@ -62,7 +62,7 @@ private:
     void TakeBack(const Text& guestId, const std::shared_ptr<ChatMessage>& line);
     void ConvertOldKeys();
 
-    std::set<Text> asked_;   // guests whose names have been asked for
+    std::set<Text> asked_;   // guests whose names are being fetched
     bool isSaved_ = true;    // whether the last save succeeded
     bool isLoaded_ = false;  // a save before that would overwrite the stored whispers
 };

@@ -92,12 +92,15 @@ void UIChatTab::OnSend(const Text& text, int emote, const ChatView::Outcome& out
     if (to.channel == ChatChanel::CLAN) return RequestClanChat(text, emote, sent);
     if (to.channel != ChatChanel::WHISPER)
         return RequestChat(Me().Statistic.Server, to.channel, to.roomName, text, emote, sent);
-    PFDataManager::Instance().GetPlayerProfile(to.roomName, to.server, [=](const auto& partner) {
-        if (!partner) return Refuse("UI_NETWORK_ERROR", sent);
-        if (PFFriendManager::IsBlocked(partner->PlayerId))
-            return Refuse("UI_PLAYER_SENT_TO_BLOCKED_PLAYER", sent);
-        RequestWhisper(text, emote, PublicPlayer::Of(*partner), sent);
-    });
+    PFDataManager::Instance().GetPlayerProfile(
+        to.roomName, to.server,
+        [=](const auto& partner) {
+            if (!partner) return sent(nullptr);
+            if (PFFriendManager::IsBlocked(partner->PlayerId))
+                return Refuse("UI_PLAYER_SENT_TO_BLOCKED_PLAYER", sent);
+            RequestWhisper(text, emote, PublicPlayer::Of(*partner), sent);
+        },
+        {.showError = true});
 }
 
 /// Keeps only lines of the chat server; ClientClanManager and ClientWhisperManager keep the others.

@@ -13,6 +13,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigClan.h"
@@ -95,6 +96,10 @@ void PopupClanGiftReward::Shown() {
     toggleOthers->ShowOn(true);
     toggleMine->ShowOn(false);
     Setup();
+}
+void PopupClanGiftReward::OnChangeToggle() {
+    Setup();
+    ScrollView::ShowTop(pnlGifts);
 }
 /// Lists the gifts: first those that the player can still get, then by how long they stay.
 void PopupClanGiftReward::Setup() {

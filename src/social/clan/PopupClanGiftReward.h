@@ -42,7 +42,7 @@ public:
     Ref<Label> txtGiftReceived;
     Ref<SceneObject> pnlGifts, txtNothing;
 
-    void OnChangeToggle() { Setup(); }
+    void OnChangeToggle();
 
     void Shown() override;
 

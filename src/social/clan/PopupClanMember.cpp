@@ -24,11 +24,10 @@ DESCRIBE(PopupClanMember, Extends<UIDialog>(), MEMBERS(txtNumMember),
 namespace M = MessageType;
 
 void PopupClanMember::Shown() {
-    Messages::ListenWhileShown<&PopupClanMember::LoadMyClan>(M::OnClanNewPlayerJoined,
-                                                             M::OnClanChangeMemberRole, this);
     Messages::ListenWhileShown<&PopupClanMember::OnMemberLeft>(M::OnClanPlayerBeKicked, M::OnClanPlayerLeft,
                                                                this);
-    Messages::ListenWhileShown<&PopupClanMember::Fetch>(M::OnMainMenuChangeUserAvatar,
+    Messages::ListenWhileShown<&PopupClanMember::Fetch>(M::OnClanNewPlayerJoined, M::OnClanChangeMemberRole,
+                                                        M::OnMainMenuChangeUserAvatar,
                                                         M::OnMainMenuChangeUserFrame, this);
     Me().Profile.OnDisplayNameChange.AddWhileShown<&PopupClanMember::Fetch>(this);
     UpdateNumClanMember();
@@ -53,9 +52,6 @@ void PopupClanMember::LoadData(List<std::shared_ptr<ClanMember>> members) {
     std::ranges::stable_sort(members, std::ranges::greater(), [](const auto& one) { return one->role; });
     UpdateNumClanMember();
     Rows(pnlMembers, members.size(), [&](int i, UIClanMemberComp& row) { row.LoadUI(members[i]); });
-}
-void PopupClanMember::LoadMyClan() {
-    if (ClientClanManager::myClan) LoadData(ClientClanManager::myClan->members);
 }
 void PopupClanMember::UpdateNumClanMember() {
     const auto& clan = ClientClanManager::myClan;

@@ -22,7 +22,6 @@ public:
 private:
     void Fetch();
     void LoadData(List<std::shared_ptr<ClanMember>> members);
-    void LoadMyClan();
     void UpdateNumClanMember();
     void OnMemberLeft(const Text& gone);
 };

@@ -12,8 +12,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "foundation/UtcTime.h"
+#include "items/Claim.h"
 #include "items/PopupLevelUp.h"
-#include "items/PopupReward.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/GameConfigManager.h"
@@ -190,7 +190,7 @@ void UIClanMainPage::OnCheckInClicked() {
     if (activity && activity->checkIn != 0) return ShowFloatingText("UI_CLAN_CHECKED_IN_ALREADY");
     const auto end = [this](ClanCheckInResponse& answer) {
         if (const auto& mine = Me().Data.KeyClan.activity) mine->checkIn = 1;
-        OpenDialog<PopupReward>({.rewards = answer.giftPack});
+        Claim::ShowReward({.rewards = answer.giftPack});
         ShowCheckIn();
     };
     Manager::RequestCheckIn({this, end});
@@ -216,11 +216,12 @@ void UIClanMainPage::OnClanLogClicked() {
 void UIClanMainPage::OnLeaveClanclicked() {
     const ClanMember* me = Manager::MemberMeInfo();
     if (!me) return;
-    if (me->role == ClanRoleType::MASTER && Manager::myClan->sharedInfo->CountMember > 1)
-        return ShowFloatingText("UI_MASTER_CANT_LEAVE_CLAN");
+    const bool isLast = Manager::myClan->sharedInfo->CountMember < 2;
+    if (me->role == ClanRoleType::MASTER && !isLast) return ShowFloatingText("UI_MASTER_CANT_LEAVE_CLAN");
     pnlManage->SetActive(false);
     UIManager::Instance().ShowConfirmMessage(
-        Translate("UI_LEAVE_CLAN_NOTICE"), Translate("UI_LEAVE_CLAN_CONFIRM"),
+        Translate(isLast ? "UI_LEAVE_CLAN_AS_LAST" : "UI_LEAVE_CLAN_NOTICE"),
+        Translate("UI_LEAVE_CLAN_CONFIRM"),
         [](MessageBox::DialogResult answer) {
             if (answer != MessageBox::DialogResult::Ok) return;
             Manager::RequestLeaveClan([](LeaveClanResponse* left) {

@@ -138,7 +138,7 @@ void FetchDefenderTree(const Text& id, const std::function<void(const PFDataMana
         [met](const std::shared_ptr<ClientDataPlayer>& defender) {
             met(defender ? defender->Data.KeyElderTree.elderTreeInfo : nullptr);
         },
-        true);
+        {.getArenaFormation = true});
 }
 
 /// Begins a battle. Asks the server last, because its answer already costs the ticket.

@@ -144,13 +144,15 @@ void PopupClanWar::ShowPhase() {
     pnlOpponentTowers->SetActive(opponent != nullptr);
     // Only players who defend a base may attack. Without an enemy, a player is told before he places a team.
     const bool hasNoEnemy = !opponent && war.GetOpponentClanIdByCurrentPhase().empty();
-    txtHint->Owner().SetActive(hasNoEnemy || !Manager::IsPlayerJoinedClanWar());
+    const bool hasTeam = Manager::IsPlayerJoinedClanWar();
+    txtHint->Owner().SetActive(hasNoEnemy || isBattle || !hasTeam);
     const int fight = ClanWar::FightIndexOn(UtcTime::Now());  // none on the day between two wars
     const bool isDrawn = fight >= 0 && fight < war.opponentClanIds.Count();
     txtHint->SetText(Translate(hasNoEnemy && isDrawn ? "UI_CLAN_WAR_NO_ENEMY"
                                : hasNoEnemy          ? "UI_CLAN_WAR_WAITING_FOR_FIVE_MINUTES"
-                               : isBattle            ? "UI_CLAN_WAR_NO_TEAM"
-                                                     : "UI_CLAN_WAR_PLACE_TEAM"));
+                               : !isBattle           ? "UI_CLAN_WAR_PLACE_TEAM"
+                               : hasTeam             ? "UI_CLAN_WAR_LOSSES"
+                                                     : "UI_CLAN_WAR_NO_TEAM"));
     if (!isBattle) {
         int bases = 0;
         for (const ClanTowerConfig& tower : ConfigClanWar::ClanTowerConfig()) bases += tower.maxBase;

@@ -49,7 +49,7 @@ void UIClanWarLogComp::OnClickedShowLog() {
     const ClanPlayer& mate = log->isPlayerAttack ? *log->playerAtk : *log->playerDef;
     OpenDialog<PopupBattleStatistics>({.gameMode = GameMode::CLAN_WAR,
                                        .battleLog = ToClanPerspective(*log),
-                                       .playerName = std::string(mate.displayName)});
+                                       .playerName = std::string(PublicPlayer::Of(mate).ShownName())});
 }
 
 }  // namespace talvenor

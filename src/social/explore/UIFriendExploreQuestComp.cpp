@@ -12,7 +12,6 @@
 #include "engine/ui/Slider.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemGrid.h"
-#include "items/PopupReward.h"
 #include "model/config/ConfigFriendExploreQuest.h"
 #include "model/config/GameConfigManager.h"
 #include "model/net/messages/FriendExploreMessages.h"
@@ -82,7 +81,7 @@ void UIFriendExploreQuestComp::OnClickedCollect() {
                         for (const auto& boss : ExploreQuests::Now().bossChallengeInfo)
                             if (boss && boss->playerId == Me().PlayerId)
                                 shown.callbacks = [=] { OpenDialog<PopupFriendExploreBossApproach>(boss); };
-                    OpenDialog<PopupReward>(shown);
+                    Claim::ShowReward(shown);
                 });
 }
 

@@ -8,6 +8,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
 #include "model/net/accounts/PlayFabRecords.h"
@@ -56,6 +57,7 @@ void PopupApproveFriend::OnChangedTab() {
     if (chosen == currentSubTab_) return;
     currentSubTab_ = chosen;
     Refresh();
+    ScrollView::ShowTop(contents);
 }
 
 void PopupApproveFriend::Refresh() {

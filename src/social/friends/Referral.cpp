@@ -43,11 +43,9 @@ void OnEndBattle(BattleResult result) {
     const FriendReferral referral = Known();
     if (referral.invitedBy.empty() || (GameManager::instance && GameManager::instance->isReplay)) return;
     if (result == BattleResult::WIN && Me().Statistic.Stage == kFriendshipStage)
-        ServerAPINetwork::Instance().SendRequest(
+        ServerAPINetwork::Tell(
             FriendAddRequest{.friendId = referral.invitedBy},
-            {.success = [](FriendAddResponse&, ClientDataPlayer&) { PFFriendManager::PullFriendInfos(true); },
-             .showLoading = false,
-             .showError = false});
+            [](FriendAddResponse&, ClientDataPlayer&) { PFFriendManager::PullFriendInfos(true); });
     if (referral.sendRemind || !Me().IsVerified() || std::exchange(hasAsked, true)) return;
     ServerAPINetwork::Instance().SendRequest(
         SendRewardsToBothPartiesRequest{.inviterId = referral.invitedBy,

@@ -95,7 +95,7 @@ void UIFriendTab::RenderRows(const PFFriend::List& friends) {
         Translate("UI_FRIEND_LIST_COUNT", friends.size(), PFFriendManager::kMaxFriends));
     txtDailySendStatus->SetText(
         Translate("UI_DAILY_MAXIMUM", gifts.CountCollected(), FriendGifts::kMaxCollected));
-    txtNoFriends->Owner().SetActive(friends.empty());
+    txtNoFriends->Owner().SetActive(friends.empty() && PFFriendManager::FriendInfos.IsLoad);
 }
 
 void UIFriendTab::CheckMercenaryNotice() {

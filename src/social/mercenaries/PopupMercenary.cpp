@@ -6,6 +6,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
 #include "heroes/collection/HeroFilters.h"
@@ -47,11 +48,11 @@ void PopupMercenary::Init() {
     const bool isThere = AddPanel(FriendExploreTabTrans, "UITabFriendExplore");
     toggleExplore->Owner().SetActive(isThere);
     TabsButton->Owner().SetActive(isThere);
-    toggleExplore->ShowOn(false);
-    toggleMercenary->ShowOn(true);
+    ShowMercenaryTab();
 }
 
-/// Keeps the tab that the player left, because he may come back from a boss that his friends have found.
+/// Keeps the tab that a battle has left, because the player comes back from a boss that his friends have
+/// found.
 void PopupMercenary::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::ListenWhileShown<&PopupMercenary::OnMercenaryChanged>(
@@ -64,11 +65,22 @@ void PopupMercenary::Shown() {
 
 void PopupMercenary::Hidden() { FriendExploreTabTrans->SetActive(false); }
 
+/// Returns to the first tab for the next time. Battles hide the dialog without calling this.
+void PopupMercenary::CloseDialog() {
+    UIDialog::CloseDialog();
+    ShowMercenaryTab();
+}
+void PopupMercenary::ShowMercenaryTab() {
+    toggleExplore->ShowOn(false);
+    toggleMercenary->ShowOn(true);
+}
+
 void PopupMercenary::OnTabChanged() {
     FriendExploreTabTrans->SetActive(toggleExplore->IsOn());
     TabMercenary->SetActive(toggleMercenary->IsOn());
     ShowExploreNotice();
     if (toggleMercenary->IsOn()) Refresh();
+    ScrollView::ShowTop(TabMercenary);
 }
 void PopupMercenary::ShowExploreNotice() {
     NoticeTab->SetActive(UINotificationManager::CheckFriendExplore());
@@ -117,9 +129,8 @@ void PopupMercenary::ShowRentalChanges(RentMercenaries& rented) {
         tell("UI_FLOAT_HEROES_RETURNED");
     else if (count > seen)
         tell("UI_FLOAT_REQUEST_APPROVED");
-    ServerAPINetwork::Instance().SendRequest(
-        SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SEE_DIFF_NUM_OF_MERCENARY, .value = count},
-        {.showLoading = false, .showError = false});
+    ServerAPINetwork::Tell(
+        SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SEE_DIFF_NUM_OF_MERCENARY, .value = count});
 }
 
 // --- What friends offer

@@ -39,8 +39,10 @@ public:
     void Init() override;
     void Shown() override;
     void Hidden() override;
+    void CloseDialog() override;
 
 private:
+    void ShowMercenaryTab();
     void Refresh();
     void ShowExploreNotice();
     void OnMercenaryChanged() { Refresh(); }

@@ -8,6 +8,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "model/data/PlayerSignals.h"
 #include "model/heroes/HeroHelper.h"
@@ -89,6 +90,7 @@ void PopupMercenaryLoan::OnChangedTab() {
     currentSubTab_ = chosen;
     LogInfo("OnChangeTab {}", chosen == SubTab::APPLY ? "APPLY" : "RENT_OUT");
     Refresh();
+    ScrollView::ShowTop(ApplyContents);
 }
 
 void PopupMercenaryLoan::Refresh() {
@@ -146,9 +148,11 @@ void PopupMercenaryLoan::RequestApprove(const List<Text>& applicants, const List
     ask_.Send(
         FriendApproveLoanMercenaryRequest{
             .applicants = applicants, .heroItemIds = heroItemIds, .isApprove = isApprove},
-        [this, before = CountLent()] {
-            ShowFloatingText(CountLent() > before ? "UI_FLOAT_ACCEPT_REQUEST" : "UI_FLOAT_REJECT",
-                             FloatingType::OK);
+        [this, before = CountLent(), isLending = isApprove.Contains(true)] {
+            if (isLending && CountLent() == before)
+                ShowFloatingText("UI_FLOAT_LOAN_IMPOSSIBLE");
+            else
+                ShowFloatingText(isLending ? "UI_FLOAT_ACCEPT_REQUEST" : "UI_FLOAT_REJECT", FloatingType::OK);
             Refresh();
         });
 }

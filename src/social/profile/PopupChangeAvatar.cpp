@@ -9,6 +9,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "model/config/ConfigAvatar.h"
 #include "model/config/ConfigHero.h"
@@ -48,6 +49,7 @@ void PopupChangeAvatar::Shown() {
 void PopupChangeAvatar::OnChangedTab() {
     gridOfAvatars->SetActive(ToggleAvatar->IsOn());
     gridOfFrames->SetActive(ToggleFrame->IsOn());
+    ScrollView::ShowTop(gridOfAvatars);
 }
 
 /// Returns each hero once, followed by its skins, and then the special avatars.

@@ -16,6 +16,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/QEVGameConst.h"
@@ -100,7 +101,7 @@ void PopupProfile::ShowOf(const PublicPlayer& player, std::vector<Tab> tabs) {
         [tabs = std::move(tabs)](const auto& found) {
             if (found) OpenDialog<PopupProfile>({.ActiveTabs = tabs, .Player = found});
         },
-        showsArena);
+        {.getArenaFormation = showsArena, .showError = true});
 }
 
 void PopupProfile::Init() {
@@ -176,6 +177,7 @@ void PopupProfile::OnTabChanged() {
     ArenaTab->SetActive(ToggleFormatArena->IsOn());
     TournamentTab->SetActive(ToggleFormatTournament->IsOn());
     TransPlayerInfo->SetActive(!ToggleSetting->IsOn());
+    ScrollView::ShowTop(InfoTab);
 }
 
 void PopupProfile::RenderPlayerInfo() {

@@ -59,10 +59,8 @@ void HeroTierComp::LoadUI(const ItemRef& hero, bool isGetTrueLevel) {
     if (isVariable) return;
     if (isGetTrueLevel) level = PFHero::GetLevel(*hero);
     LoadUI(*row, level, tier, division, levelStrengthen, true, levelSignature, skinId);
-    if (txtLevel) {
-        const bool isLent = (!isGetTrueLevel && Me().IsHeroResonated(*hero)) || isTrialHero_;
-        txtLevel->SetColor(isLent ? GameUtils::GetItemColorByRarity(ItemRarity::Rare) : Color{});
-    }
+    const bool isLent = (!isGetTrueLevel && Me().IsHeroResonated(*hero)) || isTrialHero_;
+    if (txtLevel && isLent) txtLevel->SetColor(GameUtils::GetItemColorByRarity(ItemRarity::Rare));
     const ItemRef owned = PlayerOwnThisHero().Inventory.FindFromInstanceId(hero->ItemInstanceId);
     isOwned = owned && owned->ItemClass == "Hero";
 }
@@ -75,7 +73,10 @@ void HeroTierComp::LoadUI(const ConfigHeroRecord& confHero, int newLevel, int ne
     level = newLevel, tier = newTier, division = newDivision;
     levelStrengthen = newLevelStrengthen, levelSignature = newLevelSignature, skinId = newSkinId;
     ShowPictures();
-    if (txtLevel) txtLevel->SetText(Translate("UI_LEVEL_COMPACT") + std::to_string(level));
+    if (txtLevel) {
+        txtLevel->SetText(Translate("UI_LEVEL_COMPACT") + std::to_string(level));
+        txtLevel->SetColor({});  // the tile may have shown a hero in a resonance slot
+    }
     if (txt_name) txt_name->SetText(GameUtils::GetNameHero(confHero));
     ShowStars();
     CountShards();

@@ -45,6 +45,8 @@ Vector2 UITooltipPopup::ViewportPointOf(const SceneObject& widget) {
 
 void UITooltipPopup::ShowTooltip(std::string_view key_title, std::string_view key_content,
                                  Vector2 viewportPoint, ShowDirection direction) {
+    constexpr float kNeeded = 0.15f;  // of the screen's height, for a bubble that hangs down
+    if (viewportPoint.y < kNeeded) direction = ShowDirection::Lower;
     ShowPopup(key_title.empty() ? "" : Translate(key_title), Translate(key_content), viewportPoint,
               direction);
 }

@@ -9,11 +9,13 @@
 #include "battle/board/ChessManager.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/EffectManager.h"
 #include "battle/presentation/PlainEffect.h"
 #include "battle/presentation/StateLooks.h"
 #include "battle/replay/Recording.h"
 #include "battle/replay/ReplayManager.h"
 #include "battle/replay/ReplayPackets.h"
+#include "battle/replay/ReplayTransformBehaviour.h"
 #include "battle/synergies/RaceClassBuffGiver.h"
 #include "battle/units/AIController.h"
 #include "data/Me.h"
@@ -262,6 +264,27 @@ TEST_F(Replays, ShowChainsWhereTheyWere) {
                 << "step " << step;
     }
     EXPECT_GT(seen, 30);
+}
+
+/// A hit often gets the same flash again that the hit before it has just returned.
+TEST_F(Replays, LetAReusedEffectBeginAnew) {
+    BeginFurious({"hero_Bram"});
+    while (!battle.Game().IsBattlePhase()) Frame();
+    const Ref<SceneObject> first = EffectManager::Show("FX_Hit", Vector3(0), 9);
+    const SceneObject* object = first.Get();
+    Frame();
+    EffectManager::StopParticle(first);
+    const Ref<SceneObject> flash = EffectManager::Show("FX_Hit", Vector3(0), 9);
+    ASSERT_EQ(flash.Get(), object);
+    Frame();
+    const Recording& replay = *ReplayManager::Instance()->snapshots();
+    int ends = 0;
+    for (size_t i = 0; i < replay.Size(); ++i)
+        if (!Recording::IsMark(replay[i]))
+            if (auto packet = FromMessagePack<ReplayCommonPacket>(replay[i]))
+                ends += packet->replayType == ReplayType::DESPAWN_OBJECT &&
+                        packet->replayObjectId == flash->Get<ReplayTransformBehaviour>()->GetReplayId();
+    EXPECT_EQ(ends, 1);
 }
 
 TEST_F(Replays, OfASecondTryTellOfThatOne) {

@@ -142,6 +142,7 @@ TEST_F(WarScreensTest, EachDayShowsWhatCountsOnIt) {
             EXPECT_EQ(dialog.clanPlayer->txtTowerStatus->GetText(), "5/6");
             EXPECT_EQ(dialog.clanOpponent->txtClanName->GetText(), "Storm Callers");
         }
+        if (isBattle) EXPECT_EQ(dialog.txtHint->GetText(), Translate("UI_CLAN_WAR_LOSSES"));
         Base(Manager::myClan->clanWar, 1, 1)->memberAssigned = nullptr;  // the player's own team
         Messages::Send(MessageType::OnClanWarUpdate, false);
         EXPECT_TRUE(dialog.txtHint->Owner().IsActive());

@@ -111,7 +111,8 @@ struct SaveCachesStatsRequest : Request<NetAPICommand::SAVE_CACHE_STATS, struct 
 
     int type = 0, value = 0;
 
-    bool IsValid() const { return value > 0; }
+    /// The player can see that all rented heroes have gone home, so their number may be 0.
+    bool IsValid() const { return value > 0 || (value == 0 && type == SEE_DIFF_NUM_OF_MERCENARY); }
 };
 struct SaveCachesStatsResponse : Response<SaveCachesStatsRequest> {};
 

@@ -56,7 +56,7 @@ struct MatrixInteractTileRequest
     Text customData;  // data that this kind of tile needs
 };
 struct MatrixInteractTileResponse : Response<MatrixInteractTileRequest> {
-    EMatrixTile eTile{};  // what the tile is now
+    EMatrixTile eTile{};  // what the tile was before the tap, such as a chest
     int tileIndex = 0, nextFloor = 0;
     int slotToAddItem = 0;  // the slot for an item that was found
     std::shared_ptr<GiftPack> giftPack;

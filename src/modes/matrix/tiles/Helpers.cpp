@@ -5,6 +5,7 @@
 #include "model/modes/MatrixFloor.h"
 #include "modes/matrix/AbstractTile.h"
 #include "modes/matrix/GameMatrixMessageType.h"
+#include "modes/matrix/MatrixGameSFXPlayer.h"
 
 namespace talvenor {
 namespace {
@@ -18,6 +19,7 @@ public:
             LogError("[TileFreezingSpell] tile {} not found", target);
             return false;
         }
+        MatrixGameSFXPlayer::PlayOnHit(EMatrixTile::FREEZING_SPELL);
         Messages::Send(News::OnMatrixTileBeDisabledAbility, target);
         return true;
     }

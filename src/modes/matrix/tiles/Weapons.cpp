@@ -45,14 +45,15 @@ protected:
 class TileBullet : public Weapon {
 public:
     bool DoTriggerOnInteractItem(int target) override {
-        return Throw("TileBullet", target, 0.2f, "CanonBullet_Explode");
+        return Throw(EMatrixTile::BULLET, "TileBullet", target, 0.2f, "CanonBullet_Explode");
     }
 
 protected:
-    bool Throw(std::string_view name, int target, float share, std::string_view effect) {
+    bool Throw(EMatrixTile kind, std::string_view name, int target, float share, std::string_view effect) {
         const Ref<TileMatrixComp> enemy = FindTarget(name, target);
         if (!enemy) return false;
         board->Visualizer->SpawnFx(effect, *enemy);
+        MatrixGameSFXPlayer::PlayOnHit(kind);
         Hit(*board, *enemy, share);
         return true;
     }
@@ -60,7 +61,7 @@ protected:
 class TileSmallBomb : public TileBullet {
 public:
     bool DoTriggerOnInteractItem(int target) override {
-        return Throw("TileSmallBomb", target, 0.35f, "Bomb_Explode");
+        return Throw(EMatrixTile::SMALL_BOMB, "TileSmallBomb", target, 0.35f, "Bomb_Explode");
     }
 };
 
