@@ -72,7 +72,8 @@ BattleReport::Ending ShowResult(const Battle& battle, const std::shared_ptr<Gift
 }
 void ExplainMissingReward(PopupResult& dialog) {
     if (dialog.IsWon()) return;
-    PopupResult::Write(dialog.txt_result_info, Translate("UI_BOSS_NO_REWARD"));
+    if (dialog.shown().battle)  // a replay doesn't know what the damage was worth
+        PopupResult::Write(dialog.txt_result_info, Translate("UI_BOSS_NO_REWARD"));
     dialog.ShowQuests();
 }
 
@@ -102,6 +103,7 @@ const BattleMode kWorldBoss{
      .setupState = MakeState<STEventBossState>,
      .begin = BeginWorldBoss,
      .shareRewards = RewardsOfWorldBoss,
+     .canLeave = false,
      .report = ReportWorldBoss,
      .showResult = ExplainMissingReward,
      .returnDialogs = {UIDialogName::PopupEvents, UIDialogName::PopupEventWorldBossInfo}}};
