@@ -7,6 +7,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/values/OrEmpty.h"
 #include "foundation/UtcTime.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/collection/PopupSelectHero.h"
@@ -43,8 +44,7 @@ ItemRef HeroIn(int slot) {
                : nullptr;
 }
 int PriceInGems() {
-    const auto& resonance = Me().Data.KeyShop.shopResonate;
-    return ConfigResonate::GetCostByGem(resonance ? resonance->countBoughtByGem : 0);
+    return ConfigResonate::GetCostByGem(OrEmpty(Me().Data.KeyShop.shopResonate).countBoughtByGem);
 }
 
 }  // namespace
@@ -52,8 +52,7 @@ int PriceInGems() {
 // The slots.
 
 void PopupResonate::OnShowBuySlot() {
-    const auto& resonance = Me().Data.KeyShop.shopResonate;
-    const auto* next = resonance ? resonance->NextSlot() : ShopResonate().NextSlot();
+    const auto* next = OrEmpty(Me().Data.KeyShop.shopResonate).NextSlot();
     if (!next) return;
     const int essence = Me().Currency.BlessingEssence;
     if (essence >= next->requireBlessing)

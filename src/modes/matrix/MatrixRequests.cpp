@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
+#include "engine/values/OrEmpty.h"
 #include "foundation/SessionReset.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigMatrixGameMode.h"
@@ -143,8 +144,7 @@ void Game::Report() {
 /// Repeats the unanswered reports after a lost connection. Leaves out reports about earlier floors, because
 /// the server got them before it let the player go on.
 static void ReportAgain() {
-    const auto run = Game::PlayerMatrix();
-    const StageFloor now = run && run->currentStageFloor ? *run->currentStageFloor : StageFloor();
+    const StageFloor now = OrEmpty(Game::RunOrEmpty().currentStageFloor);
     std::erase_if(unanswered, [&](const auto& report) { return report->floor != now; });
     for (const auto& report : std::vector(unanswered)) Send(report);
 }

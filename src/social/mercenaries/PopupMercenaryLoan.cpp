@@ -10,6 +10,7 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
+#include "engine/values/OrEmpty.h"
 #include "model/data/PlayerSignals.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/Mercenaries.h"
@@ -95,9 +96,9 @@ void PopupMercenaryLoan::OnChangedTab() {
 
 void PopupMercenaryLoan::Refresh() {
     const KeyFriend& mine = Me().Data.KeyFriend;
-    const LoanApplicants applicants = mine.loanApplicants ? *mine.loanApplicants : LoanApplicants();
+    const LoanApplicants applicants = OrEmpty(mine.loanApplicants);
     const auto requests = FilterOwnHeroes(applicants.Slots);
-    const auto lent = FilterOwnHeroes((mine.heroesOnLoan ? *mine.heroesOnLoan : HeroesOnLoan()).Slots);
+    const auto lent = FilterOwnHeroes(OrEmpty(mine.heroesOnLoan).Slots);
     const bool isApply = currentSubTab_ == SubTab::APPLY;
     TextFriendPoint->SetText(GameUtils::MinimizeValue(Me().Currency.FriendPoint));
     TextCapFriendPoint->SetText(Translate("MAX_FRIEND_POINT_WEEKLY", applicants.BonusFriendPoint,
