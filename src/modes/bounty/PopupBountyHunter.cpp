@@ -192,14 +192,12 @@ void PopupBountyHunter::ShowLevel() {
 
 /// Hides the red dot until tomorrow, unless there is something to collect.
 void PopupBountyHunter::MarkViewed() const {
-    const auto& notices = PFDataManager::Instance().notices;
     const auto bounty = Bounty();
     const bool canCollect = !bounty->GetQuestsCanClaim(0).empty() || !bounty->GetQuestsCanClaim(1).empty();
-    if (!notices || canCollect || !UINotificationManager::CheckBounty()) return;
-    notices->tickBountyViewed = UtcTime::Tomorrow().ticks;
-    PFDataManager::Instance().UpdateNotices([](bool isKept) {
-        if (isKept) Messages::Send(MessageType::OnUpdateBountyNoti);
-    });
+    if (canCollect || !UINotificationManager::CheckBounty()) return;
+    PFDataManager::Instance().EditNotices(
+        [](PlayerNotice& notices) { notices.tickBountyViewed = UtcTime::Tomorrow().ticks; },
+        MessageType::OnUpdateBountyNoti);
 }
 
 void PopupBountyHunter::HidePanels() {

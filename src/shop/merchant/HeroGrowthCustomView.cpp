@@ -116,12 +116,12 @@ void HeroGrowthCustomView::OnMore() {
 
 /// Marks the packs as seen until the end of the month.
 void HeroGrowthCustomView::SetSeen(const ClientDataPlayer& me) {
-    const PFDataManager& known = PFDataManager::Instance();
-    known.notices->tickHeroGrowthCustom =
-        UtcTime::ConvertToUnixTimestamp(me.Data.KeyEventOffer.HeroGrowthCustom->config->endAt);
-    known.UpdateNotices([](bool isKept) {
-        if (isKept) Messages::Send(MessageType::OnReadHeroCustomPack);
-    });
+    PFDataManager::Instance().EditNotices(
+        [&](PlayerNotice& notices) {
+            notices.tickHeroGrowthCustom =
+                UtcTime::ConvertToUnixTimestamp(me.Data.KeyEventOffer.HeroGrowthCustom->config->endAt);
+        },
+        MessageType::OnReadHeroCustomPack);
 }
 
 }  // namespace talvenor

@@ -233,21 +233,14 @@ void UIClanMainPage::OnLeaveClanclicked() {
         MessageBox::OKCancel);
 }
 
-/// Stores that the player has seen something, so that its red dot stays away for now.
-template <class T>
-static void Note(T PlayerNotice::*notice, T until) {
-    const auto& notices = PFDataManager::Instance().notices;
-    if (!notices) return;
-    (*notices).*notice = until;
-    PFDataManager::Instance().UpdateNotices();
-    UINotificationManager::CheckNoticeClan();
-}
-
 void UIClanMainPage::OnClickedClanHunting() {
     OpenDialog(UIDialogName::PopupClanHunting);
     if (!notiBossHunting->IsActive()) return;
     notiBossHunting->SetActive(false);
-    Note(&PlayerNotice::tickClanBossKoL, UtcTime::ConvertToUnixTimestamp(UtcTime::Tomorrow()));
+    PFDataManager::Instance().EditNotices([](PlayerNotice& notices) {
+        notices.tickClanBossKoL = UtcTime::ConvertToUnixTimestamp(UtcTime::Tomorrow());
+    });
+    UINotificationManager::CheckNoticeClan();
 }
 
 void UIClanMainPage::OnClickedClanWar() {
@@ -255,8 +248,11 @@ void UIClanMainPage::OnClickedClanWar() {
     if (now.Hour() == 0 && now.Minute() < 5) return ShowFloatingText("UI_CLAN_WAR_WAITING_FOR_FIVE_MINUTES");
     if (Manager::HasChangedClanWarPhaseNoti()) {
         notiClanWar->SetActive(false);
-        Note(&PlayerNotice::tickClanWarPhaseChanged,
-             UtcTime::ConvertToUnixTimestamp(now.Date().AddDays(now.DayOfWeek() == 0 ? 2 : 1)));
+        PFDataManager::Instance().EditNotices([&](PlayerNotice& notices) {
+            notices.tickClanWarPhaseChanged =
+                UtcTime::ConvertToUnixTimestamp(now.Date().AddDays(now.DayOfWeek() == 0 ? 2 : 1));
+        });
+        UINotificationManager::CheckNoticeClan();
     }
     if (!Manager::myClan) return LogError("My Clan Null");
     const ClanWarPhase phase = ConfigClanWar::GetCurrentPhase();
@@ -278,8 +274,11 @@ void UIClanMainPage::OnClickedClanWar() {
 void UIClanMainPage::OnClickedWarTavern() { OpenDialog(UIDialogName::PopupClanWarExchangeItem); }
 
 void UIClanMainPage::OnClickedClanGift() {
-    if (Manager::HasClanGiftNoticeAvailable())
-        Note(&PlayerNotice::dateTimeNewGift, UtcTime::Now().AddDays(1));
+    if (Manager::HasClanGiftNoticeAvailable()) {
+        PFDataManager::Instance().EditNotices(
+            [](PlayerNotice& notices) { notices.dateTimeNewGift = UtcTime::Now().AddDays(1); });
+        UINotificationManager::CheckNoticeClan();
+    }
     notiClanGift->SetActive(false);
     OpenDialog(UIDialogName::PopupClanGiftReward);
 }
