@@ -74,7 +74,7 @@ void PopupCastleStore::Setup() {
 void PopupCastleStore::OnClickedResetStore() {
     const int price = Stock().ResetPrice();
     if (Me().Currency.Gem < price) return ShowFloatingText("UI_NOT_ENOUGH_GEM");
-    ConfirmPrice("UI_SPEND_GEMS_REFRESH", price, this, [this] { GetStoreList(false); });
+    ConfirmPrice("UI_SPEND_GEMS_REFRESH", "GE", price, this, [this] { GetStoreList(false); });
 }
 
 void PopupCastleStore::GetStoreList(bool isInit) {

@@ -75,7 +75,7 @@ void PopupEventWorldBossInfo::ShowAttempts() {
 
 void PopupEventWorldBossInfo::OnClickedRefreshBtn() {
     if (MyEvent().limitRefresh < 1) return ShowFloatingText("UI_DAILY_REFRESH_EXHAUSTED");
-    ConfirmPrice("UI_WORLD_BOSS_REFRESH", PriceOfRefresh(), this, [this] {
+    ConfirmPrice("UI_WORLD_BOSS_REFRESH", "GE", PriceOfRefresh(), this, [this] {
         if (Me().Currency.Gem < PriceOfRefresh()) return ShowFloatingText("UI_NOT_ENOUGH_GEM");
         refresh_.Send(WorldBossRefreshRequest{}, [this] { ShowAttempts(); });
     });

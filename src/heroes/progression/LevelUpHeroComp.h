@@ -75,7 +75,7 @@ private:
     void ShowErrorMessage(int target) const;
     int HighestQuickLevel() const;
     int Owned(std::string_view resource) const;
-    void Confirm(int target, bool isQuick);
+    void AskBeforeLevel(int target, bool isQuick);
 
     ItemRef hero_;
     const ConfigHeroRecord* config_ = nullptr;

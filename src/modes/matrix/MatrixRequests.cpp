@@ -21,7 +21,7 @@
 #include "modes/matrix/TileMatrixComp.h"
 #include "net/NetSignals.h"
 #include "net/api/ServerAPINetwork.h"
-#include "ui/UIManager.h"
+#include "ui/Confirm.h"
 
 namespace talvenor {
 
@@ -64,14 +64,12 @@ void Game::SendRequestUseItem(int slot, std::string customData, Done<MatrixUseIt
 void Game::SendRequestDiscardItem(int slot, Done<MatrixDiscardItemResponse> done) {
     if (IsAsking()) return done(nullptr);  // the item may be in use already
     const EMatrixTile item = PlayerMatrix()->listItemsCollected.Get(slot);
-    UIManager::Instance().ShowMessage(
-        Translate("UI_DISCARD_ITEM_DETAIL", Translate(ToString(item))), Translate("UI_DISCARD_ITEM"),
-        MessageBox::OK,
-        [this, slot, done = std::move(done)](MessageBox::DialogResult answer) {
-            if (answer == MessageBox::DialogResult::Ok)
-                Ask(askTile_, MatrixDiscardItemRequest{.itemIdx = slot}, done);
+    Confirm(
+        Translate("UI_DISCARD_ITEM_DETAIL", Translate(ToString(item))), this,
+        [this, slot, done = std::move(done)] {
+            Ask(askTile_, MatrixDiscardItemRequest{.itemIdx = slot}, done);
         },
-        true);
+        "UI_DISCARD_ITEM", MessageBox::OK);
 }
 
 int Game::GetIndexItemOwned(EMatrixTile kind) {

@@ -32,6 +32,7 @@
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/PopupClanLog.h"
 #include "social/clan/PopupClanMember.h"
+#include "ui/Confirm.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -219,18 +220,15 @@ void UIClanMainPage::OnLeaveClanclicked() {
     const bool isLast = Manager::myClan->sharedInfo->CountMember < 2;
     if (me->role == ClanRoleType::MASTER && !isLast) return ShowFloatingText("UI_MASTER_CANT_LEAVE_CLAN");
     pnlManage->SetActive(false);
-    UIManager::Instance().ShowConfirmMessage(
-        Translate(isLast ? "UI_LEAVE_CLAN_AS_LAST" : "UI_LEAVE_CLAN_NOTICE"),
-        Translate("UI_LEAVE_CLAN_CONFIRM"),
-        [](MessageBox::DialogResult answer) {
-            if (answer != MessageBox::DialogResult::Ok) return;
-            Manager::RequestLeaveClan([](LeaveClanResponse* left) {
-                if (!left) return;
-                ShowFloatingText("UI_LEAVE_CLAN_SUCCESS", FloatingType::OK);
-                Messages::Send(M::OnClanLeaveSuccess);
-            });
-        },
-        MessageBox::OKCancel);
+    const auto leave = [] {
+        Manager::RequestLeaveClan([](LeaveClanResponse* left) {
+            if (!left) return;
+            ShowFloatingText("UI_LEAVE_CLAN_SUCCESS", FloatingType::OK);
+            Messages::Send(M::OnClanLeaveSuccess);
+        });
+    };
+    Confirm(isLast ? "UI_LEAVE_CLAN_AS_LAST" : "UI_LEAVE_CLAN_NOTICE", this, leave, "UI_LEAVE_CLAN_CONFIRM",
+            MessageBox::OKCancel);
 }
 
 void UIClanMainPage::OnClickedClanHunting() {
