@@ -179,15 +179,15 @@ void PopupArena::LoadBattleLogs() {
 
 /// Marks the log as read up to the last defeat.
 void PopupArena::MarkBattleLogRead() {
-    auto& notices = PFDataManager::Instance().notices;
     const auto& arena = Me().Data.KeyBattleLog.arena;
-    if (!notiBattleLogGO->IsActive() || !notices || !arena) return;
-    for (const auto& battle : arena->battleLog)
-        if (battle && !battle->isPlayerWin)
-            notices->tickDefeatedArena = std::max(notices->tickDefeatedArena, battle->time);
-    PFDataManager::Instance().UpdateNotices([](bool isKept) {
-        if (isKept) Messages::Send(MessageType::OnReadArenaBattleLog);
-    });
+    if (!notiBattleLogGO->IsActive() || !arena) return;
+    PFDataManager::Instance().EditNotices(
+        [&](PlayerNotice& notices) {
+            for (const auto& battle : arena->battleLog)
+                if (battle && !battle->isPlayerWin)
+                    notices.tickDefeatedArena = std::max(notices.tickDefeatedArena, battle->time);
+        },
+        MessageType::OnReadArenaBattleLog);
     notiBattleLogGO->SetActive(false);
 }
 

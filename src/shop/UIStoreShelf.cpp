@@ -56,7 +56,7 @@ void UIStoreShelf::Refresh() {
 
 void UIStoreShelf::OnClickedRefresh() {
     const int price = StoreStock::Of(store_).refreshPrice;
-    ConfirmPrice("UI_SPEND_GEMS_REFRESH", price, Visit(), [this, visit = Visit(), price] {
+    ConfirmPrice("UI_SPEND_GEMS_REFRESH", "GE", price, Visit(), [this, visit = Visit(), price] {
         if (Me().Currency.Gem < price) return ShowFloatingText("UI_NOT_ENOUGH_GEM");
         StoreStock::Refresh(store_, [this, visit] {
             if (visit) RefreshSoon();

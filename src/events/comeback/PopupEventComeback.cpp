@@ -1,5 +1,6 @@
 #include "events/comeback/PopupEventComeback.h"
 
+#include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -36,7 +37,7 @@ struct UIComebackHeroComp : Component {
         comp->LoadUINonOwned(configHero);
         comp->showHeroInfoAsDefault = false;
         comp->source = HeroTierComp::Source::PopularHeroes;
-        imgRace->SetPicture("icon_race_" + configHero.races);
+        imgRace->SetPicture(SpriteResource::GetRaceSprite(configHero.Race_()));
         txtName->SetText(GameUtils::GetNameHero(configHero));
     }
     void OnClicked() { comp->ShowHeroInfo(); }

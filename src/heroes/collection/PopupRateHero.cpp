@@ -11,6 +11,7 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TextInput.h"
+#include "engine/values/OrEmpty.h"
 #include "heroes/collection/ClientRateHeroManager.h"
 #include "heroes/collection/UIReviewComp.h"
 #include "model/battle/SpecialUnits.h"
@@ -49,12 +50,6 @@ namespace {
 
 constexpr int kFirstScore = 3;
 constexpr int kRowsAtOnce = 10;
-
-/// Returns the player's own scores and reviews of heroes.
-RateHero Mine() {
-    const auto& said = Me().Data.KeyActivity.rateHero;
-    return said ? *said : RateHero();
-}
 
 }  // namespace
 
@@ -135,7 +130,7 @@ void PopupRateHero::OnClickedLoadMore() {
 }
 
 bool PopupRateHero::MayRate(bool isReview) const {
-    const RateHero mine = Mine();
+    const RateHero mine = OrEmpty(Me().Data.KeyActivity.rateHero);
     const bool isLocked = isReview ? mine.DidReviewHero(hero_->id) : mine.DidScoreHero(hero_->id);
     const char* reason = !mayRate_   ? "UI_CANT_RATE_UNTIL_LEVEL_60"
                          : !isLocked ? nullptr
@@ -149,7 +144,7 @@ void PopupRateHero::OnClickedScoreHero() {
     if (pnlScoreHero->IsActive() || !MayRate(false)) return;
     pnlReviewHero->SetActive(false);
     pnlScoreHero->SetActive(true);
-    const int score = Mine().GetMyScoreForHero(hero_->id);
+    const int score = OrEmpty(Me().Data.KeyActivity.rateHero).GetMyScoreForHero(hero_->id);
     ChooseScore(score > 0 ? score : kFirstScore);
 }
 
@@ -164,7 +159,8 @@ void PopupRateHero::ChooseScore(int score) {
 }
 
 void PopupRateHero::OnClickedScore() {
-    if (Mine().GetMyScoreForHero(hero_->id) == currentScore_) return pnlScoreHero->SetActive(false);
+    if (OrEmpty(Me().Data.KeyActivity.rateHero).GetMyScoreForHero(hero_->id) == currentScore_)
+        return pnlScoreHero->SetActive(false);
     ClientRateHeroManager::RequestScoreHero(hero_->id, currentScore_, [self = Ref(this), hero = hero_] {
         if (!self || self->hero_ != hero) return;
         self->RenderHeroScore();

@@ -28,10 +28,10 @@
 #include "model/modes/BountyTeam.h"
 #include "model/net/messages/QuestMessages.h"
 #include "model/rules/GameUtils.h"
-#include "model/shop/CurrencyType.h"
 #include "modes/ModeSignals.h"
 #include "modes/bounty/UIBountyAssignHero.h"
 #include "modes/bounty/UIBountyComp.h"
+#include "ui/Confirm.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -192,14 +192,12 @@ void PopupBountyHunter::ShowLevel() {
 
 /// Hides the red dot until tomorrow, unless there is something to collect.
 void PopupBountyHunter::MarkViewed() const {
-    const auto& notices = PFDataManager::Instance().notices;
     const auto bounty = Bounty();
     const bool canCollect = !bounty->GetQuestsCanClaim(0).empty() || !bounty->GetQuestsCanClaim(1).empty();
-    if (!notices || canCollect || !UINotificationManager::CheckBounty()) return;
-    notices->tickBountyViewed = UtcTime::Tomorrow().ticks;
-    PFDataManager::Instance().UpdateNotices([](bool isKept) {
-        if (isKept) Messages::Send(MessageType::OnUpdateBountyNoti);
-    });
+    if (canCollect || !UINotificationManager::CheckBounty()) return;
+    PFDataManager::Instance().EditNotices(
+        [](PlayerNotice& notices) { notices.tickBountyViewed = UtcTime::Tomorrow().ticks; },
+        MessageType::OnUpdateBountyNoti);
 }
 
 void PopupBountyHunter::HidePanels() {
@@ -270,14 +268,12 @@ void PopupBountyHunter::Collect(int questId) {
 
 void PopupBountyHunter::OnButtonRefreshClicked() {
     if (Bounty()->GetQuestsAvailable(0).empty()) return ShowFloatingText("UI_NO_QUESTS_TO_REFRESH");
-    UIManager::Instance().ShowNoticeCurrency(
-        Translate("UI_SPEND_GEMS_REFRESH") + " " + Translate("UI_REFRESH_REPLACES_BOUNTIES"),
-        CurrencyType::GEM, kBountyRefreshPrice, Me().Currency.Gem,
-        [self = Ref(this)](MessageBox::DialogResult answer) {
-            if (!self || answer != MessageBox::DialogResult::Yes) return;
-            if (Me().Currency.Gem < kBountyRefreshPrice) return ShowFloatingText("UI_NOT_ENOUGH_GEM");
-            self->ask_.Send(BountyRefreshRequest{}, [self] { self->ShowBoard(); });
-        });
+    const std::string question =
+        Translate("UI_SPEND_GEMS_REFRESH") + " " + Translate("UI_REFRESH_REPLACES_BOUNTIES");
+    ConfirmPrice(question, "GE", kBountyRefreshPrice, this, [this] {
+        if (Me().Currency.Gem < kBountyRefreshPrice) return ShowFloatingText("UI_NOT_ENOUGH_GEM");
+        ask_.Send(BountyRefreshRequest{}, [this] { ShowBoard(); });
+    });
 }
 
 }  // namespace talvenor

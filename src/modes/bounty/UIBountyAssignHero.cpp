@@ -6,7 +6,6 @@
 #include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -99,8 +98,7 @@ void UIBountyAssignHero::ShowTeam() {
                                     std::to_string(quest_->numRarityRequired));
     img_rarity_require_check->SetActive(check.rarityFulfilled == quest_->numRarityRequired);
     Rows(pnl_selected_heroes, team_.size(), [&](int i, UIBountyPlace& place) {
-        const ERace race = quest_->raceRequired[i];
-        place.img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + ToLower(ToString(race))));
+        place.img_race->SetPicture(SpriteResource::GetRaceSprite(quest_->raceRequired[i]));
         place.img_check->SetActive(check.races[i]);
         place.hero->SetEmpty(!team_[i]);
         if (team_[i]) place.hero->LoadUI(team_[i]);

@@ -61,12 +61,7 @@ void UIMatrixStageSelection::HideUI() { Owner().SetActive(false); }
 void UIMatrixStageSelection::OnClickedBeginAdventure() {
     const int underWay = Game::RunOrEmpty().CurrentStage();
     if (underWay < 1 || underWay == conf->stage) return SendRequestInitStage();
-    UIManager::Instance().ShowMessage(
-        Translate("UI_MATRIX_EXPLORING", ""), Translate("UI_NOTICE"), MessageBox::YesNo,
-        [self = Ref(this)](MessageBox::DialogResult answer) {
-            if (self && answer == MessageBox::DialogResult::Yes) self->SendRequestInitStage();
-        },
-        false);
+    Confirm(Translate("UI_MATRIX_EXPLORING", ""), this, [this] { SendRequestInitStage(); });
 }
 
 void UIMatrixStageSelection::SendRequestInitStage() { Game::GetOrCreate().SendRequestInitMatrix(*conf); }

@@ -16,6 +16,7 @@
 #include "engine/ui/RecyclingList.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
+#include "engine/values/OrEmpty.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/OfferMessages.h"
 #include "shop/pass/BattlePassComp.h"
@@ -56,8 +57,7 @@ BattlePass BattlePassView::GetModel() const {
                 .freeLevel = 7,
                 .freeClaimed = {1, 2, 3, 4, 5, 6},
                 .isPaid = type_ == BattlePassType::CRUSADE};
-    const auto record = Me().Data.KeyBattlePass.*Kind().record;
-    return record ? *record : BattlePass();
+    return OrEmpty(Me().Data.KeyBattlePass.*Kind().record);
 }
 
 void BattlePassView::Show(BattlePassType type) {

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/values/OrEmpty.h"
 #include "model/config/ConfigFriendExploreQuest.h"
 #include "model/config/GameConfigManager.h"
 #include "social/explore/UIFriendExploreAreaComp.h"
@@ -19,7 +21,7 @@ DESCRIBE(UIFriendExploreAreaView, MEMBERS(ViewContent, Txt_Area_Assigned),
 void UIFriendExploreAreaView::Show(ExploreQuests::Plan plan) {
     plan_ = std::move(plan);
     Owner().SetActive(true);
-    const FriendExplore explore = ExploreQuests::Now();
+    const FriendExplore explore = OrEmpty(Me().Data.KeyFriend.friendExplore);
     const auto gone = std::ranges::count_if(explore.friendExploreQuest, [](const auto& quest) {
         return quest && (quest->isClaimedReward || quest->dispatched);
     });

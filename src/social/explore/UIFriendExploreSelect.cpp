@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/values/OrEmpty.h"
 #include "model/config/ConfigFriendExploreQuest.h"
 #include "social/explore/ExploreQuests.h"
 #include "social/explore/UIFriendExploreRow.h"
@@ -27,7 +29,7 @@ void UIFriendExploreSelect::LoadUI(const ConfigFriendExploreQuestRecord& quest) 
     Txt_Title->SetText(Translate(quest.questName));
     BtnQuickAssign->Owner().SetActive(ExploreQuests::CanAutoAssign());
 
-    const FriendExplore explore = ExploreQuests::Now();
+    const FriendExplore explore = OrEmpty(Me().Data.KeyFriend.friendExplore);
     // In this list, friends stay locked even after the reward of their quest was claimed.
     const auto isOut = [&](const FriendInfo& info) {
         return std::ranges::any_of(explore.friendExploreQuest, [&](const auto& quest) {

@@ -8,6 +8,7 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
+#include "engine/values/OrEmpty.h"
 #include "foundation/UtcTime.h"
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/PopupHeroInfo.h"
@@ -93,7 +94,7 @@ void PopupMercenary::Refresh() {
     NotifyApplicant->SetActive(applicants && !applicants->Slots.empty());
     NotifyMercenaryTab->SetActive(Me().Data.HasNotifyInMercenaryTab());
     const auto& rented = Me().Data.KeyFriend.rentMercenaries;
-    RenderRented(rented ? *rented : RentMercenaries());
+    RenderRented(OrEmpty(rented));
     isFetched_ = false;
     RenderHighestSharedHeroes();
     const auto show = [this, visit = Visit()] {

@@ -10,7 +10,11 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
+<<<<<<< HEAD
+#include "engine/values/OrEmpty.h"
+=======
 #include "engine/ui/TouchHandlers.h"
+>>>>>>> main
 #include "model/data/PlayerSignals.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/Mercenaries.h"
@@ -96,9 +100,9 @@ void PopupMercenaryLoan::OnChangedTab() {
 
 void PopupMercenaryLoan::Refresh() {
     const KeyFriend& mine = Me().Data.KeyFriend;
-    const LoanApplicants applicants = mine.loanApplicants ? *mine.loanApplicants : LoanApplicants();
+    const LoanApplicants applicants = OrEmpty(mine.loanApplicants);
     const auto requests = FilterOwnHeroes(applicants.Slots);
-    const auto lent = FilterOwnHeroes((mine.heroesOnLoan ? *mine.heroesOnLoan : HeroesOnLoan()).Slots);
+    const auto lent = FilterOwnHeroes(OrEmpty(mine.heroesOnLoan).Slots);
     const bool isApply = currentSubTab_ == SubTab::APPLY;
     TextFriendPoint->SetText(GameUtils::MinimizeValue(Me().Currency.FriendPoint));
     TextCapFriendPoint->SetText(Translate("MAX_FRIEND_POINT_WEEKLY", applicants.BonusFriendPoint,
