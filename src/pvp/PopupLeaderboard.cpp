@@ -204,16 +204,9 @@ void PopupLeaderboard::SetupBoard(const PlayerBoards::Page& board) {
     Rows(content_list, std::min<size_t>(board.size(), limitLeaderboardItem),
          [&](int i, UILeaderboardComp& row) {
              const PlayerLeaderboardEntry& entry = *board[i];
-             const auto of = [&](const char* name) {
-                 return PFStatistic::GetValueFromStatisticValue(entry.Statistics, name);
-             };
+             const char* power = type == BoardType::ARENA ? "powerArena" : "powerCampaign";
              Fill(row, type,
-                  {.player = {.id = entry.PlayFabId,
-                              .name = entry.DisplayName,
-                              .avatar = of("avatar"),
-                              .frame = of("frame"),
-                              .level = of("level"),
-                              .power = of(type == BoardType::ARENA ? "powerArena" : "powerCampaign")},
+                  {.player = PublicPlayer::Of(entry, entry.Statistics.Get(power)),
                    .position = std::to_string(i + 1),
                    .progress = std::to_string(entry.StatValue)});
          });
@@ -232,12 +225,7 @@ void PopupLeaderboard::SetupBoardCache(const PFDataManager::Board& board) {
          [&](int i, UILeaderboardComp& row) {
              const CacheLeaderboardEntry& entry = *board[i];
              Fill(row, type,
-                  {.player = {.id = entry.PlayFabId,
-                              .name = entry.DisplayName,
-                              .avatar = entry.Avatar,
-                              .frame = entry.Frame,
-                              .level = entry.Level,
-                              .power = PowerOf(entry, type)},
+                  {.player = PublicPlayer::Of(entry, PowerOf(entry, type)),
                    .position = std::to_string(i + 1),
                    .progress = Progress(type, entry.StatValue)});
          });
@@ -278,11 +266,7 @@ void PopupLeaderboard::ShowProgress() {
         progress.giftPack.IncGem(gems);
         const auto first = std::ranges::find(firsts, i, [](const auto& entry) { return entry.first; });
         if (progress.status != ProgressStatus::CANT_CLAIM && first != firsts.end() && first->second)
-            progress.user = {.id = first->second->PlayFabId,
-                             .name = first->second->DisplayName,
-                             .avatar = first->second->Avatar,
-                             .frame = first->second->Frame,
-                             .level = first->second->Level};
+            progress.user = PublicPlayer::Of(*first->second);
         row.LoadData(progress);
     });
 }

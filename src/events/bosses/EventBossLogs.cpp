@@ -25,12 +25,7 @@ DESCRIBE(EventBossLogs, Member<&Self::pnlContent>().Rows<EventBossLogRow>(), Ope
 void EventBossLogRow::LoadUI(GameMode boss, std::shared_ptr<BossBattleLog> log, int itemGot) {
     boss_ = boss;
     log_ = std::move(log);
-    PlayerRow::Show({.id = log_->playfabId,
-                     .name = log_->displayName,
-                     .server = log_->server,
-                     .avatar = log_->avatar,
-                     .frame = log_->frame,
-                     .level = log_->level});
+    PlayerRow::Show(PublicPlayer::Of(*log_));
     txtGot->SetText(std::to_string(itemGot));
 }
 

@@ -32,12 +32,7 @@ struct UICastleLordLogComp : PlayerRow {
         return std::ranges::count_if(siege, [](const auto& round) { return round.second->isPlayerWin; }) > 1;
     }
     void LoadLog(const MatchLog& siege) {
-        const PFBattleLogInfo& first = *siege.begin()->second;
-        Show({.id = first.opponentId,
-              .name = first.opponentName,
-              .avatar = first.avatar,
-              .frame = first.frame,
-              .level = first.opponentLevel});
+        Show(PublicPlayer::Of(*siege.begin()->second));
         const bool isWon = IsPlayerWin(siege);
         txtResult->SetText(Translate(isWon ? "UI_VICTORY" : "UI_DEFEAT"));
         txtResult->SetColor(GameUtils::GetTextColorByPosibility(isWon));

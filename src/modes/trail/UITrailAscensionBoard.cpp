@@ -43,15 +43,9 @@ void UITrailAscensionBoard::Show(const List<std::shared_ptr<CacheLeaderboardEntr
         const CacheLeaderboardEntry& entry = *entries[i];
         const std::string place = std::to_string(i + 1);
         if (entry.PlayFabId == me.PlayerId) myPlace = place;
-        ShowPlace(row,
-                  {.id = entry.PlayFabId,
-                   .name = entry.DisplayName,
-                   .server = me.Statistic.Server,
-                   .avatar = entry.Avatar,
-                   .frame = entry.Frame,
-                   .level = entry.Level,
-                   .power = entry.PowerCampaign},
-                  place, entry.StatValue);
+        PublicPlayer player = PublicPlayer::Of(entry, entry.PowerCampaign);
+        player.server = me.Statistic.Server;
+        ShowPlace(row, player, place, entry.StatValue);
     });
     ShowPlace(*leaderboardMe, PublicPlayer::Of(me), myPlace, MyTrail()->GetAllCountChestUnlocked());
 }

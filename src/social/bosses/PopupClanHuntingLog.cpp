@@ -23,12 +23,7 @@ DESCRIBE(PopupClanHuntingLog, Extends<UIDialog>(), MEMBERS(txtEmptyLog),
 void UIClanHuntingLogComp::LoadUI(std::shared_ptr<ClanBattleLog> log, ClanBossType boss) {
     log_ = std::move(log);
     bossType_ = boss;
-    Show({.id = log_->playfabId,
-          .name = log_->displayName,
-          .server = log_->server,
-          .avatar = log_->avatar,
-          .frame = log_->frame,
-          .level = log_->level});
+    Show(PublicPlayer::Of(*log_));
     Avatar->OnClick = [this] { PopupProfile::ShowOf(Shown()); };
     txtDmgDealt->SetText(Translate("UI_DAMAGE") + ": " + std::to_string(log_->totalDealDamage));
 }
