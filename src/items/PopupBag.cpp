@@ -151,8 +151,7 @@ void PopupBag::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::ListenWhileShown<&PopupBag::OnUsed>(MessageType::OnUsedItemConsumable,
                                                   MessageType::OnUseItemChoiceChestSuccess, this);
-    for (const Ref<Toggle>& tab : {toggleAll, toggleGears, toggleSoulStone, toggleMisc})
-        tab->ShowOn(tab == toggleAll);
+    toggleAll->ShowOn(true);
     Reload();
 }
 

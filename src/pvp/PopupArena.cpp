@@ -74,8 +74,6 @@ void PopupArena::Shown() {
         opponents_.Refresh();
     notiBattleLogGO->SetActive(UINotificationManager::CheckArenaBattleLog());
     ToggleOpponents->ShowOn(true);
-    ToggleBattleLog->ShowOn(false);
-    ToggleReward->ShowOn(false);
     StartNewDay();
     GlobalTimer::OnChangedDay().AddWhileShown<&PopupArena::OnChangedDay>(this);
     Me().Profile.OnDisplayNameChange.AddWhileShown<&PopupArena::OnChangeNameSuccess>(this);

@@ -55,8 +55,7 @@ void PopupGrandTournament::Shown() {
         for (const auto& [number, group] : state->listMatchGroupStage)
             if (group && group->listPlayers.Contains(Me().PlayerId)) uiGroupStage->ShowGroup(number);
     const bool hasFinals = state && state->phase > 0;
-    for (const Ref<Toggle>& toggle : {ToggleHallOfFame, ToggleGroups, ToggleFinals, ToggleWager})
-        toggle->ShowOn(toggle == (hasFinals ? ToggleFinals : ToggleGroups));
+    (hasFinals ? ToggleFinals : ToggleGroups)->ShowOn(true);
     Setup();
     if (useMockupData) return;
     GlobalTimer::OnChangedDay().AddWhileShown<&PopupGrandTournament::AskForNews>(this);

@@ -106,7 +106,6 @@ void PopupLeaderboard::Shown() {
     // Boards of the hall of fame have a second page, with milestones.
     Tabs->Owner().SetActive(param_.source == Source::HOF && HallOfFameBoard::Of(param_.type));
     ToggleBoard->ShowOn(true);
-    ToggleReward->ShowOn(false);
     GetBoardsAndSetup();
     ShowTab();
     Messages::ListenWhileShown<&PopupLeaderboard::CheckShowNotice>(MessageType::OnClaimedHallOfFameReward,

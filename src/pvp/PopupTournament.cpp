@@ -60,8 +60,7 @@ void PopupTournament::Shown() {
     EveryUnscaled(60, Visit(), [this] { ShowChest(); });  // it fills while the page is open
     if (!useMockupData) Me().Statistic.TournamentPoint < 1 ? RequestActiveTournament() : opponents_.Refresh();
     // A player who has edited his defence comes back to that tab.
-    ToggleOpponents->ShowOn(!ToggleDefense->IsOn());
-    ToggleBattleLog->ShowOn(false);
+    if (!ToggleDefense->IsOn()) ToggleOpponents->ShowOn(true);
     StartNewDay();
     GlobalTimer::OnChangedDay().AddWhileShown<&PopupTournament::OnChangedDay>(this);
     Messages::ListenWhileShown<&PopupTournament::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);

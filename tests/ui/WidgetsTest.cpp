@@ -133,20 +133,25 @@ TEST_F(WidgetsTest, TheColumnsOfAGridSpreadOverItsWidth) {
     EXPECT_EQ(left(2) - edge, 350);
 }
 
-TEST_F(WidgetsTest, OfAGroupThatIsHiddenTheLastToggleStaysOn) {
+TEST_F(WidgetsTest, OfAGroupOnlyTheToggleThatGoesOnStaysOnAndCallsItsPage) {
     const Ref<SceneObject> tabs = SceneObject::Create("tabs", screen);
     const Ref<ToggleGroup> group = &tabs->Add<ToggleGroup>();
     Ref<Toggle> toggles[2];
+    int calls = 0;
     for (Ref<Toggle>& toggle : toggles) {
         toggle = &SceneObject::Create("tab", tabs)->Add<Toggle>();
         toggle->SetGroup(group);
+        toggle->onValueChanged.Add([&](bool) { ++calls; });
     }
-    tabs->SetActive(false);
-    toggles[1]->SetOn(true);
-    toggles[0]->SetOn(true);
-    tabs->SetActive(true);
-    EXPECT_TRUE(toggles[0]->IsOn());
-    EXPECT_FALSE(toggles[1]->IsOn());
+    for (const bool isShown : {true, false}) {
+        tabs->SetActive(isShown);
+        calls = 0;
+        toggles[1]->SetOn(true);
+        toggles[0]->SetOn(true);
+        EXPECT_TRUE(toggles[0]->IsOn());
+        EXPECT_FALSE(toggles[1]->IsOn());
+        EXPECT_EQ(calls, 2);
+    }
 }
 
 TEST_F(WidgetsTest, ATapOnTheOpenMainTabLeadsToTheNextOfItsTabs) {

@@ -102,9 +102,7 @@ void PopupBountyHunter::Shown() {
         for (const auto& row : bounty_content->GetAllInChildren<UIBountyComp>()) row->ShowTime();
         ShowCollectAll();
     });
-    const bool isElite = param_.type == BountyType::Elite;
-    toggleNormal->ShowOn(!isElite);
-    toggleElite->ShowOn(isElite);
+    (param_.type == BountyType::Elite ? toggleElite : toggleNormal)->ShowOn(true);
     pnl_bottom->SetActive(useMockupData || IsVip());
     ShowBoard();
 }

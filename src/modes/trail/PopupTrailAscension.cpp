@@ -82,10 +82,8 @@ void PopupTrailAscension::Shown() {
         MessageType::OnTrailAscensionMoveToReward, this);
     Messages::ListenWhileShown<&PopupTrailAscension::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
     HidePanels();
-    for (const Ref<Toggle>& tab : {uiHelp->toggleRequests, uiHelp->toggleReceived, uiHelp->toggleGiven})
-        tab->ShowOn(tab == uiHelp->toggleRequests);
+    uiHelp->toggleRequests->ShowOn(true);
     uiListReward->toggleFloors->ShowOn(true);
-    uiListReward->toggleUltimate->ShowOn(false);
     Setup();
     MoveTo(MyTrail()->currentFloorUnlocked, 0);
 }

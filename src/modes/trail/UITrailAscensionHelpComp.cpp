@@ -27,7 +27,6 @@ void UITrailAscensionHelpComp::OnChangeToggle() {
 void UITrailAscensionHelpComp::LoadUI() {
     const auto trail = MyTrail();
     const bool areRequests = toggleRequests->IsOn(), areReceived = toggleReceived->IsOn();
-    if (!areRequests && !areReceived && !toggleGiven->IsOn()) return;
     txtTitle->SetText(Translate(areRequests   ? "UI_HELP_REQUEST"
                                 : areReceived ? "UI_HELP_RECEIVED"
                                               : "UI_HELP_GIVEN"));

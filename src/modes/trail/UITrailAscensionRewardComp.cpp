@@ -65,7 +65,6 @@ void UIAscensionItemComp::LoadUI(const ConfigTrailAscensionUltimateRewardRecord&
 }
 
 void UITrailAscensionRewardComp::OnChangeToggle() {
-    if (!toggleFloors->IsOn() && !toggleUltimate->IsOn()) return;
     const bool isUltimate = toggleUltimate->IsOn();
     pnlFloorReward->SetActive(!isUltimate);
     pnlAscensionReward->SetActive(isUltimate);

@@ -94,7 +94,6 @@ void PopupClanGiftReward::Shown() {
                                                             MessageType::OnClanReceiveNewGift,
                                                             MessageType::OnClanClaimedGift, this);
     toggleOthers->ShowOn(true);
-    toggleMine->ShowOn(false);
     Setup();
 }
 void PopupClanGiftReward::OnChangeToggle() {

@@ -40,8 +40,6 @@ void PopupApproveFriend::Shown() {
         MessageType::OnDownloadFriendCompleted, this);
     currentSubTab_ = SubTab::REQUESTS;
     TabRequests->ShowOn(true);
-    TabSearch->ShowOn(false);
-    TabBlocked->ShowOn(false);
     Refresh();
 }
 
@@ -51,11 +49,9 @@ void PopupApproveFriend::OnDownloadFriendCompleted() {
 }
 
 void PopupApproveFriend::OnChangedTab() {
-    const SubTab chosen = TabSearch->IsOn()    ? SubTab::SEARCH
-                          : TabBlocked->IsOn() ? SubTab::BLOCKED
-                                               : SubTab::REQUESTS;
-    if (chosen == currentSubTab_) return;
-    currentSubTab_ = chosen;
+    currentSubTab_ = TabSearch->IsOn()    ? SubTab::SEARCH
+                     : TabBlocked->IsOn() ? SubTab::BLOCKED
+                                          : SubTab::REQUESTS;
     Refresh();
     ScrollView::ShowTop(contents);
 }

@@ -48,7 +48,7 @@ void PopupMercenary::Init() {
     const bool isThere = AddPanel(FriendExploreTabTrans, "UITabFriendExplore");
     toggleExplore->Owner().SetActive(isThere);
     TabsButton->Owner().SetActive(isThere);
-    ShowMercenaryTab();
+    toggleMercenary->ShowOn(true);
 }
 
 /// Keeps the tab that a battle has left, because the player comes back from a boss that his friends have
@@ -68,10 +68,6 @@ void PopupMercenary::Hidden() { FriendExploreTabTrans->SetActive(false); }
 /// Returns to the first tab for the next time. Battles hide the dialog without calling this.
 void PopupMercenary::CloseDialog() {
     UIDialog::CloseDialog();
-    ShowMercenaryTab();
-}
-void PopupMercenary::ShowMercenaryTab() {
-    toggleExplore->ShowOn(false);
     toggleMercenary->ShowOn(true);
 }
 

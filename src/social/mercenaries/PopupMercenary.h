@@ -42,7 +42,6 @@ public:
     void CloseDialog() override;
 
 private:
-    void ShowMercenaryTab();
     void Refresh();
     void ShowExploreNotice();
     void OnMercenaryChanged() { Refresh(); }

@@ -78,17 +78,14 @@ void RentOutSlotView::Show(const HeroesOnLoanSlot& slot) {
 }
 
 void PopupMercenaryLoan::Shown() {
-    TabRentOut->ShowOn(currentSubTab_ == SubTab::RENT_OUT);
-    TabApply->ShowOn(currentSubTab_ == SubTab::APPLY);
+    (currentSubTab_ == SubTab::APPLY ? TabApply : TabRentOut)->ShowOn(true);
     Refresh();
     Messages::ListenWhileShown<&PopupMercenaryLoan::OnMercenaryChanged>(MessageType::OnMercenaryChanged,
                                                                         this);
 }
 void PopupMercenaryLoan::OnChangedTab() {
-    const SubTab chosen = TabApply->IsOn() ? SubTab::APPLY : SubTab::RENT_OUT;
-    if (chosen == currentSubTab_) return;
-    currentSubTab_ = chosen;
-    LogInfo("OnChangeTab {}", chosen == SubTab::APPLY ? "APPLY" : "RENT_OUT");
+    currentSubTab_ = TabApply->IsOn() ? SubTab::APPLY : SubTab::RENT_OUT;
+    LogInfo("OnChangeTab {}", TabApply->IsOn() ? "APPLY" : "RENT_OUT");
     Refresh();
     ScrollView::ShowTop(ApplyContents);
 }
