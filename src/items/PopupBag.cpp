@@ -32,7 +32,7 @@ DESCRIBE(PopupBag, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::toggleGears, &Self::OnChangedTab>().In("Tabs").Caption("UI_GEAR"),
          Member<&Self::toggleSoulStone, &Self::OnChangedTab>().In("Tabs").Caption("UI_SOULSTONES"),
          Member<&Self::notiSoulStone>().In("toggleSoulStone"),
-         Member<&Self::toggleMisc, &Self::OnChangedTab>().In("Tabs").Caption("UI_MISC"), MEMBERS(txtEmpty),
+         Member<&Self::toggleMisc, &Self::OnChangedTab>().In("Tabs").Caption("UI_MISC"),
          Member<&Self::content>().Rows<ItemConsumableComp>());
 
 namespace {
@@ -191,7 +191,6 @@ void PopupBag::Show() {
             (toggleSoulStone->IsOn() && item.IsSoulstone()) || (toggleMisc->IsOn() && isMisc))
             shown.push_back(&item);
     }
-    txtEmpty->SetActive(shown.empty());
     Rows(content, shown.size(), [&](int i, ItemConsumableComp& cell) { cell.Setup(*shown[i]); });
 }
 

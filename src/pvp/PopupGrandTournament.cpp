@@ -29,6 +29,7 @@
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/EmptyNote.h"
 #include "ui/widgets/OnTap.h"
 
 namespace talvenor {
@@ -40,7 +41,7 @@ DESCRIBE(PopupGrandTournament, Extends<UIDialog>(),
          Member<&Self::ToggleGroups, &Self::OnTabChanged>().In("Tabs").Caption("UI_GROUPS"),
          Member<&Self::ToggleFinals, &Self::OnTabChanged>().In("Tabs").Caption("UI_FINALS"),
          Member<&Self::ToggleWager, &Self::OnTabChanged>().In("Tabs").Caption("UI_BETS"),
-         MEMBERS(notiWager, txtEmpty), Member<&Self::uiHallofFame>().Rows<UILeaderboardComp>(),
+         MEMBERS(notiWager), Member<&Self::uiHallofFame>().Rows<UILeaderboardComp>(),
          MEMBERS(uiGroupStage, uiFinalRound, uiWagerRecord, uiWagerReport),
          Member<&Self::btnTeam, &Self::OnClickedTeam>().Caption("UI_DEFENSE_TEAM"),
          Operation<&Self::OnClickedShowFrameReward>().Button().Caption("UI_FRAMES"),
@@ -135,7 +136,6 @@ void PopupGrandTournament::OnTabChanged() {
 }
 
 void PopupGrandTournament::ShowTab() {
-    txtEmpty->SetActive(false);
     uiHallofFame->SetActive(ToggleHallOfFame->IsOn());
     uiGroupStage->Owner().SetActive(ToggleGroups->IsOn());
     uiFinalRound->Owner().SetActive(ToggleFinals->IsOn());
@@ -152,7 +152,7 @@ void PopupGrandTournament::LoadHallOfFame() {
     const auto state = GrandTournamentNews::OfRegion(currRegion_);
     const auto best = state ? state->listPlayersHallOfFameLastSeason
                             : List<std::shared_ptr<PFGrandTournamentTopPlayerInfo>>();
-    txtEmpty->SetActive(best.empty());
+    EmptyNote::SetKnown(uiHallofFame, state != nullptr);
     Rows(uiHallofFame, best.size(), [&](int i, UILeaderboardComp& row) {
         row.LoadData({.player = UIGrandTournamentPlayerComp::Of(*best[i]),
                       .position = std::to_string(i + 1),

@@ -24,7 +24,7 @@ public:
     Ref<CountTimerComp> txtBattleStartIn, txtFormationLockIn;
     Ref<Toggle> ToggleHallOfFame, ToggleGroups, ToggleFinals, ToggleWager;
     Ref<SceneObject> notiWager;
-    Ref<SceneObject> uiHallofFame, txtEmpty;
+    Ref<SceneObject> uiHallofFame;
     Ref<UIGrandTournamentGroupStage> uiGroupStage;
     Ref<UIGrandTournamentFinalRound> uiFinalRound;
     Ref<UIGrandTournamentWagerRecord> uiWagerRecord;

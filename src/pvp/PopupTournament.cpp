@@ -30,6 +30,7 @@
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/EmptyNote.h"
 #include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
@@ -41,7 +42,7 @@ DESCRIBE(PopupTournament, Extends<UIDialog>(),
          Member<&Self::ToggleOpponents, &Self::OnTabChanged>().In("Tabs").Caption("UI_OPPONENTS"),
          Member<&Self::ToggleBattleLog, &Self::OnTabChanged>().In("Tabs").Caption("UI_BATTLE_LOG"),
          Member<&Self::ToggleDefense, &Self::OnTabChanged>().In("Tabs").Caption("UI_WAR_DEFENSE"),
-         MEMBERS(loadingGO, txtEmpty), Member<&Self::content>().Rows<UITournamentPlayerComp>(),
+         MEMBERS(loadingGO), Member<&Self::content>().Rows<UITournamentPlayerComp>(),
          Member<&Self::battleLogComp>().Rows<UITournamentPlayerComp>(),
          MEMBERS(uiDefenseTeam, battleRecord, pnlBuyTicket),
          Member<&Self::btnPurchaseTicket, &Self::OnClickedPurchaseTicket>().Caption("UI_BUY"),
@@ -129,14 +130,8 @@ void PopupTournament::OnTabChanged() {
     battleLogComp->SetActive(ToggleBattleLog->IsOn());
     uiDefenseTeam->Owner().SetActive(ToggleDefense->IsOn());
     ScrollView::ShowTop(battleLogComp);
-    ShowEmpty(false, "UI_NO_OPPONENTS");
     if (ToggleOpponents->IsOn()) LoadListChallengerUI();
     if (ToggleBattleLog->IsOn()) LoadBattleLogs();
-}
-
-void PopupTournament::ShowEmpty(bool isEmpty, const char* term) {
-    txtEmpty->Owner().SetActive(isEmpty);
-    txtEmpty->SetText(Translate(term));
 }
 
 void PopupTournament::LoadListChallengerUI() {
@@ -148,9 +143,8 @@ void PopupTournament::LoadListChallengerUI() {
                  .tournamentPoint = 320 - i});
     Rows(content, shown.size(), [&](int i, UITournamentPlayerComp& row) { row.LoadUI(shown[i]); });
     const bool isFirst = Me().Statistic.TournamentPoint >= TournamentOpponents::kHighest;
-    if (ToggleOpponents->IsOn())
-        ShowEmpty(opponents_.IsNobodyThere() && !loadingGO->IsActive(),
-                  isFirst ? "UI_TOURNAMENT_IS_FIRST" : "UI_NO_OPPONENTS");
+    EmptyNote::Say(content, isFirst ? "UI_TOURNAMENT_IS_FIRST" : "UI_NO_OPPONENTS");
+    EmptyNote::SetKnown(content, opponents_.IsKnown() && !loadingGO->IsActive());
 }
 
 void PopupTournament::LoadBattleLogs() {
@@ -163,7 +157,6 @@ void PopupTournament::LoadBattleLogs() {
             battleRecord->LoadData(match);
         };
     });
-    ShowEmpty(matches.empty(), "UI_NO_ARENA_BATTLES");
 }
 
 // --- Buttons

@@ -25,7 +25,6 @@ public:
     Ref<CountTimerComp> txtSeasonReset;
     Ref<Toggle> ToggleOpponents, ToggleBattleLog, ToggleDefense;
     Ref<SceneObject> loadingGO;
-    Ref<Label> txtEmpty;  // why a list has no rows
     Ref<SceneObject> content, battleLogComp;
     Ref<UITournamentFormation> uiDefenseTeam;
     Ref<UITournamentBattleRecord> battleRecord;
@@ -52,7 +51,6 @@ private:
     void ShowChest();
     void LoadListChallengerUI();
     void LoadBattleLogs();
-    void ShowEmpty(bool isEmpty, const char* term);
 
     TournamentOpponents opponents_{this};
     Claim claim_{this};

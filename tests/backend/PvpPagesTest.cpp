@@ -347,10 +347,9 @@ TEST_F(PvpPagesTest, AFightInTheArenaIsFreeOrCostsATicket) {
     EXPECT_EQ(Caption(fight()), "Free");
     auto& arena = *Front<PopupArena>();
     arena.ToggleBattleLog->SetOn(true);
-    EXPECT_TRUE(arena.txtEmpty->Owner().IsShown());
-    EXPECT_EQ(arena.txtEmpty->GetText(), Translate("UI_NO_ARENA_BATTLES"));
+    EXPECT_EQ(EmptyNoteOn(arena), Translate("UI_NO_ARENA_BATTLES"));
     arena.ToggleOpponents->SetOn(true);
-    EXPECT_FALSE(arena.txtEmpty->Owner().IsShown());
+    EXPECT_EQ(EmptyNoteOn(arena), "");
     Change([](StoredPlayer& player) {
         player.Edit<ArenaReward>([](ArenaReward& tickets) {
             tickets.freeArenaTicketUsed = 100;
@@ -439,7 +438,7 @@ TEST_F(PvpPagesTest, EachBoardShowsTheBestFirstAndThePlayersPlace) {
                 EXPECT_EQ(row->TextPower->GetText(), hasLeagues ? "4321" : "1234");
         }
         EXPECT_EQ(rows[0]->img_rank->GetPicture()->Name(), "medal_gold");
-        EXPECT_FALSE(board.pnlEmpty->IsActive());
+        EXPECT_EQ(EmptyNoteOn(board), "");
         UIManager::Instance().HideDialog(UIDialogName::PopupLeaderboard);
         Loop::Run(0.5);
     }
@@ -655,7 +654,7 @@ TEST_F(GrandTournamentPagesTest, TheFinalsShowWhoHasGotHowFar) {
             known.matchSemiFinalRound[0]->result = BattleResult::NONE;
         }
         page.ToggleHallOfFame->SetOn(true);
-        EXPECT_TRUE(page.txtEmpty->IsActive()) << "it is the first season";
+        EXPECT_EQ(EmptyNoteOn(page), Translate("UI_NO_SEASON_BEFORE"));
         page.CloseDialog();
         Loop::Run(0.5);
     }
@@ -663,7 +662,7 @@ TEST_F(GrandTournamentPagesTest, TheFinalsShowWhoHasGotHowFar) {
     PopupGrandTournament& page = OpenOn(14, 9);
     EXPECT_TRUE(page.ToggleGroups->IsOn()) << "the next season has begun";
     page.ToggleHallOfFame->SetOn(true);
-    EXPECT_FALSE(page.txtEmpty->IsActive());
+    EXPECT_EQ(EmptyNoteOn(page), "");
     const auto best = RowsOf<UILeaderboardComp>(page.uiHallofFame);
     ASSERT_EQ(best.size(), 8u);
     EXPECT_EQ(best[0]->TextDisplayName->GetText(), champion);

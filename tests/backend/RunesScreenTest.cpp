@@ -24,7 +24,7 @@ TEST_F(RunesScreenTest, TheRunesOfARunAreCountedAndTellWhomTheyHelp) {
     EXPECT_EQ(dialog.txt_rare_buff->GetText(), "3");
     EXPECT_EQ(dialog.txt_epic_buff->GetText(), "2");
     EXPECT_EQ(dialog.txt_legend_buff->GetText(), "1");
-    EXPECT_FALSE(dialog.txtNoRunes->IsShown());
+    EXPECT_EQ(EmptyNoteOn(dialog), "");
     const auto cards = RowsOf<UIRuneComp>(dialog.info_content);
     ASSERT_EQ(cards.size(), 6u);
     EXPECT_EQ(cards[1]->txtRarity->GetText(), Translate("UI_EPIC"));

@@ -24,7 +24,6 @@ namespace talvenor {
 
 DESCRIBE(PopupArtifactHeroList, Extends<UIDialog>(), MEMBERS(HeroListParentTs),
          Member<&Self::TsContent>().In("HeroListParentTs").Rows<HeroTierComp>(),
-         Member<&Self::txtNobody>().In("HeroListParentTs"),
          Operation<&Self::OnEquipArtifact>().Button().Caption("UI_EQUIP"), MEMBERS(PopupConfirmChange),
          Member<&Self::OldAtifactComp>().In("PopupConfirmChange"),
          Member<&Self::NewArtifactComp>().In("PopupConfirmChange"),
@@ -33,7 +32,6 @@ DESCRIBE(PopupArtifactHeroList, Extends<UIDialog>(), MEMBERS(HeroListParentTs),
          Operation<&Self::OnConfirmChangeArtifact>().Button().In("PopupConfirmChange").Caption("UI_CHANGE_GEAR"),
          MEMBERS(PopupStatChange), Member<&Self::HeroShowStat>().In("PopupStatChange"),
          Member<&Self::TsHeroStatContent>().In("PopupStatChange").Rows<HeroStatsUpComp>(),
-         Member<&Self::txtNoGain>().In("PopupStatChange"),
          Operation<&Self::CloseDialog>().Button().In("PopupStatChange").Caption("UI_OK"));
 
 void PopupArtifactHeroList::Shown() {
@@ -52,7 +50,6 @@ void PopupArtifactHeroList::Shown() {
     std::ranges::stable_sort(heroes_, std::greater(),
                              [&](const ItemRef& hero) { return Me().RankOfHero(*hero); });
     heroInstanceId_ = heroes_.empty() ? Text() : heroes_.front()->ItemInstanceId;
-    txtNobody->SetActive(heroes_.empty());
     Load();
 }
 
@@ -124,7 +121,6 @@ void PopupArtifactHeroList::ShowChange(const BaseAttribute& before, const BaseAt
         const Change change{field.name, valueIn(before), valueIn(after)};
         if (field.name != "power" && change.after != change.before) changes.push_back(change);
     }
-    txtNoGain->SetActive(changes.empty());
     Rows(TsHeroStatContent, changes.size(), [&](int i, HeroStatsUpComp& line) {
         const auto& [stat, was, is] = changes[i];
         line.LoadStat(BaseAttribute::ToKeyLocalize(stat), Format("{0:0.##}", is), Format("{0:0.##}", was));

@@ -44,7 +44,7 @@ namespace talvenor {
 DESCRIBE(PopupBountyHunter, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::toggleNormal, &Self::OnChangedBoard>().In("Tabs"),
          Member<&Self::toggleElite, &Self::OnChangedBoard>().In("Tabs"),
-         Member<&Self::bounty_content>().Rows<UIBountyComp>(), MEMBERS(txtEmpty),
+         Member<&Self::bounty_content>().Rows<UIBountyComp>(),
          Member<&Self::btn_refresh, &Self::OnButtonRefreshClicked>(),
          Member<&Self::btnCollectAll, &Self::OnCollectAllClicked>(),
          MEMBERS(txt_refresh, pnl_bottom, pnl_eventX2, pnl_auto_assign, txt_auto_assign_desc, pnl_assign_hero,
@@ -140,7 +140,6 @@ void PopupBountyHunter::ShowBoard() {
         row.OnCollect = [this](const auto& quest) { Collect(quest->id); };
         row.LoadData(quests[i], type, bounty->level);
     });
-    txtEmpty->Owner().SetActive(quests.empty());
     pnl_eventX2->SetActive(Me().IsWeekOf(CircleEventID::X2_Bounty));
     ShowCollectAll();
     btn_refresh->Owner().SetActive(type == 0);

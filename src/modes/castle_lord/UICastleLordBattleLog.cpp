@@ -44,10 +44,9 @@ DESCRIBE(UICastleLordLogComp, Extends<PlayerRow>(), MEMBERS(txtResult),
          Member<&Self::btnRecord, &Self::OnClickedLog>());
 DESCRIBE(UICastleLordBattleLog, Extends<CastlePanel>(),
          Member<&Self::pnlContent>().Rows<UICastleLordLogComp>(),
-         Member<&Self::pnlRecords>().Rows<UITournamentRecordComp>(), MEMBERS(txtEmpty));
+         Member<&Self::pnlRecords>().Rows<UITournamentRecordComp>());
 
 void UICastleLordBattleLog::LoadLogs(const List<MatchLog>& sieges) {
-    txtEmpty->SetActive(sieges.empty());
     pnlRecords->SetActive(false);
     Rows(pnlContent, sieges.size(), [&](int i, UICastleLordLogComp& row) {
         if (sieges[i].empty()) return;

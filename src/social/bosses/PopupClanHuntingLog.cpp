@@ -17,7 +17,7 @@ namespace talvenor {
 
 DESCRIBE(UIClanHuntingLogComp, Extends<PlayerRow>(), MEMBERS(txtDmgDealt),
          Operation<&Self::OnClickedBattleStatistic>());
-DESCRIBE(PopupClanHuntingLog, Extends<UIDialog>(), MEMBERS(txtEmptyLog),
+DESCRIBE(PopupClanHuntingLog, Extends<UIDialog>(),
          Member<&Self::pnlContent>().Rows<UIClanHuntingLogComp>());
 
 void UIClanHuntingLogComp::LoadUI(std::shared_ptr<ClanBattleLog> log, ClanBossType boss) {
@@ -45,7 +45,6 @@ void UIClanHuntingLogComp::OnClickedBattleStatistic() {
 void PopupClanHuntingLog::Shown() {
     if (useMockupData)
         for (int i = 0; i < 5; ++i) param_.battleLogs.push_back(std::make_shared<ClanBattleLog>());
-    txtEmptyLog->SetActive(param_.battleLogs.empty());
     Rows(pnlContent, param_.battleLogs.size(),
          [&](int i, UIClanHuntingLogComp& row) { row.LoadUI(param_.battleLogs[i], param_.bossType); });
 }

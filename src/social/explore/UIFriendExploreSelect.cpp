@@ -16,7 +16,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIFriendExploreSelect, MEMBERS(Content, Txt_Title, Txt_Power_Required, Txt_Max_Explorers, txtNobody),
+DESCRIBE(UIFriendExploreSelect, MEMBERS(Content, Txt_Title, Txt_Power_Required, Txt_Max_Explorers),
          Member<&Self::BtnDepart, &Self::OnDepartClicked>(),
          Member<&Self::BtnQuickAssign, &Self::OnQuickAssignClicked>(), Operation<&Self::Hide>());
 
@@ -36,7 +36,6 @@ void UIFriendExploreSelect::LoadUI(const ConfigFriendExploreQuestRecord& quest) 
     };
     PFFriend::List friends = ExploreQuests::Friends();
     std::ranges::stable_partition(friends, std::not_fn(isOut));
-    txtNobody->Owner().SetActive(friends.empty());
     Rows(Content, friends.size(), [&](int i, UIFriendExploreRow& row) {
         row.Render(friends[i], isOut(friends[i]));
         row.OnClick = [this](UIFriendExploreRow& tapped) { OnButtonClicked(tapped); };

@@ -15,7 +15,7 @@ struct ConfigFriendExploreQuestRecord;
 class UIFriendExploreSelect : public Component {
 public:
     Ref<SceneObject> Content;
-    Ref<Label> Txt_Title, Txt_Power_Required, Txt_Max_Explorers, txtNobody;
+    Ref<Label> Txt_Title, Txt_Power_Required, Txt_Max_Explorers;
     Ref<Button> BtnDepart, BtnQuickAssign;
 
     /// Opens the panel for this quest.

@@ -16,6 +16,7 @@
 #include "social/friends/PFFriendManager.h"
 #include "social/friends/PopupApproveFriendComp.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/EmptyNote.h"
 
 namespace talvenor {
 
@@ -27,7 +28,7 @@ DESCRIBE(PopupApproveFriend, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::inputSearch, &Self::OnSearchChanged>().In("pnlSearch"),
          Member<&Self::btnClearSearch, &Self::OnClearSearchClick>().In("pnlSearch"),
          Member<&Self::btnSearch, &Self::OnSearchClick>().In("pnlSearch").Caption("UI_SEARCH"),
-         Member<&Self::contents>().Rows<PopupApproveFriendComp>(), MEMBERS(nothingHere, pnlAnswers),
+         Member<&Self::contents>().Rows<PopupApproveFriendComp>(), MEMBERS(pnlAnswers),
          Operation<&Self::OnButtonIgnoreAllClick>().Button().In("pnlAnswers").Caption("UI_REFUSE_ALL"),
          Operation<&Self::OnButtonAcceptAllClick>().Button().In("pnlAnswers").Caption("UI_ACCEPT_ALL"));
 
@@ -83,8 +84,7 @@ void PopupApproveFriend::RenderFriendViews(const PFFriend::List& players, const 
                                        PFFriendManager::kMaxFriends));
     Rows(contents, players.size(),
          [&](int i, PopupApproveFriendComp& row) { row.Render(players[i], currentSubTab_); });
-    nothingHere->Owner().SetActive(players.empty());
-    nothingHere->SetText(Translate(emptyTerm));
+    EmptyNote::Say(contents, emptyTerm);
 }
 
 // --- Search

@@ -28,6 +28,7 @@
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/EmptyNote.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
@@ -40,7 +41,7 @@ DESCRIBE(PopupMercenary, Extends<UIDialog>(), MEMBERS(TabsButton),
          Member<&Self::rentHeroes>().Rows<RentMercenarySlotView>().In("TabMercenary"),
          Member<&Self::AllRace>().In("TabMercenary"), Member<&Self::pnlClazz>().In("TabMercenary"),
          Member<&Self::heroesTrans>().Rows<MercenarySlotView>().In("TabMercenary"),
-         Member<&Self::txtNobodyLends>().In("TabMercenary"), MEMBERS(HideHeroTierComp),
+         MEMBERS(HideHeroTierComp),
          Operation<&Self::OnButtonSettingClick>().Button().Caption("UI_LEND_HEROES"),
          Member<&Self::NotifyApplicant>().In("OnButtonSettingClick"));
 
@@ -90,11 +91,11 @@ void PopupMercenary::Refresh() {
     NotifyMercenaryTab->SetActive(Me().Data.HasNotifyInMercenaryTab());
     const auto& rented = Me().Data.KeyFriend.rentMercenaries;
     RenderRented(rented ? *rented : RentMercenaries());
-    isFetched_ = false;
+    EmptyNote::SetKnown(heroesTrans, false);
     RenderHighestSharedHeroes();
     const auto show = [this, visit = Visit()] {
         if (!visit) return;
-        isFetched_ = true;
+        EmptyNote::SetKnown(heroesTrans, true);
         RenderHighestSharedHeroes();
     };
     MercenaryManager::FetchShareHeroes(show, true);
@@ -144,9 +145,7 @@ void PopupMercenary::RenderHighestSharedHeroes() {
             shown.push_back({row, std::move(one)});
     }
     const auto& applied = Me().Data.KeyFriend.mercenaryApplications;
-    txtNobodyLends->Owner().SetActive(isFetched_ && shown.empty());
-    txtNobodyLends->SetText(
-        Translate(MercenaryManager::Owners.empty() ? "UI_NO_FRIEND_LENDS" : "UI_NO_HERO_FITS"));
+    EmptyNote::Say(heroesTrans, MercenaryManager::Owners.empty() ? "UI_NO_FRIEND_LENDS" : "UI_NO_HERO_FITS");
     const int level = Me().GetHighestHeroLevel();  // borrowed heroes have that level
     Rows(heroesTrans, shown.size(), [&](int i, MercenarySlotView& view) {
         const auto& [row, shared] = shown[i];

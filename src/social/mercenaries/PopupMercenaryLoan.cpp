@@ -31,7 +31,7 @@ DESCRIBE(PopupMercenaryLoan, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::TabRentOut, &Self::OnChangedTab>().In("Tabs").Caption("UI_LENT_HEROES"),
          Member<&Self::TabApply, &Self::OnChangedTab>().In("Tabs").Caption("UI_REQUESTS"),
          Member<&Self::NotifyApply>().In("TabApply"),
-         MEMBERS(TextFriendPoint, TextCapFriendPoint, nothingHere),
+         MEMBERS(TextFriendPoint, TextCapFriendPoint),
          Member<&Self::RentOutContents>().Rows<RentOutSlotView>(),
          Member<&Self::ApplyContents>().Rows<LoanApplicantSlotView>(), MEMBERS(pnlAnswers),
          Operation<&Self::OnClickRejectAllButton>().Button().In("pnlAnswers").Caption("UI_REFUSE_ALL"),
@@ -103,8 +103,6 @@ void PopupMercenaryLoan::Refresh() {
     RentOutContents->SetActive(!isApply);
     ApplyContents->SetActive(isApply);
     pnlAnswers->SetActive(isApply && !applicants.Slots.empty());
-    nothingHere->Owner().SetActive(isApply ? requests.empty() : lent.empty());
-    nothingHere->SetText(Translate(isApply ? "UI_NO_APPLICANT_REQUEST" : "UI_NO_HERO_ON_LOAN"));
     if (isApply)
         Rows(ApplyContents, requests.size(), [&](int i, LoanApplicantSlotView& row) {
             row.OnAnswer = [this](const LoanApplicant& one, bool isApprove) {
