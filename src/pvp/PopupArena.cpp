@@ -49,7 +49,6 @@ DESCRIBE(PopupArena, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::btnPurchaseTicket, &Self::OnClickedPurchaseTicket>().Caption("UI_BUY"),
          Operation<&Self::OnClickedFormation>().Button().Caption("UI_DEFENSE_TEAM"),
          Operation<&Self::OnClickedLeaderboard>().Button().Caption("UI_LEADERBOARD"),
-         Operation<&Self::OnClosePanels>(),
          Operation<&Self::OnClickedOpenBuyTicket>().Button().Caption("UI_BUY_TICKETS"),
          Operation<&Self::OnClickedLess>().Button().Caption("-"),
          Operation<&Self::OnClickedMore>().Button().Caption("+"));
@@ -183,8 +182,6 @@ void PopupArena::MarkBattleLogRead() {
 }
 
 // --- Buttons
-
-void PopupArena::OnClosePanels() { pnlBuyTicket->SetActive(false); }
 
 void PopupArena::OnClickedFormation() {
     PopupSetupTeam::Open({.gameMode = GameMode::ARENA, .isDefTeam = true});

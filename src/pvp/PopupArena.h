@@ -35,7 +35,6 @@ public:
     void OnClickedFormation();
     void OnClickedLeaderboard();
     void OnClickedOpenBuyTicket();
-    void OnClosePanels();
     void OnClickedLess() { OnClickedChangedBuyAmount(-1); }
     void OnClickedMore() { OnClickedChangedBuyAmount(1); }
     void OnClickedPurchaseTicket();

@@ -45,7 +45,7 @@ DESCRIBE(PopupGrandTournament, Extends<UIDialog>(),
          MEMBERS(uiGroupStage, uiFinalRound, uiWagerRecord, uiWagerReport),
          Member<&Self::btnTeam, &Self::OnClickedTeam>().Caption("UI_DEFENSE_TEAM"),
          Operation<&Self::OnClickedShowFrameReward>().Button().Caption("UI_FRAMES"),
-         Operation<&Self::OnClosePanels>(), MEMBERS(uiFrameReward, scroll),
+         MEMBERS(uiFrameReward, scroll),
          Member<&Self::pnlFrame>().In("scroll"), MEMBERS(txtCondition));
 
 void PopupGrandTournament::Shown() {
@@ -168,8 +168,6 @@ void PopupGrandTournament::OnClickedTeam() {
     PopupSetupTeam::Open({.gameMode = GameMode::GRAND_TOURNAMENT, .isDefTeam = true});
     UIManager::Instance().HideDialog(UIDialogName::PopupGrandTournament);
 }
-
-void PopupGrandTournament::OnClosePanels() { uiFrameReward->SetActive(false); }
 
 /// Shows all frames except the first, which every player has.
 void PopupGrandTournament::OnClickedShowFrameReward() {

@@ -39,7 +39,6 @@ public:
     void OnTabChanged();
     void OnClickedTeam();
     void OnClickedShowFrameReward();
-    void OnClosePanels();
 
     void Shown() override;
     /// Closes this dialog and opens the colosseum.

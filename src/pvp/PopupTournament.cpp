@@ -47,7 +47,6 @@ DESCRIBE(PopupTournament, Extends<UIDialog>(),
          MEMBERS(uiDefenseTeam, battleRecord, pnlBuyTicket),
          Member<&Self::btnPurchaseTicket, &Self::OnClickedPurchaseTicket>().Caption("UI_BUY"),
          Operation<&Self::OnClickedLeaderboard>().Button().Caption("UI_LEADERBOARD"),
-         Operation<&Self::OnClosePanels>(),
          Operation<&Self::OnClickedOpenBuyTicket>().Button().Caption("UI_BUY_TICKETS"));
 
 void PopupTournament::Shown() {
@@ -160,11 +159,6 @@ void PopupTournament::LoadBattleLogs() {
 }
 
 // --- Buttons
-
-void PopupTournament::OnClosePanels() {
-    pnlBuyTicket->SetActive(false);
-    battleRecord->Owner().SetActive(false);
-}
 
 void PopupTournament::OnClickedLeaderboard() {
     OpenDialog<PopupLeaderboard>({LeaderboardType::TOURNAMENT, PopupLeaderboard::Source::Others});

@@ -35,7 +35,6 @@ public:
     void OnClickedLeaderboard();
     void OnClickedClaimGladiatorCoin();
     void OnClickedOpenBuyTicket();
-    void OnClosePanels();
     void OnClickedPurchaseTicket();
 
     void Shown() override;

@@ -49,6 +49,7 @@
 #include "social/League.h"
 #include "social/UILeaderboardComp.h"
 #include "social/UIPlayerInfoComp.h"
+#include "ui/ActionBackUI.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/HeroTierComp.h"
@@ -166,7 +167,7 @@ TEST_F(PvpPagesTest, AWonMatchOfTheTournamentSwapsThePlaces) {
     log.btnBattleRecord->Click();
     ASSERT_TRUE(page.battleRecord->Owner().IsShown());
     EXPECT_EQ(page.battleRecord->txt_result->GetText(), "3:0");
-    page.OnClosePanels();
+    ActionBackUI::EventBack();
     EXPECT_FALSE(page.battleRecord->Owner().IsShown());
 
     // Another player takes the place while the page is open.
@@ -241,7 +242,7 @@ TEST_F(PvpPagesTest, TheLogOfTheTournamentTellsHowEachMatchWent) {
                   3);
         UIManager::Instance().HideDialog(UIDialogName::PopupBattleStatistics);
         Loop::Run(0.3);
-        page.OnClosePanels();
+        ActionBackUI::EventBack();
     }
 }
 

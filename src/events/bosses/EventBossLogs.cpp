@@ -20,7 +20,7 @@
 namespace talvenor {
 
 DESCRIBE(EventBossLogRow, Extends<PlayerRow>(), MEMBERS(txtGot), Operation<&Self::OnClickedStatistic>());
-DESCRIBE(EventBossLogs, Member<&Self::pnlContent>().Rows<EventBossLogRow>(), Operation<&Self::Hide>());
+DESCRIBE(EventBossLogs, Extends<OverPanel>(), Member<&Self::pnlContent>().Rows<EventBossLogRow>());
 
 void EventBossLogRow::LoadUI(GameMode boss, std::shared_ptr<BossBattleLog> log, int itemGot) {
     boss_ = boss;
@@ -64,13 +64,11 @@ void EventBossLogs::SetKnown(bool isKnown) {
 }
 
 void EventBossLogs::Show() {
-    Owner().SetActive(true);
+    Open();
     if (isKnown_) return;
     if (boss == GameMode::WORLD_BOSS) return Fetch<WorldBossGetBattleLogRequest>();
     if (boss == GameMode::LUNAR_BOSS) return Fetch<LunarBossGetBattleLogRequest>();
     Fetch<NagaBossGetBattleLogRequest>();
 }
-
-void EventBossLogs::Hide() { Owner().SetActive(false); }
 
 }  // namespace talvenor

@@ -53,10 +53,7 @@ static EventLostSigil RecordOrEmpty() {
     return event ? *event : EventLostSigil();
 }
 
-void PopupEventLostSigils::Init() {
-    AddPanel(&Owner(), "UISigilChallenger");
-    uISigilChallenger_ = Owner().GetInChildren<UISigilChallenger>(true);
-}
+void PopupEventLostSigils::Init() { uISigilChallenger_ = AddPanel<UISigilChallenger>(*this); }
 
 void PopupEventLostSigils::Shown() {
     uISigilChallenger_->OnClickedExit();

@@ -28,7 +28,6 @@ DESCRIBE(PopupArtifactHeroList, Extends<UIDialog>(), MEMBERS(HeroListParentTs),
          Member<&Self::OldAtifactComp>().In("PopupConfirmChange"),
          Member<&Self::NewArtifactComp>().In("PopupConfirmChange"),
          Member<&Self::HeroTierCompChange>().In("PopupConfirmChange"),
-         Operation<&Self::OnCancelChange>().Button().In("PopupConfirmChange").Caption("UI_CANCEL"),
          Operation<&Self::OnConfirmChangeArtifact>().Button().In("PopupConfirmChange").Caption("UI_CHANGE_GEAR"),
          MEMBERS(PopupStatChange), Member<&Self::HeroShowStat>().In("PopupStatChange"),
          Member<&Self::TsHeroStatContent>().In("PopupStatChange").Rows<HeroStatsUpComp>(),
@@ -77,12 +76,6 @@ void PopupArtifactHeroList::OnEquipArtifact() {
     NewArtifactComp->SetUpDataWithItemInstance(param_.ArtifactInstance);
     ArtifactSlotHeroComp::Show(*HeroTierCompChange, hero);
     PopupConfirmChange->SetActive(true);
-}
-
-void PopupArtifactHeroList::OnCancelChange() { PopupConfirmChange->SetActive(false); }
-
-void PopupArtifactHeroList::OnEscapePress() {
-    PopupConfirmChange->IsActive() ? OnCancelChange() : CloseDialog();
 }
 
 void PopupArtifactHeroList::OnConfirmChangeArtifact() {

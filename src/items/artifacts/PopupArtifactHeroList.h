@@ -30,10 +30,8 @@ public:
 
     void OnEquipArtifact();
     void OnConfirmChangeArtifact();
-    void OnCancelChange();
 
     void Shown() override;
-    void OnEscapePress() override;
 
 private:
     void Load();

@@ -20,7 +20,7 @@ namespace talvenor {
 DESCRIBE(PopupRune, Extends<UIDialog>(), MEMBERS(txt_legend_buff, txt_epic_buff, txt_rare_buff),
          Member<&Self::info_content>().Rows<UIRuneComp>(),
          MEMBERS(pnlChosenRune, comp),
-         Member<&Self::buffed_heroes>().Rows<HeroTierComp>(), Operation<&Self::OnClickedBack>().Button());
+         Member<&Self::buffed_heroes>().Rows<HeroTierComp>());
 
 void PopupRune::Shown() {
     if (useMockupData) param_ = Param{.runesId = {5, 5, 14, 29}};
@@ -58,9 +58,5 @@ void PopupRune::ShowHeroesOf(const ConfigRuneRecord& rune) {
     });
     pnlChosenRune->SetActive(true);
 }
-
-void PopupRune::OnClickedBack() { pnlChosenRune->SetActive(false); }
-
-void PopupRune::OnEscapePress() { pnlChosenRune->IsActive() ? OnClickedBack() : CloseDialog(); }
 
 }  // namespace talvenor

@@ -27,10 +27,7 @@ public:
     Ref<SceneObject> info_content, pnlChosenRune, buffed_heroes;
     Ref<UIRuneComp> comp;
 
-    void OnClickedBack();
-
     void Shown() override;
-    void OnEscapePress() override;
 
 private:
     void ShowHeroesOf(const ConfigRuneRecord& rune);

@@ -52,7 +52,7 @@ DESCRIBE(PopupBountyHunter, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
                  pnl_next, pnl_next_quest, pnl_normal, pnl_elite, txtCompleteNormalQuests,
                  txtCompleteEliteQuests, txt_normal_completed, txt_elite_completed, normal_bar, elite_bar),
          Operation<&Self::OnBountyLevelClicked>(), Operation<&Self::OnAssignAllClicked>(),
-         Operation<&Self::OnConfirmDepartAllClicked>(), Operation<&Self::HidePanels>());
+         Operation<&Self::OnConfirmDepartAllClicked>());
 
 namespace {
 

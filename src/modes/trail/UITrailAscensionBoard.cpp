@@ -15,8 +15,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UITrailAscensionBoard, Member<&Self::leaderboardContent>().Rows<UILeaderboardComp>(),
-         MEMBERS(leaderboardMe), Operation<&Self::Hide>());
+DESCRIBE(UITrailAscensionBoard, Extends<OverPanel>(),
+         Member<&Self::leaderboardContent>().Rows<UILeaderboardComp>(),
+         MEMBERS(leaderboardMe));
 
 static void ShowPlace(UILeaderboardComp& row, const PublicPlayer& player, const std::string& position,
                       int chests) {
@@ -37,7 +38,7 @@ void UITrailAscensionBoard::OnClickedLeaderboard() {
 
 void UITrailAscensionBoard::Show(const List<std::shared_ptr<CacheLeaderboardEntry>>& entries) {
     const ClientDataPlayer& me = Me();
-    Owner().SetActive(true);
+    Open();
     std::string myPlace = "N/A";
     Rows(leaderboardContent, entries.size(), [&](int i, UILeaderboardComp& row) {
         const CacheLeaderboardEntry& entry = *entries[i];
@@ -49,7 +50,5 @@ void UITrailAscensionBoard::Show(const List<std::shared_ptr<CacheLeaderboardEntr
     });
     ShowPlace(*leaderboardMe, PublicPlayer::Of(me), myPlace, MyTrail()->GetAllCountChestUnlocked());
 }
-
-void UITrailAscensionBoard::Hide() { Owner().SetActive(false); }
 
 }  // namespace talvenor

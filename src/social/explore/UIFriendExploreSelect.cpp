@@ -16,14 +16,15 @@
 
 namespace talvenor {
 
-DESCRIBE(UIFriendExploreSelect, MEMBERS(Content, Txt_Title, Txt_Power_Required, Txt_Max_Explorers),
+DESCRIBE(UIFriendExploreSelect, Extends<OverPanel>(),
+         MEMBERS(Content, Txt_Title, Txt_Power_Required, Txt_Max_Explorers),
          Member<&Self::BtnDepart, &Self::OnDepartClicked>(),
-         Member<&Self::BtnQuickAssign, &Self::OnQuickAssignClicked>(), Operation<&Self::Hide>());
+         Member<&Self::BtnQuickAssign, &Self::OnQuickAssignClicked>());
 
 void UIFriendExploreSelect::LoadUI(const ConfigFriendExploreQuestRecord& quest) {
     conf_ = &quest;
     chosen_.clear();
-    Owner().SetActive(true);
+    Open();
     Txt_Title->SetText(Translate(quest.questName));
     BtnQuickAssign->Owner().SetActive(ExploreQuests::CanAutoAssign());
 
@@ -84,7 +85,5 @@ void UIFriendExploreSelect::OnQuickAssignClicked() {
     if (isPossible) return OnDepartClicked();
     ShowFloatingText("UI_CANNOT_AUTO_ASSIGN_FOR_THIS_QUEST");
 }
-
-void UIFriendExploreSelect::Hide() { Owner().SetActive(false); }
 
 }  // namespace talvenor

@@ -161,10 +161,6 @@ void PopupProfile::UpdateTabs(const Param& param) {
     OnTabChanged();
 }
 
-void PopupProfile::CloseDialog() {
-    if (pnlClanManager->Owner().IsActive()) return pnlClanManager->Owner().SetActive(false);
-    UIDialog::CloseDialog();
-}
 void PopupProfile::OnClickClanManager() { pnlClanManager->Owner().SetActive(true); }
 
 void PopupProfile::OnKicked(const Text& id) {
