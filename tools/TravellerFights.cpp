@@ -7,6 +7,7 @@
 #include "battle/flow/FinishedBattle.h"
 #include "battle/flow/RunReport.h"
 #include "battle/flow/UnitLoader.h"
+#include "battle/replay/ReplayManager.h"
 #include "engine/Loop.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
@@ -45,6 +46,7 @@ Traveller::Battle Traveller::Fight(const Heroes& team, GameMode mode, int chance
     Random::Battle().Seed(chance);
     Scenes::Load("scene_battle");
     Loop::Run(0.05);
+    DestroyNow(ReplayManager::Instance());  // or else recording takes two thirds of the time
     GameManager& battle = *GameManager::instance;
     battle.setup.gameMode = mode;
     for (const auto& hero : team) UnitLoader::Add(*hero, "Player");

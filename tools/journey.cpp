@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <filesystem>
 #include <fstream>
 #include <optional>
@@ -16,8 +17,12 @@
 
 #include "PictureSheet.h"
 #include "Traveller.h"
+#include "battle/BattleSignals.h"
+#include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
 #include "battle/flow/FinishedBattle.h"
 #include "battle/flow/UnitLoader.h"
+#include "battle/units/AIController.h"
 #include "data/Me.h"
 #include "engine/Loop.h"
 #include "engine/draw/Painter.h"
@@ -28,6 +33,7 @@
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
+#include "model/config/ConfigSkillLevel.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/SyncEntityName.h"
 #include "model/events/LoginRewards.h"
@@ -214,6 +220,63 @@ int TryHeroes(int fights, const std::string& wanted) {
     for (const auto& [name, share] : shares)
         if (wanted.empty() || name == wanted) fmt::print("{} {}\n", name, 100 * share.first / share.second);
     fmt::print(stderr, "the player's side won {} of {} fights\n", own, all);
+    return 0;
+}
+
+/// Counts how many fights a team wins because one of its heroes has the next level of a skill. Its enemies
+/// are the same heroes without that level. Both sides have it in turn, so a level that changes nothing wins
+/// half of the fights. `wanted` is a hero or one of his skills.
+int TryLevels(const std::string& wanted, int pairs, int size) {
+    const auto heroes = GameConfigManager::configHero->Records();
+    const auto hero = std::ranges::find_if(heroes, [&](const ConfigHeroRecord* one) {
+        return !one->unableSummon && (one->name == wanted || std::ranges::count(one->abilities(), wanted));
+    });
+    if (hero == heroes.end()) return fmt::print(stderr, "There is no hero or skill {}.\n", wanted), 1;
+    const int id = (*hero)->id;
+    LeaveBeginnersHelpBehind();
+
+    // When the fight begins, the level of a unit decides which skills it gets. Its stats are already known
+    // then. So the tried hero first has level 160 as all others, and changes to one of these levels at that
+    // moment.
+    constexpr double kEnough = 51;  // one more fight of 100
+    constexpr int kWithout = 1, kWith = 2, kLater = 3;
+    const auto* row = GameConfigManager::configSkillLevel->GetConfigRecordByRarity((*hero)->GetHeroRarity());
+    auto& required = const_cast<ConfigSkillLevelRecord*>(row)->levels;
+    const auto fight = [&](const Heroes& team, int chance, bool isPlayers) {
+        const auto battle = Traveller::Fight(team, GameMode::CAMPAIGN, chance, [&] {
+            UnitLoader::LoadEnemyFromList(team);
+            Messages::Of(MessageType::OnBattlePhase).Add(GameManager::instance, [&] {
+                for (const auto& unit : GameManager::instance->heroesManager->listHeroOnBoard)
+                    if (unit->Character()->Id() == id)
+                        unit->Character()->level = unit->IsPlayer() == isPlayers ? kWith : kWithout;
+            });
+        });
+        return (battle->result == BattleResult::WIN) == isPlayers;
+    };
+    for (const size_t skill : {0, 1}) {
+        const std::string name = (*hero)->abilities()[skill];
+        if (wanted != name && wanted != (*hero)->name) continue;
+        for (auto& levels : required) std::ranges::fill(levels, kWithout);
+        for (size_t level = required[skill].size(); level > 0; --level) {
+            required[skill][level - 1] = kWith;
+            std::mt19937 lot(1);
+            int pair = 0, won = 0, uneven = 0;
+            double share = 0,
+                   chance = 0;  // of 100 fights: those won, and how many more or less may be chance
+            do {
+                Heroes team;
+                do team = AnyTeam(lot, size, [] { return BattleHeroInfo{.level = 160, .tier = 4}; });
+                while (std::ranges::none_of(team, [&](const auto& one) { return one->id == id; }));
+                const int both = fight(team, pair, true) + fight(team, pair, false);
+                won += both, uneven += both != 1, ++pair;
+                share = 50.0 * won / pair, chance = 50 * std::sqrt(uneven) / pair;
+            } while (pair < pairs && (pair < 300 || std::abs(share - kEnough) < 4 * chance));
+            fmt::print("{} {}: {:.1f} +- {:.1f}{}\n", name, level, share, chance,
+                       share < kEnough ? ", too little" : "");
+            std::fflush(stdout);
+            required[skill][level - 1] = kLater;
+        }
+    }
     return 0;
 }
 
@@ -445,6 +508,7 @@ int main(int count, char** arguments) {
     const std::string hero = words.size() > 1 && number(1, 0) == 0 ? words[1] : "";
     const int code = words[0] == "curves"     ? DrawCurves(words.at(1), words.at(2))
                      : words[0] == "heroes"   ? TryHeroes(hero.empty() ? number(1, 4000) : 4000, hero)
+                     : words[0] == "levels"   ? TryLevels(hero, number(2, 2500), number(3, 7))
                      : words[0] == "stages"   ? TryStages(number(1, 10), number(2, 0))
                      : words[0] == "calendar" ? Calendar().Keep(number(1, 31))
                                               : Live(words[0], number(1, 30), number(2, 1));

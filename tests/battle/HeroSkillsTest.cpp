@@ -160,7 +160,7 @@ TEST(Nama, HealsWithEveryEnemyHerSkillsStrike) {
     const Battle::Unit& nama = battle.Mine();
     nama->SetCurrentHp(100);
     nama->skillController->DoAbilityFromAnotherAbilityHit(nama, {battle.Enemy(0), battle.Enemy(1)}, {});
-    EXPECT_NEAR(nama->CurrentHp() - 100, 0.6f * nama->AttackDamage(), 2);
+    EXPECT_NEAR(nama->CurrentHp() - 100, 0.05f * static_cast<float>(nama->MaxHP()), 2);
 }
 
 TEST(Kha, HealsForAPartOfTheDamage) {

@@ -4,15 +4,15 @@ STAR = "StarProjectile"
 
 skill("AkylaUltimate", ultimate(look="FarthestEnemies", until_done=True),
       asset("AkylaUltimateAbility", TargetFinder=chosen("FarthestEnemies"), VFXSuriken=effect(STAR, 2),
-            Damaged=hurt(per(125, 140, 140), "Physical", vfx="SlashHit"), CameraShakeSurikenHit="WeakFast",
+            Damaged=hurt(per(125, 150, 150), "Physical", vfx="SlashHit"), CameraShakeSurikenHit="WeakFast",
             CameraShakeAkylaPunch="PowerFast",
             IsLevel3=from_level(3, True), RangeTrigger=2, AOEExplosion=around(1), VFxExplosion=effect("FireBurst"),
-            ExplosionDamaged=hurt(55, vfx="FireHit")))
+            ExplosionDamaged=hurt(110, vfx="FireHit")))
 skill("AkylaAbility1", passive(every_seconds(6)),
-      asset("AkylaAbility1", IsLevel2=from_level(2, True), PercentIncreaseDamaged=0.35, IsLevel3=from_level(3, True),
-            Suriken=shot([hurt(40, "Physical", vfx="SlashHit")], STAR, 18)))
+      asset("AkylaAbility1", IsLevel2=from_level(2, True), PercentIncreaseDamaged=1, IsLevel3=from_level(3, True),
+            Suriken=shot([hurt(120, "Physical", vfx="SlashHit")], STAR, 18)))
 signature("Akyla",
-          step("Starts the battle with {originPercentBuffEvasion}% more evasion and critical hits, fading over "
+          step("Starts the battle with +{originPercentBuffEvasion}% evasion and critical rate, fading over "
                "{buffDuration} seconds.",
                AkylaSign0=dict(originPercentBuffEvasion=20, originPercentBuffCritRate=20, buffDuration=12)),
           step("Her quick start fades over {buffDuration} seconds.", AkylaSign0=dict(buffDuration=24)),

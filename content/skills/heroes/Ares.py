@@ -10,15 +10,15 @@ skill("AresUltimate", ultimate(until_done=True),
                         IsGrievousWounds=per(False, False, True), EffectOnVictim=effect("FireBurn", 4))))
 skill("AresAbility1", passive(BEGINNING),
       act(SELF, on_attacks([nearby(
-          around(7, "Teamate"), change("AttackSpeed", per(3, 5, 5), 3), from_level(3, change("CriticalRate", flat=4, seconds=3)))],
-          on="OnCaster", every=2), seconds=9999))
+          around(7, "Teamate"), change("AttackSpeed", per(2, 3, 3), 3), from_level(3, change("CriticalRate", flat=2, seconds=3)))],
+          on="OnCaster"), seconds=9999))
 signature("Ares",
           step("Allies behind him attack {PercentIncreaseAttackSpeed}% faster. {AmountProximity} of them make him "
                "unstoppable.",
                AresSign0=dict(BeHind=60, PercentIncreaseAttackSpeed=10, AmountProximity=3,
                               _Term=asset("JustAliveTerm", Range=99), _Vfx=effect("EnemyRage", 9999),
                               _VfxOnAres=effect("FireSparks", 9999))),
-          step("Allies behind him also land critical hits {PercentIncreaseCritical}% more often.",
+          step("Allies behind him also gain {PercentIncreaseCritical}% critical rate.",
                AresSign0=dict(PercentIncreaseCritical=6)),
           step("In a group of {AmountAvailable} fighters of either side he is also unstoppable and heals "
                "{PercenRecovery:%} of his health each second.",

@@ -6,10 +6,10 @@ skill("AtharinaUltimate", ultimate(look=None, perform=0.4, until_done=True),
             DamagedPerTick=hurt(per(55, 75, 75), "Physical", vfx="SlashHit"),
             _GrievousWounds=dict(Duration=4, PercentDecreaseHealing=0.4, EffectOnVictim=effect("PoisonWeakness", 4)),
             EffectRange=effect("WindField", 2.1, Scale=[5, 1, 5]),
-            PercentDecreaseDamaged=from_level(3, 25)))
+            PercentDecreaseDamaged=from_level(3, 45)))
 skill("AtharinaAbility1", passive(BEGINNING),
-      asset("AtharinaAbility1", PercentAttackReceive=per(8, 12, 12), ManaReceive=per(15, 25, 25),
-            TimeMarked=per(3, 3, 5), TimeToRemarked=5, _Vfx=effect("SlashBurst")))
+      asset("AtharinaAbility1", PercentAttackReceive=per(20, 35, 35), ManaReceive=per(20, 40, 40),
+            TimeMarked=per(3, 3, 9), TimeToRemarked=0, _Vfx=effect("SlashBurst")))
 signature("Atharina",
           step("{PercentRatio:%} of her attack also counts as defence.", AthaSign0=dict(PercentRatio=0.12)),
           step("{PercentRatio:%} of her attack also counts as defence.", AthaSign0=dict(PercentRatio=0.18)),

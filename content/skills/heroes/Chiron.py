@@ -15,7 +15,7 @@ signature("Chiron",
           step("Each enemy near him gives him {PercentDefense}% more defence.", ChironSign0=dict(PercentDefense=6)),
           step("Enemies near him attack {PercentAttackSpeedDecrease}% slower.",
                ChironSign0=dict(PercentAttackSpeedDecrease=18)),
-          step("After his ultimate his pupils in front take {PercentDecreaseDamaged}% less damage and heal "
+          step("After his ultimate melee allies take {PercentDecreaseDamaged}% less damage and heal "
                "{PercentHealingAmplified}% more.",
                ChironSign0=dict(IsLevel30=True, PercentDecreaseDamaged=12, PercentHealingAmplified=15,
                                 _Vfx=effect("HealProjectile", 1))))

@@ -2,11 +2,11 @@ from skills.parts import *
 
 skill("DingerUltimate", ultimate(perform=1.2, look="RandomHero"),
       asset("DingerUltimateAbility", TargetFinder=chosen("RandomHero"), AmountRocket=per(5, 6, 6), Interval=0.2,
-            _ConfigRipple=dict(Height=4, **flying("RocketProjectile")), WhenHit=hurt(70, "Physical", vfx="FireHit"),
+            _ConfigRipple=dict(Height=4, **flying("RocketProjectile")), WhenHit=hurt(75, "Physical", vfx="FireHit"),
             _GenusBonus=from_level(3, True)))
 skill("DingerAbility1", passive(every_seconds(8)),
       asset("DingerAbility1", _Term=chosen("RandomHero", per(2, 2, 3)), _SubTerm=around(per(0, 1, 1)), StunTime=0.8,
-            _Knot=dict(Height=3, **flying("GrenadeProjectile")), _Damaged=hurt(30, "Physical", vfx="FireHit"),
+            _Knot=dict(Height=3, **flying("GrenadeProjectile")), _Damaged=hurt(per(30, 60, 60), "Physical", vfx="FireHit"),
             _VFxHit=effect("FireBurst")))
 signature("Dinger",
           step("Every second rocket also explodes where it lands, for the same damage.",
@@ -18,4 +18,4 @@ signature("Dinger",
           step("His rockets explode twice as wide, and he begins each battle with 60 fury.", act(SELF, fury(60)),
                DingerSign0=dict(_TermExplosion=around(2), VfxExplosion=effect("FireBurst", Scale=[5, 1, 5]))),
           step("His grenades bounce {Bounce} times, and deal {PercentDecreaseDamaged:%} damage after each bounce.",
-               DingerSign10=dict(Bounce=3, PercentDecreaseDamaged=2.5)))
+               DingerSign10=dict(Bounce=3, PercentDecreaseDamaged=1.5)))

@@ -17,7 +17,7 @@ signature("Dorivida",
                DorividaSign0=dict(powerDuration=5, percentDamageReflect=20, damageTypeReflect="Magical",
                                   dorividaShieldVfxSettings=effect("ShieldWater", 5))),
           step("His ultimate takes {ultimateDamageNormmalize[percentReduceDefense]}% of the defence of those he lands "
-               "on.", DorividaSign0=dict(ultimateDamageNormmalize=dict(percentReduceDefense=10))),
+               "on.", DorividaSign0=dict(ultimateDamageNormmalize=dict(percentReduceDefense=20))),
           step("His protection after an ultimate lasts {powerDuration} seconds.",
                DorividaSign0=dict(powerDuration=8, dorividaShieldVfxSettings=effect("ShieldWater", 8))),
           step("After his ultimate he takes {percentDamageReflect}% less damage, and reflects as much.",

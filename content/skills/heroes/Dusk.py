@@ -6,15 +6,15 @@ FAN = dict(Speed=16, DistanceConstant=9, TypesOfCollision="AllEnemies", vfx=effe
 skill("DuskUltimate", ultimate(),
       last(TARGET, asset("DarkJavelinProjectile", _Tag="DuskUltimate", DarkJavelin=FAN,
                          IsSendCharacterHittedToAnotherAbility=True, actionWhenHitEnemies=[
-                             hurt(per(120, 105, 105), "Physical", vfx="SlashHit"), from_level(3, state("Root", 2))])))
+                             hurt(105, "Physical", vfx="SlashHit"), from_level(3, state("Root", 2))])))
 # The javelins stay for the whole battle, unless he pulls them out.
 skill("DuskAbility1", passive(BEGINNING),
       asset("DuskAbility1", AcuityConfig=dict(Amount=4, TotalTime=9999, JavelinFX=effect("JavelinProjectile", 99)),
-            DamagePerJavelin=per(22, 22, 25), DmgType="Physical", IsLevel2=from_level(2, True), PercentDefense=-4,
+            DamagePerJavelin=per(22, 22, 25), DmgType="Physical", IsLevel2=from_level(2, True), PercentDefense=-8,
             IsLevel3=from_level(3, True), Stun=1, withdrawJavelinVfxSettings=effect("SlashBurst")))
 signature("Dusk",
-          step("With each fifth of his health that he loses he lands critical hits {percentCritBonus}% more "
-               "often for {critBuffDuration} seconds.",
+          step("With each fifth of his health that he loses he gains {percentCritBonus}% critical rate for "
+               "{critBuffDuration} seconds.",
                DuskSign0=dict(hpPercentTriggerCrit=[80, 60, 40, 20], percentCritBonus=12, critBuffDuration=6,
                               signatureBuffCustomEffect=dict(vfxChanges=[dict(vfxSettings=effect("ShadowRage", 6))]))),
           step("Whoever carries his javelins gains {percentManaRegenReduce}% less fury.",
@@ -22,5 +22,6 @@ signature("Dusk",
           step("His critical rate stays raised for {critBuffDuration} seconds.",
                DuskSign0=dict(critBuffDuration=10, signatureBuffCustomEffect=dict(
                    vfxChanges=[dict(vfxSettings=effect("ShadowRage", 10))]))),
-          step("Pulling out the javelins also takes {percentTargetMaxHealthAsBonusDame}% of the victim's health.",
+          step("Pulling out the javelins also does magic damage of {percentTargetMaxHealthAsBonusDame}% of the victim's "
+               "health.",
                DuskSign0=dict(percentTargetMaxHealthAsBonusDame=4, percentAttackDamageCap=150)))

@@ -11,8 +11,8 @@ skill("FaegonUltimate", ultimate(cast=0.8, perform=0.6),
 skill("FaegonAbility1", passive(asset("FaegonTrigger", CoolDown=per(7, 4, 4))),
       last(TARGET, shot([hurt(110, "Physical", vfx="SlashHit"), from_level(3, stun(0.6))], "ArrowProjectile", 16)))
 signature("Faegon",
-          step("Each second he steals {percentAttackSteal}% of the mightiest enemy's attack, up to "
-               "{percentMaxAttackSteal}%.",
+          step("Each second he steals {percentAttackSteal}% attack from the mightiest enemy in range, up to "
+               "{percentMaxAttackSteal}%, and stuns it if it leaves.",
                FaegonSign0=dict(percentBuffAttack=6, percentAttackSteal=4, percentMaxAttackSteal=20,
                                 stealAttackInterval=1, stealAttackDuration=4, stunDuration=1, percentAttackFromSMech=50,
                                 _Line=effect("ShadowChain", 9999))),

@@ -8,7 +8,7 @@ skill("FarahUltimate", ultimate(),
             vfxOnDead=dict(vfxChanges=[dict(vfxSettings=effect("StoneBurst"), isUseSeperateUpdate=True)]),
             screenShakeOnLand="PowerAvg", isBlockReceiveMana=True))
 skill("FarahAbility1", passive(BEGINNING),
-      asset("FarahAbility1", percentAtkSpeedFirstKill=per(16, 24, 24), percentAtkDameSecondKill=per(10, 15, 15),
+      asset("FarahAbility1", percentAtkSpeedFirstKill=per(16, 35, 35), percentAtkDameSecondKill=per(10, 25, 25),
             createShieldConfig=from_level(3, shield(0.12, 6)),
             buffAtkSpeedVfxSettings=effect("WindRage", 90), buffDameVfxSettings=effect("EnemyRage", 90)))
 signature("Farah",
@@ -16,7 +16,8 @@ signature("Farah",
                FarahSign0=dict(percentDecreaseDamage=25, targetVfxSettings=effect("EnemyRage", 9999))),
           step("{percentDodgeNormalAttack}% of the hits from the enemy she fights miss her.",
                FarahSign0=dict(percentDodgeNormalAttack=30)),
-          step("Her hits provoke their victims, and the provoked gain {percentReduceManaRegen}% less fury.",
+          step("Her hits provoke their victims, which stops many an ultimate. The provoked gain "
+               "{percentReduceManaRegen}% less fury.",
                FarahSign0=dict(tauntDuration=1, percentReduceManaRegen=30)),
           step("The enemy she fights hurts her {percentDecreaseDamage}% less.",
                FarahSign0=dict(percentDecreaseDamage=45)))

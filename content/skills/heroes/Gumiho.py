@@ -1,8 +1,8 @@
 from skills.parts import *
 
-BEWITCHED = 1.5
+BEWITCHED = 2
 skill("GumihoUltimate", ultimate(look=None, type="GumihoUltimate"),
-      asset("GumihoUltimateAbility", MesmerizeTime=BEWITCHED, SilentTime=BEWITCHED, PercentAttackInCrease=from_level(3, 30),
+      asset("GumihoUltimateAbility", MesmerizeTime=BEWITCHED, SilentTime=BEWITCHED, PercentAttackInCrease=from_level(3, 60),
             _Term=chosen("Nearest", 3), _Damaged=hurt(per(65, 85, 85), vfx="FireHit"),
             _Knot=dict(Speed=10, MaxProjectile=-1, **flying("FireProjectile"))))
 skill("GumihoAbility1", passive(BEGINNING),

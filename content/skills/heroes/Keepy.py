@@ -2,13 +2,13 @@ from skills.parts import *
 
 skill("KeepyUltimate", ultimate(look="FarthestEnemies", until_done=True),
       asset("KeepyUltimateAbility", TargetFinder=chosen("FarthestEnemies"), Damaged=per(38, 41, 41), PercetManaDecrease=0.18,
-            PercentConvert=per(0, 0.01, 0.01), StunTime=from_level(3, 0.5), Range=1, RadiusCollision=3.5,
+            PercentConvert=per(0, 0.12, 0.12), StunTime=from_level(3, 0.5), Range=1, RadiusCollision=3.5,
             _VfxItSelf=effect("WindBurst"), _VfxTrail=effect("WindSparks", 1), _VfxHit=effect("SlashHit", IsDirection=True)))
 skill("KeepyAbility1", passive(BEGINNING),
-      asset("KeepyAbility1", PercentCached=per(0.12, 0.18, 0.18), Hex=3, IsHealWhenKill=from_level(3, True)))
+      asset("KeepyAbility1", PercentCached=per(0.12, 0.2, 0.28), Hex=3, IsHealWhenKill=from_level(3, True)))
 signature("Keepy",
           step("With every {percentVirutalHpPerConvert}% of his health he gets back he hits {percentAttackPerHp}% "
-               "harder.", KeppySign0=dict(percentVirutalHpPerConvert=10, percentAttackPerHp=4)),
+               "harder.", KeppySign0=dict(percentVirutalHpPerConvert=5, percentAttackPerHp=4)),
           step("With every {percentVirutalHpPerConvert}% he gets back he hits {percentAttackPerHp}% harder.",
                KeppySign0=dict(percentAttackPerHp=7)),
           step("For {TimeMarked} seconds those he hits with skills can neither dodge nor shrug off his team's hits.",

@@ -2,7 +2,7 @@ from skills.parts import *
 
 skill("KhaUltimate", ultimate(perform=0.9, look="LowestHP"),
       last(SELF, leap(chosen("LowestHP"), "Nearby", then=[hurt(45, "Physical", vfx="SlashHit")])),
-      act(around(1), hurt(per(160, 185, 185), "Physical", vfx="SlashHit"), from_level(3, nearby(SELF, heal(55))),
+      act(around(1), hurt(per(155, 205, 205), "Physical", vfx="SlashHit"), from_level(3, nearby(SELF, heal(100))),
           after=0.5, vfx="SlashBurst"))
 skill("KhaAbility1", passive(BEGINNING, IsCompletedWhenAbilityCompleted=True),
       asset("KhaAbility1", TimeIgnoreDamaged=per(3, 4, 4), hpPercentTrigger=12, isAbilityLv3=from_level(3, True),
@@ -11,8 +11,8 @@ skill("KhaAbility1", passive(BEGINNING, IsCompletedWhenAbilityCompleted=True),
 signature("Kha",
           step("Hits {percentAttackDamageBonus}% harder for every {percentMissingHPForBonus}% of health he is missing.",
                KhaSign0=dict(percentMissingHPForBonus=10, percentAttackDamageBonus=4)),
-          step("Each missing {percentMissingHPForBonus}% also makes critical hits {percentCrititalRateBonus}% more "
-               "likely.", KhaSign0=dict(percentCrititalRateBonus=2)),
+          step("Each missing {percentMissingHPForBonus}% also adds {percentCrititalRateBonus}% critical rate.",
+               KhaSign0=dict(percentCrititalRateBonus=2)),
           step("Heals {percentMaxHealthHeal}% of his health when his last stand ends.",
                KhaSign0=dict(percentMaxHealthHeal=25)),
           step("Heals {percentMaxHealthHeal}% of his health when his last stand ends.",

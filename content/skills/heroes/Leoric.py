@@ -1,7 +1,7 @@
 from skills.parts import *
 
 skill("LeoricUltimate", ultimate(cast=0.5),
-      act(ahead(2, 140), hurt(per(130, 150, 150), "Physical", vfx="StoneHit", CameraShake="PowerAvg"), stun(per(0.9, 0.9, 1.3)),
+      act(ahead(2, 140), hurt(per(115, 165, 165), "Physical", vfx="StoneHit", CameraShake="PowerAvg"), stun(per(0.9, 0.9, 1.3)),
           vfx="StoneBurst"))
 RISE = dict(TimeToResurrection=2, HpPercentWhenResurrected=per(0.2, 0.35, 0.35),
             ActWhenResurrected=[asset("DeathDefied", timeExists=0.8)], vfx=[effect("ShadowBurn", 2, dummyName="root")])
@@ -19,7 +19,8 @@ signature("Leoric",
                                                                   curseProjectile=dict(Speed=9,
                                                                                        TypesOfCollision="Target",
                                                                                        **flying("ShadowProjectile"))))),
-          step(f"Takes {SORROW}% of his allies' damage for them.",
-               act(around(7, "Teamate"), asset("AbsorbDamageTeamate", PercentDecrease=SORROW), seconds=9999)),
+          step(f"Allies take {SORROW}% less damage. Where it is physical, he takes it for them.",
+               act(around(7, "Teamate"), asset("AbsorbDamageTeamate", PercentDecrease=SORROW, type="Physical"),
+                   seconds=9999)),
           step("Has {percentMaxHpIncrease}% more health.", LeoricSign20=dict(percentMaxHpIncrease=15)),
           step("The curse moves on when its bearer falls.", LeoricSign0=dict(isSign30=True)))

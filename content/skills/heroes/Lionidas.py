@@ -3,15 +3,15 @@ from skills.parts import *
 PREY = chosen("HighestAttackDamage")
 
 skill("LionidasUltimate", ultimate(look="HighestAttackDamage"),
-      last(SELF, leap(PREY, "Front", 0.4, then=[hurt(per(190, 240, 240), "Physical", vfx="SlashHit", CameraShake="PowerFast")])),
-      act(around(1), push(2), after=0.45, vfx="WindBurst"),
+      last(SELF, leap(PREY, "Front", 0.4, then=[hurt(per(230, 290, 290), "Physical", vfx="SlashHit", CameraShake="PowerFast")])),
+      act(around(1), push(1), after=0.45, vfx="WindBurst"),
       from_level(3, act(SELF, change("PercentDecreaseDamge", 20, 5), after=0.45)))
 skill("LionidasAbility1", passive(BEGINNING),
-      asset("LionidasAbility1", percentHpTriggerLv1=per(50, 60, 60), percentAtkSpeedBonusLv1=20, percentCritBonus=12,
-            percentHpTriggerLv3=from_level(3, 30), percentAtkSpeedBonusLv3=from_level(3, 40),
+      asset("LionidasAbility1", percentHpTriggerLv1=per(50, 70, 70), percentAtkSpeedBonusLv1=35, percentCritBonus=20,
+            percentHpTriggerLv3=from_level(3, 40), percentAtkSpeedBonusLv3=from_level(3, 75),
             bloodHuntVfxConfig=effect("EnemyRage", 9999)))
 signature("Lionidas",
-          step("Each new prey makes him {percentAttackBonus}% stronger for {buffDuration} seconds.",
+          step("Each new prey that is badly hurt makes him {percentAttackBonus}% stronger for {buffDuration} seconds.",
                LionidasSign0=dict(percentAttackBonus=20, buffDuration=5, shieldVfxSettings=effect("ShieldHoly", 5))),
           step("Each new prey also makes him take {percentReduceDamage}% less damage.",
                LionidasSign0=dict(percentReduceDamage=15)),

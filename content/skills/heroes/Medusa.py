@@ -1,8 +1,8 @@
 from skills.parts import *
 
 skill("MedusaUltimate", ultimate(look="CenterEnemies"),
-      act(ahead(4), hurt(10, vfx="PoisonHit"), state("Stone", per(0.7, 0.8, 0.8)), from_level(3, asset("TakeMoreDamage", Percent=0.25, dmgType="All")),
-          seconds=per(0.7, 0.8, 0.8), vfx="PoisonWave"))
+      act(ahead(4), hurt(10, vfx="PoisonHit"), state("Stone", per(0.5, 0.7, 0.7)),
+          from_level(3, asset("TakeMoreDamage", Percent=0.4, dmgType="All")), seconds=per(0.5, 0.7, 0.7), vfx="PoisonWave"))
 # She draws the bow as ever; what leaves it are as many arrows as there are snakes awake. Each earns its share of an
 # attack's 10 fury, rounded: below 0.55 a point less, with which she would be weaker than before she learns this.
 skill("MedusaAbility1", passive(BEGINNING),
@@ -10,13 +10,14 @@ skill("MedusaAbility1", passive(BEGINNING),
           DarkJavelin=dict(Dagger=dict(MaxDaggerPerwave=per(3, 4, 4), AngleBetweenDagger=20), TypesOfCollision="AllEnemies",
                            Radius=0.2, Speed=16, DistanceConstant=14, IsDestroyWhenHit=True,
                            vfx=effect("PoisonArrowProjectile", 3)),
-          actionWhenHitEnemies=[asset("CreateInstanceBasicAttackData", PercentDamaged=0.56, damageType="Physical"),
-                                from_level(3, change("MovementSpeed", -25, 2))])), seconds=9999))
+          actionWhenHitEnemies=[asset("CreateInstanceBasicAttackData", PercentDamaged=0.6, damageType="Physical"),
+                                from_level(3, change("MovementSpeed", -25, 2)),
+                                from_level(3, change("AttackSpeed", -3, 2))])), seconds=9999))
 signature("Medusa",
           step("{IgnoreEvasion:%} of her team's hits can't be dodged.",
                MedusaSign0=dict(IgnoreEvasion=0.5, _Term=ALLIES)),
-          step("In a group of {AmountAvailable} she hits {PercentIncreaseAttack}% harder, plus {PercentPerAllies}% "
-               "for each other fighter in it.",
+          step("In a group of {AmountAvailable} fighters of either side she hits {PercentIncreaseAttack}% harder, plus "
+               "{PercentPerAllies}% for each of the others.",
                MedusaSign10=dict(AmountAvailable=3, _Interval=0.5, PercentIncreaseAttack=20, PercentPerAllies=5,
                                  MaxAllies=5, _Finder=around(2, "All"), _Vfx=effect("EnemyRage", 9999))),
           step("A group of {AmountAvailable} is enough to make her stronger.", MedusaSign10=dict(AmountAvailable=2)),

@@ -15,8 +15,9 @@ skill("NamaUltimate", ultimate(perform=1, look=None, type="NamaUltimate"),
       wave(CRASH, after=0.4, vfx="WaterBurst"),
       act(SELF, heal(percent_of_hp=per(8, 12, 12)), after=0.4))
 skill("NamaAbility1", passive(BEGINNING),
-      act(SELF, on_skills(hurt(10, vfx="WaterHit")), on_skills(nearby(SELF, heal(per(20, 30, 30)))),
-          from_level(3, on_skills(nearby(asset("IgnoreTargetableTerm", Range=2, relationShip="Teamate"), heal(25)))),
+      act(SELF, on_skills(hurt(10, vfx="WaterHit")), on_skills(nearby(SELF, heal(percent_of_hp=per(1.5, 2.5, 2.5)))),
+          from_level(3, on_skills(nearby(asset("IgnoreTargetableTerm", Range=2, relationShip="Teamate"),
+                                         heal(percent_of_hp=1)))),
           seconds=9999))
 signature("Nama",
           step("Has {PercentMaxHpIncrease:%} more health.",

@@ -1,20 +1,23 @@
 from skills.parts import *
 
+SPLASH = 80
+
 skill("NeptuneUltimate", ultimate(look=None, perform=1),
       act(asset("RagnukTerm", Range=2, relationShip="Enemies"), hurt(155, vfx="WaterHit", CameraShake="PowerAvg"),
           state("AirBone", per(0.8, 1.3, 1.3)), vfx="WaterBurst"),
-      from_level(3, act(asset("SideTerm", Axis="Z"), heal(60), after=0.3)))
+      from_level(3, act(asset("SideTerm", Axis="Z"), heal(percent_of_hp=4), after=0.3)))
 skill("NeptuneAbility1", passive(every_seconds(4)),
       act(SELF, change("Defense", per(3, 5, 5), 9999)),
-      from_level(3, act(chosen("AttackTargetInAttackRange"), change("Defense", -10, 4))))
+      from_level(3, act(chosen("AttackTargetInAttackRange"), change("Defense", -25, 4))))
 signature("Neptune",
           step("While he holds the front, the back row takes {percentReduceDamage}% less damage.",
                NeptuneSign0=dict(percentReduceDamage=12)),
           step("While he holds the front, the back row takes {percentReduceDamage}% less damage.",
                NeptuneSign0=dict(percentReduceDamage=20)),
-          step("Every {stackCountForAttackEffect}th hit strikes like a wave.",
+          step("Every {stackCountForAttackEffect}th hit also splashes the victim and everyone around it for "
+               f"{SPLASH}% of his attack.",
                NeptuneSign20=dict(stackCountForAttackEffect=4,
                                   signatureEffectOnNormalAttackConfig=on_attacks([nearby(around(1),
-                                                                                         hurt(80, vfx="WaterHit"))]))),
+                                                                                         hurt(SPLASH, vfx="WaterHit"))]))),
           step("The back row takes another {NeptuneSign30[percentReduceDamage]}% less, for as long as anyone stands "
                "in front.", NeptuneSign30=dict(percentReduceDamage=10)))

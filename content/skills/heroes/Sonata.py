@@ -6,7 +6,7 @@ skill("SonataUltimate",
             WaitToReborn=1, PercentManaRestore=from_level(3, 1)))
 skill("SonataAbility1", passive(BEGINNING, once=True),
       asset("SonataAbility1", PercentDamagedTrigger=0.08, percentReduce=per(0.35, 0.5, 0.5), PercentHealing=0.9,
-            IndexFormation=per(3, 3, 5), _Vfx=effect("ShieldHoly", 90), _VfxBlessing=effect("HolyHeal")))
+            IndexFormation=per(2, 2, 6), _Vfx=effect("ShieldHoly", 90), _VfxBlessing=effect("HolyHeal")))
 signature("Sonata",
           step("Whoever she calls back is blessed again and hits {_AttackIncrease[percent]}% harder for "
                "{_AttackIncrease[TotalTime]} seconds.",

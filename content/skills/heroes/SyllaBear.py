@@ -1,24 +1,22 @@
 from skills.parts import *
 
-MAULED = asset("CreateDamageAndSubAction", PercentBasedOnCasterAttribute=25, damageType="Physical",
-               EffectAtTarget=effect("SlashHit"), subActionWhenTargetDead=[heal(percent_of_hp=6)])
-
 skill("SyllaBearUltimate", ultimate(look=None),
       asset("SyllaBearUltimate", ragingBaseDuration=8, ragingDurationExtend=2,
             effectUltimateStart="SyllaBear.Rage", effectUltimateAura="SyllaBear.Aura",
-            increaseArmor=change("Defense", per(25, 35, 35), 9999, IsResetWhenEndSkill=True),
-            increaseMaxHp=asset("IncreaseMaxHP", PercentMaxHP=per(0.05, 0.08, 0.08)),
+            increaseArmor=change("Defense", per(25, 50, 50), 9999, IsResetWhenEndSkill=True),
+            increaseMaxHp=asset("IncreaseMaxHP", PercentMaxHP=per(0.05, 0.1, 0.1)),
             increaseAttackRange=asset("ModifyAttackRange", range=1, IsResetWhenCompleted=True),
             ragingLook=asset("ChangeMaterials", materialToChange=dict(name="Raging", colors={"_Color": [1, 0.6, 0.5, 1]})),
-            rootAttack=on_attacks([state("Root", 0.8), from_level(3, MAULED)], every=2, vfx="PoisonRage")))
+            rootAttack=on_attacks([state("Root", 0.8), from_level(3, hurt(25, "Physical", vfx="SlashHit")),
+                                   from_level(3, nearby(SELF, heal(percent_of_hp=2)))], every=2, vfx="PoisonRage")))
 skill("SyllaBearAbility1", passive(BEGINNING),
       asset("SyllabearAbility1", ChargeMax=8, BonusAttackSpeedPerCharge=5, DurationEmpower=4, attackSpeedValue=dict(TotalTime=9999),
             effectOnHandsLeft="SyllaBear.LeftClaw", effectOnHandsRight="SyllaBear.RightClaw",
-            AttackChainedEffect=from_level(2, chain(per(1, 1, 3), [hurt(per(25, 25, 30), vfx="LightningHit")], wait=0.15))))
+            AttackChainedEffect=from_level(2, chain(per(1, 1, 3), [hurt(60, vfx="LightningHit")], wait=0.15))))
 signature("SyllaBear",
           step("Gives him 10% more defence.", act(SELF, change("Defense", 10, 9999), seconds=9999)),
-          step("Starts with {ManaReceiveWhenInit} fury, and shares his strength with the weakest ally while he is a "
-               "bear.",
+          step("Starts with {ManaReceiveWhenInit} fury. While he is a bear, he makes the weakest ally tougher and "
+               "faster.",
                SyllabearSign10=dict(_Term=around(7, "Teamate"), ManaReceiveWhenInit=30, PercentIncreaseAttackSpeed=25,
                                     PercentDefenseIncrease=0.25, PercentMaxHPIncrease=0.1,
                                     PercentFactorHealingBasedOnMaxHp=1, _Line=effect("HolyChain", 9999))),

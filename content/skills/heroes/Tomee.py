@@ -1,7 +1,7 @@
 from skills.parts import *
 
-SHOT = hurt(per(230, 280, 280), "Physical")
-FINISH = SHOT | {"$type": "DamageTomeeUltimateLevel3", "PercentHPCritical": 35, "FactorDamageCritical": 1.6}
+SHOT = hurt(per(250, 305, 305), "Physical")
+FINISH = SHOT | {"$type": "DamageTomeeUltimateLevel3", "PercentHPCritical": 45, "FactorDamageCritical": 2}
 skill("TomeeUltimate", ultimate(cast=0.8, perform=0.6),
       asset("TomeeUltimateAbility", projectileTargetFinder=TARGET, lockTargetVfxSettings=effect("EnemyAim"),
             tomeeProjectileActionConfig=shot([per(SHOT, SHOT, FINISH)], "BulletProjectile", 25) |
@@ -14,7 +14,7 @@ signature("Tomee",
                TomeeSign0=dict(percentHpLockTarget=50, percentAttackBuff=25,
                                lockTargetEffectSettings=dict(vfxChanges=[dict(vfxSettings=effect("EnemyAim",
                                                                                                  9999))]))),
-          step("Lands critical hits on his prey {percentCritBuff}% more often.", TomeeSign0=dict(percentCritBuff=12)),
+          step("Gains {percentCritBuff}% critical rate against his prey.", TomeeSign0=dict(percentCritBuff=12)),
           step("His prey has {percentTargetDefenseReduce}% less defence and heals only half as well.",
                TomeeSign0=dict(isSign20=True, percentTargetDefenseReduce=25,
                                targetGrievousWoundsConfig=dict(Duration=9999, PercentDecreaseHealing=0.5))),

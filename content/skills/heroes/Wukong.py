@@ -6,7 +6,7 @@ skill("WukongUltimate", ultimate(look=None, until_done=True),
             CameraShakePerHit="WeakFast", CameraShakePerKnockUp="MediumFast"))
 # A copy of him goes on striking where he has stood.
 skill("WukongAbility1", passive(hp_below(50), once=True),
-      asset("WukongAbility1", TimeExsist=per(6, 6, 10), PercentDamagedReceive=30, PercentCopyAttribute=per(0.15, 0.25, 0.25),
+      asset("WukongAbility1", TimeExsist=per(6, 6, 10), PercentDamagedReceive=per(30, 30, 55), PercentCopyAttribute=per(0.15, 0.25, 0.25),
             materialToChange=dict(name="OldSkin", colors={"_Color": [0.6, 0.75, 1, 1]})))
 signature("Wukong",
           step("Shrugs off {realWukongShieldCount} hits for more than {percentHPTriggerShield}% of his health. Each "
@@ -17,7 +17,7 @@ signature("Wukong",
           step("Shrugs off {realWukongShieldCount} such hits.", WukongSign0=dict(realWukongShieldCount=3)),
           step("Each other self shrugs off {passiveWukongShieldCount} such hits.",
                WukongSign0=dict(passiveWukongShieldCount=2)),
-          step("The other selves join in his ultimate.",
+          step("Another self joins in each of his ultimates, and so does the old one.",
                WukongSign0=dict(isSign30=True, percentWukongCloneAttribute=100, factorCloneUltVsOriginLv1=0.2,
                                 factorCloneUltVsOriginLv2=0.25, knockUpDurationWukongCloneUlt=0.4,
                                 wukongCloneMaterial=dict(name="OtherSelf", colors={"_Color": [1, 0.85, 0.5, 1]}))))

@@ -40,8 +40,9 @@ void GiveHero(const Ref<CCharacter>& unit, int level, int which) {
     const std::vector<std::string> abilities = unit->AttributeRef->abilities();
     const ConfigSkillLevel& levels = *GameConfigManager::configSkillLevel;
     auto ultimate = [&] {
-        if ((which & kUltimate) && !abilities.empty())
-            Give(*unit, abilities[0], levels.GetLevelUltimateSkill(hero->GetHeroRarity(), level));
+        const int skillLevel = levels.GetLevelUltimateSkill(hero->GetHeroRarity(), level);
+        if ((which & kUltimate) && !abilities.empty() && skillLevel >= 1)
+            Give(*unit, abilities[0], skillLevel);
     };
     auto second = [&] {
         const int skillLevel = levels.GetLevelSkill1(hero->GetHeroRarity(), level);

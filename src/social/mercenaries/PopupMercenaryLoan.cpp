@@ -10,6 +10,7 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/TouchHandlers.h"
 #include "model/data/PlayerSignals.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/Mercenaries.h"
@@ -103,6 +104,7 @@ void PopupMercenaryLoan::Refresh() {
     RentOutContents->SetActive(!isApply);
     ApplyContents->SetActive(isApply);
     pnlAnswers->SetActive(isApply && !applicants.Slots.empty());
+    IgnoreSecondTap();  // it was meant for the player whose request has just been answered
     if (isApply)
         Rows(ApplyContents, requests.size(), [&](int i, LoanApplicantSlotView& row) {
             row.OnAnswer = [this](const LoanApplicant& one, bool isApprove) {

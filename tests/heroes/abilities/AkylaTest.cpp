@@ -33,7 +33,7 @@ TEST(Akyla, DodgesOneBlowAndAnswersHarder) {
     };
     EXPECT_FALSE(isHit());
     EXPECT_TRUE(isHit());
-    EXPECT_NEAR(blow(), plain * 1.35f, 1);
+    EXPECT_NEAR(blow(), plain * 2, 1);
     EXPECT_NEAR(blow(), plain, 1);
 }
 

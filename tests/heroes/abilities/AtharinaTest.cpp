@@ -37,7 +37,7 @@ TEST(Atharina, CutsAFewAtATimeUntilSomethingStopsHer) {
                        Dummy().At(2, 2).Level(130)});
         battle.Mine()->DoDisarm(std::make_shared<CCValueTimer>(99.0f), battle.Enemy());
         battle.Run(0.7f);
-        EXPECT_EQ(battle.Mine()->PercentDecreaseDamge(), 25);
+        EXPECT_EQ(battle.Mine()->PercentDecreaseDamge(), 45);
         battle.Mine()->SetFury(0);
         if (isSilenced) battle.Mine()->DoSilent(std::make_shared<CCValueTimer>(9.0f), battle.Enemy());
         battle.Run(0.1f);
@@ -47,7 +47,7 @@ TEST(Atharina, CutsAFewAtATimeUntilSomethingStopsHer) {
         for (size_t i = 0; i < 4; ++i) after += Lost(battle.Enemy(i));
         EXPECT_GT(before, 0);
         EXPECT_EQ(after > before, !isSilenced);
-        EXPECT_EQ(battle.Mine()->PercentDecreaseDamge(), isSilenced ? 0 : 25);
+        EXPECT_EQ(battle.Mine()->PercentDecreaseDamge(), isSilenced ? 0 : 45);
         battle.Run(2);
         EXPECT_EQ(battle.Mine()->PercentDecreaseDamge(), 0);
         EXPECT_EQ(battle.errors, "");

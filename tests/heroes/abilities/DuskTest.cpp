@@ -8,7 +8,7 @@ namespace talvenor {
 TEST(Dusk, PullsOutHisJavelinsWhenThereAreFour) {
     Battle battle({Hero("Dusk").Idle().Level(130)}, {Dummy().Level(130), Dummy().Level(130)});
     const Battle::Unit& victim = battle.Enemy();
-    const float defense = victim->Defense(), perJavelin = 0.04f * victim->OriginDefense;
+    const float defense = victim->Defense(), perJavelin = 0.08f * victim->OriginDefense;
     float lost = 0, plainBlow = 0;
     for (int blow = 1; blow <= 8; ++blow) {
         Strike(battle.Mine(), battle.Enemy(1));  // javelins count for each enemy separately

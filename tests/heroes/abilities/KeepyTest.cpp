@@ -28,9 +28,9 @@ TEST(Keepy, FindsAPartOfWhatHeLostByWalkingAndByKilling) {
     EXPECT_NEAR(regains([&] {
                     keepy->SetPosition(BoardGeometryHexagon::KPointFromGrid({2, 5}));
                 }),
-                0.18f, 0.01f);
+                0.28f, 0.01f);
     battle.Enemy()->SetCurrentHp(1);
-    EXPECT_NEAR(regains([&] { TakeDamage(battle.Enemy(), 1, keepy); }), 0.18f, 0.01f);
+    EXPECT_NEAR(regains([&] { TakeDamage(battle.Enemy(), 1, keepy); }), 0.28f, 0.01f);
     EXPECT_EQ(regains([&] { TakeDamage(battle.Enemy(1), 1e8f); }), 0);
 }
 

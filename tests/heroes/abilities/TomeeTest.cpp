@@ -35,7 +35,7 @@ float Shot(float hp, bool* kills = nullptr) {
 TEST(Tomee, ShootsTheNearlyDoneHarderAndTellsOfAKill) {
     const float full = Shot(1);
     EXPECT_GT(full, 100);
-    EXPECT_NEAR(Shot(0.34f) / full, 1.6f, 0.2f);
+    EXPECT_NEAR(Shot(0.34f) / full, 2, 0.2f);
     bool kills = false;
     Shot(0.02f, &kills);
     EXPECT_TRUE(kills);

@@ -11,7 +11,7 @@ TEST(Viktor, StrikesOnceWhoStaysInHisTrap) {
     battle.Enemy()->SetRecovery(0);
     battle.Run(10.5f);
     EXPECT_EQ(Lost(battle.Enemy()), 0);
-    battle.Run(1.2f);
+    battle.Run(2.1f);
     EXPECT_TRUE(battle.Enemy()->IsStunned());
     const float once = Lost(battle.Enemy());
     EXPECT_GT(once, 0);

@@ -86,7 +86,7 @@ TEST(SkillSignatures, OfKeepyGrowsWithWhatHeFindsAgain) {
         keepy->SetPosition(BoardGeometryHexagon::KPointFromGrid({2, walk % 2 ? 2 : 5}));
         battle.Run(0.3f);
     }
-    EXPECT_NEAR(keepy->AttackDamage(), strength * 1.14f, 1) << "he has found more than a fifth";
+    EXPECT_NEAR(keepy->AttackDamage(), strength * 1.49f, 1) << "he has found seven times 5%";
     battle.Run(0.1f);
     EXPECT_FALSE(KeppyMarkedManager::IsMarked(battle.Enemy()));
     keepy->ResetCCData();
