@@ -20,7 +20,7 @@
 
 namespace talvenor {
 DESCRIBE(UIStoreShelf, MEMBERS(coins, gems, txt_refresh), Member<&Self::content>().Rows<StoreSlot>(),
-         MEMBERS(txtEmpty), Member<&Self::btnRefresh, &Self::OnClickedRefresh>());
+         Member<&Self::btnRefresh, &Self::OnClickedRefresh>());
 
 void UIStoreShelf::OnEnabled() {
     Messages::ListenWhileShown<&UIStoreShelf::RefreshSoon>(
@@ -47,7 +47,6 @@ void UIStoreShelf::Refresh() {
     coins->Owner().SetActive(true);
     Rows(content, stock.offers.size(),
          [&](int i, StoreSlot& slot) { slot.LoadUI(stock.offers[i], stock.IsBought(i)); });
-    txtEmpty->SetActive(stock.offers.empty());
     const TimeSpan left = stock.until - GlobalTimer::timeServer();  // this device's clock may be wrong
     txt_refresh->InitRenewal(
         UtcTime::Now() + left, [this] { Refresh(); }, "UI_REFRESH_IN");

@@ -49,10 +49,7 @@ DESCRIBE(PopupEventLostSigils, Extends<UIDialog>(), Member<&Self::pnlSigils>().R
 
 static constexpr GameEventType kEvent = GameEventType::Lost_Sigil;
 
-void PopupEventLostSigils::Init() {
-    AddPanel(&Owner(), "UISigilChallenger");
-    uISigilChallenger_ = Owner().GetInChildren<UISigilChallenger>(true);
-}
+void PopupEventLostSigils::Init() { uISigilChallenger_ = AddPanel<UISigilChallenger>(*this); }
 
 void PopupEventLostSigils::Shown() {
     uISigilChallenger_->OnClickedExit();

@@ -26,9 +26,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UISigilChallenger, MEMBERS(player, team, txtChallengeTime),
+DESCRIBE(UISigilChallenger, Extends<OverPanel>(), MEMBERS(player, team, txtChallengeTime),
          Member<&Self::btnRefresh, &Self::OnClickedRefresh>(),
-         Member<&Self::btnChallenge, &Self::OnClickedChallenge>(), Operation<&Self::OnClickedExit>());
+         Member<&Self::btnChallenge, &Self::OnClickedChallenge>());
 
 std::pair<int, int> UISigilChallenger::Attempts() {
     const ConfigEventRecord* window = ConfigEvent::GetEvent(GameEventType::Lost_Sigil);
@@ -43,7 +43,7 @@ void UISigilChallenger::Show() {
     txtChallengeTime->SetText(Translate("UI_DAILY_CHALLENGE_CHANCES") + ": " + std::to_string(left) + "/" +
                               std::to_string(all));
     PriceTag::Show(*btnRefresh, "GE", GameFormula::GemCostToRefreshLostSigil);
-    Owner().SetActive(true);
+    Open();
     const auto event = Me().Data.KeyEvent->lostSigil;
     if (event && event->curOpponentProfile && !event->curOpponentTeam.empty())
         LoadUI(*event->curOpponentProfile, event->curOpponentTeam);
@@ -149,7 +149,5 @@ void UISigilChallenger::SetUpTeam(std::shared_ptr<ElderTreeInfo> tree) {
     UIDialogManager::Instance().HideAllActiveDialogs();
     PopupSetupTeam::Open(std::move(param));
 }
-
-void UISigilChallenger::OnClickedExit() { Owner().SetActive(false); }
 
 }  // namespace talvenor

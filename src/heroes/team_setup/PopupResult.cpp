@@ -175,15 +175,10 @@ void PopupResult::ShowPoints(std::string (*leagueOf)(int points)) {
     const PointResult& points = param_.pointResult;
     arenaInfo->SetActive(true);
     Rows(arenaInfo, 2, [&](int i, ResultPlayerRow& row) {
-        if (i == 0) {
-            row.avatar->Render(Me());
-            row.txtName->SetText(EscapeMarkup(PublicPlayer::Of(Me()).ShownName()));
-        } else {
-            row.avatar->Render(other.opponentId, Setup().opponentServer, other.avatar, other.frame,
-                               other.opponentLevel, other.opponentName);
-            row.txtName->SetText(
-                EscapeMarkup(PublicPlayer{.id = other.opponentId, .name = other.opponentName}.ShownName()));
-        }
+        PublicPlayer player = i == 0 ? PublicPlayer::Of(Me()) : PublicPlayer::Of(other);
+        if (i == 1) player.server = Setup().opponentServer;
+        row.avatar->Render(player);
+        row.txtName->SetText(EscapeMarkup(player.ShownName()));
         row.txtPoint->SetText(points.playerNewPoint == 0 ? ""  // a replay, or unknown after a lost connection
                               : i == 0 ? WithChange(points.playerNewPoint, points.playerPointChanged)
                                        : WithChange(points.opponentNewPoint, points.opponentPointChanged));

@@ -44,7 +44,7 @@ namespace talvenor {
 DESCRIBE(PopupBountyHunter, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::toggleNormal, &Self::OnChangedBoard>().In("Tabs"),
          Member<&Self::toggleElite, &Self::OnChangedBoard>().In("Tabs"),
-         Member<&Self::bounty_content>().Rows<UIBountyComp>(), MEMBERS(txtEmpty),
+         Member<&Self::bounty_content>().Rows<UIBountyComp>(),
          Member<&Self::btn_refresh, &Self::OnButtonRefreshClicked>(),
          Member<&Self::btnCollectAll, &Self::OnCollectAllClicked>(),
          MEMBERS(txt_refresh, pnl_bottom, pnl_eventX2, pnl_auto_assign, txt_auto_assign_desc, pnl_assign_hero,
@@ -52,7 +52,7 @@ DESCRIBE(PopupBountyHunter, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
                  pnl_next, pnl_next_quest, pnl_normal, pnl_elite, txtCompleteNormalQuests,
                  txtCompleteEliteQuests, txt_normal_completed, txt_elite_completed, normal_bar, elite_bar),
          Operation<&Self::OnBountyLevelClicked>(), Operation<&Self::OnAssignAllClicked>(),
-         Operation<&Self::OnConfirmDepartAllClicked>(), Operation<&Self::HidePanels>());
+         Operation<&Self::OnConfirmDepartAllClicked>());
 
 namespace {
 
@@ -102,9 +102,7 @@ void PopupBountyHunter::Shown() {
         for (const auto& row : bounty_content->GetAllInChildren<UIBountyComp>()) row->ShowTime();
         ShowCollectAll();
     });
-    const bool isElite = param_.type == BountyType::Elite;
-    toggleNormal->ShowOn(!isElite);
-    toggleElite->ShowOn(isElite);
+    (param_.type == BountyType::Elite ? toggleElite : toggleNormal)->ShowOn(true);
     pnl_bottom->SetActive(useMockupData || IsVip());
     ShowBoard();
 }
@@ -142,7 +140,6 @@ void PopupBountyHunter::ShowBoard() {
         row.OnCollect = [this](const auto& quest) { Collect(quest->id); };
         row.LoadData(quests[i], type, bounty->level);
     });
-    txtEmpty->Owner().SetActive(quests.empty());
     pnl_eventX2->SetActive(Me().IsWeekOf(CircleEventID::X2_Bounty));
     ShowCollectAll();
     btn_refresh->Owner().SetActive(type == 0);

@@ -35,12 +35,12 @@ struct UIBountyPlace : Component {
 };
 DESCRIBE(UIBountyPlace, MEMBERS(img_race, img_check, hero));
 
-DESCRIBE(UIBountyAssignHero,
+DESCRIBE(UIBountyAssignHero, Extends<OverPanel>(),
          MEMBERS(txt_title, txt_desc, txt_num_rarity_require, rarity_required, img_rarity_require_check,
                  itemGrid), Member<&Self::pnl_selected_heroes>().Rows<UIBountyPlace>(),
          MEMBERS(pnl_heroes_list), Member<&Self::heroes>().Rows<HeroTierComp>(),
          MEMBERS(pnlRaces, pnlClasses), Member<&Self::btn_auto_fill, &Self::OnAutoFillClicked>(),
-         Member<&Self::btn_depart, &Self::OnDepartClicked>(), Operation<&Self::Hide>());
+         Member<&Self::btn_depart, &Self::OnDepartClicked>());
 
 void UIBountyAssignHero::LoadUI(const std::shared_ptr<BountyQuest>& quest, int questType, bool canAutoFill) {
     quest_ = quest;
@@ -167,7 +167,5 @@ void UIBountyAssignHero::OnDepartClicked() {
         OnDeparted();
     });
 }
-
-void UIBountyAssignHero::Hide() { Owner().SetActive(false); }
 
 }  // namespace talvenor

@@ -28,8 +28,7 @@ DESCRIBE(UIMatrixStageSelection,
                  txtProgressGold, stageProgress, woodProgress, goldProgress),
          Member<&Self::btnBeginStage, &Self::OnClickedBeginAdventure>(),
          Member<&Self::btnFinishStage, &Self::OnClickedFinishAdventure>(), MEMBERS(uiRemainingReward),
-         Operation<&Self::OnClickedShowWood>(), Operation<&Self::OnClickedShowGold>(),
-         Operation<&Self::HideUI>());
+         Operation<&Self::OnClickedShowWood>(), Operation<&Self::OnClickedShowGold>());
 
 void UIMatrixStageSelection::ShowUI(const ConfigMatrixGameModeRecord& stage) {
     conf = &stage;
@@ -56,7 +55,6 @@ void UIMatrixStageSelection::ShowUI(const ConfigMatrixGameModeRecord& stage) {
     btnBeginStage->Owner().Get<Label>()->SetText(
         Translate(isUnderWay ? "UI_CONTINUE_ADVENTURE" : "UI_START"));
 }
-void UIMatrixStageSelection::HideUI() { Owner().SetActive(false); }
 
 void UIMatrixStageSelection::OnClickedBeginAdventure() {
     const int underWay = Game::RunOrEmpty().CurrentStage();

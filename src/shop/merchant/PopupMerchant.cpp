@@ -73,16 +73,12 @@ void PopupMerchant::Shown() {
 void PopupMerchant::Hidden() { UINotificationManager::CheckShowNotice(NoticeType::MERCHANT); }
 
 void PopupMerchant::Choose(const Ref<Toggle>& toggle, std::string_view section) {
-    for (const Page& page : Pages()) {
-        page.toggle->ShowOn(page.toggle == toggle);
+    toggle->ShowOn(true);
+    for (const Page& page : Pages())
         if (auto* tabs = page.toggle == toggle ? page.panel->Get<SectionTabs>() : nullptr)
             tabs->Choose(section);
-    }
 }
-void PopupMerchant::OnChangedTab() {
-    const auto pages = Pages();
-    if (std::ranges::any_of(pages, [](const Page& page) { return page.toggle->IsOn(); })) Refresh();
-}
+void PopupMerchant::OnChangedTab() { Refresh(); }
 
 // --- Heroes whose growth packs are new
 

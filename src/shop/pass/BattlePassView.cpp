@@ -36,14 +36,7 @@ DESCRIBE(BattlePassView,
                  TxtLevel, txtTooltip), Member<&Self::btnUnlockPass, &Self::OnUnlockPassClicked>(),
          Member<&Self::btnCollectAll, &Self::OnCollectAllClicked>(), Operation<&Self::OnInfoClicked>());
 
-/// Adds the panel for buying levels to the dialog, because the panel covers the whole dialog.
-void BattlePassView::OnCreated() {
-    const auto* dialog = Owner().GetInParents<UIDialog>();
-    SceneObject& screen = dialog ? dialog->Owner() : Owner();
-    AddPanel(&screen, "UIBuyBattlePassLevel");
-    pnl_buy_pass_level_ = screen.GetInChildren<UIBuyBattlePassLevel>(true);
-    pnl_buy_pass_level_->OnCloseClicked();
-}
+void BattlePassView::OnCreated() { pnl_buy_pass_level_ = AddPanel<UIBuyBattlePassLevel>(*this); }
 
 std::string BattlePassView::Term(std::string_view before, std::string_view after) const {
     return Translate(std::string(before) + Kind().Alias() + std::string(after));

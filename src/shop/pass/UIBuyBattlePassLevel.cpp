@@ -17,9 +17,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UIBuyBattlePassLevel, MEMBERS(txtQuantityToBuy, txt_current_max_level, icon),
+DESCRIBE(UIBuyBattlePassLevel, Extends<OverPanel>(), MEMBERS(txtQuantityToBuy, txt_current_max_level, icon),
          Member<&Self::btnPurchase, &Self::OnPurchasePassLevelClicked>(),
-         Operation<&Self::OnClickedChangedBuyAmount>(), Operation<&Self::OnCloseClicked>());
+         Operation<&Self::OnClickedChangedBuyAmount>());
 
 void UIBuyBattlePassLevel::Show(const PassKind& kind, const BattlePass& model) {
     kind_ = &kind;

@@ -18,7 +18,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupFriendExploreBossList, Extends<UIDialog>(), MEMBERS(Txt_Challenge_Remain, Txt_No_Boss),
+DESCRIBE(PopupFriendExploreBossList, Extends<UIDialog>(), MEMBERS(Txt_Challenge_Remain),
          Member<&Self::ViewContent>().Rows<UIFriendExploreBossComp>(),
          Operation<&Self::OnBtnScountClicked>().Button().Caption("UI_SCOUT"));
 
@@ -47,7 +47,6 @@ void PopupFriendExploreBossList::Setup() {
     for (const auto& boss : explore.bossChallengeInfo)
         if (boss && boss->expiredAt > UtcTime::Now()) bosses.push_back(boss);
     std::ranges::stable_sort(bosses, std::greater(), [](const auto& boss) { return boss->expiredAt; });
-    Txt_No_Boss->Owner().SetActive(bosses.empty());
     Rows(ViewContent, bosses.size(), [&](int i, UIFriendExploreBossComp& row) { row.LoadUI(bosses[i]); });
 }
 

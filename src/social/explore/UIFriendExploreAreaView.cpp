@@ -15,12 +15,12 @@
 
 namespace talvenor {
 
-DESCRIBE(UIFriendExploreAreaView, MEMBERS(ViewContent, Txt_Area_Assigned),
-         Operation<&Self::OnClickedDepart>(), Operation<&Self::Hide>());
+DESCRIBE(UIFriendExploreAreaView, Extends<OverPanel>(), MEMBERS(ViewContent, Txt_Area_Assigned),
+         Operation<&Self::OnClickedDepart>());
 
 void UIFriendExploreAreaView::Show(ExploreQuests::Plan plan) {
     plan_ = std::move(plan);
-    Owner().SetActive(true);
+    Open();
     const FriendExplore explore = OrEmpty(Me().Data.KeyFriend.friendExplore);
     const auto gone = std::ranges::count_if(explore.friendExploreQuest, [](const auto& quest) {
         return quest && (quest->isClaimedReward || quest->dispatched);
@@ -35,7 +35,5 @@ void UIFriendExploreAreaView::Show(ExploreQuests::Plan plan) {
 void UIFriendExploreAreaView::OnClickedDepart() {
     ExploreQuests::Depart(ask_, plan_, [this] { Hide(); });
 }
-
-void UIFriendExploreAreaView::Hide() { Owner().SetActive(false); }
 
 }  // namespace talvenor

@@ -27,15 +27,8 @@ DESCRIBE(UITabFriendExplore, Member<&Self::QuestContent>().Rows<UIFriendExploreQ
          Operation<&Self::OnBtnBossInfoClicked>());
 
 void UITabFriendExplore::OnCreated() {
-    const auto* dialog = Owner().GetInParents<UIDialog>();
-    SceneObject& screen = dialog ? dialog->Owner() : Owner();
-    const auto add = [&]<class Panel>(Ref<Panel>& panel, const char* name) {
-        AddPanel(&screen, name);
-        panel = screen.GetInChildren<Panel>(true);
-        panel->Owner().SetActive(false);
-    };
-    add(select_, "UIFriendExploreSelect");
-    add(areas_, "UIFriendExploreAreaView");
+    select_ = AddPanel<UIFriendExploreSelect>(*this);
+    areas_ = AddPanel<UIFriendExploreAreaView>(*this);
 }
 
 void UITabFriendExplore::OnEnabled() {
