@@ -10,11 +10,8 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
-<<<<<<< HEAD
 #include "engine/values/OrEmpty.h"
-=======
 #include "engine/ui/TouchHandlers.h"
->>>>>>> main
 #include "model/data/PlayerSignals.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/Mercenaries.h"
