@@ -12,7 +12,7 @@ class Toggle;
 /// Shows the player's items, with hero essence and the gear that no hero wears.
 class PopupBag : public UIDialog {
 public:
-    Ref<SceneObject> content, txtEmpty, notiSoulStone;
+    Ref<SceneObject> content, notiSoulStone;
     Ref<Toggle> toggleAll, toggleGears, toggleSoulStone, toggleMisc;
 
     void OnChangedTab();

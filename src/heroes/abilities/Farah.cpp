@@ -120,8 +120,8 @@ void FarahUltimateAbility::EndEarlierOnes() {
 Ref<ICharacter> FarahUltimateAbility::FindTarget() const {
     if (const Ref<ICharacter> chosen = BaseAIBehavior::AttackedBy(*Owner_)) return chosen;
     Characters near;
-    FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Owner_, Owner_->Position(), Owner_->AttackRange(),
-                                                            RelationShip::Enemies, near);
+    FinderCharacter::FindDontIgnoreUnTargetable(Owner_, Owner_->Position(), Owner_->AttackRange(),
+                                                RelationShip::Enemies, near);
     return near.empty() ? nullptr : FinderCharacter::FindNearestCharacter(Owner_->Position(), near);
 }
 
@@ -130,8 +130,8 @@ void FarahUltimateAbility::UpdateZone(bool isStart) {
     if (isZoneIgnoreUntargetable)
         FinderCharacter::FindAOECharacter(Owner_, zonePosition_, range, RelationShip::Enemies, found_);
     else
-        FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Owner_, zonePosition_, range,
-                                                                RelationShip::Enemies, found_);
+        FinderCharacter::FindDontIgnoreUnTargetable(Owner_, zonePosition_, range, RelationShip::Enemies,
+                                                    found_);
     for (size_t i = 0; i < inZone_.size();) {
         const Ref<ICharacter> unit = inZone_[i];
         if (Holds(found_, unit)) {

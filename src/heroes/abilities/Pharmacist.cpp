@@ -17,9 +17,7 @@ DESCRIBE(PharmacistUltimateAbility,
                  percentRecoveryBasedOnMissingHealthBonus, buffDuration, bubbleVfx, CameraShake));
 
 void PharmacistAbility1::Initialize(AbilityController&) {
-    CloudInGame_ = nullptr;
     if (!Owner_) return Completed();
-    if (CloudPoision) CloudInGame_ = CloudPoision->SpawnOn(Owner_->GetTransform(), true);
     Use(Owner_->CurrentHpPercent() > HPTriggerEndAbility);
     Owner_->OnChangeHPPercent.Add<&PharmacistAbility1::Checked>(this);
 }
@@ -27,7 +25,8 @@ void PharmacistAbility1::Initialize(AbilityController&) {
 void PharmacistAbility1::Use(bool isUsing) {
     IsUsing_ = isUsing;
     CurrentInterval_ = CurrentCooldownExplosion_ = 0;
-    if (CloudInGame_) CloudInGame_->SetActive(isUsing);
+    TurnOff(CloudPoision);
+    if (isUsing && CloudPoision) CloudPoision->SpawnOn(Owner_->GetTransform(), true);
 }
 
 void PharmacistAbility1::Checked(const Ref<ICharacter>&, float, float current) {

@@ -38,7 +38,6 @@ private:
 
     bool IsUsing_ = false;
     float CurrentInterval_ = 0, CurrentCooldownExplosion_ = 0;
-    Ref<SceneObject> CloudInGame_;
 };
 
 /// Raises Pharmacist's attack speed and defence for a while, and lets him recover fury and HP faster.

@@ -83,7 +83,7 @@ void TurkAbility1Sub::DoUpdate(AbilityController&, float) {
     if (!Owner_) return Completed();
     Characters there;
     for (size_t i = 0; i < poisions_.size();) {
-        FinderCharacter::FindAOECharacterDontIgnoreUntargetable(
+        FinderCharacter::FindDontIgnoreUnTargetable(
             Owner_, BoardGeometryHexagon::KPointFromGrid(poisions_[i].Grid), 0, RelationShip::Enemies, there);
         if (there.empty()) {
             ++i;

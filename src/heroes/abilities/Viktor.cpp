@@ -160,11 +160,9 @@ void ViktorUltimateAbility::Initialize(AbilityController& controller) {
 void ViktorUltimateAbility::Find(Characters& found) {
     Range = std::min(Range, kFarthest);
     if (DontIgnoreUntargetable)
-        FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Owner_, place_, Range, RelationShip::Enemies,
-                                                                found);
+        FinderCharacter::FindDontIgnoreUnTargetable(Owner_, place_, Range, RelationShip::Enemies, found);
     else
         FinderCharacter::FindAOECharacter(Owner_, place_, Range, RelationShip::Enemies, found);
-    std::erase(found, Ref<ICharacter>(Owner_));
 }
 
 void ViktorUltimateAbility::Drift(float deltaTime) {

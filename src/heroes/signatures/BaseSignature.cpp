@@ -72,11 +72,6 @@ void BaseSignature::TakeBack(Unit unit, Stat stat) {
     given_.TakeBackIf([&](const auto& given) { return given.unit == unit && given.value == stat; });
 }
 
-void BaseSignature::Renew(Unit unit, const SoftToken& token) {
-    token->ResetTimer();
-    unit->OnResetSoft(token, this, unit);
-}
-
 void BaseSignature::SetImmune(bool isImmune) {
     if (isImmune == static_cast<bool>(immunity_)) return;
     if (isImmune) {

@@ -57,8 +57,6 @@ protected:
     /// unit before.
     SoftToken GiveFor(float seconds, Unit unit, Stat stat, float percent, float flat = 0,
                       Kind kind = Kind::Buff);
-    /// Restarts the time of a change.
-    void Renew(Unit unit, const SoftToken& token);
     void TakeBack(Unit unit) { given_.TakeBack(unit); }
     void TakeBack(Unit unit, Stat stat);
     void TakeBackAll() { given_.TakeBackAll(); }

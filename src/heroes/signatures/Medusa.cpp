@@ -65,6 +65,7 @@ protected:
         TurnOff(_Vfx);
         if (isOn && _Vfx) _Vfx->SpawnOn(Owner_->GetTransform());
         const float most = PercentPerAllies * static_cast<float>(std::min(found, MaxAllies) - 1);
+        attack_->ResetTimer();  // an enemy may have ended it
         attack_->percent = isOn ? (found >= 1 ? PercentIncreaseAttack : 0) + most : 0;
     }
 

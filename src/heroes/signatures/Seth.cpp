@@ -66,8 +66,8 @@ private:
         TurnOffVFX();
         if (bloodShedVfxSettings) bloodShedVfxSettings->SpawnAt(Owner_->Position());
         Characters near;
-        FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Owner_, Owner_->Position(), terrifyRange,
-                                                                RelationShip::Enemies, near);
+        FinderCharacter::FindDontIgnoreUnTargetable(Owner_, Owner_->Position(), terrifyRange,
+                                                    RelationShip::Enemies, near);
         for (const Ref<ICharacter>& unit : near) {
             const CCToken terror = MakePooled<CCValueTimer>(terrifyTime);
             unit->DoTerrify(terror, this);
