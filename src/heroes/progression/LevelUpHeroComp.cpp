@@ -95,11 +95,11 @@ void LevelUpHeroComp::RenderViewLevelUpRequirements(const ItemRef& hero, int cli
         btnQuickLevelUp->Owner().Parent()->SetActive(false);
     }
     if (isTrialHero || !config_) return btnLevelUp->Owner().SetActive(false);
-    if (isOtherHero) FindQuickLevel();
     const int level = clientSideLevel < 0 ? Me().GetLevelHero(*hero) : clientSideLevel;
     if (Me().IsOpenedStrengthenBlessing()) return DisableLevelUp("");
     const std::string reason = ReasonAgainst(level);
     if (!reason.empty()) return DisableLevelUp(reason);
+    if (isOtherHero) FindQuickLevel();
     ShowPrices(level);
 }
 
@@ -260,8 +260,8 @@ int LevelUpHeroComp::HighestQuickLevel() const {
     return 0;
 }
 
-/// Finds out whether many levels can be taken at once. If so, makes room for this offer before it is shown, or
-/// else "Level Up" would move away below the player's finger.
+/// Finds out whether many levels can be taken at once. If so, makes room for this offer before it is shown,
+/// or else "Level Up" would move away below the player's finger.
 void LevelUpHeroComp::FindQuickLevel() {
     quickLevel_ = HighestQuickLevel();
     if (quickLevel_ > 0) btnQuickLevelUp->Owner().Parent()->SetActive(true);
