@@ -43,7 +43,6 @@ public:
 
 protected:
     bool RollChance() const;
-    Ref<SceneObject> ShowOn(const Ref<ICharacter>& target);
 
     AppliedTokens<Stat> tokens_;
     ChangedNumbers AllCharacterModified;

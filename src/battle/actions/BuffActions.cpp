@@ -58,7 +58,7 @@ void DebuffDecreaseAttackSpeed::Reset() {
 
 void BuffHardCC::Act(Caster caster, const Characters& targets, const Visitors&) {
     if (targets.empty()) return;
-    if (!CameraShake.empty()) Shaker::Shake(CameraShake);
+    Shaker::Shake(CameraShake);
     for (size_t i = 0; i < targets.size(); ++i) {
         const Ref<ICharacter> target = targets[i];
         if (!target) continue;
@@ -67,7 +67,7 @@ void BuffHardCC::Act(Caster caster, const Characters& targets, const Visitors&) 
             if (ToLower(attribute.PropertiesName).find("airbone") != std::string::npos &&
                 !target->IsImmuned() && !target->IsCantChangedPosition())
                 ThrowSystem::KnockUp(target, 0.8f, 8);
-            if (EffectAtTarget) EffectAtTarget->SpawnAt(target->Position());
+            SpawnAt(EffectAtTarget, target->Position());
             const std::optional<HardState> state = ParseEnum<HardState>(attribute.PropertiesName);
             if (!state) continue;
             const CCToken token =

@@ -125,8 +125,8 @@ void AllureAction::ApllyAllureAction(const Ref<ICharacter>& caster, const Ref<IC
 
 /// Shows the effect for as long as the charm lasts.
 Ref<EffectBehaviour> AllureAction::Show(const Ref<ICharacter>& victim, const SoftCCValueTimer& charm) const {
-    if (!Vfx || charm.TotalTime <= 0) return nullptr;
-    const Ref<SceneObject> effect = Vfx->SpawnOn(victim->GetTransform(), true, 0, charm.TotalTime);
+    if (charm.TotalTime <= 0) return nullptr;
+    const Ref<SceneObject> effect = SpawnOn(Vfx, victim, true, 0, charm.TotalTime);
     return effect ? effect->Get<EffectBehaviour>() : nullptr;
 }
 

@@ -25,8 +25,8 @@ void CountedEffect::IncreaseAmountCounter() {
     // An effect on the victim gets here when the attack is made, but the attack is counted again when it hits
     // or misses. So one more is subtracted here.
     current_ -= type == EEffectOnNormalAttack::OnCaster ? stack : stack + 1;
-    if (rigInGame_ || !_Owner || !_Vfx) return;
-    if (const Ref<SceneObject> shown = _Vfx->SpawnOn(_Owner->GetTransform(), true))
+    if (rigInGame_) return;
+    if (const Ref<SceneObject> shown = SpawnOn(_Vfx, _Owner, true))
         rigInGame_ = shown->Get<EffectBehaviour>();
 }
 

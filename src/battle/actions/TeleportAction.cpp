@@ -47,7 +47,7 @@ void TeleportAction::DoInit(Caster caster, const Characters& targets, const Visi
         const Ref<ICharacter>& to = TargetMoveTo_.front();
         if (!unit || !to) continue;
         caching[unit] = poitionToTeleport->Func(caster, to);
-        if (EffectOnTarget) EffectOnTarget->SpawnOn(to->GetTransform(), true);
+        SpawnOn(EffectOnTarget, to, true);
     }
 }
 
@@ -65,8 +65,8 @@ void TeleportAction::DoUpdate(Caster caster, const Characters& targets, float de
             break;
         case StateTransform::Reached:
             if (!DoReached(caster, extra)) break;
-            if (EffectOnCaster && caster)
-                if (Ref<SceneObject> effect = EffectOnCaster->SpawnAt(caster->Position()))
+            if (caster)
+                if (Ref<SceneObject> effect = SpawnAt(EffectOnCaster, caster->Position()))
                     effect->transform.SetRotation(caster->GetTransform().Rotation());
             State = StateTransform::DoSomething;
             break;
@@ -98,7 +98,7 @@ bool TeleportAction::DoTransforming(Caster caster) {
             continue;
         }
         const Vector3 place = poitionToTeleport->Func(caster, to);
-        if (EffectAtPositionAppear) EffectAtPositionAppear->SpawnAt(place);
+        SpawnAt(EffectAtPositionAppear, place);
         if (AIController* controller = unit->Owner().Get<AIController>();
             controller && controller->aIBehavior)
             controller->aIBehavior->SwitchTarget(to);
@@ -188,7 +188,7 @@ void ThrowAction::Act(Caster caster, const Characters& targets, const Visitors& 
         const Ref<ICharacter> unit = targets[i], to = FindTarget(caster);
         if (!unit || !unit->IsAlive() || !to) continue;
         const Vector3 place = poitionToTeleport->Func(caster, to);
-        if (EffectAtPositionAppear) EffectAtPositionAppear->SpawnAt(place);
+        SpawnAt(EffectAtPositionAppear, place);
         Teleport(caster, unit, place, place);
     }
 }

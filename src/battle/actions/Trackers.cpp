@@ -17,7 +17,7 @@ void TrackingCharacter::Act(Caster by, const Characters& targets, const Visitors
         if (!target) continue;
         if (OnNormalAttack) attacks_.Add(this, target);
         if (OnUseSkill) skills_.Add(this, target);
-        if (_VFX) _VFX->SpawnOn(target->GetTransform(), true);
+        SpawnOn(_VFX, target, true);
         beAdded[target];
     }
 }

@@ -42,7 +42,7 @@ ChessManager& Roster() { return *GameManager::instance->heroesManager; }
 /// Shows small machines that leap from one place to another.
 void ShowLeap(const std::shared_ptr<VFXSettings>& vfx, Vector3 from, Vector3 to, float height,
               float seconds) {
-    if (const Ref<SceneObject> tiny = vfx ? vfx->SpawnAt(from) : nullptr)
+    if (const Ref<SceneObject> tiny = SpawnAt(vfx, from))
         AbilityManager::Instance().Run(
             AbilityManager::ITinyMechJump(tiny, from, to, height, seconds, to, to.y, {}));
 }
@@ -208,7 +208,7 @@ Routine Mech5::RoutineMerge() {
 void Mech5::OnSuperMechDie(const Ref<ICharacter>&) {
     if (std::exchange(deadExecuted_, true)) return;
     Mech->OnPrevDead.Remove<&Mech5::OnSuperMechDie>(this);
-    if (MechDisappear) MechDisappear->SpawnOn(Mech->GetTransform(), true);
+    SpawnOn(MechDisappear, Mech, true);
     ChessManager::Units alive;
     for (const Unit& piece : std::exchange(chosenPieces_, {}))
         if (piece && EjectPiece(piece)) alive.push_back(piece);

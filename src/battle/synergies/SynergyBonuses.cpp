@@ -134,7 +134,7 @@ void NagaSynergy::Reset() {
 void RangerSynergy::Act(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& target : targets) {
         if (!target || !RollChance(ChanceApplyRanger)) continue;
-        if (Effect) Effect->SpawnOn(target->GetTransform(), true);
+        SpawnOn(Effect, target, true);
         chosen_.AddOnce(this, target);
         speed_.Add(target, Stat::AttackSpeed, CopyOf(_PercentAttackSpeed), this);
     }

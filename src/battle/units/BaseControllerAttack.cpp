@@ -280,7 +280,7 @@ void ActOnVictim(BasicAttackData& attack, const Ref<BaseCharacter>& victim) {
 void Announce(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim,
               const ResultDamaged& result) {
     AnnounceBasicHitSystem::ActtackCompleted(attacker, victim, result);
-    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, victim->Position());
+    HUDTextManager::SpawnHUD(result, victim->Position());
 }
 }  // namespace
 

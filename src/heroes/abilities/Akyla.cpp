@@ -80,7 +80,7 @@ void AkylaUltimateAbility::Initialize(AbilityController&) {
     TargetableSystem::Instance().SkillTarget(Owner_->UDID, target_->UDID);
     Follow(SpeedMarkSuriken);
     distance_ = KMathf::CurrentRange(*Owner_, *target_);
-    seen_ = VFXSuriken ? VFXSuriken->SpawnAt(Owner_->Position()) : nullptr;
+    seen_ = SpawnAt(VFXSuriken, Owner_->Position());
     FlipTo(true);
     hidden_ = MakePooled<CCConst_>(0.0f, true);
     Owner_->DoCantBeChosen(hidden_, this);
@@ -97,11 +97,11 @@ void AkylaUltimateAbility::StarHits() {
     if (IsLevel3 && distance_ > RangeTrigger && AOEExplosion && ExplosionDamaged) {
         Characters near;
         AOEExplosion->Func(Owner_, way_->Current(), near);
-        if (VFxExplosion) VFxExplosion->SpawnAt(way_->Current());
+        SpawnAt(VFxExplosion, way_->Current());
         ExplosionDamaged->Act(Owner_, near, extra);
     }
     if (Damaged) Damaged->Act(Owner_, {target_}, extra);
-    if (!CameraShakeSurikenHit.empty()) Shaker::Shake(CameraShakeSurikenHit);
+    Shaker::Shake(CameraShakeSurikenHit);
 }
 
 /// Makes Akyla leap. With `isAway` she lands on the free cell beside her that is farthest from the target,
@@ -148,7 +148,7 @@ void AkylaUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
         Owner_->SetPosition(way_->Calculate(deltaTime));
         if (!way_->IsCompleted()) return;
         if (Damaged) Damaged->Act(Owner_, {target_}, Controller_->GetAllModifier());
-        if (!CameraShakeAkylaPunch.empty()) Shaker::Shake(CameraShakeAkylaPunch);
+        Shaker::Shake(CameraShakeAkylaPunch);
         if (!Owner_ || !target_) return Completed();
         FlipTo(false);
         Owner_->Controller().SetTarget(target_);

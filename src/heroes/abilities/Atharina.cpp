@@ -61,7 +61,7 @@ void AtharinaAbility1::DoUpdate(AbilityController&, float deltaTime) {
 }
 
 void AtharinaAbility1::Reward(const Ref<ICharacter>& fallen) {
-    if (Vfx_) Vfx_->SpawnAt(fallen->Position());
+    SpawnAt(Vfx_, fallen->Position());
     if (PercentAttackReceive > 0)
         Attack_->flatValue =
             std::min(Attack_->flatValue + PercentAttackReceive * fallen->OriginAttackDamge / 100,
@@ -81,8 +81,8 @@ void AtharinaUltimateAbility::Initialize(AbilityController&) {
     pulse_ = {};
     if (!Owner_) return Completed();
     withoutFuryGain_.AddOnce(this, Owner_);
-    if (EffectOnCaster) EffectOnCaster->SpawnOn(Owner_->GetTransform(), false, 0, Duration);
-    if (EffectRange) EffectRange->SpawnOn(Owner_->GetTransform(), false, 0, Duration);
+    SpawnOn(EffectOnCaster, Owner_, false, 0, Duration);
+    SpawnOn(EffectRange, Owner_, false, 0, Duration);
     if (PercentDecreaseDamaged > 0)
         guard_.Add(Owner_, Stat::DamageReduction,
                    MakePooled<SoftCCValueTimer>(Duration, 0.0f, PercentDecreaseDamaged), this);

@@ -85,7 +85,7 @@ void BerthaAbility1::Mark() {
     if (Term_) Term_->Func(Owner_, Owner_->Position(), found);
     teammate_ = found.empty() ? nullptr : found.front().As<BaseCharacter>();
     if (!teammate_) return Completed();
-    if (VfxInTeammate_) VfxInTeammate_->SpawnOn(teammate_->GetTransform(), true, Owner_->skinId);
+    SpawnOn(VfxInTeammate_, teammate_, true, Owner_->skinId);
     if (PercentIncreaseDefense <= 0) return;
     const float percent = PercentIncreaseDefense.Accept(Controller_->GetAllModifier());
     teammate_->Give(Stat::Defense, MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, percent, 0.0f), this);
@@ -146,7 +146,7 @@ void BerthaUltimateAbility::Initialize(AbilityController&) {
     if (!Owner_) return Completed();
     position_ = FindPoint_ ? FindPoint_->Func(Owner_, Owner_) : Owner_->Position();
     position_.y = 0;
-    if (VfxZone_) VfxZone_->SpawnAt(position_);
+    SpawnAt(VfxZone_, position_);
     Shaker::Shake("BerthaUltimate");
 }
 
@@ -156,8 +156,8 @@ void BerthaUltimateAbility::DoUpdate(AbilityController& controller, float deltaT
     if (currentTime_ <= Duration && effectPulse_.IsDue(currentTime_, IntervalEffectSpawn)) Scatter();
     if (pulse_.IsDue(currentTime_, Interval)) DoActions(controller, deltaTime);
     if (currentTime_ <= Duration) return;
-    if (VfxExplosion_) VfxExplosion_->SpawnAt(position_);
-    if (!ShakeName.empty()) Shaker::Shake(ShakeName);
+    SpawnAt(VfxExplosion_, position_);
+    Shaker::Shake(ShakeName);
     Completed();
 }
 

@@ -78,7 +78,7 @@ void PetrifyingGazeAbility::Initialize(AbilityController& controller) {
     Characters targets;
     targetFinder->Func(Owner_, Owner_->Position(), targets);
     if (createDamageConfig) createDamageConfig->Act(Owner_, targets, controller.GetAllModifier());
-    if (petrifyingGazeVfxSettings) petrifyingGazeVfxSettings->SpawnOn(Owner_->GetTransform());
+    SpawnOn(petrifyingGazeVfxSettings, Owner_);
     for (const Ref<ICharacter>& unit : targets) {
         if (!unit || unit->IsDied() || HasTimedShield(unit)) continue;
         unit->DoStone(MakePooled<CCValueTimer>(stoneDuration), this);
@@ -100,7 +100,7 @@ void HellishRageAbility::DoUpdate(AbilityController& controller, float) {
     for (const Ref<ICharacter>& unit : targets) {
         if (!unit || unit->IsDied()) continue;
         BurnedDamagedManager::Apply(Owner_, unit, igniteBurnedConfig.DeepCopy());
-        if (hellishRageBurnVfxSettings) hellishRageBurnVfxSettings->SpawnOn(unit->GetTransform());
+        SpawnOn(hellishRageBurnVfxSettings, unit);
     }
 }
 

@@ -40,7 +40,7 @@ void ChironShield::Reflect(Unit attacker, Unit victim) const {
     const ResultDamaged result = unit->OnTakeDamagedIgnoreNotify(
         damage.Accept(extra_) * SkillDamage::Factor(victim, unit), TypeReflection, false,
         victim.As<BaseCharacter>(), IgnoreResistant::None);
-    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, unit->Position());
+    HUDTextManager::SpawnHUD(result, unit->Position());
 }
 
 // --- Ability "Learning by Pain"
@@ -107,7 +107,7 @@ int ChironUltimateAbility::SpendLessons() const {
 }
 
 void ChironUltimateAbility::DoActions(AbilityController& controller, float) {
-    if (EffectOnChiron_) EffectOnChiron_->SpawnOn(Owner_->GetTransform());
+    SpawnOn(EffectOnChiron_, Owner_);
     const float share = PercentHealing + static_cast<float>(SpendLessons()) * PercentExtra;
     if (PercentExtraHealChiron > 0)
         HealingSystem::Heal(Owner_, {Owner_}, share * Owner_->AttackDamage() * PercentExtraHealChiron, {}, 0);
@@ -117,7 +117,7 @@ void ChironUltimateAbility::DoActions(AbilityController& controller, float) {
     for (const Ref<ICharacter>& unit : pupils) {
         if (!unit) continue;
         HealingSystem::Heal(Owner_, {unit}, share * unit->AttackDamage(), {}, 0);
-        if (HealingEFfect_) HealingEFfect_->SpawnOn(unit->GetTransform(), true);
+        SpawnOn(HealingEFfect_, unit, true);
     }
     if (RangeTaunt < 1) return;
     Characters enemies;

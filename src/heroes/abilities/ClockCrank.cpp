@@ -35,7 +35,7 @@ void ClockCrankAbility1::Exit(AbilityController&) {
 void ClockCrankUltimateAbility::Initialize(AbilityController& controller) {
     pull_ = {};
     PullAbility::Initialize(controller);
-    if (Target && !CameraShakeHandLanch.empty()) Shaker::Shake(CameraShakeHandLanch);
+    if (Target) Shaker::Shake(CameraShakeHandLanch);
 }
 void ClockCrankUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
     if (State == HookState::Fly && Owner_ && Owner_->IsHexed()) return Completed();
@@ -74,7 +74,7 @@ void ClockCrankUltimateAbility::Pulled() {
         if (const Ref<BaseCharacter> hero = unit.As<BaseCharacter>();
             hero && hero->IdTeam() == Owner_->IdTeam())
             hero->Controller().SetTarget(Target);
-    if (!CameraShakePulled.empty()) Shaker::Shake(CameraShakePulled);
+    Shaker::Shake(CameraShakePulled);
     Completed();
 }
 

@@ -56,7 +56,7 @@ void DingerAbility1::Hit(const Ref<ICharacter>&, const Characters& hits, KSkill:
     }
     for (const Ref<ICharacter>& unit : struck) {
         if (!unit) continue;
-        if (VFxHit_) VFxHit_->SpawnAt(unit->Position());
+        SpawnAt(VFxHit_, unit->Position());
         if (StunTime > 0) unit->DoStun(MakePooled<CCValueTimer>(StunTime.Accept(power)), Owner_);
         if (!Damaged_ || !SubTerm_) continue;
         Characters near;

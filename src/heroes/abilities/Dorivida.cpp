@@ -39,7 +39,7 @@ void DorividaAbility1::Splash(const Ref<IDamagedAble>& victim) {
         around.erase(at);
         if (SilientTime > 0) victim->DoSilent(MakePooled<CCValueTimer>(SilientTime), Owner_);
     }
-    if (VFXAtSpec) VFXAtSpec->SpawnAt(Owner_->Position());
+    SpawnAt(VFXAtSpec, Owner_->Position());
     if (Damaged) Damaged->Act(Owner_, around, Controller_ ? Controller_->GetAllModifier() : Visitors());
 }
 
@@ -61,7 +61,7 @@ void DorividaUltimateAbility::Initialize(AbilityController& controller) {
         flyToTargetConfig->targetMoveTo->Func(Owner_, Owner_->Position(), found);
         ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), found);
     }
-    if (dorividaTrailVfxSettings) dorividaTrailVfxSettings->SpawnOn(Owner_->GetTransform(), true);
+    SpawnOn(dorividaTrailVfxSettings, Owner_, true);
 }
 
 void DorividaUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {

@@ -50,7 +50,7 @@ void DuskAbility1::AddJavelin(const Ref<ICharacter>& target) {
     WithdrawJavelin(target);
     LoseJavelins(target);
     TurnOff(withdrawJavelinVfxSettings);
-    if (withdrawJavelinVfxSettings) withdrawJavelinVfxSettings->SpawnOn(target->GetTransform());
+    SpawnOn(withdrawJavelinVfxSettings, target);
 }
 
 void DuskAbility1::LoseJavelins(const Ref<ICharacter>& target) {
@@ -103,7 +103,7 @@ float DuskSign30Ability1DamageNormalize::CalculateExtraWithData(const FlatValue&
 
 void AcuityElement::IncreaseStack() {
     ++CurrentJavelin_;
-    Ref<SceneObject> javelin = JavelinFX ? JavelinFX->SpawnOn(target->GetTransform()) : nullptr;
+    Ref<SceneObject> javelin = SpawnOn(JavelinFX, target);
     if (!javelin) return;
     static Random random;  // only for effects, so it is separate from the battle's random numbers
     javelin->transform.SetLocalPosition({0.1f, 1, 0.7f});

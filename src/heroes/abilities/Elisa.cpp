@@ -45,7 +45,7 @@ void ElisaUltimateAbility::Initialize(AbilityController&) {
     isTeleported_ = false;
     target_ = FindTarget();
     if (!target_) return Completed();
-    if (vfxOnMarkedTargetSettings) vfxOnMarkedTargetSettings->SpawnOn(target_->GetTransform());
+    SpawnOn(vfxOnMarkedTargetSettings, target_);
 }
 
 void ElisaUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
@@ -63,7 +63,7 @@ void ElisaUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
 void ElisaUltimateAbility::Teleport() {
     isTeleported_ = true;
     const Vector3 place = poitionToTele ? poitionToTele->Func(Owner_, target_) : Owner_->Position();
-    if (vfxAtTelePositionSettings) vfxAtTelePositionSettings->SpawnAt(place);
+    SpawnAt(vfxAtTelePositionSettings, place);
     if (auto* controller = Owner_->Owner().Get<AIController>(); controller && controller->aIBehavior)
         controller->aIBehavior->SwitchTarget(target_);
     Owner_->SetPosition(Displacement::Begin(Owner_, place));
@@ -122,7 +122,7 @@ void ElisaUltimateDamageNormalize::CreateDamage(const Ref<ICharacter>& unit, flo
 }
 
 void ElisaUltimateDamageNormalize::ShowHit(const Ref<ICharacter>& unit) const {
-    if (ultDameVfxSettings_ && unit) ultDameVfxSettings_->SpawnOn(unit->GetTransform(), true);
+    SpawnOn(ultDameVfxSettings_, unit, true);
 }
 
 // --- Ability "Weak Spot"

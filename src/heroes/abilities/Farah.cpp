@@ -43,11 +43,11 @@ void FarahAbility1::Killed(const Ref<ICharacter>&, const Ref<ICharacter>&) {
         return MakePooled<BuffConst_>(AbilityManager::TIME_BATTLE, percent, 0.0f);
     };
     if (currentKill_ == 2 && percentAtkDameSecondKill > 0) {
-        if (buffDameVfxSettings) buffDameVfxSettings->SpawnOn(Owner_->GetTransform(), true, 0, -1);
+        SpawnOn(buffDameVfxSettings, Owner_, true);
         Owner_->Give(Stat::AttackDamage, forBattle(percentAtkDameSecondKill), this);
         if (!createShieldConfig) StopCounting();
     } else if (currentKill_ == 1 && percentAtkSpeedFirstKill > 0) {
-        if (buffAtkSpeedVfxSettings) buffAtkSpeedVfxSettings->SpawnOn(Owner_->GetTransform(), true, 0, -1);
+        SpawnOn(buffAtkSpeedVfxSettings, Owner_, true);
         Owner_->Give(Stat::AttackSpeed, forBattle(percentAtkSpeedFirstKill), this);
         if (percentAtkDameSecondKill <= 0) StopCounting();
     }
@@ -93,13 +93,13 @@ void FarahUltimateAbility::Initialize(AbilityController&) {
     if (!Owner_) return Completed();
     EndEarlierOnes();
     if (vfxOnStart) vfxOnStart->InitChange(Owner_->GetTransform());
-    if (!screenShakeOnLand.empty()) Shaker::Shake(screenShakeOnLand);
+    Shaker::Shake(screenShakeOnLand);
     const Ref<ICharacter> target = FindTarget();
     if (!target) return Completed();
     for (const Ref<ICharacter>& unit : CCharacterManager::Instance().GetAllCharacter())
         if (unit && unit->IdTeam() != Owner_->IdTeam()) known_.push_back(unit);
     zonePosition_ = target->Position();
-    if (zoneVfxSettings) zoneVfxSettings->SpawnAt(zonePosition_);
+    SpawnAt(zoneVfxSettings, zonePosition_);
     target->DoTaunt(MakePooled<CCValueTimer>(zoneDuration), Owner_);
     UpdateZone(true);
     if (isBlockReceiveMana) withoutFuryGain_.AddOnce(this, Owner_);
@@ -176,7 +176,7 @@ void FarahUltimateAbility::Echo(const Ref<BaseCharacter>&, const Ref<BaseCharact
     for (const Ref<ICharacter>& unit : inZone_) {
         if (!unit || !unit->IsTargetable()) continue;
         SkillDamage::Deal(Owner_, unit, damage, syncDamageType);
-        if (syncDameVfxSettings) syncDameVfxSettings->SpawnOn(unit->GetTransform());
+        SpawnOn(syncDameVfxSettings, unit);
     }
 }
 

@@ -103,9 +103,9 @@ void GolemusUltimateAbility::Land() {
     const Vector3 landed{thrown_->Position().x, 0, thrown_->Position().z};
     constexpr float kThere = 0.5f;
     if (glm::distance(landed, Vector3{place.x, 0, place.z}) > kThere) return;
-    if (EffectAtTarget) EffectAtTarget->SpawnAt(landed);
+    SpawnAt(EffectAtTarget, landed);
     if (!Grounded_) return;
-    if (!CameraShake.empty()) Shaker::Shake(CameraShake);
+    Shaker::Shake(CameraShake);
     Grounded_->Func(Owner_, landed, found_);
     const float seconds = DurationByLostHp(*Owner_, Stun, ExtraPerUnit, PercentHpAsUnit, MaxExtra);
     for (size_t i = 0; i < found_.size(); ++i)
@@ -132,7 +132,7 @@ void GolemusShieldMaxHp::Act(KSkill::Caster caster, const Characters& targets, c
 }
 
 void GolemusShieldMaxHp::AddShield(Unit victim, KSkill::Caster caster, const Visitors& extra) {
-    if (EffectOnTarget) EffectOnTarget->SpawnOn(victim->GetTransform(), true, 0, -1);
+    SpawnOn(EffectOnTarget, victim, true);
     Give(victim, caster, extra, lifetime_);
     OnShieldCreated(*this);
 }

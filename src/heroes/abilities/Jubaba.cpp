@@ -42,14 +42,14 @@ void JubabaAbility1::DoHex(const Ref<BaseCharacter>& victim) {
     beHexed_.push_back(victim);
     const CCToken hex = MakePooled<CCValueTimer>(HexTime, true);
     victim->DoHex(hex, this);
-    if (HitEffect) HitEffect->SpawnAt(victim->Position());
+    SpawnAt(HitEffect, victim->Position());
     OnEnemyHexed(victim, hex);
     if (!victim || !victim->IsHexed()) return;
     // The victim must not walk off between two hops.
     const CCToken root = MakePooled<CCValueTimer>(HexTime, true);
     victim->DoRoot(root, this);
     if (const Ref<SceneObject> model = victim->characterModel()) model->SetActive(false);
-    if (HexModel) HexModel->SpawnOn(victim->GetTransform(), true, 0, HexTime * 2);
+    SpawnOn(HexModel, victim, true, 0, HexTime * 2);
     hopping_.push_back({victim, hex, root, 0, 0});
 }
 
@@ -86,7 +86,7 @@ void JubabaAbility1::Hop(Hopping& hopping) const {
 void JubabaAbility1::Finish(const Hopping& hopping) {
     const Ref<BaseCharacter>& victim = hopping.victim;
     if (!victim) return;
-    if (HitEffect) HitEffect->SpawnAt(victim->Position());
+    SpawnAt(HitEffect, victim->Position());
     if (HexModel) HexModel->RemoveFrom(victim->GetTransform());
     if (const Ref<SceneObject> model = victim->characterModel()) model->SetActive(true);
     victim->RemoveHex(hopping.hex, this);

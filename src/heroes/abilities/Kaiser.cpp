@@ -20,9 +20,7 @@ void KaiserUltimateAbility::Initialize(AbilityController& controller) {
     if (!found.empty()) Target = found.front().As<BaseCharacter>();
     if (!Target) return Completed();
     Target->DoTaunt(MakePooled<CCConst_>(Duration), Owner_);
-    if (Vfx_)
-        for (const Ref<BaseCharacter>& unit : {Target, Owner_})
-            Vfx_->SpawnOn(unit->GetTransform(), false, 0, Duration);
+    for (const Ref<BaseCharacter>& unit : {Target, Owner_}) SpawnOn(Vfx_, unit, false, 0, Duration);
     for (const Ref<KSkill::Action>& action : {Attack, DecreaseDamage, Steal})
         if (action) action->Act(Owner_, {Target}, controller.GetAllModifier());
 }

@@ -124,7 +124,7 @@ void KeepyUltimateAbility::Initialize(AbilityController& controller) {
     constexpr float kHidden = 2;
     Owner_->DoCantBeChosen(hidden_ = MakePooled<CCConst_>(kHidden), this);
     TargetableSystem::Instance().SkillTarget(Owner_->UDID, target_->UDID);
-    if (VfxItSelf_) VfxItSelf_->SpawnOn(Owner_->GetTransform());
+    SpawnOn(VfxItSelf_, Owner_);
     Owner_->GetTransform().LookAt(target_->Position());
 }
 
@@ -145,7 +145,7 @@ void KeepyUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
     if (!Owner_->IsCanMove()) return;  // waits as long as necessary
     if (!target_) return Report();
     constexpr float kReached = 0.5f, kTurns = 1;
-    if (VfxTrail_) VfxTrail_->SpawnOn(Owner_->GetTransform(), true);
+    SpawnOn(VfxTrail_, Owner_, true);
     way_ = MakePooled<FollowTrajectory>(Owner_->Position(), Ref<SceneObject>(&target_->Owner()), DashSpeed,
                                         kReached, kTurns);
     time_ = 0;
@@ -195,8 +195,8 @@ void KeepyUltimateAbility::Strike(const Ref<BaseCharacter>& victim, const Damage
     const ResultDamaged result =
         victim->TakeKeppyDamaged(amount, damage.TypeOfDamaged, damage.IsCritical, Owner_);
     if (StunTime > 0) victim->DoStun(MakePooled<CCValueTimer>(StunTime), this);
-    if (VfxHit_) VfxHit_->SpawnAt(Owner_->Position() + way * 1.5f, way);
-    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, place);
+    SpawnAt(VfxHit_, Owner_->Position() + way * 1.5f, way);
+    HUDTextManager::SpawnHUD(result, place);
 }
 
 void KeepyUltimateAbility::Land() {

@@ -59,14 +59,14 @@ Ref<BaseCharacter> MiduAbility1::FindAllyInUltimate() const {
 
 void MiduAbility1::DoActions(AbilityController&, float) {
     if (!Owner_) return Completed();
-    if (VFXBuff) VFXBuff->SpawnOn(Owner_->GetTransform(), true);
+    SpawnOn(VFXBuff, Owner_, true);
     KSkill::ActAll(Buffs_, Owner_, characters_, Owner_->GetPowerSpellFactor());
     const Ref<BaseCharacter> ridden = IsLevel2 || IsLevel3 ? FindAllyInUltimate() : nullptr;
     if (!ridden) return;
     // Buffs the ally that Midu rides, too. It joins `characters_`, so it gets the buffs twice from the next
     // time on.
     KSkill::ActAll(Buffs_, Owner_, {ridden}, Owner_->GetPowerSpellFactor());
-    if (VFXBuff) VFXBuff->SpawnOn(ridden->GetTransform(), true);
+    SpawnOn(VFXBuff, ridden, true);
     if (std::ranges::find(characters_, Ref<ICharacter>(ridden)) != characters_.end()) return;
     Defend(ridden);
     characters_.push_back(ridden);
@@ -146,7 +146,7 @@ void MiduUltimateAbility::TakeOff() {
     hasTakenOff_ = true;
     flight_ = MakePooled<ParabolTrajectory>(Owner_->Position(), Ref<SceneObject>(&AllyAttach->Owner()),
                                             SpeedToAttach);
-    if (Trail) Trail->SpawnOn(Owner_->GetTransform(), true);
+    SpawnOn(Trail, Owner_, true);
     for (const auto state :
          {HardState::CantBeChosen, HardState::IgnoreAllDamage, HardState::Ignored, HardState::Disarm})
         states_.Add(Owner_, state, MakePooled<CCConst_>(0.0f, true), Owner_);
@@ -172,7 +172,7 @@ void MiduUltimateAbility::DoUpdate(AbilityController& controller, float deltaTim
     if (!flight_->IsCompleted()) return;
     flight_ = nullptr;
     DoActions(controller, deltaTime);
-    if (VFXAtLinker && AllyAttach) VFXAtLinker->SpawnOn(AllyAttach->GetTransform(), true);
+    SpawnOn(VFXAtLinker, AllyAttach, true);
 }
 
 void MiduUltimateAbility::DoActions(AbilityController& controller, float) {
@@ -190,7 +190,7 @@ void MiduUltimateAbility::Ride() {
     if (!furyPulse_.IsDue(currentTimeAttach_, Interval)) return;
     AllyAttach->SetFury(
         std::min(static_cast<float>(AllyAttach->MaxFury()), AllyAttach->Fury() + FuryRegenPerTick.value_));
-    if (EffectFury) EffectFury->SpawnAt(AllyAttach->Position());
+    SpawnAt(EffectFury, AllyAttach->Position());
 }
 
 /// Puts Midu on a cell behind the ally, or else on any free cell.

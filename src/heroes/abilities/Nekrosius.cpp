@@ -49,7 +49,7 @@ void NekrosiusAbility1::DoUpdate(AbilityController&, float deltaTime) {
 void NekrosiusAbility1::Debuff(const Ref<ICharacter>& unit) {
     EnemyDebuffData data{unit, nullptr, nullptr};
     wounded_.AddOnce(this, unit);
-    if (grievousWoundsVfxSettings) grievousWoundsVfxSettings->SpawnOn(unit->GetTransform(), true);
+    SpawnOn(grievousWoundsVfxSettings, unit, true);
     if (percentDecreasePhysicResist > 0) {
         data.resist =
             MakePooled<DebuffTimer_>(AbilityManager::TIME_BATTLE, 0.0f, -percentDecreasePhysicResist);
@@ -60,7 +60,7 @@ void NekrosiusAbility1::Debuff(const Ref<ICharacter>& unit) {
         burn->PercentMaxHP = percentMaxHPBurn;
         BurnedDamagedManager::Apply(Owner_, unit, burn);
         data.burn = burn;
-        if (signatureBurnedVfxSettings) signatureBurnedVfxSettings->SpawnOn(unit->GetTransform(), true);
+        SpawnOn(signatureBurnedVfxSettings, unit, true);
     }
     debuffDatas_.push_back(std::move(data));
 }

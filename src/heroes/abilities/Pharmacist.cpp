@@ -17,9 +17,8 @@ DESCRIBE(PharmacistUltimateAbility,
                  percentRecoveryBasedOnMissingHealthBonus, buffDuration, bubbleVfx, CameraShake));
 
 void PharmacistAbility1::Initialize(AbilityController&) {
-    CloudInGame_ = nullptr;
     if (!Owner_) return Completed();
-    if (CloudPoision) CloudInGame_ = CloudPoision->SpawnOn(Owner_->GetTransform(), true);
+    CloudInGame_ = SpawnOn(CloudPoision, Owner_, true);
     Use(Owner_->CurrentHpPercent() > HPTriggerEndAbility);
     Owner_->OnChangeHPPercent.Add<&PharmacistAbility1::Checked>(this);
 }
@@ -59,7 +58,7 @@ void PharmacistAbility1::DoActions(AbilityController& controller, float) {
 
 void PharmacistAbility1::Explode(AbilityController& controller) {
     CurrentCooldownExplosion_ = 0;
-    if (ExplosionVFX) ExplosionVFX->SpawnAt(Owner_->Position());
+    SpawnAt(ExplosionVFX, Owner_->Position());
     const Characters units = InCloud();
     if (DamagedExplosion) DamagedExplosion->Act(Owner_, units, controller.GetAllModifier());
     for (const Ref<ICharacter>& unit : units)
@@ -83,8 +82,8 @@ void PharmacistUltimateAbility::Initialize(AbilityController&) {
     recovery_.Add(Owner_, UnitNumber::PercentManaRecover, percentManaRecoverBonus);
     if (percentRecoveryBasedOnMissingHealthBonus > 0)
         Give(Stat::RecoveryOfMissingHP, 0, percentRecoveryBasedOnMissingHealthBonus / 100);
-    if (bubbleVfx) bubbleVfx->SpawnOn(Owner_->GetTransform(), true);
-    if (!CameraShake.empty()) Shaker::Shake(CameraShake);
+    SpawnOn(bubbleVfx, Owner_, true);
+    Shaker::Shake(CameraShake);
 }
 
 void PharmacistUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {

@@ -23,7 +23,7 @@ void PullAbility::Initialize(AbilityController& controller) {
     constexpr float kArrived = 1;
     hook_ = MakePooled<FollowTrajectory>(Owner_->Position(), Ref<SceneObject>(&Target->Owner()), Speed,
                                          kArrived, 0);
-    hand_ = HandFx ? HandFx->SpawnAt(Owner_->Position()) : nullptr;
+    hand_ = SpawnAt(HandFx, Owner_->Position());
 }
 
 void PullAbility::DoUpdate(AbilityController&, float deltaTime) {
@@ -33,7 +33,7 @@ void PullAbility::DoUpdate(AbilityController&, float deltaTime) {
     if (State == HookState::Fly) {
         hook_->Calculate(deltaTime);
         if (hook_->IsCompleted()) {
-            if (!CameraShakeReached.empty()) Shaker::Shake(CameraShakeReached);
+            Shaker::Shake(CameraShakeReached);
             if (!Reached()) return Completed();
             State = HookState::PullingBack;
         }

@@ -91,7 +91,7 @@ void RafikiUltimateAbility::Initialize(AbilityController& controller) {
         ModifyPositionWard(this);
     else
         PositionOfWard = PrevFindPoint ? PrevFindPoint->Func(Owner_) : Owner_->Position();
-    if (Ward) Ward->SpawnAt(PositionOfWard);
+    SpawnAt(Ward, PositionOfWard);
     SpawnNether(this);
 }
 
@@ -132,7 +132,7 @@ void RafikiUltimateAbility::ProcessAnotherUseSkill(const Ref<ICharacter>& unit,
 }
 
 void RafikiUltimateAbility::DrawBeam(Vector3 to) const {
-    if (VFXConfig) VFXSettings::Stretch(VFXConfig->SpawnAt(PositionOfWard), PositionOfWard + 2.0f * kUp, to);
+    VFXSettings::Stretch(SpawnAt(VFXConfig, PositionOfWard), PositionOfWard + 2.0f * kUp, to);
 }
 
 void RafikiUltimateAbility::TurnOffVFX() { TurnOff(Ward); }

@@ -40,8 +40,7 @@ void RagnukAbility1::RaiseShrines() {
         const auto at = free_.begin() + Random::Battle().Int(0, static_cast<int>(free_.size()));
         const Vector2Int cell = *at;
         free_.erase(at);
-        shrines_.push_back(
-            {cell, 0, ShrineVFX ? ShrineVFX->SpawnAt(BoardGeometryHexagon::PointFromGrid(cell)) : nullptr});
+        shrines_.push_back({cell, 0, SpawnAt(ShrineVFX, BoardGeometryHexagon::PointFromGrid(cell))});
     }
 }
 

@@ -41,7 +41,7 @@ void SethAbility1::CharacterDead(const Ref<SceneObject>& body) {
                                                    Speed, RadiusCollision, kTurns),
                       static_cast<float>(own.atkDamage) * PercentReceiveStats,
                       static_cast<float>(own.defense) * PercentReceiveStats,
-                      VfxSould ? VfxSould->SpawnAt(fallen->Position()) : nullptr});
+                      SpawnAt(VfxSould, fallen->Position())});
 }
 
 void SethAbility1::DoUpdate(AbilityController&, float deltaTime) {
@@ -81,7 +81,7 @@ void SethAbility1::Receive(const Soul& soul) {
 }
 void SethAbility1::Heal(const Ref<ICharacter>& unit, float amount) {
     HealingSystem::Heal(Owner_, {unit}, amount, Owner_->GetPowerSpellFactor(), 0);
-    if (VfxHeal && unit) VfxHeal->SpawnOn(unit->GetTransform(), true);
+    SpawnOn(VfxHeal, unit, true);
 }
 
 void SethAbility1::Exit(AbilityController&) {

@@ -15,7 +15,7 @@ void TomeeUltimateAbility::Initialize(AbilityController&) {
     if (!Owner_ || !projectileTargetFinder || !tomeeProjectileActionConfig) return Completed();
     projectileTargetFinder->Func(Owner_, Owner_->Position(), targets_);
     if (targets_.empty()) return Completed();
-    if (lockTargetVfxSettings) lockTargetVfxSettings->SpawnOn(targets_.front()->GetTransform(), true);
+    SpawnOn(lockTargetVfxSettings, targets_.front(), true);
     duel_.AddOnce(this, targets_.front());
     duel_.AddOnce(this, Owner_);
     KSkill::LinearProjectile& shot = *tomeeProjectileActionConfig;

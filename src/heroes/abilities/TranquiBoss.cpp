@@ -39,7 +39,7 @@ void TranquiBossAbility1::Bind(const Ref<ICharacter>& unit) {
     unit->DoRoot(MakePooled<CCValueTimer>(duration), this);
     KSkill::BreakShield::BreakAllShields(unit);
     bound_.push_back({unit, unit->IsRooted()});
-    if (abilityVfxSettings) abilityVfxSettings->SpawnOn(unit->GetTransform(), false, 0, duration);
+    SpawnOn(abilityVfxSettings, unit, false, 0, duration);
 }
 
 void TranquiBossAbility1::Drain() {
@@ -89,7 +89,7 @@ void StormBlow::Strike(const Ref<BaseCharacter>& boss, BasicAttackData& attack, 
 void TranquiBossAbility2::Initialize(AbilityController&) {
     currentShieldTimer_ = duration;
     if (!Owner_) return Completed();
-    if (shieldVfx) shieldVfx->SpawnOn(Owner_->GetTransform(), false, 0, duration);
+    SpawnOn(shieldVfx, Owner_, false, 0, duration);
     blockBurnTimer_ = MakePooled<CCValueTimer>(duration);
     Owner_->DoDontReceiveDameBurn(blockBurnTimer_, this);
     decreaseDameInputTimer_ = MakePooled<BuffTimer_>(duration, 0.0f, percentDecreaseDame);

@@ -55,7 +55,7 @@ void TurkAbility1Sub::Initialize(AbilityController&) {
         const Vector2Int cell = FindBack();
         if (!Is_::GridValid(cell)) break;
         const Vector3 place = BoardGeometryHexagon::KPointFromGrid(cell);
-        poisions_.push_back({cell, PoisionBoxVFx ? PoisionBoxVFx->SpawnAt(place) : nullptr});
+        poisions_.push_back({cell, SpawnAt(PoisionBoxVFx, place)});
     }
     if (poisions_.empty()) return Completed();
     constexpr float kTurns = 0.5f;
@@ -167,7 +167,7 @@ void TurkUltimateAbility::Reveal() {
     Owner_->RemoveCantBeChosen(invisible_, this);
     invisible_ = nullptr;
     if (Change) Change->Reset();
-    if (EffectAppear) EffectAppear->SpawnOn(Owner_->GetTransform());
+    SpawnOn(EffectAppear, Owner_);
     ChangeTo(TurkStateUtimate::Attack);
 }
 

@@ -95,7 +95,7 @@ void ViktorAbility1::Initialize(AbilityController& controller) {
     ElectricPlace::Initialize(controller);
     counter_.clear();
     cachingStuned_.clear();
-    if (VfxTrap) VfxTrap->SpawnAt(place_);
+    SpawnAt(VfxTrap, place_);
 }
 
 void ViktorAbility1::Find(Characters& found) {
@@ -130,7 +130,7 @@ void ViktorAbility1::Stack(const Ref<ICharacter>& unit) {
 
 void ViktorAbility1::Strike(const Ref<ICharacter>& unit) {
     cachingStuned_.push_back(unit);
-    if (victorAbility1HitVFXSettings) victorAbility1HitVFXSettings->SpawnOn(unit->GetTransform(), true);
+    SpawnOn(victorAbility1HitVFXSettings, unit, true);
     unit->DoStun(MakePooled<CCValueTimer>(Stun), Owner_);
     if (Damaged) Damaged->Act(Owner_, {unit}, Owner_->GetPowerSpellFactor());
     OnAbility1DamageCharacter(unit);
@@ -153,7 +153,7 @@ void ViktorAbility1::Exit(AbilityController& controller) {
 
 void ViktorUltimateAbility::Initialize(AbilityController& controller) {
     ElectricPlace::Initialize(controller);
-    const Ref<SceneObject> storm = VFXElectric ? VFXElectric->SpawnAt(place_) : nullptr;
+    const Ref<SceneObject> storm = SpawnAt(VFXElectric, place_);
     VFXElectricIngame_ = storm ? storm->Get<EffectBehaviour>() : nullptr;
 }
 
@@ -192,7 +192,7 @@ void ViktorUltimateAbility::DoActions(AbilityController& controller, float delta
     Find(found);
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), found);
     if (found.empty()) return;
-    if (!CameraShake.empty()) Shaker::Shake(CameraShake);
+    Shaker::Shake(CameraShake);
     const float share = percentAttackDamaged.Accept(Owner_->GetPowerSpellFactor());
     DamagedHasVistior value(Owner_->AttackDamage() * share, dmgType);
     for (const Ref<ICharacter>& unit : found) {
@@ -207,9 +207,8 @@ void ViktorUltimateAbility::DoActions(AbilityController& controller, float delta
 
 void ViktorUltimateAbility::ShowHit(const Ref<ICharacter>& unit) const {
     constexpr float kCloud = 5;
-    if (Hit) Hit->SpawnOn(unit->GetTransform(), true);
-    if (LineHitEffect)
-        VFXSettings::Stretch(LineHitEffect->SpawnAt(place_), place_ + kUp * kCloud, unit->Position());
+    SpawnOn(Hit, unit, true);
+    VFXSettings::Stretch(SpawnAt(LineHitEffect, place_), place_ + kUp * kCloud, unit->Position());
 }
 
 void ViktorUltimateAbility::Exit(AbilityController& controller) {

@@ -93,7 +93,7 @@ void WukongUltimateAbility::Initialize(AbilityController&) {
     strikes_ = {};
     isMoving_ = false;
     if (!Owner_) return Completed();
-    if (VFx) VFx->SpawnOn(Owner_->GetTransform(), true);
+    SpawnOn(VFx, Owner_, true);
 }
 
 void WukongUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
@@ -133,7 +133,7 @@ void WukongUltimateAbility::DoActions(AbilityController&, float) {
         if (!IsKnown(target)) {
             cachingTarget_.push_back(target);
             KnockUp(target);
-        } else if (!CameraShakePerHit.empty()) {
+        } else {
             Shaker::Shake(CameraShakePerHit);
         }
     }
@@ -141,7 +141,7 @@ void WukongUltimateAbility::DoActions(AbilityController&, float) {
 
 void WukongUltimateAbility::KnockUp(const Ref<ICharacter>& unit) {
     if (KnockUpTime <= 0 || unit->IsDied() || unit->IsImmuned() || unit->IsCantChangedPosition()) return;
-    if (!CameraShakePerKnockUp.empty()) Shaker::Shake(CameraShakePerKnockUp);
+    Shaker::Shake(CameraShakePerKnockUp);
     unit->DoStun(MakePooled<CCValueTimer>(StunTime), Owner_);
     ThrowSystem::KnockUp(unit, KnockUpTime, Height);
 }

@@ -109,8 +109,7 @@ public:
         const float amount = attacker->AttackDamage() * PercentDamagedBasedOnAttack;
         const ResultDamaged result = victim.As<BaseCharacter>()->OnTakeDamage(
             amount, amount, hit.TypeOfDamaged, false, attacker.As<BaseCharacter>(), 0, IgnoreResistant::None);
-        if (HUDTextManager* texts = HUDTextManager::instance.Get())
-            texts->SpawnHUD(result, victim->Position());
+        HUDTextManager::SpawnHUD(result, victim->Position());
     }
 };
 

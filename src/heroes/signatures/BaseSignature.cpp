@@ -93,7 +93,7 @@ void BaseSignature::PassOn(Unit victim, float damage) {
     if (!unit || !unit->IsTargetable() || damage <= 0) return;
     const ResultDamaged result = unit->OnTakeDamageLeoricSignatureCurse(
         damage * SkillDamage::Factor(Owner_, unit), DamageType::Pure, false, Owner_);
-    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, unit->Position());
+    HUDTextManager::SpawnHUD(result, unit->Position());
 }
 
 int BaseSignature::UltimateLevel() const {

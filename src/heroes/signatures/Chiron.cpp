@@ -82,7 +82,7 @@ void ChironSign0::Protect() {
             Give(pupil, Stat::DamageReduction, 0, PercentDecreaseDamaged, Kind::Buff);
             Give(pupil, Stat::Healing, 0, PercentHealingAmplified, Kind::Buff);
         }
-        if (const Ref<SceneObject> effect = Vfx_ ? Vfx_->SpawnAt(Owner_->Position()) : nullptr)
+        if (const Ref<SceneObject> effect = SpawnAt(Vfx_, Owner_->Position()))
             Tween::MoveTo(effect, pupil->Position() + kUp, TimeEffectReched);
     }
 }

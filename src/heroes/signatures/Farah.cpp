@@ -34,7 +34,7 @@ private:
         if (victim == opponent_) return;
         opponent_ = victim;
         TurnOffVFX();
-        if (targetVfxSettings) targetVfxSettings->SpawnOn(victim->GetTransform());
+        SpawnOn(targetVfxSettings, victim);
     }
     int ReduceDamage(float damage, DamageType, bool, const Ref<BaseCharacter>& attacker,
                      const Ref<BaseCharacter>&) {

@@ -103,8 +103,7 @@ private:
         if (friends.empty()) return;
         HealingSystem::Heal(Owner_, friends,
                             PercentHealingBasedOnMaxHPRafiki * static_cast<float>(Owner_->MaxHP()), {}, 0);
-        for (const Ref<ICharacter>& unit : friends)
-            if (VfxHealing_) VfxHealing_->SpawnOn(unit->GetTransform());
+        for (const Ref<ICharacter>& unit : friends) SpawnOn(VfxHealing_, unit);
     }
     /// Puts a ward where Rafiki has killed an enemy. Kills by such wards leave wards, too.
     void SummonWard(const Ref<ICharacter>&, const Ref<ICharacter>& victim) {

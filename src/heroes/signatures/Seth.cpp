@@ -64,7 +64,7 @@ private:
     };
     void Terrify(const Ref<ICharacter>&, const Ref<ICharacter>&) {
         TurnOffVFX();
-        if (bloodShedVfxSettings) bloodShedVfxSettings->SpawnAt(Owner_->Position());
+        SpawnAt(bloodShedVfxSettings, Owner_->Position());
         Characters near;
         FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Owner_, Owner_->Position(), terrifyRange,
                                                                 RelationShip::Enemies, near);

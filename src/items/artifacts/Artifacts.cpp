@@ -75,7 +75,7 @@ public:
         if (sinceShockwave_ < TimeShockwave) return;
         sinceShockwave_ = 0;
         if (!KnockBack_) return;
-        if (VfxShockWave) VfxShockWave->SpawnAt(Owner_->Position());
+        SpawnAt(VfxShockWave, Owner_->Position());
         KnockBack_->Act(Owner_, FindNear(), controller.GetAllModifier());
     }
 
