@@ -87,8 +87,8 @@ void AllureAction::Act(Caster caster, const Characters&, const Visitors&) {
     casterCaching = unit;
     if (unit->skillController)
         unit->skillController->OnAnotherAbility.Add<&AllureAction::ApllyAllureActionFromNother>(this);
-    unit->WhenAttackHit.Add<&AllureAction::ApllyAllureAction>(this);
-    if (IsDecreaseDamagedFromAnother) unit->OnRecalculateDamaged.Add<&AllureAction::RecalculateDamaged>(this);
+    attacks_.AddOnce(this, unit);
+    if (IsDecreaseDamagedFromAnother) damage_.AddOnce(this, unit);
 }
 
 bool AllureAction::IsAffected(const Ref<ICharacter>& unit) const {
@@ -141,12 +141,11 @@ int AllureAction::RecalculateDamaged(float damage, DamageType, bool, const Ref<B
 void AllureAction::Reset() {
     TurnOff(Vfx);
     BeHitted.clear();
-    if (Ref<BaseCharacter> unit = casterCaching.As<BaseCharacter>()) {
-        if (unit->skillController)
-            unit->skillController->OnAnotherAbility.Remove<&AllureAction::ApllyAllureActionFromNother>(this);
-        unit->WhenAttackHit.Remove<&AllureAction::ApllyAllureAction>(this);
-        unit->OnRecalculateDamaged.Remove<&AllureAction::RecalculateDamaged>(this);
-    }
+    attacks_.Clear(this);
+    damage_.Clear(this);
+    if (casterCaching && casterCaching->skillController)
+        casterCaching->skillController->OnAnotherAbility.Remove<&AllureAction::ApllyAllureActionFromNother>(
+            this);
     casterCaching = nullptr;
 }
 

@@ -114,7 +114,7 @@ void Mech5::Build() {
     controller.Init(GameManager::instance, data);
     AddStatsOfPieces();
     ApplyArtifact();
-    Mech->OnPrevDead.Add<&Mech5::OnSuperMechDie>(this);
+    death_.AddOnce(this, Mech);
 
     constexpr int kFinest = 5;
     const int levels =
@@ -207,7 +207,7 @@ Routine Mech5::RoutineMerge() {
 
 void Mech5::OnSuperMechDie(const Ref<ICharacter>&) {
     if (std::exchange(deadExecuted_, true)) return;
-    Mech->OnPrevDead.Remove<&Mech5::OnSuperMechDie>(this);
+    death_.Clear(this);
     SpawnOn(MechDisappear, Mech, true);
     ChessManager::Units alive;
     for (const Unit& piece : std::exchange(chosenPieces_, {}))
@@ -257,9 +257,7 @@ void Mech5::BringBack(const Unit& piece) {
     unit->RemoveRoot(invulnerable_, this);
 }
 
-void Mech5::Exit(AbilityController&) {
-    if (Mech) Mech->OnPrevDead.Remove<&Mech5::OnSuperMechDie>(this);
-}
+void Mech5::Exit(AbilityController&) { death_.Clear(this); }
 
 /// Divides the totals of the great machine, such as its damage, among its pieces.
 void Mech5::DivideTotals() const {

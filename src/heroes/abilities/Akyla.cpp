@@ -25,17 +25,15 @@ DESCRIBE(AkylaUltimateAbility,
 void AkylaAbility1::Initialize(AbilityController&) {
     isDodged_ = isAttackBonusPending_ = isStarFlying_ = false;
     if (!Owner_) return Completed();
-    Owner_->FDodgeNormalAttack.Remove<&AkylaAbility1::Dodge>(this);
-    Owner_->FDodgeNormalAttack.Add<&AkylaAbility1::Dodge>(this);
+    dodge_.AddOnce(this, Owner_);
 }
 
 bool AkylaAbility1::Dodge(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>&) {
     isDodged_ = true;
-    Owner_->FDodgeNormalAttack.Remove<&AkylaAbility1::Dodge>(this);
+    dodge_.Clear(this);
     if (IsLevel2) {
         isAttackBonusPending_ = true;
-        Owner_->OnNormalAttackWhenDo.Remove<&AkylaAbility1::EffectBuff>(this);
-        Owner_->OnNormalAttackWhenDo.Add<&AkylaAbility1::EffectBuff>(this);
+        nextBlow_.AddOnce(this, Owner_);
     }
     if (IsLevel3 && Suriken && attacker) {
         isStarFlying_ = true;
@@ -47,7 +45,7 @@ bool AkylaAbility1::Dodge(const Ref<BaseCharacter>& attacker, const Ref<BaseChar
 // Strengthens Akyla's next blow, even if the ability has ended by then.
 void AkylaAbility1::EffectBuff(const Ref<BaseCharacter>& akyla, const Ref<BaseCharacter>&,
                                BasicAttackData& attack) {
-    akyla->OnNormalAttackWhenDo.Remove<&AkylaAbility1::EffectBuff>(this);
+    nextBlow_.Clear(this);
     attack.dmgDealt *= 1 + PercentIncreaseDamaged.Accept(akyla->GetPowerSpellFactor());
     isAttackBonusPending_ = false;
 }
@@ -64,7 +62,7 @@ void AkylaAbility1::DoUpdate(AbilityController&, float deltaTime) {
 void AkylaAbility1::Exit(AbilityController&) {
     if (isStarFlying_ && Suriken) Suriken->Reset();
     isStarFlying_ = false;
-    if (Owner_) Owner_->FDodgeNormalAttack.Remove<&AkylaAbility1::Dodge>(this);
+    dodge_.Clear(this);
 }
 
 // --- Ultimate "Flip and Follow"

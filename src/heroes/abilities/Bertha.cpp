@@ -67,8 +67,7 @@ void BerthaAbility1::Initialize(AbilityController&) {
     isPulsing_ = false;
     if (!Owner_) return Completed();
     if (TimeStun > 0) {
-        Owner_->OnNormalAttackHitted.Remove<&BerthaAbility1::BasicAttackHit>(this);
-        Owner_->OnNormalAttackHitted.Add<&BerthaAbility1::BasicAttackHit>(this);
+        blows_.AddOnce(this, Owner_);
         if (Owner_->skillController) {
             Owner_->skillController->OnAnotherAbility.Remove<&BerthaAbility1::Stun>(this);
             Owner_->skillController->OnAnotherAbility.Add<&BerthaAbility1::Stun>(this);
@@ -132,9 +131,8 @@ void BerthaAbility1::StunBurned(const Ref<ICharacter>& victim) {
 void BerthaAbility1::Exit(AbilityController&) {
     TurnOffVFX();
     teammate_ = nullptr;
-    if (!Owner_) return;
-    Owner_->OnNormalAttackHitted.Remove<&BerthaAbility1::BasicAttackHit>(this);
-    if (Owner_->skillController)
+    blows_.Clear(this);
+    if (Owner_ && Owner_->skillController)
         Owner_->skillController->OnAnotherAbility.Remove<&BerthaAbility1::Stun>(this);
 }
 

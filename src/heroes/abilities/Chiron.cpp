@@ -48,8 +48,7 @@ void ChironShield::Reflect(Unit attacker, Unit victim) const {
 void ChironAbility1::Initialize(AbilityController&) {
     lessons_ = 0;
     if (!Owner_) return Completed();
-    Owner_->OnTakeNormalAttackData.Remove<&ChironAbility1::IncreaseConquest>(this);
-    Owner_->OnTakeNormalAttackData.Add<&ChironAbility1::IncreaseConquest>(this);
+    blows_.AddOnce(this, Owner_);
 }
 
 void ChironAbility1::IncreaseConquest(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&,
@@ -82,7 +81,7 @@ void ChironAbility1::DoUpdate(AbilityController& controller, float deltaTime) {
 }
 
 void ChironAbility1::Exit(AbilityController&) {
-    if (Owner_) Owner_->OnTakeNormalAttackData.Remove<&ChironAbility1::IncreaseConquest>(this);
+    blows_.Clear(this);
     for (const Ref<ChironShield>& shield : shields_) {
         shield->Reset();
         GiveBack(shield);

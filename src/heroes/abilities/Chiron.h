@@ -5,6 +5,7 @@
 #include "battle/actions/ShieldActions.h"
 #include "battle/presentation/VFXSettings.h"
 #include "battle/services/ViewUltimate.h"
+#include "battle/values/UnitHook.h"
 #include "heroes/abilities/HeroAbility.h"
 
 namespace talvenor {
@@ -47,6 +48,7 @@ private:
 
     int lessons_ = 0;
     PooledList<Ref<ChironShield>> shields_;
+    UnitHook<&BaseCharacter::OnTakeNormalAttackData, &ChironAbility1::IncreaseConquest> blows_;
 };
 
 /// Heals allies by a share of their own attack damage, which grows with Chiron's lessons. Taunts the enemies

@@ -60,8 +60,7 @@ bool ClockCrankUltimateAbility::Reached() {
     }
     if (Damaged) Damaged->Act(Owner_, {Target}, Controller_->GetAllModifier());
     if (Effect) Effect->Act(Owner_, {Owner_}, Controller_->GetAllModifier());
-    Owner_->OnNormalAttackWhenHit.Remove<&ClockCrankUltimateAbility::OnNormalAttackWhenHit>(this);
-    Owner_->OnNormalAttackWhenHit.Add<&ClockCrankUltimateAbility::OnNormalAttackWhenHit>(this);
+    firstBlow_.AddOnce(this, Owner_);
     isKnockUp = true;
     return isPulled;
 }
@@ -80,7 +79,7 @@ void ClockCrankUltimateAbility::Pulled() {
 
 void ClockCrankUltimateAbility::OnNormalAttackWhenHit(const Ref<BaseCharacter>& attacker,
                                                       const Ref<BaseCharacter>& victim, BasicAttackData&) {
-    attacker->OnNormalAttackWhenHit.Remove<&ClockCrankUltimateAbility::OnNormalAttackWhenHit>(this);
+    firstBlow_.Clear(this);
     if (isKnockUp) OnKnockUpAttack(attacker, victim);
     isKnockUp = false;
 }

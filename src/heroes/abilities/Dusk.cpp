@@ -22,16 +22,15 @@ void DuskAbility1::Initialize(AbilityController&) {
     AcuityManager_ = {};
     weakened_.ForgetAll();
     if (!Owner_) return Completed();
-    Owner_->OnNormalAttackHitted.Add<&DuskAbility1::IncreaseStack>(this);
+    blows_.AddOnce(this, Owner_);
     if (Owner_->skillController)
         Owner_->skillController->OnAnotherAbility.Add<&DuskAbility1::IncreaseStackFromAnotherSkill>(this);
 }
 
 void DuskAbility1::Exit(AbilityController&) {
     pierced_.Clear(this);
-    if (!Owner_) return;
-    Owner_->OnNormalAttackHitted.Remove<&DuskAbility1::IncreaseStack>(this);
-    if (Owner_->skillController)
+    blows_.Clear(this);
+    if (Owner_ && Owner_->skillController)
         Owner_->skillController->OnAnotherAbility.Remove<&DuskAbility1::IncreaseStackFromAnotherSkill>(this);
 }
 

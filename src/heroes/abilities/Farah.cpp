@@ -32,8 +32,7 @@ static bool Holds(const Characters& units, const Ref<ICharacter>& unit) {
 void FarahAbility1::Initialize(AbilityController&) {
     currentKill_ = unbrokenShields_ = 0;
     if (!Owner_) return Completed();
-    StopCounting();
-    Owner_->OnKill.Add<&FarahAbility1::Killed>(this);
+    kills_.AddOnce(this, Owner_);
 }
 
 void FarahAbility1::Killed(const Ref<ICharacter>&, const Ref<ICharacter>&) {
@@ -45,11 +44,11 @@ void FarahAbility1::Killed(const Ref<ICharacter>&, const Ref<ICharacter>&) {
     if (currentKill_ == 2 && percentAtkDameSecondKill > 0) {
         SpawnOn(buffDameVfxSettings, Owner_, true);
         Owner_->Give(Stat::AttackDamage, forBattle(percentAtkDameSecondKill), this);
-        if (!createShieldConfig) StopCounting();
+        if (!createShieldConfig) kills_.Clear(this);
     } else if (currentKill_ == 1 && percentAtkSpeedFirstKill > 0) {
         SpawnOn(buffAtkSpeedVfxSettings, Owner_, true);
         Owner_->Give(Stat::AttackSpeed, forBattle(percentAtkSpeedFirstKill), this);
-        if (percentAtkDameSecondKill <= 0) StopCounting();
+        if (percentAtkDameSecondKill <= 0) kills_.Clear(this);
     }
 }
 
@@ -73,7 +72,7 @@ void FarahAbility1::TurnOffVFX() {
 }
 
 void FarahAbility1::Exit(AbilityController&) {
-    if (Owner_) StopCounting();
+    kills_.Clear(this);
     for (const Ref<KSkill::CreateShield>& shield : std::exchange(shields_, {})) {
         if (!shield) continue;
         shield->OnShieldBroken.Remove<&FarahAbility1::ShieldBroken>(this);
@@ -105,8 +104,8 @@ void FarahUltimateAbility::Initialize(AbilityController&) {
     if (isBlockReceiveMana) withoutFuryGain_.AddOnce(this, Owner_);
     haste_.Add(Owner_, Stat::AttackSpeed,
                MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, percentAttackSpeedBuff, 0.0f), this);
-    Owner_->OnNormalAttackHitted.Add<&FarahUltimateAbility::Echo>(this);
-    Owner_->OnRealDead.Add<&FarahUltimateAbility::Dead>(this);
+    blows_.AddOnce(this, Owner_);
+    death_.AddOnce(this, Owner_);
 }
 
 void FarahUltimateAbility::EndEarlierOnes() {
@@ -194,11 +193,10 @@ void FarahUltimateAbility::Exit(AbilityController&) {
     slows_.TakeBackAll();
     haste_.TakeBackAll();
     withoutFuryGain_.Clear(this);
+    blows_.Clear(this);
+    death_.Clear(this);
     inZone_.clear();
     TurnOffVFX();
-    if (!Owner_) return;
-    Owner_->OnNormalAttackHitted.Remove<&FarahUltimateAbility::Echo>(this);
-    Owner_->OnRealDead.Remove<&FarahUltimateAbility::Dead>(this);
 }
 
 }  // namespace talvenor

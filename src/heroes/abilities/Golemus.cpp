@@ -178,10 +178,7 @@ void GolemusAbility1::Initialize(AbilityController&) {
     defenseBonusTimer_ =
         MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, percentDefenseBonusNoShield, 0.0f);
     Owner_->Give(Stat::Defense, defenseBonusTimer_, this);
-    if (isAbilityLv3) {
-        Owner_->OnTakeDameByMeleeAttack.Remove<&GolemusAbility1::StunAttacker>(this);
-        Owner_->OnTakeDameByMeleeAttack.Add<&GolemusAbility1::StunAttacker>(this);
-    }
+    if (isAbilityLv3) blows_.AddOnce(this, Owner_);
     if (!createShieldConfig) return;
     createShieldConfig->OnShieldCreated.Remove<&GolemusAbility1::ShieldCreated>(this);
     createShieldConfig->OnShieldCreated.Add<&GolemusAbility1::ShieldCreated>(this);
@@ -222,9 +219,8 @@ void GolemusAbility1::StunAttacker(const Ref<ICharacter>& attacker, const Ref<IC
 
 void GolemusAbility1::Exit(AbilityController&) {
     if (createShieldConfig) createShieldConfig->Reset();
-    if (!Owner_) return;
-    Owner_->OnTakeDameByMeleeAttack.Remove<&GolemusAbility1::StunAttacker>(this);
-    if (defenseBonusTimer_) Owner_->TakeBack(Stat::Defense, defenseBonusTimer_, this);
+    blows_.Clear(this);
+    if (Owner_ && defenseBonusTimer_) Owner_->TakeBack(Stat::Defense, defenseBonusTimer_, this);
 }
 
 }  // namespace talvenor

@@ -98,6 +98,7 @@ private:
 
     bool hasShield_ = false;
     SoftToken defenseBonusTimer_;
+    UnitHook<&CCharacter::OnTakeDameByMeleeAttack, &GolemusAbility1::StunAttacker> blows_;
 };
 
 }  // namespace talvenor

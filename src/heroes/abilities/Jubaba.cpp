@@ -28,8 +28,7 @@ void JubabaAbility1::Initialize(AbilityController&) {
     beHexed_.clear();
     hopping_.clear();
     if (!Owner_) return Completed();
-    Owner_->OnTakeNormalAttackData.Remove<&JubabaAbility1::TakeNormalAttack>(this);
-    Owner_->OnTakeNormalAttackData.Add<&JubabaAbility1::TakeNormalAttack>(this);
+    blows_.AddOnce(this, Owner_);
 }
 
 void JubabaAbility1::TakeNormalAttack(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>&,
@@ -94,7 +93,7 @@ void JubabaAbility1::Finish(const Hopping& hopping) {
 }
 
 void JubabaAbility1::Exit(AbilityController&) {
-    if (Owner_) Owner_->OnTakeNormalAttackData.Remove<&JubabaAbility1::TakeNormalAttack>(this);
+    blows_.Clear(this);
     for (const Hopping& hopping : hopping_) Finish(hopping);
     hopping_.clear();
 }

@@ -36,18 +36,12 @@ void KeepyAbility1::Initialize(AbilityController&) {
     hpCached_ = untilCheck_ = 0;
     if (!Owner_) return Completed();
     oldGrid_ = Owner_->GridPoint();
-    Follow(true);
-}
-
-void KeepyAbility1::Follow(bool isOn) {
-    const Ref<CharacterMovement> walk = Owner_->Controller().CharacterMovement();
-    Owner_->OnHPChange.Remove<&KeepyAbility1::HpChanged>(this);
-    Owner_->OnKill.Remove<&KeepyAbility1::KillCheck>(this);
-    if (walk) walk->OnMovedToDesPos.Remove<&KeepyAbility1::Check>(this);
-    if (!isOn) return;
-    Owner_->OnHPChange.Add<&KeepyAbility1::HpChanged>(this);
-    if (IsHealWhenKill) Owner_->OnKill.Add<&KeepyAbility1::KillCheck>(this);
-    if (walk) walk->OnMovedToDesPos.Add<&KeepyAbility1::Check>(this);
+    hpChanges_.AddOnce(this, Owner_);
+    if (IsHealWhenKill) kills_.AddOnce(this, Owner_);
+    if (const Ref<CharacterMovement> walk = Owner_->Controller().CharacterMovement()) {
+        walk->OnMovedToDesPos.Remove<&KeepyAbility1::Check>(this);
+        walk->OnMovedToDesPos.Add<&KeepyAbility1::Check>(this);
+    }
 }
 
 void KeepyAbility1::DoUpdate(AbilityController&, float deltaTime) {
@@ -102,8 +96,11 @@ void KeepyAbility1::Resurrects(const Ref<ICharacter>&, const Ref<BaseCharacter>&
 }
 
 void KeepyAbility1::Exit(AbilityController&) {
+    hpChanges_.Clear(this);
+    kills_.Clear(this);
     if (!Owner_) return;
-    Follow(false);
+    if (const Ref<CharacterMovement> walk = Owner_->Controller().CharacterMovement())
+        walk->OnMovedToDesPos.Remove<&KeepyAbility1::Check>(this);
     hpCached_ = 0;
     CapRecoverableHp();
 }

@@ -31,7 +31,7 @@ void MiduAbility1::Initialize(AbilityController& controller) {
     if (!Owner_) return Completed();
     if (Finder) Finder->Func(Owner_, controller.Marker()->Position(), characters_);
     characters_.push_back(Owner_);
-    Owner_->OnRealDead.Add<&MiduAbility1::WhenMiduDead>(this);
+    death_.AddOnce(this, Owner_);
     if (!IsLevel3) return;
     PercentDefense.TotalTime = TotalTime;
     for (const Ref<ICharacter>& unit : characters_) Defend(unit);
@@ -73,7 +73,7 @@ void MiduAbility1::DoActions(AbilityController&, float) {
 }
 
 void MiduAbility1::Exit(AbilityController&) {
-    if (Owner_) Owner_->OnRealDead.Remove<&MiduAbility1::WhenMiduDead>(this);
+    death_.Clear(this);
     if (IsLevel3)
         defenses_.TakeBackAll();
     else

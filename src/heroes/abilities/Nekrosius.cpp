@@ -22,8 +22,7 @@ void NekrosiusAbility1::Initialize(AbilityController&) {
     DissolveAll();
     currentCheckTime_ = 0;
     if (!Owner_) return Completed();
-    Owner_->OnRealDead.Remove<&NekrosiusAbility1::OnDead>(this);
-    Owner_->OnRealDead.Add<&NekrosiusAbility1::OnDead>(this);
+    death_.AddOnce(this, Owner_);
 }
 
 void NekrosiusAbility1::DoUpdate(AbilityController&, float deltaTime) {
@@ -80,7 +79,7 @@ void NekrosiusAbility1::DissolveAll() {
 }
 
 void NekrosiusAbility1::Exit(AbilityController&) {
-    if (Owner_) Owner_->OnRealDead.Remove<&NekrosiusAbility1::OnDead>(this);
+    death_.Clear(this);
     DissolveAll();
 }
 

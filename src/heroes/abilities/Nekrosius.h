@@ -50,6 +50,7 @@ private:
     float currentCheckTime_ = 0;
     PooledList<EnemyDebuffData> debuffDatas_;
     UnitHook<&CCharacter::PreReceiveHp, &NekrosiusAbility1::RecalculateHPReceive> wounded_;
+    UnitHook<&CCharacter::OnRealDead, &NekrosiusAbility1::OnDead> death_;
 };
 
 }  // namespace talvenor

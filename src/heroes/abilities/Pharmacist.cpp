@@ -20,7 +20,7 @@ void PharmacistAbility1::Initialize(AbilityController&) {
     if (!Owner_) return Completed();
     CloudInGame_ = SpawnOn(CloudPoision, Owner_, true);
     Use(Owner_->CurrentHpPercent() > HPTriggerEndAbility);
-    Owner_->OnChangeHPPercent.Add<&PharmacistAbility1::Checked>(this);
+    hpChanges_.AddOnce(this, Owner_);
 }
 
 void PharmacistAbility1::Use(bool isUsing) {
@@ -66,7 +66,7 @@ void PharmacistAbility1::Explode(AbilityController& controller) {
 }
 
 void PharmacistAbility1::Exit(AbilityController&) {
-    if (Owner_) Owner_->OnChangeHPPercent.Remove<&PharmacistAbility1::Checked>(this);
+    hpChanges_.Clear(this);
     TurnOffVFX();
 }
 

@@ -6,6 +6,7 @@
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/Action.h"
 #include "battle/units/UnitValues.h"
+#include "battle/values/UnitHook.h"
 #include "heroes/abilities/HeroAbility.h"
 
 namespace talvenor {
@@ -39,6 +40,7 @@ private:
     bool IsUsing_ = false;
     float CurrentInterval_ = 0, CurrentCooldownExplosion_ = 0;
     Ref<SceneObject> CloudInGame_;
+    UnitHook<&CCharacter::OnChangeHPPercent, &PharmacistAbility1::Checked> hpChanges_;
 };
 
 /// Raises Pharmacist's attack speed and defence for a while, and lets him recover fury and HP faster.

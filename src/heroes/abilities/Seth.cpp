@@ -107,12 +107,12 @@ bool SethUltimateAbility::IsSparedByAkyla() {
 }
 
 bool SethUltimateAbility::Reached() {
-    Target->OnRealDead.Add<&SethUltimateAbility::OnTargetDeadByUlt>(this);
+    death_.AddOnce(this, Target);
     if (IsLevel3 && Target->CurrentHpPercent() <= PercentHPTriggerDead && !IsSparedByAkyla())
         Execute();
     else
         Strike();
-    if (Target) Target->OnRealDead.Remove<&SethUltimateAbility::OnTargetDeadByUlt>(this);
+    death_.Clear(this);
     if (!Owner_ || Owner_->IsDied() || !Target || (IsLevel3 && Target->IsDied())) return false;
     if (Owner_->IsRooted() || Owner_->IsCantChangedPosition()) return false;
     Leap();
@@ -170,7 +170,7 @@ void SethUltimateAbility::Pulled() {
 
 void SethUltimateAbility::Exit(AbilityController& controller) {
     PullAbility::Exit(controller);
-    if (Target) Target->OnRealDead.Remove<&SethUltimateAbility::OnTargetDeadByUlt>(this);
+    death_.Clear(this);
 }
 
 }  // namespace talvenor

@@ -24,8 +24,7 @@ void TimbleAbility1::Initialize(AbilityController&) {
     defense_ = MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, 0.0f, 0.0f);
     Owner_->Give(Stat::RecoveryOfMissingHP, recovery_, this);
     Owner_->Give(Stat::Defense, defense_, this);
-    Owner_->OnTakeNormalAttackData.Remove<&TimbleAbility1::OnReceiveNormalAttack>(this);
-    Owner_->OnTakeNormalAttackData.Add<&TimbleAbility1::OnReceiveNormalAttack>(this);
+    blows_.AddOnce(this, Owner_);
 }
 
 void TimbleAbility1::OnReceiveNormalAttack(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&,
@@ -57,8 +56,8 @@ void TimbleAbility1::DoUpdate(AbilityController&, float deltaTime) {
 
 void TimbleAbility1::Exit(AbilityController&) {
     if (isShielded_) timbleShieldConfig->Reset();
+    blows_.Clear(this);
     if (!Owner_) return;
-    Owner_->OnTakeNormalAttackData.Remove<&TimbleAbility1::OnReceiveNormalAttack>(this);
     Owner_->TakeBack(Stat::RecoveryOfMissingHP, recovery_, this);
     Owner_->TakeBack(Stat::Defense, defense_, this);
 }

@@ -102,7 +102,7 @@ void TranquiBossAbility2::Initialize(AbilityController&) {
         .ShieldSystem.OnSomeoneShieldBroken.Add<&TranquiBossAbility2::OnSomeoneShieldBroken>(this);
     OnNormalAttackCaching_.AddAll(Owner_->OnNormalAttackWhenHit);
     Owner_->OnNormalAttackWhenHit.Clear();
-    Owner_->OnNormalAttackWhenHit.Add<&TranquiBossAbility2::OnNormalAttackWhenHit>(this);
+    blows_.AddOnce(this, Owner_);
 }
 
 void TranquiBossAbility2::OnNormalAttackWhenHit(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&,
@@ -126,6 +126,7 @@ void TranquiBossAbility2::OnSomeoneShieldBroken(const Ref<ICharacter>& unit) {
 void TranquiBossAbility2::RemoveTranquiShield() {
     if (!blockBurnTimer_) return;
     TurnOffVFX();
+    blows_.Clear(this);
     const CCToken block = std::exchange(blockBurnTimer_, nullptr);
     ShieldManager::Instance()
         .ShieldSystem.OnSomeoneShieldBroken.Remove<&TranquiBossAbility2::OnSomeoneShieldBroken>(this);
@@ -136,10 +137,7 @@ void TranquiBossAbility2::RemoveTranquiShield() {
     if (Owner_) {
         Owner_->RemoveDontReceiveDameBurn(block, this);
         Owner_->TakeBack(Stat::DamageReduction, decreaseDameInputTimer_, this);
-        // Keeps the handlers that were added meanwhile.
-        auto& blows = Owner_->OnNormalAttackWhenHit;
-        blows.Remove<&TranquiBossAbility2::OnNormalAttackWhenHit>(this);
-        blows.AddAll(OnNormalAttackCaching_);
+        Owner_->OnNormalAttackWhenHit.AddAll(OnNormalAttackCaching_);
     }
     OnNormalAttackCaching_.Clear();
 }
