@@ -6,6 +6,7 @@
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
+#include "battle/values/TakeOutIf.h"
 #include "engine/core/Pooled.h"
 #include "foundation/Utils.h"
 
@@ -47,17 +48,13 @@ void AtharinaAbility1::Advance(Mark& mark, float deltaTime) const {
 
 void AtharinaAbility1::DoUpdate(AbilityController&, float deltaTime) {
     if (!Owner_) return;
-    for (size_t i = 0; i < marks_.size();) {
-        Mark& mark = marks_[i];
+    const auto isOver = [&](Mark& mark) {
         Advance(mark, deltaTime);
-        if (!mark.unit || (mark.unit->IsDied() && mark.CurrentTIme < TimeMarked)) {
-            const Ref<ICharacter> fallen = mark.unit;
-            marks_.erase(marks_.begin() + static_cast<std::ptrdiff_t>(i));
-            if (fallen) Reward(fallen);
-        } else {
-            ++i;
-        }
-    }
+        return !mark.unit || (mark.unit->IsDied() && mark.CurrentTIme < TimeMarked);
+    };
+    TakeOutIf(marks_, isOver, [&](const Mark& mark) {
+        if (mark.unit) Reward(mark.unit);
+    });
 }
 
 void AtharinaAbility1::Reward(const Ref<ICharacter>& fallen) {

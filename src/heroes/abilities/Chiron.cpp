@@ -7,6 +7,7 @@
 #include "battle/skills/Skill.h"
 #include "battle/skills/SkillController.h"
 #include "battle/targeting/FinderCharacter.h"
+#include "battle/values/TakeOutIf.h"
 #include "engine/core/Pooled.h"
 
 namespace talvenor {
@@ -67,17 +68,14 @@ void ChironAbility1::Give(int number) {
 }
 
 void ChironAbility1::DoUpdate(AbilityController& controller, float deltaTime) {
-    for (size_t i = 0; i < shields_.size();) {
-        const Ref<ChironShield> shield = shields_[i];
+    const auto isOver = [&](Ref<ChironShield> shield) {
         shield->DoUpdate(Owner_, {Owner_}, deltaTime, controller.GetAllModifier());
-        if (!shield->IsCompleted && shield->IsContains(Owner_)) {
-            ++i;
-            continue;
-        }
-        shields_.erase(shields_.begin() + static_cast<std::ptrdiff_t>(i));
+        return shield->IsCompleted || !shield->IsContains(Owner_);
+    };
+    TakeOutIf(shields_, isOver, [&](const Ref<ChironShield>& shield) {
         shield->Reset();
         GiveBack(shield);
-    }
+    });
 }
 
 void ChironAbility1::Exit(AbilityController&) {

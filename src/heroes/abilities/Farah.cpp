@@ -10,6 +10,7 @@
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/BaseAIBehavior.h"
 #include "battle/units/CCharacterManager.h"
+#include "battle/values/TakeOutIf.h"
 #include "engine/core/Pooled.h"
 
 namespace talvenor {
@@ -131,16 +132,11 @@ void FarahUltimateAbility::UpdateZone(bool isStart) {
     else
         FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Owner_, zonePosition_, range,
                                                                 RelationShip::Enemies, found_);
-    for (size_t i = 0; i < inZone_.size();) {
-        const Ref<ICharacter> unit = inZone_[i];
-        if (Holds(found_, unit)) {
-            ++i;
-            continue;
-        }
-        inZone_.erase(inZone_.begin() + static_cast<std::ptrdiff_t>(i));
+    const auto hasLeft = [&](const Ref<ICharacter>& unit) { return !Holds(found_, unit); };
+    TakeOutIf(inZone_, hasLeft, [&](const Ref<ICharacter>& unit) {
         slows_.TakeBack(unit);
         StunUnit(unit);
-    }
+    });
     for (size_t i = 0; i < found_.size(); ++i)
         if (const Ref<ICharacter> unit = found_[i]; !Holds(inZone_, unit)) Enter(unit, isStart);
 }

@@ -12,6 +12,7 @@
 #include "battle/units/BaseController.h"
 #include "battle/units/BasicAttackAction.h"
 #include "battle/units/SpawnedUnits.h"
+#include "battle/values/TakeOutIf.h"
 #include "engine/core/Pooled.h"
 #include "engine/math/Random.h"
 
@@ -54,19 +55,15 @@ void JubabaAbility1::DoHex(const Ref<BaseCharacter>& victim) {
 
 void JubabaAbility1::DoUpdate(AbilityController&, float deltaTime) {
     const int most = CellJump <= 2 ? 2 : 3;
-    for (size_t i = 0; i < hopping_.size();) {
-        Hopping& hopping = hopping_[i];
-        const bool isHopping = hopping.victim && hopping.victim->IsAlive() && hopping.victim->IsHexed();
+    const auto isOver = [&](Hopping& hopping) {
+        if (!hopping.victim || !hopping.victim->IsAlive() || !hopping.victim->IsHexed()) return true;
         hopping.untilNext -= deltaTime;
-        if (isHopping && (hopping.untilNext > 0 || hopping.hops < most)) {
-            if (hopping.untilNext <= 0) Hop(hopping);
-            ++i;
-            continue;
-        }
-        const Hopping done = hopping;
-        hopping_.erase(hopping_.begin() + static_cast<std::ptrdiff_t>(i));
-        Finish(done);
-    }
+        if (hopping.untilNext > 0) return false;
+        if (hopping.hops >= most) return true;
+        Hop(hopping);
+        return false;
+    };
+    TakeOutIf(hopping_, isOver, [&](const Hopping& hopping) { Finish(hopping); });
 }
 
 void JubabaAbility1::Hop(Hopping& hopping) const {

@@ -4,6 +4,7 @@
 
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/values/TakeOutIf.h"
 #include "engine/core/Pooled.h"
 
 namespace talvenor {
@@ -32,15 +33,8 @@ void NekrosiusAbility1::DoUpdate(AbilityController&, float deltaTime) {
     currentCheckTime_ = 0;
     Characters inside;
     nekroPassiveAOETerm->Func(Owner_, Owner_->Position(), inside);
-    for (size_t i = 0; i < debuffDatas_.size();) {
-        if (std::erase(inside, debuffDatas_[i].character) > 0) {
-            ++i;
-            continue;
-        }
-        const EnemyDebuffData left = std::move(debuffDatas_[i]);
-        debuffDatas_.erase(debuffDatas_.begin() + static_cast<std::ptrdiff_t>(i));
-        Dissolve(left);
-    }
+    const auto hasLeft = [&](const EnemyDebuffData& data) { return std::erase(inside, data.character) == 0; };
+    TakeOutIf(debuffDatas_, hasLeft, [&](const EnemyDebuffData& data) { Dissolve(data); });
     for (const Ref<ICharacter>& unit : inside)
         if (unit) Debuff(unit);
 }

@@ -11,6 +11,7 @@
 #include "battle/units/AIController.h"
 #include "battle/units/BasicAttackAction.h"
 #include "battle/units/SpawnedUnits.h"
+#include "battle/values/TakeOutIf.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
 #include "heroes/abilities/Lynn.h"
@@ -57,19 +58,18 @@ void RafikiAbility1::ModifyProjectile(BaseProjectile& projectile) {
 }
 
 void RafikiAbility1::DoUpdate(AbilityController&, float deltaTime) {
-    for (size_t i = 0; i < wards_.size();) {
-        const Ref<AIController> ward = wards_[i].unit;
-        if (ward) ward->ManualUpdate(deltaTime);
-        if ((wards_[i].left -= deltaTime) > 0 && ward) {
-            ++i;
-            continue;
-        }
-        wards_.erase(wards_.begin() + static_cast<std::ptrdiff_t>(i));
-        if (!ward) continue;
-        const Ref<BaseCharacter> unit = ward->Character();
+    const auto isOver = [&](Ward& ward) {
+        const Ref<AIController> unit = ward.unit;
+        const bool isTimeUp = (ward.left -= deltaTime) <= 0;
+        if (unit) unit->ManualUpdate(deltaTime);  // may add more wards to the list
+        return isTimeUp || !unit;
+    };
+    TakeOutIf(wards_, isOver, [](const Ward& ward) {
+        if (!ward.unit) return;
+        const Ref<BaseCharacter> unit = ward.unit->Character();
         unit->ImDead();
         SpawnedUnits::Despawn(unit);
-    }
+    });
 }
 
 void RafikiAbility1::Exit(AbilityController&) {

@@ -12,6 +12,7 @@
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/BaseController.h"
+#include "battle/values/TakeOutIf.h"
 #include "engine/scene/SceneObject.h"
 
 namespace talvenor {
@@ -46,18 +47,12 @@ void SethAbility1::CharacterDead(const Ref<SceneObject>& body) {
 
 void SethAbility1::DoUpdate(AbilityController&, float deltaTime) {
     if (!Owner_) return;
-    for (size_t i = 0; i < souls_.size();) {
-        Soul& soul = souls_[i];
+    const auto hasArrived = [&](const Soul& soul) {
         const Vector3 place = soul.way->Calculate(deltaTime);
         if (soul.seen) soul.seen->transform.SetPosition(place);
-        if (!soul.way->IsCompleted()) {
-            ++i;
-            continue;
-        }
-        const Soul arrived = soul;
-        souls_.erase(souls_.begin() + static_cast<std::ptrdiff_t>(i));
-        Receive(arrived);
-    }
+        return soul.way->IsCompleted();
+    };
+    TakeOutIf(souls_, hasArrived, [&](const Soul& soul) { Receive(soul); });
 }
 
 void SethAbility1::Receive(const Soul& soul) {

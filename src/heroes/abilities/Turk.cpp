@@ -18,6 +18,7 @@
 #include "battle/units/AIController.h"
 #include "battle/units/BaseAIBehavior.h"
 #include "battle/units/CharacterMovement.h"
+#include "battle/values/TakeOutIf.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
 
@@ -82,17 +83,15 @@ void TurkAbility1Sub::DoUpdate(AbilityController&, float) {
     if (isCompleted_) return;
     if (!Owner_) return Completed();
     Characters there;
-    for (size_t i = 0; i < poisions_.size();) {
+    const auto isSteppedOn = [&](const PoisionBox& cask) {
         FinderCharacter::FindAOECharacterDontIgnoreUntargetable(
-            Owner_, BoardGeometryHexagon::KPointFromGrid(poisions_[i].Grid), 0, RelationShip::Enemies, there);
-        if (there.empty()) {
-            ++i;
-            continue;
-        }
-        if (poisions_[i].VFX) poisions_[i].VFX->SetActive(false);
-        poisions_.erase(poisions_.begin() + static_cast<std::ptrdiff_t>(i));
+            Owner_, BoardGeometryHexagon::KPointFromGrid(cask.Grid), 0, RelationShip::Enemies, there);
+        return !there.empty();
+    };
+    TakeOutIf(poisions_, isSteppedOn, [&](const PoisionBox& cask) {
+        if (cask.VFX) cask.VFX->SetActive(false);
         Trapped(Ref<ICharacter>(there.front()));
-    }
+    });
     if (poisions_.empty()) Completed();
 }
 

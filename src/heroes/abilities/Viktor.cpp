@@ -8,6 +8,7 @@
 #include "battle/services/SkillDamage.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
+#include "battle/values/TakeOutIf.h"
 #include "engine/core/Pooled.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
@@ -60,15 +61,10 @@ void ElectricPlace::DoUpdate(AbilityController& controller, float deltaTime) {
 void ElectricPlace::CheckOutSide(float) {
     Characters found;
     Find(found);
-    for (size_t i = 0; i < InElectric_.size();) {
-        if (std::ranges::find(found, InElectric_[i]) != found.end()) {
-            ++i;
-            continue;
-        }
-        const Ref<ICharacter> left = InElectric_[i];
-        InElectric_.erase(InElectric_.begin() + static_cast<std::ptrdiff_t>(i));
-        Left(left);
-    }
+    const auto hasLeft = [&](const Ref<ICharacter>& unit) {
+        return std::ranges::find(found, unit) == found.end();
+    };
+    TakeOutIf(InElectric_, hasLeft, [&](const Ref<ICharacter>& unit) { Left(unit); });
 }
 
 void ElectricPlace::Enter(const Ref<ICharacter>& unit) {

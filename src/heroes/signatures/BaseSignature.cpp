@@ -11,6 +11,7 @@
 #include "battle/skills/SkillController.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/AIController.h"
+#include "battle/values/TakeOutIf.h"
 #include "foundation/Timer.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigSkillLevel.h"
@@ -136,17 +137,14 @@ void LastingSign::DoUpdate(AbilityController& controller, float deltaTime) {
     if (running_.empty()) Sleep();
 }
 void LastingSign::GoOn(AbilityController& controller, float deltaTime) {
-    for (size_t i = 0; i < running_.size();) {
-        const Running each = running_[i];
+    const auto isOver = [&](Running each) {
         if (each.action) each.action->DoUpdate(Owner_, *each.targets, deltaTime, controller.GetAllModifier());
-        if (each.action && !each.action->IsCompleted) {
-            ++i;
-            continue;
-        }
-        running_.erase(running_.begin() + static_cast<std::ptrdiff_t>(i));
+        return !each.action || each.action->IsCompleted;
+    };
+    TakeOutIf(running_, isOver, [&](const Running& each) {
         if (each.action) each.action->Reset();
         GiveBack(each.action);
-    }
+    });
 }
 
 void LastingSign::Exit(AbilityController& controller) {

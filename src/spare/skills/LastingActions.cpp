@@ -15,6 +15,7 @@
 #include "battle/targeting/InsideShape.h"
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CCharacter.h"
+#include "battle/values/TakeOutIf.h"
 #include "engine/core/Log.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
@@ -122,15 +123,10 @@ void ShieldWithinCooldown::Break(Unit unit) {
 
 template <class End>
 void ShieldWithinCooldown::Count(std::vector<ShieldCooldown>& list, float deltaTime, End&& end) {
-    for (size_t i = 0; i < list.size();) {
-        if ((list[i].Timer -= deltaTime) > 0) {
-            ++i;
-            continue;
-        }
-        const Ref<ICharacter> owner = list[i].owner;
-        list.erase(list.begin() + static_cast<std::ptrdiff_t>(i));
-        if (owner) end(owner);
-    }
+    const auto isOver = [&](ShieldCooldown& each) { return (each.Timer -= deltaTime) <= 0; };
+    TakeOutIf(list, isOver, [&](const ShieldCooldown& each) {
+        if (each.owner) end(each.owner);
+    });
 }
 
 void ShieldWithinCooldown::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
