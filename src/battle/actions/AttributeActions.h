@@ -42,8 +42,6 @@ public:
     void Reset() override;
 
 protected:
-    bool RollChance() const;
-
     AppliedTokens<Stat> tokens_;
     ChangedNumbers AllCharacterModified;
 };

@@ -108,7 +108,7 @@ DamagedHasVistior CreateDamageHasCriticalPercent::CalculateFlatValueFromAttribut
     const Ref<ICharacter> unit = caster.As<ICharacter>();
     if (!unit) return record;
     const float rate = UseSetting ? PercentCriticalRate.value_ : unit->CriticalRate();
-    const bool isCritical = Random::Battle().Float() <= rate / 100;
+    const bool isCritical = Random::Battle().Chance(rate);
     // Unlike in CreateDamage, visitors change the whole amount here, not only the share of the attack.
     record.value_ = unit->AttackDamage() * PercentBasedOnCasterAttribute / 100;
     record.value_ = record.Accept(extra);

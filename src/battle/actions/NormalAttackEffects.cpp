@@ -56,7 +56,7 @@ void Effect::GiveActionsBack(BattleCopies& lender) const {
 
 void Effect::DoAct(KSkill::Caster executer, const Characters& targets, const Visitors& extra) {
     if (IsCompleted()) return;
-    if (Random::Battle().Float(0, 100) <= _PercentApplyEffect) ActAll(actions_, executer, targets, extra);
+    if (Random::Battle().Chance(_PercentApplyEffect)) ActAll(actions_, executer, targets, extra);
     CountActivation();
     OnAttackted(*this);
 }
@@ -111,7 +111,7 @@ void DecreaseDefenseOnHit::DoAct(KSkill::Caster executer, const Characters& targ
 
 void StunOnHit::DoAct(KSkill::Caster, const Characters& targets, const Visitors&) {
     if (IsCompleted()) return;
-    if (Random::Battle().Float(0, 100) <= _PercentApplyEffect)
+    if (Random::Battle().Chance(_PercentApplyEffect))
         for (const Ref<ICharacter>& target : targets)
             if (target) target->DoStun(MakePooled<CCValueTimer>(TimeStun), this);
     CountActivation();

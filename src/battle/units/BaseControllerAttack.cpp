@@ -237,7 +237,7 @@ bool BaseController::AccuracyCalculate(BasicAttackData& attack) {
 
     bool notDodged = true;
     float evasion = victim.Evasion();
-    if (evasion > 0) notDodged = Random::Battle().Float() > evasion / 100;
+    if (evasion > 0) notDodged = !Random::Battle().Chance(evasion);
     if (notDodged && victim.OnDodgeNormalAttack) notDodged = !victim.OnDodgeNormalAttack();
     float luck = Random::Battle().Float();
     if (!notDodged && !(attacker && attacker->AttackCantDodge) && attack.PercentIgnoreDodge < luck)

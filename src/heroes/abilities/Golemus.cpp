@@ -213,7 +213,7 @@ void GolemusAbility1::DoUpdate(AbilityController&, float) {
 }
 
 void GolemusAbility1::StunAttacker(const Ref<ICharacter>& attacker, const Ref<ICharacter>&) {
-    if (Random::Battle().Float() <= percentStunAttacker / 100 && attacker)
+    if (Random::Battle().Chance(percentStunAttacker) && attacker)
         attacker->DoStun(MakePooled<CCConst_>(stunDuration), this);
 }
 

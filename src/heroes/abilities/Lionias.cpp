@@ -100,7 +100,7 @@ void LioniasUltimateLv2::CreateDamage(KSkill::Caster caster, const Characters& t
     const Ref<BaseCharacter> me = caster.As<BaseCharacter>();
     if (!me || targets.empty()) return;
     const float rate = UseSetting ? PercentCriticalRate.value_ : me->CriticalRate();
-    if (Random::Battle().Float() <= rate / 100) {
+    if (Random::Battle().Chance(rate)) {
         strength *= FactorDamageCritical.Accept(extra);
         if (!std::exchange(isCrited_, true)) --amount, currentOverTime -= Interval;
     }

@@ -24,7 +24,7 @@ public:
 
 private:
     void OnHit(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& victim, BasicAttackData&) {
-        const bool stuns = Random::Battle().Float() < PercentStunOnHit * static_cast<float>(_Rank);
+        const bool stuns = Random::Battle().Chance(100 * PercentStunOnHit * static_cast<float>(_Rank));
         if (stuns && victim) Stun(victim, TimeStun);
     }
 };
@@ -42,7 +42,7 @@ public:
 private:
     void OnHitted(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& victim, BasicAttackData&,
                   const ResultDamaged&) {
-        const bool strips = Random::Battle().Float() < PercentRemoveDebuff * static_cast<float>(_Rank);
+        const bool strips = Random::Battle().Chance(100 * PercentRemoveDebuff * static_cast<float>(_Rank));
         if (strips && victim) victim->RemovePositiveEffect();
     }
 };
