@@ -71,8 +71,7 @@ void AkylaUltimateAbility::Initialize(AbilityController&) {
     flow_ = EFlow::Mark;
     time_ = 0;
     flip_ = {};
-    Characters found;
-    if (Owner_ && TargetFinder) TargetFinder->Func(Owner_, Owner_->Position(), found);
+    const Characters found = Find(TargetFinder);
     target_ = found.empty() ? nullptr : found.front().As<BaseCharacter>();
     if (!target_) return Completed();
     TargetableSystem::Instance().SkillTarget(Owner_->UDID, target_->UDID);
@@ -93,8 +92,7 @@ void AkylaUltimateAbility::Follow(float speed) {
 void AkylaUltimateAbility::StarHits() {
     const Visitors& extra = Controller_->GetAllModifier();
     if (IsLevel3 && distance_ > RangeTrigger && AOEExplosion && ExplosionDamaged) {
-        Characters near;
-        AOEExplosion->Func(Owner_, way_->Current(), near);
+        const Characters near = Find(AOEExplosion, way_->Current());
         SpawnAt(VFxExplosion, way_->Current());
         ExplosionDamaged->Act(Owner_, near, extra);
     }

@@ -35,8 +35,8 @@ void AresUltimateAbility::Initialize(AbilityController& controller) {
     time_ = 0;
     flight_ = {};
     struck_.clear();
-    Characters found;
-    if (Owner_ && TargetFinder) TargetFinder->Func(Owner_, controller.Marker()->Position(), found);
+    if (!Owner_) return Completed();
+    const Characters found = Find(TargetFinder, controller.Marker()->Position());
     target_ = found.empty() ? nullptr : found.front().As<BaseCharacter>();
     if (!target_) return Completed();
     Vanish();

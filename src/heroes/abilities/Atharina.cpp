@@ -81,8 +81,7 @@ void AtharinaUltimateAbility::Initialize(AbilityController&) {
     SpawnOn(EffectOnCaster, Owner_, false, 0, Duration);
     SpawnOn(EffectRange, Owner_, false, 0, Duration);
     if (PercentDecreaseDamaged > 0)
-        guard_.Add(Owner_, Stat::DamageReduction,
-                   MakePooled<SoftCCValueTimer>(Duration, 0.0f, PercentDecreaseDamaged), this);
+        Give(Owner_, Stat::DamageReduction, 0, PercentDecreaseDamaged, Kind::Plain, Duration);
 }
 
 void AtharinaUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
@@ -93,8 +92,7 @@ void AtharinaUltimateAbility::DoUpdate(AbilityController& controller, float delt
 }
 
 void AtharinaUltimateAbility::DoActions(AbilityController& controller, float) {
-    Characters units;
-    if (Terms) Terms->Func(Owner_, Owner_->Position(), units);
+    Characters units = Find(Terms);
     Utils::Shuffle(units);
     if (static_cast<int>(units.size()) > MaxUnit) units.resize(MaxUnit);
     if (DamagedPerTick) DamagedPerTick->Act(Owner_, units, controller.GetAllModifier());
@@ -104,7 +102,7 @@ void AtharinaUltimateAbility::DoActions(AbilityController& controller, float) {
 
 void AtharinaUltimateAbility::Exit(AbilityController&) {
     withoutFuryGain_.Clear(this);
-    guard_.TakeBackAll();
+    TakeBackAll();
     TurnOffVFX();
 }
 

@@ -80,8 +80,7 @@ void BerthaAbility1::Mark() {
     currentTime_ = 0;
     pulse_ = {};
     TurnOffVFX();
-    Characters found;
-    if (Term_) Term_->Func(Owner_, Owner_->Position(), found);
+    const Characters found = Find(Term_);
     teammate_ = found.empty() ? nullptr : found.front().As<BaseCharacter>();
     if (!teammate_) return Completed();
     SpawnOn(VfxInTeammate_, teammate_, true, Owner_->skinId);
@@ -103,8 +102,7 @@ void BerthaAbility1::DoUpdate(AbilityController&, float deltaTime) {
 }
 
 void BerthaAbility1::Burn() {
-    Characters near;
-    if (AOETerm_) AOETerm_->Func(Owner_, teammate_->Position(), near);
+    const Characters near = Find(AOETerm_, teammate_->Position());
     if (near.empty()) return;
     BurnedDamagedManager::Apply(Owner_, near, Burned_);
     if (Damaged_) Damaged_->Act(Owner_, near, Controller_->GetAllModifier());
@@ -169,8 +167,7 @@ void BerthaUltimateAbility::Scatter() const {
 }
 
 void BerthaUltimateAbility::DoActions(AbilityController& controller, float) {
-    Characters inside;
-    if (Zone_) Zone_->Func(Owner_, position_, inside);
+    const Characters inside = Find(Zone_, position_);
     const Visitors power = controller.GetAllModifier();  // a copy, because hits may call GetAllModifier again
     if (Damaged_) Damaged_->Act(Owner_, inside, power);
     for (const Ref<ICharacter>& unit : inside) {

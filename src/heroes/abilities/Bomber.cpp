@@ -31,8 +31,7 @@ void BomberUltimateAbility::Initialize(AbilityController&) {
     currentTime_ = 0;
     targetToThrow_ = nullptr;
     if (!Owner_ || !UnitToThrow) return Completed();
-    Characters found;
-    UnitToThrow->Func(Owner_, Owner_->Position(), found);
+    const Characters found = Find(UnitToThrow);
     if (found.empty()) return Completed();
     targetToThrow_ = found.front();
     BoomPositionToThrow_ = targetToThrow_->Position();
@@ -80,8 +79,7 @@ void BomberUltimateAbility::DoActions(AbilityController& controller, float) {
     TurnOff(FxBoomThrow);
     SpawnAt(VfxExplosion, CurrentBoomPosition_);
     Shaker::Shake(CameraShake);
-    Characters targets;
-    if (targetBehaviour) targetBehaviour->Func(Owner_, CurrentBoomPosition_, targets);
+    const Characters targets = Find(targetBehaviour, CurrentBoomPosition_);
     if (Damaged) Damaged->Act(Owner_, targets, controller.GetAllModifier());
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), targets);
     OnDamageEnemies(targets);

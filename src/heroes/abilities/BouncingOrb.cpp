@@ -44,8 +44,7 @@ void BouncingOrb::DoUpdate(AbilityController& controller, float deltaTime) {
 }
 
 Characters BouncingOrb::UnitsNearOrb() const {
-    Characters near;
-    if (Finder) Finder->Func(Owner_, orb_, near);
+    Characters near = Find(Finder, orb_);
     std::erase(near, nullptr);
     return near;
 }

@@ -56,10 +56,10 @@ void ChironAbility1::IncreaseConquest(const Ref<BaseCharacter>&, const Ref<BaseC
                                       BasicAttackData&) {
     if (lessons_ >= MaxStack) return;
     ++lessons_;
-    if (StackTrigger > 0 && lessons_ % StackTrigger == 0) Give(lessons_ / StackTrigger);
+    if (StackTrigger > 0 && lessons_ % StackTrigger == 0) GiveShield(lessons_ / StackTrigger);
 }
 
-void ChironAbility1::Give(int number) {
+void ChironAbility1::GiveShield(int number) {
     const Ref<ChironShield> shield = CopyForBattle(Shield_);
     if (!shield) return;
     shield->Amount_ = number;
@@ -108,8 +108,7 @@ void ChironUltimateAbility::DoActions(AbilityController& controller, float) {
     const float share = PercentHealing + static_cast<float>(SpendLessons()) * PercentExtra;
     if (PercentExtraHealChiron > 0)
         HealingSystem::Heal(Owner_, {Owner_}, share * Owner_->AttackDamage() * PercentExtraHealChiron, {}, 0);
-    Characters pupils;
-    if (Targets) Targets->Func(Owner_, controller.Marker()->Position(), pupils);
+    const Characters pupils = Find(Targets, controller.Marker()->Position());
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), pupils);
     for (const Ref<ICharacter>& unit : pupils) {
         if (!unit) continue;

@@ -44,7 +44,7 @@ public:
 
 private:
     void IncreaseConquest(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&, BasicAttackData&);
-    void Give(int number);
+    void GiveShield(int number);
 
     int lessons_ = 0;
     PooledList<Ref<ChironShield>> shields_;

@@ -67,8 +67,7 @@ bool ClockCrankUltimateAbility::Reached() {
 bool ClockCrankUltimateAbility::IsPulling() const { return pull_.IsRunning(); }
 
 void ClockCrankUltimateAbility::Pulled() {
-    Characters near;
-    if (Around) Around->Func(Owner_, Owner_->Position(), near);
+    const Characters near = Find(Around);
     for (const Ref<ICharacter>& unit : near)
         if (const Ref<BaseCharacter> hero = unit.As<BaseCharacter>();
             hero && hero->IdTeam() == Owner_->IdTeam())

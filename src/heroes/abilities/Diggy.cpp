@@ -26,8 +26,7 @@ void DiggyBrew::Give(const Ref<BaseCharacter>& diggy, const Characters& targets,
 }
 
 void DiggyAbility1::Initialize(AbilityController& controller) {
-    Characters targets;
-    if (Owner_ && Term) Term->Func(Owner_, Owner_->Position(), targets);
+    const Characters targets = Find(Term);
     brew.Give(Owner_, targets, controller.GetAllModifier());
     Completed();
 }

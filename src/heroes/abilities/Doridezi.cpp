@@ -41,9 +41,8 @@ void DorideziUltimateAbility::DoUpdate(AbilityController& controller, float delt
     if (!Owner_) return Completed();
     CurrentTime_ += deltaTime;
     if (pulse_.IsDue(CurrentTime_, Interval)) {
-        Zone_->Func(Owner_, Position_, found_);
         const float sinceLast = CurrentTime_ - std::exchange(sampledAt_, CurrentTime_);
-        Shape_.DoUpdate(Owner_, found_, sinceLast, controller.GetAllModifier());
+        Shape_.DoUpdate(Owner_, Find(Zone_, Position_), sinceLast, controller.GetAllModifier());
     }
     if (CurrentTime_ <= Duration) return;
     Completed();

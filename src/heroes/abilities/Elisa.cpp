@@ -35,8 +35,7 @@ void ElisaUltimate::DoUseSkill() {
 // --- Ultimate "Blink of an Eye"
 
 Ref<ICharacter> ElisaUltimateAbility::FindTarget() const {
-    Characters found;
-    if (Owner_ && ultTargetFinder) ultTargetFinder->Func(Owner_, Owner_->Position(), found);
+    const Characters found = Find(ultTargetFinder);
     return found.empty() ? nullptr : found.front();
 }
 

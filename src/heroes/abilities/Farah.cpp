@@ -103,8 +103,7 @@ void FarahUltimateAbility::Initialize(AbilityController&) {
     target->DoTaunt(MakePooled<CCValueTimer>(zoneDuration), Owner_);
     UpdateZone(true);
     if (isBlockReceiveMana) withoutFuryGain_.AddOnce(this, Owner_);
-    haste_.Add(Owner_, Stat::AttackSpeed,
-               MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, percentAttackSpeedBuff, 0.0f), this);
+    Give(Owner_, Stat::AttackSpeed, percentAttackSpeedBuff, 0, Kind::Buff);
     blows_.AddOnce(this, Owner_);
     death_.AddOnce(this, Owner_);
 }
@@ -134,7 +133,7 @@ void FarahUltimateAbility::UpdateZone(bool isStart) {
                                                                 RelationShip::Enemies, found_);
     const auto hasLeft = [&](const Ref<ICharacter>& unit) { return !Holds(found_, unit); };
     TakeOutIf(inZone_, hasLeft, [&](const Ref<ICharacter>& unit) {
-        slows_.TakeBack(unit);
+        TakeBack(unit);
         StunUnit(unit);
     });
     for (size_t i = 0; i < found_.size(); ++i)
@@ -143,8 +142,7 @@ void FarahUltimateAbility::UpdateZone(bool isStart) {
 
 void FarahUltimateAbility::Enter(const Ref<ICharacter>& unit, bool isStart) {
     inZone_.push_back(unit);
-    slows_.Add(unit, Stat::AttackSpeed,
-               MakePooled<DebuffTimer_>(AbilityManager::TIME_BATTLE, -percentAttackDebuff, 0.0f), this);
+    Give(unit, Stat::AttackSpeed, -percentAttackDebuff, 0, Kind::Debuff);
     if (!Holds(known_, unit)) return known_.push_back(unit);
     if (isStart || Holds(alreadyStunned_, unit)) return;
     alreadyStunned_.push_back(unit);
@@ -186,8 +184,7 @@ void FarahUltimateAbility::TurnOffVFX() {
 }
 
 void FarahUltimateAbility::Exit(AbilityController&) {
-    slows_.TakeBackAll();
-    haste_.TakeBackAll();
+    TakeBackAll();
     withoutFuryGain_.Clear(this);
     blows_.Clear(this);
     death_.Clear(this);

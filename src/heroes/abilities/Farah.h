@@ -77,7 +77,6 @@ private:
     Vector3 zonePosition_{0};
     float untilCheck_ = 0, currentZoneDuration_ = 0;
     Characters inZone_, alreadyStunned_, known_, found_;
-    AppliedTokens<Stat> slows_, haste_;
     UnitHook<&CCharacter::PrevExecuteManaChange, &FarahUltimateAbility::DontReceiveMana> withoutFuryGain_;
     UnitHook<&BaseCharacter::OnNormalAttackHitted, &FarahUltimateAbility::Echo> blows_;
     UnitHook<&CCharacter::OnRealDead, &FarahUltimateAbility::Dead> death_;

@@ -20,7 +20,8 @@
 
 namespace talvenor {
 
-DESCRIBE(GolemusUltimateAbility, MEMBERS(Find, SubFind), Member<&Self::Damaged_>("_Damaged"),
+DESCRIBE(GolemusUltimateAbility, Member<&Self::Find_>("Find"), MEMBERS(SubFind),
+         Member<&Self::Damaged_>("_Damaged"),
          MEMBERS(poitionToTeleport, Height, Duration, DelayTimeToReach, TimeVisualLookAt),
          Member<&Self::Grounded_>("_Grounded"),
          MEMBERS(Stun, EffectAtTarget, PercentHpAsUnit, ExtraPerUnit, MaxExtra, CameraShake));
@@ -42,9 +43,8 @@ void GolemusUltimateAbility::Initialize(AbilityController&) {
     currentTimeLookAt_ = 0;
     flight_ = {};
     thrown_ = nullptr;
-    if (!Owner_ || !Find) return Completed();
-    Find->Func(Owner_, Owner_->Position(), found_);
-    if (!found_.empty()) thrown_ = found_.front().As<BaseCharacter>();
+    const Characters found = Find(Find_);
+    if (!found.empty()) thrown_ = found.front().As<BaseCharacter>();
     if (!thrown_) Completed();
 }
 
@@ -70,8 +70,8 @@ void GolemusUltimateAbility::DoUpdate(AbilityController& controller, float delta
 }
 
 Vector2Int GolemusUltimateAbility::LandingCell() {
-    if (SubFind) SubFind->Func(Owner_, Owner_->Position(), found_);
-    const Ref<ICharacter> beside = SubFind && !found_.empty() ? found_.front() : thrown_;
+    const Characters found = Find(SubFind);
+    const Ref<ICharacter> beside = found.empty() ? thrown_ : found.front();
     const Vector2Int taken = BoardGeometryHexagon::KGridFromPoint(beside->Position());
     if (poitionToTeleport) {
         const Vector2Int cell = BoardGeometryHexagon::KGridFromPoint(poitionToTeleport->Func(Owner_, beside));
@@ -106,10 +106,9 @@ void GolemusUltimateAbility::Land() {
     SpawnAt(EffectAtTarget, landed);
     if (!Grounded_) return;
     Shaker::Shake(CameraShake);
-    Grounded_->Func(Owner_, landed, found_);
     const float seconds = DurationByLostHp(*Owner_, Stun, ExtraPerUnit, PercentHpAsUnit, MaxExtra);
-    for (size_t i = 0; i < found_.size(); ++i)
-        if (const Ref<ICharacter> unit = found_[i]) CC_::Stun(unit, MakePooled<CCValueTimer>(seconds), this);
+    for (const Ref<ICharacter>& unit : Find(Grounded_, landed))
+        if (unit) CC_::Stun(unit, MakePooled<CCValueTimer>(seconds), this);
 }
 
 void GolemusUltimateAbility::Exit(AbilityController&) { ViewUltimate::Remove(Ref<IAbilityTag>(this)); }
@@ -175,9 +174,7 @@ void GolemusAbility1::Initialize(AbilityController&) {
     hasShield_ = false;
     golemusShieldCache = nullptr;
     if (!Owner_) return Completed();
-    defenseBonusTimer_ =
-        MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, percentDefenseBonusNoShield, 0.0f);
-    Owner_->Give(Stat::Defense, defenseBonusTimer_, this);
+    defenseBonusTimer_ = Give(Owner_, Stat::Defense, percentDefenseBonusNoShield, 0, Kind::Buff);
     if (isAbilityLv3) blows_.AddOnce(this, Owner_);
     if (!createShieldConfig) return;
     createShieldConfig->OnShieldCreated.Remove<&GolemusAbility1::ShieldCreated>(this);
@@ -220,7 +217,7 @@ void GolemusAbility1::StunAttacker(const Ref<ICharacter>& attacker, const Ref<IC
 void GolemusAbility1::Exit(AbilityController&) {
     if (createShieldConfig) createShieldConfig->Reset();
     blows_.Clear(this);
-    if (Owner_ && defenseBonusTimer_) Owner_->TakeBack(Stat::Defense, defenseBonusTimer_, this);
+    TakeBackAll();
 }
 
 }  // namespace talvenor

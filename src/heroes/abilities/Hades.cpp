@@ -21,11 +21,10 @@ void HadesUltimateAbility::ForEachInterruption(Do&& act) {
 }
 
 void HadesUltimateAbility::Initialize(AbilityController&) {
-    targets_.clear();
     time_ = 0;
     isShown_ = false;
     if (!Owner_ || !ultTargetFinder) return Completed();
-    ultTargetFinder->Func(Owner_, Owner_->Position(), targets_);
+    targets_ = Find(ultTargetFinder);
     Shaker::Shake(CameShakeBefore);
     ForEachInterruption(
         [this](Event<void()>& stopped) { stopped.Add<&HadesUltimateAbility::Completed>(this); });

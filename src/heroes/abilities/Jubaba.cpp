@@ -100,8 +100,8 @@ void JubabaAbility1::Exit(AbilityController&) {
 void JubabaUltimateAbility::Initialize(AbilityController& controller) {
     wards_.clear();
     age_ = 0;
-    Characters found;
-    if (Owner_ && TargetFinder) TargetFinder->Func(Owner_, controller.Marker()->Position(), found);
+    if (!Owner_) return Completed();
+    const Characters found = Find(TargetFinder, controller.Marker()->Position());
     if (found.empty()) return Completed();
     const Vector2Int cell = found.front()->GridPoint();
     for (int i = 0; i < AmountWardSummon; ++i)

@@ -14,8 +14,7 @@ void KaiserUltimateAbility::Initialize(AbilityController& controller) {
     time_ = {.TotalTime = Duration};
     Target = nullptr;
     if (!Owner_ || !Term_) return Completed();
-    Characters found;
-    Term_->Func(Owner_, Owner_->Position(), found);
+    Characters found = Find(Term_);
     std::erase(found, Owner_);
     if (!found.empty()) Target = found.front().As<BaseCharacter>();
     if (!Target) return Completed();

@@ -114,8 +114,8 @@ void KeepyUltimateAbility::Initialize(AbilityController& controller) {
     way_ = nullptr;
     landing_ = {};
     beHitted_.clear();
-    Characters found;
-    if (Owner_ && TargetFinder) TargetFinder->Func(Owner_, controller.Marker()->Position(), found);
+    if (!Owner_) return Completed();
+    const Characters found = Find(TargetFinder, controller.Marker()->Position());
     target_ = found.empty() ? nullptr : found.front().As<BaseCharacter>();
     if (!target_) return Completed();
     constexpr float kHidden = 2;

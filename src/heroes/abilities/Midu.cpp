@@ -27,9 +27,8 @@ DESCRIBE(MiduUltimateAbility,
 void MiduAbility1::Initialize(AbilityController& controller) {
     currentTime_ = 0;
     pulse_ = {};
-    characters_.clear();
     if (!Owner_) return Completed();
-    if (Finder) Finder->Func(Owner_, controller.Marker()->Position(), characters_);
+    characters_ = Find(Finder, controller.Marker()->Position());
     characters_.push_back(Owner_);
     death_.AddOnce(this, Owner_);
     if (!IsLevel3) return;
@@ -135,8 +134,8 @@ void MiduUltimateAbility::Initialize(AbilityController& controller) {
     AllyAttach = nullptr;
     flight_ = nullptr;
     strength_ = nullptr;
-    Characters found;
-    if (Owner_ && TargetFinder) TargetFinder->Func(Owner_, controller.Marker()->Position(), found);
+    if (!Owner_) return Completed();
+    const Characters found = Find(TargetFinder, controller.Marker()->Position());
     if (!found.empty()) AllyAttach = found.front().As<BaseCharacter>();
     if (!AllyAttach || AllyAttach == Owner_) return Completed();
     TakeOff();

@@ -31,8 +31,7 @@ void NekrosiusAbility1::DoUpdate(AbilityController&, float deltaTime) {
     if (currentCheckTime_ <= checkInsideInterval || !Owner_ || !Owner_->IsAlive() || !nekroPassiveAOETerm)
         return;
     currentCheckTime_ = 0;
-    Characters inside;
-    nekroPassiveAOETerm->Func(Owner_, Owner_->Position(), inside);
+    Characters inside = Find(nekroPassiveAOETerm);
     const auto hasLeft = [&](const EnemyDebuffData& data) { return std::erase(inside, data.character) == 0; };
     TakeOutIf(debuffDatas_, hasLeft, [&](const EnemyDebuffData& data) { Dissolve(data); });
     for (const Ref<ICharacter>& unit : inside)
@@ -40,14 +39,11 @@ void NekrosiusAbility1::DoUpdate(AbilityController&, float deltaTime) {
 }
 
 void NekrosiusAbility1::Debuff(const Ref<ICharacter>& unit) {
-    EnemyDebuffData data{unit, nullptr, nullptr};
+    EnemyDebuffData data{unit, nullptr};
     wounded_.AddOnce(this, unit);
     SpawnOn(grievousWoundsVfxSettings, unit, true);
-    if (percentDecreasePhysicResist > 0) {
-        data.resist =
-            MakePooled<DebuffTimer_>(AbilityManager::TIME_BATTLE, 0.0f, -percentDecreasePhysicResist);
-        unit->Give(Stat::PhysicResist, data.resist, this);
-    }
+    if (percentDecreasePhysicResist > 0)
+        Give(unit, Stat::PhysicResist, 0, -percentDecreasePhysicResist, Kind::Debuff);
     if (isSignatureBurn) {
         const auto burn = MakePooled<NekrosiusSignatureBurned>(signatureBurnedConfig);
         burn->PercentMaxHP = percentMaxHPBurn;
@@ -61,8 +57,8 @@ void NekrosiusAbility1::Debuff(const Ref<ICharacter>& unit) {
 void NekrosiusAbility1::Dissolve(const EnemyDebuffData& data) {
     wounded_.Remove(this, data.character);
     if (data.burn) BurnedDamagedManager::Remove(data.burn);
+    TakeBack(data.character);
     if (!data.character) return;
-    if (data.resist) data.character->TakeBack(Stat::PhysicResist, data.resist, this);
     for (const auto& effect : {grievousWoundsVfxSettings, signatureBurnedVfxSettings})
         if (effect) effect->RemoveFrom(data.character->GetTransform());
 }

@@ -36,7 +36,6 @@ public:
 private:
     struct EnemyDebuffData {
         Ref<ICharacter> character;
-        SoftToken resist;
         BurnedDamagedManager::Record burn;
     };
     float RecalculateHPReceive(const Ref<ICharacter>&, float hp) {

@@ -41,17 +41,11 @@ void PharmacistAbility1::DoUpdate(AbilityController& controller, float deltaTime
     DoActions(controller, deltaTime);
 }
 
-Characters PharmacistAbility1::InCloud() const {
-    Characters units;
-    if (RangeDamaged) RangeDamaged->Func(Owner_, Owner_->Position(), units);
-    return units;
-}
-
 void PharmacistAbility1::DoActions(AbilityController& controller, float) {
     if (CurrentInterval_ > Interval) {
         CurrentInterval_ = 0;
         Owner_->JustReceiveHP(-std::trunc(HPConvert * static_cast<float>(Owner_->MaxHP())));
-        if (Damaged) Damaged->Act(Owner_, InCloud(), controller.GetAllModifier());
+        if (Damaged) Damaged->Act(Owner_, Find(RangeDamaged), controller.GetAllModifier());
     }
     if (IsLevel2 && CurrentCooldownExplosion_ > CooldownExplosion) Explode(controller);
 }
@@ -59,7 +53,7 @@ void PharmacistAbility1::DoActions(AbilityController& controller, float) {
 void PharmacistAbility1::Explode(AbilityController& controller) {
     CurrentCooldownExplosion_ = 0;
     SpawnAt(ExplosionVFX, Owner_->Position());
-    const Characters units = InCloud();
+    const Characters units = Find(RangeDamaged);
     if (DamagedExplosion) DamagedExplosion->Act(Owner_, units, controller.GetAllModifier());
     for (const Ref<ICharacter>& unit : units)
         if (unit) unit->DoStun(MakePooled<CCValueTimer>(Stun), Owner_);
@@ -70,18 +64,15 @@ void PharmacistAbility1::Exit(AbilityController&) {
     TurnOffVFX();
 }
 
-void PharmacistUltimateAbility::Give(Stat stat, float percent, float flat) {
-    bonuses_.Add(Owner_, stat, MakePooled<BuffTimer_>(buffDuration, percent, flat), this);
-}
-
 void PharmacistUltimateAbility::Initialize(AbilityController&) {
     currentTime_ = 0;
     if (!Owner_) return Completed();
-    Give(Stat::AttackSpeed, percentAttackSpeedBonus, 0);
-    Give(Stat::Defense, percentDefefenseBonus, 0);
+    Give(Owner_, Stat::AttackSpeed, percentAttackSpeedBonus, 0, Kind::Buff, buffDuration);
+    Give(Owner_, Stat::Defense, percentDefefenseBonus, 0, Kind::Buff, buffDuration);
     recovery_.Add(Owner_, UnitNumber::PercentManaRecover, percentManaRecoverBonus);
     if (percentRecoveryBasedOnMissingHealthBonus > 0)
-        Give(Stat::RecoveryOfMissingHP, 0, percentRecoveryBasedOnMissingHealthBonus / 100);
+        Give(Owner_, Stat::RecoveryOfMissingHP, 0, percentRecoveryBasedOnMissingHealthBonus / 100, Kind::Buff,
+             buffDuration);
     SpawnOn(bubbleVfx, Owner_, true);
     Shaker::Shake(CameraShake);
 }
@@ -93,7 +84,7 @@ void PharmacistUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
 }
 
 void PharmacistUltimateAbility::Exit(AbilityController&) {
-    bonuses_.TakeBackAll();
+    TakeBackAll();
     recovery_.TakeBackAll();
     TurnOff(bubbleVfx);
 }

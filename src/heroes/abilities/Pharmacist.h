@@ -34,7 +34,6 @@ public:
 private:
     void Checked(const Ref<ICharacter>& unit, float previous, float current);
     void Use(bool isUsing);
-    Characters InCloud() const;
     void Explode(AbilityController& controller);
 
     bool IsUsing_ = false;
@@ -57,8 +56,6 @@ public:
     void Exit(AbilityController& controller) override;
 
 private:
-    void Give(Stat stat, float percent, float flat);
-    AppliedTokens<Stat> bonuses_;
     ChangedNumbers recovery_;
     float currentTime_ = 0;
 };

@@ -14,8 +14,8 @@ void PullAbility::Initialize(AbilityController& controller) {
     State = HookState::Wait;
     Target = nullptr;
     if (!Owner_ || !FindTarget) return Completed();
-    FindTarget->Func(Owner_, Owner_->Position(), found_);
-    Target = found_.empty() ? nullptr : found_.front().As<BaseCharacter>();
+    const Characters found = Find(FindTarget);
+    Target = found.empty() ? nullptr : found.front().As<BaseCharacter>();
     if (!Target) return Completed();
     OnTargetFound(controller, Target);
     TargetableSystem::Instance().SkillTarget(Owner_->UDID, Target->UDID);

@@ -107,8 +107,7 @@ void RafikiUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
 }
 
 void RafikiUltimateAbility::Scan() {
-    Characters now;
-    if (FinderCharacter) FinderCharacter->Func(Owner_, PositionOfWard, now);
+    Characters now = Find(FinderCharacter, PositionOfWard);
     for (const Ref<ICharacter>& unit : now) {
         if (!unit || std::ranges::find(inside_, unit) != inside_.end()) continue;
         fury_.Add(unit, UnitNumber::PercentManaRecover, PercentReduceMana);

@@ -69,8 +69,7 @@ void SethAbility1::Receive(const Soul& soul) {
     Heal(Owner_, healed);
     ManaReceiveSystem::Result(Owner_, ManaReceive);
     if (!Friends) return;
-    Characters friends;
-    Friends->Func(Owner_, Owner_->Position(), friends);
+    const Characters friends = Find(Friends);
     for (const Ref<ICharacter>& unit : friends)
         if (unit != Owner_) Heal(unit, healed * PercentFriendReceive);
 }
@@ -122,13 +121,10 @@ void SethUltimateAbility::Execute() {
 }
 
 void SethUltimateAbility::Strike() {
-    SoftToken leech;
-    if (signatureLifeLeechFlatValue > 0) {
-        leech = MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, 0.0f, signatureLifeLeechFlatValue);
-        Owner_->Give(Stat::LifeLeech, leech, this);
-    }
+    if (signatureLifeLeechFlatValue > 0)
+        Give(Owner_, Stat::LifeLeech, 0, signatureLifeLeechFlatValue, Kind::Buff);
     if (Damaged) Damaged->Act(Owner_, {Target}, Owner_->GetPowerSpellFactor());
-    if (leech && Owner_) Owner_->TakeBack(Stat::LifeLeech, leech, this);
+    TakeBackAll();
 }
 
 Vector3 SethUltimateAbility::LandingPoint() {

@@ -13,7 +13,7 @@ DESCRIBE(DamageTomeeUltimateLevel3, Extends<KSkill::CreateDamageAndSubAction>(),
 void TomeeUltimateAbility::Initialize(AbilityController&) {
     isTargetAliveBeforeUltDame_ = false;
     if (!Owner_ || !projectileTargetFinder || !tomeeProjectileActionConfig) return Completed();
-    projectileTargetFinder->Func(Owner_, Owner_->Position(), targets_);
+    targets_ = Find(projectileTargetFinder);
     if (targets_.empty()) return Completed();
     SpawnOn(lockTargetVfxSettings, targets_.front(), true);
     duel_.AddOnce(this, targets_.front());

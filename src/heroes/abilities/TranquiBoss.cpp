@@ -92,8 +92,7 @@ void TranquiBossAbility2::Initialize(AbilityController&) {
     SpawnOn(shieldVfx, Owner_, false, 0, duration);
     blockBurnTimer_ = MakePooled<CCValueTimer>(duration);
     Owner_->DoDontReceiveDameBurn(blockBurnTimer_, this);
-    decreaseDameInputTimer_ = MakePooled<BuffTimer_>(duration, 0.0f, percentDecreaseDame);
-    Owner_->Give(Stat::DamageReduction, decreaseDameInputTimer_, this);
+    Give(Owner_, Stat::DamageReduction, 0, percentDecreaseDame, Kind::Buff, duration);
     if (shield) {
         shield->Start(Owner_, {Owner_}, {});
         shield->OnShieldBroken.Add<&TranquiBossAbility2::ShieldUsedUp>(this);
@@ -134,9 +133,9 @@ void TranquiBossAbility2::RemoveTranquiShield() {
         shield->OnShieldBroken.Remove<&TranquiBossAbility2::ShieldUsedUp>(this);
         shield->Reset();
     }
+    TakeBackAll();
     if (Owner_) {
         Owner_->RemoveDontReceiveDameBurn(block, this);
-        Owner_->TakeBack(Stat::DamageReduction, decreaseDameInputTimer_, this);
         Owner_->OnNormalAttackWhenHit.AddAll(OnNormalAttackCaching_);
     }
     OnNormalAttackCaching_.Clear();

@@ -177,7 +177,7 @@ void TurkUltimateAbility::Setup() {
         if (IsThroughPass) controller.ModifyProjectile.Add<&TurkUltimateAbility::ModifyProjectile>(this);
     }
     if (AttackSpeed_.TotalTime > 0)
-        Owner_->Give(Stat::AttackSpeed, speed_ = MakePooled<SoftCCValueTimer>(AttackSpeed_), this);
+        Give(Owner_, Stat::AttackSpeed, MakePooled<SoftCCValueTimer>(AttackSpeed_));
 }
 
 void TurkUltimateAbility::ModifyProjectile(BaseProjectile& projectile) {
@@ -201,7 +201,7 @@ void TurkUltimateAbility::UnSet() {
     Owner_->SetAttackRange(Owner_->AttackRange() - kExtraRange);
     Owner_->Owner().GetOrAdd<BaseAIBehavior>().SwitchFindTargetBehaviour(BaseAIBehavior::kDefault);
     if (invisible_) Owner_->RemoveCantBeChosen(std::exchange(invisible_, nullptr), this);
-    if (speed_) Owner_->TakeBack(Stat::AttackSpeed, std::exchange(speed_, nullptr), this);
+    TakeBackAll();
     BaseController& controller = Owner_->Controller();
     controller.ModifyProjectile.Remove<&TurkUltimateAbility::ModifyProjectile>(this);
     if (!oldProjectileName_.empty())

@@ -59,8 +59,7 @@ void ElectricPlace::DoUpdate(AbilityController& controller, float deltaTime) {
 }
 
 void ElectricPlace::CheckOutSide(float) {
-    Characters found;
-    Find(found);
+    const Characters found = FindInside();
     const auto hasLeft = [&](const Ref<ICharacter>& unit) {
         return std::ranges::find(found, unit) == found.end();
     };
@@ -74,13 +73,13 @@ void ElectricPlace::Enter(const Ref<ICharacter>& unit) {
 }
 
 void ElectricPlace::Slow(const Ref<ICharacter>& unit) {
-    slows_.Add(unit, Stat::AttackSpeed, MakePooled<DebuffTimer_>(DecreaseAttackSpeed), this);
-    slows_.Add(unit, Stat::MovementSpeed, MakePooled<DebuffTimer_>(DecreaseMovementSpeed), this);
+    Give(unit, Stat::AttackSpeed, MakePooled<DebuffTimer_>(DecreaseAttackSpeed));
+    Give(unit, Stat::MovementSpeed, MakePooled<DebuffTimer_>(DecreaseMovementSpeed));
 }
-void ElectricPlace::Left(const Ref<ICharacter>& unit) { slows_.TakeBack(unit); }
+void ElectricPlace::Left(const Ref<ICharacter>& unit) { TakeBack(unit); }
 
 void ElectricPlace::Exit(AbilityController&) {
-    slows_.TakeBackAll();
+    TakeBackAll();
     InElectric_.clear();
     TurnOffVFX();
 }
@@ -94,10 +93,11 @@ void ViktorAbility1::Initialize(AbilityController& controller) {
     SpawnAt(VfxTrap, place_);
 }
 
-void ViktorAbility1::Find(Characters& found) {
-    if (FinderCharacter) FinderCharacter->Func(Owner_, place_, found);
+Characters ViktorAbility1::FindInside() {
+    const Characters found = Find(FinderCharacter, place_);
     if (IsLevel3)
         for (const Ref<ICharacter>& unit : found) Enter(unit);
+    return found;
 }
 void ViktorAbility1::Entered(const Ref<ICharacter>& unit) {
     if (IsLevel3) Slow(unit);
@@ -109,8 +109,7 @@ void ViktorAbility1::Left(const Ref<ICharacter>& unit) {
 
 void ViktorAbility1::DoActions(AbilityController&, float deltaTime) {
     CheckOutSide(deltaTime);
-    Characters found;
-    Find(found);
+    const Characters found = FindInside();
     for (const Ref<ICharacter>& unit : found) {
         Enter(unit);
         if (unit) Stack(unit);
@@ -153,7 +152,8 @@ void ViktorUltimateAbility::Initialize(AbilityController& controller) {
     VFXElectricIngame_ = storm ? storm->Get<EffectBehaviour>() : nullptr;
 }
 
-void ViktorUltimateAbility::Find(Characters& found) {
+Characters ViktorUltimateAbility::FindInside() {
+    Characters found;
     Range = std::min(Range, kFarthest);
     if (DontIgnoreUntargetable)
         FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Owner_, place_, Range, RelationShip::Enemies,
@@ -161,6 +161,7 @@ void ViktorUltimateAbility::Find(Characters& found) {
     else
         FinderCharacter::FindAOECharacter(Owner_, place_, Range, RelationShip::Enemies, found);
     std::erase(found, Ref<ICharacter>(Owner_));
+    return found;
 }
 
 void ViktorUltimateAbility::Drift(float deltaTime) {
@@ -184,8 +185,7 @@ void ViktorUltimateAbility::Left(const Ref<ICharacter>& unit) {
 
 void ViktorUltimateAbility::DoActions(AbilityController& controller, float deltaTime) {
     CheckOutSide(deltaTime);
-    Characters found;
-    Find(found);
+    const Characters found = FindInside();
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), found);
     if (found.empty()) return;
     Shaker::Shake(CameraShake);

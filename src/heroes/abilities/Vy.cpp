@@ -87,8 +87,7 @@ void VyUltimateAbility::Initialize(AbilityController&) {
     line_ = nullptr;
     isKnockingUp_ = false;
     waited_ = 0;
-    Characters found;
-    if (Owner_ && findTarget_) findTarget_->Func(Owner_, Owner_->Position(), found);
+    const Characters found = Find(findTarget_);
     if (!found.empty()) target_ = found.front().As<BaseCharacter>();
     if (!target_) return Completed();
     Charge(AbilityManager::DELTATIME());
@@ -131,8 +130,7 @@ void VyUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
 }
 
 void VyUltimateAbility::ActionWhileCharging() {
-    Characters near;
-    if (findTargetsKnockAside_) findTargetsKnockAside_->Func(Owner_, Owner_->Position(), near);
+    const Characters near = Find(findTargetsKnockAside_);
     for (const Ref<ICharacter>& unit : near) {
         if (!unit || unit == target_ || std::ranges::find(targetsHit_, unit) != targetsHit_.end()) continue;
         targetsHit_.push_back(unit);

@@ -123,8 +123,7 @@ void WukongUltimateAbility::DoActions(AbilityController&, float) {
     DamagedHasVistior damage(percentAttackDamaged, dmgType);
     if (signatureDamagedFactor > 0) damage.value_ *= signatureDamagedFactor;
     const float amount = Owner_->AttackDamage() * damage.Accept(Owner_->GetPowerSpellFactor());
-    Characters targets;
-    if (FindCharacter) FindCharacter->Func(Owner_, Owner_->Position(), targets);
+    const Characters targets = Find(FindCharacter);
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), targets);
     for (const Ref<ICharacter>& target : targets) {
         if (!target) continue;

@@ -43,7 +43,7 @@ void BaseSignature::DoUpdate(AbilityController& controller, float) {
 
 void BaseSignature::Exit(AbilityController&) {
     TurnOffVFX();
-    given_.TakeBackAll();
+    TakeBackAll();
     SetImmune(false);
     EndLife();  // its memory is freed with the battle's other copies
 }
@@ -60,17 +60,9 @@ bool BaseSignature::IsUltimate(const AbilityController& use) {
     return skill && IsUltimate(*skill);
 }
 
-SoftToken BaseSignature::Give(Unit unit, Stat stat, float percent, float flat, Kind kind, float seconds) {
-    const auto token = MakePooled<SoftCCValueTimer>(seconds, percent, flat, false, kind);
-    given_.Add(unit, stat, token, this);
-    return token;
-}
 SoftToken BaseSignature::GiveFor(float seconds, Unit unit, Stat stat, float percent, float flat, Kind kind) {
     TakeBack(unit, stat);
     return Give(unit, stat, percent, flat, kind, seconds);
-}
-void BaseSignature::TakeBack(Unit unit, Stat stat) {
-    given_.TakeBackIf([&](const auto& given) { return given.unit == unit && given.value == stat; });
 }
 
 void BaseSignature::Renew(Unit unit, const SoftToken& token) {
@@ -109,12 +101,6 @@ Ref<ICharacter> BaseSignature::FindNearestEnemy() const {
         FinderCharacter::FindAOECharacter(Owner_, Owner_->Position(), static_cast<float>(range),
                                           RelationShip::Enemies, near);
     return near.empty() ? nullptr : near.front();
-}
-
-Characters BaseSignature::Find(const Ref<TargetBehaviour>& rule) const {
-    Characters found;
-    if (rule && Owner_) rule->Func(Owner_, Owner_->Position(), found);
-    return found;
 }
 
 PooledList<Ref<BaseCharacter>> BaseSignature::Heroes(Side side) const {
