@@ -62,6 +62,16 @@ TEST_F(AtTheScreenTest, LogsInAndAsksAfterACut) {
     EXPECT_EQ(Me().PlayerId, id);
 }
 
+TEST_F(AtTheScreenTest, AReturnForTheChatDoesNotLeaveTheGame) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    CutTheConnection();
+    for (const bool isRepeated : {false, true, true}) {
+        Input::FeedKey(Key::Return, true, isRepeated);
+        Play(0.6);
+    }
+    EXPECT_TRUE(Question().isShown());
+}
+
 TEST_F(AtTheScreenTest, RestartFindsServersThatHaveMoved) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     const Text id = Me().PlayerId;
@@ -135,7 +145,7 @@ TEST_F(AtTheScreenTest, ATeamIsTheSameAfterANewLogin) {
     // Drags the first hero to the last place of the team.
     const auto place = [](int slot) {
         const Vector3 cell = BoardGeometryHexagon::KPointFromGrid(ChessBoardHexagon::PLAYER_FORMATION[slot]);
-        return Vector2(Camera::Main()->WorldToScreen(cell + Vector3{0, 0.1f, 0}));
+        return Vector2(Camera::Main()->WorldToScreen(cell + Vector3{0, 1.2f, 0}));  // its head
     };
     const std::string before = team();
     for (const auto& [phase, at] : {std::pair{Touch::Phase::Began, place(0)},
