@@ -55,7 +55,7 @@ struct StoredPlayer {
     List<Text> linked = kEmpty;   // the companies at which the player can sign in
     Map<Text, int> currencies = kEmpty, statistics = kEmpty;
     Map<Text, ItemInstance> items = kEmpty;    // by instance id
-    Map<Text, Text> documents = kEmpty;        // what the client writes itself, by key
+    Map<Text, Text> documents = kEmpty;        // what the client writes, and mails and whispers, by key
     Map<int, Text> sections = kEmpty;          // what the game server writes: JSON by sync entity
     Map<int, HeroReview> reviews = kEmpty;     // by hero
     Map<Text, FriendStatus> friends = kEmpty;  // relations to other players, by their ids: see Relations
@@ -68,7 +68,7 @@ struct StoredPlayer {
     List<int> suppressedPushes;    // not pushed after the running command: see SuppressPush
     int64_t lastUpdateMinute = 0;  // the minute up to which periodic updates have run
     PendingAccount pendingAccount;
-    Text device;                                        // fingerprint of what the last login was made with
+    Text device;                                        // fingerprint of the last device's custom id
     int passwordTries = 0;                              // tries since the last correct one
     int64_t passwordBlockedUntil = 0;                   // when the next try is allowed
     int64_t passwordMailBlockedUntil = 0;               // when the next password may be mailed

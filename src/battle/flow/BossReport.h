@@ -9,7 +9,7 @@ namespace talvenor {
 
 /// Bosses can't be beaten: what counts is the damage that they have taken.
 struct BossReport {
-    /// Returns false, and logs a warning, if no boss was on the board. Then there is nothing to report.
+    /// Returns false, and logs an error, if no boss was on the board. Then there is nothing to report.
     static bool HasBoss(const FinishedBattle& battle);
     /// Returns what the result dialog shows after a fight against a boss.
     static PopupResultParam VictoryOf(const BattleReport::Battle& battle, std::shared_ptr<GiftPack> reward);
