@@ -75,6 +75,7 @@ private:
     AcuityManager AcuityManager_;
     AppliedTokens<Stat> weakened_;
     UnitHook<&CCharacter::OnRealDead, &DuskAbility1::LoseJavelins> pierced_;
+    UnitHook<&BaseCharacter::OnNormalAttackHitted, &DuskAbility1::IncreaseStack> blows_;
 };
 
 /// For Dusk's signature item: pulling out the javelins also deals damage based on the victim's maximum HP, as
