@@ -12,7 +12,7 @@ class Toggle;
 /// Shows everything that the player has, except heroes.
 class PopupBag : public UIDialog {
 public:
-    Ref<SceneObject> content, txtEmpty, notiSoulStone;
+    Ref<SceneObject> content, notiSoulStone;
     Ref<Toggle> toggleAll, toggleGears, toggleSoulStone, toggleMisc;
 
     void OnChangedTab();

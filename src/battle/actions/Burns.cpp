@@ -34,8 +34,7 @@ void IgniteBurned::Completed() {
 
 void PoisonCaskBurnd::RestartToken(const SoftToken& token) {
     token->TotalTime = Duration();
-    token->ResetTimer();
-    victim->OnResetSoft(token, this, victim);
+    victim->Restart(token, this);
 }
 
 void PoisonCaskBurnd::Reset() {

@@ -103,14 +103,12 @@ void AllureAction::ApllyAllureActionFromNother(const Ref<IAbilityExecuter>& cast
 void AllureAction::ApllyAllureAction(const Ref<ICharacter>& caster, const Ref<ICharacter>& victim) {
     if (!victim) return;
     if (Charm* charm = BeHitted.Find(victim)) {
-        charm->token->ResetTimer();
         if (charm->effect) {
             charm->effect->Reset();
         } else {
             charm->effect = Show(victim, *charm->token);
         }
-        victim->OnResetSoft(SoftToken(charm->token), this, victim);
-        return;
+        return victim->Restart(charm->token, this);
     }
     SoftToken token = MakePooled<SoftCCValueTimer>(MagicResist);
     if (IsAffected(victim)) {

@@ -99,7 +99,7 @@ void DecreaseDefenseOnHit::DoAct(KSkill::Caster executer, const Characters& targ
         if (before && target->Changes(Stat::Defense).IsExists(before, source)) {
             const float most = -Percent * static_cast<float>(MaxStack);
             before->percent = before->IsCompleted() ? -Percent : std::max(most, before->percent - Percent);
-            before->ResetTimer();
+            target->Restart(before, source);
             continue;
         }
         const SoftToken token = MakePooled<DebuffTimer_>(Duration, -Percent, 0.0f);

@@ -28,9 +28,8 @@ void ReactiveArmor::OnReceiveNormalAttack(const Ref<ICharacter>& owner, const Re
         stack->ExtraRecovery->flatValue += PercentHpRegenPerStack;
     }
     const bool isMax = ++stack->CurrentStack == MaxStack;
-    stack->ExtraDefense->ResetTimer();
     stack->ExtraRecovery->ResetTimer();
-    owner->OnResetSoft(SoftToken(stack->ExtraDefense), this, owner);
+    owner->Restart(stack->ExtraDefense, this);
     if (isMax) DoWhenReachMaxStack(owner);
 }
 

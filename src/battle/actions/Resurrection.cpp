@@ -163,6 +163,10 @@ Ref<ICharacter> KExecuteUnit::OnResurrect(const Ref<ICharacter>& owner, const Re
     cell = BoardSet::SetSurround(unit, cell);
     unit->SetPosition(BoardGeometryHexagon::KPointFromGrid(cell));
     Announce(owner, unit, cell);
+    // The pharmacist's cloud ends when he dies, so it has to begin again. All other passive skills go on by
+    // themselves, and would work twice if they were started again.
+    if (unit->Id() == kPharmacist && !unit.As<BossCharacter>())
+        FlowInitSkill::InitPassiveSkill(unit, unit->level);
     return unit;
 }
 
@@ -176,11 +180,6 @@ void KExecuteUnit::Announce(const Ref<ICharacter>& owner, const Ref<BaseCharacte
                 listener->Resurrects(owner, unit, cell);
     for (size_t i = 0; i < abilities.AllActWithSonata.size(); ++i)
         if (Ref<ISonata> listener = abilities.AllActWithSonata[i]) listener->Resurrects(owner, unit, cell);
-
-    // The pharmacist's cloud ends when he dies, so it has to begin again. All other passive skills go on by
-    // themselves, and would work twice if they were started again.
-    if (unit->Id() == kPharmacist && !unit.As<BossCharacter>())
-        FlowInitSkill::InitPassiveSkill(unit, unit->level);
 }
 
 using KSkill::Resurrection;

@@ -72,8 +72,7 @@ struct KExecuteUnit {
     static Routine RestoreHpOverTime(Ref<ICharacter> unit, float hp, float duration);
     /// Shows how the unit falls, and then gets up with the same animation played backwards.
     static Routine FallAndRise(Ref<BaseCharacter> unit, float duration);
-    /// Tells every ISonata that a unit has come back, and restarts the unit's passive skill if its death has
-    /// ended it.
+    /// Tells every ISonata that a unit has come back.
     static void Announce(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit, Vector2Int cell);
 };
 

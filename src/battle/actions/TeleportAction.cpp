@@ -9,7 +9,6 @@
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
-#include "battle/units/AIController.h"
 #include "battle/units/BaseAIBehavior.h"
 #include "engine/scene/SceneObject.h"
 
@@ -99,9 +98,7 @@ bool TeleportAction::DoTransforming(Caster caster) {
         }
         const Vector3 place = poitionToTeleport->Func(caster, to);
         SpawnAt(EffectAtPositionAppear, place);
-        if (AIController* controller = unit->Owner().Get<AIController>();
-            controller && controller->aIBehavior)
-            controller->aIBehavior->SwitchTarget(to);
+        BaseAIBehavior::SwitchTarget(*unit, to);
         Teleport(caster, unit, place, to->Position());
     }
     return IsTeleported = true;

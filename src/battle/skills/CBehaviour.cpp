@@ -145,7 +145,8 @@ std::shared_ptr<CastSkill> CastSkill::DeepCopy() const {
 }
 
 void CastSkill::Enter(Skill& skill) {
-    ShowMarkers(skill, ".Cast.Target.Start", 100);
+    constexpr float kSeconds = 1;  // the sparks outlast a short wind-up
+    ShowMarkers(skill, ".Cast.Target.Start", kSeconds);
     CBehaviour::Enter(skill);
     if (skill.owner)
         SfxManager::Play3D_UltimateCastSkill(skill.owner->Id(), skill.owner->Position(), TotalTime);

@@ -44,7 +44,7 @@ void ShowLeap(const std::shared_ptr<VFXSettings>& vfx, Vector3 from, Vector3 to,
               float seconds) {
     if (const Ref<SceneObject> tiny = SpawnAt(vfx, from))
         AbilityManager::Instance().Run(
-            AbilityManager::ITinyMechJump(tiny, from, to, height, seconds, to, to.y, {}));
+            AbilityManager::ITinyMechJump(tiny, from, to, std::max(height, to.y), seconds, to, to.y, {}));
 }
 
 }  // namespace

@@ -20,7 +20,7 @@ void RenewedToken::Renew(const Ref<ICharacter>& unit, Stat stat, const SoftCCVal
                          const Ref<Object>& source) {
     for (const auto& entry : given_.Entries())
         if (entry.unit == unit && unit->Changes(stat).IsExists(entry.token, source))
-            return entry.token->ResetTimer();
+            return unit->Restart(entry.token, source);
     given_.ForgetIf([&](const auto& entry) { return entry.unit == unit; });
     given_.Add(unit, stat, CopyOf(pattern), source);
 }
@@ -72,11 +72,7 @@ void AssasinSynergy::Reset() {
 
 // --- Demons
 
-void DemonSynergy::CopyParts() {
-    std::vector<Ref<ISonata>>& told = AbilityManager::Instance().AllActWithSonata;
-    const Ref<ISonata> me(this);
-    if (std::ranges::find(told, me) == told.end()) told.push_back(me);
-}
+void DemonSynergy::CopyParts() { AbilityManager::Instance().TellOfRevivals(this); }
 void DemonSynergy::Act(Caster caster, const Characters& targets, const Visitors&) {
     team_ = caster ? caster->IdTeam() : 0;
     demons_ = targets;

@@ -59,7 +59,7 @@ void GoblinSynergy::Act(Caster, const Characters& targets, const Visitors&) {
                 all.push_back(unit->Character());
     for (const Ref<ICharacter>& unit : all) {
         if (!unit) continue;
-        SpawnOn(_VFX, unit, true);
+        ShowAura(unit);
         ccBlocks_.AddOnce(this, unit);
         if (percentBuffDefenseOnCC > 0) receivedCC_.AddOnce(this, unit);
     }
@@ -80,14 +80,14 @@ void GoblinSynergy::Remove(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& unit : targets) {
         ccBlocks_.Remove(this, unit);
         receivedCC_.Remove(this, unit);
-        if (_VFX && unit) _VFX->RemoveFrom(unit->GetTransform());
+        EndAura(unit);
     }
 }
 void GoblinSynergy::Reset() {
     ccBlocks_.Clear(this);
     receivedCC_.Clear(this);
     defense_.TakeBackAll();
-    TurnOff(_VFX);
+    EndAllAuras();
 }
 
 // --- Knights
@@ -122,8 +122,8 @@ using namespace KSkill;
 DESCRIBE(WarriorSynergy,
          MEMBERS(PercentHPTrigger, TimeIgnoreAllDamaged, PercentReflectionDamaged, DamageTypeReflection,
                  VFX_Shield));
-DESCRIBE(GoblinSynergy,
+DESCRIBE(GoblinSynergy, Extends<AuraAction>(),
          MEMBERS(percentBlockCC, percentBuffDefenseOnCC, buffDefenseDuration, percentMaxHealthHeal,
-                 isBuffAllTeam, _VFX));
+                 isBuffAllTeam));
 DESCRIBE(KnightSynergy, MEMBERS(PercentDefense, ChanceIgnoreCriticalDamaged));
 }  // namespace talvenor

@@ -111,10 +111,12 @@ public:
     }
 
     /// Changes a stat or puts a state on the unit, until the token runs out or is taken back. Returns what
-    /// the token adds to the stat.
+    /// the token adds to the stat, or whether the unit is in the state now, because it can refuse some.
     float Give(Stat stat, const SoftToken& token, const Ref<Object>& source);
-    void Give(HardState state, const CCToken& token, const Ref<Object>& source);
+    bool Give(HardState state, const CCToken& token, const Ref<Object>& source);
     void TakeBack(Stat stat, const SoftToken& token, const Ref<Object>& source);
+    /// Restarts the time of a change, and tells abilities that react to new changes.
+    void Restart(SoftToken token, const Ref<Object>& source);
     void TakeBack(HardState state, const CCToken& token, const Ref<Object>& source);
     /// Return all changes of a stat, and what they add to it now.
     SoftCCValueType& Changes(Stat stat) { return changes_[static_cast<size_t>(stat)]; }

@@ -79,6 +79,11 @@ void CCharacter::TakeBack(Stat stat, const SoftToken& token, Source source) {
     Changes(stat).RemoveSoft(token, source);
 }
 
+void CCharacter::Restart(SoftToken token, Source source) {
+    token->ResetTimer();
+    OnResetSoft(token, source, this);
+}
+
 bool CCharacter::IsBlockNegativeSoft(const SoftCCValueTimer& token) const {
     if (!Random::Battle().Chance(ResistNegativeSoft())) return false;
     if (token.IsConst()) return false;

@@ -47,6 +47,8 @@ public:
     /// stand upright on the screen, so their chests, at a height of 1, are drawn higher than other things at
     /// that height. Heights below `lowest` count as `lowest`.
     static std::optional<ScreenPoint> ScreenPointAbove(Vector3 world, const Camera* camera, float lowest = 0);
+    /// Returns -1 if a figure that faces this way looks to the left, or else 1.
+    static float SideOf(Vector3 forward, const Camera* camera);
     /// Returns how high the figure's top appears above its place, in units of the world.
     float Top();
 

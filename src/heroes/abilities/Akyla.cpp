@@ -8,6 +8,7 @@
 #include "battle/presentation/Shaker.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/TargetableSystem.h"
+#include "battle/units/BaseAIBehavior.h"
 #include "battle/units/BaseController.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
@@ -147,7 +148,7 @@ void AkylaUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
         Shaker::Shake(CameraShakeAkylaPunch);
         if (!Owner_ || !target_) return Completed();
         FlipTo(false);
-        Owner_->Controller().SetTarget(target_);
+        BaseAIBehavior::SwitchTarget(*Owner_, target_);
         Completed();
     }
 }

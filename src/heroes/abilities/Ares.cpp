@@ -8,6 +8,7 @@
 #include "battle/hud/HPBarController.h"
 #include "battle/presentation/Shaker.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/units/BaseAIBehavior.h"
 #include "battle/units/BaseController.h"
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CCharacterManager.h"
@@ -156,7 +157,7 @@ void AresUltimateAbility::Land() {
             DashSystem::Dash(Owner_, landing);
             break;
         }
-    if (target_->IsTargetable()) Owner_->Controller().SetTarget(target_);
+    if (target_->IsTargetable()) BaseAIBehavior::SwitchTarget(*Owner_, target_);
     flow_ = EFlow::Land;
 }
 

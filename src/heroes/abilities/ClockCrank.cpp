@@ -6,6 +6,7 @@
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/presentation/Shaker.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/units/BaseAIBehavior.h"
 #include "battle/units/BaseController.h"
 #include "engine/core/Pooled.h"
 
@@ -71,7 +72,7 @@ void ClockCrankUltimateAbility::Pulled() {
     for (const Ref<ICharacter>& unit : near)
         if (const Ref<BaseCharacter> hero = unit.As<BaseCharacter>();
             hero && hero->IdTeam() == Owner_->IdTeam())
-            hero->Controller().SetTarget(Target);
+            BaseAIBehavior::SwitchTarget(*hero, Target);
     Shaker::Shake(CameraShakePulled);
     Completed();
 }

@@ -9,7 +9,6 @@
 #include "battle/skills/DescribeSkill.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/targeting/FinderCharacter.h"
-#include "battle/units/AIController.h"
 #include "battle/units/BaseAIBehavior.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
@@ -63,8 +62,7 @@ void ElisaUltimateAbility::Teleport() {
     isTeleported_ = true;
     const Vector3 place = poitionToTele ? poitionToTele->Func(Owner_, target_) : Owner_->Position();
     SpawnAt(vfxAtTelePositionSettings, place);
-    if (auto* controller = Owner_->Owner().Get<AIController>(); controller && controller->aIBehavior)
-        controller->aIBehavior->SwitchTarget(target_);
+    BaseAIBehavior::SwitchTarget(*Owner_, target_);
     Owner_->SetPosition(Displacement::Begin(Owner_, place));
     Owner_->nextMovePos = Owner_->GridPoint();
     Owner_->GetTransform().LookAt(target_->Position());

@@ -119,8 +119,8 @@ void FarahUltimateAbility::EndEarlierOnes() {
 Ref<ICharacter> FarahUltimateAbility::FindTarget() const {
     if (const Ref<ICharacter> chosen = BaseAIBehavior::AttackedBy(*Owner_)) return chosen;
     Characters near;
-    FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Owner_, Owner_->Position(), Owner_->AttackRange(),
-                                                            RelationShip::Enemies, near);
+    FinderCharacter::FindDontIgnoreUnTargetable(Owner_, Owner_->Position(), Owner_->AttackRange(),
+                                                RelationShip::Enemies, near);
     return near.empty() ? nullptr : FinderCharacter::FindNearestCharacter(Owner_->Position(), near);
 }
 
@@ -129,8 +129,8 @@ void FarahUltimateAbility::UpdateZone(bool isStart) {
     if (isZoneIgnoreUntargetable)
         FinderCharacter::FindAOECharacter(Owner_, zonePosition_, range, RelationShip::Enemies, found_);
     else
-        FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Owner_, zonePosition_, range,
-                                                                RelationShip::Enemies, found_);
+        FinderCharacter::FindDontIgnoreUnTargetable(Owner_, zonePosition_, range, RelationShip::Enemies,
+                                                    found_);
     const auto hasLeft = [&](const Ref<ICharacter>& unit) { return !Holds(found_, unit); };
     TakeOutIf(inZone_, hasLeft, [&](const Ref<ICharacter>& unit) {
         TakeBack(unit);

@@ -59,7 +59,8 @@ void HadesUltimateAbility::Collect() {
 void HadesUltimateAbility::Exit(AbilityController&) {
     ForEachInterruption(
         [this](Event<void()>& stopped) { stopped.Remove<&HadesUltimateAbility::Completed>(this); });
-    TurnOffVFX();
+    const bool hasStruck = time_ >= delayBeforeVfx + delayBeforeDealDame;
+    if (!hasStruck) TurnOffVFX();  // or else the fields fade by themselves
 }
 
 }  // namespace talvenor

@@ -54,7 +54,7 @@ protected:
     AppliedTokens<Stat> given_;
 };
 
-/// An ability that a hero performs with his own body, such as a leap or a rage, so it ends when he dies.
+/// An ability that a hero performs with his own body, such as a charge, so it ends when he dies.
 class AbilityUntilDeath : public HeroAbility {
 public:
     bool IsCompleted() override { return HeroAbility::IsCompleted() || Owner_->IsDied(); }

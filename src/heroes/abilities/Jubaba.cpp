@@ -34,7 +34,7 @@ void JubabaAbility1::Initialize(AbilityController&) {
 
 void JubabaAbility1::TakeNormalAttack(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>&,
                                       BasicAttackData&) {
-    if (Random::Battle().Int(0, 100) <= PercentHex && attacker) DoHex(attacker);
+    if (Random::Battle().Int(0, 100) <= PercentHex && attacker && attacker->IsAlive()) DoHex(attacker);
 }
 
 void JubabaAbility1::DoHex(const Ref<BaseCharacter>& victim) {

@@ -14,6 +14,7 @@
 #include "battle/skills/SkillController.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/targeting/TargetableSystem.h"
+#include "battle/units/BaseAIBehavior.h"
 #include "battle/units/BaseController.h"
 #include "battle/units/CharacterMovement.h"
 #include "engine/core/Pooled.h"
@@ -169,8 +170,8 @@ void KeepyUltimateAbility::KeppyDamaged() {
     DamagedHasVistior damage(Damaged / 100, DamageType::Magical);
     damage.value_ = Owner_->AttackDamage() * damage.Accept(Controller_->GetAllModifier());
     Characters near;
-    FinderCharacter::FindAOECharacterDontIgnoreUntargetable(
-        Owner_, Owner_->Position(), static_cast<float>(Range), RelationShip::Enemies, near);
+    FinderCharacter::FindDontIgnoreUnTargetable(Owner_, Owner_->Position(), static_cast<float>(Range),
+                                                RelationShip::Enemies, near);
     for (const Ref<ICharacter>& enemy : near) {
         const Ref<BaseCharacter> victim = enemy.As<BaseCharacter>();
         if (!victim || victim->IsDied() || victim->IsIgnored() ||
@@ -211,7 +212,7 @@ void KeepyUltimateAbility::Land() {
         Displacement::Leap(Owner_, Displacement::Begin(Owner_, place), kHeight, kSeconds, lookAt);
     landing_ = landing;
     DashSystem::Dash(Owner_, landing);
-    if (target_ && target_->IsTargetable()) Owner_->Controller().SetTarget(target_);
+    if (target_ && target_->IsTargetable()) BaseAIBehavior::SwitchTarget(*Owner_, target_);
 }
 
 /// Ends the ultimate, and tells other abilities which units Keepy has struck.

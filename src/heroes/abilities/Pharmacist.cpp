@@ -18,7 +18,6 @@ DESCRIBE(PharmacistUltimateAbility,
 
 void PharmacistAbility1::Initialize(AbilityController&) {
     if (!Owner_) return Completed();
-    CloudInGame_ = SpawnOn(CloudPoision, Owner_, true);
     Use(Owner_->CurrentHpPercent() > HPTriggerEndAbility);
     hpChanges_.AddOnce(this, Owner_);
 }
@@ -26,7 +25,8 @@ void PharmacistAbility1::Initialize(AbilityController&) {
 void PharmacistAbility1::Use(bool isUsing) {
     IsUsing_ = isUsing;
     CurrentInterval_ = CurrentCooldownExplosion_ = 0;
-    if (CloudInGame_) CloudInGame_->SetActive(isUsing);
+    TurnOff(CloudPoision);
+    if (isUsing) SpawnOn(CloudPoision, Owner_, true);
 }
 
 void PharmacistAbility1::Checked(const Ref<ICharacter>&, float, float current) {

@@ -38,7 +38,6 @@ private:
 
     bool IsUsing_ = false;
     float CurrentInterval_ = 0, CurrentCooldownExplosion_ = 0;
-    Ref<SceneObject> CloudInGame_;
     UnitHook<&CCharacter::OnChangeHPPercent, &PharmacistAbility1::Checked> hpChanges_;
 };
 

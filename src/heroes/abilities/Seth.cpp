@@ -11,6 +11,7 @@
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
+#include "battle/units/BaseAIBehavior.h"
 #include "battle/units/BaseController.h"
 #include "battle/values/TakeOutIf.h"
 #include "engine/scene/SceneObject.h"
@@ -155,7 +156,7 @@ void SethUltimateAbility::Leap() {
 }
 
 void SethUltimateAbility::Pulled() {
-    if (Owner_) Owner_->Controller().SetTarget(Target && Target->IsTargetable() ? Target : nullptr);
+    if (Owner_) BaseAIBehavior::SwitchTarget(*Owner_, Target && Target->IsTargetable() ? Target : nullptr);
     Completed();
 }
 

@@ -174,7 +174,6 @@ void SonataUltimate::Revive() {
 
 void SonataUltimate::Exit(AbilityController&) {
     ViewUltimate::Remove(Ref<IAbilityTag>(this));
-    TurnOffVFX();
     const Ref<BaseCharacter> unit = std::exchange(beResurrect_, nullptr);
     if (!unit) return;
     unit->SetIsResurrectting(false);

@@ -84,7 +84,7 @@ void TurkAbility1Sub::DoUpdate(AbilityController&, float) {
     if (!Owner_) return Completed();
     Characters there;
     const auto isSteppedOn = [&](const PoisionBox& cask) {
-        FinderCharacter::FindAOECharacterDontIgnoreUntargetable(
+        FinderCharacter::FindDontIgnoreUnTargetable(
             Owner_, BoardGeometryHexagon::KPointFromGrid(cask.Grid), 0, RelationShip::Enemies, there);
         return !there.empty();
     };

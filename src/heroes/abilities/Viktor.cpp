@@ -156,11 +156,9 @@ Characters ViktorUltimateAbility::FindInside() {
     Characters found;
     Range = std::min(Range, kFarthest);
     if (DontIgnoreUntargetable)
-        FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Owner_, place_, Range, RelationShip::Enemies,
-                                                                found);
+        FinderCharacter::FindDontIgnoreUnTargetable(Owner_, place_, Range, RelationShip::Enemies, found);
     else
         FinderCharacter::FindAOECharacter(Owner_, place_, Range, RelationShip::Enemies, found);
-    std::erase(found, Ref<ICharacter>(Owner_));
     return found;
 }
 

@@ -13,7 +13,6 @@
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
-#include "battle/units/AIController.h"
 #include "battle/units/BaseAIBehavior.h"
 #include "engine/core/Pooled.h"
 #include "engine/math/Numbers.h"
@@ -123,9 +122,7 @@ void VyUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
     }
     waited_ += deltaTime;
     if (waited_ <= durationStunKnockUp) return;
-    if (auto* controller = Owner_->Owner().Get<AIController>();
-        controller && controller->aIBehavior && target_ && !target_->IsDied())
-        controller->aIBehavior->SwitchTarget(target_);
+    if (target_ && !target_->IsDied()) BaseAIBehavior::SwitchTarget(*Owner_, target_);
     Completed();
 }
 

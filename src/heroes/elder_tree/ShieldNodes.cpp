@@ -30,8 +30,8 @@ private:
         Rest(this, Cooldown);
         ShowAt(_Vfx, unit);
         Characters enemies;
-        FinderCharacter::FindAOECharacterDontIgnoreUntargetable(
-            unit, unit->Position(), static_cast<float>(Range), RelationShip::Enemies, enemies);
+        FinderCharacter::FindDontIgnoreUnTargetable(unit, unit->Position(), static_cast<float>(Range),
+                                                    RelationShip::Enemies, enemies);
         const float damage = PercentDamagedBasedOnShieldValue * shield->Amount;
         for (Unit enemy : enemies) {
             const Ref<BaseCharacter> victim = enemy.As<BaseCharacter>();

@@ -197,10 +197,10 @@ void LevelUpHeroComp::EndHold() {
     if (taken_ > 0)  // requests the held levels first, because the next price depends on the hero's level
         RequestLevelUpHero(hero_->ItemInstanceId, level_, level_ + taken_,
                            [this, mustAsk, next](bool isSuccess) {
-                               if (isSuccess && mustAsk && Owner().IsShown()) Confirm(next, false);
+                               if (isSuccess && mustAsk && Owner().IsShown()) AskBeforeLevel(next, false);
                            });
     else if (mustAsk)
-        Confirm(next, false);
+        AskBeforeLevel(next, false);
     else if (canGoOn)
         RequestLevelUpHero(hero_->ItemInstanceId, level_, next);  // a tap is one level
 }
@@ -272,14 +272,14 @@ void LevelUpHeroComp::ShowQuickLevelUp(bool shown) {
     txt_max_quick_level_up->SetText(Translate("UI_LEVEL_COMPACT") + std::to_string(quickLevel_));
 }
 
-void LevelUpHeroComp::Confirm(int target, bool isQuick) {
+void LevelUpHeroComp::AskBeforeLevel(int target, bool isQuick) {
     using Type = PopupHeroLvlUpConfirm::Type;
     OpenDialog<PopupHeroLvlUpConfirm>(
         {hero_->ItemInstanceId, this, target, isQuick ? Type::Quick : Type::Normal});
 }
 
 void LevelUpHeroComp::OnBtnQuickLevelUpClick() {
-    Confirm(quickLevel_, true);
+    AskBeforeLevel(quickLevel_, true);
     ShowQuickLevelUp(false);
 }
 

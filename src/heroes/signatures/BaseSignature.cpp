@@ -65,11 +65,6 @@ SoftToken BaseSignature::GiveFor(float seconds, Unit unit, Stat stat, float perc
     return Give(unit, stat, percent, flat, kind, seconds);
 }
 
-void BaseSignature::Renew(Unit unit, const SoftToken& token) {
-    token->ResetTimer();
-    unit->OnResetSoft(token, this, unit);
-}
-
 void BaseSignature::SetImmune(bool isImmune) {
     if (isImmune == static_cast<bool>(immunity_)) return;
     if (isImmune) {

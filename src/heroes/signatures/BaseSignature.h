@@ -48,8 +48,6 @@ protected:
     /// unit before.
     SoftToken GiveFor(float seconds, Unit unit, Stat stat, float percent, float flat = 0,
                       Kind kind = Kind::Buff);
-    /// Restarts the time of a change.
-    void Renew(Unit unit, const SoftToken& token);
     bool HasGiven(Unit unit) const { return given_.Holds(unit); }
     /// Makes the hero immune to crowd control, or ends the immunity.
     void SetImmune(bool isImmune);

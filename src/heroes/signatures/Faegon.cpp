@@ -141,7 +141,7 @@ void FaegonSign0::Steal() {
     if (isMech) theirs->flatValue = mechAttackDamage_ * theirs->percent / 100;
     mine->flatValue = StrengthOf(unit) * std::abs(theirs->percent) / 100;
     mine->ResetTimer();
-    Renew(unit, theirs);
+    unit->Restart(theirs, this);
 }
 
 void FaegonSign0::TargetDied(Unit unit) {

@@ -80,7 +80,7 @@ void HazardSign0::BuffAttacker(Unit attacker, Unit, DamagedHasVistior&) {
     for (const Encouraged& each : encouraged_) {
         if (each.unit != attacker) continue;
         for (const SoftToken& token : {each.speed, each.critical})
-            if (token) Renew(attacker, token);
+            if (token) attacker->Restart(token, this);
         return;
     }
     Encouraged now{attacker, nullptr, nullptr};

@@ -61,8 +61,8 @@ private:
         TurnOffVFX();
         SpawnAt(bloodShedVfxSettings, Owner_->Position());
         Characters near;
-        FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Owner_, Owner_->Position(), terrifyRange,
-                                                                RelationShip::Enemies, near);
+        FinderCharacter::FindDontIgnoreUnTargetable(Owner_, Owner_->Position(), terrifyRange,
+                                                    RelationShip::Enemies, near);
         for (const Ref<ICharacter>& unit : near) {
             const CCToken terror = MakePooled<CCValueTimer>(terrifyTime);
             unit->DoTerrify(terror, this);

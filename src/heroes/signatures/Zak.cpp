@@ -107,7 +107,7 @@ public:
         step_ = Step::Taunt;
         left_ = tauntDuration;
         Characters near;
-        FinderCharacter::FindAOECharacterDontIgnoreUntargetable(
+        FinderCharacter::FindDontIgnoreUnTargetable(
             Owner_, Owner_->Position(), static_cast<float>(tauntRange), RelationShip::Enemies, near);
         for (const Ref<ICharacter>& unit : near) {
             taunts_.push_back(MakePooled<CCValueTimer>(tauntDuration));
