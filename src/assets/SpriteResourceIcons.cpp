@@ -156,7 +156,8 @@ PictureRef SpriteResource::GetSpriteByItemId(std::string_view itemId) {
         if (id == itemId) return GetSprite(sprite);
 
     if (itemId.starts_with("hero_")) return GetHeroSprite(itemId);
-    if (itemId.starts_with("shard_")) return GetHeroSprite(ReplaceAll(itemId, "shard_", "hero_"));
+    if (itemId.starts_with("shard_"))
+        return SpriteOf(GameConfigManager::configHero->FindByShardId(itemId), &ConfigHeroRecord::name);
     if (itemId.starts_with("sigil_")) {
         auto race = ParseEnum<ERace>(ReplaceAll(itemId, "sigil_", ""));
         return race ? GetItemSigilFrame(*race) : GetSprite(kUnknown);

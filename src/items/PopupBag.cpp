@@ -17,11 +17,11 @@
 #include "items/ItemSignals.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigGear.h"
-#include "model/config/GameConfigManager.h"
 #include "model/data/KeyEvent.h"
 #include "model/data/PFHero.h"
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
+#include "model/items/GearRules.h"
 #include "model/items/ItemRarity.h"
 #include "platform/Products.h"
 
@@ -123,7 +123,7 @@ void AddSigils(Bag& bag, const EventLostSigil* event) {
 void AddGears(Bag& bag) {
     Items gears = Me().GetFreeGears();
     const auto worth = [](const ItemRef& gear) {
-        const auto* row = GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId);
+        const auto* row = GearRules::RowOf(*gear);
         return std::tuple(row ? row->rarity : 0, gear->FindRemainQuantity());
     };
     std::ranges::stable_sort(gears, std::greater(), worth);
@@ -131,7 +131,7 @@ void AddGears(Bag& bag) {
         ItemDetailRef detail = MakeItemDetail(gear->ItemId, gear->FindRemainQuantity());
         if (!detail) continue;
         detail->gearInstance = gear;
-        const auto* row = GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId);
+        const auto* row = GearRules::RowOf(*gear);
         const bool hasStone = row && row->rarity == static_cast<int>(ItemRarity::Ultimate);
         bag.push_back({.detail = std::move(detail),
                        .gear = gear,

@@ -9,7 +9,7 @@ namespace talvenor {
 
 class Toggle;
 
-/// Shows everything that the player has, except heroes.
+/// Shows the player's items, with hero essence and the gear that no hero wears.
 class PopupBag : public UIDialog {
 public:
     Ref<SceneObject> content, notiSoulStone;

@@ -16,8 +16,9 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
+#include "engine/values/FindBy.h"
 #include "model/config/ConfigTower.h"
-#include "model/modes/TowerRace.h"
+#include "model/modes/TowerKind.h"
 #include "model/net/messages/LeaderboardMessages.h"
 #include "model/pvp/HallOfFame.h"
 #include "model/pvp/LeaderboardInfo.h"
@@ -53,12 +54,8 @@ constexpr const char* kNone = "N/A";
 
 std::string Progress(BoardType type, int value) {
     if (type == BoardType::CAMPAIGN) return GameUtils::GetStageName(value);
-    if (type == BoardType::TOWER) value = ConfigTower::Of(TowerRace::Normal).CapAtLastFloor(value);
-    if (type >= BoardType::TOWER_BEAST && type <= BoardType::TOWER_UNDEAD) {
-        constexpr int kRaces = static_cast<int>(BoardType::TOWER_BEAST) - static_cast<int>(TowerRace::Beast);
-        value =
-            ConfigTower::Of(static_cast<TowerRace>(static_cast<int>(type) - kRaces)).CapAtLastFloor(value);
-    }
+    if (const TowerKind* tower = FindBy(TowerKind::All(), &TowerKind::board, type))
+        value = ConfigTower::Of(tower->race).CapAtLastFloor(value);
     return std::to_string(value);
 }
 

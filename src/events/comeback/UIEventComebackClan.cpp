@@ -71,9 +71,11 @@ private:
             return ShowFloatingText("UI_LEAVE_YOUR_CLAN_FIRST");
         if (member->role == ClanRoleType::MASTER && Manager::myClan->sharedInfo->CountMember > 1)
             return ShowFloatingText("UI_MASTER_CANT_LEAVE_CLAN");
-        const std::string question =
+        std::string question =
             Translate("UI_CONFIRM_LEAVE_AND_JOIN_NEW_CLAN", EscapeMarkup(Manager::myClan->sharedInfo->name),
                       EscapeMarkup(clan->name));
+        if (Manager::myClan->sharedInfo->CountMember < 2)
+            question = Translate("UI_LEAVE_CLAN_AS_LAST") + " " + question;
         const auto change = [clan] {
             Manager::RequestLeaveClan([clan](LeaveClanResponse* left) {
                 if (left) Join(clan, true);

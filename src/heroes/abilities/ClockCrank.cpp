@@ -68,7 +68,8 @@ bool ClockCrankUltimateAbility::Reached() {
 bool ClockCrankUltimateAbility::IsPulling() const { return pull_.IsRunning(); }
 
 void ClockCrankUltimateAbility::Pulled() {
-    const Characters near = Find(Around);
+    // If the enemy has died on the way, his allies keep their own targets.
+    const Characters near = Target->IsTargetable() ? Find(Around) : Characters();
     for (const Ref<ICharacter>& unit : near)
         if (const Ref<BaseCharacter> hero = unit.As<BaseCharacter>();
             hero && hero->IdTeam() == Owner_->IdTeam())

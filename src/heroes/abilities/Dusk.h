@@ -13,7 +13,7 @@
 
 namespace talvenor {
 
-/// Javelins that stick in a unit, until there are enough of them or their time is over.
+/// Javelins that stick in a unit until there are enough of them.
 class AcuityElement : public Object {
 public:
     std::shared_ptr<VFXSettings> JavelinFX;

@@ -15,7 +15,6 @@
 #include "heroes/collection/UIHeroSkillComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
-#include "model/data/PFHero.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/TrialHeroes.h"
 #include "model/net/messages/HeroMessages.h"
@@ -40,8 +39,7 @@ Text StrongestHero() {
     Text best;
     int most = -1;
     for (const ItemRef& hero : Me().Inventory.FindFromItemClass("Hero")) {
-        const auto* row = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
-        if (!row || PFHero::GetTier(*hero, row->GetHeroRarity()) == 0) continue;
+        if (!HeroHelper::RowOf(*hero) || HeroHelper::TierOf(*hero) == 0) continue;
         const int power = HeroHelper::FindHeroStats(Me(), *hero, Me().GetLevelHero(*hero)).power;
         if (power > most) most = power, best = hero->ItemInstanceId;
     }

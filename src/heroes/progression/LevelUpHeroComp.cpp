@@ -20,6 +20,7 @@
 #include "model/config/ConfigQuickLevelUp.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/heroes/LevelLimits.h"
 #include "model/items/GameShareUtils.h"
 #include "model/net/messages/HeroMessages.h"
@@ -89,7 +90,7 @@ void LevelUpHeroComp::RenderViewLevelUpRequirements(const ItemRef& hero, int cli
     if (!hero) return;
     const bool isOtherHero = !hero_ || hero_->ItemInstanceId != hero->ItemInstanceId;
     hero_ = hero;
-    config_ = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+    config_ = HeroHelper::RowOf(*hero);
     if (isOtherHero) {
         ShowQuickLevelUp(false);
         btnQuickLevelUp->Owner().Parent()->SetActive(false);
@@ -236,7 +237,7 @@ void LevelUpHeroComp::RequestLevelUpHero(const Text& heroInstanceId, int current
 int LevelUpHeroComp::HighestQuickLevel() const {
     constexpr int kFromStage = 437, kWorthIt = 20;
     const auto& table = *GameConfigManager::configQuickLevelUp;
-    const int own = PFHero::GetLevel(*hero_), tier = PFHero::GetTier(*hero_, config_->GetHeroRarity());
+    const int own = PFHero::GetLevel(*hero_), tier = HeroHelper::TierOf(*hero_);
     const int lowest =
         GameShareUtils::GetHeroesHighestLevel(Me().Inventory, 6, Me().Data.KeyShop.shopResonate.get())
             .minLevel;

@@ -8,7 +8,6 @@
 #include "engine/ui/Label.h"
 #include "heroes/collection/UIHeroSkillComp.h"
 #include "heroes/progression/LevelUpHeroComp.h"
-#include "model/config/ConfigHero.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
@@ -55,7 +54,7 @@ void PopupHeroLvlUpConfirm::Shown() {
 
 void PopupHeroLvlUpConfirm::ShowChange(const ItemInstance& hero, int level) {
     const ClientDataPlayer& me = Me();
-    const auto* config = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+    const auto* config = HeroHelper::RowOf(hero);
     const bool isQuick = param_.type == Type::Quick;
     pnl_quick->SetActive(isQuick);
     if (isQuick) {

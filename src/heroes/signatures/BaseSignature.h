@@ -40,7 +40,7 @@ protected:
     static bool IsUltimate(const Skill& skill);
     static bool IsUltimate(const AbilityController& use);
     /// Called when skills of its hero have hit units: always for projectiles, otherwise only if the skill's
-    /// file marks the step with `told`.
+    /// file marks the step with `told`, or its class raises OnAnotherAbility.
     virtual void SkillsHit(const Characters& /*units*/) {}
 
     // --- Changes that end with the signature, like those of Give

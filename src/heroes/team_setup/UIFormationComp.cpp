@@ -1,7 +1,5 @@
 #include "heroes/team_setup/UIFormationComp.h"
 
-#include <algorithm>
-
 #include "battle/GameManager.h"
 #include "battle/flow/GroupStage.h"
 #include "data/Me.h"
@@ -11,6 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/values/FindBy.h"
 #include "foundation/QEVGameConst.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/team_setup/FormationTab.h"
@@ -59,8 +58,8 @@ void UIFormationComp::LoadHeroes(std::vector<BattleHeroInfo> heroes, const Ref<F
 
 void UIFormationComp::ShowHeroes(const Ref<SceneObject>& places, const std::vector<BattleHeroInfo>& heroes) {
     Rows(places, QEVGameConst::MAX_HERO_EACH_SIDE, [&](int slot, HeroTierComp& tile) {
-        const auto hero = std::ranges::find(heroes, slot, &BattleHeroInfo::idx);
-        const ConfigHeroRecord* row = hero == heroes.end() ? nullptr : RowOf(*hero);
+        const auto* hero = FindBy(heroes, &BattleHeroInfo::idx, slot);
+        const ConfigHeroRecord* row = hero ? RowOf(*hero) : nullptr;
         tile.SetEmpty(!row);
         tile.SetSelected(false);
         tile.SetBlocked(false);
@@ -102,11 +101,10 @@ void UIFormationComp::ShowMarks() {
     const bool isOnBoard = SubFormations::IsSame(SubFormations::Team(idx), dialog->Setup().Team());
     for (int slot = 0; slot < contentListHero->ChildCount(); ++slot) {
         auto& tile = *contentListHero->Child(slot)->Get<HeroTierComp>();
-        const auto hero = std::ranges::find(listHeroSetup, slot, &BattleHeroInfo::idx);
+        const auto* hero = FindBy(listHeroSetup, &BattleHeroInfo::idx, slot);
         tile.SetSelected(isOnBoard && !tile.Empty());
-        tile.SetBlocked(hero != listHeroSetup.end() &&
-                        dialog->currentState->IsInOtherTeam(
-                            {.instanceId = hero->instanceId, .config = RowOf(*hero), .info = *hero}));
+        tile.SetBlocked(hero && dialog->currentState->IsInOtherTeam(
+                                    {.instanceId = hero->instanceId, .config = RowOf(*hero), .info = *hero}));
     }
 }
 

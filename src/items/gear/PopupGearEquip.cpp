@@ -12,7 +12,6 @@
 #include "items/gear/GearChange.h"
 #include "items/gear/GearComp.h"
 #include "model/config/ConfigHero.h"
-#include "model/config/GameConfigManager.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/items/GearRules.h"
 #include "model/net/messages/GearMessages.h"
@@ -61,7 +60,7 @@ void PopupGearEquip::Shown() {
 
 Items PopupGearEquip::FindGears() const {
     const MyInventory& inventory = Me().Inventory;
-    const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(param_.hero->ItemId);
+    const auto* hero = HeroHelper::RowOf(*param_.hero);
     if (!hero) return {};
     // The gear may have been replaced since the previous dialog was opened.
     const ItemRef current =

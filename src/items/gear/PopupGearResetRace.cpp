@@ -19,8 +19,8 @@
 #include "items/gear/GearComp.h"
 #include "model/config/ConfigGear.h"
 #include "model/config/ConfigHero.h"
-#include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/items/GearRules.h"
 #include "model/net/messages/GearMessages.h"
 #include "model/rules/GameUtils.h"
@@ -142,7 +142,7 @@ void PopupGearResetRace::RenderHeroesInNeed() {
     const ConfigGearRecord* gear = GearRules::RowOf(*param_.gearInstance);
     Items heroes = gear ? GameUtils::GetHeroesByRace(Me(), currentRace_) : Items();
     std::erase_if(heroes, [&](const ItemRef& hero) {
-        const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+        const auto* record = HeroHelper::RowOf(*hero);
         return !record || gear->GearType == GearType::Artifact ||
                std::ranges::count(gear->HeroClazzes, record->Classes_()) == 0;
     });

@@ -17,6 +17,7 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/modes/BountyHunter.h"
 #include "model/modes/BountyTeam.h"
 #include "model/net/messages/QuestMessages.h"
@@ -114,7 +115,7 @@ void UIBountyAssignHero::ShowHeroes() {
     HeroFilters::ShowClasses(pnlClasses, class_, changed);
     std::vector<ItemRef> shown;
     for (const ItemRef& hero : heroes_) {
-        const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+        const auto* record = HeroHelper::RowOf(*hero);
         if (HeroFilters::Matches(*record, race_) && HeroFilters::Matches(*record, class_))
             shown.push_back(hero);
     }

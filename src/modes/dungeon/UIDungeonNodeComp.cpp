@@ -1,7 +1,5 @@
 #include "modes/dungeon/UIDungeonNodeComp.h"
 
-#include <algorithm>
-
 #include "engine/describe/Describe.h"
 #include "engine/draw/ParticleBurst.h"
 #include "engine/draw/Sprite.h"
@@ -9,6 +7,7 @@
 #include "engine/input/BoxCollider.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Tween.h"
+#include "engine/values/FindBy.h"
 #include "items/Claim.h"
 #include "model/modes/DungeonMode.h"
 #include "modes/PopupAdvanceBattle.h"
@@ -58,9 +57,9 @@ void UIDungeonNodeComp::LoadUI(const std::shared_ptr<PFDungeonNode>& node, bool 
     isLeftNode = isLeft;
     vanishing_.Cancel();
     hiding_.Cancel();
-    const auto look = std::ranges::find(kLooks, NodeType(), &Look::kind);
-    Owner().SetActive(look != std::end(kLooks));
-    if (look == std::end(kLooks)) return;
+    const auto* look = FindBy(kLooks, &Look::kind, NodeType());
+    Owner().SetActive(look);
+    if (!look) return;
 
     const Ref<SceneObject> shown = &model->Owner();
     const bool isNew = model->picture != "Drawn/dungeon_" + std::string(look->picture) || !shown->IsActive();

@@ -16,6 +16,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "model/config/ConfigTower.h"
+#include "model/modes/TowerKind.h"
 #include "model/rules/GameFormula.h"
 #include "modes/ModeSignals.h"
 #include "modes/tower/UITower.h"
@@ -59,8 +60,8 @@ std::string PopupTowerRace::Refusal(TowerRace tower) {
 }
 
 std::vector<TowerRace> PopupTowerRace::Towers() {
-    using enum TowerRace;
-    std::vector<TowerRace> towers{Normal, Beast, Elf, Goblin, Human, Undead};
+    std::vector<TowerRace> towers;
+    for (const TowerKind& tower : TowerKind::All()) towers.push_back(tower.race);
     const auto today = std::find_if(towers.begin() + 1, towers.end(), IsOpen);
     if (today != towers.end()) std::rotate(towers.begin() + 1, today, today + 1);
     return towers;

@@ -13,6 +13,7 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigTower.h"
+#include "model/modes/TowerKind.h"
 #include "model/modes/TowerReward.h"
 #include "modes/DoorGuard.h"
 #include "modes/tower/PopupTowerRace.h"
@@ -66,8 +67,8 @@ void UITowerLevelComp::SetupByConfig() {
     imgGem->SetPicture(SpriteResource::GetTowerSprite(towerType));
     itemContent->SetGiftPack(TowerReward(*conf, towerType));
     txtPowerRating->SetText(std::to_string(boss_holder->Show(conf->listEnemyInfo)));
-    const std::string race(towerType == TowerRace::Normal ? "" : ToString(towerType));
-    friendAvatar->Show(PFFriendManager::FindSameTowerFloorFriends(conf->level, "towerLevel" + race));
+    friendAvatar->Show(
+        PFFriendManager::FindSameTowerFloorFriends(conf->level, TowerKind::Of(towerType).statistic));
 }
 
 void UITowerLevelComp::Show(float shade, float bars, float seconds) {

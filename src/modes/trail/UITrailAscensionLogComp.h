@@ -14,7 +14,7 @@ class UITrailAscensionLogComp : public OverPanel {
 public:
     Ref<SceneObject> logContent;
 
-    /// Fetches the list from the server, and never from a cache.
+    /// Fetches the list from the server each time.
     void Fetch(int floor);
     void LoadUI(List<std::shared_ptr<PFBattleLogInfo>> logs, int floor);
 };

@@ -14,9 +14,9 @@
 #include "heroes/collection/PopupHeroInfo.h"
 #include "model/battle/GameMode.h"
 #include "model/config/ConfigHero.h"
-#include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/data/PlayerSignals.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/heroes/Mercenaries.h"
 #include "model/net/messages/AccountMessages.h"
 #include "net/api/ServerAPINetwork.h"
@@ -141,7 +141,7 @@ void PopupMercenary::RenderHighestSharedHeroes() {
     };
     std::vector<Shown> shown;
     for (auto& one : MercenaryManager::GetHighestHeroes()) {
-        const auto* row = GameConfigManager::configHero->GetConfigRecordByCatalogId(one.hero->ItemId);
+        const auto* row = HeroHelper::RowOf(*one.hero);
         if (row && HeroFilters::Matches(*row, race_) && HeroFilters::Matches(*row, clazz_))
             shown.push_back({row, std::move(one)});
     }
@@ -153,9 +153,8 @@ void PopupMercenary::RenderHighestSharedHeroes() {
         auto& tile = view.Owner().GetOrAdd<HeroTierComp>();
         tile.source = HeroTierComp::Source::Mercenary;
         tile.OnClick = [this](HeroTierComp& tapped) { OnClickShareableHero(tapped); };
-        tile.LoadUI(*row, level, PFHero::GetTier(*shared.hero, row->GetHeroRarity()),
-                    PFHero::GetDivision(*shared.hero), 0, true, -1,
-                    MyInventory::GetHeroSkinEquipped(shared.owner->Data.KeyEquippedGear, *shared.hero));
+        tile.LoadUI(*row, level, HeroHelper::TierOf(*shared.hero), PFHero::GetDivision(*shared.hero), 0, true,
+                    -1, MyInventory::GetHeroSkinEquipped(shared.owner->Data.KeyEquippedGear, *shared.hero));
         view.requestedMark->SetActive(applied && applied->Contains(shared.hero->ItemId));
     });
 }
