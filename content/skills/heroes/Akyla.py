@@ -21,5 +21,5 @@ signature("Akyla",
                AkylaSign20=dict(immuneSkillDuration=2, immuneSkillCooldown=12,
                                 readyCustomEffectSettings=tint("Prepared", [0.5, 0.6, 1, 1]),
                                 customEffectSettings=dict(vfxChanges=[dict(vfxSettings=effect("ShadowShield", 9))]))),
-          step("Shrugs off a curse or skill again after {immuneSkillCooldown} seconds.",
+          step("Shrugs off a curse or skill every {immuneSkillCooldown} seconds.",
                AkylaSign20=dict(immuneSkillCooldown=8)))
