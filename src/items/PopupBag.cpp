@@ -32,7 +32,7 @@ DESCRIBE(PopupBag, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::toggleGears, &Self::OnChangedTab>().In("Tabs").Caption("UI_GEAR"),
          Member<&Self::toggleSoulStone, &Self::OnChangedTab>().In("Tabs").Caption("UI_SOULSTONES"),
          Member<&Self::notiSoulStone>().In("toggleSoulStone"),
-         Member<&Self::toggleMisc, &Self::OnChangedTab>().In("Tabs").Caption("UI_MISC"), MEMBERS(txtEmpty),
+         Member<&Self::toggleMisc, &Self::OnChangedTab>().In("Tabs").Caption("UI_MISC"),
          Member<&Self::content>().Rows<ItemConsumableComp>());
 
 namespace {
@@ -151,8 +151,7 @@ void PopupBag::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::ListenWhileShown<&PopupBag::OnUsed>(MessageType::OnUsedItemConsumable,
                                                   MessageType::OnUseItemChoiceChestSuccess, this);
-    for (const Ref<Toggle>& tab : {toggleAll, toggleGears, toggleSoulStone, toggleMisc})
-        tab->ShowOn(tab == toggleAll);
+    toggleAll->ShowOn(true);
     Reload();
 }
 
@@ -192,7 +191,6 @@ void PopupBag::Show() {
             (toggleSoulStone->IsOn() && item.IsSoulstone()) || (toggleMisc->IsOn() && isMisc))
             shown.push_back(&item);
     }
-    txtEmpty->SetActive(shown.empty());
     Rows(content, shown.size(), [&](int i, ItemConsumableComp& cell) { cell.Setup(*shown[i]); });
 }
 

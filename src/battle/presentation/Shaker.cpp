@@ -37,7 +37,7 @@ Ref<DataShake> DataShakeManger::FindShake(TypeShake type) const {
 }
 
 void Shaker::Shake(std::string_view name) {
-    if (PlatformUtils::IsHeadless() || !DataShakeManger::CanShake()) return;
+    if (name.empty() || PlatformUtils::IsHeadless() || !DataShakeManger::CanShake()) return;
     Ref<DataShake> data = DataShakeManger::Instance().Find(name);
     if (!data) return WarnOfMissing(name);
     Ref<CameraShaker> camera = CameraShaker::Current();

@@ -21,7 +21,7 @@ struct KeppyMarked {
 
     void Show() const {
         Hide();
-        if (vfx && target) vfx->SpawnOn(target->GetTransform(), true, 0, totalTime);
+        SpawnOn(vfx, target, true, 0, totalTime);
     }
     void Hide() const {
         if (vfx && target) vfx->RemoveFrom(target->GetTransform());

@@ -39,6 +39,7 @@
 #include "net/accounts/PFClientHelper.h"
 #include "platform/GameAnalytic.h"
 #include "social/mercenaries/MercenaryManager.h"
+#include "ui/Confirm.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
 
@@ -269,13 +270,9 @@ void PopupHeroInfo::OnReturnMercenaryClick() {
         if (self) self->UIDialog::CloseDialog();
         ShowFloatingText("UI_RETURN_MERCENARY_SUCCESS", FloatingType::OK);
     };
-    UIManager::Instance().ShowConfirmMessage(
-        Translate("UI_RETURN_THIS_HERO"), Translate("UI_RETURN_HERO"),
-        [=](MessageBox::DialogResult answer) {
-            if (answer == MessageBox::DialogResult::Yes)
-                MercenaryManager::RequestReturnMercenary(hero, owner, returned);
-        },
-        MessageBox::CancelConfirm);
+    Confirm(
+        "UI_RETURN_THIS_HERO", this, [=] { MercenaryManager::RequestReturnMercenary(hero, owner, returned); },
+        "UI_RETURN_HERO", MessageBox::CancelConfirm);
 }
 
 }  // namespace talvenor

@@ -76,8 +76,8 @@ void PopupTrialHero::SetUpDataTrialHero(const ConfigHeroRecord& hero) {
     Txt_Hero_Name->SetText(GameUtils::GetNameHero(hero));
     Txt_Hero_Name->SetColor(GameUtils::GetItemColorByRarity(hero.GetHeroRarity()));
     img_hero->SetPicture(SpriteResource::GetSprite(hero.name));
-    img_class->SetPicture(SpriteResource::GetSprite("icon_class_" + ToLower(hero.classes)));
-    img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + ToLower(hero.races)));
+    img_class->SetPicture(SpriteResource::GetClassSprite(hero.Classes_()));
+    img_race->SetPicture(SpriteResource::GetRaceSprite(hero.Race_()));
     skillUltimate->LoadUI(hero, 0);
     skill1->LoadUI(hero, 1);
     Txt_Btn_Claim->SetText(Translate(IsClaimed() ? "UI_CLAIMED" : "UI_TRIAL_HERO_THREE_DAYS"));

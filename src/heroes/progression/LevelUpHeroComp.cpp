@@ -96,11 +96,11 @@ void LevelUpHeroComp::RenderViewLevelUpRequirements(const ItemRef& hero, int cli
         btnQuickLevelUp->Owner().Parent()->SetActive(false);
     }
     if (isTrialHero || !config_) return btnLevelUp->Owner().SetActive(false);
-    if (isOtherHero) FindQuickLevel();
     const int level = clientSideLevel < 0 ? Me().GetLevelHero(*hero) : clientSideLevel;
     if (Me().IsOpenedStrengthenBlessing()) return DisableLevelUp("");
     const std::string reason = ReasonAgainst(level);
     if (!reason.empty()) return DisableLevelUp(reason);
+    if (isOtherHero) FindQuickLevel();
     ShowPrices(level);
 }
 
@@ -198,10 +198,10 @@ void LevelUpHeroComp::EndHold() {
     if (taken_ > 0)  // requests the held levels first, because the next price depends on the hero's level
         RequestLevelUpHero(hero_->ItemInstanceId, level_, level_ + taken_,
                            [this, mustAsk, next](bool isSuccess) {
-                               if (isSuccess && mustAsk && Owner().IsShown()) Confirm(next, false);
+                               if (isSuccess && mustAsk && Owner().IsShown()) AskBeforeLevel(next, false);
                            });
     else if (mustAsk)
-        Confirm(next, false);
+        AskBeforeLevel(next, false);
     else if (canGoOn)
         RequestLevelUpHero(hero_->ItemInstanceId, level_, next);  // a tap is one level
 }
@@ -261,8 +261,8 @@ int LevelUpHeroComp::HighestQuickLevel() const {
     return 0;
 }
 
-/// Finds out whether many levels can be taken at once. If so, makes room for this offer before it is shown, or
-/// else "Level Up" would move away below the player's finger.
+/// Finds out whether many levels can be taken at once. If so, makes room for this offer before it is shown,
+/// or else "Level Up" would move away below the player's finger.
 void LevelUpHeroComp::FindQuickLevel() {
     quickLevel_ = HighestQuickLevel();
     if (quickLevel_ > 0) btnQuickLevelUp->Owner().Parent()->SetActive(true);
@@ -273,14 +273,14 @@ void LevelUpHeroComp::ShowQuickLevelUp(bool shown) {
     txt_max_quick_level_up->SetText(Translate("UI_LEVEL_COMPACT") + std::to_string(quickLevel_));
 }
 
-void LevelUpHeroComp::Confirm(int target, bool isQuick) {
+void LevelUpHeroComp::AskBeforeLevel(int target, bool isQuick) {
     using Type = PopupHeroLvlUpConfirm::Type;
     OpenDialog<PopupHeroLvlUpConfirm>(
         {hero_->ItemInstanceId, this, target, isQuick ? Type::Quick : Type::Normal});
 }
 
 void LevelUpHeroComp::OnBtnQuickLevelUpClick() {
-    Confirm(quickLevel_, true);
+    AskBeforeLevel(quickLevel_, true);
     ShowQuickLevelUp(false);
 }
 

@@ -23,8 +23,8 @@
 #include "model/items/GiftPack.h"
 #include "model/net/messages/HeroMessages.h"
 #include "model/rules/GameFormula.h"
-#include "model/shop/CurrencyType.h"
 #include "platform/GameAnalytic.h"
+#include "ui/Confirm.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
@@ -115,9 +115,9 @@ static bool LowersSlots(int level) {
 }
 
 void PopupResetLvlHero::OnResetClick() {
-    const MyCurrency& owned = Me().Currency;
     if (!chosen_) return ShowFloatingText("UI_SELECT_HERO_TO_RESET");
-    if (!owned.RequireGem(GameFormula::GemCostResetHero)) return ShowFloatingText("UI_NOT_ENOUGH_GEM");
+    if (!Me().Currency.RequireGem(GameFormula::GemCostResetHero))
+        return ShowFloatingText("UI_NOT_ENOUGH_GEM");
     const auto* hero = HeroHelper::RowOf(*chosen_);
     std::string question =
         Translate("UI_ASK_RESET_HERO", GameUtils::GetNameHero(*hero), GameFormula::GemCostResetHero);
@@ -127,11 +127,7 @@ void PopupResetLvlHero::OnResetClick() {
         question += " " + Translate("UI_RESET_HERO_BLESSED");
     else if (const int level = SeventhBestLevel(Me().Inventory, chosen_.get(), 1); LowersSlots(level))
         question += " " + Translate("UI_RESET_HERO_LOWERS_SLOTS", level);
-    UIManager::Instance().ShowNoticeCurrency(question, CurrencyType::GEM, GameFormula::GemCostResetHero,
-                                             owned.Gem, [self = Ref(this)](MessageBox::DialogResult answer) {
-                                                 if (self && answer == MessageBox::DialogResult::Yes)
-                                                     self->RequestReset();
-                                             });
+    ConfirmPrice(question, "GE", GameFormula::GemCostResetHero, this, [this] { RequestReset(); });
 }
 
 void PopupResetLvlHero::RequestReset() {

@@ -19,6 +19,7 @@
 #include "model/data/PFHero.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/net/messages/HeroMessages.h"
+#include "ui/Confirm.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
@@ -78,12 +79,9 @@ void PopupSignatureEnhance::OnEnhanceClicked() {
     if (!price.CanPay()) return ShowFloatingText("UI_SUFFICIENT_RESOURCE");
     const int missing = price.required - price.owned;
     if (missing <= 0) return RequestLevelUp();
-    UIManager::Instance().ShowConfirmMessage(
-        Translate("UI_SIG_USE_CHESTS", missing, price.chests), Translate("UI_CONFIRM"),
-        [self = Ref(this)](MessageBox::DialogResult result) {
-            if (self && result == MessageBox::DialogResult::Yes) self->RequestLevelUp();
-        },
-        MessageBox::YesNo);
+    Confirm(
+        Translate("UI_SIG_USE_CHESTS", missing, price.chests), this, [this] { RequestLevelUp(); },
+        "UI_CONFIRM");
 }
 
 void PopupSignatureEnhance::RequestLevelUp() {

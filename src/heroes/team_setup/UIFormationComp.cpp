@@ -24,6 +24,7 @@
 #include "model/heroes/EClass.h"
 #include "model/heroes/ERace.h"
 #include "model/rules/GameFormula.h"
+#include "ui/Confirm.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
@@ -124,12 +125,9 @@ void UIFormationComp::OnSelectFormation() {
     // Between the battles of one stage heroes stay in their teams.
     if (param.gameMode == GameMode::CAMPAIGN && GroupStage::Victories() > 0)
         return ShowFloatingText("UI_HERO_ALREADY_IN_OTHER_TEAM");
-    UIManager::Instance().ShowConfirmMessage(
-        Translate("UI_CONFIRM_MOVE_HEROES_FROM_OTHER_TEAM"), Translate("UI_NOTICE"),
-        [choose, dialog, state = dialog->currentState](MessageBox::DialogResult answer) {
-            if (answer == MessageBox::DialogResult::Yes && dialog && dialog->currentState == state) choose();
-        },
-        MessageBox::YesNo);
+    Confirm("UI_CONFIRM_MOVE_HEROES_FROM_OTHER_TEAM", dialog, [choose, dialog, state = dialog->currentState] {
+        if (dialog->currentState == state) choose();
+    });
 }
 
 void UIFormationComp::OnClickedFormation() {
@@ -153,16 +151,12 @@ void UIFormationComp::OnClickedChangeName() {
 
 void UIFormationComp::OnClickedRemoveHeroes() {
     if (listHeroSetup.empty()) return ShowFloatingText("UI_FORMATION_ALREADY_EMPTY");
-    UIManager::Instance().ShowConfirmMessage(
-        Translate("UI_ASK_CLEAR_FORMATION", txtTitle->GetText()), Translate("UI_NOTICE"),
-        [self = Ref(this)](MessageBox::DialogResult answer) {
-            if (answer != MessageBox::DialogResult::Yes || !self) return;
-            self->pnlSettings->SetActive(false);
-            SubFormations::Clear(self->idx, [tab = self->parent](bool isCleared) {
-                if (isCleared && tab) tab->LoadFormation();
-            });
-        },
-        MessageBox::YesNo);
+    Confirm(Translate("UI_ASK_CLEAR_FORMATION", txtTitle->GetText()), this, [this] {
+        pnlSettings->SetActive(false);
+        SubFormations::Clear(idx, [tab = parent](bool isCleared) {
+            if (isCleared && tab) tab->LoadFormation();
+        });
+    });
 }
 
 void UIFormationComp::OnClickedMoveUp() {

@@ -42,7 +42,7 @@ struct GearEquippedRecordComp : Component {
 };
 DESCRIBE(GearEquippedRecordComp, MEMBERS(gearComp, labelEquipBy, heroOwnerComp, btnChange, btnEquip));
 
-DESCRIBE(PopupGearEquip, Extends<UIDialog>(), MEMBERS(curGearView, labelNoWearingGear, labelNoGear),
+DESCRIBE(PopupGearEquip, Extends<UIDialog>(), MEMBERS(curGearView, labelNoWearingGear),
          Member<&Self::allGearsView>().Rows<GearEquippedRecordComp>());
 
 void PopupGearEquip::Shown() {
@@ -52,7 +52,6 @@ void PopupGearEquip::Shown() {
     curGearView->Show(param_.currentGear);
     labelNoWearingGear->SetActive(!param_.currentGear);
     const Items gears = FindGears();
-    labelNoGear->SetActive(gears.empty());
     Rows(allGearsView, gears.size(), [&](int i, GearEquippedRecordComp& row) {
         const Text owner = Me().Data.KeyEquippedGear.FindOwnerHero(gears[i]->ItemInstanceId);
         row.Setup(*this, gears[i], owner.empty() ? nullptr : Me().Inventory.FindFromInstanceId(owner));

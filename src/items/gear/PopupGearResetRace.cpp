@@ -45,7 +45,7 @@ DESCRIBE(RaceOnRing, MEMBERS(imgRace, imgLight));
 
 DESCRIBE(PopupGearResetRace, Extends<UIDialog>(), MEMBERS(pnlRace),
          Member<&Self::curGearView>().In("pnlRace"), MEMBERS(txtHeroesNeedDesc),
-         Member<&Self::pnlHeroes>().Rows<HeroTierComp>(), MEMBERS(pnlEmptyHero),
+         Member<&Self::pnlHeroes>().Rows<HeroTierComp>(),
          Member<&Self::btnAbandon, &Self::OnAbandonClicked>().Caption("UI_GEAR_RACE_BACK"),
          Member<&Self::btnSave, &Self::OnSaveClicked>().Caption("UI_GEAR_RACE_KEEP"),
          Member<&Self::btnChangeRace, &Self::OnClickedReset>());
@@ -148,7 +148,6 @@ void PopupGearResetRace::RenderHeroesInNeed() {
     });
     txtHeroesNeedDesc->SetText(Translate("UI_HEROES_IN_NEED_RACE_GEAR_DESC"));
     txtHeroesNeedDesc->SetIcon(SpriteResource::GetRaceSprite(currentRace_));
-    pnlEmptyHero->SetActive(heroes.empty());
     Rows(pnlHeroes, heroes.size(), [&](int i, HeroTierComp& tile) {
         tile.source = HeroTierComp::Source::Others;
         tile.LoadUI(heroes[i]);

@@ -71,9 +71,8 @@ void UIRuneComp::LoadUI(const ConfigRuneRecord& rune) {
         FormatAll(TextOf(rune, "_DES"), std::vector<FormatArgument>(numbers.begin(), numbers.end())));
     std::vector<EClass> classes = data->classesActiveRequired;
     std::erase(classes, EClass::None);
-    Rows(classContent, classes.size(), [&](int i, Image& icon) {
-        icon.SetPicture(SpriteResource::GetSprite("icon_class_" + ToLower(ToString(classes[i]))));
-    });
+    Rows(classContent, classes.size(),
+         [&](int i, Image& icon) { icon.SetPicture(SpriteResource::GetClassSprite(classes[i])); });
     classContent->SetActive(!classes.empty());
 }
 

@@ -40,8 +40,8 @@ struct ConfigHeroRecord {
     ItemRarity GetHeroRarity() const;
     ERace Race_() const;
     EClass Classes_() const;
-    /// These return the parsed cells. If a cell has an unknown name, Races returns an empty list, and Classes
-    /// and Gender throw std::invalid_argument.
+    /// These return the parsed cells. If a cell has an unknown name, Races returns an empty list, Gender
+    /// returns ThirdGender, and Classes throws std::invalid_argument.
     List<ERace> Races() const;
     List<EClass> Classes() const;
     EGender Gender() const;

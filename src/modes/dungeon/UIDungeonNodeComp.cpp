@@ -16,6 +16,7 @@
 #include "modes/dungeon/PopupChoiceItemStore.h"
 #include "modes/dungeon/PopupChooseRune.h"
 #include "modes/dungeon/PopupDungeonTreasureHunt.h"
+#include "ui/Confirm.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -141,12 +142,12 @@ void UIDungeonNodeComp::OnClickedExamineNode() {
 }
 
 void UIDungeonNodeComp::Ask(const char* caption, const char* question) {
-    UIManager::Instance().ShowConfirmMessage(
-        Translate(question), Translate(caption),
-        [self = Ref(this), node = nodeInfo](MessageBox::DialogResult answer) {
-            if (answer == MessageBox::DialogResult::Yes && self && self->nodeInfo == node) self->Complete();
+    Confirm(
+        question, this,
+        [this, node = nodeInfo] {
+            if (nodeInfo == node) Complete();
         },
-        MessageBox::YesNo);
+        caption);
 }
 
 void UIDungeonNodeComp::Complete() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "data/Me.h"
 #include "engine/core/Log.h"
@@ -37,7 +38,7 @@ void UITowerRaceComp::Setup(TowerRace tower, const Ref<PopupTowerRace>& chooser)
     const bool isNormal = tower == TowerRace::Normal, isClosed = !PopupTowerRace::IsOpen(tower);
     const std::string race(ToString(tower));
     Owner().Get<Image>()->SetPicture("door_" + (isNormal ? "tower" : ToLower(race)));
-    imgSign->SetPicture(isNormal ? "icon_tower" : "icon_race_" + ToLower(race));
+    imgSign->SetPicture(SpriteResource::GetTowerSprite(tower));
     txtName->SetText(Translate(isNormal ? "UI_TOWER_OF_MADNESS" : "UI_TOWER_" + ToUpper(race)));
     txt_activeDate->Owner().SetActive(isClosed);
     pnl_deactiveDate->SetActive(isClosed);

@@ -1,9 +1,11 @@
 #include "modes/tower/UITowerLevelComp.h"
 
+#include <string>
+
+#include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
@@ -62,8 +64,7 @@ void UITowerLevelComp::SetUp(const ConfigTowerRecord& floor, TowerRace tower, St
 void UITowerLevelComp::SetupByConfig() {
     txtFloor->SetText(Translate("UI_FLOOR_NAME", conf->level));
     imgBackground->SetColor(StoneColor(towerType));
-    imgGem->SetPicture(towerType == TowerRace::Normal ? "icon_tower"
-                                                      : "icon_race_" + ToLower(ToString(towerType)));
+    imgGem->SetPicture(SpriteResource::GetTowerSprite(towerType));
     itemContent->SetGiftPack(TowerReward(*conf, towerType));
     txtPowerRating->SetText(std::to_string(boss_holder->Show(conf->listEnemyInfo)));
     friendAvatar->Show(

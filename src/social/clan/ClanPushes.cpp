@@ -145,10 +145,8 @@ ClanGift* FindGift(int id) {
 void OnReceiveNewGift(ClanNewGiftMessageServer& message, ClientDataPlayer&) {
     if (!Manager::myClan || !message.gift || FindGift(message.gift->id)) return;
     Manager::myClan->sharedInfo->giftCandidates.push_back(message.gift);
-    if (const auto& notices = PFDataManager::Instance().notices) {
-        notices->dateTimeNewGift = UtcTime::ToDay();
-        PFDataManager::Instance().UpdateNotices();
-    }
+    PFDataManager::Instance().EditNotices(
+        [](PlayerNotice& notices) { notices.dateTimeNewGift = UtcTime::ToDay(); });
     Messages::Send(MessageType::OnClanReceiveNewGift);
 }
 

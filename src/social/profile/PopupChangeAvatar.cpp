@@ -43,7 +43,6 @@ void PopupChangeAvatar::Shown() {
     RenderListAvatar();
     RenderListFrame();
     ToggleAvatar->ShowOn(true);
-    ToggleFrame->ShowOn(false);
     OnChangedTab();
 }
 

@@ -154,17 +154,13 @@ void PopupProfile::UpdateTabs(const Param& param) {
         if (isShown && tab == param.StartupTab) start = toggle;
     }
     Tabs->Owner().SetActive(count > 1);
-    for (const auto& one : all) one.toggle->ShowOn(one.toggle == start);
+    start->ShowOn(true);
     for (const Ref<SceneObject>& page : {ArenaTab, TournamentTab})
         if (ProfilePage* teams = page->GetInChildren<ProfilePage>(true))
             teams->Setup(param_.Player, param.isGrandTournament);
     OnTabChanged();
 }
 
-void PopupProfile::CloseDialog() {
-    if (pnlClanManager->Owner().IsActive()) return pnlClanManager->Owner().SetActive(false);
-    UIDialog::CloseDialog();
-}
 void PopupProfile::OnClickClanManager() { pnlClanManager->Owner().SetActive(true); }
 
 void PopupProfile::OnKicked(const Text& id) {

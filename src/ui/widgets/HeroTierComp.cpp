@@ -114,8 +114,8 @@ void HeroTierComp::ShowPictures() {
     };
     show(imgAvatar, SpriteResource::GetSprite(config->name));
     if (skinId >= 1) LoadUISkin(skinId);
-    show(imgRace, SpriteResource::GetSprite("icon_race_" + config->races));
-    show(imgClass, SpriteResource::GetSprite("icon_class_" + config->classes));
+    show(imgRace, SpriteResource::GetRaceSprite(config->Race_()));
+    show(imgClass, SpriteResource::GetClassSprite(config->Classes_()));
     show(imgFrameRarity, SpriteResource::GetHeroFrameRarity(ToString(static_cast<ItemRarity>(tier))));
 }
 
