@@ -29,8 +29,8 @@ inline constexpr AccountError kInvalidParams{1000, "InvalidParams"},
     kNotAuthenticated{1074, "NotAuthenticated"}, kServiceUnavailable{1123, "ServiceUnavailable"},
     kInvalidEmailOrPassword{1142, "InvalidEmailOrPassword"}, kTooManyTries{1199, "TooManyTries"};
 
-/// Thrown by an operation that needs slow work, before it has changed anything. Another thread does the work,
-/// then the operation starts again with its result.
+/// Thrown by an operation that needs slow work, before it has changed anything that is saved. Another thread
+/// does the work, then the operation starts again with its result.
 struct SlowWork {
     std::function<std::string()> run;
 };
@@ -50,7 +50,8 @@ struct AccountRequest {
     std::string Text(const char* name) const;
     std::string Required(const char* name) const;
     int Number(const char* name, int missing) const;
-    /// Returns the player that "PlayFabId" names, or else the caller.
+    /// Returns the player that "PlayFabId" names, or the caller if there is no such member. Throws if nobody
+    /// has this id.
     StoredPlayer& TargetPlayer() const;
 };
 
@@ -89,7 +90,8 @@ Json AccountOf(const StoredPlayer& player);
 Json ProfileOf(const StoredPlayer& player);
 /// Returns all players to whom this player has a relation, each with his FriendStatus as a tag.
 Json FriendListOf(const StoredPlayer& player, PlayerStore& players);
-/// Returns everything about a player if he is the caller, otherwise only his profile and statistics.
+/// Returns what the request asks to know about a player: anything if he is the caller, otherwise only his
+/// profile and statistics.
 Json InformationOf(const AccountRequest& request, const StoredPlayer& player);
 /// Returns what the game publishes to all clients, by key.
 Json TitleData(const AccountRequest& request);

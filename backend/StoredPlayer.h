@@ -55,7 +55,7 @@ struct StoredPlayer {
     List<Text> linked = kEmpty;   // the companies at which the player can sign in
     Map<Text, int> currencies = kEmpty, statistics = kEmpty;
     Map<Text, ItemInstance> items = kEmpty;    // by instance id
-    Map<Text, Text> documents = kEmpty;        // what the client writes itself, by key
+    Map<Text, Text> documents = kEmpty;        // what the client writes, and mails and whispers, by key
     Map<int, Text> sections = kEmpty;          // what the game server writes: JSON by sync entity
     Map<int, HeroReview> reviews = kEmpty;     // by hero
     Map<Text, FriendStatus> friends = kEmpty;  // relations to other players, by their ids: see Relations
@@ -68,7 +68,7 @@ struct StoredPlayer {
     List<int> suppressedPushes;    // not pushed after the running command: see SuppressPush
     int64_t lastUpdateMinute = 0;  // the minute up to which periodic updates have run
     PendingAccount pendingAccount;
-    Text device;                                        // fingerprint of what the last login was made with
+    Text device;                                        // fingerprint of the last device's custom id
     int passwordTries = 0;                              // tries since the last correct one
     int64_t passwordBlockedUntil = 0;                   // when the next try is allowed
     int64_t passwordMailBlockedUntil = 0;               // when the next password may be mailed
@@ -144,6 +144,7 @@ struct StoredPlayer {
     /// it comes from.
     void AddElderExp(std::string_view shardId, int exp);
     /// Adds shards of a hero. With enough of them the player gets the hero, unless he has him already.
+    /// If the hero can't ascend any further, they become experience for the elder tree.
     void AddShards(std::string_view shardId, int quantity);
     /// Adds a whole reward: currencies, experience and items. A new account level brings one of its own.
     void Grant(const GiftPack& reward);

@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <filesystem>
 #include <fstream>
 #include <optional>
@@ -224,45 +225,55 @@ int TryHeroes(int fights, const std::string& wanted) {
 
 /// Counts how many fights a team wins because one of its heroes has the next level of a skill. Its enemies
 /// are the same heroes without that level. Both sides have it in turn, so a level that changes nothing wins
-/// half of the fights.
-int TryLevels(const std::string& name, int pairs, int size) {
-    const auto* hero = GameConfigManager::configHero->Find(&ConfigHeroRecord::name, name);
-    if (!hero || hero->unableSummon) return fmt::print(stderr, "There is no hero {}.\n", name), 1;
+/// half of the fights. `wanted` is a hero or one of his skills.
+int TryLevels(const std::string& wanted, int pairs, int size) {
+    const auto heroes = GameConfigManager::configHero->Records();
+    const auto hero = std::ranges::find_if(heroes, [&](const ConfigHeroRecord* one) {
+        return !one->unableSummon && (one->name == wanted || std::ranges::count(one->abilities(), wanted));
+    });
+    if (hero == heroes.end()) return fmt::print(stderr, "There is no hero or skill {}.\n", wanted), 1;
+    const int id = (*hero)->id;
     LeaveBeginnersHelpBehind();
 
     // When the fight begins, the level of a unit decides which skills it gets. Its stats are already known
     // then. So the tried hero first has level 160 as all others, and changes to one of these levels at that
     // moment.
+    constexpr double kEnough = 51;  // one more fight of 100
     constexpr int kWithout = 1, kWith = 2, kLater = 3;
-    const auto* row = GameConfigManager::configSkillLevel->GetConfigRecordByRarity(hero->GetHeroRarity());
+    const auto* row = GameConfigManager::configSkillLevel->GetConfigRecordByRarity((*hero)->GetHeroRarity());
     auto& required = const_cast<ConfigSkillLevelRecord*>(row)->levels;
     const auto fight = [&](const Heroes& team, int chance, bool isPlayers) {
         const auto battle = Traveller::Fight(team, GameMode::CAMPAIGN, chance, [&] {
             UnitLoader::LoadEnemyFromList(team);
             Messages::Of(MessageType::OnBattlePhase).Add(GameManager::instance, [&] {
                 for (const auto& unit : GameManager::instance->heroesManager->listHeroOnBoard)
-                    if (unit->Character()->Id() == hero->id)
+                    if (unit->Character()->Id() == id)
                         unit->Character()->level = unit->IsPlayer() == isPlayers ? kWith : kWithout;
             });
         });
         return (battle->result == BattleResult::WIN) == isPlayers;
     };
-    const auto isHero = [&](const auto& one) { return one->id == hero->id; };
     for (const size_t skill : {0, 1}) {
+        const std::string name = (*hero)->abilities()[skill];
+        if (wanted != name && wanted != (*hero)->name) continue;
         for (auto& levels : required) std::ranges::fill(levels, kWithout);
         for (size_t level = required[skill].size(); level > 0; --level) {
             required[skill][level - 1] = kWith;
-            int won = 0;
             std::mt19937 lot(1);
-            for (int pair = 0; pair < pairs; ++pair) {
+            int pair = 0, won = 0, uneven = 0;
+            double share = 0,
+                   chance = 0;  // of 100 fights: those won, and how many more or less may be chance
+            do {
                 Heroes team;
                 do team = AnyTeam(lot, size, [] { return BattleHeroInfo{.level = 160, .tier = 4}; });
-                while (std::ranges::none_of(team, isHero));
-                won += fight(team, pair, true) + fight(team, pair, false);
-            }
-            const double share = 50.0 * won / pairs;
-            fmt::print("{} {}: {:.1f}{}\n", hero->abilities()[skill], level, share,
-                       share < 51 ? ", too little" : "");
+                while (std::ranges::none_of(team, [&](const auto& one) { return one->id == id; }));
+                const int both = fight(team, pair, true) + fight(team, pair, false);
+                won += both, uneven += both != 1, ++pair;
+                share = 50.0 * won / pair, chance = 50 * std::sqrt(uneven) / pair;
+            } while (pair < pairs && (pair < 300 || std::abs(share - kEnough) < 4 * chance));
+            fmt::print("{} {}: {:.1f} +- {:.1f}{}\n", name, level, share, chance,
+                       share < kEnough ? ", too little" : "");
+            std::fflush(stdout);
             required[skill][level - 1] = kLater;
         }
     }

@@ -19,7 +19,7 @@ struct ExchangeErrors {
 /// taken each offer.
 GiftPack UseOffer(const StoredPlayer& player, ExchangeItems& used, const ConfigExchangeItem& table, int offer,
                   int times, ExchangeErrors errors);
-/// Does the same, and takes the price from the player's items.
+/// Does the same, but also takes the price from the player's items, and grants the reward.
 std::shared_ptr<GiftPack> BuyOffer(StoredPlayer& player, ExchangeItems& used, std::string_view item,
                                    const ConfigExchangeItemSingle& table, int offer, int times,
                                    ExchangeErrors errors);

@@ -13,8 +13,8 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// Call this after a fight of a run. A rented hero can help in one such fight each week, then his place is
-/// free again.
+/// Call this after a fight of a run. Rented heroes can help in one fight of each mode a week, all together.
+/// Then their places are free again.
 void CountRentedHeroes(StoredPlayer& player, GameMode mode, const List<std::shared_ptr<BattleHeroInfo>>& party);
 
 }  // namespace talvenor::backend

@@ -19,13 +19,13 @@ public:
     };
 
     /// Loads the battle's scene and lets the first heroes of a new player fight at once. Returns false if
-    /// there is no such stage.
+    /// there is no battle at this stage.
     static bool Start(int stage);
     /// Loads the battle's scene to try a hero: "Ares", or with allies and enemies "Ares,Bram:Grum,Moss".
     /// Returns false if there is no hero of that name.
     static bool Try(std::string_view teams);
-    /// Puts both teams on the board of the loaded scene, and nothing else. A stage between two chapters has
-    /// no enemies.
+    /// Puts both teams on the board of the loaded scene, with the stage's scenery, but doesn't begin the
+    /// battle. A stage between two chapters has no enemies.
     static void PutOnBoard(int stage, const HeroTeam& team);
     static void ShowCellNumbers();
     /// Runs the battle until it ends.

@@ -24,8 +24,8 @@ template <class T>
 class List;
 
 /// Finds the pictures for currencies, rewards, heroes, races, items and so on. All look-ups work in every
-/// scene, and return null if there is no picture. Most things have two pictures: the thing alone (`noFrame`),
-/// and the thing on the tile that item cells show.
+/// scene. If there is no picture, some return null, and others a general one. Most things have two pictures:
+/// the thing alone (`noFrame`), and the thing on the tile that item cells show.
 class SpriteResource : public MonoSingleton<SpriteResource> {
 public:
     /// Finds a picture by its file's name, in upper or lower case and in any folder below content/Pictures.
@@ -74,8 +74,8 @@ public:
     static PictureRef GetMatrixTileSprite(EMatrixTile tile);
     /// Returns null if there is no emote with this id.
     static PictureRef getChatEmoteById(int emoteId);
-    /// Returns three pictures of a chest: closed, open, and its content while it is open. Returns null unless
-    /// the name contains "wooden", "silver" or "golden".
+    /// Returns three pictures of a chest: closed, open, and open but empty. Returns null unless the name
+    /// contains "wooden", "silver" or "golden".
     static const List<PictureRef>* GetListSpriteChests(std::string_view chestName);
 
     // Materials for Graphic::SetMaterial.

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Keys under which the settings screen stores the player's choices in Preferences.
+/// Keys in Preferences. The frame rate is stored under FrameRate; nothing uses the other keys.
 struct SettingSaveTag {
     static constexpr std::string_view QualitySetting = "QualitySetting";
     static constexpr std::string_view Sound = "Sound";

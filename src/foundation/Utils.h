@@ -12,8 +12,8 @@ namespace talvenor::Utils {
 
 // --- Dates and durations
 
-/// A date that can also be made from a text, in the format of the servers or as "MM/dd/yyyy HH:mm:ss". Any
-/// other text becomes the first day of year 1.
+/// A date that can also be made from a text, in the format of the servers or as "MM/dd/yyyy HH:mm:ss", which
+/// may lack the seconds or the time. Any other text becomes the first day of year 1.
 struct Date : DateTime {
     Date(DateTime date) : DateTime(date) {}
     Date(std::string_view text);

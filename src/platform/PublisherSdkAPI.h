@@ -7,7 +7,7 @@ namespace talvenor {
 
 /// Events for the publisher's advertising campaigns. Code for the publisher's library listens to them.
 struct PublisherSdkAPI {
-    /// Raised after every login.
+    /// Raised after the first login of a session.
     static inline auto& SetUserId = *new Event<void(const Text& playerId)>;
 
     /// The company whose video a player watches for a reward.

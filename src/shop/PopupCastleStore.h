@@ -8,8 +8,8 @@ namespace talvenor {
 class Button;
 class CountTimerComp;
 
-/// The store for lords of castles. Its items cost fame, which lords earn by conquests, and most of them can
-/// also be bought with gems.
+/// The store for lords of castles. Its items cost fame, which lords earn as long as they hold a castle, or
+/// gems.
 class PopupCastleStore : public UIDialog {
 public:
     Ref<SceneObject> pnlContent;

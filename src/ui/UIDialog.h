@@ -50,7 +50,8 @@ public:
     virtual void OnEscapePress() { CloseDialog(); }
 
     void CanvasAlpha(float alpha);
-    /// Returns true if nothing lies over the dialog, not even things that fly over all dialogs.
+    /// Returns true if no other dialog lies over this one. Message boxes don't count: see
+    /// UIManager::IsShowingTopUI.
     bool IsTopDialog() const;
 
     void OnDestroyed() override;

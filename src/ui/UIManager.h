@@ -119,7 +119,7 @@ public:
 
     // Null in programs without screens.
 
-    /// Returns the object that holds the dialogs, and what flies over them.
+    /// Returns the object that holds the dialogs.
     Ref<SceneObject> rtViewRect() const;
     Ref<UITooltipPopup> tooltipPopup;  // tells what an icon stands for; see UITooltipComponent
     Ref<Image> rtOverlay;              // the shade of FadeIn and FadeOut

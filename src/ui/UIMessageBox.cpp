@@ -7,6 +7,7 @@
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Routine.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -61,6 +62,11 @@ Answers AnswersOf(MessageBox::Buttons buttons) {
     return {};
 }
 
+/// Returns true for an answer that leaves everything as it is.
+bool IsHarmless(std::string_view term) {
+    return term == "UI_NO" || term == "UI_CANCEL" || term == "UI_RETRY" || term == "UI_STAY";
+}
+
 }  // namespace
 
 DESCRIBE(UIMessageBox, MEMBERS(guiControlLocation, closeBtn, captionText, contentMessage),
@@ -94,9 +100,13 @@ void UIMessageBox::Display() {
     if (item.price) ShowPrice(item);
     const Answers answers = AnswersOf(item.buttons);
     const Ref<SceneObject> buttons[] = {Btn01, Btn02, Btn03};
+    const bool isQuestion = answers[1].term || item.enableCloseBtn;
     for (size_t i = 0; i < answers.size(); ++i) {
         buttons[i]->SetActive(answers[i].term);
-        if (answers[i].term) buttons[i]->GetInChildren<Label>()->SetText(Translate(answers[i].term));
+        if (!answers[i].term) continue;
+        buttons[i]->GetInChildren<Label>()->SetText(Translate(answers[i].term));
+        const bool isDecision = isQuestion && !IsHarmless(answers[i].term);
+        buttons[i]->Get<Button>()->cost = isDecision ? "what the message asks about" : "";
     }
     Selection::Set(Btn01);
     OnShowPopup(this);

@@ -29,7 +29,8 @@ public:
 
     void Show(MessageBox::MessageItem message);
     void OnBtnClick(int index);
-    /// Lets the back key answer Cancel, No or OK. Does nothing where the player has to choose a restart.
+    /// Lets the back key close a message that has a close button, or answer Cancel, No or OK. Does nothing
+    /// where the player has to choose a restart.
     void OnEscapePressed();
     /// Closes the message without an answer, and shows the one before.
     void OnCloseMessageBoxClick();

@@ -19,4 +19,18 @@ bool AtTheScreenTest::WaitFor(const std::function<bool()>& condition) {
     return true;
 }
 
+void AtTheScreenTest::Play(double seconds) {
+    const double end = Clock::UnscaledTime() + seconds;
+    Until([&] { return Clock::UnscaledTime() >= end; }, [] { Loop::Frame(0.009); });
+}
+
+void AtTheScreenTest::TapThrice(Vector2 place, double gap) {
+    for (int taps = 0; taps < 3; ++taps) {
+        Input::FeedTouch(0, Touch::Phase::Began, place);
+        Play(0.06);
+        Input::FeedTouch(0, Touch::Phase::Ended, place);
+        Play(gap);
+    }
+}
+
 }  // namespace talvenor::backend

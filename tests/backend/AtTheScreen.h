@@ -32,6 +32,8 @@ namespace talvenor::backend {
 
 /// The whole game from its start, played by taps on what the screen shows.
 struct AtTheScreenTest : BackendTest {
+    static constexpr double kGaps[] = {0.1, 0.2, 0.35, 0.5};  // seconds between the taps of impatient players
+
     std::unique_ptr<PlayFabWebClient> accounts;
 
     AtTheScreenTest() {
@@ -83,11 +85,20 @@ struct AtTheScreenTest : BackendTest {
             Loop::Frame(0.02);
         }
     }
-    /// Taps on a button after a moment in which a player would see it.
+    /// Taps on a button after a moment in which a player would see it. That is longer if the tap costs
+    /// something.
     void Tap(const Ref<SceneObject>& button) {
-        Loop::Run(0.3);
-        const auto corners = button->Get<Box>()->WorldCorners();
-        Tap(Vector2((corners[0] + corners[2]) * 0.5f));
+        const auto* widget = button->Get<Selectable>();
+        Loop::Run(widget && !widget->cost.empty() ? 1.2 : 0.3);
+        Tap(MiddleOf(button));
+    }
+    /// Taps like an impatient player: three times in a row, `gap` seconds apart.
+    void TapThrice(Vector2 place, double gap);
+    /// Lets the game and its servers run for some seconds of the game's clock.
+    void Play(double seconds);
+    static Vector2 MiddleOf(const Ref<SceneObject>& widget) {
+        const auto corners = widget->Get<Box>()->WorldCorners();
+        return Vector2((corners[0] + corners[2]) * 0.5f);
     }
     /// Opens a dialog, and waits until it is shown.
     template <class Dialog>

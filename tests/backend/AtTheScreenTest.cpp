@@ -62,6 +62,16 @@ TEST_F(AtTheScreenTest, LogsInAndAsksAfterACut) {
     EXPECT_EQ(Me().PlayerId, id);
 }
 
+TEST_F(AtTheScreenTest, AReturnForTheChatDoesNotLeaveTheGame) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    CutTheConnection();
+    for (const bool isRepeated : {false, true, true}) {
+        Input::FeedKey(Key::Return, true, isRepeated);
+        Play(0.6);
+    }
+    EXPECT_TRUE(Question().isShown());
+}
+
 TEST_F(AtTheScreenTest, RestartFindsServersThatHaveMoved) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     const Text id = Me().PlayerId;
@@ -132,24 +142,28 @@ TEST_F(AtTheScreenTest, ATeamIsTheSameAfterANewLogin) {
     Tap(&Menu()->btnStartBattle->Owner());
     Loop::Run(0.3);
     ASSERT_TRUE(Wait([] { return !UIManager::Instance().IsShowingLoading(); }));
-    // Drags the first hero to the last place of the team.
-    const auto place = [](int slot) {
+    const auto place = [](int slot, float height) {
         const Vector3 cell = BoardGeometryHexagon::KPointFromGrid(ChessBoardHexagon::PLAYER_FORMATION[slot]);
-        return Vector2(Camera::Main()->WorldToScreen(cell + Vector3{0, 0.1f, 0}));
+        return Vector2(Camera::Main()->WorldToScreen(cell + Vector3{0, height, 0}));
+    };
+    const auto drag = [](Vector2 from, Vector2 over, Vector2 to) {
+        for (const auto& [phase, at] : {std::pair{Touch::Phase::Began, from},
+                                        {Touch::Phase::Moved, over},
+                                        {Touch::Phase::Moved, to},
+                                        {Touch::Phase::Ended, to}}) {
+            Input::FeedTouch(0, phase, at);
+            Loop::Frame(0.02);
+        }
     };
     const std::string before = team();
-    for (const auto& [phase, at] : {std::pair{Touch::Phase::Began, place(0)},
-                                    {Touch::Phase::Moved, place(3)},
-                                    {Touch::Phase::Moved, place(6)},
-                                    {Touch::Phase::Ended, place(6)}}) {
-        Input::FeedTouch(0, phase, at);
-        Loop::Frame(0.02);
-    }
+    drag(place(0, 0.1f), place(3, 0.1f), place(5, 0.1f));  // the first hero, to the back row
+    const Vector2 head = place(5, 3);
+    drag(head, head + Vector2(20, 0), head);  // he keeps his distance to the finger, and stays there
     Tap(&TeamSetup()->btnFight->Owner());
     ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
     const std::string fought = team();
     EXPECT_NE(fought, before);
-    EXPECT_NE(fought.find("6hero_"), fought.npos) << fought;
+    EXPECT_NE(fought.find("5hero_"), fought.npos) << fought;
     Start();
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     EXPECT_EQ(team(), fought);

@@ -382,6 +382,20 @@ TEST_F(EventScreensTest, TheLastTicketSpinsTheWheel) {
     EXPECT_EQ(Me().Inventory.CountOf("FORTUNE_WHEEL_TICKET"), 0);
 }
 
+TEST_F(EventScreensTest, TapsThatCloseThePrizeDoNotSpinTheWheel) {
+    Enter(GameEventType::FortuneWheel);
+    auto& wheel = Open<PopupWheelOfFortune>(UIDialogName::PopupWheelOfFortune);
+    int tickets = Me().Inventory.CountOf("FORTUNE_WHEEL_TICKET");
+    for (const double gap : kGaps) {
+        wheel.OnClickedSpin(1);
+        Prize();
+        TapThrice(MiddleOf(wheel.btnSpin), gap);
+        Play(1);
+        EXPECT_TRUE(wheel.btnSpin->IsActive());
+        EXPECT_EQ(Me().Inventory.CountOf("FORTUNE_WHEEL_TICKET"), --tickets) << gap;
+    }
+}
+
 /// Spins for five prizes: waits for the first, stops the wheel for the second, and skips the rest.
 TEST_F(EventScreensTest, TheWheelShowsWhatTheServerHasDrawn) {
     Enter(GameEventType::FortuneWheel);
@@ -731,6 +745,43 @@ TEST_F(EventScreensTest, SigilsAreFoughtForWithTheOpponentOnTheScreen) {
     panel.btnChallenge->Click();
     ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
     EXPECT_EQ(GameManager::instance->setup.opponentId, id);
+}
+
+TEST_F(EventScreensTest, ImpatientTapsPayForOneOpponent) {
+    Enter(GameEventType::Lost_Sigil);
+    MakeComputerPlayers();
+    Change([](StoredPlayer& player) { player.currencies["GE"] = 100; });
+    Open<PopupEventLostSigils>(UIDialogName::PopupEventLostSigils).btnChallenge->Click();
+    auto& panel = *Front<PopupEventLostSigils>()->Owner().GetInChildren<UISigilChallenger>();
+    int gems = 100;
+    for (const double gap : kGaps) {
+        ASSERT_TRUE(Wait([&] { return panel.btnRefresh->IsInteractable(); }));
+        Play(1.5);
+        gems -= PriceOn(panel.btnRefresh);
+        TapThrice(MiddleOf(&panel.btnRefresh->Owner()), gap);
+        Play(1);
+        EXPECT_EQ(Kept().currencies.Get("GE"), gems) << gap;
+    }
+}
+
+TEST_F(EventScreensTest, TapsThatEndTheAnimationOpenNoBrick) {
+    Enter(GameEventType::Collect_Key);
+    Own("EVENT_COLLECT_KEY", 10);
+    Change([](StoredPlayer& player) {
+        player.Edit<EventCollectKey>([](auto& event) { event.hasBegun = true; });
+    });
+    auto& tower = Open<PopupEventCollectKey>(UIDialogName::PopupEventCollectKey);
+    for (const double gap : kGaps) {
+        tower.blockRayCastDuringAnim->SetActive(true);
+        Play(1.5);
+        TapThrice(MiddleOf(tower.content->Child(8)), gap);
+        Play(1);
+        EXPECT_FALSE(tower.blockRayCastDuringAnim->IsActive());
+        EXPECT_EQ(Me().Inventory.CountOf("EVENT_COLLECT_KEY"), 10) << gap;
+    }
+    TapThrice(MiddleOf(tower.content->Child(8)), 0.1);
+    Play(1);
+    EXPECT_EQ(Me().Inventory.CountOf("EVENT_COLLECT_KEY"), 9);
 }
 
 /// Searches a floor for the item of the player's choice: first with one key, and then with all that are left.

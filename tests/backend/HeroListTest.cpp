@@ -393,9 +393,11 @@ TEST_F(HeroListTest, AQuickLevelUpTakesAllLevelsThatArePaid) {
     ASSERT_EQ(page.txt_name->GetText(), "Kha");
     const LevelUpHeroComp& panel = *page.levelUpHeroComp;
     EXPECT_FALSE(panel.btnQuickLevelUp->IsEnabledAndShown()) << "not before the player has taken a level";
+    const Vector2 place = MiddleOf(&panel.btnLevelUp->Owner());
     Tap(&panel.btnLevelUp->Owner());
     ASSERT_TRUE(
         Wait([&] { return page.txt_level->GetText() == "6" && panel.btnQuickLevelUp->IsEnabledAndShown(); }));
+    EXPECT_EQ(MiddleOf(&panel.btnLevelUp->Owner()), place) << "the player may be tapping there";
     EXPECT_EQ(panel.txt_max_quick_level_up->GetText(), "Lv.60") << "there is no money for 80";
     panel.btnQuickLevelUp->Click();
     Loop::Run(0.3);

@@ -84,6 +84,17 @@ TEST_F(HeroPageTest, AHeldButtonTakesAllLevelsThatThePlayerCanPay) {
     EXPECT_TRUE(Wait([&] { return PFHero::GetLevel(*Item("hero_Kha")) == 6; })) << "five levels a second";
 }
 
+TEST_F(HeroPageTest, EachQuickTapIsALevel) {
+    Change([](StoredPlayer& player) { player.currencies["GO"] = player.currencies["HX"] = 1'000'000; });
+    const Vector2 place = MiddleOf(&Page("hero_Kha").levelUpHeroComp->btnLevelUp->Owner());
+    const int before = PFHero::GetLevel(*Item("hero_Kha"));
+    for (int taps = 0; taps < 10; ++taps) {
+        Tap(place);
+        Play(0.08);
+    }
+    EXPECT_EQ(PFHero::GetLevel(*Item("hero_Kha")), before + 10);
+}
+
 TEST_F(HeroPageTest, ASignatureItemRisesTwiceInOneDialog) {
     Change([](StoredPlayer& player) { player.AddItem("EMBLEM_REGULAR", 500); });
     auto& dialog = EnhanceSignature(0);

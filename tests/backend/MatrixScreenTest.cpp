@@ -84,6 +84,31 @@ TEST_F(MatrixScreenTest, WhatLiesThereIsUsedAndWhoeverStandsThereIsFought) {
     Challenge(kEnemy);
 }
 
+TEST_F(MatrixScreenTest, ImpatientTapsOnAnItemDoNotUseIt) {
+    constexpr int kBomb = 32, kEnemy = 26;
+    Enter(0, [&](MatrixMode& run) {
+        run.GetCurrentMatrixFloor()->matrix.Cells()[kBomb] = EMatrixTile::SMALL_BOMB;
+        MatrixRules::Open(run, stage, kEnemy);
+    });
+    const Vector2 bomb(
+        Camera::Find("MainCamera")->WorldToScreen(Board().GetTile(kBomb)->GetTransform().Position()));
+    Tap(bomb);
+    ASSERT_TRUE(Wait([&] { return Front<PopupMatrixInteractTile>(); }));
+    Loop::Run(0.5);
+    auto& card = *Front<PopupMatrixInteractTile>();
+    card.GetTransform().SetPosition(card.GetTransform().Position() +
+                                    Vector3(bomb - MiddleOf(&card.btnUse->Owner()), 0));
+    for (const double gap : kGaps) {
+        card.CloseDialog();
+        Play(1.5);
+        TapThrice(bomb, gap);
+        Play(0.5);
+        EXPECT_EQ(Front<PopupMatrixInteractTile>(), &card) << gap;
+    }
+    TapThrice(bomb, 0.5);
+    EXPECT_FALSE(Front<PopupMatrixInteractTile>()) << "now the player has seen the button";
+}
+
 TEST_F(MatrixScreenTest, TheRowOfFloorsShowsHowFarThePlayerIs) {
     Enter(1, [](MatrixMode&) {});
     const PopupMatrixGame& game = *Front<PopupMatrixGame>();

@@ -6,6 +6,7 @@
 #include "TestClient.h"
 #include "engine/describe/Equal.h"
 #include "engine/draw/Picture.h"
+#include "engine/input/BoxCollider.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Toggle.h"
@@ -518,6 +519,40 @@ TEST_F(DungeonScreensTest, TheChosenRecruitJoins) {
     };
     EXPECT_TRUE(isThere(9));
     EXPECT_FALSE(isThere(4) || isThere(15));
+}
+
+TEST_F(DungeonScreensTest, ImpatientTapsChooseNoWayAndLeaveNoStore) {
+    for (const double gap : kGaps) {
+        Examine(Kind::STORE, Kind::CHEST, true);
+        ASSERT_TRUE(Wait([&] { return Front<PopupChoiceItemStore>(); }));
+        auto& store = *Front<PopupChoiceItemStore>();
+        Play(1.5);
+        TapThrice(MiddleOf(&store.btnAdvance->Owner()), gap);
+        Play(1);
+        EXPECT_TRUE(store.btnAbandon->IsEnabledAndShown()) << gap;
+        EXPECT_EQ(Run()->nextNode->node, 2) << gap;
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        Play(0.5);
+
+        // On the map, "Yes" appears where the player has tapped on the spring.
+        Examine(Kind::HEAL, Kind::CHEST, true);
+        Answer(Question().Btn02);
+        const SceneObject& node = Place(true)->Owner();
+        const auto cameras = Camera::ActiveWorldCameras();
+        const auto camera =
+            std::ranges::find_if(cameras, [&](const auto& one) { return one->Shows(node.layer); });
+        const Vector2 spring(
+            (*camera)->WorldToScreen(node.transform.ToWorld(node.Get<BoxCollider>()->center)));
+        Transform& card = Question().GetTransform();
+        card.SetPosition(card.Position() + Vector3(spring - MiddleOf(Question().Btn01), 0));
+        Play(1.5);
+        TapThrice(spring, gap);
+        Play(1);
+        EXPECT_TRUE(Question().isShown()) << gap;
+        Answer(Question().Btn02);
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        Play(0.5);
+    }
 }
 
 TEST_F(DungeonScreensTest, TheStoreSellsOnceThePlayerHasChosenItsWay) {

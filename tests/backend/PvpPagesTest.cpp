@@ -82,6 +82,22 @@ struct PvpPagesTest : PagesTest {
     }
 };
 
+TEST_F(PvpPagesTest, ImpatientTapsOnNextTeamStartNoMatch) {
+    PopupTournament& page = EnterTournament();
+    MakeOther("Ann", "tournamentPoint", TournamentRules::kLowest + 1);
+    ASSERT_TRUE(Wait([&] { return NamesOn<UITournamentPlayerComp>(page.content) == "Ann "; }));
+    page.content->Child(0)->Get<UITournamentPlayerComp>()->btnFight->Click();
+    ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
+    for (const double gap : kGaps) {
+        TeamSetup()->OnClickedChooseTeam(1);
+        Play(1.5);
+        TapThrice(MiddleOf(&TeamSetup()->btnNextTeam->Owner()), gap);
+        Play(1);
+        ASSERT_TRUE(TeamSetup() && !TeamSetup()->IsWaiting()) << gap;
+        EXPECT_TRUE(IsShown(TeamSetup()->btnFight));
+    }
+}
+
 TEST_F(PvpPagesTest, AWonMatchOfTheTournamentSwapsThePlaces) {
     constexpr int kOwn = TournamentRules::kLowest;
     PopupTournament& page = EnterTournament();

@@ -113,7 +113,8 @@ TEST_F(QuestScreenTest, EachQuestSaysHowFarItIsAndLeadsToItsPlace) {
 
     Loop::Run(1);  // the menu doesn't turn its pages at once
     EXPECT_TRUE(row(kRecruit).btnGo->IsInteractable());
-    row(kRecruit).btnGo->Click();
+    dialog.quests->listChess->Child(0)->Get<Button>()->Click();
+    Tap(&row(kRecruit).btnGo->Owner());  // a tap beside the rewards counts, too
     Loop::Run(1);
     EXPECT_FALSE(Front<PopupQuest>());
     EXPECT_EQ(MainTabsController::instance->currentTabIndex, MainTabsController::Tab::Store);

@@ -5,17 +5,17 @@ skill("DurinUltimate", ultimate(),
           stun(per(1, 1.3, 1.3)), vfx="StoneWave"),
       from_level(3, last(chosen("Nearest", whom="Teamate"), shield(0.1, 6))))
 skill("DurinAbility1", passive(hp_below(50), once=True),
-      act(SELF, change("PercentDecreaseDamge", per(10, 13, 13), 9999)),
-      from_level(3, act(SELF, when_struck(heal(percent_of_hp=0.4, vfx=None)), seconds=9999)))
+      act(SELF, change("PercentDecreaseDamge", per(10, 18, 18), 9999)),
+      from_level(3, act(SELF, when_struck(heal(percent_of_hp=0.9, vfx=None)), seconds=9999)))
 signature("Durin",
           step("Gains {defenseStackPerBuff} defence for every {hpLostToBuffDefense} missing health.",
                DurinSign0=dict(hpLostToBuffDefense=50, defenseStackPerBuff=1)),
           step("Each time he loses {percentHpLostToBuffShield}% of his health, up to {maxShieldCast} times, every "
-               "ally gets a shield.",
+               "ally gets a shield of {percentAttackPerShield}% of his attack.",
                DurinSign0=dict(percentHpLostToBuffShield=30, percentAttackPerShield=120, maxShieldCast=3,
                                durinShieldConfig=healing_shield(0, 6, 0))),
-          step("Allies heal for {percentHealFromDameToShield}% of what his shields block.",
+          step("Allies heal for {percentHealFromDameToShield}% of what these shields block.",
                DurinSign0=dict(percentHealFromDameToShield=25)),
-          step("His shields hold {percentAttackPerShield}% of his attack, and come with every "
+          step("These shields hold {percentAttackPerShield}% of his attack, and come with every "
                "{percentHpLostToBuffShield}% he loses.",
                DurinSign0=dict(percentAttackPerShield=160, percentHpLostToBuffShield=20)))

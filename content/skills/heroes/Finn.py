@@ -2,12 +2,12 @@ from skills.parts import *
 
 skill("FinnUltimate", ultimate(perform=0.7, look="LowestHP"),
       last(SELF, leap(chosen("LowestHP"), "Front", 0.25,
-          then=[asset("CreateDamageAndSubAction", PercentBasedOnCasterAttribute=per(230, 280, 280),
+          then=[asset("CreateDamageAndSubAction", PercentBasedOnCasterAttribute=per(230, 280, 330),
                       damageType="Physical", EffectAtTarget=effect("SlashHit"),
-                      subActionWhenTargetDead=[from_level(3, fury(40))])])))
+                      subActionWhenTargetDead=[from_level(3, fury(70))])])))
 skill("FinnAbility1", passive(BEGINNING),
-      asset("FinnAbility1", attackDamageBonusPerStack=per(1.5, 1.5, 2), attackDamageBonusCap=per(18, 30, 45),
-            attackSpeedBonusPerStack=per(2, 2, 2.5), attackSpeedBonusCap=per(24, 40, 60)))
+      asset("FinnAbility1", attackDamageBonusPerStack=per(2, 2, 2.5), attackDamageBonusCap=per(16, 36, 50),
+            attackSpeedBonusPerStack=per(2.5, 2.5, 3), attackSpeedBonusCap=per(20, 45, 65)))
 signature("Finn",
           step("His ultimate also deals {ultimateDamageNormalize[percentBonusByLostHp]}% of its target's missing "
                "health.",

@@ -4,7 +4,7 @@ skill("HazeUltimate", ultimate(),
       asset("HazeUltimateAbility", Bounce=per(4, 5, 5), SpeedOrb=9, Finder=around(4), VFX=effect("FrostProjectile", 20),
             Damaged=hurt(190, vfx="FrostHit"), Slow=dict(TotalTime=3, percent=-25), IsLevel3=from_level(3, True), PercentIncrease=0.15))
 skill("HazeAbility1", passive(asset("HazeAbility1Trigger")),
-      act(chosen("RandomHero", per(1, 1, 2)), hurt(per(130, 175, 175), vfx="FrostHit"), vfx="FrostBurst"))
+      act(chosen("RandomHero", per(1, 1, 2)), hurt(per(130, 215, 215), vfx="FrostHit"), vfx="FrostBurst"))
 signature("Haze",
           step("Stuns, silences and the like last {percentIncreaseTime:%} longer on all enemies.",
                HazeSign0=dict(percentIncreaseTime=0.3, FindCharacter=around(7))),

@@ -5,13 +5,14 @@ skill("KaiserUltimate", ultimate(look="HighestAttackDamage"),
             Attack=asset("ForceCasterAttackTarget", valueModify=dict(TotalTime=5)),
             DecreaseDamage=from_level(2, asset("DecreaseDamageExclusive", PercentDecrease=50)),
             Steal=from_level(3, steal("AttackDamage", 25, 5))))
-skill("KaiserAbility1", passive(BEGINNING), act(SELF, change("MagicResist", flat=per(15, 25, 30), seconds=9999)))
+skill("KaiserAbility1", passive(BEGINNING), act(SELF, change("MagicResist", flat=per(25, 45, 65), seconds=9999)))
 SPIKES = 80
 signature("Kaiser",
-          step("Heals {PercentBasedOnMaxHp}% of his health when the enemy he challenged falls.",
+          step("Heals {PercentBasedOnMaxHp}% of his health if his opponent falls during the duel.",
                KaiserSign0=dict(PercentBasedOnMaxHp=35, _VfxHeal=effect("HolyHeal"))),
           step("Begins each battle with 50 fury.", act(SELF, fury(50))),
           step(f"Melee attackers run into his spikes, for {SPIKES}% of his attack.",
                act(SELF, strike_back(hurt(SPIKES, "Physical", vfx="SlashHit")), seconds=9999)),
-          step("Begins each battle with full fury, and heals {PercentBasedOnMaxHp}% when the enemy he challenged falls.",
+          step("Begins each battle with full fury, and heals {PercentBasedOnMaxHp}% if his opponent falls "
+               "during the duel.",
                act(SELF, fury(50)), KaiserSign0=dict(PercentBasedOnMaxHp=60)))

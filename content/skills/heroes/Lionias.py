@@ -1,9 +1,10 @@
 from skills.parts import *
 
-SCRATCHES = keep_hurting(80, 0.9, every=0.2, kind="Physical", vfx="SlashHit")
+SCRATCHES = keep_hurting(92, 0.9, every=0.2, kind="Physical", vfx="SlashHit")
+SHARPER = SCRATCHES | {"$type": "LioniasUltimateLv2", "UseSetting": False, "FactorDamageCritical": 3}
 skill("LioniasUltimate", ultimate(perform=1.2),
       last(per(TARGET, TARGET, chosen("Nearest", 2)),
-           per(SCRATCHES, *[SCRATCHES | {"$type": "LioniasUltimateLv2", "UseSetting": False}] * 2)))
+           per(SCRATCHES, SHARPER, SHARPER)))
 
 
 def bonus(percent=0, flat=0):
@@ -11,7 +12,7 @@ def bonus(percent=0, flat=0):
 
 
 skill("LioniasAbility1", passive(BEGINNING),
-      last(TARGET, per(asset("LioniasPassive1", percentAttackSpeedBonus=bonus(40)),
-                       asset("LioniasPassive1Level2", percentAttackSpeedBonus=bonus(40), percentCritcalRate=bonus(flat=15)),
-                       asset("LioniasPassive1Level3", percentAttackSpeedBonus=bonus(40), percentCritcalRate=bonus(flat=15),
-                             BonusWhenTrigger=bonus(15))), follow=True))
+      last(TARGET, per(asset("LioniasPassive1", percentAttackSpeedBonus=bonus(45)),
+                       asset("LioniasPassive1Level2", percentAttackSpeedBonus=bonus(45), percentCritcalRate=bonus(flat=15)),
+                       asset("LioniasPassive1Level3", percentAttackSpeedBonus=bonus(45), percentCritcalRate=bonus(flat=15),
+                             BonusWhenTrigger=bonus(25))), follow=True))

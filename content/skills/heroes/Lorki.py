@@ -3,9 +3,9 @@ from skills.parts import *
 skill("LorkiUltimate", ultimate(look="LowestHP"),
       act(SELF, state("CantBeChosen", 0.3)),
       last(SELF, leap(chosen("LowestHP"), "BeHind", 0.3, then=[
-          hurt(per(80, 100, 100), "Physical", vfx="SlashHit",
-               subActionWhenTargetDead=[from_level(3, state("CantBeChosen", 1.5))]) | {"$type": "CreateDamageAndSubAction"}]), after=0.2))
-skill("LorkiAbility1", passive(every_attacks(per(6, 5, 5))), act(TARGET, state("Silent", per(1, 1, 1.4))))
+          hurt(per(80, 135, 135), "Physical", vfx="SlashHit")]), after=0.2),
+      from_level(3, act(SELF, state("CantBeChosen", 1), after=0.6)))
+skill("LorkiAbility1", passive(every_attacks(per(6, 4, 4))), act(TARGET, state("Silent", per(1, 1, 3))))
 signature("Lorki",
           step("Every hit makes him {PercentStack}% stronger, up to {MaxStack} times. At the peak he heals for "
                "{PercentLifeLeech}% of his damage.",
@@ -14,7 +14,8 @@ signature("Lorki",
                                       _VFXRight=effect("EnemyRage", 9999, RigName="RightHand"))),
           step("Every {TimeAutoIncrease} seconds of battle also count as a hit.",
                BrawlerDomination=dict(TimeAutoIncrease=2)),
-          step("Reaches {ATR} cell further, and each hit takes {PercentDecreaseDefense}% of the victim's defence.",
+          step("Reaches {ATR} cell further, and each hit takes {PercentDecreaseDefense}% of the victim's defence, "
+               "up to {MaxStack} times.",
                LorkiSign20=dict(ATR=1, type="NearestInAttackRange", MaxStack=5, PercentDecreaseDefense=5, Lingering=5)),
           step("Each second at the peak brings {ManaPerTick} fury and {PercentAutoIncrease}% more strength.",
                BrawlerDomination=dict(ManaPerTick=2, PercentAutoIncrease=1)))

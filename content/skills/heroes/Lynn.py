@@ -1,11 +1,11 @@
 from skills.parts import *
 
 skill("LynnUltimate", ultimate(perform=0.6),
-      asset("LynnUltimateAbility", TotalTime=8, Range=3, AmountBounce=per(1, 2, 2), PercentCritical=250,
-            IsUseEffectOnNormalAttack=from_level(3, True), CameraShake="WeakFast"))
+      asset("LynnUltimateAbility", TotalTime=per(8, 8, 10), Range=3, AmountBounce=per(1, 2, 2), PercentCritical=250,
+            CameraShake="WeakFast"))
 skill("LynnAbility1", active(asset("LynnAbility1"), perform=0.4),
-      last(TARGET, shot([hurt(per(160, 220, 220), "Physical"),
-                        from_level(3, change("MovementSpeed", -30, 3))], "ArrowProjectile")))
+      last(TARGET, shot([hurt(per(160, 250, 250), "Physical"),
+                        from_level(3, change("AttackSpeed", -40, 5))], "ArrowProjectile")))
 signature("Lynn",
           step("Hits {percentAttackRatingBuff}% harder for every fallen ally of about her level.",
                LynnSign0=dict(levelGapForAttackBuff=20, percentAttackRatingBuff=12, _VfxOnHero=effect("HolyBurst"))),

@@ -2,7 +2,7 @@ from skills.parts import *
 
 skill("SuccubusUltimate", ultimate(look=None, type="SuccubusUltimate"),
       told(act(chosen("Nearest", per(2, 2, 3)), state("Mesmerize", per(1.5, 2, 2)), steal("AttackDamage", 10, 8), vfx="ShadowBurst")))
-skill("SuccubusAbility1", passive(BEGINNING), act(SELF, change("LifeLeech", flat=per(10, 16, 20), seconds=9999)))
+skill("SuccubusAbility1", passive(BEGINNING), act(SELF, change("LifeLeech", flat=per(10, 22, 35), seconds=9999)))
 signature("Succubus",
           step("When an ally is hurt, a wisp heals her for {percentHPReceive}% of the loss.",
                SuccubusSign0=dict(percentHPReceive=10, soulHealVFXSettings=effect("HolyHeal"),
@@ -12,7 +12,8 @@ signature("Succubus",
                                                                                 **flying("HealProjectile"))))),
           step("The wisps heal her for {percentHPReceive}% of every ally's loss.",
                SuccubusSign0=dict(percentHPReceive=15)),
-          step("Charmed enemies lose {percentTargetHP}% of their health every {damageInterval} seconds.",
+          step("Charmed enemies take {percentTargetHP}% of their health as magic damage every {damageInterval} "
+               "seconds.",
                SuccubusSign20=dict(percentTargetHP=3, damageInterval=0.5)),
-          step("Healing that she can't use becomes fury.",
-               SuccubusSign0=dict(isSign30=True, manaConvertRatio=2, maxPercentHpToMana=5)))
+          step("What wisps and healers bring her beyond full health becomes fury.",
+               SuccubusSign0=dict(isSign30=True, manaConvertRatio=4, maxPercentHpToMana=2.5)))

@@ -4,18 +4,18 @@ skill("TolanUltimate", ultimate(),
       last(TARGET, asset("ShadowbladeProjectile",
                          shadowBale=dict(Speed=12, Dagger=dict(MaxDaggerPerwave=1), TypesOfCollision="AllEnemies",
                                          **flying("SlashProjectile", 9)),
-                         actionWhenHitEnemies=[hurt(per(100, 130, 130), "Physical", vfx="SlashHit")],
-                         HitWhenBack=nearby(around(0), hurt(per(100, 130, 130), "Physical", vfx="SlashHit"),
+                         actionWhenHitEnemies=[hurt(per(120, 170, 170), "Physical", vfx="SlashHit")],
+                         HitWhenBack=nearby(around(0), hurt(per(120, 170, 170), "Physical", vfx="SlashHit"),
                                             from_level(3, stun(0.8))))))
 skill("TolanAbility1", passive(every_attacks(per(6, 3, 3))),
-      act(TARGET, per(*[hurt(100, "Physical", vfx="SlashHit")] * 2, hurt_critically(60, chance=100))))
+      act(TARGET, per(*[hurt(100, "Physical", vfx="SlashHit")] * 2, hurt_critically(75, chance=100))))
 SISTER = dict(Speed=13, TypesOfCollision="OwnerAndAllEnemies", vfx=effect("KnifeProjectile", 60))
 CALL = asset("ShadowbladeProjectile",
              shadowBale=dict(Speed=14, Dagger=dict(MaxDaggerPerwave=1), TypesOfCollision="AllEnemies",
                              **flying("SlashProjectile", 9)))
 signature("Tolan",
           step("Every {attackCountToThrowKnife} hits he throws a knife for {percentKnifeDamageBasedOnAttack}% of his "
-               "attack. It waits where it lands until his ultimate calls it home.",
+               "attack. It waits where it lands until his ultimate calls it home, through everyone in its way.",
                TolanSign0=dict(attackCountToThrowKnife=5, totalKnifePerThrowAction=1,
                                percentKnifeDamageBasedOnAttack=60, totalKnifeToStun=3, tolanKnifeLifetime=15,
                                tolanKnifeRange=4,

@@ -2,14 +2,16 @@ from skills.parts import *
 
 skill("ZakUltimate", ultimate(perform=1, look="CenterEnemies"),
       last(SELF, leap(chosen("Nearest"), amid_enemies(), 0.5)),
-      act(around(1), hurt(per(135, 160, 160), "Physical", vfx="SlashHit", CameraShake="PowerFast"), stun(1), after=0.6, vfx="StoneBurst"),
+      act(around(1), hurt(per(135, 180, 180), "Physical", vfx="SlashHit", CameraShake="PowerFast"), stun(0.85),
+          after=0.6, vfx="StoneBurst"),
       from_level(3, act(SELF, change("PercentDecreaseDamge", 20, 5), after=0.6)))
 skill("ZakAbility1", passive(BEGINNING),
-      last(SELF, asset("ReactiveArmor", MaxStack=per(4, 6, 6), PercentDefensePerStack=per(4, 5, 5), PercentHpRegenPerStack=0,
-                       StackDuration=8, Duration=9999)),
+      last(SELF, asset("ReactiveArmor", MaxStack=per(4, 6, 6), PercentDefensePerStack=per(10, 12, 12),
+                       PercentHpRegenPerStack=0, StackDuration=8, Duration=9999)),
       from_level(3, act(SELF, when_struck(heal(percent_of_hp=2), chance=33), seconds=9999)))
 signature("Zak",
-          step("When he falls, {divideCount} small Zaks fight on for {miniZakLifetime} seconds.",
+          step("When he falls, {divideCount} small Zaks with {percentCopyAttribute}% of his strength fight on for "
+               "{miniZakLifetime} seconds.",
                ZakSign0=dict(divideCount=2, percentCopyAttribute=25, miniZakLifetime=8, miniZakScale=0.6,
                              zacDivideVfxSettings=effect("StoneBurst"))),
           step("When he falls, {divideCount} small Zaks fight on.", ZakSign0=dict(divideCount=3)),

@@ -34,8 +34,8 @@ public:
     static void ChangeBattle() { Change("music_battle", 1); }
     void ChangeMusic(const Ref<AudioClip>& clip);
     void ChangeAmbient(const Ref<AudioClip>& clip);
-    /// Interrupts the music to play a clip once. Clips that are pushed meanwhile follow, and then the music
-    /// starts again.
+    /// Interrupts the music to play a clip once, and then starts the music again. A second clip interrupts
+    /// the first one, and plays twice.
     void PushClip(const Ref<AudioClip>& clip);
 
     void Play();

@@ -51,7 +51,7 @@ public:
     void UnPause();
 
 private:
-    std::vector<Ref<KAudioComponent>> Audios_;  // empty references: sounds that returned to the pool early
+    std::vector<Ref<KAudioComponent>> Audios_;  // empty references: sounds that have returned to the pool
 };
 
 }  // namespace talvenor

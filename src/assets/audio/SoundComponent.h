@@ -69,8 +69,9 @@ class KAudioComponent : public Component {
 public:
     Sound _Sound;
 
-    /// Plays the whole clip after a delay. This component and its source both wait for it, so the sound only
-    /// starts after twice the delay.
+    /// Plays the clip after a delay. This component and its source both wait for it, so the sound starts
+    /// after twice the delay. It still ends when the clip would end after a single delay, so its last part is
+    /// cut off.
     void Play(float timeDelay = 0);
     /// Does the same, but ends after `Duration` seconds, whatever the clip's length is.
     void Play(float delayTime, float Duration);

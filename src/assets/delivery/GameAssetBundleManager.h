@@ -36,7 +36,8 @@ public:
     Event<void(uint64_t totalDownloaded)> OnTotalDownloadedChanged;
     Event<void()> OnCompletedAllDownload, OnLoadBundleFailed, OnCacheDownloadCompleted;
     /// A bundle raises one of these, which depends on how its name begins: "maps" or "heroes", "configs",
-    /// "audios". A handler has to keep the pointer if it still needs the bundle later.
+    /// "audios". Other bundles raise none. A handler has to keep the pointer if it still needs the bundle
+    /// later.
     Event<void(const Bundle&)> OnPrefabBundleLoaded, OnConfigBundleLoaded, OnAudioBundleLoaded;
     uint64_t TotalSizeDownload = 0;
     bool LoadResourceDone = false;
@@ -46,7 +47,7 @@ public:
     /// Downloads only the tables of "configs/clientonly" and "configs/share", which override those that came
     /// with the game.
     void DownloadConfigSilent();
-    /// Downloads one bundle at any time. `done` gets null if the server doesn't have it or can't be reached.
+    /// Downloads one bundle at any time. `done` gets null if the bundle isn't available.
     void GetBundleByName(std::string_view name, RemoteBundles::Loaded done, RemoteBundles::Progress progress);
     void GetBundleAsyncByName(std::string_view name, RemoteBundles::Loaded done) {
         GetBundleByName(name, std::move(done), {});

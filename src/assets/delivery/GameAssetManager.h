@@ -22,12 +22,12 @@ class Picture;
 class SceneObject;
 
 /// Loads content that is delivered separately from the game: bundles, packs from the app store, tables from
-/// the web. The game only waits until the bundles are there; their files are read when they are needed.
-/// Content that can't be loaded is logged and reported by OnLoadBundleFailed, and the game goes on without
-/// it.
+/// the web. The game only waits until the bundles are there; their files are read when they are needed. If a
+/// bundle can't be loaded, this is logged and raises OnLoadBundleFailed. The game then tries once more from
+/// the login, and after that goes on without it. Other content is only logged.
 class GameAssetManager : public Component {
 public:
-    // The available content, set by the scene.
+    // The available content, from the settings: see GameResourceManager::Open.
     List<Text> discreteAssetNameList = kEmpty;  // loose pictures
     List<Text> installtimeAssetPackNameList = kEmpty, fastfollowAssetPackNameList = kEmpty,
                ondemandAssetPackNameList = kEmpty;
@@ -38,8 +38,9 @@ public:
     Event<void()> OnCompletedAllDownload, OnLoadBundleFailed, OnLoadAllAssetsCompleted;
     Event<void(float)> OnPercentAssetsLoaded;  // progress of the current step, 0 to 1
 
-    // The steps of loading at the start. Each step starts the next one, and the last one raises
-    // OnLoadAllAssetsCompleted.
+    // Loading at the start. One of the first two functions loads the bundles, then StartLoadingAssets raises
+    // OnLoadAllAssetsCompleted, and LoadingSceneTransition calls TriggerLoadResourceCompleted. Nothing calls
+    // the two functions for loose pictures yet.
     void StartLoadingAssetBundlesFromAssetPacks();
     /// Uses the bundles in content/Bundles.
     void StartLoadingAssetBundlesFromStreaming();

@@ -24,8 +24,8 @@ public:
     Ref<GameAssetManager> gameAssetDelivery;
     std::vector<Ref<SceneObject>> modelPrefabs;  // the scene's own models, for CachePrefab
 
-    /// Finds a template. Delivered templates override those of the game itself. Returns an empty reference if
-    /// there is none.
+    /// Finds a template. Delivered templates override those of the game itself, unless these have been used
+    /// before. Returns an empty reference if there is none.
     static Ref<SceneObject> GetPrefab(std::string_view model);
     /// Does the same as GetPrefab, but waits for a pack that is being downloaded. `OnLoaded` is always
     /// called, immediately if possible. It gets an empty reference if the model isn't found, or if

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <exception>
 #include <filesystem>
 
 #include "engine/core/Log.h"
@@ -59,9 +60,15 @@ void RemoteBundles::GetBundle(std::string_view name, Loaded done, Progress progr
     const auto reportedBytes = std::make_shared<uint64_t>(0);
     auto arrived = [=, done = std::move(done)](const HttpResponse& response) {
         if (progress && *reportedBytes < response.body.size()) progress(response.body.size());
-        if (!response.IsSuccess() || !AssetBundle::Unpack(response.body, folder + "/" + wanted)) {
-            LogWarning("Can't get the bundle {}: {}", bundle,
-                       response.IsSuccess() ? "it is damaged" : response.error);
+        std::string problem = response.error;
+        try {
+            if (response.IsSuccess() && !AssetBundle::Unpack(response.body, folder + "/" + wanted))
+                problem = "it is damaged";
+        } catch (const std::exception& error) {  // such as a full disk
+            problem = error.what();
+        }
+        if (!problem.empty()) {
+            LogWarning("Can't get the bundle {}: {}", bundle, problem);
             return done(nullptr);
         }
         for (const std::string& old : here) std::filesystem::remove_all(folder + "/" + old);

@@ -24,8 +24,8 @@ public:
     /// Fetches the server's list of bundles. `done` gets false if that fails.
     void Initialize(std::string address, std::function<void(bool)> done);
     /// Gets a bundle. Uses the copy on this device if it has the server's version, or if the server's list is
-    /// missing. `done` gets null if the bundle isn't available. It is never called before this function
-    /// returns.
+    /// missing or doesn't name the bundle. `done` gets null if the bundle isn't available. It is never called
+    /// before this function returns.
     void GetBundle(std::string_view name, Loaded done, Progress progress = {});
     /// Returns the server's version of a bundle, or an empty text if the server doesn't have it.
     std::string HashOf(std::string_view name) const { return versions_.Get(name); }

@@ -11,8 +11,8 @@ class VFXSettings;
 
 namespace KSkill {
 
-/// The base of actions that deal damage: it plays the shake, the sound and the effects of a hit, and passes
-/// the damage on to the unit.
+/// The base of actions that deal damage: it plays the sound and the effects of a hit, and passes the damage
+/// on to the unit.
 class DamagedAction : public Action {
 public:
     std::string SFXname = "SFX_Hero_{0}_Ultimate_Hit";  // {0} is the caster's hero
@@ -24,8 +24,8 @@ public:
 
 protected:
     using Hero = Ref<BaseCharacter>;
-    /// Deals an amount of damage, multiplied by the factor for the races of caster and target. Returns the HP
-    /// that the target lost, or -1 if the hit was blocked.
+    /// Deals an amount of damage, multiplied by the factor for the races of caster and target. Returns the
+    /// damage after all protection, or -1 if the hit was blocked.
     float Hit(Caster caster, const Hero& target, float amount, bool isCritical, bool isRounded);
     void ShowHit(Caster caster, const Hero& target, bool hasDirection);
     void PlayHitSound(Caster caster);

@@ -196,18 +196,13 @@ void ShieldMaxHpExtra::Act(Caster caster, const Characters& targets, const Visit
 
 void ShieldMaxHpExtra::AddShield(Unit victim, Caster caster, const Visitors& extra) {
     if (EffectOnTarget) EffectOnTarget->SpawnOn(victim->GetTransform(), true, 0, -1);
-    const ShieldRef shield = Give(victim, caster, extra, TimeExsist);
-    if (caster == victim) casterShieldCache.push_back(shield);
+    Give(victim, caster, extra, TimeExsist);
 }
 
 void ShieldMaxHpExtra::Break(Unit unit) {
     const Ref<ICharacter> victim = unit;
     OnShieldBreak(victim);
     CreateShield::Break(victim);
-    std::erase_if(casterShieldCache, [](const ShieldRef& shield) {
-        const auto& all = ShieldManager::Instance().ShieldSystem.AllShields();
-        return std::ranges::find(all, shield) == all.end();
-    });
     if (!SubAction || isBreaked_ || !victim || !caster_) return;
     isBreaked_ = true;
     const Ref<ICharacter> caster = caster_.As<ICharacter>();

@@ -84,7 +84,6 @@ public:
     bool IsEndSubWhenEndSkill = false;
 
     Event<void(Unit)> OnShieldBreak;
-    std::vector<ShieldRef> casterShieldCache;  // the caster's own shields, which it may strengthen
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Reset() override;

@@ -19,12 +19,12 @@ public:
     Ref<TargetBehaviour> targetMoveTo;       // the unit to move to, found around the caster
     Ref<FindPointToMove> poitionToTeleport;  // the place beside that unit
     float DelayToMove = 0;
-    float Duration = 1;  // seconds that a flight takes
+    float Duration = 1;  // seconds from the move to the actions on arrival, besides DelayTimeToReach
     float DelayTimeToReach = 0;
     std::shared_ptr<VFXSettings> EffectAtTarget, EffectOnTarget, EffectAtPositionAppear, EffectOnCaster;
     std::vector<Ref<Action>> BuffTeleporter;                // run on the targets at the start
     std::vector<Ref<ActionOverTime>> ActionOTOnTeleporter;  // run on the targets on their way
-    std::vector<Ref<Action>> ActionInTargetFinded;          // run on the unit moved to, once for each target
+    std::vector<Ref<Action>> ActionInTargetFinded;          // run on each unit that `targetMoveTo` finds
     std::shared_ptr<SubActionOTBasedOnTargets> SubWhenReach;
     std::shared_ptr<SubAction> SubAct;
 

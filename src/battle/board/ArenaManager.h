@@ -28,7 +28,7 @@ public:
     void OnCreated() override;
     void OnFirstFrame() override;
 
-    /// Shows the arena of a campaign stage. Does nothing if the stage is not in the table.
+    /// Shows the arena of a campaign stage, or that of the last stage for a player who has won them all.
     void LoadMapByCampaignStage(int stage);
     void LoadMapByArenaId(int arenaId);
     bool IsCacheMap(int mapId) const { return maps.Contains(mapId); }

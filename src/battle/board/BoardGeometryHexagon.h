@@ -41,7 +41,8 @@ public:
         return KMathf::InRange(a, b, range);
     }
 
-    /// Returns the centre of a cell, or the origin if the cell is not on the board.
+    /// Returns the centre of a cell. For a cell that is not on the board, PointFromGrid(cell) returns the
+    /// origin, and the others a place beside the board.
     static Vector3 KPointFromGrid(Vector2Int cell) { return PointFromGrid(cell, ChessBoardPosition); }
     static Vector3 PointFromGrid(Vector2Int cell);
     static Vector3 PointFromGrid(Vector2Int cell, Vector3 chessBoard);

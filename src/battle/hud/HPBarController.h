@@ -24,7 +24,7 @@ public:
     Ref<BaseCharacter> characterOwner;
     HealthBarFadeComponent HealthBarFade;
 
-    /// Binds a unit. Has to be called again after each set-up of the unit, which clears its events.
+    /// Binds a unit, and shows the bar as the phase of the battle needs it.
     void Subscribe(const Ref<BaseCharacter>& unit);
     void Unsubscribe();
     void Init(const Ref<BaseCharacter>& unit, const std::shared_ptr<ShieldComp>& shields);

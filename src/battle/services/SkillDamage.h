@@ -7,8 +7,8 @@ namespace talvenor {
 
 class BaseCharacter;
 
-/// Deals damage for skills that use no damage action, and shows it over the unit. A dead unit is skipped, as
-/// if it had blocked the hit, so that it can't die twice.
+/// Deals the damage of skills, and shows it over the unit. A dead unit is skipped, as if it had blocked the
+/// hit, so that it can't die twice.
 struct SkillDamage {
     using Caster = const Ref<IAbilityExecuter>&;
 

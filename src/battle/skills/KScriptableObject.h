@@ -43,7 +43,7 @@ public:
     void GiveBack(const Ref<KScriptableObject>& copy);
     /// Makes all copies free at once. The caller has to know that none is running.
     void Renew();
-    /// Returns true if no copy is still in use.
+    /// Returns true if no event can call any of the copies. Some may still be running.
     bool AreFree() const;
 
 private:
@@ -60,12 +60,11 @@ private:
 /// asset is never changed; a battle runs copies.
 class KScriptableObject : public Asset {
 public:
-    /// Returns a new copy for this battle. It has the same values and the initial running state, and still
-    /// shares other assets.
+    /// Returns a new copy for this battle. It has the same values, the initial running state, and copies of
+    /// the assets that it runs itself (CopyParts). It shares all others.
     Ref<KScriptableObject> DeepCopy();
 
-    /// Returns true if a copy has done its work, and no event would call it or one of its own copies any
-    /// more.
+    /// Returns true if no event would call this copy or one of its own copies.
     virtual bool IsFree() const { return !IsListening() && copies_.AreFree(); }
     /// Called before the copy is destroyed with its battle. All abilities have ended by then.
     virtual void Clear() {}

@@ -14,7 +14,8 @@ namespace talvenor {
 class DataSkill;
 class Skill;
 
-/// The skills of one unit in one battle. Skills that ask to be used wait in a queue, and one runs at a time.
+/// The skills of one unit in one battle. Active skills that ask to be used wait in a queue, and one runs at a
+/// time. Passive skills start at once.
 class SkillController : public Component {
 public:
     std::vector<std::shared_ptr<Skill>> AllSkills;
@@ -33,7 +34,7 @@ public:
     void FindNext();
     void UseSkill(const std::shared_ptr<Skill>& skill);
 
-    /// For designers: a skill that the unit uses at once, even if it isn't one of its own.
+    /// For tests: a skill that the unit uses at once, even if it isn't one of its own.
     Ref<DataSkill> forTest;
     int LevelForTest = 1;
     void UseSkillForTest();

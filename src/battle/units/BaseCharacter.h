@@ -31,8 +31,8 @@ ENUM(WeaponRange, int, Melee, Ranger)
 /// The hero unit: the battle unit with what a hero brings from outside the battle, its progress, its gear,
 /// its races and its cell on the board.
 ///
-/// The code of the class is in BaseCharacter.cpp (identity, taunts, the step), BaseCharacterAttributes.cpp
-/// (set-up), BaseCharacterLife.cpp (healing, death), BaseCharacterDamage.cpp (what a hit does) and
+/// The code of the class is in BaseCharacter.cpp (identity, taunts), BaseCharacterAttributes.cpp (set-up),
+/// BaseCharacterLife.cpp (the step, healing, death), BaseCharacterDamage.cpp (what a hit does) and
 /// BaseCharacterFury.cpp.
 class BaseCharacter : public CCharacter {
 public:

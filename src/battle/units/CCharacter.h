@@ -83,7 +83,7 @@ public:
     int MaxHP() const;
     void SetMaxHP(int hp);
     float CurrentHpPercent() const;
-    /// Stores the HP, capped at the maximum. The events get the uncapped value.
+    /// Stores the HP, capped at the maximum. OnHPChange gets the uncapped value.
     virtual void OnHpChanged(int previous, int current);
     void OnMaxHpChanged(int previous, int current);
     virtual void JustReceiveHP(float amount);
@@ -316,7 +316,8 @@ public:
     bool IsImmuneToSillentEffect = false;  // silence does not keep it from using skills
     void RemoveCC();
     void RemoveCCRessurect();
-    /// Adds a modifier that lengthens or shortens every crowd control that reaches the unit.
+    /// Adds a modifier that lengthens or shortens crowd control that reaches the unit, except sleep and
+    /// forced targets.
     void AddModifyCC(const Ref<IModifyCCTimer>& modifier);
     void RemoveModifyCC(const Ref<IModifyCCTimer>& modifier);
 

@@ -21,7 +21,7 @@
 /// A screen is a component that refers to widgets which a designer has made. As long as there are none, a
 /// plain screen is built from its description:
 ///
-///   DESCRIBE(PopupShop, Extends<UIDialog>(),
+///   DESCRIBE(PopupMarket, Extends<UIDialog>(),
 ///       Member<&Self::pnlOffers>().Rows<OfferRow>(),
 ///       Member<&Self::btnBuy, &Self::OnClickedBuy>().In("pnlFooter"),   // what a tap on it calls
 ///       Operation<&Self::OnClickedHelp>().Button());                    // a button that no member refers to

@@ -53,7 +53,8 @@ public:
     Vector3 WorldToScreen(Vector3 world) const;
     Vector3 ScreenToWorld(Vector3 screen) const;
     Ray RayThrough(Vector2 screen) const;
-    /// Returns how many units of the screen a unit of the world takes at this depth, or 0 behind the camera.
+    /// Returns how many units of the screen a unit of the world takes at this depth, or 0 behind a
+    /// perspective camera.
     float ScaleAt(float depth) const;
 
     /// Returns a picture of the world without the screen's widgets.
@@ -77,7 +78,8 @@ private:
 };
 
 /// Where a place in the world appears on the screen, for things that always face the player. `Of` returns
-/// nullopt for a place behind the camera. Without a camera, places in the world are places on the screen.
+/// nullopt for a place behind a perspective camera. Without a camera, places in the world are places on the
+/// screen.
 struct ScreenPoint {
     Vector2 place;
     float scale;  // units of the screen for one of the world

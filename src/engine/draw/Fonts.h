@@ -18,8 +18,9 @@ public:
     /// if the file is no font.
     static bool Add(const std::string& file);
 
-    /// Returns the number of a font that has a character: `preferred` if it does. If no font has the
-    /// character, returns the first font, which draws a box instead. Returns -1 if there are no fonts at all.
+    /// Returns the number of a font that has a character: `preferred` if it does, unless that is a font of
+    /// signs. If no font has the character, returns the first font, which draws a box instead. Returns -1 if
+    /// there are no fonts at all.
     static int Find(char32_t character, bool bold, int preferred = -1);
 
     /// Returns the number of the font for titles and large numbers, or -1 if it doesn't have all characters

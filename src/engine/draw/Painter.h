@@ -68,8 +68,8 @@ public:
     void RoundRectangle(Rect area, float radius, Color color);
     /// Draws a gradient from one colour at the bottom to another at the top.
     void Gradient(Rect area, Color bottom, Color top, float radius = 0);
-    /// Draws a soft shadow around a panel with round corners, `width` units wide. What the panel itself
-    /// covers stays empty.
+    /// Draws a soft shadow around a panel with round corners, `width` units wide. It also darkens the panel's
+    /// area near the edge, so draw an opaque panel over it.
     void Shadow(Rect area, float radius, float width, Color color);
     /// Draws a convex polygon; its corners may go round in either direction.
     void Polygon(std::span<const Vector2> corners, Color color);

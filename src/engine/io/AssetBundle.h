@@ -32,8 +32,8 @@ public:
 
     // Packs a folder into one file, in which bundles are downloaded.
     static std::string Pack(const std::string& folder);
-    /// Writes the packed files below a folder, all or none. Returns false if they are damaged, or if one of
-    /// them would lie outside the folder.
+    /// Replaces a folder by the packed files. Returns false, and changes nothing, if they are damaged, or if
+    /// one of them would lie outside the folder. Throws if writing fails.
     static bool Unpack(std::string_view packed, const std::string& folder);
 
 private:

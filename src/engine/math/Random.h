@@ -25,7 +25,7 @@ public:
     Vector2 InUnitCircle();
     void Fill(std::span<uint8_t> bytes);
 
-    /// Returns the source that all code of the battle shares. Tests and the headless program set its seed.
+    /// Returns the source that all code of the battle shares. Programs and tests set its seed.
     static Random& Battle();
 
 private:

@@ -53,7 +53,7 @@ struct ComponentClass {
 ///
 /// OnCreated and OnEnabled run inside the call that adds, copies or activates the object, with the designer's
 /// values in place; in a tree, everything is created before the first is enabled. An object that was never
-/// active gets no hook at all.
+/// active only gets OnMovedInTree and OnCopied.
 class Component : public Object {
 public:
     virtual void OnCreated() {}     // once, before any other hook

@@ -10,13 +10,13 @@ namespace talvenor {
 /// Makes the scene objects of a tree that a designer has written down:
 ///
 ///     {"name": "Fx_Hit", "position": [0, 1, 0],
-///      "ParticleBurst": {"amount": 12, "picture": "Spark"},
+///      "ParticleBurst": {"burst": 12, "picture": "Spark"},
 ///      "children": [{"name": "Flash", "hidden": true, "Sprite": {"picture": "Star"}}]}
 ///
 /// Names that begin with a capital are components with their members. The value of a member that refers to a
 /// part of the tree is the name of its object; the nearest one counts. Without a value, it refers to the
-/// object that has the member's own name. Other assets are {"$ref": "Animators/Hero"}. What does not fit is
-/// logged with its place, and the rest loads.
+/// object that has the member's own name. Other assets are {"$ref": "Tutorial/FirstLose"}. What does not fit
+/// is logged with its place, and the rest loads.
 class TreeReader : protected JsonReader {
 public:
     /// `file` is for the log.

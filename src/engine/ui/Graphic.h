@@ -28,7 +28,7 @@ public:
     bool TakesTouches() const { return takesTouches_; }
     void SetTakesTouches(bool takes) { takesTouches_ = takes; }
 
-    /// What a button or toggle adds to the colour while it is pressed or switched off.
+    /// Multiplies the colour, for example while a button is pressed.
     Color tint;
 
     Box& GetBox() const;

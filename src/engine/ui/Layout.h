@@ -32,7 +32,7 @@ public:
     static void Now(Box& box);
     /// Lays out a box and everything below it before the next drawing.
     static void ArrangeLater(Box& box);
-    /// Lays out all boxes that were passed to Later.
+    /// Lays out all boxes that were passed to ArrangeLater.
     static void Update();
 
     /// Combines all size hints on an object. Those of a LayoutElement overrule the others.

@@ -30,7 +30,7 @@ private:
 class FitContent final : public Component {
 public:
     bool across = false, upright = true;
-    Vector2 most{0};  // no larger than this, where it is given
+    Vector2 most{0};  // no larger than this, where it is given; a higher screen adds to the height
 };
 
 }  // namespace talvenor

@@ -12,8 +12,8 @@ class SceneObject;
 /// Where dialogs and other screens come from. A designer's file below content/ is a tree of elements. A key
 /// with a capital letter is a component:
 ///
-///     {"name": "PopupShop", "Box": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]},
-///      "PopupShop": {"offerCount": 3},
+///     {"name": "PopupMarket", "Box": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]},
+///      "PopupMarket": {"offerCount": 3},
 ///      "children": [{"name": "btnBuy", "position": [0, -40], "Button": {"calls": "OnClickedBuy"}, ...}]}
 ///
 /// The members of a component find their widgets by name. A widget calls an operation of the nearest
@@ -24,7 +24,7 @@ class SceneObject;
 /// changes the elements that it names. A dialog without a file is the plain screen as it is.
 class ScreenTemplates {
 public:
-    /// Returns the template of a path such as "Dialogs/PopupShop", or an empty reference if there is none.
+    /// Returns the template of a path such as "Dialogs/PopupRune", or an empty reference if there is none.
     /// Resources::Load<SceneObject> calls this function, too.
     static Ref<SceneObject> Find(std::string_view path);
     /// Returns the whole tree as a file that a designer can start from, or an empty text if there is none.

@@ -29,6 +29,10 @@ public:
     /// Called before the listeners that code adds. Code can't remove these calls.
     std::vector<BoundCall> calls;
 
+    /// What a tap takes from the player for good, such as "GE 300" or "a key". Empty if it is free. When the
+    /// widget appears or its cost changes below a finger that is tapping, it ignores taps for a moment.
+    Text cost;
+
     void OnPointerDown(const PointerEvent&) override { SetPressed(true); }
     void OnPointerUp(const PointerEvent&) override { SetPressed(false); }
 

@@ -1,9 +1,13 @@
 #include "engine/ui/TouchHandlers.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
+#include <optional>
+#include <string>
 #include <vector>
 
+#include "engine/Loop.h"
 #include "engine/core/Guard.h"
 #include "engine/input/BoxCollider.h"
 #include "engine/input/Input.h"
@@ -19,6 +23,11 @@ namespace talvenor {
 namespace {
 
 constexpr float kDragThreshold = 15;  // units of the screen; less is a finger that trembles
+constexpr float kSamePlace = 40;      // units between two taps in a row, at most
+
+/// Seconds for which a widget that costs something ignores taps after it has appeared. Three slow taps in a
+/// row take a little less.
+constexpr double kCostlySeconds = 1.2;
 
 /// What a finger is doing, from its press to its release.
 struct Finger {
@@ -40,15 +49,27 @@ struct Tap {
 };
 Tap& lastTap = *new Tap;
 
+/// What a press on a place of the screen would do.
+struct Meaning {
+    Ref<SceneObject> object;
+    std::string cost;  // what it would take from the player; empty if it is free
+    bool operator==(const Meaning&) const = default;
+};
+
+/// The place that was pressed last, and since when a press there means what it means now.
+struct PressedPlace {
+    Vector2 position{0}, aim{0};
+    Meaning meaning;
+    double changedAt = -INFINITY;
+};
+std::optional<PressedPlace>& lastPlace = *new std::optional<PressedPlace>;
+
 /// Something that has appeared without a touch asking for it.
 struct UnexpectedObject {
     Ref<SceneObject> object;
     double time = 0;
 
-    bool IsOver() const {
-        constexpr double kSeconds = 0.3;
-        return !object || Clock::UnscaledTime() - time >= kSeconds;
-    }
+    bool IsNew(double seconds) const { return object && Clock::UnscaledTime() - time < seconds; }
 };
 std::vector<UnexpectedObject>& unexpectedObjects = *new std::vector<UnexpectedObject>;
 int64_t lastAnsweredFrame = -1;  // the last frame in which a touch was answered
@@ -126,15 +147,50 @@ bool IsLastTapHidden() {
 /// closed its dialog or opened a card. The second half isn't meant for what is there now.
 bool IsStaleDoubleTap(const PointerEvent& press) {
     constexpr double kSeconds = 0.4;
-    constexpr float kNear = 40;
     return Clock::UnscaledTime() - lastTap.time < kSeconds &&
-           glm::distance(press.position, lastTap.position) < kNear && IsLastTapHidden();
+           glm::distance(press.position, lastTap.position) < kSamePlace && IsLastTapHidden();
+}
+
+/// Returns what a tap on an object costs the player. Returns an empty text if it is free.
+std::string CostOf(const Ref<SceneObject>& object) {
+    const Ref<SceneObject> pressed = SelfOrParentWith<PressHandler>(object);
+    const auto* widget = pressed ? pressed->Get<Selectable>() : nullptr;
+    return widget && widget->IsInteractable() ? widget->cost : "";
+}
+
+Meaning MeaningAt(Vector2 place) {
+    const auto touched = Canvas::TouchedAt(place);
+    // What stands on a map often acts at once: a tap on a chest chooses the way there.
+    if (touched.empty()) return {nullptr, BoxCollider::At(place).empty() ? "" : "what stands on the map"};
+    const Ref<SceneObject> pressed = SelfOrParentWith<PressHandler>(touched[0]);
+    return {pressed ? pressed : touched[0], CostOf(pressed)};
+}
+
+/// Notes when a press on the last place begins to mean something else, for example because a dialog has
+/// closed or the price has changed.
+void WatchLastPlace() {
+    if (!lastPlace) return;
+    Meaning meaning = MeaningAt(lastPlace->aim);
+    if (meaning == lastPlace->meaning) return;
+    lastPlace->meaning = std::move(meaning);
+    lastPlace->changedAt = Clock::UnscaledTime();
+}
+
+/// Returns true for a tap that would cost something by accident. Impatient players tap several times in a
+/// row, and mean what lay there at the first tap. If something else that costs gems, for example, has come
+/// below their finger since then, it ignores them for a moment. Taps on other places count at once.
+bool IsAccidentalPurchase(const Finger& finger) {
+    WatchLastPlace();
+    return lastPlace && Clock::UnscaledTime() - lastPlace->changedAt < kCostlySeconds &&
+           glm::distance(finger.event.position, lastPlace->position) < kSamePlace &&
+           !MeaningAt(finger.Aim()).cost.empty();
 }
 
 /// Returns true if the target has only just appeared, so that the player meant what was there before.
 bool IsStray(const Ref<SceneObject>& target) {
+    const double seconds = CostOf(target).empty() ? 0.3 : kCostlySeconds;
     return std::ranges::any_of(unexpectedObjects, [&](const UnexpectedObject& one) {
-        return !one.IsOver() && IsWithin(target, one.object);
+        return one.IsNew(seconds) && IsWithin(target, one.object);
     });
 }
 
@@ -154,11 +210,19 @@ Ref<SceneObject> WidgetOf(const Ref<SceneObject>& object) {
     return box && std::min(box->Area().width, box->Area().height) > kLargestWidget ? nullptr : widget;
 }
 
+constexpr float kInside = 30;  // so that a finger still counts as on the widget when one of them moves a bit
+
+/// Begins to watch the place that a finger presses.
+void RememberPlace(const Finger& finger, const Ref<SceneObject>& target) {
+    const Ref<SceneObject> widget = WidgetOf(target);
+    const Vector2 aim = widget ? NearestIn(*widget->Get<Box>(), finger.Aim(), kInside) : finger.Aim();
+    lastPlace = {finger.event.position, aim, MeaningAt(aim)};
+}
+
 /// Returns the way from a finger to the widget that it has just missed: the nearest one on the same panel.
 /// Returns zero if the finger meets something to press, and for the mouse, which is exact.
 Vector2 OffsetToMissedWidget(const Touch& touch) {
     constexpr float kReach = 24;
-    constexpr float kInside = 30;  // so that the finger still counts as on the widget when it trembles
     const Vector2 finger = touch.position;
     const auto met = Canvas::TouchedAt(finger);
     const bool isHit = met.empty() ? !BoxCollider::At(finger).empty() : static_cast<bool>(WidgetOf(met[0]));
@@ -196,7 +260,9 @@ bool StopScrolling(Ref<SceneObject> object) {
 void Press(Finger& finger) {
     Ref<SceneObject> target = TargetOf(finger);
     PointerEvent& event = finger.event;
-    if (IsStaleDoubleTap(event) || IsStray(target)) return Input::Take(event.finger);
+    if (IsStaleDoubleTap(event) || IsStray(target) || IsAccidentalPurchase(finger))
+        return Input::Take(event.finger);
+    RememberPlace(finger, target);
     const Ref<SceneObject> aimedAt = StopScrolling(target) ? nullptr : target;
     Selection::Set(SelfOrParentWith<Selectable>(aimedAt));
     if (!target) return;
@@ -211,8 +277,9 @@ void Press(Finger& finger) {
 
 void Move(Finger& finger) {
     PointerEvent& event = finger.event;
-    if (!finger.drags && event.dragged && Has<DragHandler>(*event.dragged) &&
-        glm::distance(event.position, event.pressedAt) > kDragThreshold) {
+    const bool hasMoved = glm::distance(event.position, event.pressedAt) > kDragThreshold;
+    if (hasMoved) lastPlace.reset();  // other things lie there after a drag, and the player knows it
+    if (hasMoved && !finger.drags && event.dragged && Has<DragHandler>(*event.dragged)) {
         finger.drags = true;
         finger.offsetToWidget = Vector2(0);
         if (event.pressed != event.dragged) {  // drags the list instead of pressing its button
@@ -241,7 +308,7 @@ void Release(Finger& finger, bool cancelled) {
     Ref<SceneObject> target = cancelled ? nullptr : TargetOf(finger);
     if (event.pressed || event.dragged) MarkTouchAnswered();
     Call<kHiddenToo>(event.pressed, &PressHandler::OnPointerUp, event);
-    if (!cancelled && IsStillOnPressed(finger, target)) {
+    if (!cancelled && IsStillOnPressed(finger, target) && !IsAccidentalPurchase(finger)) {
         lastTap = {event.pressed, ScreenOf(event.pressed), event.position, finger.Aim(),
                    Clock::UnscaledTime()};
         Call(event.pressed, &PressHandler::OnPointerClick, event);
@@ -269,10 +336,11 @@ void OnTouch(const Touch& touch) {
 }
 
 /// Presses the selected widget when the player presses Return. The widget has to be one that could be tapped,
-/// because another screen may cover it by now.
+/// because another screen may cover it by now. Ignores repeats of a held key, and a Return that was meant for
+/// a chat line when a message appeared.
 void OnKey(Key key) {
     const Box* box = key == Key::Return && selected ? selected->Get<Box>() : nullptr;
-    if (!box) return;
+    if (!box || !Input::IsPressed(key) || IsStray(selected)) return;
     const auto corners = box->WorldCorners();
     const auto touched = Canvas::TouchedAt(Vector2((corners[0] + corners[2]) * 0.5f));
     if (!touched.empty() && SelfOrParentWith<PressHandler>(touched[0]) == selected)
@@ -282,6 +350,8 @@ void OnKey(Key key) {
 const bool isConnected = [] {
     Input::OnTouch().Add<&OnTouch>();
     Input::OnKey().Add<&OnKey>();
+    Loop::OnInput().Add<&WatchLastPlace>();
+    Loop::OnReset().Add([] { lastPlace.reset(); });
     return true;
 }();
 
@@ -293,11 +363,14 @@ bool HandlesTouches(const SceneObject& object) {
 }
 
 void IgnoreStrayTouches(const Ref<SceneObject>& object) {
-    std::erase_if(unexpectedObjects, &UnexpectedObject::IsOver);
+    std::erase_if(unexpectedObjects, [](const UnexpectedObject& one) { return !one.IsNew(kCostlySeconds); });
     if (!IsTouchAnswered()) unexpectedObjects.push_back({object, Clock::UnscaledTime()});
 }
 
-void IgnoreSecondTap() { lastTap.object = nullptr; }
+void IgnoreSecondTap() {
+    lastTap.object = nullptr;
+    if (lastPlace) lastPlace->changedAt = Clock::UnscaledTime();
+}
 
 /// Ignores touches that met nothing, and those that were kept off.
 bool IsTouchAnswered() {

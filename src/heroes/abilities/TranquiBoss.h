@@ -47,8 +47,8 @@ struct StormBlow {
     void Strike(const Ref<BaseCharacter>& boss, BasicAttackData& attack, bool mayStrikeTwice) const;
 };
 
-/// Shields the boss. As long as the shield holds, he takes less damage and can't burn, and his blows do
-/// nothing but call down lightning.
+/// Shields the boss. As long as the shield holds, he takes less damage and can't burn, and his blows have the
+/// effect of StormBlow instead of their usual ones.
 class TranquiBossAbility2 : public HeroAbility {
 public:
     float duration = 0;

@@ -87,13 +87,15 @@ void LevelUpHeroComp::OnBalanceChanged() {
 void LevelUpHeroComp::RenderViewLevelUpRequirements(const ItemRef& hero, int clientSideLevel,
                                                     bool isTrialHero) {
     if (!hero) return;
-    if (!hero_ || hero_->ItemInstanceId != hero->ItemInstanceId) {
-        quickLevel_ = 0;  // it belonged to the previous hero
-        ShowQuickLevelUp(false);
-    }
+    const bool isOtherHero = !hero_ || hero_->ItemInstanceId != hero->ItemInstanceId;
     hero_ = hero;
     config_ = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+    if (isOtherHero) {
+        ShowQuickLevelUp(false);
+        btnQuickLevelUp->Owner().Parent()->SetActive(false);
+    }
     if (isTrialHero || !config_) return btnLevelUp->Owner().SetActive(false);
+    if (isOtherHero) FindQuickLevel();
     const int level = clientSideLevel < 0 ? Me().GetLevelHero(*hero) : clientSideLevel;
     if (Me().IsOpenedStrengthenBlessing()) return DisableLevelUp("");
     const std::string reason = ReasonAgainst(level);
@@ -167,7 +169,7 @@ void LevelUpHeroComp::BeginHold() {
     isHeld_ = true;
     heldFor_ = 0, taken_ = 0;
     level_ = Me().GetLevelHero(*hero_);
-    quickLevel_ = HighestQuickLevel();
+    FindQuickLevel();
     AfterUnscaled(0.1f, this, [this] { ShowQuickLevelUp(true); });
     Messages::Send(MessageType::OnHeroLevelingUp, true);
 }
@@ -256,6 +258,13 @@ int LevelUpHeroComp::HighestQuickLevel() const {
         row = previous == row ? nullptr : previous;
     }
     return 0;
+}
+
+/// Finds out whether many levels can be taken at once. If so, makes room for this offer before it is shown, or
+/// else "Level Up" would move away below the player's finger.
+void LevelUpHeroComp::FindQuickLevel() {
+    quickLevel_ = HighestQuickLevel();
+    if (quickLevel_ > 0) btnQuickLevelUp->Owner().Parent()->SetActive(true);
 }
 
 void LevelUpHeroComp::ShowQuickLevelUp(bool shown) {

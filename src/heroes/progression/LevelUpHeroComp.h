@@ -74,6 +74,7 @@ private:
     void TakeNextLevel();
     void ShowErrorMessage(int target) const;
     int HighestQuickLevel() const;
+    void FindQuickLevel();
     int Owned(std::string_view resource) const;
     void Confirm(int target, bool isQuick);
 

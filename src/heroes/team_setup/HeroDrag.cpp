@@ -23,6 +23,14 @@ constexpr const auto& kCells = ChessBoardHexagon::PLAYER_FORMATION;
 int SlotOf(const Ref<AIController>& unit) {
     return ChessBoardHexagon::FormationSlot(kCells, unit->Character()->GridPoint());
 }
+
+/// Returns the place of the board below the finger. Returns nothing if the finger points above the horizon.
+std::optional<Vector3> PointedAt() {
+    const Ray ray = Camera::Main()->RayThrough(Input::Pointer());
+    if (ray.direction.y >= 0) return std::nullopt;
+    return ray.origin - ray.direction * (ray.origin.y / ray.direction.y);
+}
+
 void PutBack(const Ref<AIController>& unit) {
     if (unit)
         unit->GetTransform().SetPosition(
@@ -33,6 +41,7 @@ void PutBack(const Ref<AIController>& unit) {
 
 void HeroDrag::Follow() {
     if (std::exchange(isFollowing_, true)) return;
+    Messages::Listen<&HeroDrag::OnHeroTapDown>(MessageType::OnHeroTapDown, this);
     Messages::Listen<&HeroDrag::OnHeroDrag>(MessageType::OnHeroDrag, this);
     Messages::Listen<&HeroDrag::OnHeroDrop>(MessageType::OnHeroDrop, this);
 }
@@ -42,8 +51,15 @@ void HeroDrag::Stop() {
     PutBack(std::exchange(other_, nullptr));
     PutBack(std::exchange(dragged_, nullptr));
     if (!std::exchange(isFollowing_, false)) return;
+    Messages::StopListening<&HeroDrag::OnHeroTapDown>(MessageType::OnHeroTapDown, this);
     Messages::StopListening<&HeroDrag::OnHeroDrag>(MessageType::OnHeroDrag, this);
     Messages::StopListening<&HeroDrag::OnHeroDrop>(MessageType::OnHeroDrop, this);
+}
+
+/// Remembers where the finger has grabbed a hero, or else the feet would jump to the finger.
+void HeroDrag::OnHeroTapDown(const Ref<SceneObject>& object) {
+    const auto place = PointedAt();
+    if (!dragged_ && object) depthToFinger_ = place ? object->transform.Position().z - place->z : 0;
 }
 
 void HeroDrag::OnHeroDrag(const Ref<SceneObject>& object) {
@@ -78,9 +94,8 @@ void HeroDrag::OnFrame() {
         Mark(-1);
         return PutBack(std::exchange(other_, nullptr));
     }
-    const Ray ray = Camera::Main()->RayThrough(Input::Pointer());
-    if (ray.direction.y < 0)
-        dragged_->GetTransform().SetPosition(ray.origin - ray.direction * (ray.origin.y / ray.direction.y));
+    if (const auto place = PointedAt())
+        dragged_->GetTransform().SetPosition(*place + Vector3(0, 0, depthToFinger_));
 
     const int slot = SlotBelow();
     Mark(slot == SlotOf(dragged_) ? -1 : slot);

@@ -18,6 +18,7 @@ public:
     void OnFrame() override;
 
 private:
+    void OnHeroTapDown(const Ref<SceneObject>& object);
     void OnHeroDrag(const Ref<SceneObject>& object);
     void OnHeroDrop();
     int SlotBelow() const;
@@ -26,6 +27,7 @@ private:
 
     Ref<AIController> dragged_, other_;  // the other one gives way
     Ref<SceneObject> mark_;              // on the cell where the dragged one would land
+    float depthToFinger_ = 0;            // from the finger to the hero's feet
     bool isFollowing_ = false;
 };
 

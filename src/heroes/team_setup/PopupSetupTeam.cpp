@@ -71,6 +71,7 @@ void PopupSetupTeam::Shown() {
     pnlConfirmClearHeroes->SetActive(false);
     btnFight->Owner().SetActive(true);
     btnFight->SetInteractable(true);
+    btnFight->cost = {};
     txtEnemyPowerRating->Owner().SetActive(true);
     txtBossAura->Owner().SetActive(false);
     btnSave->Owner().SetActive(false);

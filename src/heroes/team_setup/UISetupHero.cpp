@@ -56,8 +56,8 @@ void MakeDraggable(const Ref<AIController>& unit) {
     SceneObject& object = unit->Owner();
     if (object.Get<BeUserControlled>()) return;
     object.GetOrAdd<BoxCollider>();
-    ChessBoardHexagon::ScaleObjOnBoard(&object);  // a finger may touch all of the figure
-    object.Add<BeUserControlled>();
+    ChessBoardHexagon::ScaleObjOnBoard(&object);                 // a finger may touch all of the figure
+    object.Add<BeUserControlled>().distanceToDetectedDrag = 15;  // a finger trembles, as on buttons
 }
 
 /// Returns why a hero can't join. For mercenaries the text also names the mode that the limit is for.

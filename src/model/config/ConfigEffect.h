@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// What a unit's normal attack looks like. The effect name "0" stands for no effect.
+/// What a unit's normal attack looks like. The effect name "0" stands for the standard effect.
 struct ConfigEffectRecord {
     int id = 0;        // of the hero or boss
     std::string Hero;  // its name, for the designers
@@ -18,7 +18,8 @@ public:
     const ConfigEffectRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
 };
 
-/// What a summoned unit's normal attack looks like.
+/// What a summoned unit's normal attack should look like. Not used yet: battles look up all units in
+/// ConfigEffect.
 struct ConfigEffectSummonRecord {
     int id = 0;
     std::string Hero;

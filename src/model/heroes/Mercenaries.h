@@ -81,7 +81,8 @@ struct RentMercenaries {
     int lastSeemNumOfMercenary = 0;  // number when the player last looked
     List<int> useCount = List<int>(LENGTH);
 
-    /// Returns how often mercenaries have fought there this week. Most modes share the campaign's count.
+    /// Returns how many of this week's uses of mercenaries are spent there. In the campaign and the towers,
+    /// only victories count. Most modes share the campaign's count.
     int GetUseCount(GameMode gameMode, TowerRace towerRace) const;
 
     void IncreaseUseCount(GameMode gameMode, TowerRace towerRace, int increaseValue = 1);

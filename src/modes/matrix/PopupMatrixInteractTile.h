@@ -14,7 +14,8 @@ class Label;
 
 struct PopupMatrixInteractTileParam {
     EMatrixTile eTile{};
-    std::function<void(const List<EMatrixTile>& targets)> OnClickedUse;  // empty: the item needs no target
+    /// `targets` is empty if the item needs none.
+    std::function<void(const List<EMatrixTile>& targets)> OnClickedUse;
     std::function<void()> OnClickedUseCannon, OnClickedCollect, OnClickedDiscardItem;
     bool hasEnemy = false;     // on the floor
     bool canInteract = false;  // the player can get there

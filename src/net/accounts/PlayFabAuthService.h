@@ -19,8 +19,8 @@ struct CreateParams {
 class PlayFabAuthService : public Singleton<PlayFabAuthService> {
 public:
     static constexpr std::string_view PREFS_TOKEN_KEY = "tokens";
-    /// The key of the preference that lists the accounts replaced on this device, as JSON of ClusterAccount.
-    /// Without the ids in it, those accounts can't be found again.
+    /// The key of the preference that lists the accounts replaced on this device, as a JSON list of
+    /// ClusterAccount. Without the ids in it, those accounts can't be found again.
     static constexpr std::string_view PREFS_REPLACED_KEY = "replacedTokens";
 
     Event<void(const std::shared_ptr<LoginResult>&, const std::shared_ptr<CreateParams>&,

@@ -50,7 +50,7 @@ public:
     /// Raised after the first successful login of a session, for example to claim what was paid but never
     /// received. Logins after a lost connection send "OnReLoginSuccessful".
     static Event<void(ClientDataPlayer&)>& OnFirstConnected();
-    /// Raised when the player wants to reconnect after a lost connection.
+    /// Raised before the game reconnects because the player wants it, or has come back to the game.
     static Event<void()>& OnReconnect();
 
     void StartConnect(std::vector<std::string> addresses, int port, std::string connectionKey,

@@ -33,8 +33,8 @@ struct ChatRequestOptions {
 };
 
 /// The connection to the chat server. It logs in after every connect, and goes through the server's
-/// addresses. When it is lost it tries twice more; after that, only TryAgain or the player's return to the
-/// game reconnects.
+/// addresses. When it is lost, it reconnects by itself, but only twice until the next TryAgain. After that,
+/// only TryAgain or the player's return to the game reconnects.
 class ChatNetworkHandler : public ServerConnection<ClientChatPlayer> {
 public:
     ChatNetworkHandler();

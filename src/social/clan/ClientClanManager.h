@@ -177,7 +177,8 @@ public:
     static void RequestWithdraw(int tower, int defBase, Done<ClanWarWithdrawResponse> done);
     /// Notes what an attack has left of the enemy's base.
     static void OnBaseFought(int tower, int defBase, int conquestPoint);
-    // These requests answer from a cache, which is renewed after a while.
+    // These requests answer from a cache. It is renewed after a while, except for the hall of fame, which is
+    // fetched once.
     static void RequestGetLeaderboard(Done<ClanWarGetLeaderboardResponse> done);
     static void RequestGetHallOfFame(Done<ClanWarGetHallOfFameResponse> done);
     static void RequestGetWarLog(int towerId, Done<ClanWarGetWarLogResponse> done);

@@ -9,6 +9,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/TouchHandlers.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/GameConfigManager.h"
 #include "model/net/messages/ClanMessages.h"
@@ -62,6 +63,7 @@ void PopupClanApplication::LoadData() {
     txtJoinRequest->SetText(std::to_string(waiting.Count()) + "/" +
                             std::to_string(MasterClan::kMaxApplications));
     txtNothing->SetActive(waiting.empty());
+    IgnoreSecondTap();  // it was meant for the player whose request has just been answered
     Rows(pnlApplication, waiting.size(), [&](int i, UIClanApplicationComp& row) { row.LoadUI(waiting[i]); });
 }
 

@@ -11,6 +11,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/TouchHandlers.h"
 #include "model/net/accounts/PlayFabRecords.h"
 #include "social/SocialSignals.h"
 #include "social/friends/PFFriendManager.h"
@@ -62,6 +63,7 @@ void PopupApproveFriend::OnChangedTab() {
 
 void PopupApproveFriend::Refresh() {
     ++searchCount_;
+    IgnoreSecondTap();  // it was meant for the player whose request has just been answered
     const PFFriend::List asking = PFFriendManager::GetFriendResponseList(),
                          blocked = PFFriendManager::GetBlockedList();
     constexpr int kMax = PFFriendManager::kMaxFriends;

@@ -42,8 +42,8 @@ private:
     void OnSyncData(const List<int>& changed);
     void SetupAllMails();
     void UpdateButtonLabel();
-    /// Returns the ids of the gifts that `isMeant` chooses, but at most twenty, which is what a request may
-    /// hold.
+    /// Returns the ids of the gifts that `isMeant` chooses, but at most as many as the buttons handle at
+    /// once.
     List<Text> IdsOf(bool (*isMeant)(const GiftPack&)) const;
 
     List<Gift> gifts_ = kEmpty;  // waiting and claimed ones, and boxes of the inventory

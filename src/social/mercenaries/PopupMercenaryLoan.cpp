@@ -10,6 +10,7 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/TouchHandlers.h"
 #include "model/data/PlayerSignals.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/Mercenaries.h"
@@ -108,6 +109,7 @@ void PopupMercenaryLoan::Refresh() {
     pnlAnswers->SetActive(isApply && !applicants.Slots.empty());
     nothingHere->Owner().SetActive(isApply ? requests.empty() : lent.empty());
     nothingHere->SetText(Translate(isApply ? "UI_NO_APPLICANT_REQUEST" : "UI_NO_HERO_ON_LOAN"));
+    IgnoreSecondTap();  // it was meant for the player whose request has just been answered
     if (isApply)
         Rows(ApplyContents, requests.size(), [&](int i, LoanApplicantSlotView& row) {
             row.OnAnswer = [this](const LoanApplicant& one, bool isApprove) {

@@ -20,8 +20,8 @@ public:
     bool isUnscaled = false;  // goes on while the game pauses
 
     void Play(std::function<void()> callback = {});
-    /// Starts the movement. Calls back `delayAtCallback` seconds after the first `duration`, however often
-    /// the movement repeats.
+    /// Starts the movement. Calls back after `duration` and `delayAtCallback` together, however often the
+    /// movement repeats.
     void Play(float delayAtCallback, std::function<void()> callback);
     void Stop();
 

@@ -13,7 +13,7 @@ class Button;
 struct ButtonExtension {
     /// Sets the text of the label on the button, even if that is hidden.
     static void SetText(Button& button, std::string_view text);
-    /// Sets the material of the button's image and of everything visible on it.
+    /// Sets the material of the button's image and of everything on it, also of hidden parts.
     static void SetImageMaterial(Button& button, bool interact,
                                  const std::shared_ptr<Material>& matOnDisable = SpriteResource::UIGrayScale);
     static void SetInteractWithImageMaterial(Button& button, bool interact,

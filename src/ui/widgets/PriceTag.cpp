@@ -19,6 +19,7 @@ void PriceTag::Show(Button& button, std::string_view code, int price, bool isSho
     auto& tag = button.Owner().GetOrAdd<PriceTag>();
     tag.code_ = code;
     tag.price_ = price;
+    button.cost = price > 0 ? std::string(code) + " " + std::to_string(price) : "";
     if (auto* label = button.Owner().GetInChildren<Label>(true)) {
         label->SetIcon(price > 0 ? OwnedCurrency::IconOf(tag.code_) : nullptr);
         label->SetText(price <= 0 ? Translate("UI_FREE")

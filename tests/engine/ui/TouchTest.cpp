@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ComingRows.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Selection.h"
 #include "engine/ui/TouchHandlers.h"
 #include "support/EngineTest.h"
 
@@ -152,7 +153,8 @@ static std::string Tap(Vector2 place, int finger = 0) {
 }
 
 struct GivesWay : Felt {
-    void OnPointerDown(const PointerEvent&) override { GetTransform().SetLocalScale(Vector3(0.5f)); }
+    float scale = 0.5f;
+    void OnPointerDown(const PointerEvent&) override { GetTransform().SetLocalScale(Vector3(scale)); }
     void OnPointerUp(const PointerEvent&) override { GetTransform().SetLocalScale(Vector3(1)); }
 };
 
@@ -169,7 +171,8 @@ TEST_F(TouchTest, AButtonThatGivesWayIsTappedAtItsEdgesToo) {
         EXPECT_TRUE(isTapped(corner)) << corner.x;
     }
     Add("inner", {80, 50, 40, 100}, button)->Add<Felt>();
-    EXPECT_NE(Tap({150, 150}).find("button:click"), std::string::npos) << "although \"inner\" has moved there";
+    EXPECT_NE(Tap({150, 150}).find("button:click"), std::string::npos)
+        << "although \"inner\" has moved there";
     Touch(Touch::Phase::Began, {105, 105});
     EXPECT_FALSE(isTapped({60, 105})) << "the finger has left it";
     Touch(Touch::Phase::Began, {105, 105});
@@ -236,6 +239,79 @@ TEST_F(TouchTest, ADoubleTapThatClosesSomethingDoesNotReachWhatLiesBelow) {
     EXPECT_EQ(Tap({55, 50}), "");
     EXPECT_EQ(Tap({200, 50}), "battle:up battle:click battle:exit ");  // a tap elsewhere counts at once
     EXPECT_EQ(Tap({200, 50}), "battle:up battle:click battle:exit ");  // and what stays may be tapped fast
+}
+
+/// A button that costs gems. Some prizes lie over it until they are tapped away.
+struct ImpatientTapsTest : TouchTest {
+    static constexpr double kGaps[] = {0.1, 0.2, 0.35, 0.5};  // seconds between taps in a row
+    int bought = 0;
+    Ref<Button> buy = &Add("buy", {0, 0, 400, 400})->Add<Button>();
+    Ref<SceneObject> prize = Add("prize", {0, 0, 400, 400});
+
+    ImpatientTapsTest() {
+        buy->cost = "GE 300";
+        buy->onClick.Add([this] { ++bought; });
+        prize->Add<Closes>();
+        prize->SetActive(false);
+    }
+    /// Returns how many of these taps in a row buy something.
+    int TapInARow(int taps, double gap, Vector2 place = {50, 50}) {
+        const int before = bought;
+        for (int i = 0; i < taps; ++i) {
+            Tap(place);
+            Loop::Run(gap);
+        }
+        return bought - before;
+    }
+};
+
+TEST_F(ImpatientTapsTest, NothingIsBoughtThatHasJustAppearedBelowTheFinger) {
+    for (const double gap : kGaps) {
+        prize->SetActive(true);
+        Loop::Run(2);
+        EXPECT_EQ(TapInARow(3, gap), 0) << gap;
+        Loop::Run(1);
+        EXPECT_EQ(TapInARow(1, 0), 1) << gap;
+    }
+    prize->SetActive(true);
+    Loop::Run(2);
+    Tap({50, 50});
+    EXPECT_EQ(TapInARow(1, 0, {300, 300}), 1) << "a tap on another place is meant";
+}
+
+TEST_F(ImpatientTapsTest, ANewPriceIsNotPaidByTheTapsForTheOldOne) {
+    buy->onClick.Add([this] { buy->cost = "GE " + std::to_string(bought); });
+    for (const double gap : kGaps) {
+        Loop::Run(2);
+        EXPECT_EQ(TapInARow(3, gap), 1) << gap;
+    }
+}
+
+TEST_F(ImpatientTapsTest, WhatStaysCanBeBoughtAsFastAsThePlayerTaps) {
+    buy->Owner().Add<GivesWay>().scale = 0.94f;
+    EXPECT_EQ(TapInARow(10, 0.08), 10);
+    EXPECT_EQ(TapInARow(10, 0.08, {398, 50}), 10) << "at its edge, too, which gives way";
+}
+
+TEST_F(ImpatientTapsTest, WhatOpensByItselfCostsNothingAtFirst) {
+    const auto pressReturn = [](bool isRepeated) {
+        Input::FeedKey(Key::Return, true, isRepeated);
+        Loop::Frame(0.02);
+        if (!isRepeated) Input::FeedKey(Key::Return, false);
+        Loop::Frame(0.02);
+    };
+    Loop::Run(1);
+    IgnoreStrayTouches(&buy->Owner());
+    Selection::Set(&buy->Owner());  // as a message does
+    Loop::Run(0.5);
+    pressReturn(false);
+    EXPECT_EQ(TapInARow(1, 0), 0);
+    Loop::Run(0.7);
+    pressReturn(true);
+    EXPECT_EQ(bought, 0) << "the key is still held";
+    pressReturn(false);
+    EXPECT_EQ(TapInARow(1, 0), 1);
+    EXPECT_EQ(bought, 2);
 }
 
 }  // namespace talvenor

@@ -28,9 +28,9 @@ TEST(Elisa, StrikesHarderWhileSomebodyIsBadlyHurt) {
         return attack->dmgDealt / (attack->isCritDmg ? 2 : 1);
     };
     const float plain = blow(1);
-    EXPECT_NEAR(blow(0.35f), plain * 1.11f, 0.02f * plain);
-    EXPECT_NEAR(blow(0.1f), plain * 1.17f, 0.02f * plain);
-    EXPECT_NEAR(FlatValue(100).Accept(battle.Mine()->GetPowerSpellFactor()), 117, 1);
+    EXPECT_NEAR(blow(0.35f), plain * 1.205f, 0.02f * plain);
+    EXPECT_NEAR(blow(0.1f), plain * 1.29f, 0.02f * plain);
+    EXPECT_NEAR(FlatValue(100).Accept(battle.Mine()->GetPowerSpellFactor()), 129, 1);
     EXPECT_NEAR(blow(0.9f), plain, 0.02f * plain);
     EXPECT_NEAR(FlatValue(100).Accept(battle.Mine()->GetPowerSpellFactor()), 100, 1);
 }

@@ -13,7 +13,7 @@ TEST(Finn, GetsWarmerUpToALimit) {
     for (int blow = 1; blow <= 20; ++blow) {
         SetOut(battle.Mine(), battle.Enemy());
         EXPECT_NEAR(battle.Mine()->AttackDamage(),
-                    cold * (1 + std::min(18.0f, 1.5f * static_cast<float>(blow)) / 100), 0.5f);
+                    cold * (1 + std::min(16.0f, 2 * static_cast<float>(blow)) / 100), 0.5f);
     }
 }
 

@@ -16,8 +16,8 @@ TEST(Lionias, SmellsHowBadlyHisPreyIsHurt) {
         return battle.Mine()->AttackSpeed();
     };
     const float calm = speedAt(1);
-    EXPECT_NEAR(speedAt(0.6f), calm * 1.15f, 0.01f);
-    EXPECT_NEAR(speedAt(0.4f), calm * 1.55f, 0.01f);
+    EXPECT_NEAR(speedAt(0.6f), calm * 1.25f, 0.01f);
+    EXPECT_NEAR(speedAt(0.4f), calm * 1.7f, 0.01f);
     EXPECT_NEAR(speedAt(0.9f), calm, 0.01f);
 }
 

@@ -6,7 +6,7 @@ namespace talvenor {
 
 TEST(MrsHazard, HasAnOrbThatRollsOnBesideAndBehindItsVictims) {
     const auto hit = [](std::initializer_list<Hero> enemies) {
-        Battle battle({Hero("MrsHazard").At(2, 2).Level(21)}, enemies);
+        Battle battle({Hero("MrsHazard").At(2, 2).Level(61)}, enemies);
         return Blows(battle, enemies.size(), 10).size();
     };
     const auto dummy = [](int column, int row) { return Dummy().At(column, row).Level(130); };

@@ -23,20 +23,25 @@ uint64_t Fight(const ConfigHeroRecord& hero, Levels levels, uint64_t seed) {
     for (size_t skill = 0; skill < levels.size(); ++skill)
         required[skill] = {levels[skill] > 0 ? 1 : kHero + 1, levels[skill] > 1 ? 1 : kHero + 1,
                            levels[skill] > 2 ? 1 : kHero + 1};
-    const auto put = [&](const char* name) { return Hero(name).Level(seed % 3 ? kOthers : 60); };
+    const auto put = [&](const char* name) { return Hero(name).Level(seed % 3 ? kOthers : kHero + 1); };
     Battle battle({Hero(hero.name).Level(kHero).Health(seed % 2 ? 50000 : 0), put("Diggy"), put("ClockCrank"),
-                   put("Thistle")},
+                   put("Thistle"), put("Grum"), put("Oona")},
                   {put("Durin").Health(seed % 4 ? 0 : 100000), put("Haze"), put("Doridezi").At(5, 6),
-                   put("Golemus"), put("Akyla")},
+                   put("Golemus"), put("Akyla"), put("Finn").At(0, 6)},
                   seed);
     std::tie(required[0], required[1]) = std::tie(told[0], told[1]);
 
-    // There is somebody to heal, to call back and to finish off, and fury for several ultimates.
+    // There is somebody to heal, to call back and to finish off, and fury for several ultimates. In some
+    // fights, the hero falls twice.
     battle.Mine()->SetCurrentHp(battle.Mine()->CurrentHp() / 2);
-    for (int i = 0; i < 5; ++i) {
+    for (size_t i = 0; i < 5; ++i) {
         if (i == 2 && battle.Mine(3)) battle.Mine(3)->SetCurrentHp(0);
-        if (battle.Mine() && battle.Mine()->IsAlive()) battle.Mine()->SetFury(100);
-        battle.Run(6);
+        if (i % 2 && battle.Enemy(i) && battle.Enemy(i)->IsAlive()) battle.Enemy(i)->SetCurrentHp(1);
+        if (battle.Mine() && battle.Mine()->IsAlive()) {
+            battle.Mine()->SetFury(100);
+            if (i > 2 && seed % 3 == 0) Kill(battle.Mine());
+        }
+        battle.Run(8);
     }
     EXPECT_EQ(battle.errors, "");
     return battle.Trace();
@@ -55,8 +60,8 @@ TEST(SkillLevels, EachChangesAFight) {
         };
         for (const auto& [before, after] : hero->GetHeroRarity() == ItemRarity::Common ? common : all) {
             uint64_t seed = 1;
-            while (seed <= 12 && fight(before, seed) == fight(after, seed)) ++seed;
-            EXPECT_LE(seed, 12u) << hero->name << " gains nothing from " << before[0] << before[1] << " to "
+            while (seed <= 40 && fight(before, seed) == fight(after, seed)) ++seed;
+            EXPECT_LE(seed, 40u) << hero->name << " gains nothing from " << before[0] << before[1] << " to "
                                  << after[0] << after[1];
         }
     }

@@ -76,7 +76,7 @@ TEST(Resurrection, LeavesEverybodyTheirFirstSkillOnce) {
     Battle finns({Hero("Finn").At(2, 2).Level(130), Dummy()}, {Rock().At(2, 3)});
     comeBack(finns);
     finns.Run(40);
-    EXPECT_NEAR(finns.Mine()->AttackDamage() / finns.Mine()->OriginAttackDamge, 1.45f, 0.01f) << "his peak";
+    EXPECT_NEAR(finns.Mine()->AttackDamage() / finns.Mine()->OriginAttackDamge, 1.5f, 0.01f) << "his peak";
 
     Battle stones({Hero("Golemus").Idle().Level(130), Dummy()}, {Dummy()});
     stones.Run(0.1f);
