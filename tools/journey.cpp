@@ -270,7 +270,7 @@ int TryLevels(const std::string& wanted, int pairs, int size) {
                 const int both = fight(team, pair, true) + fight(team, pair, false);
                 won += both, uneven += both != 1, ++pair;
                 share = 50.0 * won / pair, chance = 50 * std::sqrt(uneven) / pair;
-            } while (pair < pairs && (pair < 300 || std::abs(share - kEnough) < 4 * chance));
+            } while (pair < pairs && (pair < 300 || std::abs(share - kEnough) < 3 * chance));
             fmt::print("{} {}: {:.1f} +- {:.1f}{}\n", name, level, share, chance,
                        share < kEnough ? ", too little" : "");
             std::fflush(stdout);

@@ -14,7 +14,7 @@ class UIStoreShelf : public Component {
 public:
     Ref<OwnedCurrency> coins, gems;
     Ref<CountTimerComp> txt_refresh;
-    Ref<SceneObject> content, txtEmpty;
+    Ref<SceneObject> content;
     Ref<Button> btnRefresh;
 
     void Show(StoreType store);

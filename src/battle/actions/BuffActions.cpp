@@ -58,7 +58,7 @@ void DebuffDecreaseAttackSpeed::Reset() {
 
 void BuffHardCC::Act(Caster caster, const Characters& targets, const Visitors&) {
     if (targets.empty()) return;
-    if (!CameraShake.empty()) Shaker::Shake(CameraShake);
+    Shaker::Shake(CameraShake);
     for (size_t i = 0; i < targets.size(); ++i) {
         const Ref<ICharacter> target = targets[i];
         if (!target) continue;
@@ -75,7 +75,7 @@ void BuffHardCC::Act(Caster caster, const Characters& targets, const Visitors&) 
                                                         : placed_.Add(target, *state, token, source);
             if (!isIn) continue;  // refused
             if (*state == HardState::AirBone) ThrowSystem::KnockUp(target, 0.8f, 8);
-            if (EffectAtTarget) EffectAtTarget->SpawnAt(target->Position());
+            SpawnAt(EffectAtTarget, target->Position());
         }
     }
 }

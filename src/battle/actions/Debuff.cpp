@@ -26,9 +26,7 @@ struct Application {
 std::vector<Application> applied;
 const ClearedBetweenBattles<&Debuff::Clear> cleared;
 
-bool IsResisted(const Ref<ICharacter>& target) {
-    return Random::Battle().Float(0, 100) <= target->ResistDebuff();
-}
+bool IsResisted(const Ref<ICharacter>& target) { return Random::Battle().Chance(target->ResistDebuff()); }
 
 }  // namespace
 

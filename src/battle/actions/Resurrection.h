@@ -1,6 +1,8 @@
 #pragma once
 
 #include "battle/skills/Action.h"
+#include "battle/units/CCharacter.h"
+#include "battle/values/UnitHook.h"
 #include "engine/time/Routine.h"
 
 namespace talvenor {
@@ -36,8 +38,8 @@ private:
     void FetchFX();
     static Routine DoResurrection(Ref<Resurrection> self, Ref<ICharacter> unit);
 
-    Characters caching;
     bool triedToFetchFX_ = false;
+    UnitHook<&CCharacter::OnResurrect, &Resurrection::OnResurrection> guarded_;
 };
 
 }  // namespace KSkill

@@ -46,7 +46,7 @@ void TeleportAction::DoInit(Caster caster, const Characters& targets, const Visi
         const Ref<ICharacter>& to = TargetMoveTo_.front();
         if (!unit || !to) continue;
         caching[unit] = poitionToTeleport->Func(caster, to);
-        if (EffectOnTarget) EffectOnTarget->SpawnOn(to->GetTransform(), true);
+        SpawnOn(EffectOnTarget, to, true);
     }
 }
 
@@ -64,8 +64,8 @@ void TeleportAction::DoUpdate(Caster caster, const Characters& targets, float de
             break;
         case StateTransform::Reached:
             if (!DoReached(caster, extra)) break;
-            if (EffectOnCaster && caster)
-                if (Ref<SceneObject> effect = EffectOnCaster->SpawnAt(caster->Position()))
+            if (caster)
+                if (Ref<SceneObject> effect = SpawnAt(EffectOnCaster, caster->Position()))
                     effect->transform.SetRotation(caster->GetTransform().Rotation());
             State = StateTransform::DoSomething;
             break;
@@ -97,7 +97,7 @@ bool TeleportAction::DoTransforming(Caster caster) {
             continue;
         }
         const Vector3 place = poitionToTeleport->Func(caster, to);
-        if (EffectAtPositionAppear) EffectAtPositionAppear->SpawnAt(place);
+        SpawnAt(EffectAtPositionAppear, place);
         BaseAIBehavior::SwitchTarget(*unit, to);
         Teleport(caster, unit, place, to->Position());
     }
@@ -185,7 +185,7 @@ void ThrowAction::Act(Caster caster, const Characters& targets, const Visitors& 
         const Ref<ICharacter> unit = targets[i], to = FindTarget(caster);
         if (!unit || !unit->IsAlive() || !to) continue;
         const Vector3 place = poitionToTeleport->Func(caster, to);
-        if (EffectAtPositionAppear) EffectAtPositionAppear->SpawnAt(place);
+        SpawnAt(EffectAtPositionAppear, place);
         Teleport(caster, unit, place, place);
     }
 }

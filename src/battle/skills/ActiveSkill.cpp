@@ -48,7 +48,7 @@ void ActiveSkill::DoUseSkill() {
     ++amountCurrent;
     SetCompleted(false);
     IsInterup = false;
-    if (!CameraShakeWhenInit.empty()) Shaker::Shake(CameraShakeWhenInit);
+    Shaker::Shake(CameraShakeWhenInit);
     if (Casting && Casting->TotalTime > 0) return TransitionToBehaviour(Casting.get());
     if (Perform) Perform->CameraShakeWhenLaunch = CameraWhenLaunchAbility;
     ChangeToPerform();

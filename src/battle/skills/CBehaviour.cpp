@@ -52,8 +52,8 @@ void CBehaviour::Enter(Skill& skill) {
         if (interrupt) interrupt->Init(skill);
     if (skill.owner) {
         int skin = SkinOf(skill.owner);
-        if (VFXAtCaster) VFXAtCaster->SpawnAt(skill.owner->Position(), skin);
-        if (VFXOnCaster) VFXOnCaster->SpawnOn(skill.owner->GetTransform(), false, skin);
+        SpawnAt(VFXAtCaster, skill.owner->Position(), skin);
+        SpawnOn(VFXOnCaster, skill.owner, false, skin);
         if (customVfxOnCaster) customVfxOnCaster->InitChange(skill.owner->GetTransform());
         for (const auto& effect : VfxOnMarkerStartCaster)
             effect->SpawnBasedOnDummy(skill.owner->GetTransform());
@@ -109,7 +109,7 @@ void CBehaviour::DoAbility(AbilityController& controller) {
                                                                   : "SFX_Hero_{0}_Ultimate_Perform";
         SfxManager::Play3D_UltimatePerformSkill(SFXWhenPerform, controller.owner->Id(),
                                                 controller.owner->Position(), 2);
-        if (VFXWhenAction) VFXWhenAction->SpawnOn(controller.owner->GetTransform(), true);
+        SpawnOn(VFXWhenAction, controller.owner, true);
     }
     controller.StartAbility();
 }
@@ -226,7 +226,7 @@ void PerformSkill::LookAtAim(AbilityController& controller) {
 
 void PerformSkill::DoAbility(AbilityController& controller) {
     CBehaviour::DoAbility(controller);
-    if (!CameraShakeWhenLaunch.empty()) Shaker::Shake(CameraShakeWhenLaunch);
+    Shaker::Shake(CameraShakeWhenLaunch);
 }
 
 void PerformSkill::Force(AbilityController& controller) {

@@ -13,7 +13,6 @@ namespace {
 SoftToken CopyOf(const SoftCCValueTimer& pattern) {
     return MakePooled<SoftCCValueTimer>(pattern, pattern.kind);
 }
-bool RollChance(float percent) { return Random::Battle().Float(0, 100) <= percent; }
 
 }  // namespace
 
@@ -129,8 +128,8 @@ void NagaSynergy::Reset() {
 
 void RangerSynergy::Act(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& target : targets) {
-        if (!target || !RollChance(ChanceApplyRanger)) continue;
-        if (Effect) Effect->SpawnOn(target->GetTransform(), true);
+        if (!target || !Random::Battle().Chance(ChanceApplyRanger)) continue;
+        SpawnOn(Effect, target, true);
         chosen_.AddOnce(this, target);
         speed_.Add(target, Stat::AttackSpeed, CopyOf(_PercentAttackSpeed), this);
     }
@@ -138,7 +137,7 @@ void RangerSynergy::Act(Caster, const Characters& targets, const Visitors&) {
 }
 void RangerSynergy::ModifyAttackData(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&,
                                      BasicAttackData& attack) {
-    if (RollChance(_PercentApplyEffect)) attack.ignoreResist = ignore;
+    if (Random::Battle().Chance(_PercentApplyEffect)) attack.ignoreResist = ignore;
 }
 void RangerSynergy::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
                              const Visitors& extra) {

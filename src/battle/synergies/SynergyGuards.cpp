@@ -31,7 +31,7 @@ void WarriorSynergy::OnCheckCondition(const Ref<ICharacter>& unit, int, int perc
     }
     unit->DoIgnoreAllDamage(guard, this);
     unit->DoImmortal(MakePooled<CCValueTimer>(kSurvivesThisHit), this);
-    if (VFX_Shield) VFX_Shield->SpawnOn(unit->GetTransform(), true);
+    SpawnOn(VFX_Shield, unit, true);
 }
 void WarriorSynergy::OnPrevCalculateDamaged(const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim,
                                             float damage) {
@@ -40,7 +40,7 @@ void WarriorSynergy::OnPrevCalculateDamaged(const Ref<ICharacter>& attacker, con
     const ResultDamaged result =
         struck->OnTakeDamagedIgnoreNotify(PercentReflectionDamaged * damage, DamageTypeReflection, false,
                                           victim.As<BaseCharacter>(), IgnoreResistant::None);
-    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, struck->Position());
+    HUDTextManager::SpawnHUD(result, struck->Position());
 }
 void WarriorSynergy::Reset() {
     armed_.Clear(this);

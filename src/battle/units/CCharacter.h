@@ -253,7 +253,7 @@ public:
     void DoStone(const CCToken& token, const Ref<Object>& source);
     void DoAirBone(const CCToken& token, const Ref<Object>& source);
     void DoRoot(const CCToken& token, const Ref<Object>& source);
-    // Units can't refuse these states.
+    // Units can't refuse these states, but a boss that is immune refuses stasis.
     void DoSleep(const CCToken& token, const Ref<Object>& source);
     void DoImmune(const CCToken& token, const Ref<Object>& source);
     void DoImmortal(const CCToken& token, const Ref<Object>& source);
@@ -405,13 +405,13 @@ public:
     Event<void(Unit, const std::shared_ptr<Skill>&)> OnUseSkill;
 
     Event<float(Unit caster, float amount)> PreReceiveHp;
-    Event<void(BurnDamaged&)> OnApplyBurnToVictim;  // this unit has set another one on fire
+    Event<void(BurnDamaged&)> OnApplyBurnToVictim;  // a poison cask of this unit has poisoned another one
     Event<void(float gained, float offered)> OnAbsorbHP;
     Event<void(Unit, Unit, float overflow)> OnConvertHpToShield;
     Event<int(int)> PrevExecuteManaChange;
 
 protected:
-    Ref<ICharacter> healer_;  // the healer while the unit gets a heal; null if it heals itself
+    Ref<ICharacter> healer_;  // the healer while the unit gets a heal; null for leech and recovery
 
     void ClearPowerModifiers();
     virtual void OnBaseMaxHpChanged(int previous, int current);

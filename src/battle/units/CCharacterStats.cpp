@@ -85,14 +85,14 @@ void CCharacter::Restart(SoftToken token, Source source) {
 }
 
 bool CCharacter::IsBlockNegativeSoft(const SoftCCValueTimer& token) const {
-    if (Random::Battle().Float(0, 100) >= ResistNegativeSoft()) return false;
+    if (!Random::Battle().Chance(ResistNegativeSoft())) return false;
     if (token.IsConst()) return false;
     return token.percent < 0 || token.flatValue < 0 || token.kind == SoftCCValueTimer::Kind::Debuff;
 }
 
 bool CCharacter::IsBlockDebuff(const SoftCCValueTimer& token) const {
     if (token.kind == SoftCCValueTimer::Kind::DebuffConst || token.IsBuff()) return false;
-    return Random::Battle().Float(0, 100) < ResistDebuff();
+    return Random::Battle().Chance(ResistDebuff());
 }
 
 float CCharacter::AttackDamage() const {

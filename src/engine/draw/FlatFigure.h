@@ -59,11 +59,11 @@ private:
     std::string lookTitle_;  // the title that the look is for
     Ref<FigureLook> look_;
     FigurePose pose_, previousPose_;  // the pose that is seen, and the one that it blends from
-    double changed_ = 0;      // when this blending began
-    float fade_ = 0;          // how many seconds it takes
-    int playCount_ = 0;       // Animator::PlayCount() of the pose
-    float side_ = 1;          // -1: it looks to the left
-    double lastFacedSideAt_ = -1;  // when it last looked to this side
+    double changed_ = 0;              // when this blending began
+    float fade_ = 0;                  // how many seconds it takes
+    int playCount_ = 0;               // Animator::PlayCount() of the pose
+    float side_ = 1;                  // -1: it looks to the left
+    double lastFacedSideAt_ = -1;     // when it last looked to this side
 };
 
 }  // namespace talvenor

@@ -11,6 +11,7 @@
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Label.h"
+#include "engine/values/OrEmpty.h"
 #include "events/EventSignals.h"
 #include "heroes/abilities/TranquiBoss.h"
 #include "heroes/team_setup/PopupResult.h"
@@ -139,7 +140,7 @@ void OfferReward(BattleReport& report, const Battle& battle, auto log) {
             };
             return [battle, confirm, gift = answer.gift] {
                 OpenDialog<PopupConfirmReward>(
-                    {.giftPack = gift ? *gift : GiftPack(),
+                    {.giftPack = OrEmpty(gift),
                      .labelNegative = Translate("UI_RETRY"),
                      .labelPositive = Translate("UI_CONFIRM"),
                      .OnNegative = [battle] { FightAgain(battle->setup.gameMode); },

@@ -34,8 +34,7 @@ void ElisaUltimate::DoUseSkill() {
 // --- Ultimate "Blink of an Eye"
 
 Ref<ICharacter> ElisaUltimateAbility::FindTarget() const {
-    Characters found;
-    if (Owner_ && ultTargetFinder) ultTargetFinder->Func(Owner_, Owner_->Position(), found);
+    const Characters found = Find(ultTargetFinder);
     return found.empty() ? nullptr : found.front();
 }
 
@@ -44,7 +43,7 @@ void ElisaUltimateAbility::Initialize(AbilityController&) {
     isTeleported_ = false;
     target_ = FindTarget();
     if (!target_) return Completed();
-    if (vfxOnMarkedTargetSettings) vfxOnMarkedTargetSettings->SpawnOn(target_->GetTransform());
+    SpawnOn(vfxOnMarkedTargetSettings, target_);
 }
 
 void ElisaUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
@@ -62,7 +61,7 @@ void ElisaUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
 void ElisaUltimateAbility::Teleport() {
     isTeleported_ = true;
     const Vector3 place = poitionToTele ? poitionToTele->Func(Owner_, target_) : Owner_->Position();
-    if (vfxAtTelePositionSettings) vfxAtTelePositionSettings->SpawnAt(place);
+    SpawnAt(vfxAtTelePositionSettings, place);
     BaseAIBehavior::SwitchTarget(*Owner_, target_);
     Owner_->SetPosition(Displacement::Begin(Owner_, place));
     Owner_->nextMovePos = Owner_->GridPoint();
@@ -120,7 +119,7 @@ void ElisaUltimateDamageNormalize::CreateDamage(const Ref<ICharacter>& unit, flo
 }
 
 void ElisaUltimateDamageNormalize::ShowHit(const Ref<ICharacter>& unit) const {
-    if (ultDameVfxSettings_ && unit) ultDameVfxSettings_->SpawnOn(unit->GetTransform(), true);
+    SpawnOn(ultDameVfxSettings_, unit, true);
 }
 
 // --- Ability "Weak Spot"

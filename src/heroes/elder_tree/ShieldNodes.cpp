@@ -38,8 +38,7 @@ private:
             if (!victim || victim->IsDied()) continue;
             const ResultDamaged result = victim->OnTakeDamagedIgnoreNotify(damage, TypeOfDamaged, false,
                                                                            nullptr, IgnoreResistant::None);
-            if (HUDTextManager* texts = HUDTextManager::instance.Get())
-                texts->SpawnHUD(result, victim->Position());
+            HUDTextManager::SpawnHUD(result, victim->Position());
         }
     }
 };

@@ -80,7 +80,7 @@ void ChironSign0::Protect() {
             continue;
         GiveFor(TimerConstant::TIME_BATTLE, pupil, Stat::DamageReduction, 0, PercentDecreaseDamaged);
         GiveFor(TimerConstant::TIME_BATTLE, pupil, Stat::Healing, 0, PercentHealingAmplified);
-        if (const Ref<SceneObject> effect = Vfx_ ? Vfx_->SpawnAt(Owner_->Position()) : nullptr)
+        if (const Ref<SceneObject> effect = SpawnAt(Vfx_, Owner_->Position()))
             Tween::MoveTo(effect, pupil->Position() + kUp, TimeEffectReched);
     }
 }

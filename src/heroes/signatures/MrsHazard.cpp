@@ -65,7 +65,7 @@ bool HazardSign0::Mark() {
     HazardMarkedManager::Apply(mark_);
     if (IsReMarked) marked_.AddOnce(this, weakest);
     if (PercentIncreaseDamaged > 0) weakened_.Add(this, weakest);
-    if (VFxMarked) VFxMarked->SpawnOn(weakest->GetTransform(), true);
+    SpawnOn(VFxMarked, weakest, true);
     return true;
 }
 

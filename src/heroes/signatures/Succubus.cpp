@@ -57,7 +57,7 @@ private:
         if (!Owner_ || Owner_->IsDied()) return;
         HealingSystem::Heal(Owner_, {Owner_}, hp, {}, 0);
         TurnOffVFX();
-        if (soulHealVFXSettings) soulHealVFXSettings->SpawnOn(Owner_->GetTransform());
+        SpawnOn(soulHealVFXSettings, Owner_);
     }
     void OnAbsorbHP(float gained, float offered) {
         if (offered <= gained) return;

@@ -36,7 +36,7 @@ private:
                                                     RelationShip::Enemies, near);
         std::erase(near, Ref<ICharacter>(victim));
         TurnOffVFX();
-        if (aoeHitVfxSettings) aoeHitVfxSettings->SpawnAt(victim->Position());
+        SpawnAt(aoeHitVfxSettings, victim->Position());
         aoeBasicAttackDataConfig->Act(Owner_, near, {});
         if (!aoeIsReduceTargetDamage) return;
         for (const Ref<ICharacter>& unit : near)

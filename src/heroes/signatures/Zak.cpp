@@ -50,7 +50,7 @@ private:
         if (isDivided_) return;
         Wake();
         TurnOffVFX();
-        if (zacDivideVfxSettings) zacDivideVfxSettings->SpawnOn(Owner_->GetTransform());
+        SpawnOn(zacDivideVfxSettings, Owner_);
         for (int i = 0; i < divideCount; ++i) {
             const Ref<BaseCharacter> unit = SpawnedUnits::Make(
                 Owner_, FreeCell(),

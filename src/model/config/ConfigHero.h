@@ -59,6 +59,8 @@ public:
     const ConfigHeroRecord* GetConfigRecordById(int id) const { return GetRecordByIndex(id); }
     /// Returns the row of a hero. A trial copy has the same row as the hero.
     const ConfigHeroRecord* GetConfigRecordByCatalogId(std::string_view catalogId) const;
+    /// Returns the hero whose shards have this id, such as "shard_Kha", or null if the item isn't a shard.
+    const ConfigHeroRecord* FindByShardId(std::string_view shardId) const;
     /// Returns the rarity of a hero, or Common if there is no such hero.
     ItemRarity GetHeroRarityByCatalogId(std::string_view catalogId) const;
     std::string GetHeroShardIdByCatalogId(std::string_view catalogId) const;
