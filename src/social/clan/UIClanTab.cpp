@@ -4,6 +4,7 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/TextInput.h"
 #include "foundation/UtcTime.h"
