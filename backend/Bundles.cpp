@@ -5,6 +5,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
 #include "engine/io/Resources.h"
+#include "engine/values/OrEmpty.h"
 #include "model/config/ConfigBeginnerAndAdvancePack.h"
 
 namespace talvenor {
@@ -39,10 +40,7 @@ const Map<Text, GiftPack>& Bundles() {
     return all;
 }
 
-GiftPack Bundle(std::string_view catalogId) {
-    const GiftPack* bundle = Bundles().Find(catalogId);
-    return bundle ? *bundle : GiftPack();
-}
+GiftPack Bundle(std::string_view catalogId) { return OrEmpty(Bundles().Find(catalogId)); }
 GiftPack Bundle(const ConfigBeginnerAndAdvancePackRecord& pack) {
     return pack.catalogId.empty() ? pack.ConvertToGiftPack() : Bundle(pack.catalogId);
 }

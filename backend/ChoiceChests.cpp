@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/text/Strings.h"
+#include "engine/values/FindBy.h"
 #include "model/config/ConfigGear.h"
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/ERace.h"
@@ -49,9 +50,7 @@ const std::vector<ChoiceChest>& ChoiceChests() {
 }
 
 const ChoiceChest* FindChoiceChest(std::string_view id) {
-    const auto chest =
-        std::ranges::find_if(ChoiceChests(), [&](const ChoiceChest& one) { return one.id == id; });
-    return chest == ChoiceChests().end() ? nullptr : &*chest;
+    return FindBy(ChoiceChests(), &ChoiceChest::id, id);
 }
 
 }  // namespace talvenor::backend

@@ -27,7 +27,7 @@ public:
     /// Returns the number of a fight, counted over all weeks. Monday still belongs to Sunday's fight.
     static int FightAt(DateTime now);
     static bool IsBattleDay(DateTime day);
-    /// Gives a player tickets and living heroes for the next fight, unless he has them already.
+    /// Gives a player tickets and living heroes for the current fight, unless he has them already.
     static void ResetForNextFight(StoredPlayer& player);
 
     /// Lets the war go on up to now. Called once a minute.

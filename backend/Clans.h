@@ -47,8 +47,8 @@ struct StoredClan {
 /// only undoes changes to the player who asked.
 ///
 /// On each server computer players have three clans: one is open to everybody, one accepts applicants after a
-/// minute, and one is closed. What computer players do for a clan is worked out once a minute while somebody
-/// plays.
+/// minute, and one is closed. What computer players do for a clan is worked out once a minute while the
+/// server runs.
 class Clans {
 public:
     Clans(GameServer& game, std::string folder);

@@ -4,8 +4,8 @@
 
 #include "ComputerPlayers.h"
 #include "model/config/ConfigHero.h"
-#include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/heroes/SavedTeams.h"
 
 namespace talvenor::backend {
@@ -27,12 +27,11 @@ ComputerPlayerFights::Team ComputerPlayerFights::TeamOf(const StoredPlayer& comp
     Team team = kEmpty;
     for (const auto& [slot, id] : computerPlayer.Section<CampaignFormation>().l) {
         const ItemInstance* item = computerPlayer.items.Find(id);
-        const auto* hero =
-            item ? GameConfigManager::configHero->GetConfigRecordByCatalogId(item->ItemId) : nullptr;
+        const auto* hero = item ? HeroHelper::RowOf(*item) : nullptr;
         if (hero)
             team.push_back(Of(computerPlayer, {.heroId = hero->id,
                                                .level = PFHero::GetLevel(*item),
-                                               .tier = PFHero::GetTier(*item, hero->GetHeroRarity()),
+                                               .tier = HeroHelper::TierOf(*item),
                                                .division = PFHero::GetDivision(*item),
                                                .idxFormation = slot}));
     }

@@ -30,7 +30,7 @@
 #include "model/heroes/SavedTeams.h"
 #include "model/items/GameShareUtils.h"
 #include "model/items/HeroGearInfo.h"
-#include "model/modes/TowerRace.h"
+#include "model/modes/TowerKind.h"
 #include "model/pvp/PvpRules.h"
 #include "model/rules/GameFormula.h"
 
@@ -167,10 +167,8 @@ void SaveTeams(StoredPlayer& player, const std::array<HeroTeam, kTeams>& heroes)
 
     const Team& best = teams[0];
     player.SetSection(CampaignFormation{.l = best});
-    for (int tower :
-         {Entity::TOWER_FORMATION, Entity::TOWER_BEAST_FORMATION, Entity::TOWER_ELF_FORMATION,
-          Entity::TOWER_GOBLIN_FORMATION, Entity::TOWER_HUMAN_FORMATION, Entity::TOWER_UNDEAD_FORMATION})
-        player.SetSection(tower, TowerFormation{.l = best});
+    for (const TowerKind& tower : TowerKind::All())
+        player.SetSection(tower.teamEntity, TowerFormation{.l = best});
     player.SetSection(ArenaFormation{.atkFormation = best, .defFormation = best});
     player.SetSection(EventFormation{.formation = best});
     for (int tournament : {Entity::TOURNAMENT_FORMATION, Entity::GRAND_TOURNAMENT_FORMATION})
@@ -201,11 +199,8 @@ void SaveProgress(StoredPlayer& player, size_t stage) {
     };
     if (isOpen(GameFeature::Tower)) statistics["towerLevel"] = floor(TowerRace::Normal, stage / 2);
     if (!isOpen(GameFeature::TowerRace)) return;
-    for (const TowerRace race :
-         {TowerRace::Beast, TowerRace::Elf, TowerRace::Goblin, TowerRace::Human, TowerRace::Undead}) {
-        const std::string name(ToString(race));
-        statistics["towerLevel" + name] = floor(race, stage / 4);
-    }
+    for (const TowerKind& tower : TowerKind::OfRaces())
+        statistics[tower.statistic] = floor(tower.race, stage / 4);
 }
 
 }  // namespace

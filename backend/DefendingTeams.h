@@ -11,8 +11,8 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// The teams that defend a player when others attack him: three in modes that have three, otherwise one. A
-/// player who has never chosen any defends himself with his campaign team.
+/// The teams that defend a player when others attack him: three in tournaments, otherwise one. A player who
+/// has never chosen one defends himself with his campaign team, except in tournaments.
 struct DefendingTeams {
     using Slots = Map<int, Text>;  // instance ids of heroes
 

@@ -13,6 +13,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/io/Files.h"
 #include "engine/math/Random.h"
+#include "engine/values/FindBy.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/GameMode.h"
@@ -145,13 +146,12 @@ TitleGrandTournament GrandTournamentSeason::Published() const {
 }
 
 std::shared_ptr<PFGrandTournamentTopPlayerInfo> GrandTournamentSeason::CardOf(const Text& id) const {
-    const auto card = std::ranges::find_if(players, [&](const auto& one) { return one->playfabId == id; });
-    return card == players.end() ? nullptr : *card;
+    return FindBy(players, &PFGrandTournamentTopPlayerInfo::playfabId, id);
 }
 
 BattleResult GrandTournamentSeason::ResultOf(int season, int phase, int match) const {
-    const auto ended = std::ranges::find(former, season, [](const auto& one) { return one->season; });
-    const TitleGrandTournament& meant = ended == former.end() ? *state : **ended;
+    const auto ended = FindBy(former, &TitleGrandTournament::season, season);
+    const TitleGrandTournament& meant = ended ? *ended : *state;
     const auto found = meant.GetMatchInfoByPhaseMatch(phase, match);
     return found && meant.season == season ? found->result : BattleResult::NONE;
 }

@@ -25,7 +25,7 @@ struct GrandTournamentSeason {
     std::shared_ptr<PFGrandTournamentTopPlayerInfo> CardOf(const Text& id) const;
     /// Returns the result of a match of the knockout rounds; NONE if it isn't decided.
     BattleResult ResultOf(int season, int phase, int match) const;
-    /// Returns true if a player has ended any season in this place; 1 is the champion's.
+    /// Returns true if a player has ended an earlier season in this place; 1 is the champion's.
     bool HasPlaced(int place, const Text& id) const;
     /// Returns the state as clients read it. After the final, it names the start of the next season.
     TitleGrandTournament Published() const;

@@ -12,8 +12,8 @@ struct StoredPlayer;
 struct ReplayStore {
     static constexpr std::string_view kPath = "/replays/";
     /// Answers a request whose path begins with kPath and ends with a battle's id. A request without a body
-    /// gets the replay. A request with a body stores it for good. Only players may do that; `player` is null
-    /// for anybody else.
+    /// gets the replay. A request with a body stores it, unless this battle already has a replay. Only
+    /// players may do that; `player` is null for anybody else.
     static HttpServer::Answer Answer(const HttpServer::Request& request, const StoredPlayer* player);
 };
 

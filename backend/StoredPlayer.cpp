@@ -19,7 +19,6 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/KeyEvent.h"
 #include "model/data/PFData.h"
-#include "model/data/PFHero.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/events/ItemEvents.h"
 #include "model/events/Sigils.h"
@@ -175,11 +174,10 @@ bool StoredPlayer::OwnsHero(std::string_view catalogId) const {
 }
 
 void StoredPlayer::AddShards(std::string_view shardId, int quantity) {
-    const std::string heroId = "hero_" + std::string(shardId.substr(6));
-    if (GameUtils::IsMaxAscend(FindItem(heroId))) return AddElderExp(shardId, quantity);
+    const auto* hero = GameConfigManager::configHero->FindByShardId(shardId);
+    if (hero && GameUtils::IsMaxAscend(FindItem(hero->catalogId))) return AddElderExp(shardId, quantity);
     ItemInstance& shards = AddItem(shardId, quantity);
-    const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(heroId);
-    if (!hero || OwnsHero(heroId)) return;
+    if (!hero || OwnsHero(hero->catalogId)) return;
     const int left =
         shards.FindRemainQuantity() - GameFormula::GetConvertShardByItemRarity(hero->GetHeroRarity());
     if (left < 0) return;
@@ -187,7 +185,7 @@ void StoredPlayer::AddShards(std::string_view shardId, int quantity) {
         items.Remove(Text(shards.ItemInstanceId));
     else
         shards.RemainingUses = left;
-    AddItem(heroId);
+    AddItem(hero->catalogId);
 }
 
 GiftPack RewardForDuplicate(const ConfigHeroRecord& hero) {

@@ -144,6 +144,7 @@ struct StoredPlayer {
     /// it comes from.
     void AddElderExp(std::string_view shardId, int exp);
     /// Adds shards of a hero. With enough of them the player gets the hero, unless he has him already.
+    /// If the hero can't ascend any further, they become experience for the elder tree.
     void AddShards(std::string_view shardId, int quantity);
     /// Adds a whole reward: currencies, experience and items. A new account level brings one of its own.
     void Grant(const GiftPack& reward);

@@ -15,7 +15,7 @@ struct ScreenPicture {
 };
 
 ScreenPicture TakePicture(std::string title);
-/// Writes a single picture, four times as large.
+/// Writes a picture of the screen, twice as wide and high as those of TakePicture.
 void WritePicture(const std::string& file);
 void WritePicture(const std::string& file, const Picture& picture);
 

@@ -10,6 +10,7 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/net/messages/FormationMessages.h"
 #include "model/rules/GameFormula.h"
 
@@ -37,10 +38,6 @@ int PowerOfStage(int stage) {
     if (row && row->IsInterstitialStage())
         row = GameConfigManager::configCampaignChapter->GetNextStageFromCurrentId(stage);
     return row ? PowerOf(row->listEnemyInfo) : 0;
-}
-
-const ConfigHeroRecord& RowOf(const ItemInstance& hero) {
-    return *GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
 }
 
 Traveller::Traveller(World& world, const Habit& habit, int seed)
@@ -94,12 +91,13 @@ void Traveller::Live() {
 /// Returns the strongest heroes. Careful players compare them as if all had the same level.
 Items Traveller::Best(size_t count, const MayFight& mayFight) const {
     Items heroes = me_->Inventory.FindFromItemClass("Hero");
-    if (mayFight) std::erase_if(heroes, [&](const ItemRef& hero) { return !mayFight(RowOf(*hero)); });
+    if (mayFight)
+        std::erase_if(heroes, [&](const ItemRef& hero) { return !mayFight(*HeroHelper::RowOf(*hero)); });
     std::ranges::stable_sort(heroes, std::greater(), [&](const ItemRef& hero) {
-        const ConfigHeroRecord& row = RowOf(*hero);
+        const ConfigHeroRecord& row = *HeroHelper::RowOf(*hero);
         return GameFormula::GetHeroPowerRating({.id = row.id,
                                                 .level = habit.isCareful ? 30 : PFHero::GetLevel(*hero),
-                                                .tier = PFHero::GetTier(*hero, row.GetHeroRarity()),
+                                                .tier = HeroHelper::TierOf(*hero),
                                                 .division = PFHero::GetDivision(*hero)});
     });
     if (heroes.size() > count) heroes.resize(count);
@@ -109,8 +107,9 @@ Items Traveller::Best(size_t count, const MayFight& mayFight) const {
 Heroes Traveller::Team(const MayFight& mayFight) const {
     constexpr int kFront = 3;
     Items heroes = Best(7, mayFight);
-    const auto back = std::stable_partition(heroes.begin(), heroes.end(),
-                                            [](const ItemRef& hero) { return !RowOf(*hero).rangeType; });
+    const auto back = std::stable_partition(heroes.begin(), heroes.end(), [](const ItemRef& hero) {
+        return !HeroHelper::RowOf(*hero)->rangeType;
+    });
     // After a defeat the player tries another formation.
     if (!heroes.empty()) {
         const auto turn = [&](auto from, auto to) {
@@ -122,7 +121,7 @@ Heroes Traveller::Team(const MayFight& mayFight) const {
     int front = 0, behind = kFront;
     for (const ItemRef& hero : heroes) {
         auto info = std::make_shared<BattleHeroInfo>(me_->GetBattleHeroInfo(*hero));
-        const bool isNear = !RowOf(*hero).rangeType;
+        const bool isNear = !HeroHelper::RowOf(*hero)->rangeType;
         info->idx = (isNear && front < kFront) || behind > 6 ? front++ : behind++;
         team.push_back(info);
     }

@@ -32,7 +32,6 @@ using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
 int PowerOf(const Heroes& team);
 int PowerOf(const HeroTeam& team);
 int PowerOfStage(int stage);  // of its enemies, or of the next ones
-const ConfigHeroRecord& RowOf(const ItemInstance& hero);
 
 /// A simulated player, with the game's own rules, battles and servers. Traveller.cpp has his day and his
 /// team, and three more sources have his income, his spending and his fights.

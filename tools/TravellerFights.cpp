@@ -21,7 +21,7 @@
 #include "model/modes/DungeonMode.h"
 #include "model/modes/GameMatrixBoardHelper.h"
 #include "model/modes/MatrixMode.h"
-#include "model/modes/TowerRace.h"
+#include "model/modes/TowerKind.h"
 #include "model/modes/TrailAscensionInfo.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "model/net/messages/CampaignMessages.h"
@@ -113,16 +113,15 @@ void Traveller::PlayCampaign() {
 }
 
 void Traveller::PlayTowers() {
-    for (int race = 0; race <= static_cast<int>(TowerRace::Undead); ++race) {
-        const auto tower = static_cast<TowerRace>(race);
-        const std::string name(race ? ToString(tower) : "");
-        for (int lost = 0; lost < 2 && day.minutes > 0 && IsOpen(race ? "TowerRace" : "Tower");) {
-            const int floor = std::max(Statistic(("towerLevel" + name).c_str()), 1);
-            if (!Do(TowerBeginRequest{.towerType = tower, .towerLevel = floor})) break;
-            const Heroes team =
-                Team([&](const ConfigHeroRecord& hero) { return !race || hero.races == name; });
+    for (const TowerKind& tower : TowerKind::All()) {
+        const bool isForAll = tower.race == TowerRace::Normal;
+        for (int lost = 0; lost < 2 && day.minutes > 0 && IsOpen(isForAll ? "Tower" : "TowerRace");) {
+            const int floor = std::max(Statistic(tower.statistic), 1);
+            if (!Do(TowerBeginRequest{.towerType = tower.race, .towerLevel = floor})) break;
+            const Heroes team = Team(
+                [&](const ConfigHeroRecord& hero) { return isForAll || hero.races == ToString(tower.race); });
             const Battle battle = Fight(GameMode::TOWER, team, [&] {
-                GameManager::instance->setup.towerRace = tower;
+                GameManager::instance->setup.towerRace = tower.race;
                 UnitLoader::LoadEnemyFromTowerLevel(floor);
             });
             Do(TowerCompletedRequest{.result = battle->result});

@@ -8,6 +8,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/heroes/BetterGears.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/heroes/LevelLimits.h"
 #include "model/heroes/ShopResonate.h"
 #include "model/items/GearEnhancement.h"
@@ -69,9 +70,10 @@ void Traveller::Summon() {
 }
 
 void Traveller::Ascend() {
-    for (const ItemRef& hero : me_->Inventory.FindFromItemClass("Hero"))
-        while (Count(RowOf(*hero).GetHeroShardId()) > 0 && Do(HeroAscendRequest{.heroId = RowOf(*hero).id}))
-            continue;
+    for (const ItemRef& hero : me_->Inventory.FindFromItemClass("Hero")) {
+        const ConfigHeroRecord& row = *HeroHelper::RowOf(*hero);
+        while (Count(row.GetHeroShardId()) > 0 && Do(HeroAscendRequest{.heroId = row.id})) continue;
+    }
     Look();
 }
 

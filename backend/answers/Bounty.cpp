@@ -5,6 +5,7 @@
 #include "Owned.h"
 #include "Schedule.h"
 #include "WaitLimit.h"
+#include "engine/values/FindBy.h"
 #include "foundation/ExtensionMethods.h"
 #include "model/config/ConfigBounty.h"
 #include "model/config/ConfigIdleReward.h"
@@ -203,11 +204,10 @@ BountyDispatchResponse Dispatch(StoredPlayer& player, const BountyDispatchReques
             if (const auto team = AutoFillQuest(*quest, free)) send(*quest, *team);
         if (answer.questsDispatched.empty()) throw Refusal{Error::BOUNTY_DISPATCH_ALL_EMPTY};
     } else {
-        const auto quest =
-            std::ranges::find_if(open, [&](const auto& other) { return other->id == request.questId; });
-        if (quest == open.end()) throw Refusal{Error::BOUNTY_QUEST_NOT_FOUND};
+        const auto quest = FindBy(open, &BountyQuest::id, request.questId);
+        if (!quest) throw Refusal{Error::BOUNTY_QUEST_NOT_FOUND};
         if (request.heroesDispatch.empty()) throw Refusal{Error::BOUNTY_HEROES_DISPATCH_EMPTY};
-        if (request.heroesDispatch.size() != (*quest)->raceRequired.size())
+        if (request.heroesDispatch.size() != quest->raceRequired.size())
             throw Refusal{Error::BOUNTY_DISPATCH_MISMATCH};
         std::vector<BountyCandidate> team;
         for (const int hero : request.heroesDispatch) {
@@ -216,9 +216,8 @@ BountyDispatchResponse Dispatch(StoredPlayer& player, const BountyDispatchReques
                 throw Refusal{Error::BOUNTY_DISPATCH_HERO_FAILED};
             team.push_back(*candidate);
         }
-        if (!BountyTeamCheck(**quest, team).CanDepart(**quest))
-            throw Refusal{Error::BOUNTY_DISPATCH_MISMATCH};
-        send(**quest, request.heroesDispatch);
+        if (!BountyTeamCheck(*quest, team).CanDepart(*quest)) throw Refusal{Error::BOUNTY_DISPATCH_MISMATCH};
+        send(*quest, request.heroesDispatch);
     }
     player.SetSection(bounty);
     return answer;

@@ -1,8 +1,7 @@
-#include <algorithm>
-
 #include "Answers.h"
 #include "Owned.h"
 #include "engine/math/Random.h"
+#include "engine/values/FindBy.h"
 #include "foundation/ExtensionMethods.h"
 #include "model/config/ConfigCollectKeyReward.h"
 #include "model/config/GameConfigManager.h"
@@ -55,14 +54,12 @@ const Reward& Open(EventCollectKey& event, int brick, bool hasDesired) {
         reward = Extensions::GetRandom(common);
     } else {
         event.claimedDesireReward = 1;
-        auto won = std::ranges::find_if(event.listRewarded,
-                                        [&](const auto& one) { return one && one->configId == reward->id; });
-        if (won == event.listRewarded.end()) {
-            event.listRewarded.push_back(
-                std::make_shared<CollectKeyItemRewarded>(CollectKeyItemRewarded{.configId = reward->id}));
-            won = event.listRewarded.end() - 1;
+        auto won = FindBy(event.listRewarded, &CollectKeyItemRewarded::configId, reward->id);
+        if (!won) {
+            won = std::make_shared<CollectKeyItemRewarded>(CollectKeyItemRewarded{.configId = reward->id});
+            event.listRewarded.push_back(won);
         }
-        ++(*won)->numRewarded;
+        ++won->numRewarded;
     }
     event.listBrickUnlocked[brick] = reward->id;
     return *reward;

@@ -14,6 +14,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/SyncEntityName.h"
 #include "model/items/GiftPack.h"
+#include "model/modes/TowerKind.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/ShopOffers.h"
 
@@ -42,9 +43,8 @@ ClaimPersonalOfferResponse ClaimPersonal(StoredPlayer& player, const ClaimPerson
 
 int HighestRaceTower(const StoredPlayer& player) {
     int highest = 0;
-    for (const char* tower :
-         {"towerLevelBeast", "towerLevelElf", "towerLevelGoblin", "towerLevelHuman", "towerLevelUndead"})
-        highest = std::max(highest, player.Statistic(tower));
+    for (const TowerKind& tower : TowerKind::OfRaces())
+        highest = std::max(highest, player.Statistic(tower.statistic));
     return highest;
 }
 

@@ -11,6 +11,7 @@
 #include "Revival.h"
 #include "SendMail.h"
 #include "engine/math/Random.h"
+#include "engine/values/FindBy.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/data/ClientDataPlayer.h"
@@ -76,13 +77,12 @@ struct Visit {
 /// Takes over the heroes' state after a fight. Dead ones leave their slots for others.
 void UpdateHeroStates(Heroes& heroes, const Heroes& after) {
     for (const auto& hero : heroes) {
-        const auto left = std::ranges::find_if(
-            after, [&](const auto& one) { return one && one->instanceId == hero->instanceId; });
-        if (left == after.end()) continue;
-        hero->hpPercent = std::clamp((*left)->hpPercent, 0.f, 1.f);
-        hero->mana = std::clamp((*left)->mana, 0, 100);
-        hero->status = (*left)->status == HeroStatus::DIED || hero->hpPercent <= 0 ? HeroStatus::DIED
-                                                                                   : HeroStatus::ALIVE;
+        const auto left = FindBy(after, &BattleHeroInfo::instanceId, hero->instanceId);
+        if (!left) continue;
+        hero->hpPercent = std::clamp(left->hpPercent, 0.f, 1.f);
+        hero->mana = std::clamp(left->mana, 0, 100);
+        hero->status =
+            left->status == HeroStatus::DIED || hero->hpPercent <= 0 ? HeroStatus::DIED : HeroStatus::ALIVE;
         if (hero->status == HeroStatus::DIED) hero->idx = -1, hero->hpPercent = 0;
     }
 }
@@ -94,13 +94,12 @@ void UpdateEnemyStates(const Heroes& enemies, Heroes told) {
         return;  // after a defeat, some enemies must be alive
     for (const auto& enemy : enemies) {
         if (!enemy || enemy->status == HeroStatus::DIED) continue;
-        const auto left =
-            std::ranges::find_if(told, [&](const auto& one) { return one && one->id == enemy->id; });
-        if (left == told.end()) continue;
-        enemy->hpPercent = std::clamp((*left)->hpPercent, 0.f, 1.f);
-        enemy->mana = std::clamp((*left)->mana, 0, 100);
-        enemy->status = (*left)->status;
-        told.erase(left);
+        const auto left = FindBy(told, &BattleHeroInfo::id, enemy->id);
+        if (!left) continue;
+        enemy->hpPercent = std::clamp(left->hpPercent, 0.f, 1.f);
+        enemy->mana = std::clamp(left->mana, 0, 100);
+        enemy->status = left->status;
+        told.Remove(left);
     }
 }
 

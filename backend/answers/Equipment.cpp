@@ -12,7 +12,9 @@
 #include "model/data/KeyEquippedGear.h"
 #include "model/data/PFHero.h"
 #include "model/data/SyncEntityName.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/items/GameShareUtils.h"
+#include "model/items/GearRules.h"
 #include "model/net/messages/GearMessages.h"
 #include "model/net/messages/HeroMessages.h"
 
@@ -22,7 +24,7 @@ namespace {
 /// Puts a gear back on its stack, if it has no stars or other properties of its own.
 void PutOnStack(StoredPlayer& player, const Text& id) {
     const ItemInstance* item = player.items.Find(id);
-    const auto* gear = item ? GameConfigManager::configGear->GetGearByCatalogId(item->ItemId) : nullptr;
+    const auto* gear = item ? GearRules::RowOf(*item) : nullptr;
     if (!gear || gear->unstackCatalogId != item->ItemId || !PFGear::CanStackMe(*item)) return;
     player.items.Remove(Text(id));
     player.AddItem(gear->stackCatalogId);
@@ -51,7 +53,7 @@ Slots& SlotsOf(Map<Text, std::shared_ptr<Slots>>& all, const Text& key) {
 // gear
 
 bool CanWear(const ItemInstance& hero, const ConfigGearRecord& gear) {
-    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+    const auto* record = HeroHelper::RowOf(hero);
     return record && std::ranges::any_of(record->Classes(), [&](EClass one) {
                return std::ranges::count(gear.HeroClazzes, one) > 0;
            });
@@ -67,7 +69,7 @@ Text Unstack(StoredPlayer& player, const ItemInstance& item, const ConfigGearRec
 void PutOn(StoredPlayer& player, KeyEquippedGear& equipment, const Text& hero, const Text& gearId) {
     const ItemInstance* item = player.items.Find(gearId);
     if (!item) throw Refusal{Error::GEAR_NOT_EXIST};
-    const auto* gear = GameConfigManager::configGear->GetGearByCatalogId(item->ItemId);
+    const auto* gear = GearRules::RowOf(*item);
     if (!gear) throw Refusal{Error::THIS_IS_NOT_A_GEAR};
     if (!CanWear(HeroOf(player, hero), *gear)) throw Refusal{Error::WRONG_EQUIP_GEAR_CLAZZ};
 
@@ -165,7 +167,7 @@ HeroRemoveArtifactResponse RemoveArtifact(StoredPlayer& player, const HeroRemove
 
 SkinEquipResponse WearSkin(StoredPlayer& player, const SkinEquipRequest& request) {
     const ItemInstance& hero = HeroOf(player, request.heroInstanceId);
-    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+    const auto* record = HeroHelper::RowOf(hero);
     const auto* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(request.skinId);
     const bool isOwn = skin && record && skin->heroId == record->id && player.FindItem(skin->catalogId);
     if (request.skinId != 0 && !isOwn) throw Refusal{Error::WRONG_REQUEST};

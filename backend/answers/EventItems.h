@@ -2,6 +2,7 @@
 
 namespace talvenor {
 enum class EventItemCanCollectable : int;
+struct ConfigIdleRewardRecord;
 struct GiftPack;
 }  // namespace talvenor
 
@@ -12,6 +13,7 @@ struct StoredPlayer;
 /// Adds `quantity` items of each running event whose items drop in `from`, such as a fight with a clan boss.
 void AddEventItems(GiftPack& reward, const StoredPlayer& player, EventItemCanCollectable from, int quantity);
 /// Adds the event items that the idle chest has gathered between two counts of idle minutes.
-void AddIdleEventItems(GiftPack& reward, const StoredPlayer& player, int from, int until);
+void AddIdleEventItems(GiftPack& reward, const StoredPlayer& player, const ConfigIdleRewardRecord& rates,
+                       int from, int until);
 
 }  // namespace talvenor::backend

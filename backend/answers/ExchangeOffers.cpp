@@ -1,9 +1,8 @@
 #include "ExchangeOffers.h"
 
-#include <algorithm>
-
 #include "Answers.h"
 #include "Owned.h"
+#include "engine/values/FindBy.h"
 #include "model/config/ConfigExchangeItem.h"
 #include "model/config/Rewards.h"
 #include "model/items/GiftPack.h"
@@ -16,12 +15,12 @@ GiftPack UseOffer(const StoredPlayer& player, ExchangeItems& used, const ConfigE
     if (times < 1 || !record || record->stageRequired > player.Statistic("stage"))
         throw Refusal{errors.unknownOffer};
     if (times > TimesLeft(*record, used, player.FindItem(record->itemId))) throw Refusal{errors.limit};
-    auto entry = std::ranges::find_if(used, [&](const auto& one) { return one && one->id == offer; });
-    if (entry == used.end()) {
-        used.push_back(std::make_shared<ExchangeItem>(ExchangeItem{.id = offer}));
-        entry = used.end() - 1;
+    auto entry = FindBy(used, &ExchangeItem::id, offer);
+    if (!entry) {
+        entry = std::make_shared<ExchangeItem>(ExchangeItem{.id = offer});
+        used.push_back(entry);
     }
-    (*entry)->numExchanged += times;
+    entry->numExchanged += times;
     GiftPack reward;
     AddReward(reward, record->itemId, record->quantity * times);
     return reward;

@@ -11,6 +11,7 @@
 #include "DefendingTeams.h"
 #include "GrandTournamentSeason.h"
 #include "engine/describe/Equal.h"
+#include "engine/values/FindBy.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/BattleHeroInfo.h"
@@ -66,9 +67,7 @@ void SavePlaces(StoredPlayer& player, GameMode mode, int entity, const Team& tea
     for (const auto& hero : run.listHeroes)
         if (hero) hero->idx = -1;
     for (const auto& [slot, id] : team) {
-        const auto known = std::ranges::find_if(
-            run.listHeroes, [&](const auto& one) { return one && one->instanceId == id; });
-        std::shared_ptr<BattleHeroInfo> hero = known == run.listHeroes.end() ? nullptr : *known;
+        auto hero = FindBy(run.listHeroes, &BattleHeroInfo::instanceId, id);
         if (!hero && !id.empty()) {
             if (!client) client = DefendingTeams::AsClient(player);
             if (!(hero = client->GetBattleHeroInfo(id, mode))) continue;

@@ -58,8 +58,8 @@ void MakeFriends(StoredPlayer& player, StoredPlayer& other, GameServer& server) 
     server.Push(other, News{.notifyId = News::NEW_FRIEND_APPROVE});
 }
 
-/// Sends a friend request. If the other player has already sent one, the two become friends at once. House
-/// players always accept.
+/// Sends a friend request. If the other player has already sent one, the two become friends at once.
+/// Computer players always accept.
 FriendAddResponse Ask(StoredPlayer& player, const FriendAddRequest& request, GameServer& server) {
     StoredPlayer& other = OtherOf(player, request.friendId, server);
     if (Relations::Of(other, player.id) == Status::BLOCKED) throw Refusal{Error::BLOCKED_BY_PLAYER};

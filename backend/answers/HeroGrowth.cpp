@@ -1,12 +1,12 @@
 #include "model/shop/HeroGrowth.h"
 
-#include <algorithm>
 #include <vector>
 
 #include "Answers.h"
 #include "Owned.h"
 #include "PeriodicUpdate.h"
 #include "Receipts.h"
+#include "engine/values/FindBy.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroGrowthPack.h"
@@ -28,8 +28,8 @@ using Entity = SyncEntityName;
 constexpr std::string_view kLastChosen = "hero of the growth packs";
 
 const PackageInfo& Find(const List<PackageInfo>& packs, int id) {
-    const auto found = std::ranges::find(packs, id, &PackageInfo::id);
-    if (found == packs.end()) throw Refusal{Error::CONFIG_NOT_EXIST};
+    const PackageInfo* found = FindBy(packs, &PackageInfo::id, id);
+    if (!found) throw Refusal{Error::CONFIG_NOT_EXIST};
     return *found;
 }
 const ConfigHeroGrowthPackRecord& PacksOf(const Text& hero) {

@@ -13,6 +13,7 @@
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/PFHero.h"
 #include "model/heroes/ElderTreeInfo.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/heroes/LevelLimits.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/HeroMessages.h"
@@ -49,8 +50,7 @@ HeroLevelUpResponse LevelUp(StoredPlayer& player, const HeroLevelUpRequest& requ
     const int level = PFHero::GetLevel(hero);
     const auto client = DefendingTeams::AsClient(player);
     if (client->IsOpenedStrengthenBlessing()) throw Refusal{Error::HERO_LEVEL_UP_STRENGTHEN_BLESSING};
-    if (!GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId))
-        throw Refusal{Error::HERO_ID_CONF_NOT_FOUND};
+    if (!HeroHelper::RowOf(hero)) throw Refusal{Error::HERO_ID_CONF_NOT_FOUND};
     if (request.currentLevel != level) throw Refusal{Error::HERO_INSTANCE_IS_DIRTY};
     for (int from = level; from < request.uptoLevel; ++from)
         if (const int error = ErrorOf(LimitOf(hero, from, *client))) throw Refusal{error};
@@ -86,7 +86,7 @@ HeroAscendResponse Ascend(StoredPlayer& player, const HeroAscendRequest& request
     if (!hero) throw Refusal{Error::HERO_INSTANCE_NOT_EXIST};
     if (GameUtils::IsMaxAscend(hero)) throw Refusal{Error::MAX_HERO_ASCEND};
 
-    int tier = PFHero::GetTier(*hero, record->GetHeroRarity()), division = PFHero::GetDivision(*hero);
+    int tier = HeroHelper::TierOf(*hero), division = PFHero::GetDivision(*hero);
     int shards = GameFormula::GetRequireShardAscendByTier(tier, division);
     if (shards == 0) throw Refusal{Error::HERO_ACSEND_COMMON};
     std::tie(tier, division) = GameFormula::GetNextAscendTierDivision(tier, division);
@@ -132,9 +132,9 @@ SignatureLevelUpResponse RaiseSignature(StoredPlayer& player, const SignatureLev
     const int level = PFHero::GetSignatureLevel(hero), next = level + 1;
     if (request.currentLevel != level || request.uptoLevel != next)
         throw Refusal{Error::HERO_INSTANCE_IS_DIRTY};
-    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+    const auto* record = HeroHelper::RowOf(hero);
     const auto* item = GameConfigManager::ConfigSignatureItem->GetConfigByHeroCatalogId(hero.ItemId);
-    if (!record || !item || !item->enable || TierOf(hero) < ConfigSignatureItem::kActivationTier)
+    if (!record || !item || !item->enable || HeroHelper::TierOf(hero) < ConfigSignatureItem::kActivationTier)
         throw Refusal{Error::WRONG_REQUEST};
     if (static_cast<float>(next) > item->maxLevel) throw Refusal{Error::SIGNATURE_LEVEL_CAP};
 

@@ -68,7 +68,7 @@ GiftPack Earn(StoredPlayer& player, int minutes) {
     for (const ItemRarity rarity : {ItemRarity::Common, ItemRarity::Rare, ItemRarity::Epic,
                                     ItemRarity::Legendary, ItemRarity::Immortal, ItemRarity::Ultimate})
         AddGear(reward, rarity, found([&](int minute) { return rates->GetGearsProfitEach(minute, rarity); }));
-    AddIdleEventItems(reward, player, from, until);
+    AddIdleEventItems(reward, player, *rates, from, until);
     AddSubscriberBonus(reward, player);
     return reward;
 }

@@ -10,6 +10,7 @@
 #include "engine/math/Random.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
+#include "engine/values/FindBy.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigMatrixGameMode.h"
@@ -378,19 +379,17 @@ MatrixUpdateTileInfoResponse Update(StoredPlayer& player, const MatrixUpdateTile
     run.hpStatus = std::clamp(request.hpStatus, 0.0f, 1.0f);
     std::shared_ptr<ClientDataPlayer> client;  // for heroes that the run doesn't know yet
     for (const auto& [id, hp] : request.listHeroesSetupHP) {
-        auto hero =
-            std::ranges::find_if(run.listHeroes, [&](const auto& one) { return one->instanceId == id; });
-        if (hero == run.listHeroes.end()) {
+        auto hero = FindBy(run.listHeroes, &BattleHeroInfo::instanceId, id);
+        if (!hero) {
             if (!client) client = DefendingTeams::AsClient(player);
-            const auto missing = client->GetBattleHeroInfo(id, GameMode::MATRIX);
-            if (!missing) continue;
-            missing->listGearEquipped = kEmpty;
-            hero = run.listHeroes.insert(run.listHeroes.end(), missing);
+            hero = client->GetBattleHeroInfo(id, GameMode::MATRIX);
+            if (!hero) continue;
+            hero->listGearEquipped = kEmpty;
+            run.listHeroes.push_back(hero);
         }
-        BattleHeroInfo& now = **hero;
-        now.hpPercent = std::clamp(hp, 0.0f, 1.0f);
-        if (hp <= 0 && now.status == HeroStatus::ALIVE) now.idx = -1;  // others take his place
-        now.status = hp > 0 ? HeroStatus::ALIVE : HeroStatus::DIED;
+        hero->hpPercent = std::clamp(hp, 0.0f, 1.0f);
+        if (hp <= 0 && hero->status == HeroStatus::ALIVE) hero->idx = -1;  // others take his place
+        hero->status = hp > 0 ? HeroStatus::ALIVE : HeroStatus::DIED;
     }
     run.SaveWithoutPush();
     return {};

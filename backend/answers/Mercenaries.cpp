@@ -22,8 +22,9 @@
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/heroes/ElderTreeInfo.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/heroes/SavedTeams.h"
-#include "model/modes/TowerRace.h"
+#include "model/modes/TowerKind.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/net/messages/MercenaryMessages.h"
 #include "model/rules/GameFormula.h"
@@ -65,7 +66,7 @@ std::shared_ptr<SyncPlayerDataReceipt> OfferOf(const StoredPlayer& owner, Player
     for (const auto& [id, item] : owner.items)
         if (item.ItemClass == "Hero") heroes.push_back(&item);
     std::ranges::stable_sort(heroes, std::ranges::greater(), [](const ItemInstance* hero) {
-        return std::tuple(TierOf(*hero), PFHero::GetDivision(*hero), PFHero::GetLevel(*hero));
+        return std::tuple(HeroHelper::TierOf(*hero), PFHero::GetDivision(*hero), PFHero::GetLevel(*hero));
     });
     StoredPlayer shown = owner;  // a copy, because the marks are only for this answer
     for (size_t i = kMax; i < heroes.size(); ++i) shown.items.Remove(heroes[i]->ItemInstanceId);
@@ -97,7 +98,7 @@ FriendGetShareHeroesResponse ShowOffers(StoredPlayer& player, const FriendGetSha
 std::shared_ptr<RentMercenarySlot> CopyOf(const StoredPlayer& owner, const ItemInstance& hero) {
     auto slot = std::make_shared<RentMercenarySlot>(
         RentMercenarySlot{.heroItemId = hero.ItemId,
-                          .tier = TierOf(hero),
+                          .tier = HeroHelper::TierOf(hero),
                           .division = PFHero::GetDivision(hero),
                           .ownerId = owner.id,
                           .ownerName = owner.displayName,
@@ -288,23 +289,21 @@ bool LeaveCampaign(StoredPlayer& player, Leaves leaves) {
     return true;
 }
 template <class Leaves>
-bool LeaveTower(StoredPlayer& player, int race, Leaves leaves) {
-    const int entity = race == 0 ? Entity::TOWER_FORMATION : Entity::TOWER_BEAST_FORMATION + race - 1;
-    auto saved = player.Section<TowerFormation>(entity);
+bool LeaveTower(StoredPlayer& player, const TowerKind& tower, Leaves leaves) {
+    auto saved = player.Section<TowerFormation>(tower.teamEntity);
     const int before = saved.l.Count();
     LeaveTeam(saved.l, leaves);
     if (saved.l.Count() == before) return false;
-    player.SetSection(entity, saved);
+    player.SetSection(tower.teamEntity, saved);
     return true;
 }
-constexpr int kTowers = static_cast<int>(TowerRace::Undead) + 1;
 
 /// Removes heroes who are no longer rented from all teams.
 void LeaveTeams(StoredPlayer& player) {
     const auto rented = player.Section<RentMercenaries>();
     const auto isGone = [&](const Text& hero) { return !rented.FindMercenarySlotByInstanceId(hero); };
     bool hasLeft = LeaveCampaign(player, isGone);
-    for (int race = 0; race < kTowers; ++race) hasLeft |= LeaveTower(player, race, isGone);
+    for (const TowerKind& tower : TowerKind::All()) hasLeft |= LeaveTower(player, tower, isGone);
     if (hasLeft) SavePowers(player);
 }
 
@@ -356,19 +355,16 @@ const PeriodicUpdate allGoHome(kWeek, WeekOfMercenaries, [](StoredPlayer& player
 /// Removes rented heroes from the team when a stage or floor is won, and counts this as a use.
 const ChangeHandler used([](const StoredPlayer& before, StoredPlayer& player) {
     const auto all = [](const Text&) { return true; };
-    const auto count = [&](GameMode mode, int race) {
-        player.Edit<RentMercenaries>(
-            [&](RentMercenaries& rented) { rented.IncreaseUseCount(mode, static_cast<TowerRace>(race)); });
+    const auto count = [&](GameMode mode, TowerRace tower) {
+        player.Edit<RentMercenaries>([&](RentMercenaries& rented) { rented.IncreaseUseCount(mode, tower); });
         SavePowers(player);
     };
     if (player.Statistic("stage") > before.Statistic("stage") && LeaveCampaign(player, all))
-        count(GameMode::CAMPAIGN, 0);
-    for (int race = 0; race < kTowers; ++race) {
-        const std::string level =
-            race == 0 ? "towerLevel" : "towerLevel" + std::string(ToString(static_cast<TowerRace>(race)));
-        if (player.Statistic(level) > before.Statistic(level) && LeaveTower(player, race, all))
-            count(GameMode::TOWER, race);
-    }
+        count(GameMode::CAMPAIGN, TowerRace::Normal);
+    for (const TowerKind& tower : TowerKind::All())
+        if (player.Statistic(tower.statistic) > before.Statistic(tower.statistic) &&
+            LeaveTower(player, tower, all))
+            count(GameMode::TOWER, tower.race);
 });
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "PeriodicUpdate.h"
 #include "Receipts.h"
 #include "SendMail.h"
+#include "engine/values/FindBy.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigMonthlyCard.h"
 #include "model/config/GameConfigManager.h"
@@ -63,16 +64,15 @@ ClaimMonthlyCardResponse Claim(StoredPlayer& player, const ClaimMonthlyCardReque
     if (!config) throw Refusal{Error::IAP_ITEM_NOT_FOUND};
     RedeemReceipt(player, request.productId);
     auto cards = player.Section<MonthlyCardRewards>();
-    auto card =
-        std::ranges::find_if(cards.BoughtCards, [&](const auto& card) { return card->Id == config->id; });
-    if (card == cards.BoughtCards.end()) {
-        cards.BoughtCards.push_back(std::make_shared<MonthlyCardReward>(MonthlyCardReward{.Id = config->id}));
-        card = cards.BoughtCards.end() - 1;
+    auto card = FindBy(cards.BoughtCards, &MonthlyCardReward::Id, config->id);
+    if (!card) {
+        card = std::make_shared<MonthlyCardReward>(MonthlyCardReward{.Id = config->id});
+        cards.BoughtCards.push_back(card);
     }
     const DateTime now = UtcTime::Now();
-    (*card)->ExpiredAt = std::max((*card)->ExpiredAt, now.AddDays(1)).AddDays(MonthlyCardRewards::kDays);
-    (*card)->LastClaimedAt = std::max((*card)->LastClaimedAt, now.AddDays(-1));
-    (*card)->sendRemind = 0;
+    card->ExpiredAt = std::max(card->ExpiredAt, now.AddDays(1)).AddDays(MonthlyCardRewards::kDays);
+    card->LastClaimedAt = std::max(card->LastClaimedAt, now.AddDays(-1));
+    card->sendRemind = 0;
     player.SetSection(cards);
     MailGems(player);
     if (config->alias == ConfigMonthlyCard::kReduced)

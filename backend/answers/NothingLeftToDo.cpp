@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <array>
 #include <utility>
 
 #include "DefendingTeams.h"
@@ -11,7 +10,7 @@
 #include "model/data/ClientDataPlayer.h"
 #include "model/heroes/ShopResonate.h"
 #include "model/items/GameShareUtils.h"
-#include "model/modes/TowerRace.h"
+#include "model/modes/TowerKind.h"
 #include "model/rules/GameFormula.h"
 
 // Stages, floors and levels come to an end, but quests and events go on asking for them.
@@ -25,15 +24,11 @@ bool IsCampaignWon(const StoredPlayer& player) {
 
 /// Returns true if the player has won all towers, or with `isToday` all that are open today.
 bool AreTowersWon(const StoredPlayer& player, bool isToday) {
-    const auto isWon = [&](TowerRace tower, const std::string& level) {
-        return player.Statistic(level) > ConfigTower::Of(tower).Records().back()->level;
-    };
-    using enum TowerRace;
-    return isWon(Normal, "towerLevel") &&
-           std::ranges::all_of(std::array{Beast, Elf, Goblin, Human, Undead}, [&](TowerRace race) {
-               return (isToday && !GameFormula::CheckTimeTowerRace(race)) ||
-                      isWon(race, "towerLevel" + std::string(ToString(race)));
-           });
+    return std::ranges::all_of(TowerKind::All(), [&](const TowerKind& tower) {
+        const bool isOpen = tower.race == TowerRace::Normal || GameFormula::CheckTimeTowerRace(tower.race);
+        return (isToday && !isOpen) ||
+               player.Statistic(tower.statistic) > ConfigTower::Of(tower.race).Records().back()->level;
+    });
 }
 
 /// Returns true if no level is left until another hero ascends.

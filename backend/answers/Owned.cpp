@@ -4,7 +4,6 @@
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
-#include "model/data/PFHero.h"
 #include "model/items/GiftPack.h"
 
 namespace talvenor::backend {
@@ -72,10 +71,6 @@ ItemInstance& HeroOf(StoredPlayer& player, std::string_view instanceId) {
     ItemInstance* hero = player.items.Find(instanceId);
     if (!hero || hero->ItemClass != "Hero") throw Refusal{Error::HERO_INSTANCE_NOT_EXIST};
     return *hero;
-}
-
-int TierOf(const ItemInstance& hero) {
-    return PFHero::GetTier(hero, GameConfigManager::configHero->GetHeroRarityByCatalogId(hero.ItemId));
 }
 
 }  // namespace talvenor::backend

@@ -21,7 +21,5 @@ std::shared_ptr<GiftPack> Give(StoredPlayer& player, GiftPack reward);
 /// that he keeps what he would give up.
 std::shared_ptr<GiftPack> GiveInReturn(StoredPlayer& player, GiftPack gain);
 ItemInstance& HeroOf(StoredPlayer& player, std::string_view instanceId);
-/// Returns the hero's tier, which is never below that of his rarity.
-int TierOf(const ItemInstance& hero);
 
 }  // namespace talvenor::backend

@@ -8,6 +8,7 @@
 #include "PeriodicUpdate.h"
 #include "SendMail.h"
 #include "engine/math/Numbers.h"
+#include "engine/values/FindBy.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigQuest.h"
@@ -23,6 +24,7 @@
 #include "model/modes/QuestLines.h"
 #include "model/modes/QuestReward.h"
 #include "model/modes/QuestState.h"
+#include "model/modes/TowerKind.h"
 
 namespace talvenor::backend {
 namespace {
@@ -150,20 +152,9 @@ std::optional<int> Reached(Goal goal, const StoredPlayer& player) {
             return HighestHeroLevel(player);
         case Goal::PeakArenaPoint:
             return player.Statistic("ladderPoint");
-        case Goal::MaxMadnessTowerFloor:
-            return player.Statistic("towerLevel");
-        case Goal::MaxRaceBeastTowerFloor:
-            return player.Statistic("towerLevelBeast");
-        case Goal::MaxRaceElfTowerFloor:
-            return player.Statistic("towerLevelElf");
-        case Goal::MaxRaceGoblinTowerFloor:
-            return player.Statistic("towerLevelGoblin");
-        case Goal::MaxRaceHumanTowerFloor:
-            return player.Statistic("towerLevelHuman");
-        case Goal::MaxRaceUndeadTowerFloor:
-            return player.Statistic("towerLevelUndead");
         default:
-            return {};
+            const TowerKind* tower = FindBy(TowerKind::All(), &TowerKind::goal, goal);
+            return tower ? std::optional(player.Statistic(tower->statistic)) : std::nullopt;
     }
 }
 

@@ -2,9 +2,9 @@
 
 #include "ChangeHandler.h"
 #include "model/config/ConfigHero.h"
-#include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/heroes/ERace.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/rules/GameFormula.h"
 
 namespace talvenor::backend {
@@ -20,11 +20,11 @@ static const ChangeHandler racePoints([](const StoredPlayer&, StoredPlayer& play
     std::array<int, std::size(kBoards)> points{};
     for (const auto& [id, item] : player.items) {
         if (item.ItemClass != "Hero") continue;
-        const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(item.ItemId);
+        const auto* hero = HeroHelper::RowOf(item);
         for (size_t i = 0; hero && i < points.size(); ++i)
             if (hero->Race_() == kBoards[i].first)
-                points[i] += GameFormula::GetRacePointByTierDivision(
-                    PFHero::GetTier(item, hero->GetHeroRarity()), PFHero::GetDivision(item));
+                points[i] += GameFormula::GetRacePointByTierDivision(HeroHelper::TierOf(item),
+                                                                     PFHero::GetDivision(item));
     }
     for (size_t i = 0; i < points.size(); ++i)
         if (player.Statistic(kBoards[i].second) < points[i]) player.statistics[kBoards[i].second] = points[i];

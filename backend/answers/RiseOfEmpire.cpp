@@ -12,6 +12,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/config/Rewards.h"
 #include "model/data/PFStatistic.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/items/GiftPack.h"
 #include "model/items/ItemRarity.h"
 #include "model/net/messages/EventMessages.h"
@@ -56,7 +57,8 @@ const ActionCounter heroes([](StoredPlayer& player, std::string_view action, int
 
 int EpicHeroesOf(const StoredPlayer& player) {
     return static_cast<int>(std::ranges::count_if(player.items, [](const auto& entry) {
-        return entry.second.ItemClass == "Hero" && TierOf(entry.second) >= static_cast<int>(ItemRarity::Epic);
+        return entry.second.ItemClass == "Hero" &&
+               HeroHelper::TierOf(entry.second) >= static_cast<int>(ItemRarity::Epic);
     }));
 }
 

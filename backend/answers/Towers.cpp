@@ -7,9 +7,8 @@
 #include "PeriodicUpdate.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigTower.h"
-#include "model/data/SyncEntityName.h"
 #include "model/items/GiftPack.h"
-#include "model/modes/TowerRace.h"
+#include "model/modes/TowerKind.h"
 #include "model/modes/TowerRaceMode.h"
 #include "model/modes/TowerReward.h"
 #include "model/net/messages/CampaignMessages.h"
@@ -20,41 +19,31 @@ namespace {
 
 constexpr const char *kFought = "tower floor", *kTower = "tower";  // of the last battle
 
-std::string LevelOf(TowerRace tower) {
-    return tower == TowerRace::Normal ? "towerLevel" : "towerLevel" + std::string(ToString(tower));
-}
-
-/// Returns the section with the progress in a race's tower; 0 for the tower of all heroes.
-int SectionOf(TowerRace tower) {
-    constexpr int kBeforeBeast = SyncEntityName::TOWER_BEAST_MODE - static_cast<int>(TowerRace::Beast);
-    return tower == TowerRace::Normal ? 0 : kBeforeBeast + static_cast<int>(tower);
-}
-
 void CheckDay(const StoredPlayer& player, TowerRace tower) {
     if (tower == TowerRace::Normal) return;
     if (tower < TowerRace::Normal || tower > TowerRace::Undead) throw Refusal{Error::TOWER_RACE_CONF_INVALID};
     if (!GameFormula::CheckTimeTowerRace(tower)) throw Refusal{Error::TOWER_RACE_TIME_INVALID};
-    if (player.Section<TowerRaceMode>(SectionOf(tower)).IsLimited())
+    if (player.Section<TowerRaceMode>(TowerKind::Of(tower).todayEntity).IsLimited())
         throw Refusal{Error::TOWER_RACE_LIMIT_DAILY};
 }
 
 void CountFloor(StoredPlayer& player, TowerRace tower) {
     if (tower == TowerRace::Normal) return;
-    player.Edit<TowerRaceMode>(SectionOf(tower), [&](auto& today) {
+    player.Edit<TowerRaceMode>(TowerKind::Of(tower).todayEntity, [&](auto& today) {
         ++today.countFloorFinished;
         today.nextReset = UtcTime::Tomorrow();
     });
 }
 
 const PeriodicUpdate anew("race towers", DayOf, [](StoredPlayer& player) {
-    for (int section = SectionOf(TowerRace::Beast); section <= SectionOf(TowerRace::Undead); ++section)
-        if (player.Section<TowerRaceMode>(section).countFloorFinished > 0)
-            player.SetSection(section, TowerRaceMode{.nextReset = UtcTime::Tomorrow()});
+    for (const TowerKind& tower : TowerKind::OfRaces())
+        if (player.Section<TowerRaceMode>(tower.todayEntity).countFloorFinished > 0)
+            player.SetSection(tower.todayEntity, TowerRaceMode{.nextReset = UtcTime::Tomorrow()});
 });
 
 TowerBeginResponse Begin(StoredPlayer& player, const TowerBeginRequest& request) {
     CheckDay(player, request.towerType);
-    int level = std::max(player.Statistic(LevelOf(request.towerType)), 1);
+    int level = std::max(player.Statistic(TowerKind::Of(request.towerType).statistic), 1);
     if (request.towerLevel != level) throw Refusal{Error::TOWER_LEVEL_INVALID};
     if (!ConfigTower::Of(request.towerType).GetRecordByIndex(level))
         throw Refusal{Error::CONF_TOWER_NOT_FOUND};
@@ -78,7 +67,7 @@ TowerCompletedResponse Complete(StoredPlayer& player, const TowerCompletedReques
         AddCrusadePoints(reward, player);
         answer.giftPack = Give(player, std::move(reward));
         if (BegunBattle::IsOfToday(player)) CountFloor(player, tower);
-        answer.nextTower = player.statistics[LevelOf(tower)] = level + 1;
+        answer.nextTower = player.statistics[TowerKind::Of(tower).statistic] = level + 1;
     }
     return answer;
 }

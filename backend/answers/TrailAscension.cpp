@@ -9,6 +9,7 @@
 #include "PlayerStore.h"
 #include "SendMail.h"
 #include "TrailHelp.h"
+#include "engine/values/FindBy.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigTrailAscension.h"
 #include "model/config/GameConfigManager.h"
@@ -173,8 +174,8 @@ TrailAscensionClaimFloorRewardResponse ClaimFloorReward(
     Trail trail = TrailOf(player);
     const auto* floor = RewardsOf(trail, request.floor);
     if (!floor) throw Refusal{Error::TRAIL_ASCENSION_FLOOR_REWARD_NULL};
-    const auto reward = std::ranges::find(floor->rewards, request.typeReward, &AscensionReward::typeReward);
-    if (reward == floor->rewards.end()) throw Refusal{Error::TRAIL_ASCENSION_FLOOR_REWARD_NULL};
+    const auto* reward = FindBy(floor->rewards, &AscensionReward::typeReward, request.typeReward);
+    if (!reward) throw Refusal{Error::TRAIL_ASCENSION_FLOOR_REWARD_NULL};
     if (!trail.IsEarned(request.floor, request.typeReward))
         throw Refusal{Error::TRAIL_ASCENSION_FLOOR_REWARD_NOT_UNLOCK};
     if (trail.IsClaimed(request.floor, request.typeReward))

@@ -15,6 +15,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/items/GiftPack.h"
 #include "model/items/ItemRarity.h"
 #include "model/net/messages/HeroMessages.h"
@@ -44,10 +45,10 @@ static GetTrialHeroResponse Claim(StoredPlayer& player, const GetTrialHeroReques
     const auto reward = Give(player, std::move(lent));
     ItemInstance& hero = *player.FindItem(request.heroTrialId);
     const ItemInstance* model = player.items.Find(request.highestPowerHeroId);
-    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+    const auto* record = HeroHelper::RowOf(hero);
     const int rarity = record ? static_cast<int>(record->GetHeroRarity()) : 0;
     const int level = model ? DefendingTeams::AsClient(player)->GetLevelHero(*model) : 1;
-    const int modelTier = model ? TierOf(*model) : 0, tier = std::max(rarity, modelTier);
+    const int modelTier = model ? HeroHelper::TierOf(*model) : 0, tier = std::max(rarity, modelTier);
     const int division =
         model && modelTier >= rarity ? PFHero::GetDivision(*model) : 0;  // each tier begins anew
     hero.SetInt("lv", level);

@@ -195,7 +195,7 @@ def write_idle(book, order):
         gear = [drop if best - 2 <= rarity <= best else 0 for rarity, drop in enumerate(drops)]
         book.add("ConfigIdleReward", len(book.rows["ConfigIdleReward"]) + 1, chapter, stage,
                  12 + position, 9 + position * 3 // 4, 1 + position // 50, 72000 // (position + 20),
-                 *gear, max(600, 7200 - 10 * position), 0, 0, 1800, 0, 0, 0)
+                 *gear, max(600, 7200 - 10 * position), 0, 0, 1200, 0, 0, 0)
     for number, (look, hours) in enumerate((("empty", 0), ("few", 0.25), ("half", 2), ("full", 8),
                                             ("brimming", 12))):
         book.add("ConfigIdleChestStage", number, look, int(hours * 3600))

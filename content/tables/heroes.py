@@ -133,7 +133,7 @@ def write_hero(book, hero):
 
     shot = shot_of(hero)
     effect = (14, shot + "Projectile", shot + "Hit") if afar else (0, "0", "SlashHit")
-    book.add("ConfigEffect", number, name, *effect, afar)
+    book.add("ConfigEffect", number, name, *effect, not afar)  # the arc of a blade follows the blow
     book.add("ConfigEffectSummon", number, name, *effect)
     trails = ("", "", "") if afar else ("TrailSlash1", "TrailSlash2", "TrailCritical")
     book.add("ConfigTrailEffect", number, name, *trails, "hand_right", 0.3, 0.4)
@@ -211,5 +211,5 @@ def write_skins(book):
         wishes = [legends[day % len(legends)], *(epics[(day * 3 + k) % len(epics)] for k in range(3))]
         book.add("ConfigHeroWishlist", day, *map(catalog_id, wishes))
     popular = {"Wukong", "Vy", "Gumiho", "Ares", "Sonata", "Dinger"}
-    for number, name in enumerate(legends, 1):
-        book.add("ConfigHeroPopular", number, catalog_id(name), name, name in popular)
+    for name in legends:
+        book.add("ConfigHeroPopular", book.heroes[name]["id"], catalog_id(name), name, name in popular)

@@ -8,8 +8,9 @@ from .heroes import RACES, catalog_id
 from .progress import CAPS
 from .strength import power, step_for
 
-# The source of the servers' function that counts what players do.
-QUEST_PROGRESS = (pathlib.Path(__file__).parents[2] / "backend/answers/QuestProgress.cpp").read_text()
+# The sources of the servers' function that counts what players do, and of the table with the towers' goals.
+QUEST_PROGRESS = "".join((pathlib.Path(__file__).parents[2] / source).read_text()
+                         for source in ("backend/answers/QuestProgress.cpp", "src/model/modes/TowerKind.cpp"))
 
 TOWERS = {"": 11, "Beast": 19, "Elf": 21, "Goblin": 23, "Human": 15, "Undead": 16}
 

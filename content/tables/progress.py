@@ -109,8 +109,8 @@ def write_summons(book):
              probability=js(dict(common=0.45, rare=0.35, epic=0.155, legendary=0.045)),
              summonByFriendPoint=10, summonPack10ByFriendPoint=100,
              probabilityFriendPoint=js(dict(common=0.55, rare=0.36, epic=0.08, legendary=0.01)),
-             summonPack10ByGemDesire=3000, maxSummonDesirePerMonth=300,
-             maxSummonDesireEpicPerMonth=100)
+             summonPack10ByGemDesire=3000, maxSummonDesirePerMonth=100,
+             maxSummonDesireEpicPerMonth=300)
     # Both gauges are as long as each other: they share one total.
     for table, steps in (("ConfigSummonBonus", ((50, 1, 0, 0, 0), (100, 0, 1, 0, 0),
                                                 (150, 0, 0, 1, 0), (200, 1, 1, 1, 1))),

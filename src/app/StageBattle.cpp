@@ -49,16 +49,16 @@ bool StageBattle::Try(std::string_view teams) {
     };
     const size_t colon = std::min(teams.find(':'), teams.size());
     std::vector<std::string> allies = names(teams.substr(0, colon));
-    const auto heroes = GameConfigManager::configHero->Records();
-    const auto hero =
-        allies.empty() ? heroes.end() : std::ranges::find(heroes, allies.front(), &ConfigHeroRecord::name);
-    if (hero == heroes.end()) return false;
+    const auto* hero = allies.empty()
+                           ? nullptr
+                           : GameConfigManager::configHero->Find(&ConfigHeroRecord::name, allies.front());
+    if (!hero) return false;
     allies.erase(allies.begin());
     Scenes::Load(SceneName::Battle);
     Loop::Run(0.05);
     SceneObject::Create("TestHeroManager")
         ->Add<TestHeroManager>()
-        .InitTestHeroTestingMode(**hero, allies, names(teams.substr(std::min(colon + 1, teams.size()))));
+        .InitTestHeroTestingMode(*hero, allies, names(teams.substr(std::min(colon + 1, teams.size()))));
     return true;
 }
 

@@ -11,11 +11,13 @@ namespace talvenor {
 
 enum class ClanRoleType : int;
 enum class CurrencyType : int;
+enum class EClass : int16_t;
 enum class EMatrixTile : int;
 enum class ERace : int16_t;
 enum class ItemConsumableType : int;
 enum class ItemRarity : int;
 enum class ItemRewardType : int;
+enum class TowerRace : int;
 class Material;
 class Picture;
 using PictureRef = std::shared_ptr<const Picture>;
@@ -55,6 +57,7 @@ public:
     static PictureRef GetHeroSprite(int heroId);
     static PictureRef GetHeroFrameRarity(std::string_view rarity);
     static PictureRef GetRaceSprite(ERace race);
+    static PictureRef GetClassSprite(EClass clazz);
     static PictureRef GetAbilitySprite(std::string_view ability);
     static PictureRef GetFrameRarity(ItemRarity rarity);
 
@@ -70,6 +73,7 @@ public:
 
     // Modes.
 
+    static PictureRef GetTowerSprite(TowerRace tower);
     static PictureRef GetCastleSprite(bool isMine);
     static PictureRef GetMatrixTileSprite(EMatrixTile tile);
     /// Returns null if there is no emote with this id.

@@ -12,7 +12,10 @@
 #include "model/config/ConfigMiscItem.h"
 #include "model/config/ConfigSignatureItem.h"
 #include "model/config/GameConfigManager.h"
+#include "model/heroes/EClass.h"
+#include "model/heroes/ERace.h"
 #include "model/modes/EMatrixTile.h"
+#include "model/modes/TowerRace.h"
 #include "model/rules/GameUtils.h"
 #include "model/shop/CurrencyInfo.h"
 #include "model/social/ClanTypes.h"
@@ -153,7 +156,8 @@ PictureRef SpriteResource::GetSpriteByItemId(std::string_view itemId) {
         if (id == itemId) return GetSprite(sprite);
 
     if (itemId.starts_with("hero_")) return GetHeroSprite(itemId);
-    if (itemId.starts_with("shard_")) return GetHeroSprite(ReplaceAll(itemId, "shard_", "hero_"));
+    if (itemId.starts_with("shard_"))
+        return SpriteOf(GameConfigManager::configHero->FindByShardId(itemId), &ConfigHeroRecord::name);
     if (itemId.starts_with("sigil_")) {
         auto race = ParseEnum<ERace>(ReplaceAll(itemId, "sigil_", ""));
         return race ? GetItemSigilFrame(*race) : GetSprite(kUnknown);
@@ -214,6 +218,9 @@ PictureRef SpriteResource::GetRaceSprite(ERace race) {
     LogError("{} is not cached yet", name);
     return GetSprite("icon_race_beast");
 }
+PictureRef SpriteResource::GetClassSprite(EClass clazz) {
+    return GetSprite(Name("icon_class_", ToString(clazz)));
+}
 PictureRef SpriteResource::GetAbilitySprite(std::string_view ability) {
     return GetOr(ability, "ico_ability_default");
 }
@@ -252,6 +259,10 @@ PictureRef SpriteResource::GetClanRoleSprite(ClanRoleType role) {
     return isOfficer ? GetSprite(Name("img_decor_", ToString(role))) : nullptr;
 }
 
+PictureRef SpriteResource::GetTowerSprite(TowerRace tower) {
+    const auto race = ParseEnum<ERace>(ToString(tower));
+    return race ? GetRaceSprite(*race) : GetSprite("icon_tower");
+}
 PictureRef SpriteResource::GetCastleSprite(bool isMine) {
     return GetSprite(isMine ? "castle_player" : "castle_enemy");
 }

@@ -27,11 +27,11 @@ struct TestHeroParam;
 /// Leads every battle through its phases: both sides walk in and fight until one side has fallen or the time
 /// is up. Then the board is cleared for the next battle.
 ///
-///     UnitLoader::LoadEnemyFromCampaignStage(305);        both sides stand on the board
+///     UnitLoader::LoadEnemyFromCampaignStage(305);        adds enemies to the heroes on the board
 ///     GameManager::instance->BeginPreparation();          and the battle runs its course
 ///
-/// The code is in three files: GameManager.cpp (phases and countdown), flow/BattleStart.cpp, and
-/// flow/BattleEnd.cpp (the end, and what comes after it).
+/// The code is in four files: GameManager.cpp (phases and countdown), flow/BattleStart.cpp,
+/// flow/BattleEnd.cpp (the end, and what comes after it), and flow/TestHeroPhase.cpp.
 class GameManager : public Component {
 public:
     static inline Ref<GameManager> instance;  // of the loaded battlefield

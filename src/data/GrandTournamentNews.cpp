@@ -5,6 +5,7 @@
 
 #include "data/Me.h"
 #include "data/PFDataManager.h"
+#include "engine/values/FindBy.h"
 #include "foundation/UtcTime.h"
 #include "model/data/PFTitleDataKey.h"
 #include "model/data/ReadPublished.h"
@@ -29,9 +30,8 @@ std::shared_ptr<TitleGrandTournament> GrandTournamentNews::OfPlayer() {
 
 std::shared_ptr<PFGrandTournamentTopPlayerInfo> GrandTournamentNews::CardOf(int region,
                                                                             const Text& playerId) {
-    for (const auto& card : Cache().listTopPlayersInRegion.Get(region))
-        if (card && card->playfabId == playerId) return card;
-    return nullptr;
+    return FindBy(Cache().listTopPlayersInRegion.Get(region), &PFGrandTournamentTopPlayerInfo::playfabId,
+                  playerId);
 }
 bool GrandTournamentNews::IsPlayerMeInTournament() {
     return CardOf(Cache().playerRegion, Me().PlayerId) != nullptr;

@@ -7,7 +7,7 @@
 #include "engine/core/Messages.h"
 #include "foundation/SessionReset.h"
 #include "model/config/ConfigHero.h"
-#include "model/config/GameConfigManager.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/items/ItemRarity.h"
 #include "model/modes/Quest.h"
 #include "model/modes/QuestLineModel.h"
@@ -80,7 +80,7 @@ void PFDataManager::GetHeroesList() {
     if (!PlayerMe()) return;
     playerHeroes = kEmpty;
     for (const ItemRef& hero : Me().Inventory.FindFromItemClass("Hero")) {
-        const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+        const auto* record = HeroHelper::RowOf(*hero);
         if (record && record->GetHeroRarity() != ItemRarity::Common) playerHeroes.push_back(hero);
     }
 }

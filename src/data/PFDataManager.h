@@ -7,6 +7,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/core/Messages.h"
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
 #include "engine/values/Text.h"
@@ -131,6 +132,11 @@ public:
     void UpdateNewsRead(const SaveCallback& done = {}) const;
     void UpdateInbox(const SaveCallback& done = {}) const;
     void UpdateNotices(const SaveCallback& done = {}) const;
+    /// Changes and saves what the player has looked at, for example to hide a red dot. Does nothing if the
+    /// notices couldn't be read. Once they are saved, sends the signal that updates the red dots.
+    ///
+    ///     data.EditNotices([](PlayerNotice& notices) { notices.firstPurchase = 1; });
+    void EditNotices(const std::function<void(PlayerNotice&)>& change, Signal<> saved = {}) const;
     /// Returns true if the player hasn't looked at this month's packs for a hero of his choice.
     bool HasUnseenHeroCustom() const;
 

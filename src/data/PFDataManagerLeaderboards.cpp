@@ -4,6 +4,7 @@
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
+#include "engine/values/FindBy.h"
 #include "model/data/PFTitleDataKey.h"
 #include "model/data/ReadPublished.h"
 #include "model/net/messages/LeaderboardMessages.h"
@@ -62,18 +63,14 @@ void PFDataManager::ParseHallOfFameData(const Text& json) {
 
 void PFDataManager::UpdateLeaderboardAchivement(LeaderboardType type, const Board& board, int server) {
     if (board.empty()) return;
-    const auto content = std::ranges::find_if(
-        hallOfFameAchivements, [&](const auto& each) { return each && each->server == server; });
+    const auto content = FindBy(hallOfFameAchivements, &TitleHallOfFameContent::server, server);
     const HallOfFameBoard* hall = HallOfFameBoard::Of(type);
-    if (!hall || content == hallOfFameAchivements.end()) return;
-    const Map<int, Text>& milestones = (**content).*hall->firsts;
+    if (!hall || !content) return;
+    const Map<int, Text>& milestones = (*content).*hall->firsts;
     if (milestones.empty()) return;
     Milestones& entries = hallOfFameEntries[type] = kEmpty;
-    for (const auto& [milestone, player] : milestones) {
-        const auto row =
-            std::ranges::find_if(board, [&](const auto& each) { return each && each->PlayFabId == player; });
-        entries.emplace_back(milestone, row == board.end() ? nullptr : *row);
-    }
+    for (const auto& [milestone, player] : milestones)
+        entries.emplace_back(milestone, FindBy(board, &CacheLeaderboardEntry::PlayFabId, player));
 }
 
 }  // namespace talvenor

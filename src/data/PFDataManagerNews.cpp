@@ -137,5 +137,12 @@ void PFDataManager::UpdateNotices(const SaveCallback& done) const {
     Save(
         PFPlayerDataKey::NOTICE, notices != nullptr, [this] { return ToJson(*notices); }, done);
 }
+void PFDataManager::EditNotices(const std::function<void(PlayerNotice&)>& change, Signal<> saved) const {
+    if (!notices) return;
+    change(*notices);
+    UpdateNotices([saved](bool isKept) {
+        if (isKept && !saved.name.empty()) Messages::Send(saved);
+    });
+}
 
 }  // namespace talvenor

@@ -4,6 +4,7 @@
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"
+#include "engine/values/FindBy.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/GameMode.h"
@@ -89,7 +90,7 @@ List<std::shared_ptr<HeroGearInfo>> GearsOf(const PlayerBattleHeroData& hero, co
 std::shared_ptr<BattleHeroInfo> Fighter(const PlayerBattleHeroData& hero, const PlayerBattleDataResult& all) {
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.id);
     if (!record) return LogError("Hero CatalogId {} not found in Config", hero.id), nullptr;
-    const auto skin = std::ranges::find(all.skins, hero.ins, &PlayerBattleSkinData::hid);
+    const auto* skin = FindBy(all.skins, &PlayerBattleSkinData::hid, hero.ins);
     return std::make_shared<BattleHeroInfo>(BattleHeroInfo{
         .idx = hero.idx,
         .id = record->id,
@@ -101,7 +102,7 @@ std::shared_ptr<BattleHeroInfo> Fighter(const PlayerBattleHeroData& hero, const 
         .levelStrengthen = all.levelStrengthen,
         .signatureLevel = hero.sig,
         .levelTree = hero.levelTree,
-        .skinId = skin == all.skins.end() ? 0 : skin->id});
+        .skinId = skin ? skin->id : 0});
 }
 
 /// Returns null if the player has no such team.

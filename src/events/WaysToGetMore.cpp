@@ -30,7 +30,7 @@ struct WayToGetMoreComp : Component {
     Ref<Button> btnGo;
 };
 DESCRIBE(WayToGetMoreComp, MEMBERS(imgPlace, txtName, txtTime, btnGo));
-DESCRIBE(WaysToGetMore, Member<&Self::content>().Rows<WayToGetMoreComp>(), Operation<&Self::OnClickedClose>());
+DESCRIBE(WaysToGetMore, Extends<OverPanel>(), Member<&Self::content>().Rows<WayToGetMoreComp>());
 
 static void Go(const WayToGetMore& way, const Ref<UIDialog>& from) {
     if (way.isOver && way.isOver()) return ShowFloatingText("UI_DROPS_HAVE_ENDED");
@@ -76,10 +76,7 @@ std::vector<WayToGetMore> WaysToGetMore::ForEventItem(const EventModel& event) {
 
 void WaysToGetMore::Show(UIDialog& dialog, std::vector<WayToGetMore> ways) {
     Ref<WaysToGetMore> panel = dialog.Owner().GetInChildren<WaysToGetMore>(true);
-    if (!panel) {
-        AddPanel(&dialog.Owner(), "WaysToGetMore");
-        panel = dialog.Owner().GetInChildren<WaysToGetMore>(true);
-    }
+    if (!panel) panel = AddPanel<WaysToGetMore>(dialog);
     panel->ways_ = std::move(ways);
     Rows(panel->content, panel->ways_.size(), [&](int i, WayToGetMoreComp& row) {
         const WayToGetMore& way = panel->ways_[i];

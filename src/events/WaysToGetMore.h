@@ -9,6 +9,7 @@
 #include "engine/scene/SceneObject.h"
 #include "model/config/GameFeature.h"
 #include "model/config/UIDirection.h"
+#include "ui/widgets/OverPanel.h"
 
 namespace talvenor {
 
@@ -30,7 +31,7 @@ struct WayToGetMore {
 /// a tap tells when it opens.
 ///
 ///     WaysToGetMore::Show(*this, {{"UI_IDLE_CHEST", "idle_chest_3", {POPUP_COLLECT_IDLE_REWARD}, time}});
-class WaysToGetMore : public Component {
+class WaysToGetMore : public OverPanel {
 public:
     Ref<SceneObject> content;
 
@@ -38,8 +39,6 @@ public:
     /// Returns the places where an event's item drops, and where it is sold.
     static std::vector<WayToGetMore> ForEventItem(const EventModel& event);
     static void Hide(UIDialog& dialog);
-
-    void OnClickedClose() { Owner().SetActive(false); }
 
     void OnEnabled() override;
 

@@ -35,7 +35,7 @@ constexpr Signal<int> OnFakeLevelUpHero{"OnFakeLevelUpHero"};  // the level to s
 constexpr Signal<HeroLevelUpOutcome> OnRealLevelUpHero{"OnRealLevelUpHero"};
 constexpr Signal<Text, int> OnHeroLevelUpSuccess{"OnHeroLevelUpSuccess"};  // the hero's instance id and level
 constexpr Signal<Text> OnHeroResetSuccess{"OnHeroResetSuccess"};           // the hero's instance id
-// The data is the number of steps by which the resonance was strengthened.
+// The data is the number of steps that the blessing has taken so far.
 constexpr Signal<int> OnLevelStrengthenSuccess{"OnLevelStrengthenSuccess"};
 constexpr Signal<> BuySlotByBlessingSuccess{"BuySlotByBlessingSuccess"};
 constexpr Signal<> OnChangedAccumulatedExp{"OnChangedAccumulatedExp"};

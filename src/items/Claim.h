@@ -46,7 +46,7 @@ public:
     }
 
     /// Shows what the player has got: Claim::ShowReward({.rewards = gift}). If another reward is still open,
-    /// waits until the player has closed it. Does nothing for an empty one.
+    /// waits until the player has closed it. Shows nothing for an empty one, but calls its `callbacks`.
     static void ShowReward(const PopupRewardParam& reward);
 };
 

@@ -165,11 +165,8 @@ ItemDetailRef Item(std::string_view id, int quantity, DetailSource source, const
         return Detail(ItemRewardType::GEAR, SpriteResource::GetSprite(gear->icon), quantity, id);
     if (const auto* misc = GameConfigManager::ConfigMiscItem->GetConfigByCatalog(id))
         return Detail(GameUtils::GetItemRewardTypeById(id), SpriteResource::GetSprite(misc->icon), quantity);
-    if (id.starts_with("shard_")) {
-        const std::string heroId = ReplaceAll(id, "shard_", "hero_");
-        if (const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(heroId))
-            return Shard(*hero, quantity, source);
-    }
+    if (const auto* hero = GameConfigManager::configHero->FindByShardId(id))
+        return Shard(*hero, quantity, source);
     if (id.starts_with("sigil_")) {
         const ERace race = RaceOf(id.substr(6));
         ItemDetailRef detail =

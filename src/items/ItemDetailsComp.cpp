@@ -60,7 +60,6 @@ std::string SizeOf(ItemConsumableType type) {
 }
 
 bool IsOneRace(ERace race) { return race != ERace::None && race != ERace::All; }
-PictureRef RaceIcon(ERace race) { return SpriteResource::GetSprite("icon_race_" + ToLower(ToString(race))); }
 
 }  // namespace
 
@@ -107,8 +106,8 @@ void ItemDetailsComp::ShowHero() {
     Show(imgHeroAvatar, item_->sprite);
     Show(imgHeroFrame, SpriteResource::GetFrameRarity(item_->itemRarity));
     if (const ConfigHeroRecord* hero = item_->configHero) {
-        Show(imgHeroClass, SpriteResource::GetSprite("icon_class_" + ToLower(hero->classes)));
-        Show(imgHeroRace, SpriteResource::GetSprite("icon_race_" + ToLower(hero->races)));
+        Show(imgHeroClass, SpriteResource::GetClassSprite(hero->Classes_()));
+        Show(imgHeroRace, SpriteResource::GetRaceSprite(hero->Race_()));
         const std::string term = "ChessName/UI_HERO_" + ToUpper(hero->name), name = Translate(term);
         Show(txt_heroName, name == term ? "" : name);
         Show(txt_level, "");
@@ -149,10 +148,10 @@ void ItemDetailsComp::ShowPlain(ERace gearRace) {
         Switch(txt_heroName, false);
         Switch(txt_level, false);
         Switch(pnl_Division, false);
-        return Show(imgHeroRace, RaceIcon(item_->gearRaceBonus));
+        return Show(imgHeroRace, SpriteResource::GetRaceSprite(item_->gearRaceBonus));
     }
     Show(img_type, item_->spriteType);
-    if (IsOneRace(gearRace)) Show(img_race_bonus, RaceIcon(gearRace));
+    if (IsOneRace(gearRace)) Show(img_race_bonus, SpriteResource::GetRaceSprite(gearRace));
 }
 
 void ItemDetailsComp::ShowFrame() {

@@ -126,7 +126,7 @@ void ItemGrid::CheckRewardHeroes() const {
         const Text& id = giftPack_->Items[i];
         const bool isHero = id.starts_with("hero_");
         if (!isHero && !id.starts_with("shard_")) continue;
-        const auto* hero = heroes.GetConfigRecordByCatalogId(ReplaceAll(id, "shard_", "hero_"));
+        const auto* hero = isHero ? heroes.GetConfigRecordByCatalogId(id) : heroes.FindByShardId(id);
         // The shards may have completed the hero.
         if (hero && (isHero || Me().Inventory.FirstOfItemId(hero->catalogId)))
             data.AddNewHeroToGift(*hero, 1);

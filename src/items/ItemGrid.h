@@ -32,7 +32,7 @@ public:
     std::vector<Ref<ItemDetailsComp>> listComps;  // the cells in use, in the order of the items
 
     const std::shared_ptr<GiftPack>& giftPack() const { return giftPack_; }
-    /// Shows the items of a bundle. Null changes nothing.
+    /// Shows the items of a bundle. With null, the cells stay as they are.
     void SetGiftPack(std::shared_ptr<GiftPack> pack);
     void SetGiftPack(const GiftPack& pack) { SetGiftPack(std::make_shared<GiftPack>(pack)); }
     const ItemDetails& itemDetails() const { return itemDetails_; }

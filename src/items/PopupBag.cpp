@@ -17,11 +17,11 @@
 #include "items/ItemSignals.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigGear.h"
-#include "model/config/GameConfigManager.h"
 #include "model/data/KeyEvent.h"
 #include "model/data/PFHero.h"
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
+#include "model/items/GearRules.h"
 #include "model/items/ItemRarity.h"
 #include "platform/Products.h"
 
@@ -32,7 +32,7 @@ DESCRIBE(PopupBag, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::toggleGears, &Self::OnChangedTab>().In("Tabs").Caption("UI_GEAR"),
          Member<&Self::toggleSoulStone, &Self::OnChangedTab>().In("Tabs").Caption("UI_SOULSTONES"),
          Member<&Self::notiSoulStone>().In("toggleSoulStone"),
-         Member<&Self::toggleMisc, &Self::OnChangedTab>().In("Tabs").Caption("UI_MISC"), MEMBERS(txtEmpty),
+         Member<&Self::toggleMisc, &Self::OnChangedTab>().In("Tabs").Caption("UI_MISC"),
          Member<&Self::content>().Rows<ItemConsumableComp>());
 
 namespace {
@@ -123,7 +123,7 @@ void AddSigils(Bag& bag, const EventLostSigil* event) {
 void AddGears(Bag& bag) {
     Items gears = Me().GetFreeGears();
     const auto worth = [](const ItemRef& gear) {
-        const auto* row = GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId);
+        const auto* row = GearRules::RowOf(*gear);
         return std::tuple(row ? row->rarity : 0, gear->FindRemainQuantity());
     };
     std::ranges::stable_sort(gears, std::greater(), worth);
@@ -131,7 +131,7 @@ void AddGears(Bag& bag) {
         ItemDetailRef detail = MakeItemDetail(gear->ItemId, gear->FindRemainQuantity());
         if (!detail) continue;
         detail->gearInstance = gear;
-        const auto* row = GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId);
+        const auto* row = GearRules::RowOf(*gear);
         const bool hasStone = row && row->rarity == static_cast<int>(ItemRarity::Ultimate);
         bag.push_back({.detail = std::move(detail),
                        .gear = gear,
@@ -151,8 +151,7 @@ void PopupBag::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::ListenWhileShown<&PopupBag::OnUsed>(MessageType::OnUsedItemConsumable,
                                                   MessageType::OnUseItemChoiceChestSuccess, this);
-    for (const Ref<Toggle>& tab : {toggleAll, toggleGears, toggleSoulStone, toggleMisc})
-        tab->ShowOn(tab == toggleAll);
+    toggleAll->ShowOn(true);
     Reload();
 }
 
@@ -192,7 +191,6 @@ void PopupBag::Show() {
             (toggleSoulStone->IsOn() && item.IsSoulstone()) || (toggleMisc->IsOn() && isMisc))
             shown.push_back(&item);
     }
-    txtEmpty->SetActive(shown.empty());
     Rows(content, shown.size(), [&](int i, ItemConsumableComp& cell) { cell.Setup(*shown[i]); });
 }
 

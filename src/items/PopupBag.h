@@ -9,10 +9,10 @@ namespace talvenor {
 
 class Toggle;
 
-/// Shows everything that the player has, except heroes.
+/// Shows the player's items, with hero essence and the gear that no hero wears.
 class PopupBag : public UIDialog {
 public:
-    Ref<SceneObject> content, txtEmpty, notiSoulStone;
+    Ref<SceneObject> content, notiSoulStone;
     Ref<Toggle> toggleAll, toggleGears, toggleSoulStone, toggleMisc;
 
     void OnChangedTab();

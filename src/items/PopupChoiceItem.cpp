@@ -10,6 +10,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/values/OrEmpty.h"
 #include "items/ItemDetailsComp.h"
 #include "items/ItemSignals.h"
 #include "items/UITooltipComponent.h"
@@ -124,7 +125,7 @@ static ItemRef GearFor(ERace race, const Text& catalogId) {
 
 void PopupChoiceItem::LoadItemContainer() {
     if (!param_.giftPack || param_.giftPack->Items.empty()) LogError("Param.giftPack Null or Empty");
-    const GiftPack& pack = param_.giftPack ? *param_.giftPack : GiftPack();
+    const GiftPack pack = OrEmpty(param_.giftPack);
     const ERace race = GameShareUtils::GearRaceChoiceChest(ChestId());
     std::vector<std::pair<Text, ItemDetailRef>> choices;
     for (size_t i = 0; i < pack.Items.size(); ++i)

@@ -87,7 +87,7 @@ void PopupItemInfo::ShowTexts() {
         txtItemDesc->SetText(GameUtils::GetDescriptionItemConsumable(type));
     } else {
         txtItemName->SetText(GameUtils::GetNameItemReward(reward, id));
-        txtItemType->SetText(isWholeHero ? Translate("UI_HERO") : GameUtils::GetTypeItemReward(reward));
+        txtItemType->SetText(isWholeHero ? Translate("UI_HERO") : GameUtils::GetTypeItemReward(reward, id));
         txtItemDesc->SetText(
             isWholeHero ? Translate("UI_HERO_DESC")
                         : Format(GameUtils::GetDescriptionItemReward(reward, id),

@@ -14,6 +14,7 @@
 #include "engine/time/After.h"
 #include "engine/ui/Label.h"
 #include "heroes/HeroSignals.h"
+#include "items/Claim.h"
 #include "items/ItemGrid.h"
 #include "items/ItemSignals.h"
 #include "model/items/GiftPack.h"
@@ -100,8 +101,8 @@ void PopupReward::OnClick() {
 
 void PopupReward::OnClickedAdsBonusDailyLogin() {
     ask_.Send(AdsDailyLoginRequest{}, [this, visit = Visit()](AdsDailyLoginResponse& answer) {
-        if (visit) CloseDialog();  // the dialog can only show one reward at a time
-        OpenDialog<PopupReward>({.rewards = answer.giftPack});
+        if (visit) CloseDialog();
+        Claim::ShowReward({.rewards = answer.giftPack});
     });
 }
 

@@ -19,8 +19,7 @@ struct PopupRewardParam {
 
     Type type{};
     std::shared_ptr<GiftPack> rewards;
-    // For summons: what the player gets instead of common heroes, and instead of heroes that the player
-    // already has.
+    // What the player gets instead of common heroes, and instead of heroes that the player already has.
     std::shared_ptr<GiftPack> convertedCommons, convertedDuplicated;
     bool customHeroRarity = false;  // heroes get these tiers instead of their own
     List<ItemRarity> customHeroTiers = kEmpty;

@@ -1,6 +1,5 @@
 #include "modes/PopupAdvanceBattle.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "assets/SpriteResource.h"
@@ -13,6 +12,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/values/FindBy.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigHero.h"
@@ -94,13 +94,7 @@ void PopupAdvanceBattle::LoadEnemyFormation() {
     if (param_.listEnemies.empty() && param_.gameMode == GameMode::DUNGEON && param_.nodeInfo)
         param_.listEnemies = param_.nodeInfo->GetListEnemies(Me().Statistic.Stage);
     EnemyPlaces::Show(
-        enemyContent,
-        [&](int slot) {
-            const auto enemy = std::ranges::find_if(
-                param_.listEnemies, [slot](const auto& hero) { return hero && hero->idx == slot; });
-            return enemy == param_.listEnemies.end() ? nullptr : *enemy;
-        },
-        true);
+        enemyContent, [&](int slot) { return FindBy(param_.listEnemies, &BattleHeroInfo::idx, slot); }, true);
 }
 
 bool PopupAdvanceBattle::IsMysteryBoss() const {

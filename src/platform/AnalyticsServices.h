@@ -24,6 +24,7 @@ struct AnalyticsServices {
 
     static inline auto& Firebase = *new Event<void(std::string_view event, const TypedParameters&)>;
     static inline auto& FirebaseProperty = *new Event<void(std::string_view property, const Text& value)>;
+    static inline auto& FirebaseUserId = *new Event<void(const Text& playerId)>;
     static inline auto& AppsFlyer = *new Event<void(std::string_view event, const Texts&)>;
     static inline auto& UninstallToken = *new Event<void(std::string_view pushToken)>;  // for AppsFlyer
     static inline auto& Adjust = *new Event<void(const AdjustEvent&)>;

@@ -86,6 +86,7 @@ void GameAnalytic::AddAppsFlyerInAppEvent(std::string_view event, const Map<Text
     AnalyticsServices::AppsFlyer(event, values);
 }
 
+void GameAnalytic::SetUserId(const Text& playerId) { AnalyticsServices::FirebaseUserId(playerId); }
 void GameAnalytic::SetUserProperty(std::string_view property, const Text& value) {
     AnalyticsServices::FirebaseProperty(property, value);
 }

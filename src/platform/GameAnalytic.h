@@ -40,6 +40,7 @@ public:
     static void AddAppsFlyerInAppEvent(std::string_view event, const Map<Text, Text>& values);
 
     // --- The player
+    static void SetUserId(const Text& playerId);
     static void SetUserProperty(std::string_view property, const Text& value);
     static void SetUserProperty(std::string_view property, int value);
     static void UserStageProperty(const Text& stage) { Record("current_stage", stage); }

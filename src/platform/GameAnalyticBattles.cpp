@@ -6,8 +6,8 @@
 #include "engine/text/Strings.h"
 #include "model/battle/BattleResult.h"
 #include "model/config/ConfigHero.h"
-#include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/modes/TowerRace.h"
 #include "platform/GameAnalytic.h"
@@ -30,27 +30,13 @@ void AddHeroes(Details& details, const ClientDataPlayer& player, const Map<int, 
     const std::map<int, Text> places(formation.begin(), formation.end());
     for (const auto& [slot, id] : places) {
         const ItemRef item = player.Inventory.FindFromInstanceId(id);
-        const auto* hero =
-            item ? GameConfigManager::configHero->GetConfigRecordByCatalogId(item->ItemId) : nullptr;
+        const auto* hero = item ? HeroHelper::RowOf(*item) : nullptr;
         if (hero) details["hero_" + std::to_string(slot + 1)] = Text(hero->name);
     }
 }
 
-const char* NameOf(TowerRace tower) {
-    switch (tower) {
-        case TowerRace::Beast:
-            return "beast_tower";
-        case TowerRace::Elf:
-            return "elf_tower";
-        case TowerRace::Goblin:
-            return "goblin_tower";
-        case TowerRace::Human:
-            return "human_tower";
-        case TowerRace::Undead:
-            return "undead_tower";
-        default:
-            return "madness_tower";
-    }
+std::string NameOf(TowerRace tower) {
+    return tower == TowerRace::Normal ? "madness_tower" : ToLower(ToString(tower)) + "_tower";
 }
 
 void AddTeams(Details& details, const GameAnalytic::Teams& teams) {

@@ -76,8 +76,7 @@ void GameAnalytic::CheckSendFirstPurchase(const ClientDataPlayer* player, std::s
     if (!player || !notices || notices->firstPurchase != 0) return;
     FirstPurchase(player->Statistic.Level, player->PlayedDays, packName, value, currency,
                   player->Statistic.Server);
-    notices->firstPurchase = 1;
-    PFDataManager::Instance().UpdateNotices();
+    PFDataManager::Instance().EditNotices([](PlayerNotice& seen) { seen.firstPurchase = 1; });
 }
 void GameAnalytic::RecordFBPurchase(float price, const Text& currency) {
     AnalyticsServices::FacebookPurchase(price, currency);

@@ -11,19 +11,6 @@
 
 namespace talvenor {
 
-static ArenaPlayerData MakeArenaPlayer(const PlayerLeaderboardEntry& row, int points, int power) {
-    const auto of = [&](const char* name) {
-        return PFStatistic::GetValueFromStatisticValue(row.Statistics, name);
-    };
-    return {.player = {.id = row.PlayFabId,
-                       .name = row.DisplayName,
-                       .avatar = of("avatar"),
-                       .frame = of("frame"),
-                       .level = of("level"),
-                       .power = power},
-            .ladderPoint = points};
-}
-
 bool ArenaOpponents::HasOpponent(const Text& id) const {
     const auto isHim = [&](const ArenaPlayerData& one) { return one.player.id == id; };
     return std::ranges::any_of(pool_, isHim) || std::ranges::any_of(offered_, isHim);
@@ -40,7 +27,7 @@ void ArenaOpponents::ReadLadder(const PlayerBoards::Page& page, const ClientData
         const bool isTooStrong = me.Statistic.Stage <= kLastStageOfBeginners &&
                                  power > int64_t{kTimesAsStrong} * me.Statistic.PowerArena;
         if (power > 0 && row->StatValue != 0 && !isTooStrong)
-            pool_.push_back(MakeArenaPlayer(*row, row->StatValue, static_cast<int>(power)));
+            pool_.push_back({PublicPlayer::Of(*row, static_cast<int>(power)), row->StatValue});
     }
 }
 
@@ -53,7 +40,7 @@ bool ArenaOpponents::ReadPowerBoard(const PlayerBoards::Page& page, const Client
         const std::string ladder = me.Statistic.KEY_LADDER_POINT();
         const int* known = row->Statistics.Find(ladder);
         const int points = known ? *known : ArenaRules::kPointsOfNewcomers;
-        if (points > 0) pool_.push_back(MakeArenaPlayer(*row, points, row->StatValue));
+        if (points > 0) pool_.push_back({PublicPlayer::Of(*row, row->StatValue), points});
     }
     return pool_.size() > before;
 }

@@ -35,8 +35,8 @@ public:
     void FindOwnPlace() const;
     /// Returns the opponents on offer, the highest on the ladder first.
     const Players& Offered() const { return offered_; }
-    /// Returns true if there are no opponents. While the ladder isn't known, this is false.
-    bool IsNobodyThere() const { return isKnown_ && offered_.empty(); }
+    /// Returns false while the ladder is being fetched, and after that has failed.
+    bool IsKnown() const { return isKnown_; }
 
     std::function<void()> onChanged;               // called when other opponents are offered
     std::function<void(int position)> onOwnPlace;  // gets the player's place on the ladder, from 0

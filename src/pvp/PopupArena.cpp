@@ -33,6 +33,7 @@
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/EmptyNote.h"
 #include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
@@ -42,13 +43,12 @@ DESCRIBE(PopupArena, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::ToggleBattleLog, &Self::OnTabChanged>().In("Tabs").Caption("UI_BATTLE_LOG"),
          Member<&Self::ToggleReward, &Self::OnTabChanged>().In("Tabs").Caption("UI_REWARD"),
          MEMBERS(notiBattleLogGO, txtSeasonReset, playerRankPref, pnlSelectOpp),
-         Member<&Self::content>().Rows<UIArenaPlayerComp>().In("pnlSelectOpp"), MEMBERS(loadingGO, txtEmpty),
+         Member<&Self::content>().Rows<UIArenaPlayerComp>().In("pnlSelectOpp"), MEMBERS(loadingGO),
          Member<&Self::battleLogComp>().Rows<UIArenaPlayerComp>(),
          MEMBERS(rewardComp, pnlBuyTicket, txtQuantityToBuy),
          Member<&Self::btnPurchaseTicket, &Self::OnClickedPurchaseTicket>().Caption("UI_BUY"),
          Operation<&Self::OnClickedFormation>().Button().Caption("UI_DEFENSE_TEAM"),
          Operation<&Self::OnClickedLeaderboard>().Button().Caption("UI_LEADERBOARD"),
-         Operation<&Self::OnClosePanels>(),
          Operation<&Self::OnClickedOpenBuyTicket>().Button().Caption("UI_BUY_TICKETS"),
          Operation<&Self::OnClickedLess>().Button().Caption("-"),
          Operation<&Self::OnClickedMore>().Button().Caption("+"));
@@ -74,8 +74,6 @@ void PopupArena::Shown() {
         opponents_.Refresh();
     notiBattleLogGO->SetActive(UINotificationManager::CheckArenaBattleLog());
     ToggleOpponents->ShowOn(true);
-    ToggleBattleLog->ShowOn(false);
-    ToggleReward->ShowOn(false);
     StartNewDay();
     GlobalTimer::OnChangedDay().AddWhileShown<&PopupArena::OnChangedDay>(this);
     Me().Profile.OnDisplayNameChange.AddWhileShown<&PopupArena::OnChangeNameSuccess>(this);
@@ -142,13 +140,7 @@ void PopupArena::LoadListChallengerUI() {
                 {.player = {.name = "Player", .avatar = i + 1, .level = 40, .power = 900'000 - 70'000 * i},
                  .ladderPoint = 1200 - 30 * i});
     Rows(content, shown.size(), [&](int i, UIArenaPlayerComp& row) { row.LoadUI(shown[i]); });
-    if (ToggleOpponents->IsOn())
-        ShowEmpty(opponents_.IsNobodyThere() && !loadingGO->IsActive(), "UI_NO_OPPONENTS");
-}
-
-void PopupArena::ShowEmpty(bool isEmpty, const char* term) {
-    txtEmpty->Owner().SetActive(isEmpty);
-    txtEmpty->SetText(Translate(term));
+    EmptyNote::SetKnown(content, opponents_.IsKnown() && !loadingGO->IsActive());
 }
 
 void PopupArena::RequestSaveCachesStats(int type, int value) {
@@ -162,7 +154,6 @@ void PopupArena::OnTabChanged() {
     rewardComp->Owner().SetActive(ToggleReward->IsOn());
     battleLogComp->SetActive(ToggleBattleLog->IsOn());
     ScrollView::ShowTop(battleLogComp);
-    ShowEmpty(false, "UI_NO_OPPONENTS");
     if (ToggleOpponents->IsOn()) LoadListChallengerUI();
     if (ToggleReward->IsOn()) rewardComp->LoadUI();
     if (ToggleBattleLog->IsOn()) LoadBattleLogs();
@@ -173,27 +164,24 @@ void PopupArena::LoadBattleLogs() {
     const auto battles = arena ? arena->battleLog : List<std::shared_ptr<PFBattleLogInfo>>();
     Rows(battleLogComp, battles.size(),
          [&](int i, UIArenaPlayerComp& row) { row.LoadBattleLog(battles[i]); });
-    ShowEmpty(battles.empty(), "UI_NO_ARENA_BATTLES");
     MarkBattleLogRead();
 }
 
 /// Marks the log as read up to the last defeat.
 void PopupArena::MarkBattleLogRead() {
-    auto& notices = PFDataManager::Instance().notices;
     const auto& arena = Me().Data.KeyBattleLog.arena;
-    if (!notiBattleLogGO->IsActive() || !notices || !arena) return;
-    for (const auto& battle : arena->battleLog)
-        if (battle && !battle->isPlayerWin)
-            notices->tickDefeatedArena = std::max(notices->tickDefeatedArena, battle->time);
-    PFDataManager::Instance().UpdateNotices([](bool isKept) {
-        if (isKept) Messages::Send(MessageType::OnReadArenaBattleLog);
-    });
+    if (!notiBattleLogGO->IsActive() || !arena) return;
+    PFDataManager::Instance().EditNotices(
+        [&](PlayerNotice& notices) {
+            for (const auto& battle : arena->battleLog)
+                if (battle && !battle->isPlayerWin)
+                    notices.tickDefeatedArena = std::max(notices.tickDefeatedArena, battle->time);
+        },
+        MessageType::OnReadArenaBattleLog);
     notiBattleLogGO->SetActive(false);
 }
 
 // --- Buttons
-
-void PopupArena::OnClosePanels() { pnlBuyTicket->SetActive(false); }
 
 void PopupArena::OnClickedFormation() {
     PopupSetupTeam::Open({.gameMode = GameMode::ARENA, .isDefTeam = true});

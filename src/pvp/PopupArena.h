@@ -23,7 +23,6 @@ public:
     Ref<UIArenaPlayerComp> playerRankPref;
     Ref<SceneObject> pnlSelectOpp, content;
     Ref<SceneObject> loadingGO;
-    Ref<Label> txtEmpty;             // why a list has no rows
     Ref<SceneObject> battleLogComp;  // a row for each battle
     Ref<UIArenaReward> rewardComp;
 
@@ -36,7 +35,6 @@ public:
     void OnClickedFormation();
     void OnClickedLeaderboard();
     void OnClickedOpenBuyTicket();
-    void OnClosePanels();
     void OnClickedLess() { OnClickedChangedBuyAmount(-1); }
     void OnClickedMore() { OnClickedChangedBuyAmount(1); }
     void OnClickedPurchaseTicket();
@@ -57,7 +55,6 @@ private:
     void FindOwnPlace() { opponents_.FindOwnPlace(); }
     void LoadListChallengerUI();
     void LoadBattleLogs();
-    void ShowEmpty(bool isEmpty, const char* term);
     void MarkBattleLogRead();
     void OnChangeNameSuccess(const Text& name);
     void OnSyncData(const List<int>& changed);

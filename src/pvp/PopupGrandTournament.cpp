@@ -29,6 +29,7 @@
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/EmptyNote.h"
 #include "ui/widgets/OnTap.h"
 
 namespace talvenor {
@@ -40,11 +41,11 @@ DESCRIBE(PopupGrandTournament, Extends<UIDialog>(),
          Member<&Self::ToggleGroups, &Self::OnTabChanged>().In("Tabs").Caption("UI_GROUPS"),
          Member<&Self::ToggleFinals, &Self::OnTabChanged>().In("Tabs").Caption("UI_FINALS"),
          Member<&Self::ToggleWager, &Self::OnTabChanged>().In("Tabs").Caption("UI_BETS"),
-         MEMBERS(notiWager, txtEmpty), Member<&Self::uiHallofFame>().Rows<UILeaderboardComp>(),
+         MEMBERS(notiWager), Member<&Self::uiHallofFame>().Rows<UILeaderboardComp>(),
          MEMBERS(uiGroupStage, uiFinalRound, uiWagerRecord, uiWagerReport),
          Member<&Self::btnTeam, &Self::OnClickedTeam>().Caption("UI_DEFENSE_TEAM"),
          Operation<&Self::OnClickedShowFrameReward>().Button().Caption("UI_FRAMES"),
-         Operation<&Self::OnClosePanels>(), MEMBERS(uiFrameReward, scroll),
+         MEMBERS(uiFrameReward, scroll),
          Member<&Self::pnlFrame>().In("scroll"), MEMBERS(txtCondition));
 
 void PopupGrandTournament::Shown() {
@@ -55,8 +56,7 @@ void PopupGrandTournament::Shown() {
         for (const auto& [number, group] : state->listMatchGroupStage)
             if (group && group->listPlayers.Contains(Me().PlayerId)) uiGroupStage->ShowGroup(number);
     const bool hasFinals = state && state->phase > 0;
-    for (const Ref<Toggle>& toggle : {ToggleHallOfFame, ToggleGroups, ToggleFinals, ToggleWager})
-        toggle->ShowOn(toggle == (hasFinals ? ToggleFinals : ToggleGroups));
+    (hasFinals ? ToggleFinals : ToggleGroups)->ShowOn(true);
     Setup();
     if (useMockupData) return;
     GlobalTimer::OnChangedDay().AddWhileShown<&PopupGrandTournament::AskForNews>(this);
@@ -136,7 +136,6 @@ void PopupGrandTournament::OnTabChanged() {
 }
 
 void PopupGrandTournament::ShowTab() {
-    txtEmpty->SetActive(false);
     uiHallofFame->SetActive(ToggleHallOfFame->IsOn());
     uiGroupStage->Owner().SetActive(ToggleGroups->IsOn());
     uiFinalRound->Owner().SetActive(ToggleFinals->IsOn());
@@ -153,7 +152,7 @@ void PopupGrandTournament::LoadHallOfFame() {
     const auto state = GrandTournamentNews::OfRegion(currRegion_);
     const auto best = state ? state->listPlayersHallOfFameLastSeason
                             : List<std::shared_ptr<PFGrandTournamentTopPlayerInfo>>();
-    txtEmpty->SetActive(best.empty());
+    EmptyNote::SetKnown(uiHallofFame, state != nullptr);
     Rows(uiHallofFame, best.size(), [&](int i, UILeaderboardComp& row) {
         row.LoadData({.player = UIGrandTournamentPlayerComp::Of(*best[i]),
                       .position = std::to_string(i + 1),
@@ -169,8 +168,6 @@ void PopupGrandTournament::OnClickedTeam() {
     PopupSetupTeam::Open({.gameMode = GameMode::GRAND_TOURNAMENT, .isDefTeam = true});
     UIManager::Instance().HideDialog(UIDialogName::PopupGrandTournament);
 }
-
-void PopupGrandTournament::OnClosePanels() { uiFrameReward->SetActive(false); }
 
 /// Shows all frames except the first, which every player has.
 void PopupGrandTournament::OnClickedShowFrameReward() {

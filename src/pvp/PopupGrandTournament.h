@@ -24,7 +24,7 @@ public:
     Ref<CountTimerComp> txtBattleStartIn, txtFormationLockIn;
     Ref<Toggle> ToggleHallOfFame, ToggleGroups, ToggleFinals, ToggleWager;
     Ref<SceneObject> notiWager;
-    Ref<SceneObject> uiHallofFame, txtEmpty;
+    Ref<SceneObject> uiHallofFame;
     Ref<UIGrandTournamentGroupStage> uiGroupStage;
     Ref<UIGrandTournamentFinalRound> uiFinalRound;
     Ref<UIGrandTournamentWagerRecord> uiWagerRecord;
@@ -39,7 +39,6 @@ public:
     void OnTabChanged();
     void OnClickedTeam();
     void OnClickedShowFrameReward();
-    void OnClosePanels();
 
     void Shown() override;
     /// Closes this dialog and opens the colosseum.

@@ -21,6 +21,7 @@
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/AvatarSlotComp.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 
@@ -50,12 +51,11 @@ void UIHallOfFameComp::Setup(LeaderboardType type) {
 
     const auto leader = PFDataManager::Instance().BestOf(*HallOfFameBoard::Of(type));
     avatar->Owner().SetActive(leader != nullptr);
-    txt_name->SetText(leader ? EscapeMarkup(leader->DisplayName.empty() ? Text(Translate("UI_NEW_PLAYER"))
-                                                                        : leader->DisplayName)
+    txt_name->SetText(leader ? EscapeMarkup(PublicPlayer::Of(*leader).ShownName())
                              : Translate("UI_NOBODY_YET"));
     txt_progress->Owner().SetActive(leader != nullptr);
     if (leader) {
-        avatar->Render(leader->PlayFabId, 0, leader->Avatar, leader->Frame, leader->Level, "");
+        avatar->Render(PublicPlayer::Of(*leader));
         txt_progress->SetText(
             isCampaign ? Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(leader->StatValue))
             : isTower  ? Translate("UI_FLOOR_NAME",

@@ -16,8 +16,9 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
+#include "engine/values/FindBy.h"
 #include "model/config/ConfigTower.h"
-#include "model/modes/TowerRace.h"
+#include "model/modes/TowerKind.h"
 #include "model/net/messages/LeaderboardMessages.h"
 #include "model/pvp/HallOfFame.h"
 #include "model/pvp/LeaderboardInfo.h"
@@ -28,13 +29,15 @@
 #include "social/UILeaderboardComp.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/EmptyNote.h"
 
 namespace talvenor {
 
 DESCRIBE(PopupLeaderboard, Extends<UIDialog>(), MEMBERS(txt_title, Tabs),
          Member<&Self::ToggleBoard, &Self::OnTabChanged>().In("Tabs").Caption("UI_LEADERBOARD"),
          Member<&Self::ToggleReward, &Self::OnTabChanged>().In("Tabs").Caption("UI_MILESTONES"),
-         MEMBERS(notiObject), Member<&Self::content_list>().Rows<UILeaderboardComp>(), MEMBERS(pnlEmpty, txtGemsForAll, me),
+         MEMBERS(notiObject), Member<&Self::content_list>().Rows<UILeaderboardComp>(),
+         MEMBERS(txtGemsForAll, me),
          Member<&Self::leaderboardProgress>().Rows<UIProgressionComp>(),
          MEMBERS(timeBeforeResetCaches, limitLeaderboardItem));
 
@@ -51,12 +54,8 @@ constexpr const char* kNone = "N/A";
 
 std::string Progress(BoardType type, int value) {
     if (type == BoardType::CAMPAIGN) return GameUtils::GetStageName(value);
-    if (type == BoardType::TOWER) value = ConfigTower::Of(TowerRace::Normal).CapAtLastFloor(value);
-    if (type >= BoardType::TOWER_BEAST && type <= BoardType::TOWER_UNDEAD) {
-        constexpr int kRaces = static_cast<int>(BoardType::TOWER_BEAST) - static_cast<int>(TowerRace::Beast);
-        value =
-            ConfigTower::Of(static_cast<TowerRace>(static_cast<int>(type) - kRaces)).CapAtLastFloor(value);
-    }
+    if (const TowerKind* tower = FindBy(TowerKind::All(), &TowerKind::board, type))
+        value = ConfigTower::Of(tower->race).CapAtLastFloor(value);
     return std::to_string(value);
 }
 
@@ -106,7 +105,6 @@ void PopupLeaderboard::Shown() {
     // Boards of the hall of fame have a second page, with milestones.
     Tabs->Owner().SetActive(param_.source == Source::HOF && HallOfFameBoard::Of(param_.type));
     ToggleBoard->ShowOn(true);
-    ToggleReward->ShowOn(false);
     GetBoardsAndSetup();
     ShowTab();
     Messages::ListenWhileShown<&PopupLeaderboard::CheckShowNotice>(MessageType::OnClaimedHallOfFameReward,
@@ -139,7 +137,6 @@ void PopupLeaderboard::ShowTab() {
     for (const auto& milestones : {txtGemsForAll, leaderboardProgress})
         milestones->SetActive(ToggleReward->IsOn());
     content_list->SetActive(ToggleBoard->IsOn());
-    pnlEmpty->SetActive(ToggleBoard->IsOn() && isEmpty_);
     if (ToggleReward->IsOn()) ShowProgress();
 }
 
@@ -149,7 +146,7 @@ void PopupLeaderboard::ShowTab() {
 /// shown.
 void PopupLeaderboard::GetBoardsAndSetup() {
     Rows(content_list, 0, [](int, UILeaderboardComp&) {});
-    isEmpty_ = false;
+    EmptyNote::SetKnown(content_list, false);
     PFDataManager& known = PFDataManager::Instance();
     const BoardType type = param_.type;
     const LeaderboardInfo& board = BoardOf(type);
@@ -190,10 +187,10 @@ void PopupLeaderboard::GetBoardsAndSetup() {
         });
 }
 
-void PopupLeaderboard::ShowBoard(bool isEmpty) {
-    isEmpty_ = isEmpty;
+void PopupLeaderboard::ShowBoard() {
     const bool isCastles = param_.type == BoardType::CASTLE_LORD;  // if empty, no season is running
-    pnlEmpty->Get<Label>()->SetText(Translate(isCastles ? "UI_SEASON_HAD_FINISHED" : "UI_NOBODY_ON_BOARD"));
+    EmptyNote::Say(content_list, isCastles ? "UI_SEASON_HAD_FINISHED" : "UI_NOBODY_ON_BOARD");
+    EmptyNote::SetKnown(content_list, true);
     ShowTab();  // the milestones show who was first
 }
 
@@ -204,16 +201,9 @@ void PopupLeaderboard::SetupBoard(const PlayerBoards::Page& board) {
     Rows(content_list, std::min<size_t>(board.size(), limitLeaderboardItem),
          [&](int i, UILeaderboardComp& row) {
              const PlayerLeaderboardEntry& entry = *board[i];
-             const auto of = [&](const char* name) {
-                 return PFStatistic::GetValueFromStatisticValue(entry.Statistics, name);
-             };
+             const char* power = type == BoardType::ARENA ? "powerArena" : "powerCampaign";
              Fill(row, type,
-                  {.player = {.id = entry.PlayFabId,
-                              .name = entry.DisplayName,
-                              .avatar = of("avatar"),
-                              .frame = of("frame"),
-                              .level = of("level"),
-                              .power = of(type == BoardType::ARENA ? "powerArena" : "powerCampaign")},
+                  {.player = PublicPlayer::Of(entry, entry.Statistics.Get(power)),
                    .position = std::to_string(i + 1),
                    .progress = std::to_string(entry.StatValue)});
          });
@@ -222,7 +212,7 @@ void PopupLeaderboard::SetupBoard(const PlayerBoards::Page& board) {
                                                    : player.Statistic.AccumulatedFamePoint > 0;
     const int place = type == BoardType::ARENA ? known.ArenaRank + 1 : known.CastleLordRank;
     FillOwn(*me, BoardOf(type), hasPlace && place > 0 ? std::to_string(place) : kNone);
-    ShowBoard(board.empty());
+    ShowBoard();
 }
 
 void PopupLeaderboard::SetupBoardCache(const PFDataManager::Board& board) {
@@ -232,12 +222,7 @@ void PopupLeaderboard::SetupBoardCache(const PFDataManager::Board& board) {
          [&](int i, UILeaderboardComp& row) {
              const CacheLeaderboardEntry& entry = *board[i];
              Fill(row, type,
-                  {.player = {.id = entry.PlayFabId,
-                              .name = entry.DisplayName,
-                              .avatar = entry.Avatar,
-                              .frame = entry.Frame,
-                              .level = entry.Level,
-                              .power = PowerOf(entry, type)},
+                  {.player = PublicPlayer::Of(entry, PowerOf(entry, type)),
                    .position = std::to_string(i + 1),
                    .progress = Progress(type, entry.StatValue)});
          });
@@ -248,7 +233,7 @@ void PopupLeaderboard::SetupBoardCache(const PFDataManager::Board& board) {
     if (type == BoardType::TOURNAMENT && player.Statistic.TournamentPoint > 0 && ladderPlace >= 0)
         place = ladderPlace;
     FillOwn(*me, BoardOf(type), place ? std::to_string(*place + 1) : kNone);
-    ShowBoard(board.empty());
+    ShowBoard();
 }
 
 // --- Milestones
@@ -278,11 +263,7 @@ void PopupLeaderboard::ShowProgress() {
         progress.giftPack.IncGem(gems);
         const auto first = std::ranges::find(firsts, i, [](const auto& entry) { return entry.first; });
         if (progress.status != ProgressStatus::CANT_CLAIM && first != firsts.end() && first->second)
-            progress.user = {.id = first->second->PlayFabId,
-                             .name = first->second->DisplayName,
-                             .avatar = first->second->Avatar,
-                             .frame = first->second->Frame,
-                             .level = first->second->Level};
+            progress.user = PublicPlayer::Of(*first->second);
         row.LoadData(progress);
     });
 }

@@ -27,7 +27,7 @@ public:
     Ref<ToggleGroup> Tabs;
     Ref<Toggle> ToggleBoard, ToggleReward;
     Ref<SceneObject> notiObject;
-    Ref<SceneObject> content_list, pnlEmpty;
+    Ref<SceneObject> content_list;
     Ref<UILeaderboardComp> me;
     Ref<SceneObject> txtGemsForAll, leaderboardProgress;  // the milestones: a note, and a row for each
 
@@ -43,12 +43,10 @@ private:
     void GetBoardsAndSetup();
     void SetupBoard(const PlayerBoards::Page& board);
     void SetupBoardCache(const PFDataManager::Board& board);
-    void ShowBoard(bool isEmpty);
+    void ShowBoard();
     void ShowTab();
     void ShowProgress();
     void CheckShowNotice();
-
-    bool isEmpty_ = false;  // false until the board has arrived
 };
 
 }  // namespace talvenor

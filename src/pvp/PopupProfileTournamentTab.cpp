@@ -1,13 +1,12 @@
 #include "pvp/PopupProfileTournamentTab.h"
 
-#include <algorithm>
-
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/values/FindBy.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/team_setup/UIFormationComp.h"
 #include "model/battle/GameMode.h"
@@ -32,15 +31,14 @@ void ProfileTeams::LoadTeam(UIFormationComp& card, std::vector<BattleHeroInfo> h
     const ClientDataPlayer& shown = player ? *player : Me();
     for (int slot = 0; slot < card.contentListHero->ChildCount(); ++slot) {
         auto& tile = *card.contentListHero->Child(slot)->Get<HeroTierComp>();
-        const auto hero = std::ranges::find(card.listHeroSetup, slot, &BattleHeroInfo::idx);
-        const bool isThere = hero != card.listHeroSetup.end();
+        const auto* hero = FindBy(card.listHeroSetup, &BattleHeroInfo::idx, slot);
         tile.source = HeroTierComp::Source::Profile;
         tile.SetPlayerOwnThisHero(player);
-        tile.Hero = isThere ? shown.Inventory.FindFromInstanceId(hero->instanceId) : nullptr;
+        tile.Hero = hero ? shown.Inventory.FindFromInstanceId(hero->instanceId) : nullptr;
         tile.isOwned = tile.Hero != nullptr;
-        tile.HeroInfo = isThere ? std::make_shared<BattleHeroInfo>(*hero) : nullptr;
+        tile.HeroInfo = hero ? std::make_shared<BattleHeroInfo>(*hero) : nullptr;
         tile.OnClick = [this](HeroTierComp& tapped) { OnClickPrimeHero(tapped); };
-        if (const auto button = tile.Owner().Get<Button>()) button->SetInteractable(isThere);
+        if (const auto button = tile.Owner().Get<Button>()) button->SetInteractable(hero);
     }
 }
 

@@ -30,6 +30,7 @@
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/EmptyNote.h"
 #include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
@@ -41,12 +42,11 @@ DESCRIBE(PopupTournament, Extends<UIDialog>(),
          Member<&Self::ToggleOpponents, &Self::OnTabChanged>().In("Tabs").Caption("UI_OPPONENTS"),
          Member<&Self::ToggleBattleLog, &Self::OnTabChanged>().In("Tabs").Caption("UI_BATTLE_LOG"),
          Member<&Self::ToggleDefense, &Self::OnTabChanged>().In("Tabs").Caption("UI_WAR_DEFENSE"),
-         MEMBERS(loadingGO, txtEmpty), Member<&Self::content>().Rows<UITournamentPlayerComp>(),
+         MEMBERS(loadingGO), Member<&Self::content>().Rows<UITournamentPlayerComp>(),
          Member<&Self::battleLogComp>().Rows<UITournamentPlayerComp>(),
          MEMBERS(uiDefenseTeam, battleRecord, pnlBuyTicket),
          Member<&Self::btnPurchaseTicket, &Self::OnClickedPurchaseTicket>().Caption("UI_BUY"),
          Operation<&Self::OnClickedLeaderboard>().Button().Caption("UI_LEADERBOARD"),
-         Operation<&Self::OnClosePanels>(),
          Operation<&Self::OnClickedOpenBuyTicket>().Button().Caption("UI_BUY_TICKETS"));
 
 void PopupTournament::Shown() {
@@ -60,8 +60,7 @@ void PopupTournament::Shown() {
     EveryUnscaled(60, Visit(), [this] { ShowChest(); });  // it fills while the page is open
     if (!useMockupData) Me().Statistic.TournamentPoint < 1 ? RequestActiveTournament() : opponents_.Refresh();
     // A player who has edited his defence comes back to that tab.
-    ToggleOpponents->ShowOn(!ToggleDefense->IsOn());
-    ToggleBattleLog->ShowOn(false);
+    if (!ToggleDefense->IsOn()) ToggleOpponents->ShowOn(true);
     StartNewDay();
     GlobalTimer::OnChangedDay().AddWhileShown<&PopupTournament::OnChangedDay>(this);
     Messages::ListenWhileShown<&PopupTournament::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
@@ -130,14 +129,8 @@ void PopupTournament::OnTabChanged() {
     battleLogComp->SetActive(ToggleBattleLog->IsOn());
     uiDefenseTeam->Owner().SetActive(ToggleDefense->IsOn());
     ScrollView::ShowTop(battleLogComp);
-    ShowEmpty(false, "UI_NO_OPPONENTS");
     if (ToggleOpponents->IsOn()) LoadListChallengerUI();
     if (ToggleBattleLog->IsOn()) LoadBattleLogs();
-}
-
-void PopupTournament::ShowEmpty(bool isEmpty, const char* term) {
-    txtEmpty->Owner().SetActive(isEmpty);
-    txtEmpty->SetText(Translate(term));
 }
 
 void PopupTournament::LoadListChallengerUI() {
@@ -149,9 +142,8 @@ void PopupTournament::LoadListChallengerUI() {
                  .tournamentPoint = 320 - i});
     Rows(content, shown.size(), [&](int i, UITournamentPlayerComp& row) { row.LoadUI(shown[i]); });
     const bool isFirst = Me().Statistic.TournamentPoint >= TournamentOpponents::kHighest;
-    if (ToggleOpponents->IsOn())
-        ShowEmpty(opponents_.IsNobodyThere() && !loadingGO->IsActive(),
-                  isFirst ? "UI_TOURNAMENT_IS_FIRST" : "UI_NO_OPPONENTS");
+    EmptyNote::Say(content, isFirst ? "UI_TOURNAMENT_IS_FIRST" : "UI_NO_OPPONENTS");
+    EmptyNote::SetKnown(content, opponents_.IsKnown() && !loadingGO->IsActive());
 }
 
 void PopupTournament::LoadBattleLogs() {
@@ -164,15 +156,9 @@ void PopupTournament::LoadBattleLogs() {
             battleRecord->LoadData(match);
         };
     });
-    ShowEmpty(matches.empty(), "UI_NO_ARENA_BATTLES");
 }
 
 // --- Buttons
-
-void PopupTournament::OnClosePanels() {
-    pnlBuyTicket->SetActive(false);
-    battleRecord->Owner().SetActive(false);
-}
 
 void PopupTournament::OnClickedLeaderboard() {
     OpenDialog<PopupLeaderboard>({LeaderboardType::TOURNAMENT, PopupLeaderboard::Source::Others});

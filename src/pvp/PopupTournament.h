@@ -25,7 +25,6 @@ public:
     Ref<CountTimerComp> txtSeasonReset;
     Ref<Toggle> ToggleOpponents, ToggleBattleLog, ToggleDefense;
     Ref<SceneObject> loadingGO;
-    Ref<Label> txtEmpty;  // why a list has no rows
     Ref<SceneObject> content, battleLogComp;
     Ref<UITournamentFormation> uiDefenseTeam;
     Ref<UITournamentBattleRecord> battleRecord;
@@ -36,7 +35,6 @@ public:
     void OnClickedLeaderboard();
     void OnClickedClaimGladiatorCoin();
     void OnClickedOpenBuyTicket();
-    void OnClosePanels();
     void OnClickedPurchaseTicket();
 
     void Shown() override;
@@ -52,7 +50,6 @@ private:
     void ShowChest();
     void LoadListChallengerUI();
     void LoadBattleLogs();
-    void ShowEmpty(bool isEmpty, const char* term);
 
     TournamentOpponents opponents_{this};
     Claim claim_{this};

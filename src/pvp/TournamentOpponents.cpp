@@ -26,12 +26,7 @@ void TournamentOpponents::ReadBoard(const PFDataManager::Board& board, const Cli
     std::ranges::stable_sort(above, {}, [](const auto& row) { return row->StatValue; });
     for (const auto& row : above) {
         if (poolPlayers_.size() >= most) break;
-        poolPlayers_.push_back({.player = {.id = row->PlayFabId,
-                                           .name = row->DisplayName,
-                                           .avatar = row->Avatar,
-                                           .frame = row->Frame,
-                                           .level = row->Level,
-                                           .power = row->PowerTournament},
+        poolPlayers_.push_back({.player = PublicPlayer::Of(*row, row->PowerTournament),
                                 .tournamentPoint = row->StatValue,
                                 .rank = kHighest - row->StatValue});
     }

@@ -34,8 +34,8 @@ public:
     void Refresh();
     /// Returns the opponents on offer, the highest first.
     const Players& Offered() const { return offered_; }
-    /// Returns true if there are no opponents. While the ladder isn't known, this is false.
-    bool IsNobodyThere() const { return isKnown_ && offered_.empty(); }
+    /// Returns false while the ladder is being fetched, and after that has failed.
+    bool IsKnown() const { return isKnown_; }
 
     std::function<void()> onChanged;
     std::function<void(bool isBusy)> onFetching;

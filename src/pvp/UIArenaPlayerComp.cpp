@@ -64,11 +64,7 @@ void UIArenaPlayerComp::LoadUIMe(int rank) {
 void UIArenaPlayerComp::LoadBattleLog(const std::shared_ptr<PFBattleLogInfo>& battle) {
     log_ = battle;
     if (!battle) return;
-    ShowPlayer({.player = {.id = battle->opponentId,
-                           .name = battle->opponentName,
-                           .avatar = battle->avatar,
-                           .frame = battle->frame,
-                           .level = battle->opponentLevel}});
+    ShowPlayer({.player = PublicPlayer::Of(*battle)});
     const int change = battle->pointChanged;
     txtLadderPoint->SetText((change >= 0 ? "+" : "") + std::to_string(change));
     txtLadderPoint->SetColor(GameUtils::GetTextColorByPosibility(change >= 0));

@@ -18,12 +18,11 @@
 #include "model/net/messages/ArenaMessages.h"
 #include "model/pvp/GrandTournament.h"
 #include "model/rules/GameUtils.h"
-#include "model/shop/CurrencyType.h"
 #include "pvp/PvpSignals.h"
 #include "pvp/UIGrandTournamentMatchComp.h"
 #include "pvp/UIGrandTournamentPlayerComp.h"
+#include "ui/Confirm.h"
 #include "ui/GameUtilsTexts.h"
-#include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
@@ -111,23 +110,18 @@ void UIGrandTournamentWagerRecord::ShowRecords() {
 void UIGrandTournamentWagerRecord::OnClickedBet(int idx) {
     const auto state = GrandTournamentNews::OfPlayer();
     if (!match_ || !state) return;
-    const auto send = [self = Ref(this), idx, match = match_, phase = state->phase] {
-        if (!self) return;
-        self->ask_.Send(GrandTournamentBetRequest{.region = PFDataManager::Instance().playerRegion,
-                                                  .match = match->match,
-                                                  .phase = phase,
-                                                  .idx = idx},
-                        [self] {
-                            self->LoadUI();
-                            Messages::Send(MessageType::OnBetGrandTournamentSuccess);
-                        });
+    const auto send = [this, idx, match = match_, phase = state->phase] {
+        ask_.Send(GrandTournamentBetRequest{.region = PFDataManager::Instance().playerRegion,
+                                            .match = match->match,
+                                            .phase = phase,
+                                            .idx = idx},
+                  [this] {
+                      LoadUI();
+                      Messages::Send(MessageType::OnBetGrandTournamentSuccess);
+                  });
     };
     if (IsPlaced(CurrentBet())) return send();  // a change costs nothing
-    UIManager::Instance().ShowNoticeCurrency(Translate("UI_SPEND_SUPPORT_PLAYER"), CurrencyType::GOLD,
-                                             Stake(), Me().Currency.Gold,
-                                             [send](MessageBox::DialogResult answer) {
-                                                 if (answer == MessageBox::DialogResult::Yes) send();
-                                             });
+    ConfirmPrice("UI_SPEND_SUPPORT_PLAYER", "GO", Stake(), this, send);
 }
 
 // --- The report

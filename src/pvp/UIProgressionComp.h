@@ -22,7 +22,7 @@ struct HallOfFameProgress {
     std::string desc;
     ProgressStatus status{};
     GiftPack giftPack;
-    PublicPlayer user;  // who reached it first; no name: not known
+    PublicPlayer user;  // who reached it first; no id: not known
 };
 
 /// Shows a milestone with its reward, and who was the first to reach it.

@@ -23,12 +23,7 @@ void UITournamentBattleRecord::LoadData(const MatchLog& match) {
     const PFBattleLogInfo& first = *match.begin()->second;
     me->LoadUILeague(PublicPlayer::Of(Me()),
                      first.playerPoint ? first.playerPoint : Me().Statistic.TournamentPoint);
-    opp->LoadUILeague({.id = first.opponentId,
-                       .name = first.opponentName,
-                       .avatar = first.avatar,
-                       .frame = first.frame,
-                       .level = first.opponentLevel},
-                      first.opponentPoint);
+    opp->LoadUILeague(PublicPlayer::Of(first), first.opponentPoint);
     Rows(pnl_records, match.size(), [&](int i, UITournamentRecordComp& row) {
         const auto& [round, log] = *std::next(match.begin(), i);
         row.LoadData(round, log, Me().Profile.DisplayName());

@@ -13,6 +13,7 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/values/FindBy.h"
 #include "foundation/QEVGameConst.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/SubFormations.h"
@@ -90,9 +91,8 @@ void UiTournamentAdjustOrderComp::ShowPlaceholder(const UiTournamentAdjustOrderC
     if (!of) return;
     const auto& heroes = of->card->listHeroSetup;
     Rows(content_placeholder, QEVGameConst::MAX_HERO_EACH_SIDE, [&](int slot, HeroTierComp& tile) {
-        const auto hero = std::ranges::find(heroes, slot, &BattleHeroInfo::idx);
-        const auto* row =
-            hero == heroes.end() ? nullptr : GameConfigManager::configHero->GetConfigRecordById(hero->id);
+        const auto* hero = FindBy(heroes, &BattleHeroInfo::idx, slot);
+        const auto* row = hero ? GameConfigManager::configHero->GetConfigRecordById(hero->id) : nullptr;
         tile.SetEmpty(!row);
         if (row) tile.LoadUI(*row, *hero);
     });

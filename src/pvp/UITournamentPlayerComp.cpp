@@ -54,12 +54,7 @@ void UITournamentPlayerComp::LoadBattleLog(const MatchLog& match) {
     log_ = match;
     if (match.empty()) return;
     const PFBattleLogInfo& first = *match.begin()->second;
-    ShowPlayer({.player = {.id = first.opponentId,
-                           .name = first.opponentName,
-                           .avatar = first.avatar,
-                           .frame = first.frame,
-                           .level = first.opponentLevel},
-                .tournamentPoint = first.opponentPoint});
+    ShowPlayer({.player = PublicPlayer::Of(first), .tournamentPoint = first.opponentPoint});
     const bool isWon = IsPlayerWin(match);
     txtTime->Owner().SetActive(true);
     txtTime->SetText(Translate(isWon ? "UI_VICTORY" : "UI_DEFEAT") + ", " +

@@ -2,6 +2,7 @@
 
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
+#include "engine/values/OrEmpty.h"
 #include "items/PopupSelectItem.h"
 #include "model/config/ConfigCustomOffer.h"
 #include "model/items/GameShareUtils.h"
@@ -21,7 +22,7 @@ OfferCard::Offer CustomOfferCard::Make() const {
     const int emptySlots = offer->itemRewards.Count() - filled.Count();
     const bool isChosen = emptySlots == 0, isOpen = offer->numAvailable > 0;
     const auto reward = GameShareUtils::ConvertCustomItemToGiftPack(filled);
-    const auto shown = std::make_shared<GiftPack>(reward ? *reward : GiftPack());
+    const auto shown = std::make_shared<GiftPack>(OrEmpty(reward));
     shown->PrimitiveInts.Remove("vipExp");
     const std::string price =
         claimFree ? Translate("UI_FREE") : Products::PriceOf(record->catalogId, record->price);

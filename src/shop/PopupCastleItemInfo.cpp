@@ -2,11 +2,12 @@
 
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "items/ItemDetailsComp.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 #include "model/modes/Castle.h"
 #include "model/net/messages/CastleLordMessages.h"
 #include "model/rules/GameUtils.h"
@@ -39,10 +40,9 @@ void PopupCastleItemInfo::Shown() {
 void PopupCastleItemInfo::ShowTexts() {
     const Text& id = param_.item->itemId;
     const ItemConsumableType consumable = GameUtils::GetItemConsumableTypeById(id);
-    if (id.starts_with("shard_")) {
+    if (const auto* hero = GameConfigManager::configHero->FindByShardId(id)) {
         txtItemName->SetText(Translate("UI_HERO_SHARD"));
-        txtItemDesc->SetText(
-            GameUtils::GetDescriptionItemReward(ItemRewardType::HERO, ReplaceAll(id, "shard_", "hero_")));
+        txtItemDesc->SetText(GameUtils::GetDescriptionItemReward(ItemRewardType::HERO, hero->catalogId));
     } else if (consumable != ItemConsumableType::NONE) {
         txtItemName->SetText(GameUtils::GetNameItemConsumable(consumable));
         txtItemDesc->SetText(GameUtils::GetDescriptionItemConsumable(consumable));

@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/values/OrEmpty.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemDetailsComp.h"
 #include "model/items/GiftPack.h"
@@ -27,10 +28,7 @@ DESCRIBE(PopupCastleStore, Extends<UIDialog>(), Member<&Self::pnlContent>().Rows
 
 namespace {
 
-CastleStoreData Stock() {
-    const auto& info = Me().Data.KeyCastleLord.castleLordInfo;
-    return info && info->castleStore ? *info->castleStore : CastleStoreData();
-}
+CastleStoreData Stock() { return OrEmpty(OrEmpty(Me().Data.KeyCastleLord.castleLordInfo).castleStore); }
 
 /// Shows the price in gems if the item has no other, or if the player has enough gems, but no more fame than
 /// the item costs. Otherwise shows the price in fame.
@@ -76,7 +74,7 @@ void PopupCastleStore::Setup() {
 void PopupCastleStore::OnClickedResetStore() {
     const int price = Stock().ResetPrice();
     if (Me().Currency.Gem < price) return ShowFloatingText("UI_NOT_ENOUGH_GEM");
-    ConfirmPrice("UI_SPEND_GEMS_REFRESH", price, this, [this] { GetStoreList(false); });
+    ConfirmPrice("UI_SPEND_GEMS_REFRESH", "GE", price, this, [this] { GetStoreList(false); });
 }
 
 void PopupCastleStore::GetStoreList(bool isInit) {

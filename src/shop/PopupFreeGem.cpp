@@ -6,6 +6,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/values/OrEmpty.h"
 #include "foundation/UtcTime.h"
 #include "items/Claim.h"
 #include "model/net/messages/LoginRewardMessages.h"
@@ -24,12 +25,9 @@ namespace talvenor {
 DESCRIBE(PopupFreeGem, Extends<UIDialog>(), MEMBERS(TextGem, TextRemainingClaim),
          Member<&Self::btnWatch, &Self::OnClickedWatchAd>().Caption("UI_WATCH_VIDEO"));
 
-static FreeGem MyFreeGem() {
-    const auto record = Me().Data.KeyReward.FreeGem;
-    return record ? *record : FreeGem();
+int PopupFreeGem::Remaining() {
+    return UICachedDataManager::MaxDailyFreeGem() - OrEmpty(Me().Data.KeyReward.FreeGem).ClaimCount;
 }
-
-int PopupFreeGem::Remaining() { return UICachedDataManager::MaxDailyFreeGem() - MyFreeGem().ClaimCount; }
 
 void PopupFreeGem::Shown() {
     TextGem->SetText(std::to_string(UICachedDataManager::FreeGemRequest()));
@@ -43,7 +41,7 @@ void PopupFreeGem::UpdateRemainingClaim() {
 
 void PopupFreeGem::OnClickedWatchAd() {
     if (Remaining() < 1) return ShowFloatingText("UI_CLAIMED_ENOUGH_TODAY");
-    const double wait = (MyFreeGem().CanClaimAt - UtcTime::Now()).TotalSeconds();
+    const double wait = (OrEmpty(Me().Data.KeyReward.FreeGem).CanClaimAt - UtcTime::Now()).TotalSeconds();
     if (wait > 0)
         return UIManager::Instance().AddFloatingText(
             Translate("UI_WAIT_FOR") + ": " +

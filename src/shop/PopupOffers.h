@@ -19,7 +19,7 @@ public:
     Ref<SceneObject> pnlIndexer;  // a dot for each page
     Ref<Button> btnLeft, btnRight;
 
-    /// Returns when the last offer ends, or nothing if there is no offer.
+    /// Returns when the offer on the last page ends, or nothing if there is no offer.
     static std::optional<DateTime> End(const ClientDataPlayer& me);
 
     void OnClickedLeft() { MoveNext(true); }

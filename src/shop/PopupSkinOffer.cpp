@@ -7,7 +7,6 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Enum.h"
-#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -74,8 +73,8 @@ void PopupSkinOffer::Setup() {
     txtHeroName->SetColor(HeroTierColor::GetTierColor(hero->GetHeroRarity()));
     txtSkinName->SetText(Translate(shop->displayName));
     imgBanner->SetPicture(SpriteResource::GetSprite(SkinOfferTab::BannerOf(*shop)));
-    imgRace->SetPicture(SpriteResource::GetSprite("icon_race_" + ToLower(hero->races)));
-    imgClass->SetPicture(SpriteResource::GetSprite("icon_class_" + ToLower(hero->classes)));
+    imgRace->SetPicture(SpriteResource::GetRaceSprite(hero->Race_()));
+    imgClass->SetPicture(SpriteResource::GetClassSprite(hero->Classes_()));
 
     const auto offers = Me().Data.KeyEventOffer.EventSkinOffer;
     const bool isReduced = offers && offers->IsActive(param_);

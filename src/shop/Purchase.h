@@ -14,8 +14,8 @@ struct GiftPack;
 /// store takes the money and leaves a receipt, and the game server delivers the goods and takes the receipt.
 /// If this is interrupted, the receipt waits for the next login: see PendingPurchases.
 ///
-///     Purchase::Buy(product, Purchase::With(ClaimGemShopRequest{product}), [self = Ref(this)] {
-///         if (self) self->Refresh(); });
+///     Purchase::Buy(product, Purchase::With(ClaimGemShopRequest{.productId = product}),
+///                   [self = Ref(this)] { if (self) self->Refresh(); });
 namespace Purchase {
 
 /// Called with null if the server has refused, or if the connection was lost.

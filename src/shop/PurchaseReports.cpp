@@ -1,9 +1,9 @@
 #include "shop/PurchaseReports.h"
 
-#include <algorithm>
 #include <cstdlib>
 
 #include "data/Me.h"
+#include "engine/values/FindBy.h"
 #include "model/config/ConfigBeginnerAndAdvancePack.h"
 #include "model/config/ConfigHeroGrowthPack.h"
 #include "model/config/GameConfigManager.h"
@@ -56,9 +56,7 @@ void PurchaseReports::Granted(const ClaimPersonalOfferRequest& claim, const Gift
 
 static const PackageInfo* FindGrowth(std::string_view catalogId, int id) {
     const auto* packs = Tables::ConfigHeroGrowthPack->GetConfigByCatalogId(catalogId);
-    if (!packs) return nullptr;
-    const auto found = std::ranges::find(packs->ListOfferReward, id, &PackageInfo::id);
-    return found == packs->ListOfferReward.end() ? nullptr : &*found;
+    return packs ? FindBy(packs->ListOfferReward, &PackageInfo::id, id) : nullptr;
 }
 void PurchaseReports::Granted(const BuyHeroGrowthPackRequest& claim, const GiftPack&) {
     if (const PackageInfo* pack = FindGrowth(claim.catalogId, claim.packId))

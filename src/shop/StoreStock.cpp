@@ -1,8 +1,7 @@
 #include "shop/StoreStock.h"
 
-#include <algorithm>
-
 #include "data/Me.h"
+#include "engine/values/FindBy.h"
 #include "model/shop/StoreKinds.h"
 #include "net/api/RequestSender.h"
 #include "platform/GameAnalytic.h"
@@ -74,10 +73,7 @@ constexpr Store kStores[] = {kStore<StoreType::DAILY_DEAL>, kStore<StoreType::BA
                              kStore<StoreType::TOURNAMENT>, kStore<StoreType::CHALLENGER>,
                              kStore<StoreType::CLAN>};
 
-const Store* Find(StoreType type) {
-    const auto* found = std::ranges::find(kStores, type, &Store::type);
-    return found == std::end(kStores) ? nullptr : found;
-}
+const Store* Find(StoreType type) { return FindBy(kStores, &Store::type, type); }
 
 }  // namespace
 

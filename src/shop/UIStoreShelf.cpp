@@ -20,7 +20,7 @@
 
 namespace talvenor {
 DESCRIBE(UIStoreShelf, MEMBERS(coins, gems, txt_refresh), Member<&Self::content>().Rows<StoreSlot>(),
-         MEMBERS(txtEmpty), Member<&Self::btnRefresh, &Self::OnClickedRefresh>());
+         Member<&Self::btnRefresh, &Self::OnClickedRefresh>());
 
 void UIStoreShelf::OnEnabled() {
     Messages::ListenWhileShown<&UIStoreShelf::RefreshSoon>(
@@ -47,7 +47,6 @@ void UIStoreShelf::Refresh() {
     coins->Owner().SetActive(true);
     Rows(content, stock.offers.size(),
          [&](int i, StoreSlot& slot) { slot.LoadUI(stock.offers[i], stock.IsBought(i)); });
-    txtEmpty->SetActive(stock.offers.empty());
     const TimeSpan left = stock.until - GlobalTimer::timeServer();  // this device's clock may be wrong
     txt_refresh->InitRenewal(
         UtcTime::Now() + left, [this] { Refresh(); }, "UI_REFRESH_IN");
@@ -56,7 +55,7 @@ void UIStoreShelf::Refresh() {
 
 void UIStoreShelf::OnClickedRefresh() {
     const int price = StoreStock::Of(store_).refreshPrice;
-    ConfirmPrice("UI_SPEND_GEMS_REFRESH", price, Visit(), [this, visit = Visit(), price] {
+    ConfirmPrice("UI_SPEND_GEMS_REFRESH", "GE", price, Visit(), [this, visit = Visit(), price] {
         if (Me().Currency.Gem < price) return ShowFloatingText("UI_NOT_ENOUGH_GEM");
         StoreStock::Refresh(store_, [this, visit] {
             if (visit) RefreshSoon();

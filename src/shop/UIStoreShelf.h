@@ -9,12 +9,12 @@ class Button;
 class CountTimerComp;
 class OwnedCurrency;
 
-/// The goods of a store that takes the coins of a mode. They change after some time, or at once for gems.
+/// The goods of a store. They change after some time, or at once for gems.
 class UIStoreShelf : public Component {
 public:
     Ref<OwnedCurrency> coins, gems;
     Ref<CountTimerComp> txt_refresh;
-    Ref<SceneObject> content, txtEmpty;
+    Ref<SceneObject> content;
     Ref<Button> btnRefresh;
 
     void Show(StoreType store);

@@ -46,7 +46,6 @@ void UIStoreTab::OnChangedTab() {
                                                          {toggleClan, StoreType::CLAN}};
     const auto* store = std::ranges::find_if(kStores, [](const auto& entry) { return entry.first->IsOn(); });
     const bool isStore = store != std::end(kStores);
-    if (!isStore && !togglePortal->IsOn()) return;  // the next toggle is about to be switched on
     portal->SetActive(!isStore);
     shelf->Owner().SetActive(isStore);
     if (isStore) shelf->Show(store->second);
@@ -57,7 +56,7 @@ void UIStoreTab::OnChangedTab() {
 /// Reports the store to analytics even if it was the last one open.
 void UIStoreTab::Choose(const Ref<Toggle>& tab) {
     if (tab->IsOn()) return GameAnalytic::StoreOpen(open_);
-    for (const Ref<Toggle>& one : Tabs()) one->SetOn(one == tab);
+    tab->SetOn(true);
 }
 void UIStoreTab::TogglePortal() { Choose(togglePortal); }
 void UIStoreTab::ToggleBarrack() { Choose(toggleBarrack); }

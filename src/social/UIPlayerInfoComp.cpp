@@ -55,13 +55,7 @@ void UIPlayerInfoComp::LoadUILeague(const PublicPlayer& player, int tournamentPo
 void UIPlayerInfoComp::LoadWarLog(const ClanPlayer& player, bool isWin, bool isAttack) {
     constexpr const char* kTerms[2][2] = {{"UI_FAILED_DEFENSE", "UI_FAILED_ATTACK"},
                                           {"UI_SUCCESS_DEFENSE", "UI_SUCCESS_ATTACK"}};
-    LoadUI({.id = player.playFabId,
-            .name = player.displayName,
-            .server = player.server,
-            .avatar = player.avatar,
-            .frame = player.frame,
-            .level = player.level},
-           0, 0, Translate(kTerms[isWin][isAttack]));
+    LoadUI(PublicPlayer::Of(player), 0, 0, Translate(kTerms[isWin][isAttack]));
 }
 
 void UIPlayerInfoComp::DisplayNameRank(bool name, bool rank) {

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Keys of a unit's custom attributes; skills read the values as they need them.
+/// Keys of a projectile's custom attributes: see ProjectileData.
 struct AttributeKey {
     static constexpr std::string_view Radius = "radius";
     static constexpr std::string_view LookAtTarget = "lookat_target";

@@ -26,7 +26,7 @@ ChessPiece* FindARandomSquareInRadius(const ChessBoardHexagon& board, Vector2Int
 Cells FindPieceHadChess(const ChessBoardHexagon& board, Vector2Int centre, int range);
 /// Returns the cell farthest from `from`, after leaving out the `far` farthest ones.
 ChessPiece* FindFarSquare(Cells squares, Vector2Int from, int far);
-/// Returns a cell from which an area attack hits a random enemy and doesn't reach beyond the board.
+/// Returns the cell of a random enemy, moved inwards so that little of an area attack misses the board.
 ChessPiece* FindSquareRelateAOE(const ChessBoardHexagon& board, BaseCharacter& finder, float radius);
 bool IsThereAnyPath(const ChessBoardHexagon::Map& map, Vector2Int from, Vector2Int to, int range,
                     int& pathLength);

@@ -10,8 +10,8 @@
 
 namespace talvenor {
 
-/// The description of a skill for the player. The skill's name leads to the text, and the parameters fill its
-/// gaps.
+/// The description of a skill for the player: the skill's name, which leads to the text, and the parameters
+/// for the gaps in the text. Des leaves the gaps open.
 struct DataLocalzie {
     Text NameSkill;
     List<Text> Parameters;

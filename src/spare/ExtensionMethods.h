@@ -103,8 +103,8 @@ std::unique_ptr<T> CopyObject(const Object& source) {
     return std::unique_ptr<T>(dynamic_cast<T*>(Copy(source).release()));
 }
 
-/// Reads a number and passes it to `actionIfOK`. If the text is no number, throws an error that contains
-/// `valueName`.
+/// These read a number; ToInt and ToFloat also pass it to `actionIfOK`. If the text is no number, they throw
+/// an error that contains `valueName`.
 int ParseIntOf(std::string_view text, std::string_view valueName);
 float ParseFloatOf(std::string_view text, std::string_view valueName);
 template <class F>

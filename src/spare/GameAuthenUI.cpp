@@ -185,6 +185,7 @@ Routine GameAuthenUI::FinishLogin(Result result) {
         return GlobalTimer::gotServerTime && (!*isSigningIn || Clock::IsDue(end, Clock::UnscaledTime()));
     };
     co_await Until(isDone);
+    GameAnalytic::SetUserId(result->PlayFabId);
     GameAnalytic::SetUserProperty("playfab_id", result->PlayFabId);
     const Ref<ZKNetClient> client = ZKNetClient::Instance();
     client->OnConnectToPlayfabSuccess();

@@ -33,7 +33,7 @@ public:
     void LoginWithGameCenter();
     static void ReloadSceneLogin();
 
-    /// Returns true if the player's data came with the login.
+    /// Returns true once the player has logged in.
     bool LoadedPlayerData() const { return loadedPlayerData; }
 
     void OnFirstFrame() override;
@@ -48,7 +48,7 @@ private:
     /// ends.
     GameStatus GetGameStatus(const Map<Text, Text>& titleData);
     void Refuse(std::string_view message, std::string_view caption, std::function<void()> answered);
-    /// Waits for what is needed before connecting to the game server.
+    /// Waits for the server's time and the sign-in at Google Play, then connects to the game server.
     static Routine FinishLogin(Result result);
 
     bool isNewlyAccount = false, loadedPlayerData = false;

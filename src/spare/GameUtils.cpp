@@ -23,6 +23,7 @@
 #include "model/heroes/ShopResonate.h"
 #include "model/items/ChestType.h"
 #include "model/items/GameShareUtils.h"
+#include "model/items/GearRules.h"
 #include "model/items/GearType.h"
 #include "model/items/GiftPack.h"
 #include "model/items/ItemConsumableType.h"
@@ -150,7 +151,7 @@ DateTime GameFormula::GetNextTimeResetHeroGrandSummon() {
 
 bool HeroHelper::IsContainsGearType(const Items& gears, GearType gearType) {
     return std::ranges::any_of(gears, [&](const ItemRef& gear) {
-        const ConfigGearRecord* row = GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId);
+        const ConfigGearRecord* row = GearRules::RowOf(*gear);
         return row && row->GearType == gearType;
     });
 }

@@ -10,7 +10,7 @@ public:
     void OnFrame() override;
 
 private:
-    float secondsLeft_ = 0.6f + 0.5f;  // seconds in which it falls, and in which it lies
+    float secondsLeft_ = 0.6f + 0.5f;  // until it fades
 };
 
 }  // namespace talvenor

@@ -9,7 +9,7 @@ namespace talvenor {
 struct PercentConstant {
     static constexpr int iPERCENT = 101;
     static constexpr float fPERCENT = 1;
-    static bool IsRandom(float share) { return Random::Battle().Float() <= share; }
+    static bool IsRandom(float share) { return Random::Battle().Chance(100 * share); }
     static bool IsRandom(int percent) { return Random::Battle().Int(0, iPERCENT) < percent; }
 };
 

@@ -93,7 +93,8 @@ void DataProjectile::DoUpdate(float deltaTime) {
     }
     const Arrival arrival = HasArrived();
     if (arrival == Arrival::No) return;
-    if (launch_.moveType == ProjectileMoveType::RollBack && launch_.target != launch_.launcher) {
+    if (launch_.moveType == ProjectileMoveType::RollBack) {
+        if (launch_.target == launch_.launcher) return End(Arrival::No);               // it is back
         const Ref<SceneObject> hit = std::exchange(launch_.target, launch_.launcher);  // it flies back
         Show(data_->OnDestroyEffectId);
         if (launch_.OnHit) launch_.OnHit(arrival == Arrival::AtTarget ? hit : nullptr);

@@ -17,7 +17,7 @@ public:
 
     std::function<bool()> IsWaitForCompletedCondition;
     float Duration = 0;      // the longest wait
-    bool ForceFail = false;  // set while it waits: the tap does nothing then
+    bool ForceFail = false;  // set while it waits: the condition doesn't hold then
 
     void OnPointerClick(const PointerEvent&) override;
     void OnDisabled() override;

@@ -35,7 +35,7 @@ public:
     void OnClickedBattle();
 };
 
-/// The badge of a rank: four ranks share one, and a number tells them apart.
+/// The badge of a rank. Four ranks share one.
 class RankingIcon : public Component {
 public:
     Ref<Image> iconRank;

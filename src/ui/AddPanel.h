@@ -5,6 +5,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Box.h"
+#include "ui/UIDialog.h"
 #include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
@@ -17,6 +18,20 @@ inline bool AddPanel(const Ref<SceneObject>& holder, const std::string& panel) {
     added->GetOrAdd<Box>().Stretch();
     UINotificationManager::AddChildsNotiComponent(added);
     return true;
+}
+
+/// Adds the panel of this class to the dialog that `part` belongs to, so that the panel can cover the whole
+/// dialog. Returns it hidden.
+///
+///     challenger_ = AddPanel<UISigilChallenger>(*this);
+template <class Panel>
+Ref<Panel> AddPanel(Component& part) {
+    const auto* dialog = part.Owner().GetInParents<UIDialog>();
+    const Ref<SceneObject> screen = dialog ? &dialog->Owner() : &part.Owner();
+    AddPanel(screen, std::string(DescriptionOf<Panel>().Name()));
+    const Ref<Panel> panel = screen->GetInChildren<Panel>(true);
+    panel->Owner().SetActive(false);
+    return panel;
 }
 
 }  // namespace talvenor

@@ -2,26 +2,30 @@
 
 #include "data/Me.h"
 #include "engine/text/Translate.h"
-#include "model/shop/CurrencyType.h"
+#include "model/shop/CurrencyInfo.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
 
 static MessageBox::Callback AfterYes(const Ref<Object>& asking, std::function<void()> yes) {
     return [asking, yes = std::move(yes)](MessageBox::DialogResult answer) {
-        if (asking && answer == MessageBox::DialogResult::Yes) yes();
+        const bool isAgreed =
+            answer == MessageBox::DialogResult::Yes || answer == MessageBox::DialogResult::Ok;
+        if (asking && isAgreed) yes();
     };
 }
 
 void Confirm(std::string_view question, const Ref<Object>& asking, std::function<void()> yes,
              std::string_view caption, MessageBox::Buttons buttons) {
-    UIManager::Instance().ShowConfirmMessage(Translate(question), Translate(caption),
-                                             AfterYes(asking, std::move(yes)), buttons);
+    const bool hasOneButton = buttons == MessageBox::OK || buttons == MessageBox::BuyMoreGem;
+    UIManager::Instance().ShowMessage(Translate(question), Translate(caption), buttons,
+                                      AfterYes(asking, std::move(yes)), hasOneButton);
 }
 
-void ConfirmPrice(std::string_view question, int gems, const Ref<Object>& asking, std::function<void()> yes) {
-    UIManager::Instance().ShowNoticeCurrency(Translate(question), CurrencyType::GEM, gems, Me().Currency.Gem,
-                                             AfterYes(asking, std::move(yes)));
+void ConfirmPrice(std::string_view question, std::string_view code, int price, const Ref<Object>& asking,
+                  std::function<void()> yes) {
+    UIManager::Instance().ShowNoticeCurrency(Translate(question), CurrencyInfo::Of(code).type, price,
+                                             Me().Currency.Of(code), AfterYes(asking, std::move(yes)));
 }
 
 }  // namespace talvenor

@@ -8,14 +8,18 @@
 
 namespace talvenor {
 
-/// Asks the player to confirm; `question` is a text key or a text. After a yes, calls `yes` if `asking` still
-/// exists: the component that asks, or its Visit().
+/// Asks the player to confirm; `question` is a text key or a text. After a yes or an OK, calls `yes` if
+/// `asking` still exists: the component that asks, or its Visit(). If the box has only one button, the player
+/// can close it by a cross.
 ///
 ///     Confirm("UI_SELL_ALL", this, [this] { Sell(); });
 void Confirm(std::string_view question, const Ref<Object>& asking, std::function<void()> yes,
              std::string_view caption = "UI_NOTICE", MessageBox::Buttons buttons = MessageBox::YesNo);
 
-/// Does the same with a price in gems, which replaces "{0}" in the text.
-void ConfirmPrice(std::string_view question, int gems, const Ref<Object>& asking, std::function<void()> yes);
+/// Does the same with a price, which replaces "{0}" in the text. `code` is a currency such as "GE".
+///
+///     ConfirmPrice("UI_SPEND_GEMS_REFRESH", "GE", 50, this, [this] { Refresh(); });
+void ConfirmPrice(std::string_view question, std::string_view code, int price, const Ref<Object>& asking,
+                  std::function<void()> yes);
 
 }  // namespace talvenor

@@ -75,8 +75,9 @@ std::string GameUtils::GetNameItemReward(ItemRewardType type, std::string_view i
     return TranslateMember(ToString(type));
 }
 
-std::string GameUtils::GetTypeItemReward(ItemRewardType type) {
+std::string GameUtils::GetTypeItemReward(ItemRewardType type, std::string_view itemId) {
     using enum ItemRewardType;
+    if (itemId.starts_with("heroSkin_")) return Translate("UI_HERO_SKIN");
     const auto within = [type](ItemRewardType first, ItemRewardType last) {
         return type >= first && type <= last;
     };

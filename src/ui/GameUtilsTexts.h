@@ -30,7 +30,7 @@ std::string GetTypeItemConsumable(ItemConsumableType type);
 std::string GetDescriptionItemConsumable(ItemConsumableType type);
 std::string GetNameHero(const ConfigHeroRecord& hero);
 std::string GetNameItemReward(ItemRewardType type, std::string_view itemId);
-std::string GetTypeItemReward(ItemRewardType type);
+std::string GetTypeItemReward(ItemRewardType type, std::string_view itemId);
 std::string GetDescriptionItemReward(ItemRewardType type, std::string_view itemId);
 /// Returns the number of a currency's picture for use within texts.
 int GetCurrencyIndexInText(std::string_view currencyId);

@@ -325,8 +325,7 @@ TEST_F(ArenaScreenTest, TicketsAndCoinsAreWhatTheScreensSay) {
                            [&] { MyRecord().statistics["tournamentPoint"] = TournamentRules::kHighest; });
     ASSERT_TRUE(Wait([&] { return Me().Statistic.TournamentPoint == TournamentRules::kHighest; }));
     Open<PopupTournament>(UIDialogName::PopupTournament);
-    EXPECT_TRUE(tournament.txtEmpty->Owner().IsShown());
-    EXPECT_EQ(tournament.txtEmpty->GetText(), Translate("UI_TOURNAMENT_IS_FIRST"));
+    EXPECT_EQ(EmptyNoteOn(tournament), Translate("UI_TOURNAMENT_IS_FIRST"));
 }
 
 }  // namespace talvenor::backend

@@ -26,6 +26,7 @@
 #include "ui/Overlays.h"
 #include "ui/UIMessageBox.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/EmptyNote.h"
 #include "ui/widgets/OwnedCurrency.h"
 
 namespace talvenor::backend {
@@ -115,6 +116,14 @@ struct AtTheScreenTest : BackendTest {
         AddPanel(screen, name);
         Loop::Run(0.1);
         return *screen->GetInChildren<Page>();
+    }
+    /// Returns the text that says why a list on a page is empty, or an empty text if all lists have rows.
+    static std::string EmptyNoteOn(const Component& page) {
+        Loop::Frame(0.02);  // because notes check their list with each frame
+        for (const Ref<EmptyNote>& note : page.Owner().GetAllInChildren<EmptyNote>())
+            if (const auto* label = note->Owner().Get<Label>(); label->IsEnabled())
+                return std::string(label->GetText());
+        return "";
     }
     static std::string Caption(const Ref<Button>& button) {
         return std::string(button->Owner().GetInChildren<Label>()->GetText());

@@ -249,7 +249,7 @@ TEST_F(AtTheScreenTest, AnItemThatIsUsedUpIsGoneAfterANewLogin) {
     ASSERT_TRUE(Wait([&] { return Me().Currency.Gold > gold; }));
 
     LogInAgain();
-    EXPECT_TRUE(Open<PopupBag>(UIDialogName::PopupBag).txtEmpty->IsActive());
+    EXPECT_EQ(EmptyNoteOn(Open<PopupBag>(UIDialogName::PopupBag)), Translate("UI_BAG_EMPTY"));
 }
 
 TEST_F(AtTheScreenTest, AChosenLanguageIsOnTheScreenAndStays) {

@@ -81,9 +81,9 @@ TEST_F(BagTest, EachCellShowsWhatThePlayerHas) {
     EXPECT_EQ(cells,
               "HE 30\nELIXIR 2\nZEUS_AEGIS \nZEUS_AEGIS_FRAGMENT 4\nGOLD_2_HOURS 12\nGear_Epic_Head_K_W "
               "+3\nGear_Rare_Weapon_K_W_Stack 4\n");
-    EXPECT_FALSE(bag.txtEmpty->IsActive());
+    EXPECT_EQ(EmptyNoteOn(bag), "");
     Tap(&bag.toggleSoulStone->Owner());
-    EXPECT_TRUE(bag.txtEmpty->IsActive()) << "no soulstones";
+    EXPECT_NE(EmptyNoteOn(bag), "") << "no soulstones";
 }
 
 TEST_F(BagTest, AnItemBringsWhatItPromises) {

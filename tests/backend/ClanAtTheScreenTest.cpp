@@ -246,7 +246,7 @@ TEST_F(ClanAtTheScreenTest, TheLastPlaceIsStillFree) {
     const int places = GameConfigManager::configClan->GetConfigByLevel(1)->maxMember;
     EXPECT_FALSE(accept(places));
     EXPECT_TRUE(accept(places - 1));
-    EXPECT_TRUE(Wait([&] { return dialog.txtNothing->IsActive(); }));
+    EXPECT_TRUE(Wait([&] { return !EmptyNoteOn(dialog).empty(); }));
     EXPECT_TRUE(Wait([&] { return Manager::myClan->FindMemberById(bobsId); }));
 }
 

@@ -81,7 +81,7 @@ TEST_F(ClanPagesTest, APlayerFindsAClanJoinsItAndLeavesIt) {
     for (const auto& [wanted, found] : {std::pair("fox", ""), {"ow L", "Owls"}}) {
         page.txtKeySearchClan->SetText(wanted);
         page.OnClickedSearchClan();
-        EXPECT_TRUE(Wait([&] { return names() == found && page.txtNoClans->IsActive() == !*found; }))
+        EXPECT_TRUE(Wait([&] { return names() == found && EmptyNoteOn(page).empty() == !!*found; }))
             << wanted;
     }
     UIClanComp& row = *RowsOf<UIClanComp>(page.pnlClans).at(0);
@@ -188,7 +188,7 @@ TEST_F(ClanPagesTest, TheClansPageTellsHowTheClanIsDoing) {
         log += "\n";
     }
     EXPECT_EQ(log, "5-16: CidL CidJ\n5-15: BobJ\n") << "J: joined, L: left";
-    EXPECT_FALSE(Front<PopupClanLog>()->txtNothing->IsActive());
+    EXPECT_EQ(EmptyNoteOn(*Front<PopupClanLog>()), "");
 }
 
 TEST_F(ClanPagesTest, TheMoreMembersCheckInTheMoreAllOfThemGet) {
@@ -332,7 +332,7 @@ TEST_F(ClanPagesTest, ApplicantsAreAnsweredOneByOneAndAllAtOnce) {
     RowsOf<UIClanApplicationComp>(dialog.pnlApplication).at(0)->OnIgnoreClicked();
     EXPECT_TRUE(areLeft("Dora Emil "));
     dialog.OnAcceptAllClicked();
-    EXPECT_TRUE(areLeft("") && dialog.txtNothing->IsActive());
+    EXPECT_TRUE(areLeft("") && !EmptyNoteOn(dialog).empty());
     EXPECT_FALSE(page.notiManage->IsActive() || page.notiApplication->IsActive());
     EXPECT_TRUE(ClanOf(IdOf(*cid)) && ClanOf(IdOf(*dora)) && ClanOf(IdOf(*emil)));
     EXPECT_FALSE(ClanOf(bobsId));
@@ -341,7 +341,7 @@ TEST_F(ClanPagesTest, ApplicantsAreAnsweredOneByOneAndAllAtOnce) {
     EXPECT_EQ(bob->ErrorOf(JoinClanRequest{.clanId = ClanOf(Me().PlayerId)->Id()}), 0);
     ASSERT_TRUE(Wait([&] { return names() == "Bob "; })) << "while the page is open";
     dialog.OnIgnoreAllClicked();
-    EXPECT_TRUE(areLeft("") && dialog.txtNothing->IsActive());
+    EXPECT_TRUE(areLeft("") && !EmptyNoteOn(dialog).empty());
     EXPECT_FALSE(ClanOf(bobsId));
 }
 
@@ -469,7 +469,7 @@ TEST_F(ClanPagesTest, TheQueenComesWhenTheClanHasThePoints) {
         EXPECT_EQ(NamesOn<UIClanHuntingLogComp>(log.pnlContent), "Bob ");
         EXPECT_EQ(RowsOf<UIClanHuntingLogComp>(log.pnlContent).at(0)->txtDmgDealt->GetText(),
                   Translate("UI_DAMAGE") + ": " + std::to_string(damage));
-        EXPECT_FALSE(log.txtEmptyLog->IsActive());
+        EXPECT_EQ(EmptyNoteOn(log), "");
         log.CloseDialog();
         Loop::Run(0.5);
         page.OnClickedChangeBoss();

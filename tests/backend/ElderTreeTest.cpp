@@ -193,8 +193,7 @@ TEST_F(ElderTreeTest, TheTreeShowsWhatIsReachedLearntAndAffordable) {
 
     const PopupElderTreePanelInfo& info = *dialog.pnlInfo;
     EXPECT_EQ(info.txtHP->GetText(), "+4.4%");
-    EXPECT_FALSE(info.txtNoStats->Owner().IsShown());
-    EXPECT_FALSE(info.txtNoSkills->Owner().IsShown());
+    EXPECT_EQ(EmptyNoteOn(info), "");
     const auto lines = [](const Ref<SceneObject>& panel) { return panel->GetAllInChildren<Label>(); };
     ASSERT_EQ(lines(info.pnlStats).size(), 2u);
     EXPECT_TRUE(Plain(lines(info.pnlStats)[0]).ends_with(" +5%")) << Plain(lines(info.pnlStats)[0]);

@@ -15,7 +15,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/HeroConfigInfo.h"
 #include "model/modes/DungeonMode.h"
-#include "model/modes/TowerRace.h"
+#include "model/modes/TowerKind.h"
 #include "model/rules/GameFormula.h"
 
 namespace talvenor::backend {
@@ -60,11 +60,10 @@ struct FirstFightsTest : testing::Test {
 };
 
 TEST_F(FirstFightsTest, WhoeverMayEnterAModeCanWinItsFirstFight) {
-    for (const TowerRace race : {TowerRace::Normal, TowerRace::Beast, TowerRace::Elf, TowerRace::Goblin,
-                                 TowerRace::Human, TowerRace::Undead})
-        Expect("the tower of " + std::string(ToString(race)),
-               PowerOf(ConfigTower::Of(race).GetRecordByIndex(1)->listEnemyInfo),
-               OpeningOf(race == TowerRace::Normal ? "Tower" : "TowerRace"));
+    for (const TowerKind& tower : TowerKind::All())
+        Expect("the tower of " + std::string(ToString(tower.race)),
+               PowerOf(ConfigTower::Of(tower.race).GetRecordByIndex(1)->listEnemyInfo),
+               OpeningOf(tower.race == TowerRace::Normal ? "Tower" : "TowerRace"));
     for (const auto* board : GameConfigManager::ConfigMatrixGameMode->Records())
         for (const ConfigMatrixTileInfo& tile : *board->listTileInfo.Find(0)) {
             std::vector<BattleHeroInfo> enemies;

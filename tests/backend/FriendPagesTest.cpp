@@ -96,7 +96,7 @@ TEST_F(FriendPagesTest, RequestsAreRefusedOneByOneAndAcceptedTogether) {
     ASSERT_TRUE(Wait([] { return PFFriendManager::GetFriendResponseList().size() == 3; }));
     UIFriendTab& page = Show<UIFriendTab>("UIFriendTab");
     EXPECT_TRUE(page.notifyRequest->IsActive());
-    EXPECT_TRUE(page.txtNoFriends->Owner().IsActive());
+    EXPECT_EQ(EmptyNoteOn(page), Translate("UI_NO_FRIENDS"));
     auto& dialog = Open<PopupApproveFriend>(UIDialogName::PopupApproveFriend);
     const auto rows = [&] { return RowsOf<PopupApproveFriendComp>(dialog.contents); };
     const auto status = [](const char* term, int count) {
@@ -109,7 +109,7 @@ TEST_F(FriendPagesTest, RequestsAreRefusedOneByOneAndAcceptedTogether) {
     ASSERT_TRUE(Wait([&] { return rows().size() == 2; }));
     EXPECT_EQ(Towards(refused), Status::NOT_EXIST);
     dialog.OnButtonAcceptAllClick();
-    ASSERT_TRUE(Wait([&] { return dialog.nothingHere->Owner().IsShown(); }));
+    ASSERT_TRUE(Wait([&] { return !EmptyNoteOn(dialog).empty(); }));
     EXPECT_FALSE(dialog.pnlAnswers->IsActive());
     EXPECT_EQ(dialog.txtFriendStatus->GetText(), status("UI_FRIEND_LIST_COUNT", 2));
     EXPECT_EQ(Relations::Count(Mine(), Status::FRIEND), 2);
@@ -117,7 +117,7 @@ TEST_F(FriendPagesTest, RequestsAreRefusedOneByOneAndAcceptedTogether) {
     EXPECT_EQ(RowsOf<UIFriendComp>(page.contents).size(), 2u);
     EXPECT_EQ(page.txtFriendListCount->GetText(), status("UI_FRIEND_LIST_COUNT", 2));
     EXPECT_FALSE(page.notifyRequest->IsActive());
-    EXPECT_FALSE(page.txtNoFriends->Owner().IsActive());
+    EXPECT_EQ(EmptyNoteOn(page), "");
 }
 
 TEST_F(FriendPagesTest, ABlockedPlayerIsListedUntilHeIsForgiven) {
@@ -197,7 +197,7 @@ TEST_F(FriendPagesTest, OneFriendGetsAHeroAndAnotherOneDoesNot) {
     }));
     auto& dialog = Open<PopupMercenaryLoan>(UIDialogName::PopupMercenaryLoan);
     EXPECT_TRUE(dialog.NotifyApply->IsActive());
-    EXPECT_TRUE(dialog.nothingHere->Owner().IsShown()) << "nobody has a hero yet";
+    EXPECT_EQ(EmptyNoteOn(dialog), Translate("UI_NO_HERO_ON_LOAN"));
     dialog.TabApply->SetOn(true);
     const auto asking = [&] { return RowsOf<LoanApplicantSlotView>(dialog.ApplyContents); };
     ASSERT_EQ(asking().size(), 2u);
@@ -228,12 +228,11 @@ TEST_F(FriendPagesTest, OneFriendGetsAHeroAndAnotherOneDoesNot) {
 
 TEST_F(FriendPagesTest, ARequestForAHeroIsTakenBackAndMadeAgain) {
     auto& page = Open<PopupMercenary>(UIDialogName::PopupMercenary);
-    EXPECT_TRUE(Wait([&] { return page.txtNobodyLends->Owner().IsShown(); }));
-    EXPECT_EQ(page.txtNobodyLends->GetText(), Translate("UI_NO_FRIEND_LENDS"));
+    EXPECT_TRUE(Wait([&] { return EmptyNoteOn(page) == Translate("UI_NO_FRIEND_LENDS"); }));
     Befriend(*bob);
     const auto offers = [&] { return page.heroesTrans->GetAllInChildren<HeroTierComp>(); };
     ASSERT_TRUE(Wait([&] { return !offers().empty(); }));
-    EXPECT_FALSE(page.txtNobodyLends->Owner().IsShown());
+    EXPECT_EQ(EmptyNoteOn(page), "");
     const auto isMarked = [&] {
         return std::ranges::any_of(RowsOf<MercenarySlotView>(page.heroesTrans),
                                    [](const auto& tile) { return tile->requestedMark->IsActive(); });

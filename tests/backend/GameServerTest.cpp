@@ -267,7 +267,9 @@ TEST_F(GameServerTest, AFullDiskDoesNotFillTheLog) {
     ASSERT_EQ(client.Connect(), 0);
     BlockSaving(client);
     int errors = 0;
-    const LogWatcher log([&](LogLevel level, std::string_view) { errors += level == LogLevel::Error; });
+    const LogWatcher log([&](LogLevel, std::string_view text) {
+        errors += text.find(".json.new") != text.npos;  // other tests have updates that fail on purpose
+    });
     Clock::SetUtcNow(Clock::UtcNow().AddDays(1));
     for (int minute = 0; minute < 8; ++minute) {
         Clock::SetUtcNow(Clock::UtcNow().AddSeconds(60));

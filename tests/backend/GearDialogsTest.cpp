@@ -162,7 +162,7 @@ TEST_F(GearDialogsTest, AGearOnSaleTellsWhomItWouldHelp) {
         EXPECT_FALSE(info.btn_remove->Owner().IsShown()) << "nobody wears it";
         EXPECT_EQ(info.imgNotifySuggestionHeroes->IsShown(), isBetter);
         info.btn_i->Click();
-        EXPECT_EQ(info.txtNobody->IsShown(), !isBetter);
+        EXPECT_EQ(EmptyNoteOn(info).empty(), isBetter);
         const auto heroes = info.list_heroes->GetAllInChildren<HeroTierComp>();
         ASSERT_EQ(heroes.size(), isBetter ? 1u : 0u);
         if (isBetter) EXPECT_EQ(heroes[0]->heroInstanceId(), Durin()->ItemInstanceId);

@@ -374,7 +374,7 @@ TEST_F(HeroListTest, ASkinThatIsNotOnSaleCannotBeAcquired) {
     page.OnSkinSystemClicked();
     page.pnl_skin->skinAvatarContainer->Child(1)->Get<Button>()->Click();
     page.pnl_skin->btn_equip_or_acquire->Click();
-    EXPECT_TRUE(page.pnl_skin->pnl_cannot_acquire_skin->IsShown());
+    EXPECT_EQ(EmptyNoteOn(*page.pnl_skin), Translate("UI_SKIN_CANNOT_ACQUIRE"));
     EXPECT_EQ(page.pnl_skin->pnlAcquireContent->GetInChildren<Label>(), nullptr);
 }
 
@@ -485,7 +485,7 @@ TEST_F(HeroListTest, AHeroIsRatedAndReviewed) {
     dialog.inputField->SetText(" Strong against mages ");
     dialog.OnConfirmClicked();
     ASSERT_TRUE(Wait([&] { return !dialog.pnlReviewHero->IsActive(); }));
-    EXPECT_FALSE(dialog.txtEmpty->Owner().IsActive());
+    EXPECT_EQ(EmptyNoteOn(dialog), "");
     const UIReviewComp& review = *dialog.pnlContentReviews->Child(0)->Get<UIReviewComp>();
     EXPECT_TRUE(review.txtReview->GetText().ends_with(" Strong against mages"))
         << review.txtReview->GetText();

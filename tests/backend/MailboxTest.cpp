@@ -93,7 +93,7 @@ TEST_F(MailboxTest, ANewPlayerReadsTakesAndDeletesOneOfEachKind) {
     UIManager::Instance().HideDialog(UIDialogName::PopupMailContent);
     box->TabGiftBox->OnButtonDeleteXClick();
     EXPECT_TRUE(Wait([&] { return Mails().empty(); }));
-    EXPECT_TRUE(box->TabGiftBox->img_nothing->IsActive());
+    EXPECT_EQ(EmptyNoteOn(*box), Translate("UI_NO_MAIL"));
 }
 
 TEST_F(MailboxTest, EachMailOffersItsNextStep) {

@@ -319,7 +319,7 @@ TEST_F(OwnItemsTest, TheStrongestOfFriendsHeroesIsOfferedFirst) {
     constexpr int kHuman = 3, kGod = 6, kWarrior = 6;
     EXPECT_EQ(offered(dialog.AllRace, kHuman), "Durin ");
     EXPECT_EQ(offered(dialog.AllRace, kGod), "");
-    EXPECT_TRUE(dialog.txtNobodyLends->Owner().IsShown());
+    EXPECT_EQ(EmptyNoteOn(dialog), Translate("UI_NO_HERO_FITS"));
     EXPECT_EQ(offered(dialog.pnlClazz, kWarrior), "Kha? ") << "the new filter replaces the other";
 
     // The friend agrees, and the player sends the hero home again.

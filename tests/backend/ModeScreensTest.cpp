@@ -51,6 +51,7 @@
 #include "modes/trail/UITrailAscensionBattleInfo.h"
 #include "modes/trail/UITrailAscensionFloorComp.h"
 #include "shop/StoreSlot.h"
+#include "ui/ActionBackUI.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
@@ -117,7 +118,7 @@ TEST_F(ModeScreensTest, AFloorOfTheTrailOffersWhatCanBeDoneThere) {
     EXPECT_EQ(Kept().Section<TrailAscensionInfo>().listRewardsClaimed.Get(1), List<int>{1});
     chest(2)->OnClick();
     EXPECT_TRUE(trail.pnlItemToolCondition->IsActive()) << "it tells what has to be done for it";
-    trail.HideQuestions();
+    ActionBackUI::EventBack();
 
     const int gems = Me().Currency.Gem;
     floor(3).btnHelp->Click();
@@ -247,6 +248,8 @@ TEST_F(ModeScreensTest, AStageOfTheMatrixIsBegunAndGivenUp) {
     UIMatrixStageSelection& selection = *stages.stageSelection;
     EXPECT_EQ(selection.txtStageName->GetText(), card(0)->txtStageName->GetText());
     EXPECT_EQ(selection.txtStageProgress->GetText(), "0%");
+    Tap(&selection.txtStageInfo->Owner());
+    EXPECT_TRUE(selection.Owner().IsShown()) << "the tap has only missed a button";
     const auto& stage = *GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(1);
     const auto& rewards = *selection.uiRemainingReward;
     const struct {

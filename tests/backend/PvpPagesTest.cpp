@@ -49,6 +49,7 @@
 #include "social/League.h"
 #include "social/UILeaderboardComp.h"
 #include "social/UIPlayerInfoComp.h"
+#include "ui/ActionBackUI.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/HeroTierComp.h"
@@ -182,7 +183,7 @@ TEST_F(PvpPagesTest, AWonMatchOfTheTournamentSwapsThePlaces) {
     log.btnBattleRecord->Click();
     ASSERT_TRUE(page.battleRecord->Owner().IsShown());
     EXPECT_EQ(page.battleRecord->txt_result->GetText(), "3:0");
-    page.OnClosePanels();
+    ActionBackUI::EventBack();
     EXPECT_FALSE(page.battleRecord->Owner().IsShown());
 
     // Another player takes the place while the page is open.
@@ -257,7 +258,7 @@ TEST_F(PvpPagesTest, TheLogOfTheTournamentTellsHowEachMatchWent) {
                   3);
         UIManager::Instance().HideDialog(UIDialogName::PopupBattleStatistics);
         Loop::Run(0.3);
-        page.OnClosePanels();
+        ActionBackUI::EventBack();
     }
 }
 
@@ -363,10 +364,9 @@ TEST_F(PvpPagesTest, AFightInTheArenaIsFreeOrCostsATicket) {
     EXPECT_EQ(Caption(fight()), "Free");
     auto& arena = *Front<PopupArena>();
     arena.ToggleBattleLog->SetOn(true);
-    EXPECT_TRUE(arena.txtEmpty->Owner().IsShown());
-    EXPECT_EQ(arena.txtEmpty->GetText(), Translate("UI_NO_ARENA_BATTLES"));
+    EXPECT_EQ(EmptyNoteOn(arena), Translate("UI_NO_ARENA_BATTLES"));
     arena.ToggleOpponents->SetOn(true);
-    EXPECT_FALSE(arena.txtEmpty->Owner().IsShown());
+    EXPECT_EQ(EmptyNoteOn(arena), "");
     Change([](StoredPlayer& player) {
         player.Edit<ArenaReward>([](ArenaReward& tickets) {
             tickets.freeArenaTicketUsed = 100;
@@ -455,7 +455,7 @@ TEST_F(PvpPagesTest, EachBoardShowsTheBestFirstAndThePlayersPlace) {
                 EXPECT_EQ(row->TextPower->GetText(), hasLeagues ? "4321" : "1234");
         }
         EXPECT_EQ(rows[0]->img_rank->GetPicture()->Name(), "medal_gold");
-        EXPECT_FALSE(board.pnlEmpty->IsActive());
+        EXPECT_EQ(EmptyNoteOn(board), "");
         UIManager::Instance().HideDialog(UIDialogName::PopupLeaderboard);
         Loop::Run(0.5);
     }
@@ -671,7 +671,7 @@ TEST_F(GrandTournamentPagesTest, TheFinalsShowWhoHasGotHowFar) {
             known.matchSemiFinalRound[0]->result = BattleResult::NONE;
         }
         page.ToggleHallOfFame->SetOn(true);
-        EXPECT_TRUE(page.txtEmpty->IsActive()) << "it is the first season";
+        EXPECT_EQ(EmptyNoteOn(page), Translate("UI_NO_SEASON_BEFORE"));
         page.CloseDialog();
         Loop::Run(0.5);
     }
@@ -679,7 +679,7 @@ TEST_F(GrandTournamentPagesTest, TheFinalsShowWhoHasGotHowFar) {
     PopupGrandTournament& page = OpenOn(14, 9);
     EXPECT_TRUE(page.ToggleGroups->IsOn()) << "the next season has begun";
     page.ToggleHallOfFame->SetOn(true);
-    EXPECT_FALSE(page.txtEmpty->IsActive());
+    EXPECT_EQ(EmptyNoteOn(page), "");
     const auto best = RowsOf<UILeaderboardComp>(page.uiHallofFame);
     ASSERT_EQ(best.size(), 8u);
     EXPECT_EQ(best[0]->TextDisplayName->GetText(), champion);

@@ -3,6 +3,7 @@
 #include "items/runes/UIRuneComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigRune.h"
+#include "ui/ActionBackUI.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/widgets/HeroTierComp.h"
 
@@ -24,7 +25,7 @@ TEST_F(RunesScreenTest, TheRunesOfARunAreCountedAndTellWhomTheyHelp) {
     EXPECT_EQ(dialog.txt_rare_buff->GetText(), "3");
     EXPECT_EQ(dialog.txt_epic_buff->GetText(), "2");
     EXPECT_EQ(dialog.txt_legend_buff->GetText(), "1");
-    EXPECT_FALSE(dialog.txtNoRunes->IsShown());
+    EXPECT_EQ(EmptyNoteOn(dialog), "");
     const auto cards = RowsOf<UIRuneComp>(dialog.info_content);
     ASSERT_EQ(cards.size(), 6u);
     EXPECT_EQ(cards[1]->txtRarity->GetText(), Translate("UI_EPIC"));
@@ -36,7 +37,7 @@ TEST_F(RunesScreenTest, TheRunesOfARunAreCountedAndTellWhomTheyHelp) {
         for (const auto& tile : RowsOf<HeroTierComp>(dialog.buffed_heroes))
             heroes += tile->config->name + " ";
         EXPECT_EQ(heroes, helped);
-        dialog.OnEscapePress();
+        card == 0 ? ActionBackUI::EventBack() : Tap({1, 1});  // beside the panel's card
         EXPECT_FALSE(dialog.pnlChosenRune->IsShown());
     }
     EXPECT_EQ(dialog.state, DialogState::Shown);

@@ -261,7 +261,7 @@ TEST_F(StoresTest, ASlotTellsWhatIsReducedAndWhatIsSold) {
     };
     EXPECT_EQ(read(), "1 -30% of a race for 700 better\n5 for 200\n2 for 700\n");
     EXPECT_EQ(page.shelf->coins->code, "GP");
-    EXPECT_FALSE(page.shelf->txtEmpty->IsActive());
+    EXPECT_EQ(EmptyNoteOn(page), "");
     const int gems = Me().Currency.Gem;
     Change([](StoredPlayer& player) { player.currencies["GE"] = 99; });
     Loop::Run(0.1);

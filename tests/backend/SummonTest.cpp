@@ -32,6 +32,7 @@
 #include "model/items/GiftPack.h"
 #include "model/rules/GameFormula.h"
 #include "model/shop/ShopSummon.h"
+#include "ui/ActionBackUI.h"
 #include "ui/AddPanel.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/menu/MainTabsController.h"
@@ -380,7 +381,7 @@ TEST_F(PortalTest, TheGrandSummonFeaturesTheChosenHeroes) {
         const auto* record = GameConfigManager::configHero->GetConfigRecordById(hero);
         EXPECT_TRUE(name.GetText().starts_with(GameUtils::GetNameHero(*record))) << name.GetText();
     }
-    dialog.OnEscapePress();
+    ActionBackUI::EventBack();
     EXPECT_FALSE(dialog.pnlDropRate->IsShown());
     EXPECT_EQ(FeaturedHeroes(Me().Data.KeyShop.grandSummon.get()), std::pair(epic, legendary));
 

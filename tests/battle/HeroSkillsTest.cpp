@@ -4,14 +4,11 @@
 
 #include "battle/actions/DamageActions.h"
 #include "battle/board/KMathf.h"
-#include "battle/presentation/EffectTemplates.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/SkillController.h"
 #include "battle/units/BaseController.h"
-#include "engine/scene/Pool.h"
-#include "engine/scene/SceneObject.h"
-#include "platform/PlatformUtils.h"
 #include "support/Battle.h"
+#include "support/Effects.h"
 
 namespace talvenor {
 namespace {
@@ -191,17 +188,21 @@ TEST(Medusa, SendsAFanOfArrowsInPlaceOfOne) {
 
 TEST(Medusa, LeavesNoArrowInTheAirWhenTheBattleEnds) {
     Battle battle({Hero("Medusa").At(2, 0).Level(130)}, {Rock().At(2, 4)});
-    FillEffectPool();
-    PlatformUtils::isHeadless = false;
-    const auto flying = [] {
-        return std::ranges::count(Pool::Of("QEV").Spawned(), "PoisonArrowProjectile",
-                                  [](const Ref<SceneObject>& effect) { return effect->name; });
-    };
-    for (int frame = 0; frame < 300 && flying() == 0; ++frame) battle.Run(1 / 60.0f);
-    EXPECT_GT(flying(), 0);
+    const Effects arrows("PoisonArrowProjectile");
+    for (int frame = 0; frame < 300 && arrows.Count() == 0; ++frame) battle.Run(1 / 60.0f);
+    EXPECT_GT(arrows.Count(), 0);
     AbilityManager::Instance().ClearAll();
-    PlatformUtils::isHeadless = true;
-    EXPECT_EQ(flying(), 0);
+    EXPECT_EQ(arrows.Count(), 0);
+}
+
+TEST(Pharmacist, HasACloudWhileHeHasTheHealthForIt) {
+    Battle battle({Hero("Pharmacist").Idle().Level(130)}, {Rock()});
+    const Effects clouds("PoisonField");
+    for (const auto& [hp, count] : {std::pair{0.2f, 0}, {0.9f, 1}, {0.2f, 0}}) {
+        SetHp(battle.Mine(), hp);
+        battle.Run(0.5f);
+        EXPECT_EQ(clouds.Count(), count) << hp;
+    }
 }
 
 TEST(Chiron, LearnsAShieldFromBlows) {

@@ -33,17 +33,60 @@ TEST(DeadHeroes, HurtNobodyAnyMore) {
     }
 }
 
-// The blow that kills often fills the fury as well, and a skill that needs no time begins in the same step.
+// Each sixth blow of Tolan starts a skill that needs no time, so it begins in the same step. Here he is
+// disarmed, and the test counts blows for him.
 TEST(Skills, AreNotAimedAtTheFallen) {
-    Battle battle({Hero("Lynn").At(2, 3).Level(30)}, {Dummy().At(2, 4), Dummy().At(3, 4)});
+    Battle battle({Hero("Tolan").At(2, 3).Level(30)}, {Dummy().At(2, 4), Dummy().At(3, 4)});
+    const Ref<BaseCharacter>& tolan = battle.Mine();
+    tolan->DoDisarm(MakePooled<CCValueTimer>(9.0f), nullptr);
     battle.Run(1);
-    const Ref<BaseCharacter> fallen = battle.Mine()->Controller().target().As<BaseCharacter>();
+    const Ref<BaseCharacter> fallen = tolan->Controller().target().As<BaseCharacter>();
     const Ref<BaseCharacter>& other = battle.Enemy(fallen == battle.Enemy() ? 1 : 0);
-    battle.Mine()->DoDisarm(MakePooled<CCValueTimer>(9.0f), nullptr);
+    for (int blow = 0; blow < 5; ++blow) tolan->OnReachPointAttack(tolan);
     fallen->ImDead();
-    battle.Mine()->SetFury(100);
-    battle.Run(1);
+    tolan->OnReachPointAttack(tolan);
+    battle.Run(0.1f);
     EXPECT_GT(Lost(other), 100);
+}
+
+// The damage that a victim reflects can kill the attacker before his blow is counted.
+TEST(Skills, ThatFollowBlowsDoSoAfterARevival) {
+    Battle battle({Hero("Tolan").At(2, 3).Level(30), Dummy()}, {Dummy().At(2, 4)});
+    const Ref<BaseCharacter>& tolan = battle.Mine();
+    tolan->DoDisarm(MakePooled<CCValueTimer>(99.0f), nullptr);
+    battle.Run(1);
+    for (int blow = 0; blow < 5; ++blow) tolan->OnReachPointAttack(tolan);
+    tolan->ImDead();
+    tolan->OnReachPointAttack(tolan);
+    KExecuteUnit::OnResurrect(battle.Mine(1), tolan, {2, 3}, 300);
+    tolan->DoDisarm(MakePooled<CCValueTimer>(99.0f), nullptr);
+    battle.Run(1);
+    EXPECT_EQ(Lost(battle.Enemy()), 0);
+    tolan->OnReachPointAttack(tolan);
+    battle.Run(0.1f);
+    EXPECT_GT(Lost(battle.Enemy()), 100);
+}
+
+// Faegon answers each hit at once, so he would never stop if one of them were his own.
+TEST(CharmedHeroes, NeverStrikeThemselves) {
+    Battle tables({Dummy()}, {Dummy()});
+    for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records()) {
+        if (!AbilityManager::Instance().Get("[DataSkill]" + hero->abilities()[0])) continue;
+        SCOPED_TRACE(hero->name);
+        Battle battle({Hero(hero->name).At(2, 2).Level(130).Signature(30).Fury(100),
+                       Hero("Faegon").At(2, 0).Level(130).Health(1000000)},
+                      {Rock().At(2, 3)});
+        int own = 0;
+        for (const Ref<BaseCharacter>& charmed : {battle.Mine(), battle.Mine(1)}) {
+            charmed->OnTakeDameFromSkill.Add(
+                charmed, [&](const Ref<ICharacter>& by, const auto& victim, auto&) { own += by == victim; });
+            charmed->OnReceiveNormalAttack.Add(
+                charmed, [&](const auto& victim, const Ref<ICharacter>& by) { own += by == victim; });
+            charmed->DoMesmerize(MakePooled<CCValueTimer>(99.0f), battle.Enemy());
+        }
+        battle.Run(12);
+        EXPECT_EQ(own, 0);
+    }
 }
 
 // A skill that waits when its owner falls starts as soon as he is back and can act.

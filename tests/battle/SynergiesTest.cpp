@@ -1,11 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "battle/actions/Resurrection.h"
 #include "battle/synergies/RaceClassBuffGiver.h"
 #include "battle/synergies/RaceCounter.h"
 #include "engine/core/Pooled.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "support/Battle.h"
+#include "support/Effects.h"
 
 namespace talvenor {
 namespace {
@@ -197,6 +199,18 @@ TEST(Synergies, FourMagesHurtMoreWithTheirUltimates) {
         };
         if (const float alone = harm(false); alone > 0) EXPECT_GT(harm(true), 1.1f * alone) << mage->name;
     }
+}
+
+TEST(Synergies, LetGoblinsSparkleWhileTheyLiveAndAfterARevival) {
+    Battle battle({Hero("Pip").Idle(), Hero("Rivet").Idle()}, {Rock()});
+    const Effects auras("GoblinAura");
+    StartSynergies();
+    battle.Run(0.1f);
+    EXPECT_EQ(auras.Count(), 2);
+    battle.Mine()->ImDead();
+    EXPECT_EQ(auras.Count(), 1);
+    KExecuteUnit::OnResurrect(battle.Mine(1), battle.Mine(), {0, 0}, 300);
+    EXPECT_EQ(auras.Count(), 2);
 }
 
 TEST(Synergies, GoblinsSlipOutOfSomeStuns) {

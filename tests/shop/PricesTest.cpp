@@ -7,6 +7,8 @@
 #include "engine/ui/Theme.h"
 #include "model/config/GameConfigManager.h"
 #include "support/EngineTest.h"
+#include "ui/GameUtilsTexts.h"
+#include "ui/widgets/CostLabel.h"
 #include "ui/widgets/OwnedCurrency.h"
 #include "ui/widgets/PriceTag.h"
 
@@ -46,6 +48,16 @@ TEST_F(PricesTest, AButtonShowsBeforeTheTapWhetherThePlayerCanPay) {
     Own(300);
     Loop::Frame(0.02);
     EXPECT_EQ(panel.GetMaterial(), nullptr) << "what has come counts at once";
+}
+
+TEST_F(PricesTest, ACostFollowsWhatThePlayerHas) {
+    const Ref<SceneObject> object = SceneObject::Create("cost");
+    Label& label = object->Add<Label>();
+    CostLabel::Show(label, "GE", 150);
+    EXPECT_EQ(label.GetText(), GameUtils::MakeOweAndRequireText(100, 150));
+    Own(200);
+    Loop::Frame(0.02);
+    EXPECT_EQ(label.GetText(), GameUtils::MakeOweAndRequireText(200, 150));
 }
 
 TEST_F(PricesTest, WhatThePlayerHasIsCountedUpAndDown) {

@@ -42,7 +42,7 @@ TEST_F(ProjectileManagerTest, PiercesEveryEnemyInItsWayOnce) {
 TEST_F(ProjectileManagerTest, ComesBack) {
     ProjectileManager::LaunchAProjectile(Data(), To(ProjectileMoveType::RollBack, battle.Enemy(2)));
     battle.Run(3);
-    EXPECT_EQ(hits, "2m");
+    EXPECT_EQ(hits, "2");
 }
 
 TEST_F(ProjectileManagerTest, GoesBackToThePoolHoweverItEnds) {

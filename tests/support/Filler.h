@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Gives every member a value that no other has, and every list and map two elements.
+/// Gives every number and text a value that no other has, and every list and map two elements.
 class Filler {
 public:
     void Fill(const Type& type, void* value) {

@@ -101,8 +101,7 @@ TEST_P(EveryDialogTest, OpensCanBeUsedAndCloses) {
     if (Loop::IsQuitting()) return;
     if (dialog)
         for (const Ref<Toggle>& toggle : dialog->Owner().GetAllInChildren<Toggle>())
-            if (toggle && toggle->IsEnabledAndShown() && toggle->IsInteractable())
-                toggle->SetOn(!toggle->IsOn());
+            if (toggle && toggle->IsEnabledAndShown() && toggle->IsInteractable()) toggle->OnSubmit();
     Loop::Run(0.1);
 
     UIManager::Instance().HideDialog(GetParam());

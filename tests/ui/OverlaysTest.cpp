@@ -137,6 +137,18 @@ TEST_F(OverlaysTest, OnlyAYesToSomebodyWhoIsStillThereCounts) {
     EXPECT_EQ(count, 1);
 }
 
+TEST_F(OverlaysTest, AQuestionWithOneButtonCanBeDeclinedByItsCross) {
+    int count = 0;
+    const Ref<SceneObject> asking = SceneObject::Create("asking");
+    for (const bool isAgreed : {false, true}) {
+        Confirm(
+            "UI_CONFIRM_NEXT_FLOOR", asking, [&] { ++count; }, "", MessageBox::OK);
+        EXPECT_TRUE(Box().closeBtn->IsActive());
+        isAgreed ? Box().OnBtnClick(0) : Box().OnCloseMessageBoxClick();
+        EXPECT_EQ(count, isAgreed);
+    }
+}
+
 TEST_F(OverlaysTest, LoadingGivesUpAfterAMinute) {
     UIManager::Instance().ShowLoading();
     Loop::Run(59);

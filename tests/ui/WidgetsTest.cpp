@@ -25,23 +25,31 @@ struct WidgetsTest : EngineTest {
 };
 
 TEST_F(WidgetsTest, AListSaysThatItIsEmptyOnlyWhileNoRowIsShown) {
-    const Ref<SceneObject> list = SceneObject::Create("list", screen);
-    Box& content = SceneObject::Create("rows", list)->Add<Box>();
-    list->Add<ScrollView>().SetContent(&content);
-    const Ref<SceneObject> row = SceneObject::Create("row", &content.Owner());
-    const Ref<SceneObject> note = SceneObject::Create("Empty", list);
-    Label& text = note->Add<Label>();
-    note->Add<EmptyNote>();
-    for (const bool isShown : {true, false, true}) {
-        row->SetActive(isShown);
-        Loop::Frame(0.02);
-        EXPECT_EQ(text.IsEnabled(), !isShown);
-    }
-    row->SetActive(false);
-    for (const bool isKnown : {false, true}) {
-        EmptyNote::SetKnown(&content.Owner(), isKnown);
-        Loop::Frame(0.02);
-        EXPECT_EQ(text.IsEnabled(), isKnown) << "the server has answered";
+    for (const bool isBeside : {true, false}) {  // the rows, or else the note names them
+        const Ref<SceneObject> list = SceneObject::Create("list", screen);
+        Box& content = SceneObject::Create("rows", list)->Add<Box>();
+        list->Add<ScrollView>().SetContent(&content);
+        const Ref<SceneObject> rows = &content.Owner(), row = SceneObject::Create("row", rows);
+        const Ref<SceneObject> note = SceneObject::Create("Empty", isBeside ? list : screen);
+        const Label& text = note->Add<Label>();
+        note->Add<EmptyNote>([&](EmptyNote& made) { made.rows = isBeside ? nullptr : rows; });
+        const auto isEmpty = [&] {
+            Loop::Frame(0.02);
+            return text.IsEnabled();
+        };
+        for (const bool isShown : {true, false, true}) {
+            row->SetActive(isShown);
+            EXPECT_EQ(isEmpty(), !isShown);
+        }
+        row->SetActive(false);
+        for (const bool isOpen : {false, true}) {
+            rows->SetActive(isOpen);
+            EXPECT_EQ(isEmpty(), isOpen) << "another tab is open";
+        }
+        for (const bool isKnown : {false, true}) {
+            EmptyNote::SetKnown(rows, isKnown);
+            EXPECT_EQ(isEmpty(), isKnown) << "the server has answered";
+        }
     }
 }
 
@@ -133,20 +141,25 @@ TEST_F(WidgetsTest, TheColumnsOfAGridSpreadOverItsWidth) {
     EXPECT_EQ(left(2) - edge, 350);
 }
 
-TEST_F(WidgetsTest, OfAGroupThatIsHiddenTheLastToggleStaysOn) {
+TEST_F(WidgetsTest, OfAGroupOnlyTheToggleThatGoesOnStaysOnAndCallsItsPage) {
     const Ref<SceneObject> tabs = SceneObject::Create("tabs", screen);
     const Ref<ToggleGroup> group = &tabs->Add<ToggleGroup>();
     Ref<Toggle> toggles[2];
+    int calls = 0;
     for (Ref<Toggle>& toggle : toggles) {
         toggle = &SceneObject::Create("tab", tabs)->Add<Toggle>();
         toggle->SetGroup(group);
+        toggle->onValueChanged.Add([&](bool) { ++calls; });
     }
-    tabs->SetActive(false);
-    toggles[1]->SetOn(true);
-    toggles[0]->SetOn(true);
-    tabs->SetActive(true);
-    EXPECT_TRUE(toggles[0]->IsOn());
-    EXPECT_FALSE(toggles[1]->IsOn());
+    for (const bool isShown : {true, false}) {
+        tabs->SetActive(isShown);
+        calls = 0;
+        toggles[1]->SetOn(true);
+        toggles[0]->SetOn(true);
+        EXPECT_TRUE(toggles[0]->IsOn());
+        EXPECT_FALSE(toggles[1]->IsOn());
+        EXPECT_EQ(calls, 2);
+    }
 }
 
 TEST_F(WidgetsTest, ATapOnTheOpenMainTabLeadsToTheNextOfItsTabs) {

@@ -18,7 +18,7 @@ signature("Balerion",
                BalerionSign0=dict(percentAttackBuffBeastAlly=8, percentAttackBuffNormalAlly=4)),
           step("Each beast on his side lends him {percentAttackBonusFromBeastAlly}% of its attack.",
                BalerionSign0=dict(percentAttackBonusFromBeastAlly=10, percentCritBonusFromBeastAlly=15)),
-          step("Every ally gets {percentAttackBuffNormalAlly}% of his attack.",
+          step("Allies who aren't beasts get {percentAttackBuffNormalAlly}% of his attack.",
                BalerionSign0=dict(percentAttackBuffNormalAlly=7)),
           step("Every beast gets {percentAttackBuffBeastAlly}% of his attack, and lends him "
                "{percentAttackBonusFromBeastAlly}% of its own.",

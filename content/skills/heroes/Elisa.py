@@ -1,10 +1,10 @@
 from skills.parts import *
 
-BLINK = asset("ElisaUltimateAbility", ultTargetFinder=chosen("LowestDefense"), delayBeforeTele=0.2,
+BLINK = asset("ElisaUltimateAbility", ultTargetFinder=chosen("LowestDefense"), delayBeforeTele=0.05,
               poitionToTele=asset("FindPositionToMove", Range=1, type="BeHind"), delayEndVfxOnMarkedTarget=0.5,
               vfxAtTelePositionSettings=effect("SlashBurst"), vfxOnMarkedTargetSettings=effect("EnemyRage", 2))
 # She turns to the one beside whom she appears: that is her target then.
-skill("ElisaUltimate", ultimate(look=None, perform=0.5, type="ElisaUltimate"),
+skill("ElisaUltimate", ultimate(cast=0.1, look=None, perform=0.5, type="ElisaUltimate"),
       act(SELF, asset("AddNewAbility", TypeAddAbility="Tracker", TypeMarker="Tracker", AllAbilitiesWhenTrigger=[BLINK])),
       act(TARGET, hurt(per(110, 150, 150), "Physical", vfx="SlashHit"), after=0.3, follow=True),
       from_level(3, act(around(1), hurt(50, "Physical", vfx="SlashHit"), after=0.4, follow=True, vfx="SlashBurst")))

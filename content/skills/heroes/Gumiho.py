@@ -6,7 +6,7 @@ skill("GumihoUltimate", ultimate(look=None, type="GumihoUltimate"),
             _Term=chosen("Nearest", 3), _Damaged=hurt(per(60, 95, 95), vfx="FireHit"),
             _Knot=dict(Speed=10, MaxProjectile=-1, **flying("FireProjectile"))))
 skill("GumihoAbility1", passive(BEGINNING),
-      act(SELF, asset("AllureAction", MagicResist=dict(TotalTime=4, percent=-15), IsDecreaseDamagedFromAnother=True,
+      act(SELF, asset("AllureAction", MagicResist=dict(TotalTime=4, flatValue=-15), IsDecreaseDamagedFromAnother=True,
                       PercentDecreaseDamaged=per(0.12, 0.18, 0.18), GenderAffect="Male", PercentAffected=1.2,
                       Vfx=effect("FireWeakness", 4)), seconds=9999),
       act(SELF, state("CantBeChosen", per(1.2, 2, 2)), every=8, seconds=9999),

@@ -11,7 +11,7 @@ def wave(*actions, **when):
 CRASH = hurt(165, "Physical", vfx="WaterHit", CameraShake="PowerAvg")
 
 skill("NamaUltimate", ultimate(perform=1, look=None, type="NamaUltimate"),
-      last(SELF, leap(SELF, amid_enemies(2))),
+      last(SELF, leap(chosen("Nearest"), amid_enemies(2))),
       wave(CRASH, after=0.4, vfx="WaterBurst"),
       act(SELF, heal(percent_of_hp=per(8, 12, 12)), after=0.4))
 skill("NamaAbility1", passive(BEGINNING),

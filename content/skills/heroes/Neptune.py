@@ -18,6 +18,7 @@ signature("Neptune",
                f"{SPLASH}% of his attack.",
                NeptuneSign20=dict(stackCountForAttackEffect=4,
                                   signatureEffectOnNormalAttackConfig=on_attacks([nearby(around(1),
-                                                                                         hurt(SPLASH, vfx="WaterHit"))]))),
+                                                                                         hurt(SPLASH, vfx="WaterHit"))],
+                                                                                 vfx="WaterRage"))),
           step("The back row takes another {NeptuneSign30[percentReduceDamage]}% less, for as long as anyone stands "
                "in front.", NeptuneSign30=dict(percentReduceDamage=10)))

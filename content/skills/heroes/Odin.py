@@ -7,7 +7,8 @@ skill("OdinUltimate", ultimate(),
                             signatureEffectAtTarget=effect("HolyHit"))))
 skill("OdinAbility1", passive(BEGINNING), act(SELF, change("CriticalRate", flat=per(11, 21, 31), seconds=9999)))
 signature("Odin",
-          step("Heals for {percentLifeLeech}% of all damage he deals.", OdinSign0=dict(percentLifeLeech=15)),
+          step("Heals for {percentLifeLeech}% of all damage he deals.",
+               OdinSign0=dict(percentLifeLeech=15, minPercentHpTakeExtraDame=100)),
           step("His ultimate deals {percentExtraDame}% more to enemies above {minPercentHpTakeExtraDame}% health.",
                OdinSign0=dict(minPercentHpTakeExtraDame=50, percentExtraDame=40)),
           step("Heals for {percentLifeLeech}% of all damage he deals.", OdinSign0=dict(percentLifeLeech=25)),

@@ -15,7 +15,8 @@ CALL = asset("ShadowbladeProjectile",
                              **flying("SlashProjectile", 9)))
 signature("Tolan",
           step("Every {attackCountToThrowKnife} hits he throws a knife for {percentKnifeDamageBasedOnAttack}% of his "
-               "attack. It waits where it lands until his ultimate calls it home, through everyone in its way.",
+               "attack. Within {tolanKnifeLifetime} seconds, his ultimate can call it home, through everyone in its "
+               "way.",
                TolanSign0=dict(attackCountToThrowKnife=5, totalKnifePerThrowAction=1,
                                percentKnifeDamageBasedOnAttack=60, totalKnifeToStun=3, tolanKnifeLifetime=15,
                                tolanKnifeRange=4,

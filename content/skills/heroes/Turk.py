@@ -15,7 +15,7 @@ skill("TurkUltimate", ultimate(look=None, perform=0.4),
 skill("TurkAbility1", active(every_seconds(8), type="TurkAbility1", perform=0.4),
       last(chosen("RandomHero"), lob([asset("PoisonCaskBurn", IgniteBurned=brewed(per(22, 35, 35)))], "BarrelProjectile")))
 named("TurkAbility1SubLevel3", asset("TurkAbility1Sub", Amount=2, StunTime=1, Poision=brewed(45),
-                                     PoisionBoxVFx=effect("PoisonField", 300, Scale=[1.2, 1, 1.2])))
+                                     PoisionBoxVFx=effect("BarrelProjectile", 300, Offset=[0, 0.35, 0])))
 signature("Turk",
           step("From his corner he also hits {totalExtraNormalAttack} enemies beside his target, for "
                "{percentDamageOfExtraNormalAttack}% of the damage.",

@@ -2,7 +2,7 @@ from skills.parts import *
 
 # The same storm serves every time: what makes it larger stays.
 skill("ViktorUltimate", ultimate(cast=0.6, look="CenterEnemies", isMultiAbility=False),
-      asset("ViktorUltimateAbility", PrevFindPoint=CROWD, SubFind=CROWD, Duration=4, Interval=per(0.8, 0.6, 0.6),
+      asset("ViktorUltimateAbility", PrevFindPoint=CROWD, SubFind=CROWD, Duration=per(4.3, 4, 4), Interval=per(0.8, 0.6, 0.6),
             IntervalCheckOutSide=0.05, SpeedElectric=8, percentAttackDamaged=0.68, dmgType="Magical", Range=per(2, 2, 3),
             IsSlowAndDisableTarget=True, Silient=4, DecreaseAttackSpeed=dict(TotalTime=5, percent=-15),
             DecreaseMovementSpeed=dict(TotalTime=5, percent=-30), CameraShake="WeakFast", VFXElectric=effect("LightningField", 5, Scale=per([5, 1, 5], [5, 1, 5], [7, 1, 7])),

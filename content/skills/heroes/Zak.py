@@ -1,7 +1,7 @@
 from skills.parts import *
 
 skill("ZakUltimate", ultimate(perform=1, look="CenterEnemies"),
-      last(SELF, leap(SELF, amid_enemies(), 0.5)),
+      last(SELF, leap(chosen("Nearest"), amid_enemies(), 0.5)),
       act(around(1), hurt(per(135, 180, 180), "Physical", vfx="SlashHit", CameraShake="PowerFast"), stun(0.85),
           after=0.6, vfx="StoneBurst"),
       from_level(3, act(SELF, change("PercentDecreaseDamge", 20, 5), after=0.6)))

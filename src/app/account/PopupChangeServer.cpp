@@ -27,7 +27,7 @@ DESCRIBE(ServerItemComp, MEMBERS(TextServerName, TextPlayerName, ImagePlayerAvat
          Operation<&Self::OnClick>());
 DESCRIBE(PopupChangeServer, Extends<UIDialog>(), MEMBERS(CurrentServer), Child<ToggleGroup>("Tabs"),
          Member<&Self::TabRecommend, &Self::OnTabChanged>().In("Tabs").Caption("UI_YOUR_SERVERS"),
-         Child<Toggle>("TabAll").In("Tabs").Caption("UI_ALL_SERVERS"),
+         Member<&Self::TabAll, &Self::OnTabChanged>().In("Tabs").Caption("UI_ALL_SERVERS"),
          Member<&Self::RecommendServerContents>().Rows<ServerItemComp>(),
          Member<&Self::AllServerContents>().Rows<ServerItemComp>());
 
@@ -38,7 +38,7 @@ static BriefPlayer Me(const ClientDataPlayer& player) {
 }
 
 void PopupChangeServer::Shown() {
-    TabRecommend->SetOn(true);
+    TabRecommend->ShowOn(true);
     OnTabChanged();
     const ClientDataPlayer* me = PlayerMe();
     if (me) {

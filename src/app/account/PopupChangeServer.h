@@ -26,7 +26,7 @@ public:
     };
 
     Ref<ServerItemComp> CurrentServer;
-    Ref<Toggle> TabRecommend;
+    Ref<Toggle> TabRecommend, TabAll;
     Ref<SceneObject> RecommendServerContents, AllServerContents;
 
     void OnTabChanged();

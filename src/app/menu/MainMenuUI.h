@@ -34,7 +34,7 @@ public:
     void OnTournamentClick();
     void OnClickCLeaderboard();
     void OnClickSetting();
-    /// Opens the dialog only for players who haven't chosen a name yet.
+    /// Opens the dialog for the name, or the profile if the player has already chosen a name.
     void ChangeName();
     void OpenStoreTab();
     void OpenHeroInfo();

@@ -19,6 +19,7 @@
 #include "model/events/LoginRewards.h"
 #include "model/events/RiseOfEmpire.h"
 #include "model/heroes/BetterGears.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/items/Consumables.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/DungeonMode.h"
@@ -73,15 +74,12 @@ bool CheckNotiStore(Player me) {
 /// Returns true if a hero can ascend with its shards, or has a story with a reward to claim.
 bool CheckNotiHeroes(Player me) {
     const ConfigHero& heroes = *GameConfigManager::configHero;
-    const std::string_view kShard = "shard_";
     for (const ItemRef& shard : me.Inventory.FindFromItemClass("HeroShard")) {
-        if (!shard->ItemId.starts_with(kShard)) continue;
-        const std::string id = "hero_" + std::string(shard->ItemId.substr(kShard.size()));
-        const ItemRef hero = me.Inventory.FirstOfItemId(id);
+        const ConfigHeroRecord* row = heroes.FindByShardId(shard->ItemId);
+        const ItemRef hero = row ? me.Inventory.FirstOfItemId(row->catalogId) : nullptr;
         if (!hero || !shard->RemainingUses || GameUtils::IsMaxAscend(hero.get())) continue;
-        const int tier = PFHero::GetTier(*hero, heroes.GetHeroRarityByCatalogId(id));
         if (*shard->RemainingUses >=
-            GameFormula::GetRequireShardAscendByTier(tier, PFHero::GetDivision(*hero)))
+            GameFormula::GetRequireShardAscendByTier(HeroHelper::TierOf(*hero), PFHero::GetDivision(*hero)))
             return true;
     }
     return std::ranges::any_of(me.Inventory.FindFromItemClass("Hero"), [&](const ItemRef& hero) {

@@ -14,8 +14,8 @@
 #include "foundation/SceneName.h"
 #include "foundation/ZKSceneManager.h"
 #include "heroes/summon/PendingSummon.h"
+#include "items/Claim.h"
 #include "items/PopupLevelUp.h"
-#include "items/PopupReward.h"
 #include "model/items/GiftPack.h"
 #include "model/net/Debugger.h"
 #include "model/shop/ShopOffers.h"
@@ -79,7 +79,7 @@ void ShowRewardFromServerComp::ShowNext() const {
             case GiftSource::VIP_LEVEL_UP:
                 return OpenDialog<PopupVipLevelUp>(reward);
             case 0:  // what a clan has earned: the reward alone, without a celebration
-                return OpenDialog<PopupReward>({.rewards = reward});
+                return Claim::ShowReward({.rewards = reward});
             default:
                 Debugger::WriteError("NOT IMPLEMENT SERVER REWARD {0}", reward->source);
         }

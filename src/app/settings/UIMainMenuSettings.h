@@ -7,7 +7,7 @@ namespace talvenor {
 class Button;
 class Toggle;
 
-/// The few settings that players look for in the menu; their profile has all of them.
+/// The few settings that players look for in the menu. Their profile has more.
 class UIMainMenuSettings : public UIDialog {
 public:
     Ref<Toggle> Music, SFX, notchToggle, toggleFB, toggleGPGS;

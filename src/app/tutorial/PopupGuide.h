@@ -20,7 +20,7 @@ struct GuideContent {
     bool is3DObject = false;    // the focused object is in the 3D world
     bool isScrollItem = false;  // the focused object is in a list, which scrolls to it if needed
     bool showHandGuide = true;
-    bool requiredClickedFocusObject = false;  // taps on anything else are ignored
+    bool requiredClickedFocusObject = false;  // only a tap on that object answers the text
     bool useDimOverlay = false;               // everything but the focused object is dark
     float fadeDuration = 0;
     bool useLargeCharacterTutorial = false;

@@ -8,6 +8,7 @@
 #include "engine/describe/Json.h"
 #include "engine/io/Preferences.h"
 #include "engine/io/Settings.h"
+#include "engine/values/FindBy.h"
 #include "foundation/Version.h"
 #include "model/config/GameConfigManager.h"
 
@@ -101,8 +102,7 @@ void GameAssetBundleManager::Request() {
 
 void GameAssetBundleManager::OnBundle(const Text& name, const Bundle& bundle) {
     if (!bundle) return OnLoadBundleFailed();
-    const auto entry = std::ranges::find(bundleManifestInfo, name, &BundleManifestEntry::name);
-    if (entry != bundleManifestInfo.end())
+    if (const auto* entry = FindBy(bundleManifestInfo, &BundleManifestEntry::name, name))
         totalDownloaded += static_cast<uint64_t>(static_cast<float>(entry->size) * 0.1f);
     if (!cachedDownloadCompleted) OnTotalDownloadedChanged(totalDownloaded);
     Record(name);

@@ -93,8 +93,7 @@ Ref<ICharacter> ActionChained::FindNextTarget(const Chain& chain) {
 }
 
 void ActionChained::DrawLine(const Ref<ICharacter>& from, const Ref<ICharacter>& to) {
-    if (!vfxEffectChainLine) return;
-    const Ref<SceneObject> effect = vfxEffectChainLine->SpawnAt(kOrigin);
+    const Ref<SceneObject> effect = SpawnAt(vfxEffectChainLine, kOrigin);
     if (!effect) return;
     VFXSettings::Stretch(effect, ProfileDummyHero::Torso(from), ProfileDummyHero::Torso(to));
     After(cooldownNextChain, effect, [effect] { effect->Get<EffectBehaviour>()->StopEffect(); });

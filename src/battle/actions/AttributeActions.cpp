@@ -36,22 +36,16 @@ void Change(ChangedNumbers& changed, const Ref<ICharacter>& unit,
 
 // --- ModifierAttribute
 
-bool ModifierAttribute::RollChance() const { return Random::Battle().Float() <= PercentCanModify / 100; }
-
-Ref<SceneObject> ModifierAttribute::ShowOn(const Ref<ICharacter>& target) {
-    return effectInTarget ? effectInTarget->SpawnOn(target->GetTransform()) : nullptr;
-}
-
 void ModifierAttribute::Act(Caster caster, const Characters& targets, const Visitors& extra) {
     tokens_.ForgetIf([](const auto& entry) { return entry.token->IsCompleted(); });
     const bool isDebuff = TypeBuff == TypeModify::DEBUFF || TypeBuff == TypeModify::DEBUFFCONST;
     for (size_t i = 0; i < targets.size(); ++i) {
         const Ref<ICharacter> target = targets[i];
-        if (!RollChance() || !target) continue;
-        if (isDebuff && (Random::Battle().Float(0, 100) < target->ResistDebuff() ||
-                         Random::Battle().Float(0, 100) < target->ResistNegativeSoft()))
+        if (!Random::Battle().Chance(PercentCanModify) || !target) continue;
+        if (isDebuff && (Random::Battle().Chance(target->ResistDebuff()) ||
+                         Random::Battle().Chance(target->ResistNegativeSoft())))
             continue;
-        const Ref<SceneObject> effect = ShowOn(target);
+        const Ref<SceneObject> effect = SpawnOn(effectInTarget, target);
         for (const AttributeSoftToChange& change : SoftProperties) {
             const std::optional<Stat> stat = FindStat(change.PropertiesName);
             if (!stat) continue;
@@ -84,9 +78,9 @@ void StealAttribute::Act(Caster caster, const Characters& targets, const Visitor
     const Ref<ICharacter> thief = caster.As<ICharacter>();
     for (size_t i = 0; i < targets.size(); ++i) {
         const Ref<ICharacter> target = targets[i];
-        if (!target || !RollChance()) continue;
+        if (!target || !Random::Battle().Chance(PercentCanModify)) continue;
         victimDeaths_.AddOnce(this, target);
-        ShowOn(target);
+        SpawnOn(effectInTarget, target);
         for (const AttributeSoftToChange& change : SoftProperties) {
             const std::optional<Stat> stat = FindStat(change.PropertiesName);
             if (!stat) continue;
@@ -126,7 +120,7 @@ void StealAttribute::Reset() {
 void ModifyAttackRange::Act(Caster, const Characters& targets, const Visitors& extra) {
     for (const Ref<ICharacter>& target : targets) {
         if (!target) continue;
-        if (_Vfx) _Vfx->SpawnOn(target->GetTransform());
+        SpawnOn(_Vfx, target);
         changed_.Add(target, UnitNumber::AttackRange, range.Accept(extra));
     }
 }

@@ -42,9 +42,6 @@ public:
     void Reset() override;
 
 protected:
-    bool RollChance() const;
-    Ref<SceneObject> ShowOn(const Ref<ICharacter>& target);
-
     AppliedTokens<Stat> tokens_;
     ChangedNumbers AllCharacterModified;
 };

@@ -58,27 +58,24 @@ void DebuffDecreaseAttackSpeed::Reset() {
 
 void BuffHardCC::Act(Caster caster, const Characters& targets, const Visitors&) {
     if (targets.empty()) return;
-    if (!CameraShake.empty()) Shaker::Shake(CameraShake);
+    Shaker::Shake(CameraShake);
     for (size_t i = 0; i < targets.size(); ++i) {
         const Ref<ICharacter> target = targets[i];
         if (!target) continue;
         const bool isHeld = placed_.Holds(target);
         for (const HarCCAttribute& attribute : HardProperties) {
-            if (ToLower(attribute.PropertiesName).find("airbone") != std::string::npos &&
-                !target->IsImmuned() && !target->IsCantChangedPosition())
-                ThrowSystem::KnockUp(target, 0.8f, 8);
-            if (EffectAtTarget) EffectAtTarget->SpawnAt(target->Position());
             const std::optional<HardState> state = ParseEnum<HardState>(attribute.PropertiesName);
             if (!state) continue;
             const CCToken token =
                 MakePooled<CCValueTimer>(attribute.valueModify.TotalTime, attribute.valueModify.IsForce);
             // If this action puts a unit into a state again, only a forced state is taken back later. Other
             // repeated states run out by themselves.
-            if (isHeld && !token->IsForce) {
-                target->Give(*state, token, caster.As<Object>());
-            } else {
-                placed_.Add(target, *state, token, caster.As<Object>());
-            }
+            const Ref<Object> source = caster.As<Object>();
+            const bool isIn = isHeld && !token->IsForce ? target->Give(*state, token, source)
+                                                        : placed_.Add(target, *state, token, source);
+            if (!isIn) continue;  // refused
+            if (*state == HardState::AirBone) ThrowSystem::KnockUp(target, 0.8f, 8);
+            SpawnAt(EffectAtTarget, target->Position());
         }
     }
 }

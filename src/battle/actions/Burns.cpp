@@ -34,8 +34,7 @@ void IgniteBurned::Completed() {
 
 void PoisonCaskBurnd::RestartToken(const SoftToken& token) {
     token->TotalTime = Duration();
-    token->ResetTimer();
-    victim->OnResetSoft(token, this, victim);
+    victim->Restart(token, this);
 }
 
 void PoisonCaskBurnd::Reset() {
@@ -72,7 +71,7 @@ void ArdentBurn::Act(Caster caster, const Characters& targets, const Visitors& e
 }
 
 void PoisonCaskBurn::Act(Caster caster, const Characters& targets, const Visitors& extra) {
-    for (size_t i = 0; i < targets.size() && !CameraShake.empty(); ++i) Shaker::Shake(CameraShake);
+    for (size_t i = 0; i < targets.size(); ++i) Shaker::Shake(CameraShake);
     BurnAction::Act(caster, targets, extra);
 }
 

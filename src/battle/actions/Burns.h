@@ -68,8 +68,8 @@ private:
 
 namespace KSkill {
 
-/// Puts a copy of its burn on every target. Burns that depend on the caster's attack are calculated here,
-/// with the skill power of this cast.
+/// Puts a copy of its burn on every target. Burns that use the attack damage at the moment of the cast are
+/// calculated here, with the skill power of this cast.
 template <class Burn>
 class BurnAction : public Action {
 public:

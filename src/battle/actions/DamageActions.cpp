@@ -33,14 +33,12 @@ float DamagedAction::Hit(Caster caster, const Hero& target, float amount, bool i
 }
 
 void DamagedAction::ShowHit(Caster caster, const Hero& target, bool hasDirection) {
-    if (EffectAtTarget) {
-        if (hasDirection && caster) {
-            EffectAtTarget->SpawnAt(target->Position(), target->Position() - caster->Position());
-        } else {
-            EffectAtTarget->SpawnAt(target->Position());
-        }
+    if (hasDirection && caster) {
+        SpawnAt(EffectAtTarget, target->Position(), target->Position() - caster->Position());
+    } else {
+        SpawnAt(EffectAtTarget, target->Position());
     }
-    if (EffectOnTarget) EffectOnTarget->SpawnOn(target->GetTransform(), true);
+    SpawnOn(EffectOnTarget, target, true);
 }
 
 void DamagedAction::PlayHitSound(Caster caster) {
@@ -64,7 +62,7 @@ void CreateDamage::Leech(Caster caster, float dealt, const Visitors& extra) {
 }
 
 void CreateDamage::Act(Caster caster, const Characters& targets, const Visitors& extra) {
-    if (!CameraShake.empty()) Shaker::Shake(CameraShake);
+    Shaker::Shake(CameraShake);
     if (targets.empty()) return;
     ViewUltimate::Add(caster.As<BaseCharacter>(), this, targets);
     DamagedHasVistior record = CalculateFlatValueFromAttribute(caster, extra);
@@ -110,7 +108,7 @@ DamagedHasVistior CreateDamageHasCriticalPercent::CalculateFlatValueFromAttribut
     const Ref<ICharacter> unit = caster.As<ICharacter>();
     if (!unit) return record;
     const float rate = UseSetting ? PercentCriticalRate.value_ : unit->CriticalRate();
-    const bool isCritical = Random::Battle().Float() <= rate / 100;
+    const bool isCritical = Random::Battle().Chance(rate);
     // Unlike in CreateDamage, visitors change the whole amount here, not only the share of the attack.
     record.value_ = unit->AttackDamage() * PercentBasedOnCasterAttribute / 100;
     record.value_ = record.Accept(extra);
@@ -148,7 +146,7 @@ void DoCreateDamage::CreateDamage(Caster caster, const Characters& targets, cons
     const float base = std::ceil(CalculateFlatValueFromAttribute(caster, extra));
     ++amount;
     if (targets.empty()) return;
-    if (!CameraShake.empty()) Shaker::Shake(CameraShake);
+    Shaker::Shake(CameraShake);
     float dealt = 0;
     for (size_t i = 0; i < targets.size(); ++i) {
         const Ref<BaseCharacter> target = targets[i].As<BaseCharacter>();
@@ -157,8 +155,8 @@ void DoCreateDamage::CreateDamage(Caster caster, const Characters& targets, cons
         const ResultDamaged result =
             SkillDamage::DealExactly(caster, target, static_cast<float>(damage), damageType);
         if (result.Status != EResultDamaged::Block) dealt += result.Damaged;
-        if (EffectAtTarget) EffectAtTarget->SpawnAt(target->Position());
-        if (EffectOnTarget) EffectOnTarget->SpawnOn(target->GetTransform(), true);
+        SpawnAt(EffectAtTarget, target->Position());
+        SpawnOn(EffectOnTarget, target, true);
     }
     const Ref<ICharacter> self = caster.As<ICharacter>();
     if (self && dealt > 0) self->ReceiveHp(self, dealt * PercentLifeLeech / 100, 0);  // a plain heal

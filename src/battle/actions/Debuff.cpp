@@ -26,9 +26,7 @@ struct Application {
 std::vector<Application> applied;
 const ClearedBetweenBattles<&Debuff::Clear> cleared;
 
-bool IsResisted(const Ref<ICharacter>& target) {
-    return Random::Battle().Float(0, 100) <= target->ResistDebuff();
-}
+bool IsResisted(const Ref<ICharacter>& target) { return Random::Battle().Chance(target->ResistDebuff()); }
 
 }  // namespace
 
@@ -41,10 +39,7 @@ bool Debuff::Apply(const Data& data, const Ref<ICharacter>& target, const Ref<Ob
     const auto before = std::ranges::find_if(
         applied, [&](const Application& each) { return each.data == data && each.target == target; });
     if (before != applied.end()) {
-        for (const auto& placed : before->tokens.Entries()) {
-            placed.token->ResetTimer();
-            target->OnResetSoft(placed.token, source, target);
-        }
+        for (const auto& placed : before->tokens.Entries()) target->Restart(placed.token, source);
         return true;
     }
     Application application{.data = data, .target = target};

@@ -89,8 +89,7 @@ int AbsorbDamageTeamate::TakeDamageForTeammate(float amount, DamageType kind, bo
     if (!caster_ || caster_->IsDied()) return 0;
     const int taken = PrevCalculateDamaged(amount);
     if (EnumExtension::IsSet(type, kind)) {
-        if (HUDTextManager* texts = HUDTextManager::instance.Get())
-            texts->SpawnHUDText(HUDTextType::ABSORB, std::to_string(-taken), caster_->Position());
+        HUDTextManager::SpawnHUDText(HUDTextType::ABSORB, std::to_string(-taken), caster_->Position());
         caster_->GetAbsorbDamaged(static_cast<float>(taken));
     }
     return -taken;
@@ -111,8 +110,8 @@ void DecreaseDamagedBasedOnAngle::Recalculate(Hero attacker, Hero defender, Basi
     if (angle >= Angle * 0.5f && angle >= AngleSide) return;
     const FlatValue& percent = angle < Angle * 0.5f ? PercentDecrease : SideDecrease;
     attack.dmgDealt -= attack.dmgDealt * percent.Accept(cachingSpellPower) / 100;
-    if (!ShieldInConfig || (EffectInGame && !EffectInGame->isCompleted)) return;
-    if (Ref<SceneObject> effect = ShieldInConfig->SpawnOn(defender->GetTransform(), false, defender->skinId))
+    if (EffectInGame && !EffectInGame->isCompleted) return;
+    if (Ref<SceneObject> effect = SpawnOn(ShieldInConfig, defender, false, defender->skinId))
         EffectInGame = effect->Get<EffectBehaviour>();
 }
 

@@ -16,7 +16,7 @@ void ForceCasterAttackTarget::Act(Caster caster, const Characters& targets, cons
         if (!target) continue;
         Release(target, caster);
         const CCToken token = MakePooled<CCValueTimer>(valueModify.TotalTime, valueModify.IsForce);
-        target->OnRealDead.Add<&ForceCasterAttackTarget::WhenTargetDead>(this);
+        deaths_.AddOnce(this, target);
         unit->DoForceAttackTarget(token, target);
         caching_[target] = token;
     }
@@ -26,7 +26,7 @@ void ForceCasterAttackTarget::Release(const Ref<ICharacter>& target, Caster cast
     if (!token) return;
     const Ref<ICharacter> forced = target, unit = caster.As<ICharacter>();
     caching_.Remove(forced);
-    if (forced) forced->OnRealDead.Remove<&ForceCasterAttackTarget::WhenTargetDead>(this);
+    deaths_.Remove(this, forced);
     if (unit) unit->RemoveForceAttackTarget(token, forced);
 }
 void ForceCasterAttackTarget::WhenTargetDead(const Ref<ICharacter>& target) {

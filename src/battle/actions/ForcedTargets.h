@@ -1,7 +1,9 @@
 #pragma once
 
 #include "battle/skills/Action.h"
+#include "battle/units/CCharacter.h"
 #include "battle/values/CCValueType.h"
+#include "battle/values/UnitHook.h"
 
 namespace talvenor::KSkill {
 
@@ -19,6 +21,7 @@ private:
     void Release(const Ref<ICharacter>& target, Caster caster);
     Map<Ref<ICharacter>, CCToken> caching_;
     Ref<IAbilityExecuter> casterCached_;
+    UnitHook<&CCharacter::OnRealDead, &ForceCasterAttackTarget::WhenTargetDead> deaths_;
 };
 
 /// The rule by which a unit chooses its target. FarthestInAttackRange is the same as Default.

@@ -87,8 +87,8 @@ void AllureAction::Act(Caster caster, const Characters&, const Visitors&) {
     casterCaching = unit;
     if (unit->skillController)
         unit->skillController->OnAnotherAbility.Add<&AllureAction::ApllyAllureActionFromNother>(this);
-    unit->WhenAttackHit.Add<&AllureAction::ApllyAllureAction>(this);
-    if (IsDecreaseDamagedFromAnother) unit->OnRecalculateDamaged.Add<&AllureAction::RecalculateDamaged>(this);
+    attacks_.AddOnce(this, unit);
+    if (IsDecreaseDamagedFromAnother) damage_.AddOnce(this, unit);
 }
 
 bool AllureAction::IsAffected(const Ref<ICharacter>& unit) const {
@@ -103,14 +103,12 @@ void AllureAction::ApllyAllureActionFromNother(const Ref<IAbilityExecuter>& cast
 void AllureAction::ApllyAllureAction(const Ref<ICharacter>& caster, const Ref<ICharacter>& victim) {
     if (!victim) return;
     if (Charm* charm = BeHitted.Find(victim)) {
-        charm->token->ResetTimer();
         if (charm->effect) {
             charm->effect->Reset();
         } else {
             charm->effect = Show(victim, *charm->token);
         }
-        victim->OnResetSoft(SoftToken(charm->token), this, victim);
-        return;
+        return victim->Restart(charm->token, this);
     }
     SoftToken token = MakePooled<SoftCCValueTimer>(MagicResist);
     if (IsAffected(victim)) {
@@ -125,8 +123,8 @@ void AllureAction::ApllyAllureAction(const Ref<ICharacter>& caster, const Ref<IC
 
 /// Shows the effect for as long as the charm lasts.
 Ref<EffectBehaviour> AllureAction::Show(const Ref<ICharacter>& victim, const SoftCCValueTimer& charm) const {
-    if (!Vfx || charm.TotalTime <= 0) return nullptr;
-    const Ref<SceneObject> effect = Vfx->SpawnOn(victim->GetTransform(), true, 0, charm.TotalTime);
+    if (charm.TotalTime <= 0) return nullptr;
+    const Ref<SceneObject> effect = SpawnOn(Vfx, victim, true, 0, charm.TotalTime);
     return effect ? effect->Get<EffectBehaviour>() : nullptr;
 }
 
@@ -141,12 +139,11 @@ int AllureAction::RecalculateDamaged(float damage, DamageType, bool, const Ref<B
 void AllureAction::Reset() {
     TurnOff(Vfx);
     BeHitted.clear();
-    if (Ref<BaseCharacter> unit = casterCaching.As<BaseCharacter>()) {
-        if (unit->skillController)
-            unit->skillController->OnAnotherAbility.Remove<&AllureAction::ApllyAllureActionFromNother>(this);
-        unit->WhenAttackHit.Remove<&AllureAction::ApllyAllureAction>(this);
-        unit->OnRecalculateDamaged.Remove<&AllureAction::RecalculateDamaged>(this);
-    }
+    attacks_.Clear(this);
+    damage_.Clear(this);
+    if (casterCaching && casterCaching->skillController)
+        casterCaching->skillController->OnAnotherAbility.Remove<&AllureAction::ApllyAllureActionFromNother>(
+            this);
     casterCaching = nullptr;
 }
 

@@ -2,13 +2,14 @@
 
 #include "battle/skills/Ability.h"
 #include "battle/skills/Action.h"
+#include "battle/units/BaseCharacter.h"
 #include "battle/values/SoftCCValueType.h"
+#include "battle/values/UnitHook.h"
 #include "engine/values/Map.h"
 #include "model/heroes/EGender.h"
 
 namespace talvenor {
 
-class BaseCharacter;
 class EffectBehaviour;
 class VFXSettings;
 
@@ -61,6 +62,8 @@ private:
 
     Map<Ref<ICharacter>, Charm> BeHitted;
     Ref<ICharacter> casterCaching;
+    UnitHook<&CCharacter::WhenAttackHit, &AllureAction::ApllyAllureAction> attacks_;
+    UnitHook<&BaseCharacter::OnRecalculateDamaged, &AllureAction::RecalculateDamaged> damage_;
 };
 
 }  // namespace KSkill

@@ -26,7 +26,7 @@ bool NormalAttackCounter::Count() {
 }
 
 void ModifyNormalAttack::ModifyAttackData(Hero attacker, Hero, BasicAttackData& attack) {
-    if (Random::Battle().Float(0, 100) > _PercentApplyEffect || !Count()) return;
+    if (!Random::Battle().Chance(_PercentApplyEffect) || !Count()) return;
     if (attacker) attacker->Controller().ProjectileTempChange = ProjectileTempChange;
     attack.ignoreResist = ignore;
     if (attack.isCritDmg) return;

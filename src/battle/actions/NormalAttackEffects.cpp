@@ -25,8 +25,8 @@ void CountedEffect::IncreaseAmountCounter() {
     // An effect on the victim gets here when the attack is made, but the attack is counted again when it hits
     // or misses. So one more is subtracted here.
     current_ -= type == EEffectOnNormalAttack::OnCaster ? stack : stack + 1;
-    if (rigInGame_ || !_Owner || !_Vfx) return;
-    if (const Ref<SceneObject> shown = _Vfx->SpawnOn(_Owner->GetTransform(), true))
+    if (rigInGame_) return;
+    if (const Ref<SceneObject> shown = SpawnOn(_Vfx, _Owner, true))
         rigInGame_ = shown->Get<EffectBehaviour>();
 }
 
@@ -56,7 +56,7 @@ void Effect::GiveActionsBack(BattleCopies& lender) const {
 
 void Effect::DoAct(KSkill::Caster executer, const Characters& targets, const Visitors& extra) {
     if (IsCompleted()) return;
-    if (Random::Battle().Float(0, 100) <= _PercentApplyEffect) ActAll(actions_, executer, targets, extra);
+    if (Random::Battle().Chance(_PercentApplyEffect)) ActAll(actions_, executer, targets, extra);
     CountActivation();
     OnAttackted(*this);
 }
@@ -99,7 +99,7 @@ void DecreaseDefenseOnHit::DoAct(KSkill::Caster executer, const Characters& targ
         if (before && target->Changes(Stat::Defense).IsExists(before, source)) {
             const float most = -Percent * static_cast<float>(MaxStack);
             before->percent = before->IsCompleted() ? -Percent : std::max(most, before->percent - Percent);
-            before->ResetTimer();
+            target->Restart(before, source);
             continue;
         }
         const SoftToken token = MakePooled<DebuffTimer_>(Duration, -Percent, 0.0f);
@@ -111,7 +111,7 @@ void DecreaseDefenseOnHit::DoAct(KSkill::Caster executer, const Characters& targ
 
 void StunOnHit::DoAct(KSkill::Caster, const Characters& targets, const Visitors&) {
     if (IsCompleted()) return;
-    if (Random::Battle().Float(0, 100) <= _PercentApplyEffect)
+    if (Random::Battle().Chance(_PercentApplyEffect))
         for (const Ref<ICharacter>& target : targets)
             if (target) target->DoStun(MakePooled<CCValueTimer>(TimeStun), this);
     CountActivation();

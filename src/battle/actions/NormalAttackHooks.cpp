@@ -73,7 +73,7 @@ void TakeDameByMeleeAttack::Remove(Caster, const Characters& targets, const Visi
     for (const Ref<ICharacter>& target : targets) hooked_.Remove(this, target);
 }
 void TakeDameByMeleeAttack::OnTakeMeleeAttack(const Ref<ICharacter>& attacker, const Ref<ICharacter>&) {
-    if (!SubAct || Random::Battle().Float() > PercentApplyAct) return;
+    if (!SubAct || !Random::Battle().Chance(100 * PercentApplyAct)) return;
     const Ref<ICharacter> unit = cachingCaster_.As<ICharacter>();
     SubAct->Act(cachingCaster_, {attacker}, unit ? unit->GetPowerSpellFactor() : Visitors());
 }

@@ -22,7 +22,7 @@ void ProjectileAction_::IgnoreUnit(const Ref<ICharacter>& unit) {
 
 void ProjectileAction_::Act(Caster caster, const Characters& targets, const Visitors& extra) {
     extraData = extra;
-    if (!ShakepWave.empty()) Shaker::Shake(ShakepWave);
+    Shaker::Shake(ShakepWave);
     ++amount;
     Kind().Owner = caster;
     for (const auto& projectile : Kind().CreateNew(targets))
@@ -48,9 +48,9 @@ void ProjectileAction_::DoUpdate(Caster caster, const Characters& targets, float
 
 void ProjectileAction_::Aim(const std::shared_ptr<VFXSettings>& vfx, Caster caster,
                             const Characters& targets) {
-    if (!vfx || !caster) return;
+    if (!caster) return;
     for (const Ref<ICharacter>& target : targets)
-        if (target) vfx->SpawnAt(caster->Position(), target->Position() - caster->Position());
+        if (target) SpawnAt(vfx, caster->Position(), target->Position() - caster->Position());
 }
 
 void ProjectileAction_::SplitBySide(const Ref<ICharacter>& owner, const Characters& hits) {

@@ -1,7 +1,5 @@
 #include "battle/actions/ReactiveArmor.h"
 
-#include <algorithm>
-
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/CCharacter.h"
 #include "engine/core/Pooled.h"
@@ -10,11 +8,7 @@ namespace talvenor::KSkill {
 
 void ReactiveArmor::Act(Caster, const Characters& targets, const Visitors&) {
     currentTimeOfSkill = 0;
-    for (const Ref<ICharacter>& target : targets) {
-        if (!target || std::ranges::find(listenedTo_, target) != listenedTo_.end()) continue;
-        listenedTo_.push_back(target);
-        target->OnReceiveNormalAttack.Add<&ReactiveArmor::OnReceiveNormalAttack>(this);
-    }
+    for (const Ref<ICharacter>& target : targets) attacks_.AddOnce(this, target);
 }
 
 void ReactiveArmor::OnReceiveNormalAttack(const Ref<ICharacter>& owner, const Ref<ICharacter>&) {
@@ -34,9 +28,8 @@ void ReactiveArmor::OnReceiveNormalAttack(const Ref<ICharacter>& owner, const Re
         stack->ExtraRecovery->flatValue += PercentHpRegenPerStack;
     }
     const bool isMax = ++stack->CurrentStack == MaxStack;
-    stack->ExtraDefense->ResetTimer();
     stack->ExtraRecovery->ResetTimer();
-    owner->OnResetSoft(SoftToken(stack->ExtraDefense), this, owner);
+    owner->Restart(stack->ExtraDefense, this);
     if (isMax) DoWhenReachMaxStack(owner);
 }
 
@@ -52,22 +45,17 @@ void ReactiveArmor::DoUpdate(Caster, const Characters&, float deltaTime, const V
     if (TriggerCompleted()) Completed();
 }
 
-void ReactiveArmor::Release(const Ref<ICharacter>& owner) {
-    RemoveStack(owner);
-    MappingCharacterWithStack.Remove(owner);
-    if (owner) owner->OnReceiveNormalAttack.Remove<&ReactiveArmor::OnReceiveNormalAttack>(this);
-}
-
 void ReactiveArmor::Remove(Caster, const Characters& targets, const Visitors&) {
-    std::erase_if(listenedTo_, [&](const Ref<ICharacter>& unit) {
-        if (std::ranges::find(targets, unit) == targets.end()) return false;
-        Release(unit);
-        return true;
-    });
+    for (const Ref<ICharacter>& unit : targets) {
+        if (!attacks_.Remove(this, unit)) continue;
+        RemoveStack(unit);
+        MappingCharacterWithStack.Remove(unit);
+    }
 }
 void ReactiveArmor::Reset() {
-    for (const Ref<ICharacter>& unit : listenedTo_) Release(unit);
-    listenedTo_.clear();
+    for (const Ref<ICharacter>& unit : attacks_.Units()) RemoveStack(unit);
+    MappingCharacterWithStack.clear();
+    attacks_.Clear(this);
     currentTimeOfSkill = 0;
 }
 

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "battle/skills/Action.h"
+#include "battle/units/CCharacter.h"
 #include "battle/values/SoftCCValueType.h"
+#include "battle/values/UnitHook.h"
 #include "engine/values/Map.h"
 
 namespace talvenor::KSkill {
@@ -35,11 +37,10 @@ private:
         int CurrentStack = 0;
     };
     void OnReceiveNormalAttack(const Ref<ICharacter>& owner, const Ref<ICharacter>& attacker);
-    void Release(const Ref<ICharacter>& owner);
 
     Map<Ref<ICharacter>, StackReactive> MappingCharacterWithStack;
-    Characters listenedTo_;
     float currentTimeOfSkill = 0;
+    UnitHook<&CCharacter::OnReceiveNormalAttack, &ReactiveArmor::OnReceiveNormalAttack> attacks_;
 };
 
 }  // namespace talvenor::KSkill

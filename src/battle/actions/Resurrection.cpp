@@ -32,11 +32,7 @@ namespace KSkill {
 void Resurrection::Act(Caster caster, const Characters& targets, const Visitors& extra) {
     casterCaching = caster.As<ICharacter>();
     extraCaching = extra;
-    for (const Ref<ICharacter>& target : targets) {
-        if (!target) continue;
-        target->OnResurrect.Add<&Resurrection::OnResurrection>(this);
-        caching.push_back(target);
-    }
+    for (const Ref<ICharacter>& target : targets) guarded_.Add(this, target);
 }
 
 void Resurrection::OnResurrection(const Ref<ICharacter>& unit) {
@@ -59,7 +55,7 @@ Routine Resurrection::DoResurrection(Ref<Resurrection> self, Ref<ICharacter> uni
     unit->SetIsDied(false);
     unit->SetIsResurrectting(false);
     if (!self) co_return;
-    unit->OnResurrect.Remove<&Resurrection::OnResurrection>(self);
+    self->guarded_.Remove(self.Get(), unit);
     ActAll(self->ActWhenResurrected, self->casterCaching, {unit}, self->extraCaching);
     if (self) self->AfterResurrection(unit);
 }
@@ -77,15 +73,9 @@ void Resurrection::FetchFX() {
 }
 
 void Resurrection::Remove(Caster, const Characters& targets, const Visitors&) {
-    for (const Ref<ICharacter>& target : targets)
-        if (target && std::ranges::find(caching, target) != caching.end())
-            target->OnResurrect.Remove<&Resurrection::OnResurrection>(this);
+    for (const Ref<ICharacter>& target : targets) guarded_.Remove(this, target);
 }
-void Resurrection::Reset() {
-    for (const Ref<ICharacter>& unit : caching)
-        if (unit) unit->OnResurrect.Remove<&Resurrection::OnResurrection>(this);
-    caching.clear();
-}
+void Resurrection::Reset() { guarded_.Clear(this); }
 
 }  // namespace KSkill
 
@@ -173,6 +163,10 @@ Ref<ICharacter> KExecuteUnit::OnResurrect(const Ref<ICharacter>& owner, const Re
     cell = BoardSet::SetSurround(unit, cell);
     unit->SetPosition(BoardGeometryHexagon::KPointFromGrid(cell));
     Announce(owner, unit, cell);
+    // The pharmacist's cloud ends when he dies, so it has to begin again. All other passive skills go on by
+    // themselves, and would work twice if they were started again.
+    if (unit->Id() == kPharmacist && !unit.As<BossCharacter>())
+        FlowInitSkill::InitPassiveSkill(unit, unit->level);
     return unit;
 }
 
@@ -186,11 +180,6 @@ void KExecuteUnit::Announce(const Ref<ICharacter>& owner, const Ref<BaseCharacte
                 listener->Resurrects(owner, unit, cell);
     for (size_t i = 0; i < abilities.AllActWithSonata.size(); ++i)
         if (Ref<ISonata> listener = abilities.AllActWithSonata[i]) listener->Resurrects(owner, unit, cell);
-
-    // The pharmacist's cloud ends when he dies, so it has to begin again. All other passive skills go on by
-    // themselves, and would work twice if they were started again.
-    if (unit->Id() == kPharmacist && !unit.As<BossCharacter>())
-        FlowInitSkill::InitPassiveSkill(unit, unit->level);
 }
 
 using KSkill::Resurrection;

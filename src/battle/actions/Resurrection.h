@@ -1,6 +1,8 @@
 #pragma once
 
 #include "battle/skills/Action.h"
+#include "battle/units/CCharacter.h"
+#include "battle/values/UnitHook.h"
 #include "engine/time/Routine.h"
 
 namespace talvenor {
@@ -36,8 +38,8 @@ private:
     void FetchFX();
     static Routine DoResurrection(Ref<Resurrection> self, Ref<ICharacter> unit);
 
-    Characters caching;
     bool triedToFetchFX_ = false;
+    UnitHook<&CCharacter::OnResurrect, &Resurrection::OnResurrection> guarded_;
 };
 
 }  // namespace KSkill
@@ -70,8 +72,7 @@ struct KExecuteUnit {
     static Routine RestoreHpOverTime(Ref<ICharacter> unit, float hp, float duration);
     /// Shows how the unit falls, and then gets up with the same animation played backwards.
     static Routine FallAndRise(Ref<BaseCharacter> unit, float duration);
-    /// Tells every ISonata that a unit has come back, and restarts the unit's passive skill if its death has
-    /// ended it.
+    /// Tells every ISonata that a unit has come back.
     static void Announce(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit, Vector2Int cell);
 };
 

@@ -44,7 +44,7 @@ void CreateShield::Register() {
 }
 
 void CreateShield::AddShield(Unit victim, Caster caster, const Visitors& extra) {
-    if (EffectOnTarget) EffectOnTarget->SpawnOn(victim->GetTransform(), true, 0, lifetime_);
+    SpawnOn(EffectOnTarget, victim, true, 0, lifetime_);
     Give(victim, caster, extra, lifetime_);
 }
 
@@ -195,7 +195,7 @@ void ShieldMaxHpExtra::Act(Caster caster, const Characters& targets, const Visit
 }
 
 void ShieldMaxHpExtra::AddShield(Unit victim, Caster caster, const Visitors& extra) {
-    if (EffectOnTarget) EffectOnTarget->SpawnOn(victim->GetTransform(), true, 0, -1);
+    SpawnOn(EffectOnTarget, victim, true);
     Give(victim, caster, extra, TimeExsist);
 }
 
@@ -243,7 +243,7 @@ void ShieldHealByDame::OnAbsorbed(Unit victim, float share) {
 // --- BreakShield
 
 void BreakShield::Act(Caster caster, const Characters& targets, const Visitors& extra) {
-    if (EffectBreak && caster) EffectBreak->SpawnAt(caster->Position());
+    if (caster) SpawnAt(EffectBreak, caster->Position());
     if (_SubAction) _SubAction->Act(caster, targets, extra);
     for (size_t i = 0; i < targets.size(); ++i) BreakAllShields(Ref<ICharacter>(targets[i]));
 }

@@ -119,9 +119,8 @@ void ActionSubAbility::ForEachTarget(Caster caster, const Characters& targets, D
 }
 
 void ActionSubAbility::Act(Caster caster, const Characters& targets, const Visitors& extra) {
-    if (EffectAtPosition)
-        for (const Ref<ICharacter>& target : targets)
-            if (target) EffectAtPosition->SpawnAt(target->Position());
+    for (const Ref<ICharacter>& target : targets)
+        if (target) SpawnAt(EffectAtPosition, target->Position());
     ForEachTarget(caster, targets, [&](Action& action) { action.Act(caster, found_, extra); });
 }
 void ActionSubAbility::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
@@ -170,7 +169,7 @@ void StartAbilities(const std::vector<Ref<BaseAbility>>& abilities, Caster caste
     for (size_t i = 0; i < abilities.size(); ++i) {
         AbilityController& controller = AbilityManager::Instance().LendExtraAbility(owner, abilities[i]);
         controller.SetMarker(Ref<IEntity>(marker));
-        if (effect && marker) effect->SpawnAt(marker->Position());
+        if (marker) SpawnAt(effect, marker->Position());
         controller.StartAbility();
     }
 }

@@ -33,7 +33,7 @@ void SummonMagicArena::ExecuteCharacterMoveToOutSide(Caster caster, const Charac
             if (action) action->Remove(caster, went, extra);
 }
 void SummonMagicArena::ExecuteWhenCompleted(Caster caster, const Characters& inside, const Visitors& extra) {
-    if (!CameraShakeWhenCompleted.empty()) Shaker::Shake(CameraShakeWhenCompleted);
+    Shaker::Shake(CameraShakeWhenCompleted);
     ActAll(BuffsWhenComplete, caster, inside, extra);
     ExecuteCharacterMoveToOutSide(caster, inside, {});
 }

@@ -9,7 +9,6 @@
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
-#include "battle/units/AIController.h"
 #include "battle/units/BaseAIBehavior.h"
 #include "engine/scene/SceneObject.h"
 
@@ -47,7 +46,7 @@ void TeleportAction::DoInit(Caster caster, const Characters& targets, const Visi
         const Ref<ICharacter>& to = TargetMoveTo_.front();
         if (!unit || !to) continue;
         caching[unit] = poitionToTeleport->Func(caster, to);
-        if (EffectOnTarget) EffectOnTarget->SpawnOn(to->GetTransform(), true);
+        SpawnOn(EffectOnTarget, to, true);
     }
 }
 
@@ -65,8 +64,8 @@ void TeleportAction::DoUpdate(Caster caster, const Characters& targets, float de
             break;
         case StateTransform::Reached:
             if (!DoReached(caster, extra)) break;
-            if (EffectOnCaster && caster)
-                if (Ref<SceneObject> effect = EffectOnCaster->SpawnAt(caster->Position()))
+            if (caster)
+                if (Ref<SceneObject> effect = SpawnAt(EffectOnCaster, caster->Position()))
                     effect->transform.SetRotation(caster->GetTransform().Rotation());
             State = StateTransform::DoSomething;
             break;
@@ -98,10 +97,8 @@ bool TeleportAction::DoTransforming(Caster caster) {
             continue;
         }
         const Vector3 place = poitionToTeleport->Func(caster, to);
-        if (EffectAtPositionAppear) EffectAtPositionAppear->SpawnAt(place);
-        if (AIController* controller = unit->Owner().Get<AIController>();
-            controller && controller->aIBehavior)
-            controller->aIBehavior->SwitchTarget(to);
+        SpawnAt(EffectAtPositionAppear, place);
+        BaseAIBehavior::SwitchTarget(*unit, to);
         Teleport(caster, unit, place, to->Position());
     }
     return IsTeleported = true;
@@ -188,7 +185,7 @@ void ThrowAction::Act(Caster caster, const Characters& targets, const Visitors& 
         const Ref<ICharacter> unit = targets[i], to = FindTarget(caster);
         if (!unit || !unit->IsAlive() || !to) continue;
         const Vector3 place = poitionToTeleport->Func(caster, to);
-        if (EffectAtPositionAppear) EffectAtPositionAppear->SpawnAt(place);
+        SpawnAt(EffectAtPositionAppear, place);
         Teleport(caster, unit, place, place);
     }
 }

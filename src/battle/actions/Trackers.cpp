@@ -17,7 +17,7 @@ void TrackingCharacter::Act(Caster by, const Characters& targets, const Visitors
         if (!target) continue;
         if (OnNormalAttack) attacks_.Add(this, target);
         if (OnUseSkill) skills_.Add(this, target);
-        if (_VFX) _VFX->SpawnOn(target->GetTransform(), true);
+        ShowAura(target);
         beAdded[target];
     }
 }
@@ -35,7 +35,7 @@ void TrackingCharacter::Remove(Caster, const Characters& targets, const Visitors
     for (const Ref<ICharacter>& target : targets) {
         attacks_.Remove(this, target);
         skills_.Remove(this, target);
-        if (_VFX && target) _VFX->RemoveFrom(target->GetTransform());
+        EndAura(target);
         beAdded.Remove(target);
     }
 }
@@ -43,7 +43,7 @@ void TrackingCharacter::Reset() {
     attacks_.Clear(this);
     skills_.Clear(this);
     if (IsResetWhenEndSkill) Each(BuffWhenTrigger, [](Action& action) { action.Reset(); });
-    TurnOff(_VFX);
+    EndAllAuras();
     beAdded.clear();
 }
 
@@ -107,8 +107,8 @@ void DeathDefied::DoUpdate(Caster, const Characters&, float deltaTime, const Vis
 
 namespace talvenor {
 using namespace KSkill;
-DESCRIBE(TrackingCharacter,
-         MEMBERS(IsResetWhenEndSkill, _VFX, OnNormalAttack, OnUseSkill, BuffWhenTrigger, Limit));
+DESCRIBE(TrackingCharacter, Extends<AuraAction>(),
+         MEMBERS(IsResetWhenEndSkill, OnNormalAttack, OnUseSkill, BuffWhenTrigger, Limit));
 DESCRIBE(BaseTrackingDead, MEMBERS(IsResetWhenEndSkill, EffectOnMarker));
 DESCRIBE(TrackingDead, Extends<BaseTrackingDead>(), Member<&Self::TypeAddAbility_>("TypeAddAbility"),
          Member<&Self::TypeMarker_>("TypeMarker"), MEMBERS(AllAbilitiesWhenTrigger));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/actions/AuraAction.h"
 #include "battle/actions/ProjectileAction.h"
 #include "battle/actions/SubAction.h"
 #include "battle/presentation/VFXOnRig.h"
@@ -11,10 +12,9 @@ namespace talvenor {
 namespace KSkill {
 
 /// Runs actions on a unit that lands attacks or uses skills, a limited number of times.
-class TrackingCharacter : public Action {
+class TrackingCharacter : public AuraAction {
 public:
     bool IsResetWhenEndSkill = false;
-    std::shared_ptr<VFXOnRig> _VFX;
     bool OnNormalAttack = false, OnUseSkill = false;
     std::vector<Ref<Action>> BuffWhenTrigger;
     int Limit = 5;  // -1: no limit

@@ -51,7 +51,7 @@ private:
 ///
 /// The code is in three files: ChessBoardHexagon.cpp (which unit stands where), ...Looks.cpp (how cells are
 /// marked) and ...Search.cpp (finding cells and units). BoardSearch in src/spare has more search functions.
-/// All loops go column by column, each from row 0 up.
+/// Loops over all cells go column by column, each from row 0 up.
 class ChessBoardHexagon : public Component {
 public:
     static constexpr int COLUMN = BoardGeometryHexagon::COLUMN;
@@ -76,8 +76,7 @@ public:
     Vector2 cellSize{1, 0.8660254f};
     Vector2 offset{0, 0};
 
-    /// The materials that mark a cell, by the tier of the hero on it. Null: the cell keeps the material of
-    /// the scene.
+    /// The materials that mark a cell, by the tier of the hero on it. Null: the cell has its own colour.
     std::shared_ptr<Material> matNormal, matRare, matEpic, matLegendary, matImmortal, matUltimate, matHidden;
     bool IsHideMesh = true;     // the marks are only for setting up a team
     bool showDebugGUI = false;  // numbers on the cells

@@ -1,7 +1,5 @@
 #include "battle/flow/BattleAnalytics.h"
 
-#include <utility>
-
 #include "battle/flow/FinishedBattle.h"
 #include "data/PFDataManager.h"
 #include "engine/io/Preferences.h"
@@ -19,9 +17,9 @@ Losses Losses::Count(const char* preference, BattleResult result, int PlayerNoti
     if (result != BattleResult::LOSE) return losses;
     Preferences::Save();
     const auto& notices = PFDataManager::Instance().notices;
-    if (!first || !notices) return losses;
-    losses.isFirst = std::exchange((*notices).*first, 1) == 0;
-    if (losses.isFirst) PFDataManager::Instance().UpdateNotices();
+    losses.isFirst = first && notices && (*notices).*first == 0;
+    if (losses.isFirst)
+        PFDataManager::Instance().EditNotices([first](PlayerNotice& seen) { seen.*first = 1; });
     return losses;
 }
 

@@ -80,7 +80,7 @@ void HUDTextManager::OnEnabled() { Timer::Follow<&HUDTextManager::DoUpdate>(this
 void HUDTextManager::OnDisabled() { Timer::Leave<&HUDTextManager::DoUpdate>(this); }
 
 void HUDTextManager::ShowStatus(std::string_view term, Vector3 position) {
-    if (instance) instance->SpawnHUDText(HUDTextType::STATUS, Translate(term), position);
+    if (instance) SpawnHUDText(HUDTextType::STATUS, Translate(term), position);
 }
 
 void HUDTextManager::SpawnHUDText(HUDTextType type, std::string_view text, Vector3 position) {
@@ -94,6 +94,7 @@ void HUDTextManager::SpawnHUDText(HUDTextType type, std::string_view text, Vecto
 }
 
 void HUDTextManager::SpawnHUD(const ResultDamaged& result, Vector3 position) {
+    if (!instance) return;
     if (result.Status == EResultDamaged::Block)
         return SpawnHUDText(HUDTextType::STATUS, Translate("UI_BLOCKED"), position);
     if (result.Damaged > 0)
@@ -123,14 +124,14 @@ void HUDTextManager::SpawnHudSkillDamaged(DamageType type, std::string_view text
 }
 
 void HUDTextManager::SpawnConversation(std::string_view term, const Ref<SceneObject>& targetAnchor) {
-    if (!targetAnchor) return;
+    if (!instance || !targetAnchor) return;
     const Look& look = LookOf(HUDTextType::CONVERSATION);
-    texts_.push_back({.type = HUDTextType::CONVERSATION,
-                      .text = Translate(term),
-                      .position = targetAnchor->transform.Position(),
-                      .color = look.color,
-                      .size = look.size,
-                      .anchor = targetAnchor});
+    instance->texts_.push_back({.type = HUDTextType::CONVERSATION,
+                                .text = Translate(term),
+                                .position = targetAnchor->transform.Position(),
+                                .color = look.color,
+                                .size = look.size,
+                                .anchor = targetAnchor});
 }
 
 static Ref<AIController> UnitAt(Vector3 place) {
@@ -147,6 +148,8 @@ static Ref<AIController> UnitAt(Vector3 place) {
 /// Adds a text. It replaces the text in the same line of the unit. A repeated status just stays longer, and
 /// numbers of the same kind add up.
 void HUDTextManager::Add(Rising text) {
+    if (!instance) return;
+    std::deque<Rising>& texts = instance->texts_;
     constexpr float kSameUnit = 0.9f;  // texts that are nearer than this belong to the same unit
     constexpr int kLongest = 100;      // steps; then the next number begins
     constexpr float kSomebody = 2.2f;  // the height of a unit
@@ -155,11 +158,11 @@ void HUDTextManager::Add(Rising text) {
     if (unit) text.anchor = &unit->Character()->Owner();
     text.above = (unit ? unit->hudController->Top() : kSomebody) + kAboveBar;
     if (text.type != HUDTextType::STATUS) text.sum = Parse<int64_t>(text.text).value_or(0);
-    const auto other = std::ranges::find_if(texts_, [&](const Rising& shown) {
+    const auto other = std::ranges::find_if(texts, [&](const Rising& shown) {
         return shown.type != HUDTextType::CONVERSATION && LineOf(shown.type) == LineOf(text.type) &&
                Distance(shown.position, text.position) < kSameUnit;
     });
-    if (other != texts_.end()) {
+    if (other != texts.end()) {
         if (text.type == HUDTextType::STATUS && other->text == text.text) return void(other->age = 0);
         const bool isSameKind = isLoss || other->type == text.type;
         const bool haveSameSign = (text.sum > 0 && other->sum > 0) || (text.sum < 0 && other->sum < 0);
@@ -168,10 +171,10 @@ void HUDTextManager::Add(Rising text) {
             if (other->size > text.size)
                 text.type = other->type, text.color = other->color, text.size = other->size;
         }
-        texts_.erase(other);
+        texts.erase(other);
     }
     if (text.sum != 0) text.text = (text.type == HUDTextType::HEAL ? "+" : "") + Short(text.sum);
-    texts_.push_back(std::move(text));
+    texts.push_back(std::move(text));
 }
 
 void HUDTextManager::DoUpdate(float) {

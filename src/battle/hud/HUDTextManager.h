@@ -19,21 +19,21 @@ ENUM(HUDTextType, int, NONE, NORMAL_DAMAGE, CRITICAL_DAMAGE, MAGIC_DAMAGE, TRUE_
 
 /// The texts that show over units for a moment, and age with the steps of the battle. HP that a unit loses in
 /// quick succession add up to one number, and so do HP that it gets back. A battle without a display has no
-/// texts: `instance` is empty then.
+/// `instance`, and the functions that show a text do nothing.
 class HUDTextManager : public Drawable {
 public:
     static inline Ref<HUDTextManager> instance;
 
-    void SpawnHUDText(HUDTextType type, std::string_view text, Vector3 position);
+    static void SpawnHUDText(HUDTextType type, std::string_view text, Vector3 position);
     /// Shows what a hit did; nothing if it took no HP and wasn't blocked.
-    void SpawnHUD(const ResultDamaged& result, Vector3 position);
-    void SpawnDamaged(DamageType type, std::string_view text, Vector3 position, bool critical);
+    static void SpawnHUD(const ResultDamaged& result, Vector3 position);
+    static void SpawnDamaged(DamageType type, std::string_view text, Vector3 position, bool critical);
     /// Shows the damage of a skill, in varying sizes.
-    void SpawnHudSkillDamaged(DamageType type, std::string_view text, Vector3 position, bool critical);
+    static void SpawnHudSkillDamaged(DamageType type, std::string_view text, Vector3 position, bool critical);
     /// Shows a translated status over a unit, by its text key, such as "UI_IMMUNE".
     static void ShowStatus(std::string_view term, Vector3 position);
     /// Shows a speech bubble that stays over its speaker.
-    void SpawnConversation(std::string_view term, const Ref<SceneObject>& targetAnchor);
+    static void SpawnConversation(std::string_view term, const Ref<SceneObject>& targetAnchor);
     void DespawnAll() { texts_.clear(); }
 
     void OnCreated() override;
@@ -55,8 +55,9 @@ private:
         int age = 0;              // steps
         Ref<SceneObject> anchor;  // the unit that it follows
     };
-    void SpawnDamage(DamageType type, std::string_view text, Vector3 position, bool critical, float size);
-    void Add(Rising text);
+    static void SpawnDamage(DamageType type, std::string_view text, Vector3 position, bool critical,
+                            float size);
+    static void Add(Rising text);
     void DoUpdate(float deltaTime);
 
     std::deque<Rising> texts_;

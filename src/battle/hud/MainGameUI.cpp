@@ -253,13 +253,12 @@ void MainGameUI::OnClickedExit() {
     if (GroupStage::Logs().empty()) return LeaveGroupStage();
     // After a replay, the stage goes on with the next team.
     if (battle.isReplay) return battle.ChangeGamePhase(GamePhase::END, battle.ReplayResult);
-    Confirm(
-        "UI_LEAVE_CAMPAIN_GROUP_STAGE", this,
-        [this] {
-            GroupStage::Forget();
-            LeaveGroupStage();
-        },
-        "");
+    const auto leave = [this] {
+        GroupStage::Forget();
+        LeaveGroupStage();
+    };
+    if (GroupStage::Victories() == 0) return leave();
+    Confirm("UI_LEAVE_CAMPAIN_GROUP_STAGE", this, leave, "");
 }
 
 void MainGameUI::OnClickedSettings() { OpenDialog(UIDialogName::PopupSetting); }

@@ -106,6 +106,17 @@ void MainGameUI::UpdateUIClanBossDealDamage(uint32_t damage) {
     ReachTier(&tier);
 }
 
+/// Writes two percentages with two decimals at most, such as "0.25/0.6%".
+static std::string PartOf(float percent, float all) {
+    const auto shorten = [](float number) {
+        std::string text = fmt::format("{:.2f}", number);
+        text.erase(text.find_last_not_of('0') + 1);
+        if (text.back() == '.') text.pop_back();
+        return text;
+    };
+    return shorten(percent) + "/" + shorten(all) + "%";
+}
+
 void MainGameUI::UpdateUIBossDealtShare(float share) {
     const auto rewards = BattleMode::Of(GameManager::instance->setup.gameMode).shareRewards;
     if (!rewards || rewards().Records().empty()) return;
@@ -115,18 +126,13 @@ void MainGameUI::UpdateUIBossDealtShare(float share) {
     txtGoldReward->SetText(std::to_string(tiers.GetGoldRewardByPercentDealt(percent)));
     if (next < 1) {
         sliderDealDamage->SetValue(1);
-        txtClanBossTotalDamage->SetText("100/100%");
-        return txtChestReward->SetText(std::to_string(tiers.Records().back()->amount));
+        const ConfigWorldBossRewardRecord& last = *tiers.Records().back();
+        txtClanBossTotalDamage->SetText(PartOf(last.requiredPercent, last.requiredPercent));
+        return txtChestReward->SetText(std::to_string(last.amount));
     }
     const ConfigWorldBossRewardRecord& tier = *tiers.Records()[next];
     const float before = next > 1 ? tiers.Records()[next - 1]->requiredPercent : 0;
-    const auto short2 = [](float number) {  // two decimals at most
-        std::string text = fmt::format("{:.2f}", number);
-        text.erase(text.find_last_not_of('0') + 1);
-        if (text.back() == '.') text.pop_back();
-        return text;
-    };
-    txtClanBossTotalDamage->SetText(short2(percent) + "/" + short2(tier.requiredPercent) + "%");
+    txtClanBossTotalDamage->SetText(PartOf(percent, tier.requiredPercent));
     sliderDealDamage->SetValue((percent - before) / (tier.requiredPercent - before));
     txtChestReward->SetText(std::to_string(tier.amount - tiers.Records()[1]->amount));
     ReachTier(&tier);

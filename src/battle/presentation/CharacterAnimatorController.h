@@ -15,8 +15,9 @@ class CCharacter;
 class Recording;
 class SceneObject;
 
-/// Turns what a unit does into states of its model's animator. No other code controls that animator. A battle
-/// without a display has no animator, but its recording gets the same states.
+/// Turns what a unit does into states of its model's animator. In a battle, only KExecuteUnit::FallAndRise
+/// controls that animator, too. A battle without a display has no animator, but its recording gets the same
+/// states.
 class CharacterAnimatorController final : public Component {
 public:
     Ref<Animator> targetAnimator;

@@ -25,7 +25,7 @@ Ref<SceneObject> EffectManager::Show(std::string_view name, Vector3 position, fl
     Ref<SceneObject> effect = pool.Spawn(name, position, rotation);
     if (!effect) return nullptr;
     EffectBehaviour::DisableOn(*effect);
-    ReplayManager::RegisterRelayTransformObject(effect, name, false, false);
+    ReplayManager::RegisterRelayTransformObject(effect, name, rotation != kNoRotation, false);
     pool.Return(effect, seconds);
     return effect;
 }

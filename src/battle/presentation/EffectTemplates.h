@@ -2,7 +2,8 @@
 
 namespace talvenor {
 
-/// Lets the pool "QEV" make a plain template for every projectile and effect that it is asked for.
+/// Lets the pools of battles and replays make a plain template for every projectile and effect that they are
+/// asked for.
 void FillEffectPool();
 
 }  // namespace talvenor

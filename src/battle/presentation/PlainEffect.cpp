@@ -217,7 +217,9 @@ void PlainEffect::Draw(Painter& painter, const Camera* camera) {
     if (!spot) return;
     const float height = std::max(0.0f, place.y - kHighestHit) * FlatFigure::kSeenHeight * spot->scale;
     const float size = spot->scale * GetTransform().Scale().x * (camera ? Modeling::kLargerOnBoard : 1);
-    painter.Place(Matrix::Of(spot->place + Vector2{0, height}, 0, Vector2(size)));
+    const float side =
+        kind == PlainEffectKind::Slash ? FlatFigure::SideOf(GetTransform().Forward(), camera) : 1;
+    painter.Place(Matrix::Of(spot->place + Vector2{0, height}, 0, {side * size, size}));
     switch (kind) {
         case PlainEffectKind::Slash:
             return DrawSlash(painter, age, color);

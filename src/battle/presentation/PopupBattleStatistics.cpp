@@ -140,7 +140,7 @@ void PopupBattleStatistics::ShowNames() {
     const Text mine = me ? me->Profile.DisplayName() : Text();
     txtPlayerName->SetText(shown({.name = param_.playerName.empty() ? mine : Text(param_.playerName)}));
     txtEnemyName->SetText(log.opponentId.empty() ? EscapeMarkup(log.opponentName)
-                                                 : shown({.id = log.opponentId, .name = log.opponentName}));
+                                                 : shown(PublicPlayer::Of(log)));
 }
 
 void PopupBattleStatistics::ShowStage() {

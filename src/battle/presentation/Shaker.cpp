@@ -7,6 +7,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/draw/CameraShaker.h"
 #include "engine/io/Preferences.h"
+#include "engine/values/FindBy.h"
 #include "foundation/PlayerCache.h"
 #include "platform/PlatformUtils.h"
 
@@ -29,16 +30,14 @@ void DataShakeManger::OnCreated() {
 bool DataShakeManger::CanShake() { return Preferences::GetInt(PlayerCache::SHAKE_OPTION, 1) == 1; }
 
 Ref<DataShake> DataShakeManger::Find(std::string_view name) const {
-    auto at = std::ranges::find_if(AllValidShakers, [&](const auto& shake) { return shake->Name() == name; });
-    return at == AllValidShakers.end() ? nullptr : *at;
+    return FindBy(AllValidShakers, &DataShake::Name, name);
 }
 Ref<DataShake> DataShakeManger::FindShake(TypeShake type) const {
-    auto at = std::ranges::find_if(AllValidShakers, [&](const auto& shake) { return shake->Type == type; });
-    return at == AllValidShakers.end() ? nullptr : *at;
+    return FindBy(AllValidShakers, &DataShake::Type, type);
 }
 
 void Shaker::Shake(std::string_view name) {
-    if (PlatformUtils::IsHeadless() || !DataShakeManger::CanShake()) return;
+    if (name.empty() || PlatformUtils::IsHeadless() || !DataShakeManger::CanShake()) return;
     Ref<DataShake> data = DataShakeManger::Instance().Find(name);
     if (!data) return WarnOfMissing(name);
     Ref<CameraShaker> camera = CameraShaker::Current();

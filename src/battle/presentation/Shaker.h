@@ -43,7 +43,8 @@ private:
 };
 
 struct Shaker {
-    /// Shakes the camera with the shake of this name.
+    /// Shakes the camera with the shake of this name. Does nothing without a name, because designers can
+    /// leave it out.
     static void Shake(std::string_view name);
     /// Shakes the model of a unit that is hit.
     static void Shake(const Ref<BaseCharacter>& unit);

@@ -158,6 +158,16 @@ constexpr Look kBodyLooks[] = {{&CCharacter::Root, Roots},
                                {&CCharacter::Immortal, Halo},
                                {&CCharacter::IgnoreAllDamage, Halo}};
 
+/// Returns true if a state is on and tells something about the unit. A rider has laid his weapon down
+/// himself. Frogs hop on one spot, and wards always stand.
+bool IsShown(const BaseCharacter& unit, const Look& look) {
+    if (look.state == &CCharacter::Disarm && StateLooks::Holds(unit.CantBeChosen)) return false;
+    if (look.state == &CCharacter::Root &&
+        (StateLooks::Holds(unit.Hex) || unit.Type_ == CharacterType::Summon))
+        return false;
+    return StateLooks::Holds(unit.*look.state);
+}
+
 /// Returns true after the battle. Then states no longer run out, and every unit is invulnerable, so they mean
 /// nothing any more.
 bool HasEnded(const BaseCharacter& unit) { return unit.GameManager && unit.GameManager->isEndGame; }
@@ -196,7 +206,7 @@ std::optional<ScreenPoint> StateLooks::SpotOf(const BaseCharacter& unit, const C
 void StateLooks::PaintSigns(Painter& painter, const BaseCharacter& unit, Vector2 place, float scale) {
     constexpr int kMost = 6, kLarge = 2;  // more signs are smaller, or else they would hide units behind
     if (HasEnded(unit)) return;
-    const auto isOn = [&](const Look& sign) { return Holds(unit.*sign.state); };
+    const auto isOn = [&](const Look& sign) { return IsShown(unit, sign); };
     const float size = (std::ranges::count_if(kSigns, isOn) > kLarge ? 0.32f : 0.46f) * scale;
     int count = 0;
     for (const Look& sign : kSigns) {
@@ -216,9 +226,10 @@ StateLooks::StateLooks() {
 
 /// Shows an effect when a stat rises above the unit's normal value, or falls below it.
 void StateLooks::ShowChanges() {
-    static constexpr Stat kShown[] = {Stat::AttackDamage, Stat::AttackSpeed,  Stat::MovementSpeed,
-                                      Stat::CriticalRate, Stat::Evasion,      Stat::Defense,
-                                      Stat::LifeLeech,    Stat::PhysicResist, Stat::MagicResist};
+    static constexpr Stat kShown[] = {Stat::AttackDamage, Stat::AttackSpeed,     Stat::MovementSpeed,
+                                      Stat::CriticalRate, Stat::Evasion,         Stat::Defense,
+                                      Stat::LifeLeech,    Stat::PhysicResist,    Stat::MagicResist,
+                                      Stat::DamageDealt,  Stat::DamageReduction, Stat::Healing};
     static_assert(std::size(kShown) == std::tuple_size_v<decltype(lastStatChanges_)>);
     bool isStronger = false, isWeaker = false;
     for (size_t i = 0; i < lastStatChanges_.size(); ++i) {
@@ -296,7 +307,7 @@ void StateLooks::Draw(Painter& painter, const Camera* camera) {
     if (!unit->IsAlive()) return PaintFall(painter, fallen, unit->IsPlayerUnit());
     if (Holds(unit->CantBeChosen)) return;  // its figure is pale already
     for (const auto& look : kBodyLooks)
-        if (Holds((*unit).*look.state)) look.draw(painter);
+        if (IsShown(*unit, look)) look.draw(painter);
 }
 
 }  // namespace talvenor

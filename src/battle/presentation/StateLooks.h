@@ -38,7 +38,7 @@ private:
     void ShowChanges();
     void ShowUltimate();
 
-    std::array<float, 9> lastStatChanges_{};  // how much its stats were raised or lowered
+    std::array<float, 12> lastStatChanges_{};  // how much its stats were raised or lowered
     VFXSettings buffEffect_, debuffEffect_;
     Ref<FlatFigure> figure_;
     Ref<Sprite> light_;   // behind it, while it uses its ultimate

@@ -54,7 +54,7 @@ void UITournamentRecordComp::LoadData(int round, const std::shared_ptr<PFBattleL
     log_ = log;
     txt_round->SetText(Translate("UI_ROUND", round + 1));
     ShowName(*txt_player_name, {.name = Text(playerName)}, log->isPlayerWin);
-    ShowName(*txt_enemy_name, {.id = log->opponentId, .name = log->opponentName}, !log->isPlayerWin);
+    ShowName(*txt_enemy_name, PublicPlayer::Of(*log), !log->isPlayerWin);
     ShowHeroes(pnl_playerFormation, log->playerStatistics, log->isPlayerWin, level);
     ShowHeroes(pnl_oppFormation, log->opponentStatistics, !log->isPlayerWin, level);
 }

@@ -5,6 +5,7 @@
 #include "battle/presentation/EffectFollow.h"
 #include "battle/presentation/PlainEffect.h"
 #include "battle/replay/ReplayManager.h"
+#include "battle/values/IEntity.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/SceneObject.h"
@@ -95,6 +96,17 @@ void VFXSettings::RemoveFrom(const Transform& parent) {
         return isOnIt;
     });
     for (const Ref<SceneObject>& effect : meant) Stop(effect);
+}
+
+Ref<SceneObject> SpawnOn(const std::shared_ptr<VFXSettings>& effect, const Ref<IEntity>& unit, bool follows,
+                         int skinId, float duration) {
+    return effect && unit ? effect->SpawnOn(unit->GetTransform(), follows, skinId, duration) : nullptr;
+}
+Ref<SceneObject> SpawnAt(const std::shared_ptr<VFXSettings>& effect, Vector3 place, int skinId) {
+    return effect ? effect->SpawnAt(place, skinId) : nullptr;
+}
+Ref<SceneObject> SpawnAt(const std::shared_ptr<VFXSettings>& effect, Vector3 place, Vector3 direction) {
+    return effect ? effect->SpawnAt(place, direction) : nullptr;
 }
 
 }  // namespace talvenor

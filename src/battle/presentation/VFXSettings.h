@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -8,6 +9,7 @@
 
 namespace talvenor {
 
+class IEntity;
 class SceneObject;
 class Transform;
 
@@ -42,6 +44,13 @@ protected:
     Ref<SceneObject> Create(Vector3 position, SceneObject* parent, int skinId, float duration);
     std::vector<Ref<SceneObject>> spawned_;
 };
+
+/// SpawnOn shows an effect on a unit, and SpawnAt at a place, as the functions of VFXSettings do. They do
+/// nothing if there is no effect, because designers can leave it out, or no unit.
+Ref<SceneObject> SpawnOn(const std::shared_ptr<VFXSettings>& effect, const Ref<IEntity>& unit,
+                         bool follows = false, int skinId = 0, float duration = -1);
+Ref<SceneObject> SpawnAt(const std::shared_ptr<VFXSettings>& effect, Vector3 place, int skinId = 0);
+Ref<SceneObject> SpawnAt(const std::shared_ptr<VFXSettings>& effect, Vector3 place, Vector3 direction);
 
 /// Removes everything that these effects have spawned. Each may be null, because designers can leave it out.
 template <class... Effect>

@@ -117,6 +117,9 @@ void ReplayManager::RegisterRelayTransformObject(const Ref<SceneObject>& object,
     if (replay.recording.lock() == me.snapshots_)
         if (Participant& known = me.participants_[replay.GetReplayId()]; known.replay == &replay) {
             known.object = object;
+            // Another use may turn or scale the object that the first one left as it was.
+            replay.place.recordsRotation |= isRotationSeen;
+            replay.place.recordsScale |= isScaleSeen;
             // It may have gone and come back within a step. Then it begins anew.
             if (std::exchange(known.isSeen, false))
                 me.snapshots_->Add(replay.GetReplayId(), ReplayType::DESPAWN_OBJECT, ReplayCommonPacket());

@@ -17,8 +17,8 @@ class Recording;
 
 enum class ReplayState { NONE, RECORDING, PLAYBACK };
 
-/// Records every battle that begins with its preparation, and plays recordings. No unit fights during a
-/// replay: everything comes from the recording, one step of it for each step of the timer.
+/// Records battles, except those in which the player tries a hero, and plays recordings. No unit fights
+/// during a replay: everything comes from the recording, one step of it for each step of the timer.
 /// GameManager::ReplayGame starts a replay.
 class ReplayManager : public ManualSingletonMono<ReplayManager> {
 public:
@@ -45,7 +45,7 @@ public:
     /// the last poses have been recorded.
     using Uploaded = std::function<void(bool isStored, std::string_view error)>;
     void UploadReplay(std::string_view fileName, Uploaded done = {}, RecordingRef recording = nullptr);
-    /// Loads a stored battle, to be watched next. If it is missing or damaged, there is nothing to watch.
+    /// Loads a stored battle, to be watched next. If there is none, the recording in memory stays.
     void DownloadReplay(std::string_view fileName, std::function<void(bool isThere)> done);
     /// Write and read "qev.replay" among the device's own files.
     void SaveReplayToLocal();

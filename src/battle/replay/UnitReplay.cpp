@@ -180,9 +180,9 @@ void UnitReplay::PlayHp(float share, int damage) {
     const auto before = static_cast<int>(unit.CurrentHp());
     unit.AttributeRef->SetHP(hp);
     unit.OnCurrentHPChange(&unit, before, hp);
-    if (HUDTextManager* texts = HUDTextManager::instance.Get(); texts && damage != 0)
-        texts->SpawnHUDText(damage < 1 ? HUDTextType::HEAL : HUDTextType::NORMAL_DAMAGE,
-                            std::to_string(std::abs(int64_t{damage})), unit.Position());
+    if (damage != 0)
+        HUDTextManager::SpawnHUDText(damage < 1 ? HUDTextType::HEAL : HUDTextType::NORMAL_DAMAGE,
+                                     std::to_string(std::abs(int64_t{damage})), unit.Position());
 }
 
 void UnitReplay::PlayDeath() {

@@ -24,7 +24,7 @@ float BurnDamaged::CompareTo(BurnDamaged& other) {
 void BaseBurned::ShowEffect() {
     if (!EffectOnVictim || !victim) return;
     const Ref<BaseCharacter> hero = owner.As<BaseCharacter>();
-    Ref<SceneObject> effect = EffectOnVictim->SpawnOn(victim->GetTransform(), false, hero ? hero->skinId : 0);
+    Ref<SceneObject> effect = SpawnOn(EffectOnVictim, victim, false, hero ? hero->skinId : 0);
     if (effect) effectInGame = effect->Get<EffectBehaviour>();
 }
 
@@ -72,7 +72,7 @@ void BaseBurned::Act(const Visitors& extra) {
     const float factor = caster ? RaceCounter::CalculateFactor(caster, unit) : 1;
     const auto damage = static_cast<float>(RoundHalfEven(value * factor));
     const ResultDamaged result = unit->OnTakeDamageOverTime(damage, damage, damageType, caster, true);
-    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, unit->Position());
+    HUDTextManager::SpawnHUD(result, unit->Position());
 }
 
 void BurnedDamagedManager::DoUpate(float deltaTime) {

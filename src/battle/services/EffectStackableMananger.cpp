@@ -31,9 +31,7 @@ void DecreaseDefenseStackable::DoApply() {
     CurrentTime_ = 0;
     DecreaseDefense_ = MakePooled<SoftCCValueTimer>(TimeExist, 0.0f, 0.0f);
     victim->Give(Stat::Defense, DecreaseDefense_, owner.As<Object>());
-    if (Vfx)
-        if (Ref<SceneObject> effect = Vfx->SpawnOn(victim->GetTransform()))
-            VfxIngame_ = effect->Get<EffectBehaviour>();
+    if (Ref<SceneObject> effect = SpawnOn(Vfx, victim)) VfxIngame_ = effect->Get<EffectBehaviour>();
     IncreaseStack();
 }
 

@@ -23,7 +23,7 @@ void FrostEffect::Setup(const Ref<ICharacter>& unit) {
     CurrentTime_ = 0;
     current = 1;
     if (IsMeleeIncreaseStack) unit->OnTakeDameByMeleeAttack.Add<&FrostEffect::onTakeMele>(this);
-    if (effectInCaster) effectInCaster->SpawnOn(unit->GetTransform(), true);
+    SpawnOn(effectInCaster, unit, true);
 }
 
 void FrostEffect::Release() {

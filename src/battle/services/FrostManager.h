@@ -13,12 +13,12 @@ namespace KSkill {
 class FrostAction;
 }
 
-/// The frost on a unit. Every further hit adds a stack and restarts the time. With `Amount` stacks, the unit
+/// The frost on a unit. Further frost adds a stack and restarts the time. With `Amount` stacks, the unit
 /// freezes.
 class FrostEffect : public Object {
 public:
-    int Amount = 0;  // how many stacks freeze the unit
-    bool IsMeleeIncreaseStack = false;
+    int Amount = 0;                     // how many stacks freeze the unit
+    bool IsMeleeIncreaseStack = false;  // melee attacks on the unit add stacks, too
     std::shared_ptr<VFXSettings> effectInCaster;
     float TimeExist = 0;
 

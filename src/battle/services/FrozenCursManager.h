@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Makes every crowd control that reaches its victim last longer.
+/// Makes most crowd control that reaches its victim last longer, but not terror, sleep or a hex, for example.
 class FrozenCurs : public LastingEffect<FrozenCurs>, public IModifyCCTimer {
 public:
     float percentIncreasae = 0;  // 0.3 makes it 30% longer

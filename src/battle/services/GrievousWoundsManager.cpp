@@ -20,9 +20,8 @@ float GrievousWounds::RecalculateHP(const Ref<ICharacter>&, float hp) {
 }
 
 void GrievousWounds::DoApply() {
-    if (EffectOnVictim)
-        if (Ref<SceneObject> effect = EffectOnVictim->SpawnOn(victim->GetTransform(), true))
-            effectInGame = effect->Get<EffectBehaviour>();
+    if (Ref<SceneObject> effect = SpawnOn(EffectOnVictim, victim, true))
+        effectInGame = effect->Get<EffectBehaviour>();
     CurrentTime = 0;
     victim->PreReceiveHp.Add<&GrievousWounds::RecalculateHP>(this);
 }

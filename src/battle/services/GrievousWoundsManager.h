@@ -22,7 +22,12 @@ public:
     /// Returns a number to compare effects: the stronger one counts, and of equally strong ones the one that
     /// lasts longer.
     virtual float CalculateValue() const { return Duration() - CurrentTime + 1000 * PercentDecreaseHealing; }
-    float CompareTo(GrievousWounds& other) override { return CalculateValue() - other.CalculateValue(); }
+    /// A wound like the one that the victim has restarts it, or else its effect would begin anew each time.
+    float CompareTo(GrievousWounds& other) override {
+        const bool isSame =
+            PercentDecreaseHealing == other.PercentDecreaseHealing && Duration() == other.Duration();
+        return isSame ? 0 : CalculateValue() - other.CalculateValue();
+    }
     void DoApply() override;
     void ReApply() override;
     void Release() override;

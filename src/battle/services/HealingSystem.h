@@ -6,7 +6,8 @@
 
 namespace talvenor {
 
-/// The HP of which a heal is a percentage.
+/// The HP of which a heal is a percentage. CurrentHP stands for the percentage of HP that is left, from 0 to
+/// 100.
 ENUM(EBuffHPType, int, Maximum = 1, Lost = 2, CurrentHP = 3)
 
 /// The amount of a heal for each target, even beyond the missing HP. Listeners may change the reported
@@ -39,8 +40,8 @@ public:
                            float percentPerHpFallen, const Visitors& extra);
 };
 
-/// Carries out every heal by a skill, a signature or a tree node. The returned amounts are valid until the
-/// next heal.
+/// Carries out the heals of skills, signatures and tree nodes, except for a few that call ReceiveHp directly.
+/// The returned amounts are valid until the next heal.
 class HealingSystem {
 public:
     using Unit = const Ref<ICharacter>&;

@@ -6,6 +6,7 @@
 #include "battle/presentation/VFXSettings.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/values/BetweenBattles.h"
+#include "engine/values/FindBy.h"
 
 namespace talvenor {
 namespace {
@@ -20,7 +21,7 @@ struct KeppyMarked {
 
     void Show() const {
         Hide();
-        if (vfx && target) vfx->SpawnOn(target->GetTransform(), true, 0, totalTime);
+        SpawnOn(vfx, target, true, 0, totalTime);
     }
     void Hide() const {
         if (vfx && target) vfx->RemoveFrom(target->GetTransform());
@@ -33,10 +34,7 @@ struct KeppyMarked {
 std::vector<KeppyMarked> keppyMarks;
 const ClearedBetweenBattles<&KeppyMarkedManager::Clear> clearedKeppyMarks;
 
-KeppyMarked* Find(const Ref<ICharacter>& victim) {
-    const auto at = std::ranges::find(keppyMarks, victim, &KeppyMarked::target);
-    return at == keppyMarks.end() ? nullptr : &*at;
-}
+KeppyMarked* Find(const Ref<ICharacter>& victim) { return FindBy(keppyMarks, &KeppyMarked::target, victim); }
 
 }  // namespace
 

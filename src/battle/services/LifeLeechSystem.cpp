@@ -23,8 +23,9 @@ HealingValue HealByLeech(LifeLeechSystem::Unit attacker, float damage) {
 
 HealingValue ReportLeech(LifeLeechSystem::Unit attacker, LifeLeechSystem::Unit victim, HealingValue value) {
     leechListeners.Notify(attacker, [&](ILeech& listener) { listener.Leech_(attacker, victim, value); });
-    if (HUDTextManager* texts = HUDTextManager::instance.Get(); texts && value > 0)
-        texts->SpawnHUDText(HUDTextType::HEAL, std::to_string(FloorToInt(value)), attacker->Position());
+    if (value > 0)
+        HUDTextManager::SpawnHUDText(HUDTextType::HEAL, std::to_string(FloorToInt(value)),
+                                     attacker->Position());
     return value;
 }
 

@@ -23,7 +23,7 @@ ResultDamaged SkillDamage::DealExactly(Caster caster, const Ref<ICharacter>& tar
     if (!unit || unit->IsDied()) return {.Status = EResultDamaged::Block};
     const ResultDamaged result =
         unit->OnTakeSkillDamage(amount, amount, type, isCritical, caster.As<BaseCharacter>());
-    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, unit->Position());
+    HUDTextManager::SpawnHUD(result, unit->Position());
     return result;
 }
 

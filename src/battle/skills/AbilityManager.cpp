@@ -1,5 +1,7 @@
 #include "battle/skills/AbilityManager.h"
 
+#include <algorithm>
+
 #include "battle/BattleSignals.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/services/BurnedDamagedManager.h"
@@ -82,6 +84,11 @@ AbilityController& AbilityManager::LendExtraAbility(const Ref<IAbilityExecuter>&
     AbilityController& controller = AddExtraAbility(owner, source);
     lent.push_back(&controller);
     return controller;
+}
+
+void AbilityManager::TellOfRevivals(const Ref<ISonata>& action) {
+    if (std::ranges::find(AllActWithSonata, action) == AllActWithSonata.end())
+        AllActWithSonata.push_back(action);
 }
 
 void AbilityManager::Keep(std::unique_ptr<KScriptableObject> copy) { copies_.push_back(std::move(copy)); }

@@ -66,8 +66,9 @@ public:
     std::vector<Ref<AbilityController>> AllAbilityInGame;
     Map<std::shared_ptr<Skill>, std::vector<Ref<AbilityController>>> SkillsMapping;
 
-    /// Effects that are applied again when a unit comes back to life.
+    /// Actions that are told when a unit comes back to life.
     std::vector<Ref<ISonata>> AllActWithSonata;
+    void TellOfRevivals(const Ref<ISonata>& action);
 
     // --- The step and the end
     void DoUpdate(float deltaTime);

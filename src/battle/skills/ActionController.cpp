@@ -12,16 +12,6 @@
 #include "battle/units/CCharacter.h"
 
 namespace talvenor {
-namespace {
-
-void SpawnOn(const std::shared_ptr<VFXSettings>& effect, const Ref<IEntity>& entity, bool follow = true) {
-    if (effect && entity) effect->SpawnOn(entity->GetTransform(), follow);
-}
-void SpawnAt(const std::shared_ptr<VFXSettings>& effect, Vector3 position) {
-    if (effect) effect->SpawnAt(position);
-}
-
-}  // namespace
 
 BaseActionController::BaseActionController() = default;
 BaseActionController::~BaseActionController() = default;
@@ -86,9 +76,9 @@ void BaseActionController::DoAction(AbilityController& controller) {
     if (ActionsCopies.empty() || cachingCharacterApplyAction.empty()) return;
     for (const Ref<ICharacter>& target : cachingCharacterApplyAction) {
         if (!target || !target->IsAlive()) continue;
-        SpawnOn(EffectOnTarget, target);
+        SpawnOn(EffectOnTarget, target, true);
         SpawnAt(EffectAtTarget, target->Position());
-        for (const auto& effect : EffectOnTargetMarkers) SpawnOn(effect, target);
+        for (const auto& effect : EffectOnTargetMarkers) SpawnOn(effect, target, true);
     }
     // An action may end the ability, and with it this run. The loop can still go on, because the copies live
     // until the battle is cleared.
@@ -109,8 +99,8 @@ void BaseActionController::ShowStart(AbilityController& controller) {
     const Ref<IAbilityExecuter>& caster = controller.Caster();
     if (characterCustomEffectSetting && caster)
         characterCustomEffectSetting->InitChange(caster->GetTransform());
-    SpawnOn(EffectOnCaster, caster);
-    for (const auto& effect : EffectOnCasterMarkers) SpawnOn(effect, caster);
+    SpawnOn(EffectOnCaster, caster, true);
+    for (const auto& effect : EffectOnCasterMarkers) SpawnOn(effect, caster, true);
 }
 
 void BaseActionController::TurnOffVFX() {
@@ -145,10 +135,10 @@ void ActionController::DoUpdate(float deltaTime, AbilityController& controller) 
         DoAct(controller);
         if (interval > 0) {
             SpawnAt(EffectAtCastPointWhenInterval, PositionToFind);
-        } else if (Ref<IEntity> marker = controller.Marker(); EffectAtCastPointWhenInterval && marker) {
-            EffectAtCastPointWhenInterval->SpawnAt(PositionToFind, marker->Position() - PositionToFind);
+        } else if (Ref<IEntity> marker = controller.Marker()) {
+            SpawnAt(EffectAtCastPointWhenInterval, PositionToFind, marker->Position() - PositionToFind);
         }
-        SpawnOn(EffectOnCasterWhenInterval, controller.Caster(), false);
+        SpawnOn(EffectOnCasterWhenInterval, controller.Caster());
     }
     if (currentOverTime - TotalTime > deltaTime) Completed();
 }
@@ -202,7 +192,7 @@ void ActionOverTimeController::DoUpdate(float deltaTime, AbilityController& cont
         }
         if (starts) {
             ShowStart(controller);
-            SpawnOn(EffectOnMarker, controller.Marker());
+            SpawnOn(EffectOnMarker, controller.Marker(), true);
         }
     }
     // The actions are advanced on a fixed schedule that starts with the run. Turns that were missed during
@@ -213,7 +203,7 @@ void ActionOverTimeController::DoUpdate(float deltaTime, AbilityController& cont
         SpawnAt(EffectAtCastPointWhenInterval, PositionToFind);
         FindCharactersToApplyAction(controller);
         UpdateOTActions(now - OldTime, controller);
-        SpawnOn(EffectOnCasterWhenInterval, controller.Caster(), false);
+        SpawnOn(EffectOnCasterWhenInterval, controller.Caster());
         OldTime = now;
     }
     currentOverTime = now + deltaTime;

@@ -1,8 +1,8 @@
 #include "battle/skills/ActiveSkill.h"
 
 #include "battle/presentation/CharacterAnimatorController.h"
-#include "battle/presentation/EffectManager.h"
 #include "battle/presentation/Shaker.h"
+#include "battle/presentation/VFXSettings.h"
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/CBehaviour.h"
 #include "battle/skills/DataSkill.h"
@@ -48,7 +48,7 @@ void ActiveSkill::DoUseSkill() {
     ++amountCurrent;
     SetCompleted(false);
     IsInterup = false;
-    if (!CameraShakeWhenInit.empty()) Shaker::Shake(CameraShakeWhenInit);
+    Shaker::Shake(CameraShakeWhenInit);
     if (Casting && Casting->TotalTime > 0) return TransitionToBehaviour(Casting.get());
     if (Perform) Perform->CameraShakeWhenLaunch = CameraWhenLaunchAbility;
     ChangeToPerform();
@@ -123,8 +123,12 @@ void UltimateSkill::CalculateMana() {
 
 void UltimateSkill::DoUseSkill() {
     CalculateMana();
-    if (owner)
-        EffectManager::Show(owner->IdTeam() != 0 ? "Fx_Ulti_Enemy" : "Fx_Ulti_Ally", owner->Position(), 1.5f);
+    if (owner) {
+        VFXSettings ring;  // its time is counted in steps of the battle, so it is right at any speed
+        ring.VfxName = owner->IdTeam() != 0 ? "Fx_Ulti_Enemy" : "Fx_Ulti_Ally";
+        ring.Duration = 1.5f;
+        ring.SpawnAt(owner->Position());
+    }
     ActiveSkill::DoUseSkill();
 }
 

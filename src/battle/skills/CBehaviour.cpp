@@ -52,8 +52,8 @@ void CBehaviour::Enter(Skill& skill) {
         if (interrupt) interrupt->Init(skill);
     if (skill.owner) {
         int skin = SkinOf(skill.owner);
-        if (VFXAtCaster) VFXAtCaster->SpawnAt(skill.owner->Position(), skin);
-        if (VFXOnCaster) VFXOnCaster->SpawnOn(skill.owner->GetTransform(), false, skin);
+        SpawnAt(VFXAtCaster, skill.owner->Position(), skin);
+        SpawnOn(VFXOnCaster, skill.owner, false, skin);
         if (customVfxOnCaster) customVfxOnCaster->InitChange(skill.owner->GetTransform());
         for (const auto& effect : VfxOnMarkerStartCaster)
             effect->SpawnBasedOnDummy(skill.owner->GetTransform());
@@ -109,7 +109,7 @@ void CBehaviour::DoAbility(AbilityController& controller) {
                                                                   : "SFX_Hero_{0}_Ultimate_Perform";
         SfxManager::Play3D_UltimatePerformSkill(SFXWhenPerform, controller.owner->Id(),
                                                 controller.owner->Position(), 2);
-        if (VFXWhenAction) VFXWhenAction->SpawnOn(controller.owner->GetTransform(), true);
+        SpawnOn(VFXWhenAction, controller.owner, true);
     }
     controller.StartAbility();
 }
@@ -145,7 +145,8 @@ std::shared_ptr<CastSkill> CastSkill::DeepCopy() const {
 }
 
 void CastSkill::Enter(Skill& skill) {
-    ShowMarkers(skill, ".Cast.Target.Start", 100);
+    constexpr float kSeconds = 1;  // the sparks outlast a short wind-up
+    ShowMarkers(skill, ".Cast.Target.Start", kSeconds);
     CBehaviour::Enter(skill);
     if (skill.owner)
         SfxManager::Play3D_UltimateCastSkill(skill.owner->Id(), skill.owner->Position(), TotalTime);
@@ -225,7 +226,7 @@ void PerformSkill::LookAtAim(AbilityController& controller) {
 
 void PerformSkill::DoAbility(AbilityController& controller) {
     CBehaviour::DoAbility(controller);
-    if (!CameraShakeWhenLaunch.empty()) Shaker::Shake(CameraShakeWhenLaunch);
+    Shaker::Shake(CameraShakeWhenLaunch);
 }
 
 void PerformSkill::Force(AbilityController& controller) {

@@ -61,7 +61,7 @@ void Skill::DoUseSkill() {
     IsInterup = false;
     ++amountCurrent;
     AbilityController_->StartAbility();
-    if (!CameraWhenLaunchAbility.empty()) Shaker::Shake(CameraWhenLaunchAbility);
+    Shaker::Shake(CameraWhenLaunchAbility);
 }
 
 void Skill::DoUpdate(float) {

@@ -32,6 +32,8 @@ protected:
     /// Asks the chain. Does nothing while the owner is dead, unless it is a ghost or FiresWhileDead returns
     /// true.
     void Fire();
+    /// Returns true while the owner is dead, unless it fights on as a ghost.
+    bool IsOwnerDead() const;
     /// Returns true for triggers that wait for a death, because they also fire while the owner is dead.
     virtual bool FiresWhileDead() const { return false; }
 

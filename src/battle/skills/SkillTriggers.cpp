@@ -31,9 +31,11 @@ void SkillTrigger::ChainDecide(const Ref<Skill>& skill) {
 }
 
 void SkillTrigger::Fire() {
-    const CCharacter* owner = skill_ ? skill_->owner.Get() : nullptr;
-    const bool rests = owner && owner->IsDied() && !skill_->owner->IsGhosted();
-    if (!rests || FiresWhileDead()) ChainDecide(skill_);
+    if (!IsOwnerDead() || FiresWhileDead()) ChainDecide(skill_);
+}
+bool SkillTrigger::IsOwnerDead() const {
+    const Ref<CCharacter> owner = skill_ ? skill_->owner : nullptr;
+    return owner && owner->IsDied() && !owner->IsGhosted();
 }
 
 void SkillTrigger::Init(Skill& skill) {
@@ -76,6 +78,7 @@ void NormalAttackTrigger::Exit(Skill& skill) {
     SkillTrigger::Exit(skill);
 }
 void NormalAttackTrigger::CheckAttack(const Ref<ICharacter>&) {
+    if (IsOwnerDead()) return;  // killed by the answer to this very hit
     ++currentStack_;
     Fire();
 }

@@ -100,7 +100,7 @@ protected:
     void Check(const Ref<ICharacter>&) { Fire(); }
 };
 
-/// Fires when the owner has started another skill.
+/// Fires when the owner has started another active skill.
 class UseAnotherSkilllTrigger : public SkillTrigger {
 public:
     void Init(Skill& skill) override;

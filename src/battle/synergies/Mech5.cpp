@@ -42,9 +42,9 @@ ChessManager& Roster() { return *GameManager::instance->heroesManager; }
 /// Shows small machines that leap from one place to another.
 void ShowLeap(const std::shared_ptr<VFXSettings>& vfx, Vector3 from, Vector3 to, float height,
               float seconds) {
-    if (const Ref<SceneObject> tiny = vfx ? vfx->SpawnAt(from) : nullptr)
+    if (const Ref<SceneObject> tiny = SpawnAt(vfx, from))
         AbilityManager::Instance().Run(
-            AbilityManager::ITinyMechJump(tiny, from, to, height, seconds, to, to.y, {}));
+            AbilityManager::ITinyMechJump(tiny, from, to, std::max(height, to.y), seconds, to, to.y, {}));
 }
 
 }  // namespace
@@ -114,7 +114,7 @@ void Mech5::Build() {
     controller.Init(GameManager::instance, data);
     AddStatsOfPieces();
     ApplyArtifact();
-    Mech->OnPrevDead.Add<&Mech5::OnSuperMechDie>(this);
+    death_.AddOnce(this, Mech);
 
     constexpr int kFinest = 5;
     const int levels =
@@ -207,8 +207,8 @@ Routine Mech5::RoutineMerge() {
 
 void Mech5::OnSuperMechDie(const Ref<ICharacter>&) {
     if (std::exchange(deadExecuted_, true)) return;
-    Mech->OnPrevDead.Remove<&Mech5::OnSuperMechDie>(this);
-    if (MechDisappear) MechDisappear->SpawnOn(Mech->GetTransform(), true);
+    death_.Clear(this);
+    SpawnOn(MechDisappear, Mech, true);
     ChessManager::Units alive;
     for (const Unit& piece : std::exchange(chosenPieces_, {}))
         if (piece && EjectPiece(piece)) alive.push_back(piece);
@@ -257,9 +257,7 @@ void Mech5::BringBack(const Unit& piece) {
     unit->RemoveRoot(invulnerable_, this);
 }
 
-void Mech5::Exit(AbilityController&) {
-    if (Mech) Mech->OnPrevDead.Remove<&Mech5::OnSuperMechDie>(this);
-}
+void Mech5::Exit(AbilityController&) { death_.Clear(this); }
 
 /// Divides the totals of the great machine, such as its damage, among its pieces.
 void Mech5::DivideTotals() const {

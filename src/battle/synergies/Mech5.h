@@ -7,6 +7,7 @@
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/BaseAbility.h"
 #include "battle/units/CCharacter.h"
+#include "battle/values/UnitHook.h"
 #include "engine/time/Routine.h"
 #include "model/battle/SpecialUnits.h"
 
@@ -65,6 +66,7 @@ private:
     ChessManager::Units merged_;
     Ref<BaseCharacter> Mech;
     CCToken invulnerable_;
+    UnitHook<&CCharacter::OnPrevDead, &Mech5::OnSuperMechDie> death_;
 };
 
 }  // namespace talvenor

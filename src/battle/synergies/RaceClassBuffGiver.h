@@ -32,7 +32,8 @@ public:
     Vector3 Position() const override { return Vector3(0); }
     Transform& GetTransform() const override;
 
-    /// Chooses the last step that this number of heroes reaches. Returns false if it reaches none.
+    /// Chooses the last step that this number of heroes reaches; demons need its exact number. Returns false
+    /// if there is no such step.
     bool IsActive(int heroes);
     std::string_view BuffActive() const {
         if (Current < 0) return "";

@@ -13,7 +13,6 @@ namespace {
 SoftToken CopyOf(const SoftCCValueTimer& pattern) {
     return MakePooled<SoftCCValueTimer>(pattern, pattern.kind);
 }
-bool RollChance(float percent) { return Random::Battle().Float(0, 100) <= percent; }
 
 }  // namespace
 
@@ -21,7 +20,7 @@ void RenewedToken::Renew(const Ref<ICharacter>& unit, Stat stat, const SoftCCVal
                          const Ref<Object>& source) {
     for (const auto& entry : given_.Entries())
         if (entry.unit == unit && unit->Changes(stat).IsExists(entry.token, source))
-            return entry.token->ResetTimer();
+            return unit->Restart(entry.token, source);
     given_.ForgetIf([&](const auto& entry) { return entry.unit == unit; });
     given_.Add(unit, stat, CopyOf(pattern), source);
 }
@@ -73,11 +72,7 @@ void AssasinSynergy::Reset() {
 
 // --- Demons
 
-void DemonSynergy::CopyParts() {
-    std::vector<Ref<ISonata>>& told = AbilityManager::Instance().AllActWithSonata;
-    const Ref<ISonata> me(this);
-    if (std::ranges::find(told, me) == told.end()) told.push_back(me);
-}
+void DemonSynergy::CopyParts() { AbilityManager::Instance().TellOfRevivals(this); }
 void DemonSynergy::Act(Caster caster, const Characters& targets, const Visitors&) {
     team_ = caster ? caster->IdTeam() : 0;
     demons_ = targets;
@@ -133,8 +128,8 @@ void NagaSynergy::Reset() {
 
 void RangerSynergy::Act(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& target : targets) {
-        if (!target || !RollChance(ChanceApplyRanger)) continue;
-        if (Effect) Effect->SpawnOn(target->GetTransform(), true);
+        if (!target || !Random::Battle().Chance(ChanceApplyRanger)) continue;
+        SpawnOn(Effect, target, true);
         chosen_.AddOnce(this, target);
         speed_.Add(target, Stat::AttackSpeed, CopyOf(_PercentAttackSpeed), this);
     }
@@ -142,7 +137,7 @@ void RangerSynergy::Act(Caster, const Characters& targets, const Visitors&) {
 }
 void RangerSynergy::ModifyAttackData(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&,
                                      BasicAttackData& attack) {
-    if (RollChance(_PercentApplyEffect)) attack.ignoreResist = ignore;
+    if (Random::Battle().Chance(_PercentApplyEffect)) attack.ignoreResist = ignore;
 }
 void RangerSynergy::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
                              const Visitors& extra) {

@@ -31,7 +31,7 @@ void WarriorSynergy::OnCheckCondition(const Ref<ICharacter>& unit, int, int perc
     }
     unit->DoIgnoreAllDamage(guard, this);
     unit->DoImmortal(MakePooled<CCValueTimer>(kSurvivesThisHit), this);
-    if (VFX_Shield) VFX_Shield->SpawnOn(unit->GetTransform(), true);
+    SpawnOn(VFX_Shield, unit, true);
 }
 void WarriorSynergy::OnPrevCalculateDamaged(const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim,
                                             float damage) {
@@ -40,7 +40,7 @@ void WarriorSynergy::OnPrevCalculateDamaged(const Ref<ICharacter>& attacker, con
     const ResultDamaged result =
         struck->OnTakeDamagedIgnoreNotify(PercentReflectionDamaged * damage, DamageTypeReflection, false,
                                           victim.As<BaseCharacter>(), IgnoreResistant::None);
-    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, struck->Position());
+    HUDTextManager::SpawnHUD(result, struck->Position());
 }
 void WarriorSynergy::Reset() {
     armed_.Clear(this);
@@ -59,7 +59,7 @@ void GoblinSynergy::Act(Caster, const Characters& targets, const Visitors&) {
                 all.push_back(unit->Character());
     for (const Ref<ICharacter>& unit : all) {
         if (!unit) continue;
-        if (_VFX) _VFX->SpawnOn(unit->GetTransform(), true);
+        ShowAura(unit);
         ccBlocks_.AddOnce(this, unit);
         if (percentBuffDefenseOnCC > 0) receivedCC_.AddOnce(this, unit);
     }
@@ -80,14 +80,14 @@ void GoblinSynergy::Remove(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& unit : targets) {
         ccBlocks_.Remove(this, unit);
         receivedCC_.Remove(this, unit);
-        if (_VFX && unit) _VFX->RemoveFrom(unit->GetTransform());
+        EndAura(unit);
     }
 }
 void GoblinSynergy::Reset() {
     ccBlocks_.Clear(this);
     receivedCC_.Clear(this);
     defense_.TakeBackAll();
-    TurnOff(_VFX);
+    EndAllAuras();
 }
 
 // --- Knights
@@ -122,8 +122,8 @@ using namespace KSkill;
 DESCRIBE(WarriorSynergy,
          MEMBERS(PercentHPTrigger, TimeIgnoreAllDamaged, PercentReflectionDamaged, DamageTypeReflection,
                  VFX_Shield));
-DESCRIBE(GoblinSynergy,
+DESCRIBE(GoblinSynergy, Extends<AuraAction>(),
          MEMBERS(percentBlockCC, percentBuffDefenseOnCC, buffDefenseDuration, percentMaxHealthHeal,
-                 isBuffAllTeam, _VFX));
+                 isBuffAllTeam));
 DESCRIBE(KnightSynergy, MEMBERS(PercentDefense, ChanceIgnoreCriticalDamaged));
 }  // namespace talvenor

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "battle/presentation/VFXOnRig.h"
+#include "battle/actions/AuraAction.h"
 #include "battle/skills/Action.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/UnitValues.h"
@@ -33,13 +33,12 @@ private:
 };
 
 /// Units block some crowd control, which heals them. What gets through raises their defence for a while.
-class GoblinSynergy : public Action {
+class GoblinSynergy : public AuraAction {
 public:
     int percentBlockCC = 0;  // blocks if a roll from 1 to 100 is below it
     float percentBuffDefenseOnCC = 0, buffDefenseDuration = 0;
     float percentMaxHealthHeal = 0;
     bool isBuffAllTeam = false;
-    std::shared_ptr<VFXOnRig> _VFX;
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;

@@ -136,7 +136,7 @@ std::shared_ptr<Projectile> KProjectileType::CreateNewProjectile() {
 void KProjectileType::Attach(Projectile& projectile, const std::shared_ptr<VFXSettings>& vfx, bool isLookAt) {
     projectile.isLookAt = isLookAt;
     projectile.Offset = Offset;
-    if (vfx && projectile.Path()) projectile.beAdd = vfx->SpawnAt(projectile.Path()->m_Begin);
+    if (projectile.Path()) projectile.beAdd = SpawnAt(vfx, projectile.Path()->m_Begin);
 }
 
 void KProjectileType::CreateFor(const Ref<ICharacter>& target, Volley& volley) {

@@ -129,7 +129,7 @@ void DarkJavelin::Check(const Ref<ICharacter>&, const Characters& hits, Projecti
         if (unit && !unit->IsAlive()) projectile.IsCompletedWhenHit = false;
 }
 const KProjectileType::Volley& DarkJavelin::CreateNew(const Characters& targets) {
-    if (!CameraShakePerWave.empty()) Shaker::Shake(CameraShakePerWave);
+    Shaker::Shake(CameraShakePerWave);
     return DaggerFan::CreateNew(targets);
 }
 void DarkJavelin::InitDagger(Projectile& dagger, Quaternion fan) {

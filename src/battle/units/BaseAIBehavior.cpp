@@ -61,7 +61,12 @@ void BaseAIBehavior::SetTarget(const Ref<IDamagedAble>& target) {
 
 void BaseAIBehavior::SwitchTarget(const Ref<IDamagedAble>& target) {
     Controller().SetTarget(target);
-    targetController_ = target->Owner().Get<AIController>();
+    targetController_ = target ? target->Owner().Get<AIController>() : nullptr;
+}
+
+void BaseAIBehavior::SwitchTarget(const CCharacter& unit, const Ref<IDamagedAble>& target) {
+    auto* ai = unit.Owner().Get<BaseAIBehavior>();
+    if (ai && target.Get() != &unit) ai->SwitchTarget(target);
 }
 
 bool BaseAIBehavior::IsInBattle() { return gameManager_ && gameManager_->IsBattlePhase() && !Me().IsVictory; }

@@ -85,8 +85,10 @@ void BaseController::Init(const Ref<GameManager>& gameManager, const std::shared
         effect = GameConfigManager::configEffect->GetConfigById(unit.Id());
         if (const ConfigTrailRecord* trail = GameConfigManager::configTrailEffect->GetConfigById(unit.Id())) {
             NormalizeSpawnTrail = trail->PointTime;
-            if (!PlatformUtils::IsHeadless())
+            if (!PlatformUtils::IsHeadless()) {
                 Trail_ = std::make_unique<VFXOnRig>(trail->Attack1, trail->Duration, trail->Rig);
+                Trail_->IsDirection = true;
+            }
         }
         CreateHPManaBar();
     }

@@ -237,7 +237,7 @@ bool BaseController::AccuracyCalculate(BasicAttackData& attack) {
 
     bool notDodged = true;
     float evasion = victim.Evasion();
-    if (evasion > 0) notDodged = Random::Battle().Float() > evasion / 100;
+    if (evasion > 0) notDodged = !Random::Battle().Chance(evasion);
     if (notDodged && victim.OnDodgeNormalAttack) notDodged = !victim.OnDodgeNormalAttack();
     float luck = Random::Battle().Float();
     if (!notDodged && !(attacker && attacker->AttackCantDodge) && attack.PercentIgnoreDodge < luck)
@@ -280,7 +280,7 @@ void ActOnVictim(BasicAttackData& attack, const Ref<BaseCharacter>& victim) {
 void Announce(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim,
               const ResultDamaged& result) {
     AnnounceBasicHitSystem::ActtackCompleted(attacker, victim, result);
-    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, victim->Position());
+    HUDTextManager::SpawnHUD(result, victim->Position());
 }
 }  // namespace
 

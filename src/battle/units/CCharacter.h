@@ -111,10 +111,12 @@ public:
     }
 
     /// Changes a stat or puts a state on the unit, until the token runs out or is taken back. Returns what
-    /// the token adds to the stat.
+    /// the token adds to the stat, or whether the unit is in the state now, because it can refuse some.
     float Give(Stat stat, const SoftToken& token, const Ref<Object>& source);
-    void Give(HardState state, const CCToken& token, const Ref<Object>& source);
+    bool Give(HardState state, const CCToken& token, const Ref<Object>& source);
     void TakeBack(Stat stat, const SoftToken& token, const Ref<Object>& source);
+    /// Restarts the time of a change, and tells abilities that react to new changes.
+    void Restart(SoftToken token, const Ref<Object>& source);
     void TakeBack(HardState state, const CCToken& token, const Ref<Object>& source);
     /// Return all changes of a stat, and what they add to it now.
     SoftCCValueType& Changes(Stat stat) { return changes_[static_cast<size_t>(stat)]; }
@@ -251,7 +253,7 @@ public:
     void DoStone(const CCToken& token, const Ref<Object>& source);
     void DoAirBone(const CCToken& token, const Ref<Object>& source);
     void DoRoot(const CCToken& token, const Ref<Object>& source);
-    // Units can't refuse these states.
+    // Units can't refuse these states, but a boss that is immune refuses stasis.
     void DoSleep(const CCToken& token, const Ref<Object>& source);
     void DoImmune(const CCToken& token, const Ref<Object>& source);
     void DoImmortal(const CCToken& token, const Ref<Object>& source);
@@ -403,13 +405,13 @@ public:
     Event<void(Unit, const std::shared_ptr<Skill>&)> OnUseSkill;
 
     Event<float(Unit caster, float amount)> PreReceiveHp;
-    Event<void(BurnDamaged&)> OnApplyBurnToVictim;  // this unit has set another one on fire
+    Event<void(BurnDamaged&)> OnApplyBurnToVictim;  // a poison cask of this unit has poisoned another one
     Event<void(float gained, float offered)> OnAbsorbHP;
     Event<void(Unit, Unit, float overflow)> OnConvertHpToShield;
     Event<int(int)> PrevExecuteManaChange;
 
 protected:
-    Ref<ICharacter> healer_;  // the healer while the unit gets a heal; null if it heals itself
+    Ref<ICharacter> healer_;  // the healer while the unit gets a heal; null for leech and recovery
 
     void ClearPowerModifiers();
     virtual void OnBaseMaxHpChanged(int previous, int current);

@@ -13,12 +13,16 @@ using Source = const Ref<Object>&;
 
 namespace {
 
-#define STATE(NAME) \
-    { HardState::NAME, &CCharacter::Do##NAME, &CCharacter::Remove##NAME }
+#define STATE(NAME)                                                        \
+    {                                                                      \
+        HardState::NAME, &CCharacter::Do##NAME, &CCharacter::Remove##NAME, \
+            [](CCharacter& unit) -> CCValueType& { return unit.NAME; }     \
+    }
 constexpr struct {
     HardState state;
     void (CCharacter::*give)(const CCToken&, Source);
     void (CCharacter::*takeBack)(const CCToken&, Source);
+    CCValueType& (*of)(CCharacter&);
 } kOperations[] = {
     STATE(Stun),
     STATE(Immune),
@@ -48,8 +52,9 @@ static_assert(std::ranges::is_sorted(kOperations, {}, [](const auto& each) { ret
 
 }  // namespace
 
-void CCharacter::Give(HardState state, const CCToken& token, Source source) {
+bool CCharacter::Give(HardState state, const CCToken& token, Source source) {
     (this->*Of(state).give)(token, source);
+    return Of(state).of(*this).IsTrue();
 }
 void CCharacter::TakeBack(HardState state, const CCToken& token, Source source) {
     (this->*Of(state).takeBack)(token, source);

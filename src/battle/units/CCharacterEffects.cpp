@@ -166,19 +166,20 @@ float CCharacter::ReceiveBuffHP(float amount, float percentToShield) {
     float after = CurrentHp();
     OnAbsorbHP(after - before, offered);
 
-    HUDTextManager* texts = HUDTextManager::instance.Get();
     if (float overflow = offered - gain; overflow > 0) {
         OnConvertHpToShield(this, this, overflow);
         if (percentToShield > 0) {
             float base = overflow * percentToShield / 100;
             ShieldManager::AddInstanceShield(
                 this, this, FloorToInt(base * (PercentShieldingIsAmplified() / 100 + 1)), DamageType::All);
-            if (texts && FloorToInt(base) >= 1)
-                texts->SpawnHUDText(HUDTextType::ABSORB, std::to_string(FloorToInt(base)), Position());
+            if (FloorToInt(base) >= 1)
+                HUDTextManager::SpawnHUDText(HUDTextType::ABSORB, std::to_string(FloorToInt(base)),
+                                             Position());
         }
     }
-    if (texts && gain > 0)
-        texts->SpawnHUDText(HUDTextType::HEAL, std::to_string(FloorToInt(after - before)), Position());
+    if (gain > 0)
+        HUDTextManager::SpawnHUDText(HUDTextType::HEAL, std::to_string(FloorToInt(after - before)),
+                                     Position());
     return offered;
 }
 

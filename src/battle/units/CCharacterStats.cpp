@@ -79,15 +79,20 @@ void CCharacter::TakeBack(Stat stat, const SoftToken& token, Source source) {
     Changes(stat).RemoveSoft(token, source);
 }
 
+void CCharacter::Restart(SoftToken token, Source source) {
+    token->ResetTimer();
+    OnResetSoft(token, source, this);
+}
+
 bool CCharacter::IsBlockNegativeSoft(const SoftCCValueTimer& token) const {
-    if (Random::Battle().Float(0, 100) >= ResistNegativeSoft()) return false;
+    if (!Random::Battle().Chance(ResistNegativeSoft())) return false;
     if (token.IsConst()) return false;
     return token.percent < 0 || token.flatValue < 0 || token.kind == SoftCCValueTimer::Kind::Debuff;
 }
 
 bool CCharacter::IsBlockDebuff(const SoftCCValueTimer& token) const {
     if (token.kind == SoftCCValueTimer::Kind::DebuffConst || token.IsBuff()) return false;
-    return Random::Battle().Float(0, 100) < ResistDebuff();
+    return Random::Battle().Chance(ResistDebuff());
 }
 
 float CCharacter::AttackDamage() const {

@@ -16,7 +16,7 @@ class BaseCharacter;
 class CharacterMovement final : public Component {
 public:
     Vector3 desPos{-1000, 0, -1000};
-    Quaternion dirAtDesPos{0, 0, 0, 0};  // the direction to face on arrival; zero: no change
+    Quaternion dirAtDesPos{0, 0, 0, 0};  // the direction to face on arrival; DIR_NONE: no change
     bool isMoving = false;               // walks to desPos; MoveTo starts it
     float speedMove = 3;
     Event<void()> OnMovedToDesPos;

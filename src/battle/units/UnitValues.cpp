@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/units/CharacterAttribute.h"
+#include "engine/values/FindBy.h"
 
 namespace talvenor {
 namespace {
@@ -59,8 +60,7 @@ constexpr UnitNumber kNumbers[] = {
 #undef NUMBER
 
 constexpr const UnitNumber* ByName(std::string_view name) {
-    const UnitNumber* found = std::ranges::find(kNumbers, name, &UnitNumber::name);
-    return found == std::end(kNumbers) ? nullptr : found;
+    return FindBy(kNumbers, &UnitNumber::name, name);
 }
 
 }  // namespace

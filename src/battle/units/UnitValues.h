@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "battle/units/CCharacter.h"
+#include "battle/values/TakeOutIf.h"
 
 namespace talvenor {
 
@@ -33,24 +34,18 @@ public:
         Ref<Object> source;
     };
 
-    /// Puts a token on a unit. Returns by how much a stat changes.
+    /// Puts a token on a unit. Returns by how much a stat changes, or whether the unit is in the state now.
     auto Add(Unit unit, Value value, const Token& token, const Ref<Object>& source) {
         entries_.push_back({unit, value, token, source});
         return unit->Give(value, token, source);
     }
-    /// Takes back the tokens for which the test is true. Loops by index, because the end of a token may make
-    /// this action take back others.
+    /// Takes back the tokens for which the test is true. The end of a token may make this action take back
+    /// others.
     template <class Test>
     void TakeBackIf(Test&& isMeant) {
-        for (size_t i = 0; i < entries_.size();) {
-            if (!isMeant(entries_[i])) {
-                ++i;
-                continue;
-            }
-            const Entry entry = std::move(entries_[i]);
-            entries_.erase(entries_.begin() + static_cast<std::ptrdiff_t>(i));
+        TakeOutIf(entries_, isMeant, [](const Entry& entry) {
             if (entry.unit) entry.unit->TakeBack(entry.value, entry.token, entry.source);
-        }
+        });
     }
     void TakeBack(Unit unit) {
         TakeBackIf([unit = Ref(unit)](const Entry& entry) { return entry.unit == unit; });

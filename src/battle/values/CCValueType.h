@@ -90,7 +90,8 @@ public:
     float Step();
 
     void Add(CCToken token, const Ref<Object>& source, const Ref<CCharacter>& target);
-    /// Takes a token back. The state ends with it, unless another token is forced.
+    /// Takes a token back. If it was the token that is counted down, the state ends, unless another one is
+    /// forced.
     void Remove(const CCToken& token, const Ref<Object>& source);
 
     bool IsTrue() override {

@@ -9,6 +9,7 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
+#include "engine/values/FindBy.h"
 
 namespace talvenor {
 namespace {
@@ -90,26 +91,20 @@ bool Description::IsA(const Description& other) const {
     return false;
 }
 
-const Field* Description::Find(std::string_view name) const {
-    auto at = std::ranges::find(fields_, name, &Field::name);
-    return at == fields_.end() ? nullptr : &*at;
-}
+const Field* Description::Find(std::string_view name) const { return FindBy(fields_, &Field::name, name); }
 
 const Field* Description::FindKey(int key) const {
-    if (key < 0) return nullptr;
-    auto at = std::ranges::find(fields_, key, &Field::key);
-    return at == fields_.end() ? nullptr : &*at;
+    return key < 0 ? nullptr : FindBy(fields_, &Field::key, key);
 }
 
 const Field* Description::FindJson(std::string_view jsonName) const {
     if (jsonName.empty()) return nullptr;
-    auto at = std::ranges::find(fields_, jsonName, &Field::jsonName);
-    if (at != fields_.end()) return &*at;
+    if (const Field* field = FindBy(fields_, &Field::jsonName, jsonName)) return field;
     int key = 0;
     auto [end, error] = std::from_chars(jsonName.data(), jsonName.data() + jsonName.size(), key);
     if (error == std::errc() && end == jsonName.data() + jsonName.size())
         if (const Field* field = FindKey(key); field && !field->jsonName.empty()) return field;
-    at =
+    auto at =
         std::ranges::find_if(fields_, [&](const Field& f) { return EqualsIgnoreCase(f.jsonName, jsonName); });
     return at == fields_.end() ? nullptr : &*at;
 }

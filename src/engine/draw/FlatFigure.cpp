@@ -204,6 +204,8 @@ std::optional<ScreenPoint> FlatFigure::ScreenPointAbove(Vector3 world, const Cam
     return spot;
 }
 
+float FlatFigure::SideOf(Vector3 forward, const Camera* camera) { return Facing(forward, camera).side; }
+
 float FlatFigure::Top() {
     constexpr float kHeadAndHat = 0.45f;
     const FigureLook* look = Look();

@@ -47,6 +47,8 @@ public:
     /// stand upright on the screen, so their chests, at a height of 1, are drawn higher than other things at
     /// that height. Heights below `lowest` count as `lowest`.
     static std::optional<ScreenPoint> ScreenPointAbove(Vector3 world, const Camera* camera, float lowest = 0);
+    /// Returns -1 if a figure that faces this way looks to the left, or else 1.
+    static float SideOf(Vector3 forward, const Camera* camera);
     /// Returns how high the figure's top appears above its place, in units of the world.
     float Top();
 
@@ -57,11 +59,11 @@ private:
     std::string lookTitle_;  // the title that the look is for
     Ref<FigureLook> look_;
     FigurePose pose_, previousPose_;  // the pose that is seen, and the one that it blends from
-    double changed_ = 0;      // when this blending began
-    float fade_ = 0;          // how many seconds it takes
-    int playCount_ = 0;       // Animator::PlayCount() of the pose
-    float side_ = 1;          // -1: it looks to the left
-    double lastFacedSideAt_ = -1;  // when it last looked to this side
+    double changed_ = 0;              // when this blending began
+    float fade_ = 0;                  // how many seconds it takes
+    int playCount_ = 0;               // Animator::PlayCount() of the pose
+    float side_ = 1;                  // -1: it looks to the left
+    double lastFacedSideAt_ = -1;     // when it last looked to this side
 };
 
 }  // namespace talvenor

@@ -27,6 +27,11 @@ float Random::Float(float low, float high) {
     return static_cast<float>(low + (static_cast<double>(high) - low) * share);
 }
 
+bool Random::Chance(float percent) {
+    const float drawn = Float(0, 100);
+    return drawn < percent || percent >= 100;
+}
+
 int Random::Int(int low, int high) {
     if (high <= low) return low;
     uint64_t count = static_cast<uint64_t>(static_cast<int64_t>(high) - low);

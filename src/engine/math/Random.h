@@ -21,6 +21,8 @@ public:
     /// are equal.
     float Float(float low = 0, float high = 1);
     int Int(int low, int high);
+    /// Returns true in `percent` of 100 cases.
+    bool Chance(float percent);
     bool Coin() { return Bits() >> 63; }
     Vector2 InUnitCircle();
     void Fill(std::span<uint8_t> bytes);

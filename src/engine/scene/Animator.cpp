@@ -5,6 +5,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
+#include "engine/values/FindBy.h"
 
 namespace talvenor {
 namespace {
@@ -32,16 +33,14 @@ void AnimatorController::ReplaceClip(std::string_view name, const AnimationClip&
 }
 
 void Animator::Set(AnimatorName parameter, float value, bool isTrigger) {
-    auto at = std::ranges::find(parameters_, parameter, &Parameter::name);
-    if (at != parameters_.end())
-        *at = {parameter, value, isTrigger};
+    if (Parameter* known = FindBy(parameters_, &Parameter::name, parameter))
+        *known = {parameter, value, isTrigger};
     else
         parameters_.push_back({parameter, value, isTrigger});
 }
 
 const Animator::Parameter* Animator::Find(AnimatorName parameter) const {
-    auto at = std::ranges::find(parameters_, parameter, &Parameter::name);
-    return at == parameters_.end() ? nullptr : &*at;
+    return FindBy(parameters_, &Parameter::name, parameter);
 }
 
 float Animator::GetFloat(AnimatorName parameter) const {

@@ -108,10 +108,9 @@ Json Arrangement::Over(const std::string& name, const Json& plan) {
     if (element.contains("children"))  // those that the plan leaves out
         for (Json& left : element["children"]) elements_.push_back(std::move(left));
     return {{"name", name},
-            {"look", "shade"},
+            {"look", "popover"},
             {"hidden", true},
-            {"children",
-             Json::array({{{"name", "Card"}, {"look", "overCard"}, {"children", std::move(lines)}}})}};
+            {"children", Json::array({{{"name", "Card"}, {"children", std::move(lines)}}})}};
 }
 
 Json Arrangement::TakeUnplaced() {

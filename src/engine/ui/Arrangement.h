@@ -24,7 +24,8 @@ public:
 
     /// Returns the elements in the lines of a plan, from top to bottom.
     Json Lines(const Json& plan);
-    /// Returns an element as a card over the rest of the screen. It is hidden until code shows it.
+    /// Returns an element as a card over the rest of the screen, with the look "popover". It is hidden until
+    /// code shows it.
     Json Over(const std::string& name, const Json& plan);
     /// Returns the elements that no plan has named. They are hidden, but have to exist because code refers to
     /// them.

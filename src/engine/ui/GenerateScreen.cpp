@@ -10,6 +10,7 @@
 #include "engine/io/Content.h"
 #include "engine/scene/Component.h"
 #include "engine/text/Translate.h"
+#include "engine/values/FindBy.h"
 
 namespace talvenor {
 namespace {
@@ -85,8 +86,8 @@ public:
             before = placed;
             for (Node& node : nodes) {
                 if (node.isPlaced || node.parent.empty() || hasOpenChildren(node)) continue;
-                auto parent = std::ranges::find(nodes, node.parent, &Node::name);
-                if (parent == nodes.end()) continue;
+                Node* parent = FindBy(nodes, &Node::name, node.parent);
+                if (!parent) continue;
                 if (parent->json.contains("ToggleGroup")) JoinGroup(node.json, parent->name);
                 if (parent->json.contains("Button") && IsText(node.json)) {  // replaces the button's own text
                     parent->json["Label"] = nullptr;

@@ -16,6 +16,7 @@ public:
     void SetStretch(Vector2 share) { Set(stretch_, share); }
     /// Returns whether layouts skip this element.
     bool IsIgnored() const { return ignored_; }
+    void SetIgnored(bool isIgnored) { Set(ignored_, isIgnored); }
 
 private:
     friend struct detail::Described<LayoutElement>;

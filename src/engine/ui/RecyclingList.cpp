@@ -8,6 +8,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/values/FindBy.h"
 
 namespace talvenor {
 
@@ -51,13 +52,13 @@ Ref<SceneObject> RecyclingList::NewItem(std::string_view templateName) {
 }
 
 bool RecyclingList::IsFirstUse(const Ref<SceneObject>& object) {
-    auto item = std::ranges::find(items_, object, &Item::object);
-    return item != items_.end() && std::exchange(item->fresh, false);
+    Item* item = FindBy(items_, &Item::object, object);
+    return item && std::exchange(item->fresh, false);
 }
 
 void RecyclingList::Release(Row& row) {
-    auto item = std::ranges::find(items_, row.item, &Item::object);
-    if (item != items_.end() && row.item) {
+    Item* item = FindBy(items_, &Item::object, row.item);
+    if (item && row.item) {
         item->used = false;
         row.item->SetActive(false);
     }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/time/Tween.h"
 #include "engine/ui/Selectable.h"
 
@@ -10,29 +8,30 @@ namespace talvenor {
 class Graphic;
 class ToggleGroup;
 
-/// A switch that is on or off. In a group, at most one toggle is on.
+/// A switch that is on or off. The tabs of a page are toggles in a group.
 class Toggle : public Selectable, public SelectHandler {
 public:
-    /// Runs when the state has changed, by a tap or by code.
+    /// Runs when the state has changed, by a tap or by code, but not when another toggle of the group has
+    /// gone on.
     Event<void(bool isOn)> onValueChanged;
 
     bool IsOn() const { return isOn_; }
+    /// Sets the state, and calls the page if it has changed.
     void SetOn(bool on);
-    /// Sets the state without calling handlers or operations.
+    /// Sets the state without calling handlers or operations, as for the first tab of a page that opens.
     void ShowOn(bool on);
 
-    Ref<ToggleGroup> Group() const { return group_; }
-    void SetGroup(Ref<ToggleGroup> group);
+    void SetGroup(Ref<ToggleGroup> group) { group_ = group; }
     /// Returns the graphic that is visible while the toggle is on.
     Ref<Graphic> Mark() const { return mark_; }
 
     void OnPointerClick(const PointerEvent&) override;
     void OnSubmit() override;
-    void OnEnabled() override;
     void OnDisabled() override;
 
 private:
     friend struct detail::Described<Toggle>;
+    void Change(bool on, bool fades);
     void ShowState() override;
     void ShowMark();
     void FadeMark();
@@ -43,19 +42,12 @@ private:
     Tween fade_;  // of the mark, after a change
 };
 
-/// Switches the other toggles off when one goes on. Code may switch all of them off. If the player taps the
-/// one that is on, it only goes off with `allowSwitchOff`.
+/// Lets at most one of the toggles below it be on: the one that goes on switches the others off. That calls
+/// the page once, for the toggle that goes on. If the player taps that toggle again, it only goes off with
+/// `allowSwitchOff`.
 class ToggleGroup final : public Component {
 public:
     bool allowSwitchOff = false;
-
-    /// Returns the toggles that are shown now, in the order in which they appeared.
-    const std::vector<Ref<Toggle>>& Toggles() const { return toggles_; }
-    Ref<Toggle> On() const;  // empty if none is on
-
-private:
-    friend class Toggle;
-    std::vector<Ref<Toggle>> toggles_;
 };
 
 }  // namespace talvenor

@@ -11,6 +11,7 @@
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Label.h"
+#include "engine/values/OrEmpty.h"
 #include "events/EventSignals.h"
 #include "heroes/abilities/TranquiBoss.h"
 #include "heroes/team_setup/PopupResult.h"
@@ -72,7 +73,8 @@ BattleReport::Ending ShowResult(const Battle& battle, const std::shared_ptr<Gift
 }
 void ExplainMissingReward(PopupResult& dialog) {
     if (dialog.IsWon()) return;
-    PopupResult::Write(dialog.txt_result_info, Translate("UI_BOSS_NO_REWARD"));
+    if (dialog.shown().battle)  // a replay doesn't know what the damage was worth
+        PopupResult::Write(dialog.txt_result_info, Translate("UI_BOSS_NO_REWARD"));
     dialog.ShowQuests();
 }
 
@@ -102,6 +104,7 @@ const BattleMode kWorldBoss{
      .setupState = MakeState<STEventBossState>,
      .begin = BeginWorldBoss,
      .shareRewards = RewardsOfWorldBoss,
+     .canLeave = false,
      .report = ReportWorldBoss,
      .showResult = ExplainMissingReward,
      .returnDialogs = {UIDialogName::PopupEvents, UIDialogName::PopupEventWorldBossInfo}}};
@@ -137,7 +140,7 @@ void OfferReward(BattleReport& report, const Battle& battle, auto log) {
             };
             return [battle, confirm, gift = answer.gift] {
                 OpenDialog<PopupConfirmReward>(
-                    {.giftPack = gift ? *gift : GiftPack(),
+                    {.giftPack = OrEmpty(gift),
                      .labelNegative = Translate("UI_RETRY"),
                      .labelPositive = Translate("UI_CONFIRM"),
                      .OnNegative = [battle] { FightAgain(battle->setup.gameMode); },

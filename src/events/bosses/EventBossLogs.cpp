@@ -20,17 +20,12 @@
 namespace talvenor {
 
 DESCRIBE(EventBossLogRow, Extends<PlayerRow>(), MEMBERS(txtGot), Operation<&Self::OnClickedStatistic>());
-DESCRIBE(EventBossLogs, Member<&Self::pnlContent>().Rows<EventBossLogRow>(), Operation<&Self::Hide>());
+DESCRIBE(EventBossLogs, Extends<OverPanel>(), Member<&Self::pnlContent>().Rows<EventBossLogRow>());
 
 void EventBossLogRow::LoadUI(GameMode boss, std::shared_ptr<BossBattleLog> log, int itemGot) {
     boss_ = boss;
     log_ = std::move(log);
-    PlayerRow::Show({.id = log_->playfabId,
-                     .name = log_->displayName,
-                     .server = log_->server,
-                     .avatar = log_->avatar,
-                     .frame = log_->frame,
-                     .level = log_->level});
+    PlayerRow::Show(PublicPlayer::Of(*log_));
     txtGot->SetText(std::to_string(itemGot));
 }
 
@@ -69,13 +64,11 @@ void EventBossLogs::SetKnown(bool isKnown) {
 }
 
 void EventBossLogs::Show() {
-    Owner().SetActive(true);
+    Open();
     if (isKnown_) return;
     if (boss == GameMode::WORLD_BOSS) return Fetch<WorldBossGetBattleLogRequest>();
     if (boss == GameMode::LUNAR_BOSS) return Fetch<LunarBossGetBattleLogRequest>();
     Fetch<NagaBossGetBattleLogRequest>();
 }
-
-void EventBossLogs::Hide() { Owner().SetActive(false); }
 
 }  // namespace talvenor

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/values/List.h"
+#include "ui/widgets/OverPanel.h"
 #include "ui/widgets/PlayerRow.h"
 
 namespace talvenor {
@@ -25,14 +26,13 @@ private:
 };
 
 /// Lists how other players have fought against an event's boss.
-class EventBossLogs : public Component {
+class EventBossLogs : public OverPanel {
 public:
     Ref<SceneObject> pnlContent;
 
     GameMode boss{};
 
     void Show();
-    void Hide();
     /// Makes Show() fetch the logs again, because there may be new ones.
     void Forget() { SetKnown(false); }
 

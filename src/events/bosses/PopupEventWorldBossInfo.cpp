@@ -15,6 +15,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
+#include "engine/values/OrEmpty.h"
 #include "events/bosses/EventBossLogs.h"
 #include "events/bosses/WorldBossBoard.h"
 #include "heroes/abilities/TranquiBoss.h"
@@ -42,10 +43,7 @@ PopupEventWorldBossInfo::PopupEventWorldBossInfo()
     : EventBossPage(GameMode::WORLD_BOSS, UIDialogName::PopupEventWorldBossReward,
                     UIDialogName::PopupEventWorldBossInfo) {}
 
-static EventWorldBoss MyEvent() {
-    const auto& event = Me().Data.KeyEvent->eventWorldBoss;
-    return event ? *event : EventWorldBoss();
-}
+static EventWorldBoss MyEvent() { return OrEmpty(Me().Data.KeyEvent->eventWorldBoss); }
 static int PriceOfRefresh() { return ConfigSingleValue::GetIntValue("REFRESH_WORLD_BOSS"); }
 
 void PopupEventWorldBossInfo::Shown() {
@@ -77,7 +75,7 @@ void PopupEventWorldBossInfo::ShowAttempts() {
 
 void PopupEventWorldBossInfo::OnClickedRefreshBtn() {
     if (MyEvent().limitRefresh < 1) return ShowFloatingText("UI_DAILY_REFRESH_EXHAUSTED");
-    ConfirmPrice("UI_WORLD_BOSS_REFRESH", PriceOfRefresh(), this, [this] {
+    ConfirmPrice("UI_WORLD_BOSS_REFRESH", "GE", PriceOfRefresh(), this, [this] {
         if (Me().Currency.Gem < PriceOfRefresh()) return ShowFloatingText("UI_NOT_ENOUGH_GEM");
         refresh_.Send(WorldBossRefreshRequest{}, [this] { ShowAttempts(); });
     });

@@ -87,8 +87,6 @@ void PopupEventWorldBossReward::Shown() {
     // Redraws the rewards. When the event ends, unclaimed rewards are sent by mail and disappear here.
     Messages::ListenWhileShown<&PopupEventWorldBossReward::ShowTab>(MessageType::OnReceiveSyncDataMessage,
                                                                     this);
-    toggleServer->ShowOn(false);
-    toggleBoard->ShowOn(false);
     toggleIndividual->ShowOn(true);
     ShowTime();
     EveryUnscaled(1, Visit(), [this] { ShowTime(); });

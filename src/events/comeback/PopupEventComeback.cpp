@@ -1,5 +1,6 @@
 #include "events/comeback/PopupEventComeback.h"
 
+#include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -36,7 +37,7 @@ struct UIComebackHeroComp : Component {
         comp->LoadUINonOwned(configHero);
         comp->showHeroInfoAsDefault = false;
         comp->source = HeroTierComp::Source::PopularHeroes;
-        imgRace->SetPicture("icon_race_" + configHero.races);
+        imgRace->SetPicture(SpriteResource::GetRaceSprite(configHero.Race_()));
         txtName->SetText(GameUtils::GetNameHero(configHero));
     }
     void OnClicked() { comp->ShowHeroInfo(); }
@@ -51,12 +52,9 @@ DESCRIBE(PopupEventComeback, Extends<UIDialog>(), MEMBERS(txtTitle),
 static constexpr const char* kClans = "UIEventComebackClan";
 
 void PopupEventComeback::Shown() {
-    showingTab_ = NONE;
     pnlFriend->Forget();
     const bool isFromTrial = param_ == UIDirection::EVENT_COMEBACK_HERO;
-    const Ref<Toggle> first = isFromTrial ? toggleHero : toggleOffer;
-    for (const Ref<Toggle>& tab : {toggleOffer, toggleClan, toggleFriend, toggleHero})
-        tab->ShowOn(tab == first);
+    (isFromTrial ? toggleHero : toggleOffer)->ShowOn(true);
     OnChangedTab();
     if (!isFromTrial && !useMockupData) ServerAPINetwork::Tell(MarkAsSeenRecommendRequest{});
 }
@@ -66,7 +64,6 @@ void PopupEventComeback::OnChangedTab() {
 }
 
 void PopupEventComeback::Show(ShowingTab tab) {
-    if (std::exchange(showingTab_, tab) == tab) return;
     static constexpr const char* kTitles[] = {"", "UI_MONTHLY_CARD_OFFER", "UI_WORK_TOGETHER",
                                               "UI_MORE_FRIENDS_MORE_FUN", "UI_POPULAR_HEROES"};
     txtTitle->SetText(Translate(kTitles[tab]));

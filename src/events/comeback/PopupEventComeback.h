@@ -31,8 +31,6 @@ private:
     void Show(ShowingTab tab);
     void ShowOffer();
     void ShowPopularHeroes();
-
-    ShowingTab showingTab_ = NONE;
 };
 
 }  // namespace talvenor

@@ -19,6 +19,7 @@
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/PopupClanInfo.h"
 #include "social/clan/UIClanComp.h"
+#include "ui/Confirm.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -70,17 +71,17 @@ private:
             return ShowFloatingText("UI_LEAVE_YOUR_CLAN_FIRST");
         if (member->role == ClanRoleType::MASTER && Manager::myClan->sharedInfo->CountMember > 1)
             return ShowFloatingText("UI_MASTER_CANT_LEAVE_CLAN");
-        UIManager::Instance().ShowConfirmMessage(
+        std::string question =
             Translate("UI_CONFIRM_LEAVE_AND_JOIN_NEW_CLAN", EscapeMarkup(Manager::myClan->sharedInfo->name),
-                      EscapeMarkup(clan->name)),
-            Translate("UI_JOIN_NEW_CLAN_?"),
-            [clan](MessageBox::DialogResult answer) {
-                if (answer != MessageBox::DialogResult::Yes) return;
-                Manager::RequestLeaveClan([clan](LeaveClanResponse* left) {
-                    if (left) Join(clan, true);
-                });
-            },
-            MessageBox::YesNo);
+                      EscapeMarkup(clan->name));
+        if (Manager::myClan->sharedInfo->CountMember < 2)
+            question = Translate("UI_LEAVE_CLAN_AS_LAST") + " " + question;
+        const auto change = [clan] {
+            Manager::RequestLeaveClan([clan](LeaveClanResponse* left) {
+                if (left) Join(clan, true);
+            });
+        };
+        Confirm(question, ShownDialog<PopupClanInfo>(), change, "UI_JOIN_NEW_CLAN_?");
     }
 
     Clan clan_;

@@ -63,16 +63,13 @@ void PopupEventAdvance::MarkAsSeen() const {
                   {EventType::X2_Bounty, &PlayerNotice::tickEventX2Bounty, MessageType::OnReadEventX2Bounty},
                   {EventType::Daily_Dungeon, &PlayerNotice::tickEventDailyDungeon,
                    MessageType::OnReadEventDailyDungeon}};
-    const PFDataManager& known = PFDataManager::Instance();
-    for (const auto& [type, mark, read] : kMarks) {
-        if (type != param_.eventType || !known.notices || !UINotificationManager::CheckGameEvent(type))
-            continue;
-        const DateTime window = EventTimes::EndOf(type);
-        const DateTime until = window > UtcTime::Now() ? window : EndOf(type);
-        (*known.notices).*mark = UtcTime::ConvertToUnixTimestamp(until);
-        known.UpdateNotices([read = read](bool isKept) {
-            if (isKept) Messages::Send(read);
-        });
+    for (const auto& one : kMarks) {
+        if (one.type != param_.eventType || !UINotificationManager::CheckGameEvent(one.type)) continue;
+        const DateTime window = EventTimes::EndOf(one.type);
+        const DateTime until = window > UtcTime::Now() ? window : EndOf(one.type);
+        PFDataManager::Instance().EditNotices(
+            [&](PlayerNotice& notices) { notices.*one.mark = UtcTime::ConvertToUnixTimestamp(until); },
+            one.read);
     }
 }
 

@@ -105,17 +105,12 @@ bool PopupEventsComp::CheckTrialHero() {
 // --- A tap
 
 void PopupEventsComp::MarkAsSeen() {
-    const PFDataManager& known = PFDataManager::Instance();
-    if (trialHeroInfo) {
-        if (!known.notices) return;
-        known.notices->tickTrialHero[trialHeroInfo->heroId] =
-            UtcTime::ConvertToUnixTimestamp(trialHeroInfo->endAt);
-    } else {
-        if (!entry_->IsUnseen()) return;
-        *entry_->Mark() = UtcTime::ConvertToUnixTimestamp(entry_->markUntil());
-        if (entry_->whenSeen) entry_->whenSeen(player()->Statistic.Stage);
-    }
-    known.UpdateNotices();
+    if (!trialHeroInfo && !entry_->IsUnseen()) return;
+    PFDataManager::Instance().EditNotices([this](PlayerNotice& notices) {
+        int64_t& mark = trialHeroInfo ? notices.tickTrialHero[trialHeroInfo->heroId] : *entry_->Mark();
+        mark = UtcTime::ConvertToUnixTimestamp(trialHeroInfo ? trialHeroInfo->endAt : entry_->markUntil());
+    });
+    if (!trialHeroInfo && entry_->whenSeen) entry_->whenSeen(player()->Statistic.Stage);
     ImageNotify->SetActive(false);
 }
 

@@ -67,8 +67,7 @@ void UIEventCollectKeySelectItem::Setup(bool isUltimateItem, std::function<void(
     txtRewardRegular->SetText(Translate("UI_FLOOR_REWARD", Format("{0}-{1}", begin + 1, begin + 9)));
     txtRewardUltimate->SetText(Translate("UI_FLOOR_REWARD", begin + 10));
     txtFloor->SetText(Translate("UI_CURRENT_FLOOR", event->floor));
-    toggleRegular->ShowOn(!isUltimateItem);
-    toggleUltimate->ShowOn(isUltimateItem);
+    (isUltimateItem ? toggleUltimate : toggleRegular)->ShowOn(true);
     toggleDefault->ShowOn(event->defaultItem);
     ShowRewards();
     Owner().SetActive(true);

@@ -26,6 +26,7 @@
 #include "model/net/messages/EventMessages.h"
 #include "net/NetSignals.h"
 #include "platform/GameAnalytic.h"
+#include "ui/Confirm.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CollectParticleController.h"
 #include "ui/widgets/OnTap.h"
@@ -204,12 +205,8 @@ void PopupEventCollectKey::OnClickOpenBrick(int index) {
 
 void PopupEventCollectKey::OnClickedMoveNextFloor() {
     if (PlayerCollectKey()->listBrickUnlocked.Count() >= kBricks) return GoToNextFloor();
-    UIManager::Instance().ShowMessage(
-        Translate("UI_CONFIRM_NEXT_FLOOR"), Translate("UI_CONFIRM"), MessageBox::OK,
-        [self = Ref(this)](MessageBox::DialogResult answer) {
-            if (self && answer == MessageBox::DialogResult::Ok) self->GoToNextFloor();
-        },
-        true);
+    Confirm(
+        "UI_CONFIRM_NEXT_FLOOR", this, [this] { GoToNextFloor(); }, "UI_CONFIRM", MessageBox::OK);
 }
 void PopupEventCollectKey::GoToNextFloor() {
     Ask(Action::MOVE_NEXT_FLOOR, -1, [this] { Run(PlayNextFloor()); });

@@ -8,6 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/values/OrEmpty.h"
 #include "events/EventSignals.h"
 #include "events/EventTimes.h"
 #include "events/items/UILostTreasureQuestComp.h"
@@ -71,8 +72,7 @@ void PopupEventLostTreasure::Shown() {
     Setup();
 }
 void PopupEventLostTreasure::Setup() {
-    EventTheLostTreasure event;
-    if (const auto& record = Me().Data.KeyEvent->lostTreasure) event = *record;
+    EventTheLostTreasure event = OrEmpty(Me().Data.KeyEvent->lostTreasure);
     if (event.listSlotClaimed.IsNull()) event.Clear();
     const int done = event.listSlotClaimed.Count();
     const auto& notices = PFDataManager::Instance().notices;
@@ -124,10 +124,10 @@ void PopupEventLostTreasure::OnClickedShowQuestSlotVertical(int column) {
 
 /// Hides the tutorial's hand until one day after the end of the event.
 void PopupEventLostTreasure::HideHand() {
-    const PFDataManager& known = PFDataManager::Instance();
-    known.notices->tickEventTutorialLostTreasure =
-        UtcTime::ConvertToUnixTimestamp(EventTimes::EndOf(kEvent).AddDays(1));
-    known.UpdateNotices();
+    PFDataManager::Instance().EditNotices([](PlayerNotice& notices) {
+        notices.tickEventTutorialLostTreasure =
+            UtcTime::ConvertToUnixTimestamp(EventTimes::EndOf(kEvent).AddDays(1));
+    });
     tutorialHandGO->SetActive(false);
 }
 

@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
+#include "engine/values/OrEmpty.h"
 #include "events/EventTimes.h"
 #include "events/WaysToGetMore.h"
 #include "items/ItemGrid.h"
@@ -35,13 +36,8 @@ DESCRIBE(PopupEventRiseOfEmpire, Extends<UIDialog>(), MEMBERS(txtExpireIn),
          Member<&Self::pnlContent>().Rows<UIRiseOfEmpireComp>(),
          Operation<&Self::OnClickedGetMore>().Button());
 
-static std::shared_ptr<RiseOfEmpire> Record() {
-    const auto event = Me().Data.KeyActivity.riseOfEmpire;
-    return event ? event : std::make_shared<RiseOfEmpire>();
-}
-
 static std::string TimeLeft() {
-    const int seconds = EventTimes::SecondsTo(Record()->expireAt);
+    const int seconds = EventTimes::SecondsTo(OrEmpty(Me().Data.KeyActivity.riseOfEmpire).expireAt);
     return seconds < 1 ? "" : Translate("UI_END_IN") + " " + GameUtils::GetStringTimeByTotalSeconds(seconds);
 }
 
@@ -55,17 +51,17 @@ void PopupEventRiseOfEmpire::Shown() {
 void PopupEventRiseOfEmpire::UpdateTimeRemaining() { txtExpireIn->SetText(TimeLeft()); }
 
 void PopupEventRiseOfEmpire::RegisterSeenTheEvent() {
-    if (Record()->seen || useMockupData) return;
+    if (OrEmpty(Me().Data.KeyActivity.riseOfEmpire).seen || useMockupData) return;
     ServerAPINetwork::Tell(MarkAsSeenROERequest{});
 }
 
 void PopupEventRiseOfEmpire::Setup() {
-    const auto event = Record();
+    const RiseOfEmpire event = OrEmpty(Me().Data.KeyActivity.riseOfEmpire);
     const auto& tiers = GameConfigManager::ConfigRiseOfEmpire->Records();
     Rows(pnlContent, tiers.size(), [&](int i, UIRiseOfEmpireComp& row) {
         const ConfigRiseOfEmpireRecord& tier = *tiers[i];
-        const int won = event->numEpicOrAboveAcquired, need = tier.epicHeroesNeeded;
-        const bool isClaimed = event->dictLookup.Get(tier.id);
+        const int won = event.numEpicOrAboveAcquired, need = tier.epicHeroesNeeded;
+        const bool isClaimed = event.dictLookup.Get(tier.id);
         row.txtTitle->SetText(Translate(tier.containerTitle, need));
         row.itemGrid->SetGiftPack(ToGiftPack(tier.GetRewards()));
         row.imgTick->SetActive(isClaimed);

@@ -1,7 +1,5 @@
 #include "events/items/UILostTreasureQuestComp.h"
 
-#include <algorithm>
-
 #include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
@@ -36,9 +34,7 @@ using Collect = EventCollectLostTreasureRequest;
 
 static const EventTheLostTreasure* PlayerLostTreasure() { return Me().Data.KeyEvent->lostTreasure.get(); }
 static const ConfigLostTreasureRecord* QuestOf(int slot) {
-    const auto& quests = GameConfigManager::ConfigLostTreasure->Records();
-    const auto found = std::ranges::find(quests, slot, &ConfigLostTreasureRecord::idx);
-    return found == quests.end() ? nullptr : *found;
+    return GameConfigManager::ConfigLostTreasure->Find(&ConfigLostTreasureRecord::idx, slot);
 }
 static bool IsIn(const List<int>& claimed, int number) {
     return !claimed.IsNull() && claimed.Contains(number);

@@ -4,6 +4,7 @@
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Image.h"
+#include "engine/values/OrEmpty.h"
 #include "model/config/ConfigEventLogin.h"
 #include "model/config/GameConfigManager.h"
 #include "model/events/LoginRewards.h"
@@ -17,13 +18,8 @@ DESCRIBE(PopupDailyLogin, Extends<LoginCalendar>(), MEMBERS(imgHero));
 
 constexpr int kDaysPerPage = 30;
 
-static std::shared_ptr<DailyLoginReward> Record() {
-    const auto record = Me().Data.KeyReward.DailyLoginReward;
-    return record ? record : std::make_shared<DailyLoginReward>();
-}
-
 void PopupDailyLogin::Setup() {
-    const int next = Record()->CurrentDayIndex;
+    const int next = OrEmpty(Me().Data.KeyReward.DailyLoginReward).CurrentDayIndex;
     std::vector<GiftPack> rewards;
     int taken = 0;
     for (const auto* day :
@@ -44,7 +40,7 @@ void PopupDailyLogin::Setup() {
 
 std::optional<int> PopupDailyLogin::Due() const {
     if (!Me().Data.HasClaimableDailyLoginReward()) return std::nullopt;
-    return Record()->CurrentDayIndex;
+    return OrEmpty(Me().Data.KeyReward.DailyLoginReward).CurrentDayIndex;
 }
 
 void PopupDailyLogin::ClaimDay(int day) {

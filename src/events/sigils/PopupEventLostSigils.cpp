@@ -10,6 +10,7 @@
 #include "engine/time/After.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/values/OrEmpty.h"
 #include "events/EventTimes.h"
 #include "events/sigils/SigilNeededComp.h"
 #include "events/sigils/UISigilChallenger.h"
@@ -48,15 +49,7 @@ DESCRIBE(PopupEventLostSigils, Extends<UIDialog>(), Member<&Self::pnlSigils>().R
 
 static constexpr GameEventType kEvent = GameEventType::Lost_Sigil;
 
-static EventLostSigil RecordOrEmpty() {
-    const auto event = Me().Data.KeyEvent->lostSigil;
-    return event ? *event : EventLostSigil();
-}
-
-void PopupEventLostSigils::Init() {
-    AddPanel(&Owner(), "UISigilChallenger");
-    uISigilChallenger_ = Owner().GetInChildren<UISigilChallenger>(true);
-}
+void PopupEventLostSigils::Init() { uISigilChallenger_ = AddPanel<UISigilChallenger>(*this); }
 
 void PopupEventLostSigils::Shown() {
     uISigilChallenger_->OnClickedExit();
@@ -75,7 +68,7 @@ void PopupEventLostSigils::Shown() {
 }
 
 void PopupEventLostSigils::Setup() {
-    const EventLostSigil event = RecordOrEmpty();
+    const EventLostSigil event = OrEmpty(Me().Data.KeyEvent->lostSigil);
     const auto& races = SigilRace::All();
     Rows(pnlSigils, races.size(), [&](int i, SigilNeededComp& counter) {
         counter.LoadUI(races[i].race, std::to_string(event.*races[i].owned));
@@ -107,7 +100,7 @@ void PopupEventLostSigils::OnClickedChallenge() {
 // --- Trade
 
 void PopupEventLostSigils::ShowOffers() {
-    const EventLostSigil event = RecordOrEmpty();
+    const EventLostSigil event = OrEmpty(Me().Data.KeyEvent->lostSigil);
     const ConfigExchangeItemLostSigil& table = *GameConfigManager::ConfigExchangeItemLostSigil;
     const auto left = [&](const ConfigExchangeItemRecord* offer) {
         return TimesLeft(*offer, event.listExchangeItem,

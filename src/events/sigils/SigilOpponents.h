@@ -12,8 +12,8 @@ class ClientDataPlayer;
 enum class GameMode : int;
 struct PlayerMatchmakeProfile;
 
-/// Finds an opponent to win sigils from: a player who isn't stronger and wasn't offered today. The search
-/// begins some places behind the player on the leaderboard of the event's teams.
+/// Finds an opponent to win sigils from: if possible, a player who isn't stronger and wasn't offered today.
+/// The search begins some places behind the player on the leaderboard of the event's teams.
 class SigilOpponents {
 public:
     /// Called with null if no opponent was found.

@@ -26,15 +26,14 @@
 
 namespace talvenor {
 
-DESCRIBE(UISigilChallenger, MEMBERS(player, team, txtChallengeTime),
+DESCRIBE(UISigilChallenger, Extends<OverPanel>(), MEMBERS(player, team, txtChallengeTime),
          Member<&Self::btnRefresh, &Self::OnClickedRefresh>(),
-         Member<&Self::btnChallenge, &Self::OnClickedChallenge>(), Operation<&Self::OnClickedExit>());
-
-static std::shared_ptr<EventLostSigil> Record() { return Me().Data.KeyEvent->lostSigil; }
+         Member<&Self::btnChallenge, &Self::OnClickedChallenge>());
 
 std::pair<int, int> UISigilChallenger::Attempts() {
     const ConfigEventRecord* window = ConfigEvent::GetEvent(GameEventType::Lost_Sigil);
-    return {Record() ? Record()->FightsLeftToday() : 0, window ? window->maxDailyActive : 0};
+    const auto& event = Me().Data.KeyEvent->lostSigil;
+    return {event ? event->FightsLeftToday() : 0, window ? window->maxDailyActive : 0};
 }
 
 void UISigilChallenger::Show() {
@@ -44,8 +43,8 @@ void UISigilChallenger::Show() {
     txtChallengeTime->SetText(Translate("UI_DAILY_CHALLENGE_CHANCES") + ": " + std::to_string(left) + "/" +
                               std::to_string(all));
     PriceTag::Show(*btnRefresh, "GE", GameFormula::GemCostToRefreshLostSigil);
-    Owner().SetActive(true);
-    const auto event = Record();
+    Open();
+    const auto event = Me().Data.KeyEvent->lostSigil;
     if (event && event->curOpponentProfile && !event->curOpponentTeam.empty())
         LoadUI(*event->curOpponentProfile, event->curOpponentTeam);
     else
@@ -80,7 +79,7 @@ void UISigilChallenger::RandomOpponentVisual() {
 void UISigilChallenger::Keep(const std::shared_ptr<PlayerMatchmakeProfile>& profile, const HeroTeam& heroes) {
     CancelStepsOf(Visit());
     isSearching_ = false;
-    const auto event = Record();
+    const auto event = Me().Data.KeyEvent->lostSigil;
     if (!profile || !event) {
         OnClickedExit();
         return ShowFloatingText("UI_NO_OPPONENTS");
@@ -124,7 +123,7 @@ void UISigilChallenger::OnClickedRefresh() {
 
 /// Starts the battle. Fetches the opponent's elder tree first, because it strengthens the opponent's heroes.
 void UISigilChallenger::OnClickedChallenge() {
-    const auto event = Record();
+    const auto event = Me().Data.KeyEvent->lostSigil;
     if (!event || !event->curOpponentProfile || isSearching_) return;
     const PlayerMatchmakeProfile& profile = *event->curOpponentProfile;
     btnChallenge->SetInteractable(false);
@@ -136,7 +135,7 @@ void UISigilChallenger::OnClickedChallenge() {
 }
 
 void UISigilChallenger::SetUpTeam(std::shared_ptr<ElderTreeInfo> tree) {
-    const auto event = Record();
+    const auto event = Me().Data.KeyEvent->lostSigil;
     if (!event || !event->curOpponentProfile) return OnClickedExit();
     const PlayerMatchmakeProfile& profile = *event->curOpponentProfile;
     BattleSetup param{.gameMode = GameMode::EVENT_LOST_SIGIL,
@@ -150,7 +149,5 @@ void UISigilChallenger::SetUpTeam(std::shared_ptr<ElderTreeInfo> tree) {
     UIDialogManager::Instance().HideAllActiveDialogs();
     PopupSetupTeam::Open(std::move(param));
 }
-
-void UISigilChallenger::OnClickedExit() { Owner().SetActive(false); }
 
 }  // namespace talvenor

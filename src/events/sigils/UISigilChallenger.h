@@ -4,6 +4,7 @@
 
 #include "events/sigils/SigilOpponents.h"
 #include "items/Claim.h"
+#include "ui/widgets/OverPanel.h"
 
 namespace talvenor {
 
@@ -15,7 +16,7 @@ struct ElderTreeInfo;
 
 /// A panel that shows the opponent to win sigils from. The opponent stays until the player has fought the
 /// battle, or has paid a few gems for another opponent.
-class UISigilChallenger : public Component {
+class UISigilChallenger : public OverPanel {
 public:
     Ref<PlayerRow> player;
     Ref<UIFormationComp> team;
@@ -26,7 +27,7 @@ public:
     void Show();
     void OnClickedRefresh();
     void OnClickedChallenge();
-    void OnClickedExit();
+    void OnClickedExit() { Hide(); }
 
     /// Returns how many battles are left today, and how many there are each day.
     static std::pair<int, int> Attempts();

@@ -9,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
+#include "engine/values/OrEmpty.h"
 #include "events/EventTimes.h"
 #include "events/Prizes.h"
 #include "events/WaysToGetMore.h"
@@ -35,13 +36,7 @@ DESCRIBE(PopupWheelOfFortune, Extends<WheelDialog>(),
          MEMBERS(progressBar, ChestTooltip, Rewards), Operation<&Self::OnClickedSpin>(),
          Operation<&Self::OnClickedGetMore>());
 
-namespace {
-
-constexpr auto kEvent = GameEventType::FortuneWheel;
-
-const EventFortuneWheel* Record() { return Me().Data.KeyEvent->fortuneWheel.get(); }
-
-}  // namespace
+static constexpr auto kEvent = GameEventType::FortuneWheel;
 
 void PopupWheelOfFortune::Shown() {
     WaysToGetMore::Hide(*this);
@@ -52,7 +47,7 @@ void PopupWheelOfFortune::Shown() {
 }
 
 void PopupWheelOfFortune::MarkAsSeen() {
-    const EventFortuneWheel* event = Record();
+    const auto& event = Me().Data.KeyEvent->fortuneWheel;
     if (!event || event->seenEvent || useMockupData) return;
     ServerAPINetwork::Tell(MarkAsSeenFortuneWheelRequest{.seenDaily = true});
 }
@@ -99,8 +94,7 @@ void PopupWheelOfFortune::OnClickedSpin(int num) {
 
 void PopupWheelOfFortune::RenderPanelProgress() {
     const auto& table = *GameConfigManager::ConfigWheelOfFortuneMilestoneReward;
-    const EventFortuneWheel* event = Record();
-    const int points = event ? event->progressPoint : 0;
+    const int points = OrEmpty(Me().Data.KeyEvent->fortuneWheel).progressPoint;
     const auto most = static_cast<float>(std::max(table.GetMaxMilestone(), 1));
     txtProgress->SetText(std::to_string(points));
     progressBar->SetLimits(0, most);

@@ -8,6 +8,7 @@
 #include "battle/presentation/Shaker.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/TargetableSystem.h"
+#include "battle/units/BaseAIBehavior.h"
 #include "battle/units/BaseController.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
@@ -25,17 +26,15 @@ DESCRIBE(AkylaUltimateAbility,
 void AkylaAbility1::Initialize(AbilityController&) {
     isDodged_ = isAttackBonusPending_ = isStarFlying_ = false;
     if (!Owner_) return Completed();
-    Owner_->FDodgeNormalAttack.Remove<&AkylaAbility1::Dodge>(this);
-    Owner_->FDodgeNormalAttack.Add<&AkylaAbility1::Dodge>(this);
+    dodge_.AddOnce(this, Owner_);
 }
 
 bool AkylaAbility1::Dodge(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>&) {
     isDodged_ = true;
-    Owner_->FDodgeNormalAttack.Remove<&AkylaAbility1::Dodge>(this);
+    dodge_.Clear(this);
     if (IsLevel2) {
         isAttackBonusPending_ = true;
-        Owner_->OnNormalAttackWhenDo.Remove<&AkylaAbility1::EffectBuff>(this);
-        Owner_->OnNormalAttackWhenDo.Add<&AkylaAbility1::EffectBuff>(this);
+        nextBlow_.AddOnce(this, Owner_);
     }
     if (IsLevel3 && Suriken && attacker) {
         isStarFlying_ = true;
@@ -47,7 +46,7 @@ bool AkylaAbility1::Dodge(const Ref<BaseCharacter>& attacker, const Ref<BaseChar
 // Strengthens Akyla's next blow, even if the ability has ended by then.
 void AkylaAbility1::EffectBuff(const Ref<BaseCharacter>& akyla, const Ref<BaseCharacter>&,
                                BasicAttackData& attack) {
-    akyla->OnNormalAttackWhenDo.Remove<&AkylaAbility1::EffectBuff>(this);
+    nextBlow_.Clear(this);
     attack.dmgDealt *= 1 + PercentIncreaseDamaged.Accept(akyla->GetPowerSpellFactor());
     isAttackBonusPending_ = false;
 }
@@ -64,7 +63,7 @@ void AkylaAbility1::DoUpdate(AbilityController&, float deltaTime) {
 void AkylaAbility1::Exit(AbilityController&) {
     if (isStarFlying_ && Suriken) Suriken->Reset();
     isStarFlying_ = false;
-    if (Owner_) Owner_->FDodgeNormalAttack.Remove<&AkylaAbility1::Dodge>(this);
+    dodge_.Clear(this);
 }
 
 // --- Ultimate "Flip and Follow"
@@ -73,14 +72,13 @@ void AkylaUltimateAbility::Initialize(AbilityController&) {
     flow_ = EFlow::Mark;
     time_ = 0;
     flip_ = {};
-    Characters found;
-    if (Owner_ && TargetFinder) TargetFinder->Func(Owner_, Owner_->Position(), found);
+    const Characters found = Find(TargetFinder);
     target_ = found.empty() ? nullptr : found.front().As<BaseCharacter>();
     if (!target_) return Completed();
     TargetableSystem::Instance().SkillTarget(Owner_->UDID, target_->UDID);
     Follow(SpeedMarkSuriken);
     distance_ = KMathf::CurrentRange(*Owner_, *target_);
-    seen_ = VFXSuriken ? VFXSuriken->SpawnAt(Owner_->Position()) : nullptr;
+    seen_ = SpawnAt(VFXSuriken, Owner_->Position());
     FlipTo(true);
     hidden_ = MakePooled<CCConst_>(0.0f, true);
     Owner_->DoCantBeChosen(hidden_, this);
@@ -95,13 +93,12 @@ void AkylaUltimateAbility::Follow(float speed) {
 void AkylaUltimateAbility::StarHits() {
     const Visitors& extra = Controller_->GetAllModifier();
     if (IsLevel3 && distance_ > RangeTrigger && AOEExplosion && ExplosionDamaged) {
-        Characters near;
-        AOEExplosion->Func(Owner_, way_->Current(), near);
-        if (VFxExplosion) VFxExplosion->SpawnAt(way_->Current());
+        const Characters near = Find(AOEExplosion, way_->Current());
+        SpawnAt(VFxExplosion, way_->Current());
         ExplosionDamaged->Act(Owner_, near, extra);
     }
     if (Damaged) Damaged->Act(Owner_, {target_}, extra);
-    if (!CameraShakeSurikenHit.empty()) Shaker::Shake(CameraShakeSurikenHit);
+    Shaker::Shake(CameraShakeSurikenHit);
 }
 
 /// Makes Akyla leap. With `isAway` she lands on the free cell beside her that is farthest from the target,
@@ -148,10 +145,10 @@ void AkylaUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
         Owner_->SetPosition(way_->Calculate(deltaTime));
         if (!way_->IsCompleted()) return;
         if (Damaged) Damaged->Act(Owner_, {target_}, Controller_->GetAllModifier());
-        if (!CameraShakeAkylaPunch.empty()) Shaker::Shake(CameraShakeAkylaPunch);
+        Shaker::Shake(CameraShakeAkylaPunch);
         if (!Owner_ || !target_) return Completed();
         FlipTo(false);
-        Owner_->Controller().SetTarget(target_);
+        if (target_->IsTargetable()) BaseAIBehavior::SwitchTarget(*Owner_, target_);
         Completed();
     }
 }

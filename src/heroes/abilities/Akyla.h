@@ -6,6 +6,7 @@
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/Action.h"
 #include "battle/targeting/Trajectory.h"
+#include "battle/values/UnitHook.h"
 #include "heroes/abilities/HeroAbility.h"
 
 namespace talvenor {
@@ -26,6 +27,8 @@ private:
     bool Dodge(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& defender);
     void EffectBuff(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&, BasicAttackData& attack);
     bool isDodged_ = false, isAttackBonusPending_ = false, isStarFlying_ = false;
+    UnitHook<&BaseCharacter::FDodgeNormalAttack, &AkylaAbility1::Dodge> dodge_;
+    UnitHook<&BaseCharacter::OnNormalAttackWhenDo, &AkylaAbility1::EffectBuff> nextBlow_;
 };
 
 /// Lets Akyla throw a star at an enemy and flip away. Then she dashes after the star, punches the enemy and

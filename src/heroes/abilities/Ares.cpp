@@ -8,6 +8,7 @@
 #include "battle/hud/HPBarController.h"
 #include "battle/presentation/Shaker.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/units/BaseAIBehavior.h"
 #include "battle/units/BaseController.h"
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CCharacterManager.h"
@@ -35,8 +36,8 @@ void AresUltimateAbility::Initialize(AbilityController& controller) {
     time_ = 0;
     flight_ = {};
     struck_.clear();
-    Characters found;
-    if (Owner_ && TargetFinder) TargetFinder->Func(Owner_, controller.Marker()->Position(), found);
+    if (!Owner_) return Completed();
+    const Characters found = Find(TargetFinder, controller.Marker()->Position());
     target_ = found.empty() ? nullptr : found.front().As<BaseCharacter>();
     if (!target_) return Completed();
     Vanish();
@@ -44,8 +45,8 @@ void AresUltimateAbility::Initialize(AbilityController& controller) {
 
 void AresUltimateAbility::Vanish() {
     const auto whileItLasts = [] { return MakePooled<CCConst_>(0.0f, true); };
-    if (VFX_DisAppear) VFX_DisAppear->SpawnAt(Owner_->Position());
-    if (!CameraShakeWhenFly.empty()) Shaker::Shake(CameraShakeWhenFly);
+    SpawnAt(VFX_DisAppear, Owner_->Position());
+    Shaker::Shake(CameraShakeWhenFly);
     SetModelVisible(false);
     SetBarVisible(false);
     Owner_->RemoveCC();
@@ -102,7 +103,7 @@ void AresUltimateAbility::FollowTarget(Vector3 from, float speed) {
 
 void AresUltimateAbility::ThrowSpear() {
     FollowTarget(target_->Position() + kSky * kUp, SpeedSpears);
-    spear_ = VFXSpears ? VFXSpears->SpawnAt(way_->Current()) : nullptr;
+    spear_ = SpawnAt(VFXSpears, way_->Current());
     if (!spear_) return;
     spear_->transform.SetPosition(way_->Current());
     spear_->transform.SetRotation(LookRotation(way_->GetDirection()));
@@ -110,8 +111,8 @@ void AresUltimateAbility::ThrowSpear() {
 
 void AresUltimateAbility::SpearHits() {
     TurnOff(VFXSpears);
-    if (SpearsImpact) SpearsImpact->SpawnAt(target_->Position());
-    if (!CameraShakeWhenSpearHit.empty()) Shaker::Shake(CameraShakeWhenSpearHit);
+    SpawnAt(SpearsImpact, target_->Position());
+    Shaker::Shake(CameraShakeWhenSpearHit);
     TurnTo(*Owner_, target_->Position(), 1);
     Owner_->SetPosition(Owner_->Position() - BackDistance * Owner_->GetTransform().Forward());
 }
@@ -122,7 +123,7 @@ void AresUltimateAbility::Plunge() {
     way_ = MakePooled<LinearTrajectory>(ground + kSky * kUp, ground, 2 * DashSpeed);
     Owner_->SetPosition(way_->Current());
     SetModelVisible(true);
-    if (VFX_Shield) VFX_Shield->SpawnOn(Owner_->GetTransform());
+    SpawnOn(VFX_Shield, Owner_);
     flow_ = EFlow::Plunge;
 }
 
@@ -142,10 +143,10 @@ void AresUltimateAbility::StrikeOnTheWay() {
 }
 
 void AresUltimateAbility::Land() {
-    if (!CameraShakeGrounded.empty()) Shaker::Shake(CameraShakeGrounded);
+    Shaker::Shake(CameraShakeGrounded);
     if (!Owner_ || !target_) return Completed();
     SetBarVisible(true);
-    if (VFX_Explosion) VFX_Explosion->SpawnAt(Owner_->Position());
+    SpawnAt(VFX_Explosion, Owner_->Position());
     Vector3 place;
     for (int range = RangeBack; range < 7; ++range)
         if (BoardGeometryHexagon::FindBeHind(*Owner_, *target_, place, range)) {
@@ -156,7 +157,7 @@ void AresUltimateAbility::Land() {
             DashSystem::Dash(Owner_, landing);
             break;
         }
-    if (target_->IsTargetable()) Owner_->Controller().SetTarget(target_);
+    if (target_->IsTargetable()) BaseAIBehavior::SwitchTarget(*Owner_, target_);
     flow_ = EFlow::Land;
 }
 

@@ -6,6 +6,7 @@
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
+#include "battle/values/TakeOutIf.h"
 #include "engine/core/Pooled.h"
 #include "foundation/Utils.h"
 
@@ -47,21 +48,17 @@ void AtharinaAbility1::Advance(Mark& mark, float deltaTime) const {
 
 void AtharinaAbility1::DoUpdate(AbilityController&, float deltaTime) {
     if (!Owner_) return;
-    for (size_t i = 0; i < marks_.size();) {
-        Mark& mark = marks_[i];
+    const auto isOver = [&](Mark& mark) {
         Advance(mark, deltaTime);
-        if (!mark.unit || (mark.unit->IsDied() && mark.CurrentTIme < TimeMarked)) {
-            const Ref<ICharacter> fallen = mark.unit;
-            marks_.erase(marks_.begin() + static_cast<std::ptrdiff_t>(i));
-            if (fallen) Reward(fallen);
-        } else {
-            ++i;
-        }
-    }
+        return !mark.unit || (mark.unit->IsDied() && mark.CurrentTIme < TimeMarked);
+    };
+    TakeOutIf(marks_, isOver, [&](const Mark& mark) {
+        if (mark.unit) Reward(mark.unit);
+    });
 }
 
 void AtharinaAbility1::Reward(const Ref<ICharacter>& fallen) {
-    if (Vfx_) Vfx_->SpawnAt(fallen->Position());
+    SpawnAt(Vfx_, fallen->Position());
     if (PercentAttackReceive > 0)
         Attack_->flatValue =
             std::min(Attack_->flatValue + PercentAttackReceive * fallen->OriginAttackDamge / 100,
@@ -81,11 +78,10 @@ void AtharinaUltimateAbility::Initialize(AbilityController&) {
     pulse_ = {};
     if (!Owner_) return Completed();
     withoutFuryGain_.AddOnce(this, Owner_);
-    if (EffectOnCaster) EffectOnCaster->SpawnOn(Owner_->GetTransform(), false, 0, Duration);
-    if (EffectRange) EffectRange->SpawnOn(Owner_->GetTransform(), false, 0, Duration);
+    SpawnOn(EffectOnCaster, Owner_, false, 0, Duration);
+    SpawnOn(EffectRange, Owner_, false, 0, Duration);
     if (PercentDecreaseDamaged > 0)
-        guard_.Add(Owner_, Stat::DamageReduction,
-                   MakePooled<SoftCCValueTimer>(Duration, 0.0f, PercentDecreaseDamaged), this);
+        Give(Owner_, Stat::DamageReduction, 0, PercentDecreaseDamaged, Kind::Plain, Duration);
 }
 
 void AtharinaUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
@@ -96,8 +92,7 @@ void AtharinaUltimateAbility::DoUpdate(AbilityController& controller, float delt
 }
 
 void AtharinaUltimateAbility::DoActions(AbilityController& controller, float) {
-    Characters units;
-    if (Terms) Terms->Func(Owner_, Owner_->Position(), units);
+    Characters units = Find(Terms);
     Utils::Shuffle(units);
     if (static_cast<int>(units.size()) > MaxUnit) units.resize(MaxUnit);
     if (DamagedPerTick) DamagedPerTick->Act(Owner_, units, controller.GetAllModifier());
@@ -107,7 +102,7 @@ void AtharinaUltimateAbility::DoActions(AbilityController& controller, float) {
 
 void AtharinaUltimateAbility::Exit(AbilityController&) {
     withoutFuryGain_.Clear(this);
-    guard_.TakeBackAll();
+    TakeBackAll();
     TurnOffVFX();
 }
 

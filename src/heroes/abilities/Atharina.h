@@ -62,7 +62,6 @@ private:
 
     float CurrentTime_ = 0;
     Pulse pulse_;
-    AppliedTokens<Stat> guard_;
     UnitHook<&CCharacter::PrevExecuteManaChange, &AtharinaUltimateAbility::DontReiveMana> withoutFuryGain_;
 };
 

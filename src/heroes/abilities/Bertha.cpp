@@ -67,8 +67,7 @@ void BerthaAbility1::Initialize(AbilityController&) {
     isPulsing_ = false;
     if (!Owner_) return Completed();
     if (TimeStun > 0) {
-        Owner_->OnNormalAttackHitted.Remove<&BerthaAbility1::BasicAttackHit>(this);
-        Owner_->OnNormalAttackHitted.Add<&BerthaAbility1::BasicAttackHit>(this);
+        blows_.AddOnce(this, Owner_);
         if (Owner_->skillController) {
             Owner_->skillController->OnAnotherAbility.Remove<&BerthaAbility1::Stun>(this);
             Owner_->skillController->OnAnotherAbility.Add<&BerthaAbility1::Stun>(this);
@@ -81,11 +80,10 @@ void BerthaAbility1::Mark() {
     currentTime_ = 0;
     pulse_ = {};
     TurnOffVFX();
-    Characters found;
-    if (Term_) Term_->Func(Owner_, Owner_->Position(), found);
+    const Characters found = Find(Term_);
     teammate_ = found.empty() ? nullptr : found.front().As<BaseCharacter>();
     if (!teammate_) return Completed();
-    if (VfxInTeammate_) VfxInTeammate_->SpawnOn(teammate_->GetTransform(), true, Owner_->skinId);
+    SpawnOn(VfxInTeammate_, teammate_, true, Owner_->skinId);
     if (PercentIncreaseDefense <= 0) return;
     const float percent = PercentIncreaseDefense.Accept(Controller_->GetAllModifier());
     teammate_->Give(Stat::Defense, MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, percent, 0.0f), this);
@@ -104,8 +102,7 @@ void BerthaAbility1::DoUpdate(AbilityController&, float deltaTime) {
 }
 
 void BerthaAbility1::Burn() {
-    Characters near;
-    if (AOETerm_) AOETerm_->Func(Owner_, teammate_->Position(), near);
+    const Characters near = Find(AOETerm_, teammate_->Position());
     if (near.empty()) return;
     BurnedDamagedManager::Apply(Owner_, near, Burned_);
     if (Damaged_) Damaged_->Act(Owner_, near, Controller_->GetAllModifier());
@@ -132,9 +129,8 @@ void BerthaAbility1::StunBurned(const Ref<ICharacter>& victim) {
 void BerthaAbility1::Exit(AbilityController&) {
     TurnOffVFX();
     teammate_ = nullptr;
-    if (!Owner_) return;
-    Owner_->OnNormalAttackHitted.Remove<&BerthaAbility1::BasicAttackHit>(this);
-    if (Owner_->skillController)
+    blows_.Clear(this);
+    if (Owner_ && Owner_->skillController)
         Owner_->skillController->OnAnotherAbility.Remove<&BerthaAbility1::Stun>(this);
 }
 
@@ -146,7 +142,7 @@ void BerthaUltimateAbility::Initialize(AbilityController&) {
     if (!Owner_) return Completed();
     position_ = FindPoint_ ? FindPoint_->Func(Owner_, Owner_) : Owner_->Position();
     position_.y = 0;
-    if (VfxZone_) VfxZone_->SpawnAt(position_);
+    SpawnAt(VfxZone_, position_);
     Shaker::Shake("BerthaUltimate");
 }
 
@@ -156,8 +152,8 @@ void BerthaUltimateAbility::DoUpdate(AbilityController& controller, float deltaT
     if (currentTime_ <= Duration && effectPulse_.IsDue(currentTime_, IntervalEffectSpawn)) Scatter();
     if (pulse_.IsDue(currentTime_, Interval)) DoActions(controller, deltaTime);
     if (currentTime_ <= Duration) return;
-    if (VfxExplosion_) VfxExplosion_->SpawnAt(position_);
-    if (!ShakeName.empty()) Shaker::Shake(ShakeName);
+    SpawnAt(VfxExplosion_, position_);
+    Shaker::Shake(ShakeName);
     Completed();
 }
 
@@ -171,8 +167,7 @@ void BerthaUltimateAbility::Scatter() const {
 }
 
 void BerthaUltimateAbility::DoActions(AbilityController& controller, float) {
-    Characters inside;
-    if (Zone_) Zone_->Func(Owner_, position_, inside);
+    const Characters inside = Find(Zone_, position_);
     const Visitors power = controller.GetAllModifier();  // a copy, because hits may call GetAllModifier again
     if (Damaged_) Damaged_->Act(Owner_, inside, power);
     for (const Ref<ICharacter>& unit : inside) {

@@ -3,6 +3,7 @@
 #include "battle/actions/DamageActions.h"
 #include "battle/presentation/VFXSettings.h"
 #include "battle/services/BurnedDamagedManager.h"
+#include "battle/values/UnitHook.h"
 #include "heroes/abilities/HeroAbility.h"
 #include "heroes/abilities/Pulse.h"
 
@@ -56,6 +57,7 @@ private:
     float currentTime_ = 0;
     Pulse pulse_;
     bool isPulsing_ = false;  // true while the fire hits, because these hits don't stun
+    UnitHook<&BaseCharacter::OnNormalAttackHitted, &BerthaAbility1::BasicAttackHit> blows_;
 };
 
 /// A burning circle. Enemies in it lose defence for the rest of the battle.

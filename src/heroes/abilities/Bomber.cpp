@@ -31,8 +31,7 @@ void BomberUltimateAbility::Initialize(AbilityController&) {
     currentTime_ = 0;
     targetToThrow_ = nullptr;
     if (!Owner_ || !UnitToThrow) return Completed();
-    Characters found;
-    UnitToThrow->Func(Owner_, Owner_->Position(), found);
+    const Characters found = Find(UnitToThrow);
     if (found.empty()) return Completed();
     targetToThrow_ = found.front();
     BoomPositionToThrow_ = targetToThrow_->Position();
@@ -64,24 +63,23 @@ void BomberUltimateAbility::Throw() {
     state_ = EFlow::ProjectileFlyFly;
     CurrentBoomPosition_ = Owner_->Position();
     parabol_ = MakePooled<ParabolTrajectory>(CurrentBoomPosition_, BoomPositionToThrow_, ParabolHeight);
-    FxInGame_ = FxBoomThrow ? FxBoomThrow->SpawnAt(CurrentBoomPosition_) : nullptr;
+    FxInGame_ = SpawnAt(FxBoomThrow, CurrentBoomPosition_);
 }
 
 void BomberUltimateAbility::Fly(float deltaTime) {
     CurrentBoomPosition_ = parabol_->Calculate(deltaTime);
     if (FxInGame_) FxInGame_->transform.SetPosition(CurrentBoomPosition_);
     if (!parabol_->IsCompleted()) return;
-    if (FxAtPoint) FxAtPoint->SpawnAt(CurrentBoomPosition_);
+    SpawnAt(FxAtPoint, CurrentBoomPosition_);
     state_ = EFlow::DelayToExplosion;
     currentTime_ = 0;
 }
 
 void BomberUltimateAbility::DoActions(AbilityController& controller, float) {
     TurnOff(FxBoomThrow);
-    if (VfxExplosion) VfxExplosion->SpawnAt(CurrentBoomPosition_);
-    if (!CameraShake.empty()) Shaker::Shake(CameraShake);
-    Characters targets;
-    if (targetBehaviour) targetBehaviour->Func(Owner_, CurrentBoomPosition_, targets);
+    SpawnAt(VfxExplosion, CurrentBoomPosition_);
+    Shaker::Shake(CameraShake);
+    const Characters targets = Find(targetBehaviour, CurrentBoomPosition_);
     if (Damaged) Damaged->Act(Owner_, targets, controller.GetAllModifier());
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), targets);
     OnDamageEnemies(targets);

@@ -75,10 +75,9 @@ static bool HasTimedShield(const Ref<ICharacter>& unit) {
 void PetrifyingGazeAbility::Initialize(AbilityController& controller) {
     Completed();
     if (!Owner_ || !targetFinder) return;
-    Characters targets;
-    targetFinder->Func(Owner_, Owner_->Position(), targets);
+    const Characters targets = Find(targetFinder);
     if (createDamageConfig) createDamageConfig->Act(Owner_, targets, controller.GetAllModifier());
-    if (petrifyingGazeVfxSettings) petrifyingGazeVfxSettings->SpawnOn(Owner_->GetTransform());
+    SpawnOn(petrifyingGazeVfxSettings, Owner_);
     for (const Ref<ICharacter>& unit : targets) {
         if (!unit || unit->IsDied() || HasTimedShield(unit)) continue;
         unit->DoStone(MakePooled<CCValueTimer>(stoneDuration), this);
@@ -100,7 +99,7 @@ void HellishRageAbility::DoUpdate(AbilityController& controller, float) {
     for (const Ref<ICharacter>& unit : targets) {
         if (!unit || unit->IsDied()) continue;
         BurnedDamagedManager::Apply(Owner_, unit, igniteBurnedConfig.DeepCopy());
-        if (hellishRageBurnVfxSettings) hellishRageBurnVfxSettings->SpawnOn(unit->GetTransform());
+        SpawnOn(hellishRageBurnVfxSettings, unit);
     }
 }
 
@@ -117,8 +116,7 @@ void KissofDeathAbility::DoUpdate(AbilityController& controller, float) {
     Completed();
     const Ref<IEntity> middle = controller.Marker();
     if (!Owner_ || !Finder || !middle) return;
-    Characters targets;
-    Finder->Func(Owner_, middle->Position(), targets);
+    const Characters targets = Find(Finder, middle->Position());
     if (Damaged_) Damaged_->Act(Owner_, targets, controller.GetAllModifier());
     for (const Ref<ICharacter>& unit : targets)
         if (unit && unit->IsAlive() && !IsShielded(unit))

@@ -21,7 +21,7 @@ void BouncingOrb::Initialize(AbilityController&) {
     if (!first || first->IsDied()) return Completed();
     FlyTo(first);
     Owner_->GetTransform().LookAt(first->Position());
-    seen_ = VFX ? VFX->SpawnAt(orb_ + kUp) : nullptr;
+    seen_ = SpawnAt(VFX, orb_ + kUp);
 }
 
 void BouncingOrb::FlyTo(const Ref<ICharacter>& unit) {
@@ -44,8 +44,7 @@ void BouncingOrb::DoUpdate(AbilityController& controller, float deltaTime) {
 }
 
 Characters BouncingOrb::UnitsNearOrb() const {
-    Characters near;
-    if (Finder) Finder->Func(Owner_, orb_, near);
+    Characters near = Find(Finder, orb_);
     std::erase(near, nullptr);
     return near;
 }

@@ -7,6 +7,7 @@
 #include "battle/skills/Skill.h"
 #include "battle/skills/SkillController.h"
 #include "battle/targeting/FinderCharacter.h"
+#include "battle/values/TakeOutIf.h"
 #include "engine/core/Pooled.h"
 
 namespace talvenor {
@@ -40,7 +41,7 @@ void ChironShield::Reflect(Unit attacker, Unit victim) const {
     const ResultDamaged result = unit->OnTakeDamagedIgnoreNotify(
         damage.Accept(extra_) * SkillDamage::Factor(victim, unit), TypeReflection, false,
         victim.As<BaseCharacter>(), IgnoreResistant::None);
-    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, unit->Position());
+    HUDTextManager::SpawnHUD(result, unit->Position());
 }
 
 // --- Ability "Learning by Pain"
@@ -48,18 +49,17 @@ void ChironShield::Reflect(Unit attacker, Unit victim) const {
 void ChironAbility1::Initialize(AbilityController&) {
     lessons_ = 0;
     if (!Owner_) return Completed();
-    Owner_->OnTakeNormalAttackData.Remove<&ChironAbility1::IncreaseConquest>(this);
-    Owner_->OnTakeNormalAttackData.Add<&ChironAbility1::IncreaseConquest>(this);
+    blows_.AddOnce(this, Owner_);
 }
 
 void ChironAbility1::IncreaseConquest(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&,
                                       BasicAttackData&) {
     if (lessons_ >= MaxStack) return;
     ++lessons_;
-    if (StackTrigger > 0 && lessons_ % StackTrigger == 0) Give(lessons_ / StackTrigger);
+    if (StackTrigger > 0 && lessons_ % StackTrigger == 0) GiveShield(lessons_ / StackTrigger);
 }
 
-void ChironAbility1::Give(int number) {
+void ChironAbility1::GiveShield(int number) {
     const Ref<ChironShield> shield = CopyForBattle(Shield_);
     if (!shield) return;
     shield->Amount_ = number;
@@ -68,21 +68,18 @@ void ChironAbility1::Give(int number) {
 }
 
 void ChironAbility1::DoUpdate(AbilityController& controller, float deltaTime) {
-    for (size_t i = 0; i < shields_.size();) {
-        const Ref<ChironShield> shield = shields_[i];
+    const auto isOver = [&](Ref<ChironShield> shield) {
         shield->DoUpdate(Owner_, {Owner_}, deltaTime, controller.GetAllModifier());
-        if (!shield->IsCompleted && shield->IsContains(Owner_)) {
-            ++i;
-            continue;
-        }
-        shields_.erase(shields_.begin() + static_cast<std::ptrdiff_t>(i));
+        return shield->IsCompleted || !shield->IsContains(Owner_);
+    };
+    TakeOutIf(shields_, isOver, [&](const Ref<ChironShield>& shield) {
         shield->Reset();
         GiveBack(shield);
-    }
+    });
 }
 
 void ChironAbility1::Exit(AbilityController&) {
-    if (Owner_) Owner_->OnTakeNormalAttackData.Remove<&ChironAbility1::IncreaseConquest>(this);
+    blows_.Clear(this);
     for (const Ref<ChironShield>& shield : shields_) {
         shield->Reset();
         GiveBack(shield);
@@ -107,17 +104,16 @@ int ChironUltimateAbility::SpendLessons() const {
 }
 
 void ChironUltimateAbility::DoActions(AbilityController& controller, float) {
-    if (EffectOnChiron_) EffectOnChiron_->SpawnOn(Owner_->GetTransform());
+    SpawnOn(EffectOnChiron_, Owner_);
     const float share = PercentHealing + static_cast<float>(SpendLessons()) * PercentExtra;
     if (PercentExtraHealChiron > 0)
         HealingSystem::Heal(Owner_, {Owner_}, share * Owner_->AttackDamage() * PercentExtraHealChiron, {}, 0);
-    Characters pupils;
-    if (Targets) Targets->Func(Owner_, controller.Marker()->Position(), pupils);
+    const Characters pupils = Find(Targets, controller.Marker()->Position());
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), pupils);
     for (const Ref<ICharacter>& unit : pupils) {
         if (!unit) continue;
         HealingSystem::Heal(Owner_, {unit}, share * unit->AttackDamage(), {}, 0);
-        if (HealingEFfect_) HealingEFfect_->SpawnOn(unit->GetTransform(), true);
+        SpawnOn(HealingEFfect_, unit, true);
     }
     if (RangeTaunt < 1) return;
     Characters enemies;

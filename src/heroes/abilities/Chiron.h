@@ -5,6 +5,7 @@
 #include "battle/actions/ShieldActions.h"
 #include "battle/presentation/VFXSettings.h"
 #include "battle/services/ViewUltimate.h"
+#include "battle/values/UnitHook.h"
 #include "heroes/abilities/HeroAbility.h"
 
 namespace talvenor {
@@ -43,10 +44,11 @@ public:
 
 private:
     void IncreaseConquest(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&, BasicAttackData&);
-    void Give(int number);
+    void GiveShield(int number);
 
     int lessons_ = 0;
     PooledList<Ref<ChironShield>> shields_;
+    UnitHook<&BaseCharacter::OnTakeNormalAttackData, &ChironAbility1::IncreaseConquest> blows_;
 };
 
 /// Heals allies by a share of their own attack damage, which grows with Chiron's lessons. Taunts the enemies

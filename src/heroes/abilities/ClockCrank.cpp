@@ -6,6 +6,7 @@
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/presentation/Shaker.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/units/BaseAIBehavior.h"
 #include "battle/units/BaseController.h"
 #include "engine/core/Pooled.h"
 
@@ -35,7 +36,7 @@ void ClockCrankAbility1::Exit(AbilityController&) {
 void ClockCrankUltimateAbility::Initialize(AbilityController& controller) {
     pull_ = {};
     PullAbility::Initialize(controller);
-    if (Target && !CameraShakeHandLanch.empty()) Shaker::Shake(CameraShakeHandLanch);
+    if (Target) Shaker::Shake(CameraShakeHandLanch);
 }
 void ClockCrankUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
     if (State == HookState::Fly && Owner_ && Owner_->IsHexed()) return Completed();
@@ -60,27 +61,26 @@ bool ClockCrankUltimateAbility::Reached() {
     }
     if (Damaged) Damaged->Act(Owner_, {Target}, Controller_->GetAllModifier());
     if (Effect) Effect->Act(Owner_, {Owner_}, Controller_->GetAllModifier());
-    Owner_->OnNormalAttackWhenHit.Remove<&ClockCrankUltimateAbility::OnNormalAttackWhenHit>(this);
-    Owner_->OnNormalAttackWhenHit.Add<&ClockCrankUltimateAbility::OnNormalAttackWhenHit>(this);
+    firstBlow_.AddOnce(this, Owner_);
     isKnockUp = true;
     return isPulled;
 }
 bool ClockCrankUltimateAbility::IsPulling() const { return pull_.IsRunning(); }
 
 void ClockCrankUltimateAbility::Pulled() {
-    Characters near;
-    if (Around) Around->Func(Owner_, Owner_->Position(), near);
+    // If the enemy has died on the way, his allies keep their own targets.
+    const Characters near = Target->IsTargetable() ? Find(Around) : Characters();
     for (const Ref<ICharacter>& unit : near)
         if (const Ref<BaseCharacter> hero = unit.As<BaseCharacter>();
             hero && hero->IdTeam() == Owner_->IdTeam())
-            hero->Controller().SetTarget(Target);
-    if (!CameraShakePulled.empty()) Shaker::Shake(CameraShakePulled);
+            BaseAIBehavior::SwitchTarget(*hero, Target);
+    Shaker::Shake(CameraShakePulled);
     Completed();
 }
 
 void ClockCrankUltimateAbility::OnNormalAttackWhenHit(const Ref<BaseCharacter>& attacker,
                                                       const Ref<BaseCharacter>& victim, BasicAttackData&) {
-    attacker->OnNormalAttackWhenHit.Remove<&ClockCrankUltimateAbility::OnNormalAttackWhenHit>(this);
+    firstBlow_.Clear(this);
     if (isKnockUp) OnKnockUpAttack(attacker, victim);
     isKnockUp = false;
 }

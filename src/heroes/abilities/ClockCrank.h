@@ -2,6 +2,7 @@
 
 #include "battle/actions/ShieldActions.h"
 #include "battle/services/ViewUltimate.h"
+#include "battle/values/UnitHook.h"
 #include "heroes/abilities/PullAbility.h"
 
 namespace talvenor {
@@ -46,6 +47,8 @@ private:
     void OnNormalAttackWhenHit(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim,
                                BasicAttackData&);
     RoutineHandle pull_;
+    UnitHook<&BaseCharacter::OnNormalAttackWhenHit, &ClockCrankUltimateAbility::OnNormalAttackWhenHit>
+        firstBlow_;
 };
 
 /// Extra damage that grows with the distance to the grabbed enemy.

@@ -21,13 +21,12 @@ void DiggyBrew::Give(const Ref<BaseCharacter>& diggy, const Characters& targets,
     for (const Ref<ICharacter>& target : targets) {
         if (!target) continue;
         target->Give(Stat::Defense, MakePooled<BuffTimer_>(Defense_), diggy);
-        if (Vfx) Vfx->SpawnOn(target->GetTransform());
+        SpawnOn(Vfx, target);
     }
 }
 
 void DiggyAbility1::Initialize(AbilityController& controller) {
-    Characters targets;
-    if (Owner_ && Term) Term->Func(Owner_, Owner_->Position(), targets);
+    const Characters targets = Find(Term);
     brew.Give(Owner_, targets, controller.GetAllModifier());
     Completed();
 }
@@ -55,8 +54,7 @@ void DiggyShield::DoUpdate(KSkill::Caster caster, const Characters& targets, flo
         std::erase_if(shielded_, [this](const Ref<ICharacter>& unit) { return !unit || !IsContains(unit); });
         if (const Ref<ICharacter> diggy = caster.As<ICharacter>(); diggy && !shielded_.empty())
             HealingSystem::Heal(diggy, shielded_, strength_ * PercentHealingPerTick, extra, 0);
-        for (const Ref<ICharacter>& unit : shielded_)
-            if (VfxHeal) VfxHeal->SpawnOn(unit->GetTransform());
+        for (const Ref<ICharacter>& unit : shielded_) SpawnOn(VfxHeal, unit);
     }
     time_ += deltaTime;
 }

@@ -13,7 +13,7 @@ namespace talvenor {
 /// Diggy's brew, which raises the defence of units and heals them. It heals more the less HP a unit has.
 struct DiggyBrew {
     float PercentAttack = 0;     // the healing, as a share of his attack damage
-    float PercentPerHpFall = 0;  // added to that for each percent of missing HP
+    float PercentPerHpFall = 0;  // how much more he heals for each percent of missing HP, as a share
     SoftCCValueTimer Defense_;
     std::shared_ptr<VFXSettings> Vfx;
 

@@ -31,9 +31,7 @@ void DingerAbility1::Initialize(AbilityController& controller) {
     current_->OnHits.Remove<&DingerAbility1::Hit>(this);
     current_->OnHits.Add<&DingerAbility1::Hit>(this);
     current_->Owner = Owner_;
-    Characters found;
-    if (Owner_ && Term_) Term_->Func(Owner_, controller.Marker()->Position(), found);
-    current_->CreateNew(found);
+    current_->CreateNew(Owner_ ? Find(Term_, controller.Marker()->Position()) : Characters());
     current_->Launch();
 }
 
@@ -56,12 +54,9 @@ void DingerAbility1::Hit(const Ref<ICharacter>&, const Characters& hits, KSkill:
     }
     for (const Ref<ICharacter>& unit : struck) {
         if (!unit) continue;
-        if (VFxHit_) VFxHit_->SpawnAt(unit->Position());
+        SpawnAt(VFxHit_, unit->Position());
         if (StunTime > 0) unit->DoStun(MakePooled<CCValueTimer>(StunTime.Accept(power)), Owner_);
-        if (!Damaged_ || !SubTerm_) continue;
-        Characters near;
-        SubTerm_->Func(Owner_, unit->Position(), near);
-        Damaged_->Act(Owner_, near, power);
+        if (Damaged_ && SubTerm_) Damaged_->Act(Owner_, Find(SubTerm_, unit->Position()), power);
     }
     if (Owner_ && Owner_->skillController)
         Owner_->skillController->DoAbilityFromAnotherAbilityHit(Owner_, struck, power);
@@ -88,14 +83,13 @@ Vector3 DingerParabolType::PositionLaunched() const {
 
 void DingerUltimateAbility::Initialize(AbilityController& controller) {
     RippleInGame_.clear();
-    targets_.clear();
     target_ = nullptr;
     currentTime_ = 0;
     amountIncrease_ = 0;
     isInterrupted_ = false;
     power_ = controller.GetAllModifier();
     if (GenusBonus_) CountMachines();
-    if (Owner_ && TargetFinder) TargetFinder->Func(Owner_, Owner_->Position(), targets_);
+    targets_ = Find(TargetFinder);
     if (targets_.empty()) return Completed();
     Aim(targets_.front());
     CreateRipple({target_});
@@ -114,8 +108,7 @@ void DingerUltimateAbility::Aim(const Ref<ICharacter>& target) {
 }
 
 void DingerUltimateAbility::UpdateTarget() {
-    Characters found;
-    TargetFinder->Func(Owner_, Owner_->Position(), found);
+    const Characters found = Find(TargetFinder);
     if (found.empty()) return;  // the rockets fly on to where the target died
     TargetableSystem::Instance().SkillRemove_(Owner_->UDID);
     targets_ = found;

@@ -26,7 +26,7 @@ void DorideziUltimateAbility::Initialize(AbilityController&) {
     if (!Owner_ || !FindPoint_ || !Zone_) return Completed();
     Position_ = FindPoint_->Func(Owner_);
     Position_.y = 0;
-    if (VfxZone_) VfxZone_->SpawnAt(Position_);
+    SpawnAt(VfxZone_, Position_);
     Shape_ = {};
     Shape_.Interval = Interval;
     Shape_.TimeExists = Duration + Interval;  // never reached, because the ability ends earlier
@@ -41,9 +41,8 @@ void DorideziUltimateAbility::DoUpdate(AbilityController& controller, float delt
     if (!Owner_) return Completed();
     CurrentTime_ += deltaTime;
     if (pulse_.IsDue(CurrentTime_, Interval)) {
-        Zone_->Func(Owner_, Position_, found_);
         const float sinceLast = CurrentTime_ - std::exchange(sampledAt_, CurrentTime_);
-        Shape_.DoUpdate(Owner_, found_, sinceLast, controller.GetAllModifier());
+        Shape_.DoUpdate(Owner_, Find(Zone_, Position_), sinceLast, controller.GetAllModifier());
     }
     if (CurrentTime_ <= Duration) return;
     Completed();
@@ -55,7 +54,7 @@ static Debuff::Data Chill(const Ref<ICharacter>& unit, float seconds, float perc
                           const std::shared_ptr<VFXSettings>& vfx, const Ref<Object>& source) {
     if (!unit || unit->IsDied()) return nullptr;
     Debuff::Data slow = MakePooled<D_Slow>(seconds, percent, percent);
-    if (vfx) vfx->SpawnOn(unit->GetTransform(), true, 0, seconds);
+    SpawnOn(vfx, unit, true, 0, seconds);
     Debuff::Apply(slow, unit, source);
     return slow;
 }
@@ -104,7 +103,7 @@ private:
 }  // namespace
 
 void DorideziUltimateAbility::Explode() {
-    if (VfxExplosion_) VfxExplosion_->SpawnAt(Position_);
+    SpawnAt(VfxExplosion_, Position_);
     Shaker::Shake(ShakeName);
     for (const Ref<ICharacter>& unit : Shape_.CharacterInPlace) {
         if (!unit || unit->IsDied()) continue;
@@ -114,7 +113,7 @@ void DorideziUltimateAbility::Explode() {
         ice->vfx = VfxOnTarget_;
         if (TimeBonusSlow > 0) ice->DoTrue.Add<&Ice::Thaw>(ice.get());
         unit->DoStun(ice, this);
-        if (VfxFrozen_ && unit->IsStunned()) VfxFrozen_->SpawnOn(unit->GetTransform(), true, 0, StunTime);
+        if (unit->IsStunned()) SpawnOn(VfxFrozen_, unit, true, 0, StunTime);
     }
 }
 

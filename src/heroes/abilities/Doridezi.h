@@ -47,7 +47,6 @@ private:
     float CurrentTime_ = 0, sampledAt_ = 0;
     Pulse pulse_;
     PooledMap<Ref<ICharacter>, Debuff::Data> slowed_;
-    Characters found_;
 };
 
 /// Puts frost on enemies that Doridezi hits with blows or skills.

@@ -33,13 +33,12 @@ void DorividaAbility1::Initialize(AbilityController&) {
 void DorividaAbility1::Splash(const Ref<IDamagedAble>& victim) {
     if (isCompleted_ || !Owner_) return;  // only the first blow of each use counts
     Completed();
-    Characters around;
-    if (AOE) AOE->Func(Owner_, Owner_->Position(), around);
+    Characters around = Find(AOE);
     if (const auto at = std::ranges::find(around, victim); at != around.end()) {
         around.erase(at);
         if (SilientTime > 0) victim->DoSilent(MakePooled<CCValueTimer>(SilientTime), Owner_);
     }
-    if (VFXAtSpec) VFXAtSpec->SpawnAt(Owner_->Position());
+    SpawnAt(VFXAtSpec, Owner_->Position());
     if (Damaged) Damaged->Act(Owner_, around, Controller_ ? Controller_->GetAllModifier() : Visitors());
 }
 
@@ -53,15 +52,11 @@ void DorividaAbility1::Exit(AbilityController&) {
 void DorividaUltimateAbility::Initialize(AbilityController& controller) {
     TurnOff(dorividaTrailVfxSettings);
     if (!Owner_ || !flyToTargetConfig) return Completed();
-    Characters found;
-    if (silentGenusTerm) silentGenusTerm->Func(Owner_, Owner_->Position(), found);
-    if (ultSilentConfig) ultSilentConfig->Act(Owner_, found, {});
+    if (ultSilentConfig) ultSilentConfig->Act(Owner_, Find(silentGenusTerm), {});
     flyToTargetConfig->Start(Owner_, {Owner_}, controller.dameModifyerByCasting);
-    if (flyToTargetConfig->targetMoveTo) {
-        flyToTargetConfig->targetMoveTo->Func(Owner_, Owner_->Position(), found);
-        ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), found);
-    }
-    if (dorividaTrailVfxSettings) dorividaTrailVfxSettings->SpawnOn(Owner_->GetTransform(), true);
+    if (flyToTargetConfig->targetMoveTo)
+        ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), Find(flyToTargetConfig->targetMoveTo));
+    SpawnOn(dorividaTrailVfxSettings, Owner_, true);
 }
 
 void DorividaUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {

@@ -22,16 +22,15 @@ void DuskAbility1::Initialize(AbilityController&) {
     AcuityManager_ = {};
     weakened_.ForgetAll();
     if (!Owner_) return Completed();
-    Owner_->OnNormalAttackHitted.Add<&DuskAbility1::IncreaseStack>(this);
+    blows_.AddOnce(this, Owner_);
     if (Owner_->skillController)
         Owner_->skillController->OnAnotherAbility.Add<&DuskAbility1::IncreaseStackFromAnotherSkill>(this);
 }
 
 void DuskAbility1::Exit(AbilityController&) {
     pierced_.Clear(this);
-    if (!Owner_) return;
-    Owner_->OnNormalAttackHitted.Remove<&DuskAbility1::IncreaseStack>(this);
-    if (Owner_->skillController)
+    blows_.Clear(this);
+    if (Owner_ && Owner_->skillController)
         Owner_->skillController->OnAnotherAbility.Remove<&DuskAbility1::IncreaseStackFromAnotherSkill>(this);
 }
 
@@ -50,7 +49,7 @@ void DuskAbility1::AddJavelin(const Ref<ICharacter>& target) {
     WithdrawJavelin(target);
     LoseJavelins(target);
     TurnOff(withdrawJavelinVfxSettings);
-    if (withdrawJavelinVfxSettings) withdrawJavelinVfxSettings->SpawnOn(target->GetTransform());
+    SpawnOn(withdrawJavelinVfxSettings, target);
 }
 
 void DuskAbility1::LoseJavelins(const Ref<ICharacter>& target) {
@@ -103,7 +102,7 @@ float DuskSign30Ability1DamageNormalize::CalculateExtraWithData(const FlatValue&
 
 void AcuityElement::IncreaseStack() {
     ++CurrentJavelin_;
-    Ref<SceneObject> javelin = JavelinFX ? JavelinFX->SpawnOn(target->GetTransform()) : nullptr;
+    Ref<SceneObject> javelin = SpawnOn(JavelinFX, target);
     if (!javelin) return;
     static Random random;  // only for effects, so it is separate from the battle's random numbers
     javelin->transform.SetLocalPosition({0.1f, 1, 0.7f});

@@ -13,7 +13,7 @@
 
 namespace talvenor {
 
-/// Javelins that stick in a unit, until there are enough of them or their time is over.
+/// Javelins that stick in a unit until there are enough of them.
 class AcuityElement : public Object {
 public:
     std::shared_ptr<VFXSettings> JavelinFX;
@@ -75,6 +75,7 @@ private:
     AcuityManager AcuityManager_;
     AppliedTokens<Stat> weakened_;
     UnitHook<&CCharacter::OnRealDead, &DuskAbility1::LoseJavelins> pierced_;
+    UnitHook<&BaseCharacter::OnNormalAttackHitted, &DuskAbility1::IncreaseStack> blows_;
 };
 
 /// For Dusk's signature item: pulling out the javelins also deals damage based on the victim's maximum HP, as

@@ -9,7 +9,6 @@
 #include "battle/skills/DescribeSkill.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/targeting/FinderCharacter.h"
-#include "battle/units/AIController.h"
 #include "battle/units/BaseAIBehavior.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
@@ -35,8 +34,7 @@ void ElisaUltimate::DoUseSkill() {
 // --- Ultimate "Blink of an Eye"
 
 Ref<ICharacter> ElisaUltimateAbility::FindTarget() const {
-    Characters found;
-    if (Owner_ && ultTargetFinder) ultTargetFinder->Func(Owner_, Owner_->Position(), found);
+    const Characters found = Find(ultTargetFinder);
     return found.empty() ? nullptr : found.front();
 }
 
@@ -45,7 +43,7 @@ void ElisaUltimateAbility::Initialize(AbilityController&) {
     isTeleported_ = false;
     target_ = FindTarget();
     if (!target_) return Completed();
-    if (vfxOnMarkedTargetSettings) vfxOnMarkedTargetSettings->SpawnOn(target_->GetTransform());
+    SpawnOn(vfxOnMarkedTargetSettings, target_);
 }
 
 void ElisaUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
@@ -63,9 +61,8 @@ void ElisaUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
 void ElisaUltimateAbility::Teleport() {
     isTeleported_ = true;
     const Vector3 place = poitionToTele ? poitionToTele->Func(Owner_, target_) : Owner_->Position();
-    if (vfxAtTelePositionSettings) vfxAtTelePositionSettings->SpawnAt(place);
-    if (auto* controller = Owner_->Owner().Get<AIController>(); controller && controller->aIBehavior)
-        controller->aIBehavior->SwitchTarget(target_);
+    SpawnAt(vfxAtTelePositionSettings, place);
+    BaseAIBehavior::SwitchTarget(*Owner_, target_);
     Owner_->SetPosition(Displacement::Begin(Owner_, place));
     Owner_->nextMovePos = Owner_->GridPoint();
     Owner_->GetTransform().LookAt(target_->Position());
@@ -122,7 +119,7 @@ void ElisaUltimateDamageNormalize::CreateDamage(const Ref<ICharacter>& unit, flo
 }
 
 void ElisaUltimateDamageNormalize::ShowHit(const Ref<ICharacter>& unit) const {
-    if (ultDameVfxSettings_ && unit) ultDameVfxSettings_->SpawnOn(unit->GetTransform(), true);
+    SpawnOn(ultDameVfxSettings_, unit, true);
 }
 
 // --- Ability "Weak Spot"

@@ -10,6 +10,7 @@
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/BaseAIBehavior.h"
 #include "battle/units/CCharacterManager.h"
+#include "battle/values/TakeOutIf.h"
 #include "engine/core/Pooled.h"
 
 namespace talvenor {
@@ -32,8 +33,7 @@ static bool Holds(const Characters& units, const Ref<ICharacter>& unit) {
 void FarahAbility1::Initialize(AbilityController&) {
     currentKill_ = unbrokenShields_ = 0;
     if (!Owner_) return Completed();
-    StopCounting();
-    Owner_->OnKill.Add<&FarahAbility1::Killed>(this);
+    kills_.AddOnce(this, Owner_);
 }
 
 void FarahAbility1::Killed(const Ref<ICharacter>&, const Ref<ICharacter>&) {
@@ -43,13 +43,13 @@ void FarahAbility1::Killed(const Ref<ICharacter>&, const Ref<ICharacter>&) {
         return MakePooled<BuffConst_>(AbilityManager::TIME_BATTLE, percent, 0.0f);
     };
     if (currentKill_ == 2 && percentAtkDameSecondKill > 0) {
-        if (buffDameVfxSettings) buffDameVfxSettings->SpawnOn(Owner_->GetTransform(), true, 0, -1);
+        SpawnOn(buffDameVfxSettings, Owner_, true);
         Owner_->Give(Stat::AttackDamage, forBattle(percentAtkDameSecondKill), this);
-        if (!createShieldConfig) StopCounting();
+        if (!createShieldConfig) kills_.Clear(this);
     } else if (currentKill_ == 1 && percentAtkSpeedFirstKill > 0) {
-        if (buffAtkSpeedVfxSettings) buffAtkSpeedVfxSettings->SpawnOn(Owner_->GetTransform(), true, 0, -1);
+        SpawnOn(buffAtkSpeedVfxSettings, Owner_, true);
         Owner_->Give(Stat::AttackSpeed, forBattle(percentAtkSpeedFirstKill), this);
-        if (percentAtkDameSecondKill <= 0) StopCounting();
+        if (percentAtkDameSecondKill <= 0) kills_.Clear(this);
     }
 }
 
@@ -73,7 +73,7 @@ void FarahAbility1::TurnOffVFX() {
 }
 
 void FarahAbility1::Exit(AbilityController&) {
-    if (Owner_) StopCounting();
+    kills_.Clear(this);
     for (const Ref<KSkill::CreateShield>& shield : std::exchange(shields_, {})) {
         if (!shield) continue;
         shield->OnShieldBroken.Remove<&FarahAbility1::ShieldBroken>(this);
@@ -93,20 +93,19 @@ void FarahUltimateAbility::Initialize(AbilityController&) {
     if (!Owner_) return Completed();
     EndEarlierOnes();
     if (vfxOnStart) vfxOnStart->InitChange(Owner_->GetTransform());
-    if (!screenShakeOnLand.empty()) Shaker::Shake(screenShakeOnLand);
+    Shaker::Shake(screenShakeOnLand);
     const Ref<ICharacter> target = FindTarget();
     if (!target) return Completed();
     for (const Ref<ICharacter>& unit : CCharacterManager::Instance().GetAllCharacter())
         if (unit && unit->IdTeam() != Owner_->IdTeam()) known_.push_back(unit);
     zonePosition_ = target->Position();
-    if (zoneVfxSettings) zoneVfxSettings->SpawnAt(zonePosition_);
+    SpawnAt(zoneVfxSettings, zonePosition_);
     target->DoTaunt(MakePooled<CCValueTimer>(zoneDuration), Owner_);
     UpdateZone(true);
     if (isBlockReceiveMana) withoutFuryGain_.AddOnce(this, Owner_);
-    haste_.Add(Owner_, Stat::AttackSpeed,
-               MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, percentAttackSpeedBuff, 0.0f), this);
-    Owner_->OnNormalAttackHitted.Add<&FarahUltimateAbility::Echo>(this);
-    Owner_->OnRealDead.Add<&FarahUltimateAbility::Dead>(this);
+    Give(Owner_, Stat::AttackSpeed, percentAttackSpeedBuff, 0, Kind::Buff);
+    blows_.AddOnce(this, Owner_);
+    death_.AddOnce(this, Owner_);
 }
 
 void FarahUltimateAbility::EndEarlierOnes() {
@@ -120,8 +119,8 @@ void FarahUltimateAbility::EndEarlierOnes() {
 Ref<ICharacter> FarahUltimateAbility::FindTarget() const {
     if (const Ref<ICharacter> chosen = BaseAIBehavior::AttackedBy(*Owner_)) return chosen;
     Characters near;
-    FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Owner_, Owner_->Position(), Owner_->AttackRange(),
-                                                            RelationShip::Enemies, near);
+    FinderCharacter::FindDontIgnoreUnTargetable(Owner_, Owner_->Position(), Owner_->AttackRange(),
+                                                RelationShip::Enemies, near);
     return near.empty() ? nullptr : FinderCharacter::FindNearestCharacter(Owner_->Position(), near);
 }
 
@@ -130,26 +129,20 @@ void FarahUltimateAbility::UpdateZone(bool isStart) {
     if (isZoneIgnoreUntargetable)
         FinderCharacter::FindAOECharacter(Owner_, zonePosition_, range, RelationShip::Enemies, found_);
     else
-        FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Owner_, zonePosition_, range,
-                                                                RelationShip::Enemies, found_);
-    for (size_t i = 0; i < inZone_.size();) {
-        const Ref<ICharacter> unit = inZone_[i];
-        if (Holds(found_, unit)) {
-            ++i;
-            continue;
-        }
-        inZone_.erase(inZone_.begin() + static_cast<std::ptrdiff_t>(i));
-        slows_.TakeBack(unit);
+        FinderCharacter::FindDontIgnoreUnTargetable(Owner_, zonePosition_, range, RelationShip::Enemies,
+                                                    found_);
+    const auto hasLeft = [&](const Ref<ICharacter>& unit) { return !Holds(found_, unit); };
+    TakeOutIf(inZone_, hasLeft, [&](const Ref<ICharacter>& unit) {
+        TakeBack(unit);
         StunUnit(unit);
-    }
+    });
     for (size_t i = 0; i < found_.size(); ++i)
         if (const Ref<ICharacter> unit = found_[i]; !Holds(inZone_, unit)) Enter(unit, isStart);
 }
 
 void FarahUltimateAbility::Enter(const Ref<ICharacter>& unit, bool isStart) {
     inZone_.push_back(unit);
-    slows_.Add(unit, Stat::AttackSpeed,
-               MakePooled<DebuffTimer_>(AbilityManager::TIME_BATTLE, -percentAttackDebuff, 0.0f), this);
+    Give(unit, Stat::AttackSpeed, -percentAttackDebuff, 0, Kind::Debuff);
     if (!Holds(known_, unit)) return known_.push_back(unit);
     if (isStart || Holds(alreadyStunned_, unit)) return;
     alreadyStunned_.push_back(unit);
@@ -176,7 +169,7 @@ void FarahUltimateAbility::Echo(const Ref<BaseCharacter>&, const Ref<BaseCharact
     for (const Ref<ICharacter>& unit : inZone_) {
         if (!unit || !unit->IsTargetable()) continue;
         SkillDamage::Deal(Owner_, unit, damage, syncDamageType);
-        if (syncDameVfxSettings) syncDameVfxSettings->SpawnOn(unit->GetTransform());
+        SpawnOn(syncDameVfxSettings, unit);
     }
 }
 
@@ -191,14 +184,12 @@ void FarahUltimateAbility::TurnOffVFX() {
 }
 
 void FarahUltimateAbility::Exit(AbilityController&) {
-    slows_.TakeBackAll();
-    haste_.TakeBackAll();
+    TakeBackAll();
     withoutFuryGain_.Clear(this);
+    blows_.Clear(this);
+    death_.Clear(this);
     inZone_.clear();
     TurnOffVFX();
-    if (!Owner_) return;
-    Owner_->OnNormalAttackHitted.Remove<&FarahUltimateAbility::Echo>(this);
-    Owner_->OnRealDead.Remove<&FarahUltimateAbility::Dead>(this);
 }
 
 }  // namespace talvenor

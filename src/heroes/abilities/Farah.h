@@ -32,11 +32,11 @@ private:
     void Killed(const Ref<ICharacter>& farah, const Ref<ICharacter>&);
     void GiveShield();
     void ShieldBroken(KSkill::CreateShield& shield, const Ref<ICharacter>&);
-    void StopCounting() { Owner_->OnKill.Remove<&FarahAbility1::Killed>(this); }
 
     int currentKill_ = 0;
     std::vector<Ref<KSkill::CreateShield>> shields_;
     int unbrokenShields_ = 0;
+    UnitHook<&CCharacter::OnKill, &FarahAbility1::Killed> kills_;
 };
 
 /// A ring around an enemy that Farah taunts. Enemies in the ring attack more slowly, and each of her blows
@@ -77,8 +77,9 @@ private:
     Vector3 zonePosition_{0};
     float untilCheck_ = 0, currentZoneDuration_ = 0;
     Characters inZone_, alreadyStunned_, known_, found_;
-    AppliedTokens<Stat> slows_, haste_;
     UnitHook<&CCharacter::PrevExecuteManaChange, &FarahUltimateAbility::DontReceiveMana> withoutFuryGain_;
+    UnitHook<&BaseCharacter::OnNormalAttackHitted, &FarahUltimateAbility::Echo> blows_;
+    UnitHook<&CCharacter::OnRealDead, &FarahUltimateAbility::Dead> death_;
 };
 
 }  // namespace talvenor

@@ -20,7 +20,7 @@ void FinnAbility1::Initialize(AbilityController&) {
     speed_ = MakePooled<SoftCCValueTimer>(AbilityManager::TIME_BATTLE, 0.0f, 0.0f);
     Owner_->Give(Stat::AttackDamage, damage_, this);
     Owner_->Give(Stat::AttackSpeed, speed_, this);
-    Owner_->OnNormalAttackWhenDo.Add<&FinnAbility1::OnAttack>(this);
+    blows_.AddOnce(this, Owner_);
 }
 
 void FinnAbility1::OnAttack(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&, BasicAttackData&) {
@@ -30,13 +30,11 @@ void FinnAbility1::OnAttack(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&
     };
     const bool isStrongest = warm(*damage_, attackDamageBonusPerStack, attackDamageBonusCap);
     isMaxStack = warm(*speed_, attackSpeedBonusPerStack, attackSpeedBonusCap) && isStrongest;
-    if (isMaxStack) Owner_->OnNormalAttackWhenDo.Remove<&FinnAbility1::OnAttack>(this);
+    if (isMaxStack) blows_.Clear(this);
 }
 
 // Keeps Finn's bonuses when the ability ends. They only stop growing.
-void FinnAbility1::Exit(AbilityController&) {
-    if (Owner_) Owner_->OnNormalAttackWhenDo.Remove<&FinnAbility1::OnAttack>(this);
-}
+void FinnAbility1::Exit(AbilityController&) { blows_.Clear(this); }
 
 float FinnUltimateDamageNormalize::CalculateExtraWithData(DamagedHasVistior&, const Ref<Object>& data) {
     if (!std::exchange(isMainTarget, false)) return 0;

@@ -2,6 +2,7 @@
 
 #include "battle/services/GrievousWoundsManager.h"
 #include "battle/values/SoftCCValueType.h"
+#include "battle/values/UnitHook.h"
 #include "heroes/abilities/HeroAbility.h"
 
 namespace talvenor {
@@ -23,6 +24,7 @@ public:
 private:
     void OnAttack(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&, BasicAttackData&);
     SoftToken damage_, speed_;
+    UnitHook<&BaseCharacter::OnNormalAttackWhenDo, &FinnAbility1::OnAttack> blows_;
 };
 
 /// Makes the first unit that Finn's ultimate hits take more damage, the more HP it has lost. This unit then

@@ -20,7 +20,8 @@
 
 namespace talvenor {
 
-DESCRIBE(GolemusUltimateAbility, MEMBERS(Find, SubFind), Member<&Self::Damaged_>("_Damaged"),
+DESCRIBE(GolemusUltimateAbility, Member<&Self::Find_>("Find"), MEMBERS(SubFind),
+         Member<&Self::Damaged_>("_Damaged"),
          MEMBERS(poitionToTeleport, Height, Duration, DelayTimeToReach, TimeVisualLookAt),
          Member<&Self::Grounded_>("_Grounded"),
          MEMBERS(Stun, EffectAtTarget, PercentHpAsUnit, ExtraPerUnit, MaxExtra, CameraShake));
@@ -42,9 +43,8 @@ void GolemusUltimateAbility::Initialize(AbilityController&) {
     currentTimeLookAt_ = 0;
     flight_ = {};
     thrown_ = nullptr;
-    if (!Owner_ || !Find) return Completed();
-    Find->Func(Owner_, Owner_->Position(), found_);
-    if (!found_.empty()) thrown_ = found_.front().As<BaseCharacter>();
+    const Characters found = Find(Find_);
+    if (!found.empty()) thrown_ = found.front().As<BaseCharacter>();
     if (!thrown_) Completed();
 }
 
@@ -70,8 +70,8 @@ void GolemusUltimateAbility::DoUpdate(AbilityController& controller, float delta
 }
 
 Vector2Int GolemusUltimateAbility::LandingCell() {
-    if (SubFind) SubFind->Func(Owner_, Owner_->Position(), found_);
-    const Ref<ICharacter> beside = SubFind && !found_.empty() ? found_.front() : thrown_;
+    const Characters found = Find(SubFind);
+    const Ref<ICharacter> beside = found.empty() ? thrown_ : found.front();
     const Vector2Int taken = BoardGeometryHexagon::KGridFromPoint(beside->Position());
     if (poitionToTeleport) {
         const Vector2Int cell = BoardGeometryHexagon::KGridFromPoint(poitionToTeleport->Func(Owner_, beside));
@@ -103,13 +103,12 @@ void GolemusUltimateAbility::Land() {
     const Vector3 landed{thrown_->Position().x, 0, thrown_->Position().z};
     constexpr float kThere = 0.5f;
     if (glm::distance(landed, Vector3{place.x, 0, place.z}) > kThere) return;
-    if (EffectAtTarget) EffectAtTarget->SpawnAt(landed);
+    SpawnAt(EffectAtTarget, landed);
     if (!Grounded_) return;
-    if (!CameraShake.empty()) Shaker::Shake(CameraShake);
-    Grounded_->Func(Owner_, landed, found_);
+    Shaker::Shake(CameraShake);
     const float seconds = DurationByLostHp(*Owner_, Stun, ExtraPerUnit, PercentHpAsUnit, MaxExtra);
-    for (size_t i = 0; i < found_.size(); ++i)
-        if (const Ref<ICharacter> unit = found_[i]) CC_::Stun(unit, MakePooled<CCValueTimer>(seconds), this);
+    for (const Ref<ICharacter>& unit : Find(Grounded_, landed))
+        if (unit) CC_::Stun(unit, MakePooled<CCValueTimer>(seconds), this);
 }
 
 void GolemusUltimateAbility::Exit(AbilityController&) { ViewUltimate::Remove(Ref<IAbilityTag>(this)); }
@@ -132,7 +131,7 @@ void GolemusShieldMaxHp::Act(KSkill::Caster caster, const Characters& targets, c
 }
 
 void GolemusShieldMaxHp::AddShield(Unit victim, KSkill::Caster caster, const Visitors& extra) {
-    if (EffectOnTarget) EffectOnTarget->SpawnOn(victim->GetTransform(), true, 0, -1);
+    SpawnOn(EffectOnTarget, victim, true);
     Give(victim, caster, extra, lifetime_);
     OnShieldCreated(*this);
 }
@@ -175,13 +174,8 @@ void GolemusAbility1::Initialize(AbilityController&) {
     hasShield_ = false;
     golemusShieldCache = nullptr;
     if (!Owner_) return Completed();
-    defenseBonusTimer_ =
-        MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, percentDefenseBonusNoShield, 0.0f);
-    Owner_->Give(Stat::Defense, defenseBonusTimer_, this);
-    if (isAbilityLv3) {
-        Owner_->OnTakeDameByMeleeAttack.Remove<&GolemusAbility1::StunAttacker>(this);
-        Owner_->OnTakeDameByMeleeAttack.Add<&GolemusAbility1::StunAttacker>(this);
-    }
+    defenseBonusTimer_ = Give(Owner_, Stat::Defense, percentDefenseBonusNoShield, 0, Kind::Buff);
+    if (isAbilityLv3) blows_.AddOnce(this, Owner_);
     if (!createShieldConfig) return;
     createShieldConfig->OnShieldCreated.Remove<&GolemusAbility1::ShieldCreated>(this);
     createShieldConfig->OnShieldCreated.Add<&GolemusAbility1::ShieldCreated>(this);
@@ -216,15 +210,14 @@ void GolemusAbility1::DoUpdate(AbilityController&, float) {
 }
 
 void GolemusAbility1::StunAttacker(const Ref<ICharacter>& attacker, const Ref<ICharacter>&) {
-    if (Random::Battle().Float() <= percentStunAttacker / 100 && attacker)
+    if (Random::Battle().Chance(percentStunAttacker) && attacker)
         attacker->DoStun(MakePooled<CCConst_>(stunDuration), this);
 }
 
 void GolemusAbility1::Exit(AbilityController&) {
     if (createShieldConfig) createShieldConfig->Reset();
-    if (!Owner_) return;
-    Owner_->OnTakeDameByMeleeAttack.Remove<&GolemusAbility1::StunAttacker>(this);
-    if (defenseBonusTimer_) Owner_->TakeBack(Stat::Defense, defenseBonusTimer_, this);
+    blows_.Clear(this);
+    TakeBackAll();
 }
 
 }  // namespace talvenor

@@ -19,7 +19,7 @@ float DurationByLostHp(CCharacter& unit, float base, float perStep, float percen
 /// Throws an enemy at another one. Units where it lands are stunned, for longer the less HP Golemus has left.
 class GolemusUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
-    Ref<TargetBehaviour> Find;     // the enemy that he throws
+    Ref<TargetBehaviour> Find_;    // the enemy that he throws
     Ref<TargetBehaviour> SubFind;  // the enemy that the first one lands beside
     Ref<KSkill::Action> Damaged_;
     Ref<FindPointToMove> poitionToTeleport;
@@ -49,7 +49,6 @@ private:
     Ref<BaseCharacter> thrown_;
     Vector2Int cell_{0};
     RoutineHandle flight_;
-    Characters found_;
 };
 
 /// A shield that is renewed whenever its holder kills, even if it was broken.
@@ -98,6 +97,7 @@ private:
 
     bool hasShield_ = false;
     SoftToken defenseBonusTimer_;
+    UnitHook<&CCharacter::OnTakeDameByMeleeAttack, &GolemusAbility1::StunAttacker> blows_;
 };
 
 }  // namespace talvenor

@@ -39,8 +39,7 @@ void GumihoUltimateAbility::Initialize(AbilityController& controller) {
     beHitted_.clear();
     if (!Owner_) return Completed();
     replaced_ = Init ? Init() : nullptr;
-    Characters targets;
-    if (Term_) Term_->Func(Owner_, controller.Marker()->Position(), targets);
+    Characters targets = Find(Term_, controller.Marker()->Position());
     if (const auto skill = std::dynamic_pointer_cast<GumihoUltimate>(controller.SkillRef.lock()))
         if (const Ref<BaseCharacter> aim = std::exchange(skill->TargetFounded, nullptr)) targets = {aim};
     Current().Owner = Owner_;

@@ -21,12 +21,11 @@ void HadesUltimateAbility::ForEachInterruption(Do&& act) {
 }
 
 void HadesUltimateAbility::Initialize(AbilityController&) {
-    targets_.clear();
     time_ = 0;
     isShown_ = false;
     if (!Owner_ || !ultTargetFinder) return Completed();
-    ultTargetFinder->Func(Owner_, Owner_->Position(), targets_);
-    if (!CameShakeBefore.empty()) Shaker::Shake(CameShakeBefore);
+    targets_ = Find(ultTargetFinder);
+    Shaker::Shake(CameShakeBefore);
     ForEachInterruption(
         [this](Event<void()>& stopped) { stopped.Add<&HadesUltimateAbility::Completed>(this); });
 }
@@ -36,8 +35,7 @@ void HadesUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
     time_ += deltaTime;
     if (!isShown_ && time_ >= delayBeforeVfx) {
         isShown_ = true;
-        for (const Ref<ICharacter>& target : targets_)
-            if (target && ultVfxSettings) ultVfxSettings->SpawnOn(target->GetTransform(), true);
+        for (const Ref<ICharacter>& target : targets_) SpawnOn(ultVfxSettings, target, true);
     }
     if (time_ < delayBeforeVfx + delayBeforeDealDame) return;
     Collect();
@@ -50,7 +48,7 @@ void HadesUltimateAbility::Collect() {
     if (ultCreateDamageConfig) ultCreateDamageConfig->Act(Owner_, hurt, {});
     if (Owner_->skillController)  // lets his other skill take their fury
         Owner_->skillController->DoAbilityFromAnotherAbilityHit(Owner_, hurt, {});
-    if (!CameShakeAfter.empty()) Shaker::Shake(CameShakeAfter);
+    Shaker::Shake(CameShakeAfter);
     if (percentReduceDefense <= 0) return;
     for (const Ref<ICharacter>& target : targets_)
         if (target)
@@ -61,7 +59,8 @@ void HadesUltimateAbility::Collect() {
 void HadesUltimateAbility::Exit(AbilityController&) {
     ForEachInterruption(
         [this](Event<void()>& stopped) { stopped.Remove<&HadesUltimateAbility::Completed>(this); });
-    TurnOffVFX();
+    const bool hasStruck = time_ >= delayBeforeVfx + delayBeforeDealDame;
+    if (!hasStruck) TurnOffVFX();  // or else the fields fade by themselves
 }
 
 }  // namespace talvenor

@@ -69,8 +69,7 @@ void HazeUltimateAbility::DoActions(AbilityController& controller, float) {
 void HazeUltimateAbility::SlowDown(const Ref<ICharacter>& unit) {
     const auto known = std::ranges::find(caching_, unit, &Slowed::unit);
     if (known != caching_.end()) {
-        known->slow->ResetTimer();
-        unit->OnResetSoft(known->slow, Owner_, unit);
+        unit->Restart(known->slow, Owner_);
         return;
     }
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), unit);

@@ -2,7 +2,9 @@
 
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/BaseAbility.h"
+#include "battle/skills/TargetBehaviour.h"
 #include "battle/units/BaseCharacter.h"
+#include "battle/units/UnitValues.h"
 
 namespace talvenor {
 
@@ -24,17 +26,35 @@ public:
     bool IsCompleted() override { return isCompleted_ || !Owner_; }
 
 protected:
+    using Unit = const Ref<ICharacter>&;
+    using Kind = SoftCCValueTimer::Kind;
+
     void CopyParts() override;
     void Completed();
     /// Pauses DoUpdate until Wake or Completed. An ability that never sleeps is updated in every step.
     void Sleep();
     void Wake();
 
+    /// Returns the units that a rule finds around the hero, or around another place. Returns none without a
+    /// rule.
+    Characters Find(const Ref<TargetBehaviour>& rule) const;
+    Characters Find(const Ref<TargetBehaviour>& rule, Vector3 place) const;
+
+    /// Changes a stat of a unit until the ability takes it back. The returned token can be changed later. A
+    /// change that starts at zero has to be a Buff, or else a unit that resists debuffs could refuse it.
+    SoftToken Give(Unit unit, Stat stat, float percent, float flat = 0, Kind kind = Kind::Plain,
+                   float seconds = TimerConstant::TIME_BATTLE);
+    void Give(Unit unit, Stat stat, const SoftToken& token) { given_.Add(unit, stat, token, this); }
+    void TakeBack(Unit unit) { given_.TakeBack(unit); }
+    void TakeBack(Unit unit, Stat stat);
+    void TakeBackAll() { given_.TakeBackAll(); }
+
     Ref<BaseCharacter> Owner_;
     Ref<AbilityController> Controller_;
+    AppliedTokens<Stat> given_;
 };
 
-/// An ability that a hero performs with his own body, such as a leap or a rage, so it ends when he dies.
+/// An ability that a hero performs with his own body, such as a charge, so it ends when he dies.
 class AbilityUntilDeath : public HeroAbility {
 public:
     bool IsCompleted() override { return HeroAbility::IsCompleted() || Owner_->IsDied(); }

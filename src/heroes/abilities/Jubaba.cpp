@@ -12,6 +12,7 @@
 #include "battle/units/BaseController.h"
 #include "battle/units/BasicAttackAction.h"
 #include "battle/units/SpawnedUnits.h"
+#include "battle/values/TakeOutIf.h"
 #include "engine/core/Pooled.h"
 #include "engine/math/Random.h"
 
@@ -28,13 +29,12 @@ void JubabaAbility1::Initialize(AbilityController&) {
     beHexed_.clear();
     hopping_.clear();
     if (!Owner_) return Completed();
-    Owner_->OnTakeNormalAttackData.Remove<&JubabaAbility1::TakeNormalAttack>(this);
-    Owner_->OnTakeNormalAttackData.Add<&JubabaAbility1::TakeNormalAttack>(this);
+    blows_.AddOnce(this, Owner_);
 }
 
 void JubabaAbility1::TakeNormalAttack(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>&,
                                       BasicAttackData&) {
-    if (Random::Battle().Int(0, 100) <= PercentHex && attacker) DoHex(attacker);
+    if (Random::Battle().Int(0, 100) <= PercentHex && attacker && attacker->IsAlive()) DoHex(attacker);
 }
 
 void JubabaAbility1::DoHex(const Ref<BaseCharacter>& victim) {
@@ -42,32 +42,28 @@ void JubabaAbility1::DoHex(const Ref<BaseCharacter>& victim) {
     beHexed_.push_back(victim);
     const CCToken hex = MakePooled<CCValueTimer>(HexTime, true);
     victim->DoHex(hex, this);
-    if (HitEffect) HitEffect->SpawnAt(victim->Position());
+    SpawnAt(HitEffect, victim->Position());
     OnEnemyHexed(victim, hex);
     if (!victim || !victim->IsHexed()) return;
     // The victim must not walk off between two hops.
     const CCToken root = MakePooled<CCValueTimer>(HexTime, true);
     victim->DoRoot(root, this);
     if (const Ref<SceneObject> model = victim->characterModel()) model->SetActive(false);
-    if (HexModel) HexModel->SpawnOn(victim->GetTransform(), true, 0, HexTime * 2);
+    SpawnOn(HexModel, victim, true, 0, HexTime * 2);
     hopping_.push_back({victim, hex, root, 0, 0});
 }
 
 void JubabaAbility1::DoUpdate(AbilityController&, float deltaTime) {
     const int most = CellJump <= 2 ? 2 : 3;
-    for (size_t i = 0; i < hopping_.size();) {
-        Hopping& hopping = hopping_[i];
-        const bool isHopping = hopping.victim && hopping.victim->IsAlive() && hopping.victim->IsHexed();
+    const auto isOver = [&](Hopping& hopping) {
+        if (!hopping.victim || !hopping.victim->IsAlive() || !hopping.victim->IsHexed()) return true;
         hopping.untilNext -= deltaTime;
-        if (isHopping && (hopping.untilNext > 0 || hopping.hops < most)) {
-            if (hopping.untilNext <= 0) Hop(hopping);
-            ++i;
-            continue;
-        }
-        const Hopping done = hopping;
-        hopping_.erase(hopping_.begin() + static_cast<std::ptrdiff_t>(i));
-        Finish(done);
-    }
+        if (hopping.untilNext > 0) return false;
+        if (hopping.hops >= most) return true;
+        Hop(hopping);
+        return false;
+    };
+    TakeOutIf(hopping_, isOver, [&](const Hopping& hopping) { Finish(hopping); });
 }
 
 void JubabaAbility1::Hop(Hopping& hopping) const {
@@ -86,7 +82,7 @@ void JubabaAbility1::Hop(Hopping& hopping) const {
 void JubabaAbility1::Finish(const Hopping& hopping) {
     const Ref<BaseCharacter>& victim = hopping.victim;
     if (!victim) return;
-    if (HitEffect) HitEffect->SpawnAt(victim->Position());
+    SpawnAt(HitEffect, victim->Position());
     if (HexModel) HexModel->RemoveFrom(victim->GetTransform());
     if (const Ref<SceneObject> model = victim->characterModel()) model->SetActive(true);
     victim->RemoveHex(hopping.hex, this);
@@ -94,7 +90,7 @@ void JubabaAbility1::Finish(const Hopping& hopping) {
 }
 
 void JubabaAbility1::Exit(AbilityController&) {
-    if (Owner_) Owner_->OnTakeNormalAttackData.Remove<&JubabaAbility1::TakeNormalAttack>(this);
+    blows_.Clear(this);
     for (const Hopping& hopping : hopping_) Finish(hopping);
     hopping_.clear();
 }
@@ -104,8 +100,8 @@ void JubabaAbility1::Exit(AbilityController&) {
 void JubabaUltimateAbility::Initialize(AbilityController& controller) {
     wards_.clear();
     age_ = 0;
-    Characters found;
-    if (Owner_ && TargetFinder) TargetFinder->Func(Owner_, controller.Marker()->Position(), found);
+    if (!Owner_) return Completed();
+    const Characters found = Find(TargetFinder, controller.Marker()->Position());
     if (found.empty()) return Completed();
     const Vector2Int cell = found.front()->GridPoint();
     for (int i = 0; i < AmountWardSummon; ++i)

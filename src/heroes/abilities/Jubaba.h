@@ -2,6 +2,7 @@
 
 #include "battle/presentation/VFXSettings.h"
 #include "battle/services/ViewUltimate.h"
+#include "battle/values/UnitHook.h"
 #include "heroes/abilities/HeroAbility.h"
 
 namespace talvenor {
@@ -36,6 +37,7 @@ private:
 
     Characters beHexed_;
     PooledList<Hopping> hopping_;
+    UnitHook<&BaseCharacter::OnTakeNormalAttackData, &JubabaAbility1::TakeNormalAttack> blows_;
 };
 
 /// Puts up wards beside an enemy. They shoot like Jubaba himself, and die after a while.

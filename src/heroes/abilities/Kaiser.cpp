@@ -14,15 +14,12 @@ void KaiserUltimateAbility::Initialize(AbilityController& controller) {
     time_ = {.TotalTime = Duration};
     Target = nullptr;
     if (!Owner_ || !Term_) return Completed();
-    Characters found;
-    Term_->Func(Owner_, Owner_->Position(), found);
+    Characters found = Find(Term_);
     std::erase(found, Owner_);
     if (!found.empty()) Target = found.front().As<BaseCharacter>();
     if (!Target) return Completed();
     Target->DoTaunt(MakePooled<CCConst_>(Duration), Owner_);
-    if (Vfx_)
-        for (const Ref<BaseCharacter>& unit : {Target, Owner_})
-            Vfx_->SpawnOn(unit->GetTransform(), false, 0, Duration);
+    for (const Ref<BaseCharacter>& unit : {Target, Owner_}) SpawnOn(Vfx_, unit, false, 0, Duration);
     for (const Ref<KSkill::Action>& action : {Attack, DecreaseDamage, Steal})
         if (action) action->Act(Owner_, {Target}, controller.GetAllModifier());
 }

@@ -14,6 +14,7 @@
 #include "battle/skills/SkillController.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/targeting/TargetableSystem.h"
+#include "battle/units/BaseAIBehavior.h"
 #include "battle/units/BaseController.h"
 #include "battle/units/CharacterMovement.h"
 #include "engine/core/Pooled.h"
@@ -36,18 +37,12 @@ void KeepyAbility1::Initialize(AbilityController&) {
     hpCached_ = untilCheck_ = 0;
     if (!Owner_) return Completed();
     oldGrid_ = Owner_->GridPoint();
-    Follow(true);
-}
-
-void KeepyAbility1::Follow(bool isOn) {
-    const Ref<CharacterMovement> walk = Owner_->Controller().CharacterMovement();
-    Owner_->OnHPChange.Remove<&KeepyAbility1::HpChanged>(this);
-    Owner_->OnKill.Remove<&KeepyAbility1::KillCheck>(this);
-    if (walk) walk->OnMovedToDesPos.Remove<&KeepyAbility1::Check>(this);
-    if (!isOn) return;
-    Owner_->OnHPChange.Add<&KeepyAbility1::HpChanged>(this);
-    if (IsHealWhenKill) Owner_->OnKill.Add<&KeepyAbility1::KillCheck>(this);
-    if (walk) walk->OnMovedToDesPos.Add<&KeepyAbility1::Check>(this);
+    hpChanges_.AddOnce(this, Owner_);
+    if (IsHealWhenKill) kills_.AddOnce(this, Owner_);
+    if (const Ref<CharacterMovement> walk = Owner_->Controller().CharacterMovement()) {
+        walk->OnMovedToDesPos.Remove<&KeepyAbility1::Check>(this);
+        walk->OnMovedToDesPos.Add<&KeepyAbility1::Check>(this);
+    }
 }
 
 void KeepyAbility1::DoUpdate(AbilityController&, float deltaTime) {
@@ -102,8 +97,11 @@ void KeepyAbility1::Resurrects(const Ref<ICharacter>&, const Ref<BaseCharacter>&
 }
 
 void KeepyAbility1::Exit(AbilityController&) {
+    hpChanges_.Clear(this);
+    kills_.Clear(this);
     if (!Owner_) return;
-    Follow(false);
+    if (const Ref<CharacterMovement> walk = Owner_->Controller().CharacterMovement())
+        walk->OnMovedToDesPos.Remove<&KeepyAbility1::Check>(this);
     hpCached_ = 0;
     CapRecoverableHp();
 }
@@ -117,14 +115,14 @@ void KeepyUltimateAbility::Initialize(AbilityController& controller) {
     way_ = nullptr;
     landing_ = {};
     beHitted_.clear();
-    Characters found;
-    if (Owner_ && TargetFinder) TargetFinder->Func(Owner_, controller.Marker()->Position(), found);
+    if (!Owner_) return Completed();
+    const Characters found = Find(TargetFinder, controller.Marker()->Position());
     target_ = found.empty() ? nullptr : found.front().As<BaseCharacter>();
     if (!target_) return Completed();
     constexpr float kHidden = 2;
     Owner_->DoCantBeChosen(hidden_ = MakePooled<CCConst_>(kHidden), this);
     TargetableSystem::Instance().SkillTarget(Owner_->UDID, target_->UDID);
-    if (VfxItSelf_) VfxItSelf_->SpawnOn(Owner_->GetTransform());
+    SpawnOn(VfxItSelf_, Owner_);
     Owner_->GetTransform().LookAt(target_->Position());
 }
 
@@ -145,7 +143,7 @@ void KeepyUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
     if (!Owner_->IsCanMove()) return;  // waits as long as necessary
     if (!target_) return Report();
     constexpr float kReached = 0.5f, kTurns = 1;
-    if (VfxTrail_) VfxTrail_->SpawnOn(Owner_->GetTransform(), true);
+    SpawnOn(VfxTrail_, Owner_, true);
     way_ = MakePooled<FollowTrajectory>(Owner_->Position(), Ref<SceneObject>(&target_->Owner()), DashSpeed,
                                         kReached, kTurns);
     time_ = 0;
@@ -172,8 +170,8 @@ void KeepyUltimateAbility::KeppyDamaged() {
     DamagedHasVistior damage(Damaged / 100, DamageType::Magical);
     damage.value_ = Owner_->AttackDamage() * damage.Accept(Controller_->GetAllModifier());
     Characters near;
-    FinderCharacter::FindAOECharacterDontIgnoreUntargetable(
-        Owner_, Owner_->Position(), static_cast<float>(Range), RelationShip::Enemies, near);
+    FinderCharacter::FindDontIgnoreUnTargetable(Owner_, Owner_->Position(), static_cast<float>(Range),
+                                                RelationShip::Enemies, near);
     for (const Ref<ICharacter>& enemy : near) {
         const Ref<BaseCharacter> victim = enemy.As<BaseCharacter>();
         if (!victim || victim->IsDied() || victim->IsIgnored() ||
@@ -195,8 +193,8 @@ void KeepyUltimateAbility::Strike(const Ref<BaseCharacter>& victim, const Damage
     const ResultDamaged result =
         victim->TakeKeppyDamaged(amount, damage.TypeOfDamaged, damage.IsCritical, Owner_);
     if (StunTime > 0) victim->DoStun(MakePooled<CCValueTimer>(StunTime), this);
-    if (VfxHit_) VfxHit_->SpawnAt(Owner_->Position() + way * 1.5f, way);
-    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, place);
+    SpawnAt(VfxHit_, Owner_->Position() + way * 1.5f, way);
+    HUDTextManager::SpawnHUD(result, place);
 }
 
 void KeepyUltimateAbility::Land() {
@@ -214,7 +212,7 @@ void KeepyUltimateAbility::Land() {
         Displacement::Leap(Owner_, Displacement::Begin(Owner_, place), kHeight, kSeconds, lookAt);
     landing_ = landing;
     DashSystem::Dash(Owner_, landing);
-    if (target_ && target_->IsTargetable()) Owner_->Controller().SetTarget(target_);
+    if (target_ && target_->IsTargetable()) BaseAIBehavior::SwitchTarget(*Owner_, target_);
 }
 
 /// Ends the ultimate, and tells other abilities which units Keepy has struck.

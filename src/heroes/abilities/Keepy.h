@@ -6,6 +6,7 @@
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/services/ViewUltimate.h"
 #include "battle/targeting/Trajectory.h"
+#include "battle/values/UnitHook.h"
 #include "heroes/abilities/HeroAbility.h"
 
 namespace talvenor {
@@ -27,7 +28,6 @@ public:
     void Resurrects(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit, Vector2Int cell) override;
 
 private:
-    void Follow(bool isOn);
     void Check();
     void HpChanged(const Ref<ICharacter>&, int previous, int current);
     void KillCheck(const Ref<ICharacter>&, const Ref<ICharacter>&);
@@ -37,6 +37,8 @@ private:
     Vector2Int oldGrid_;
     int distanceMoved_ = 0;  // in cells, since he last regained health
     float hpCached_ = 0, untilCheck_ = 0;
+    UnitHook<&CCharacter::OnHPChange, &KeepyAbility1::HpChanged> hpChanges_;
+    UnitHook<&CCharacter::OnKill, &KeepyAbility1::KillCheck> kills_;
 };
 
 /// Lets Keepy dash to an enemy and land behind it. The enemies on his way are hurt and lose fury.

@@ -12,16 +12,15 @@ DESCRIBE(KhaAbility1,
 void KhaAbility1::Initialize(AbilityController&) {
     lastStand_ = nullptr;
     if (!Owner_) return Completed();
-    Owner_->OnPrevCalculateHp.Remove<&KhaAbility1::OnPrevCalculateHP>(this);
-    Owner_->OnPrevCalculateHp.Add<&KhaAbility1::OnPrevCalculateHP>(this);
+    damage_.AddOnce(this, Owner_);
     if (!isAbilityLv3 || !effectOnNormalAttackConfig) return;
     effectOnNormalAttackConfig->Reset();
     effectOnNormalAttackConfig->Act(Owner_, {Owner_}, {});  // lasts beyond the end of this ability
 }
 
-void KhaAbility1::OnPrevCalculateHP(const Ref<ICharacter>& unit, int, int percentAfter) {
+void KhaAbility1::OnPrevCalculateHP(const Ref<ICharacter>&, int, int percentAfter) {
     if (percentAfter > hpPercentTrigger) return;
-    unit->OnPrevCalculateHp.Remove<&KhaAbility1::OnPrevCalculateHP>(this);
+    damage_.Clear(this);
     TimerValue duration = TimeIgnoreDamaged;
     countdown_ = {};
     countdown_.TotalTime = Controller_ ? duration.Accept(Controller_->GetAllModifier()) : TimeIgnoreDamaged;
@@ -40,9 +39,8 @@ void KhaAbility1::DoUpdate(AbilityController&, float deltaTime) {
 
 void KhaAbility1::Exit(AbilityController&) {
     if (ignoreDameEffectSettings) ignoreDameEffectSettings->ForceStopAll();
-    if (!Owner_) return;
-    Owner_->OnPrevCalculateHp.Remove<&KhaAbility1::OnPrevCalculateHP>(this);
-    if (lastStand_) Owner_->RemoveImmortal(lastStand_, this);
+    damage_.Clear(this);
+    if (Owner_ && lastStand_) Owner_->RemoveImmortal(lastStand_, this);
 }
 
 }  // namespace talvenor

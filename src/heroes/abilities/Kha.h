@@ -5,6 +5,7 @@
 #include "battle/presentation/CharacterCustomEffectSettings.h"
 #include "battle/services/ViewUltimate.h"
 #include "battle/skills/Action.h"
+#include "battle/values/UnitHook.h"
 #include "heroes/abilities/HeroAbility.h"
 
 namespace talvenor {
@@ -25,9 +26,10 @@ public:
     void Exit(AbilityController& controller) override;
 
 private:
-    void OnPrevCalculateHP(const Ref<ICharacter>& unit, int percentBefore, int percentAfter);
+    void OnPrevCalculateHP(const Ref<ICharacter>&, int percentBefore, int percentAfter);
     CCToken lastStand_;
     CCProgress countdown_;
+    UnitHook<&CCharacter::OnPrevCalculateHp, &KhaAbility1::OnPrevCalculateHP> damage_;
 };
 
 }  // namespace talvenor

@@ -31,7 +31,7 @@ void LionaPassive1::UnSet(Hero unit) {
     if (!isBuffed_) return;
     isBuffed_ = false;
     if (!subActWhenCompleted || !caster_ || !unit->IsAlive()) return;
-    if (!CameraShake.empty()) Shaker::Shake(CameraShake);
+    Shaker::Shake(CameraShake);
     subActWhenCompleted->Act(caster_, {unit}, caster_->GetPowerSpellFactor());
 }
 

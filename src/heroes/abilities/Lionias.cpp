@@ -100,7 +100,7 @@ void LioniasUltimateLv2::CreateDamage(KSkill::Caster caster, const Characters& t
     const Ref<BaseCharacter> me = caster.As<BaseCharacter>();
     if (!me || targets.empty()) return;
     const float rate = UseSetting ? PercentCriticalRate.value_ : me->CriticalRate();
-    if (Random::Battle().Float() <= rate / 100) {
+    if (Random::Battle().Chance(rate)) {
         strength *= FactorDamageCritical.Accept(extra);
         if (!std::exchange(isCrited_, true)) --amount, currentOverTime -= Interval;
     }
@@ -117,9 +117,9 @@ void LioniasUltimateLv2::Scratch(const Ref<BaseCharacter>& me, const Ref<BaseCha
                                  float strength) const {
     const auto damage = static_cast<float>(RoundHalfEven(strength * SkillDamage::Factor(me, unit)));
     const ResultDamaged result = unit->OnTakeDamageOverTime(damage, damage, damageType, me, false);
-    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, unit->Position());
-    if (EffectAtTarget) EffectAtTarget->SpawnAt(unit->Position());
-    if (EffectOnTarget) EffectOnTarget->SpawnOn(unit->GetTransform(), true);
+    HUDTextManager::SpawnHUD(result, unit->Position());
+    SpawnAt(EffectAtTarget, unit->Position());
+    SpawnOn(EffectOnTarget, unit, true);
 }
 
 }  // namespace talvenor

@@ -38,7 +38,7 @@ void LionidasAbility1::Hunt(const Ref<ICharacter>& prey) {
     speed_->percent =
         prey->CurrentHpPercent() <= percentHpTriggerLv3 ? percentAtkSpeedBonusLv3 : percentAtkSpeedBonusLv1;
     critical_->flatValue = percentCritBonus;
-    if (!isHunting_ && bloodHuntVfxConfig) bloodHuntVfxConfig->SpawnOn(Owner_->GetTransform(), true);
+    if (!isHunting_) SpawnOn(bloodHuntVfxConfig, Owner_, true);
     isHunting_ = true;
     if (prey_ == prey) return;
     prey_ = prey;

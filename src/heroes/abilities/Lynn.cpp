@@ -68,7 +68,7 @@ void LynnProjectile::WhenHit() {
     struck_.push_back(victim);
     if (!FindNext()) return DoDestroy();
     ++amount_;
-    if (!CameraShake.empty()) Shaker::Shake(CameraShake);
+    Shaker::Shake(CameraShake);
     if (!IsUseEffectOnNormalAttack) next->EffectsOnNormalAttack.clear();
 }
 

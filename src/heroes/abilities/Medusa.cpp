@@ -25,14 +25,14 @@ void NagaQueenAttackAction::Act(Caster caster, const Characters&, const Visitors
     BaseController& controller = _Owner->Controller();
     oldProjectileName_ = std::exchange(controller.RangerTypeData_.projectileName, "MedusaProjectile");
     controller.ModifyProjectile.Add<&NagaQueenAttackAction::ModifyProjectile>(this);
-    _Owner->OnNormalAttackWhenDo.Add<&NagaQueenAttackAction::OnNormalAttackWhenDo>(this);
+    attacks_.AddOnce(this, _Owner);
     Timer::Leave<&NagaQueenAttackAction::UpdateProjectile>(this);
     Timer::Follow<&NagaQueenAttackAction::UpdateProjectile>(this);
 }
 /// Restores Medusa's normal shots. Javelins that are in flight, or wait for their delay, still hit.
 void NagaQueenAttackAction::Reset() {
+    attacks_.Clear(this);
     if (!std::exchange(isActive_, false) || !_Owner) return;
-    _Owner->OnNormalAttackWhenDo.Remove<&NagaQueenAttackAction::OnNormalAttackWhenDo>(this);
     BaseController& controller = _Owner->Controller();
     controller.ModifyProjectile.Remove<&NagaQueenAttackAction::ModifyProjectile>(this);
     controller.RangerTypeData_.projectileName = oldProjectileName_;

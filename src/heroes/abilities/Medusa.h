@@ -4,6 +4,7 @@
 
 #include "battle/actions/ProjectileAction.h"
 #include "battle/units/BaseCharacter.h"
+#include "battle/values/UnitHook.h"
 #include "engine/time/Routine.h"
 
 namespace talvenor {
@@ -37,6 +38,7 @@ private:
     float currentInterval_ = 0;
     int waiting_ = 0;  // javelins that wait for their delay
     bool isActive_ = false;
+    UnitHook<&BaseCharacter::OnNormalAttackWhenDo, &NagaQueenAttackAction::OnNormalAttackWhenDo> attacks_;
 };
 
 }  // namespace talvenor

@@ -27,11 +27,10 @@ DESCRIBE(MiduUltimateAbility,
 void MiduAbility1::Initialize(AbilityController& controller) {
     currentTime_ = 0;
     pulse_ = {};
-    characters_.clear();
     if (!Owner_) return Completed();
-    if (Finder) Finder->Func(Owner_, controller.Marker()->Position(), characters_);
+    characters_ = Find(Finder, controller.Marker()->Position());
     characters_.push_back(Owner_);
-    Owner_->OnRealDead.Add<&MiduAbility1::WhenMiduDead>(this);
+    death_.AddOnce(this, Owner_);
     if (!IsLevel3) return;
     PercentDefense.TotalTime = TotalTime;
     for (const Ref<ICharacter>& unit : characters_) Defend(unit);
@@ -59,21 +58,21 @@ Ref<BaseCharacter> MiduAbility1::FindAllyInUltimate() const {
 
 void MiduAbility1::DoActions(AbilityController&, float) {
     if (!Owner_) return Completed();
-    if (VFXBuff) VFXBuff->SpawnOn(Owner_->GetTransform(), true);
+    SpawnOn(VFXBuff, Owner_, true);
     KSkill::ActAll(Buffs_, Owner_, characters_, Owner_->GetPowerSpellFactor());
     const Ref<BaseCharacter> ridden = IsLevel2 || IsLevel3 ? FindAllyInUltimate() : nullptr;
     if (!ridden) return;
     // Buffs the ally that Midu rides, too. It joins `characters_`, so it gets the buffs twice from the next
     // time on.
     KSkill::ActAll(Buffs_, Owner_, {ridden}, Owner_->GetPowerSpellFactor());
-    if (VFXBuff) VFXBuff->SpawnOn(ridden->GetTransform(), true);
+    SpawnOn(VFXBuff, ridden, true);
     if (std::ranges::find(characters_, Ref<ICharacter>(ridden)) != characters_.end()) return;
     Defend(ridden);
     characters_.push_back(ridden);
 }
 
 void MiduAbility1::Exit(AbilityController&) {
-    if (Owner_) Owner_->OnRealDead.Remove<&MiduAbility1::WhenMiduDead>(this);
+    death_.Clear(this);
     if (IsLevel3)
         defenses_.TakeBackAll();
     else
@@ -135,8 +134,8 @@ void MiduUltimateAbility::Initialize(AbilityController& controller) {
     AllyAttach = nullptr;
     flight_ = nullptr;
     strength_ = nullptr;
-    Characters found;
-    if (Owner_ && TargetFinder) TargetFinder->Func(Owner_, controller.Marker()->Position(), found);
+    if (!Owner_) return Completed();
+    const Characters found = Find(TargetFinder, controller.Marker()->Position());
     if (!found.empty()) AllyAttach = found.front().As<BaseCharacter>();
     if (!AllyAttach || AllyAttach == Owner_) return Completed();
     TakeOff();
@@ -146,7 +145,7 @@ void MiduUltimateAbility::TakeOff() {
     hasTakenOff_ = true;
     flight_ = MakePooled<ParabolTrajectory>(Owner_->Position(), Ref<SceneObject>(&AllyAttach->Owner()),
                                             SpeedToAttach);
-    if (Trail) Trail->SpawnOn(Owner_->GetTransform(), true);
+    SpawnOn(Trail, Owner_, true);
     for (const auto state :
          {HardState::CantBeChosen, HardState::IgnoreAllDamage, HardState::Ignored, HardState::Disarm})
         states_.Add(Owner_, state, MakePooled<CCConst_>(0.0f, true), Owner_);
@@ -172,7 +171,7 @@ void MiduUltimateAbility::DoUpdate(AbilityController& controller, float deltaTim
     if (!flight_->IsCompleted()) return;
     flight_ = nullptr;
     DoActions(controller, deltaTime);
-    if (VFXAtLinker && AllyAttach) VFXAtLinker->SpawnOn(AllyAttach->GetTransform(), true);
+    SpawnOn(VFXAtLinker, AllyAttach, true);
 }
 
 void MiduUltimateAbility::DoActions(AbilityController& controller, float) {
@@ -190,7 +189,7 @@ void MiduUltimateAbility::Ride() {
     if (!furyPulse_.IsDue(currentTimeAttach_, Interval)) return;
     AllyAttach->SetFury(
         std::min(static_cast<float>(AllyAttach->MaxFury()), AllyAttach->Fury() + FuryRegenPerTick.value_));
-    if (EffectFury) EffectFury->SpawnAt(AllyAttach->Position());
+    SpawnAt(EffectFury, AllyAttach->Position());
 }
 
 /// Puts Midu on a cell behind the ally, or else on any free cell.

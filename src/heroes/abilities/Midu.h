@@ -7,6 +7,7 @@
 #include "battle/skills/SkillTriggers.h"
 #include "battle/targeting/Trajectory.h"
 #include "battle/units/UnitValues.h"
+#include "battle/values/UnitHook.h"
 #include "engine/time/Tween.h"
 #include "heroes/abilities/HeroAbility.h"
 #include "heroes/abilities/Pulse.h"
@@ -40,6 +41,7 @@ private:
     Pulse pulse_;
     Characters characters_;
     AppliedTokens<Stat> defenses_;
+    UnitHook<&CCharacter::OnRealDead, &MiduAbility1::WhenMiduDead> death_;
 };
 
 /// Fires when the owner's HP is low. After the first use, it also waits for CoolDown seconds.

@@ -21,8 +21,8 @@ void MrsHazardAbility1::Initialize(AbilityController& controller) {
 Ref<ICharacter> MrsHazardAbility1::FindFirst() const {
     if (const Ref<IDamagedAble> attacked = BaseAIBehavior::AttackedBy(*Owner_)) return attacked;
     Characters near;
-    FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Owner_, Owner_->Position(), Owner_->AttackRange(),
-                                                            RelationShip::Enemies, near);
+    FinderCharacter::FindDontIgnoreUnTargetable(Owner_, Owner_->Position(), Owner_->AttackRange(),
+                                                RelationShip::Enemies, near);
     return FinderCharacter::FindNearestCharacter(Owner_->Position(), near);
 }
 

@@ -20,14 +20,12 @@ void NamaUltimate::InitDataSkill(DataSkill& data, int level) {
 void NamaUltimate::Init() {
     UltimateSkill::Init();
     isUsedFromDeath_ = false;
-    if (currentLevel_ != 3 || !owner) return;
-    owner->OnRealDead.Remove<&NamaUltimate::UseUltimate>(this);
-    owner->OnRealDead.Add<&NamaUltimate::UseUltimate>(this);
+    if (currentLevel_ == 3) death_.AddOnce(this, owner);
 }
 
 void NamaUltimate::Exit() {
     UltimateSkill::Exit();
-    if (owner) owner->OnRealDead.Remove<&NamaUltimate::UseUltimate>(this);
+    death_.Clear(this);
 }
 
 void NamaUltimate::UseUltimate(const Ref<ICharacter>& nama) {

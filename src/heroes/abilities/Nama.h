@@ -2,6 +2,8 @@
 
 #include "battle/skills/Action.h"
 #include "battle/skills/ActiveSkill.h"
+#include "battle/units/CCharacter.h"
+#include "battle/values/UnitHook.h"
 
 namespace talvenor {
 
@@ -20,6 +22,7 @@ private:
     CCNormalize cc_;
     int currentLevel_ = 1;
     bool isUsedFromDeath_ = false;
+    UnitHook<&CCharacter::OnRealDead, &NamaUltimate::UseUltimate> death_;
 };
 
 }  // namespace talvenor

@@ -4,6 +4,7 @@
 
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/values/TakeOutIf.h"
 #include "engine/core/Pooled.h"
 
 namespace talvenor {
@@ -22,8 +23,7 @@ void NekrosiusAbility1::Initialize(AbilityController&) {
     DissolveAll();
     currentCheckTime_ = 0;
     if (!Owner_) return Completed();
-    Owner_->OnRealDead.Remove<&NekrosiusAbility1::OnDead>(this);
-    Owner_->OnRealDead.Add<&NekrosiusAbility1::OnDead>(this);
+    death_.AddOnce(this, Owner_);
 }
 
 void NekrosiusAbility1::DoUpdate(AbilityController&, float deltaTime) {
@@ -31,36 +31,25 @@ void NekrosiusAbility1::DoUpdate(AbilityController&, float deltaTime) {
     if (currentCheckTime_ <= checkInsideInterval || !Owner_ || !Owner_->IsAlive() || !nekroPassiveAOETerm)
         return;
     currentCheckTime_ = 0;
-    Characters inside;
-    nekroPassiveAOETerm->Func(Owner_, Owner_->Position(), inside);
-    for (size_t i = 0; i < debuffDatas_.size();) {
-        if (std::erase(inside, debuffDatas_[i].character) > 0) {
-            ++i;
-            continue;
-        }
-        const EnemyDebuffData left = std::move(debuffDatas_[i]);
-        debuffDatas_.erase(debuffDatas_.begin() + static_cast<std::ptrdiff_t>(i));
-        Dissolve(left);
-    }
+    Characters inside = Find(nekroPassiveAOETerm);
+    const auto hasLeft = [&](const EnemyDebuffData& data) { return std::erase(inside, data.character) == 0; };
+    TakeOutIf(debuffDatas_, hasLeft, [&](const EnemyDebuffData& data) { Dissolve(data); });
     for (const Ref<ICharacter>& unit : inside)
         if (unit) Debuff(unit);
 }
 
 void NekrosiusAbility1::Debuff(const Ref<ICharacter>& unit) {
-    EnemyDebuffData data{unit, nullptr, nullptr};
+    EnemyDebuffData data{unit, nullptr};
     wounded_.AddOnce(this, unit);
-    if (grievousWoundsVfxSettings) grievousWoundsVfxSettings->SpawnOn(unit->GetTransform(), true);
-    if (percentDecreasePhysicResist > 0) {
-        data.resist =
-            MakePooled<DebuffTimer_>(AbilityManager::TIME_BATTLE, 0.0f, -percentDecreasePhysicResist);
-        unit->Give(Stat::PhysicResist, data.resist, this);
-    }
+    SpawnOn(grievousWoundsVfxSettings, unit, true);
+    if (percentDecreasePhysicResist > 0)
+        Give(unit, Stat::PhysicResist, 0, -percentDecreasePhysicResist, Kind::Debuff);
     if (isSignatureBurn) {
         const auto burn = MakePooled<NekrosiusSignatureBurned>(signatureBurnedConfig);
         burn->PercentMaxHP = percentMaxHPBurn;
         BurnedDamagedManager::Apply(Owner_, unit, burn);
         data.burn = burn;
-        if (signatureBurnedVfxSettings) signatureBurnedVfxSettings->SpawnOn(unit->GetTransform(), true);
+        SpawnOn(signatureBurnedVfxSettings, unit, true);
     }
     debuffDatas_.push_back(std::move(data));
 }
@@ -68,8 +57,8 @@ void NekrosiusAbility1::Debuff(const Ref<ICharacter>& unit) {
 void NekrosiusAbility1::Dissolve(const EnemyDebuffData& data) {
     wounded_.Remove(this, data.character);
     if (data.burn) BurnedDamagedManager::Remove(data.burn);
+    TakeBack(data.character);
     if (!data.character) return;
-    if (data.resist) data.character->TakeBack(Stat::PhysicResist, data.resist, this);
     for (const auto& effect : {grievousWoundsVfxSettings, signatureBurnedVfxSettings})
         if (effect) effect->RemoveFrom(data.character->GetTransform());
 }
@@ -80,7 +69,7 @@ void NekrosiusAbility1::DissolveAll() {
 }
 
 void NekrosiusAbility1::Exit(AbilityController&) {
-    if (Owner_) Owner_->OnRealDead.Remove<&NekrosiusAbility1::OnDead>(this);
+    death_.Clear(this);
     DissolveAll();
 }
 

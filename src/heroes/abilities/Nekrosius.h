@@ -36,7 +36,6 @@ public:
 private:
     struct EnemyDebuffData {
         Ref<ICharacter> character;
-        SoftToken resist;
         BurnedDamagedManager::Record burn;
     };
     float RecalculateHPReceive(const Ref<ICharacter>&, float hp) {
@@ -50,6 +49,7 @@ private:
     float currentCheckTime_ = 0;
     PooledList<EnemyDebuffData> debuffDatas_;
     UnitHook<&CCharacter::PreReceiveHp, &NekrosiusAbility1::RecalculateHPReceive> wounded_;
+    UnitHook<&CCharacter::OnRealDead, &NekrosiusAbility1::OnDead> death_;
 };
 
 }  // namespace talvenor

@@ -52,7 +52,7 @@ void OdinUltimate::CreateDamage(KSkill::Caster caster, const Characters& targets
     const float strength = CalculateFlatValueFromAttribute(caster, {}) *
                            (1 + PercentDamageIncrease * static_cast<float>(amount));
     ++amount;  // a blow on a unit that has died meanwhile counts, too
-    if (!CameraShake.empty()) Shaker::Shake(CameraShake);
+    Shaker::Shake(CameraShake);
     float dealt = 0;
     for (const Ref<ICharacter>& target : targets) {
         const Ref<BaseCharacter> unit = target.As<BaseCharacter>();
@@ -71,11 +71,11 @@ void OdinUltimate::CreateDamage(KSkill::Caster caster, const Characters& targets
         const ResultDamaged result =
             unit->OnTakeDamageOverTime(damage, damage, damageType, caster.As<BaseCharacter>(), false);
         if (result.Status != EResultDamaged::Block) dealt += result.Damaged;
-        if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, unit->Position());
+        HUDTextManager::SpawnHUD(result, unit->Position());
         const auto& effect =
             isSignature && signatureEffectAtTarget ? signatureEffectAtTarget : EffectAtTarget;
-        if (effect) effect->SpawnAt(unit->Position());
-        if (EffectOnTarget) EffectOnTarget->SpawnOn(unit->GetTransform(), true);
+        SpawnAt(effect, unit->Position());
+        SpawnOn(EffectOnTarget, unit, true);
     }
     const Ref<ICharacter> odin = caster.As<ICharacter>();
     if (!odin) return;

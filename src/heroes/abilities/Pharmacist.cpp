@@ -17,17 +17,16 @@ DESCRIBE(PharmacistUltimateAbility,
                  percentRecoveryBasedOnMissingHealthBonus, buffDuration, bubbleVfx, CameraShake));
 
 void PharmacistAbility1::Initialize(AbilityController&) {
-    CloudInGame_ = nullptr;
     if (!Owner_) return Completed();
-    if (CloudPoision) CloudInGame_ = CloudPoision->SpawnOn(Owner_->GetTransform(), true);
     Use(Owner_->CurrentHpPercent() > HPTriggerEndAbility);
-    Owner_->OnChangeHPPercent.Add<&PharmacistAbility1::Checked>(this);
+    hpChanges_.AddOnce(this, Owner_);
 }
 
 void PharmacistAbility1::Use(bool isUsing) {
     IsUsing_ = isUsing;
     CurrentInterval_ = CurrentCooldownExplosion_ = 0;
-    if (CloudInGame_) CloudInGame_->SetActive(isUsing);
+    TurnOff(CloudPoision);
+    if (isUsing) SpawnOn(CloudPoision, Owner_, true);
 }
 
 void PharmacistAbility1::Checked(const Ref<ICharacter>&, float, float current) {
@@ -42,49 +41,40 @@ void PharmacistAbility1::DoUpdate(AbilityController& controller, float deltaTime
     DoActions(controller, deltaTime);
 }
 
-Characters PharmacistAbility1::InCloud() const {
-    Characters units;
-    if (RangeDamaged) RangeDamaged->Func(Owner_, Owner_->Position(), units);
-    return units;
-}
-
 void PharmacistAbility1::DoActions(AbilityController& controller, float) {
     if (CurrentInterval_ > Interval) {
         CurrentInterval_ = 0;
         Owner_->JustReceiveHP(-std::trunc(HPConvert * static_cast<float>(Owner_->MaxHP())));
-        if (Damaged) Damaged->Act(Owner_, InCloud(), controller.GetAllModifier());
+        if (Damaged) Damaged->Act(Owner_, Find(RangeDamaged), controller.GetAllModifier());
     }
     if (IsLevel2 && CurrentCooldownExplosion_ > CooldownExplosion) Explode(controller);
 }
 
 void PharmacistAbility1::Explode(AbilityController& controller) {
     CurrentCooldownExplosion_ = 0;
-    if (ExplosionVFX) ExplosionVFX->SpawnAt(Owner_->Position());
-    const Characters units = InCloud();
+    SpawnAt(ExplosionVFX, Owner_->Position());
+    const Characters units = Find(RangeDamaged);
     if (DamagedExplosion) DamagedExplosion->Act(Owner_, units, controller.GetAllModifier());
     for (const Ref<ICharacter>& unit : units)
         if (unit) unit->DoStun(MakePooled<CCValueTimer>(Stun), Owner_);
 }
 
 void PharmacistAbility1::Exit(AbilityController&) {
-    if (Owner_) Owner_->OnChangeHPPercent.Remove<&PharmacistAbility1::Checked>(this);
+    hpChanges_.Clear(this);
     TurnOffVFX();
-}
-
-void PharmacistUltimateAbility::Give(Stat stat, float percent, float flat) {
-    bonuses_.Add(Owner_, stat, MakePooled<BuffTimer_>(buffDuration, percent, flat), this);
 }
 
 void PharmacistUltimateAbility::Initialize(AbilityController&) {
     currentTime_ = 0;
     if (!Owner_) return Completed();
-    Give(Stat::AttackSpeed, percentAttackSpeedBonus, 0);
-    Give(Stat::Defense, percentDefefenseBonus, 0);
+    Give(Owner_, Stat::AttackSpeed, percentAttackSpeedBonus, 0, Kind::Buff, buffDuration);
+    Give(Owner_, Stat::Defense, percentDefefenseBonus, 0, Kind::Buff, buffDuration);
     recovery_.Add(Owner_, UnitNumber::PercentManaRecover, percentManaRecoverBonus);
     if (percentRecoveryBasedOnMissingHealthBonus > 0)
-        Give(Stat::RecoveryOfMissingHP, 0, percentRecoveryBasedOnMissingHealthBonus / 100);
-    if (bubbleVfx) bubbleVfx->SpawnOn(Owner_->GetTransform(), true);
-    if (!CameraShake.empty()) Shaker::Shake(CameraShake);
+        Give(Owner_, Stat::RecoveryOfMissingHP, 0, percentRecoveryBasedOnMissingHealthBonus / 100, Kind::Buff,
+             buffDuration);
+    SpawnOn(bubbleVfx, Owner_, true);
+    Shaker::Shake(CameraShake);
 }
 
 void PharmacistUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
@@ -94,7 +84,7 @@ void PharmacistUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
 }
 
 void PharmacistUltimateAbility::Exit(AbilityController&) {
-    bonuses_.TakeBackAll();
+    TakeBackAll();
     recovery_.TakeBackAll();
     TurnOff(bubbleVfx);
 }

@@ -6,6 +6,7 @@
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/Action.h"
 #include "battle/units/UnitValues.h"
+#include "battle/values/UnitHook.h"
 #include "heroes/abilities/HeroAbility.h"
 
 namespace talvenor {
@@ -33,12 +34,11 @@ public:
 private:
     void Checked(const Ref<ICharacter>& unit, float previous, float current);
     void Use(bool isUsing);
-    Characters InCloud() const;
     void Explode(AbilityController& controller);
 
     bool IsUsing_ = false;
     float CurrentInterval_ = 0, CurrentCooldownExplosion_ = 0;
-    Ref<SceneObject> CloudInGame_;
+    UnitHook<&CCharacter::OnChangeHPPercent, &PharmacistAbility1::Checked> hpChanges_;
 };
 
 /// Raises Pharmacist's attack speed and defence for a while, and lets him recover fury and HP faster.
@@ -55,8 +55,6 @@ public:
     void Exit(AbilityController& controller) override;
 
 private:
-    void Give(Stat stat, float percent, float flat);
-    AppliedTokens<Stat> bonuses_;
     ChangedNumbers recovery_;
     float currentTime_ = 0;
 };

@@ -14,8 +14,8 @@ void PullAbility::Initialize(AbilityController& controller) {
     State = HookState::Wait;
     Target = nullptr;
     if (!Owner_ || !FindTarget) return Completed();
-    FindTarget->Func(Owner_, Owner_->Position(), found_);
-    Target = found_.empty() ? nullptr : found_.front().As<BaseCharacter>();
+    const Characters found = Find(FindTarget);
+    Target = found.empty() ? nullptr : found.front().As<BaseCharacter>();
     if (!Target) return Completed();
     OnTargetFound(controller, Target);
     TargetableSystem::Instance().SkillTarget(Owner_->UDID, Target->UDID);
@@ -23,7 +23,7 @@ void PullAbility::Initialize(AbilityController& controller) {
     constexpr float kArrived = 1;
     hook_ = MakePooled<FollowTrajectory>(Owner_->Position(), Ref<SceneObject>(&Target->Owner()), Speed,
                                          kArrived, 0);
-    hand_ = HandFx ? HandFx->SpawnAt(Owner_->Position()) : nullptr;
+    hand_ = SpawnAt(HandFx, Owner_->Position());
 }
 
 void PullAbility::DoUpdate(AbilityController&, float deltaTime) {
@@ -33,7 +33,7 @@ void PullAbility::DoUpdate(AbilityController&, float deltaTime) {
     if (State == HookState::Fly) {
         hook_->Calculate(deltaTime);
         if (hook_->IsCompleted()) {
-            if (!CameraShakeReached.empty()) Shaker::Shake(CameraShakeReached);
+            Shaker::Shake(CameraShakeReached);
             if (!Reached()) return Completed();
             State = HookState::PullingBack;
         }

@@ -44,7 +44,6 @@ private:
     void ShowHook();
     std::shared_ptr<FollowTrajectory> hook_;
     Ref<SceneObject> hand_;
-    Characters found_;
 };
 
 }  // namespace talvenor

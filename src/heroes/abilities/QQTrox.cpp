@@ -13,7 +13,7 @@ void QQTroxAbility1::Initialize(AbilityController&) {
     currentStack_ = 0;
     isAttackEnhance_ = false;
     if (!Owner_) return Completed();
-    Owner_->OnCompletedNormalAttack.Add<&QQTroxAbility1::OnCompleteNormalAttack>(this);
+    blows_.AddOnce(this, Owner_);
 }
 
 void QQTroxAbility1::OnCompleteNormalAttack(const Ref<ICharacter>&) {
@@ -44,7 +44,7 @@ void QQTroxAbility1::EndEmpoweredAttack() {
 
 void QQTroxAbility1::Exit(AbilityController&) {
     EndEmpoweredAttack();
-    if (Owner_) Owner_->OnCompletedNormalAttack.Remove<&QQTroxAbility1::OnCompleteNormalAttack>(this);
+    blows_.Clear(this);
 }
 
 DamagedHasVistior QQTroxUltimateDamaged::CalculateFlatValueFromAttribute(KSkill::Caster caster,

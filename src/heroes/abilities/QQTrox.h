@@ -4,6 +4,7 @@
 
 #include "battle/actions/DamageActions.h"
 #include "battle/presentation/CharacterCustomEffectSettings.h"
+#include "battle/values/UnitHook.h"
 #include "heroes/abilities/HeroAbility.h"
 
 namespace talvenor {
@@ -25,6 +26,7 @@ private:
     void EndEmpoweredAttack();
     int currentStack_ = 0;
     bool isAttackEnhance_ = false;
+    UnitHook<&BaseCharacter::OnCompletedNormalAttack, &QQTroxAbility1::OnCompleteNormalAttack> blows_;
 };
 
 /// The damage of a skill's repeated hits, which is scaled from the second hit on. `Amount` is the number of

@@ -11,6 +11,7 @@
 #include "battle/units/AIController.h"
 #include "battle/units/BasicAttackAction.h"
 #include "battle/units/SpawnedUnits.h"
+#include "battle/values/TakeOutIf.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
 #include "heroes/abilities/Lynn.h"
@@ -57,19 +58,18 @@ void RafikiAbility1::ModifyProjectile(BaseProjectile& projectile) {
 }
 
 void RafikiAbility1::DoUpdate(AbilityController&, float deltaTime) {
-    for (size_t i = 0; i < wards_.size();) {
-        const Ref<AIController> ward = wards_[i].unit;
-        if (ward) ward->ManualUpdate(deltaTime);
-        if ((wards_[i].left -= deltaTime) > 0 && ward) {
-            ++i;
-            continue;
-        }
-        wards_.erase(wards_.begin() + static_cast<std::ptrdiff_t>(i));
-        if (!ward) continue;
-        const Ref<BaseCharacter> unit = ward->Character();
+    const auto isOver = [&](Ward& ward) {
+        const Ref<AIController> unit = ward.unit;
+        const bool isTimeUp = (ward.left -= deltaTime) <= 0;
+        if (unit) unit->ManualUpdate(deltaTime);  // may add more wards to the list
+        return isTimeUp || !unit;
+    };
+    TakeOutIf(wards_, isOver, [](const Ward& ward) {
+        if (!ward.unit) return;
+        const Ref<BaseCharacter> unit = ward.unit->Character();
         unit->ImDead();
         SpawnedUnits::Despawn(unit);
-    }
+    });
 }
 
 void RafikiAbility1::Exit(AbilityController&) {
@@ -91,7 +91,7 @@ void RafikiUltimateAbility::Initialize(AbilityController& controller) {
         ModifyPositionWard(this);
     else
         PositionOfWard = PrevFindPoint ? PrevFindPoint->Func(Owner_) : Owner_->Position();
-    if (Ward) Ward->SpawnAt(PositionOfWard);
+    SpawnAt(Ward, PositionOfWard);
     SpawnNether(this);
 }
 
@@ -107,8 +107,7 @@ void RafikiUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
 }
 
 void RafikiUltimateAbility::Scan() {
-    Characters now;
-    if (FinderCharacter) FinderCharacter->Func(Owner_, PositionOfWard, now);
+    Characters now = Find(FinderCharacter, PositionOfWard);
     for (const Ref<ICharacter>& unit : now) {
         if (!unit || std::ranges::find(inside_, unit) != inside_.end()) continue;
         fury_.Add(unit, UnitNumber::PercentManaRecover, PercentReduceMana);
@@ -132,7 +131,7 @@ void RafikiUltimateAbility::ProcessAnotherUseSkill(const Ref<ICharacter>& unit,
 }
 
 void RafikiUltimateAbility::DrawBeam(Vector3 to) const {
-    if (VFXConfig) VFXSettings::Stretch(VFXConfig->SpawnAt(PositionOfWard), PositionOfWard + 2.0f * kUp, to);
+    VFXSettings::Stretch(SpawnAt(VFXConfig, PositionOfWard), PositionOfWard + 2.0f * kUp, to);
 }
 
 void RafikiUltimateAbility::TurnOffVFX() { TurnOff(Ward); }

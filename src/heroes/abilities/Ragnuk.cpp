@@ -6,6 +6,7 @@
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
+#include "battle/values/TakeOutIf.h"
 #include "engine/core/Pooled.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
@@ -40,8 +41,7 @@ void RagnukAbility1::RaiseShrines() {
         const auto at = free_.begin() + Random::Battle().Int(0, static_cast<int>(free_.size()));
         const Vector2Int cell = *at;
         free_.erase(at);
-        shrines_.push_back(
-            {cell, 0, ShrineVFX ? ShrineVFX->SpawnAt(BoardGeometryHexagon::PointFromGrid(cell)) : nullptr});
+        shrines_.push_back({cell, 0, SpawnAt(ShrineVFX, BoardGeometryHexagon::PointFromGrid(cell))});
     }
 }
 
@@ -69,21 +69,17 @@ void RagnukAbility1::DoUpdate(AbilityController& controller, float deltaTime) {
 }
 
 void RagnukAbility1::CheckShrines(AbilityController& controller) {
-    for (size_t i = 0; i < shrines_.size();) {
-        Shrine& shrine = shrines_[i];
+    Ref<ICharacter> unit;
+    const auto isEntered = [&](Shrine& shrine) {
         shrine.TimeExists += Interval;
-        const ChessPiece& cell = Board().GetPiece(shrine.Grid);
-        const Ref<ICharacter> unit = cell.chessCharacter;
-        if (shrine.TimeExists <= TimeDelayToRaise || !unit || !unit->IsAlive()) {
-            ++i;
-            continue;
-        }
+        unit = Board().GetPiece(shrine.Grid).chessCharacter;
+        return shrine.TimeExists > TimeDelayToRaise && unit && unit->IsAlive();
+    };
+    TakeOutIf(shrines_, isEntered, [&](const Shrine& shrine) {
         if (shrine.VFX) shrine.VFX->SetActive(false);
         free_.push_back(shrine.Grid);
-        shrines_.erase(shrines_.begin() + static_cast<std::ptrdiff_t>(i));
-        Trigger(unit, controller);
-        if (!Owner_) return;
-    }
+        if (Owner_) Trigger(unit, controller);
+    });
 }
 
 void RagnukAbility1::Trigger(const Ref<ICharacter>& unit, AbilityController& controller) {

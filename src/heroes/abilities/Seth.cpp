@@ -11,7 +11,9 @@
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
+#include "battle/units/BaseAIBehavior.h"
 #include "battle/units/BaseController.h"
+#include "battle/values/TakeOutIf.h"
 #include "engine/scene/SceneObject.h"
 
 namespace talvenor {
@@ -41,23 +43,17 @@ void SethAbility1::CharacterDead(const Ref<SceneObject>& body) {
                                                    Speed, RadiusCollision, kTurns),
                       static_cast<float>(own.atkDamage) * PercentReceiveStats,
                       static_cast<float>(own.defense) * PercentReceiveStats,
-                      VfxSould ? VfxSould->SpawnAt(fallen->Position()) : nullptr});
+                      SpawnAt(VfxSould, fallen->Position())});
 }
 
 void SethAbility1::DoUpdate(AbilityController&, float deltaTime) {
     if (!Owner_) return;
-    for (size_t i = 0; i < souls_.size();) {
-        Soul& soul = souls_[i];
+    const auto hasArrived = [&](const Soul& soul) {
         const Vector3 place = soul.way->Calculate(deltaTime);
         if (soul.seen) soul.seen->transform.SetPosition(place);
-        if (!soul.way->IsCompleted()) {
-            ++i;
-            continue;
-        }
-        const Soul arrived = soul;
-        souls_.erase(souls_.begin() + static_cast<std::ptrdiff_t>(i));
-        Receive(arrived);
-    }
+        return soul.way->IsCompleted();
+    };
+    TakeOutIf(souls_, hasArrived, [&](const Soul& soul) { Receive(soul); });
 }
 
 void SethAbility1::Receive(const Soul& soul) {
@@ -74,14 +70,13 @@ void SethAbility1::Receive(const Soul& soul) {
     Heal(Owner_, healed);
     ManaReceiveSystem::Result(Owner_, ManaReceive);
     if (!Friends) return;
-    Characters friends;
-    Friends->Func(Owner_, Owner_->Position(), friends);
+    const Characters friends = Find(Friends);
     for (const Ref<ICharacter>& unit : friends)
         if (unit != Owner_) Heal(unit, healed * PercentFriendReceive);
 }
 void SethAbility1::Heal(const Ref<ICharacter>& unit, float amount) {
     HealingSystem::Heal(Owner_, {unit}, amount, Owner_->GetPowerSpellFactor(), 0);
-    if (VfxHeal && unit) VfxHeal->SpawnOn(unit->GetTransform(), true);
+    SpawnOn(VfxHeal, unit, true);
 }
 
 void SethAbility1::Exit(AbilityController&) {
@@ -107,12 +102,12 @@ bool SethUltimateAbility::IsSparedByAkyla() {
 }
 
 bool SethUltimateAbility::Reached() {
-    Target->OnRealDead.Add<&SethUltimateAbility::OnTargetDeadByUlt>(this);
+    death_.AddOnce(this, Target);
     if (IsLevel3 && Target->CurrentHpPercent() <= PercentHPTriggerDead && !IsSparedByAkyla())
         Execute();
     else
         Strike();
-    if (Target) Target->OnRealDead.Remove<&SethUltimateAbility::OnTargetDeadByUlt>(this);
+    death_.Clear(this);
     if (!Owner_ || Owner_->IsDied() || !Target || (IsLevel3 && Target->IsDied())) return false;
     if (Owner_->IsRooted() || Owner_->IsCantChangedPosition()) return false;
     Leap();
@@ -127,13 +122,10 @@ void SethUltimateAbility::Execute() {
 }
 
 void SethUltimateAbility::Strike() {
-    SoftToken leech;
-    if (signatureLifeLeechFlatValue > 0) {
-        leech = MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, 0.0f, signatureLifeLeechFlatValue);
-        Owner_->Give(Stat::LifeLeech, leech, this);
-    }
+    if (signatureLifeLeechFlatValue > 0)
+        Give(Owner_, Stat::LifeLeech, 0, signatureLifeLeechFlatValue, Kind::Buff);
     if (Damaged) Damaged->Act(Owner_, {Target}, Owner_->GetPowerSpellFactor());
-    if (leech && Owner_) Owner_->TakeBack(Stat::LifeLeech, leech, this);
+    TakeBackAll();
 }
 
 Vector3 SethUltimateAbility::LandingPoint() {
@@ -164,13 +156,13 @@ void SethUltimateAbility::Leap() {
 }
 
 void SethUltimateAbility::Pulled() {
-    if (Owner_) Owner_->Controller().SetTarget(Target && Target->IsTargetable() ? Target : nullptr);
+    if (Owner_) BaseAIBehavior::SwitchTarget(*Owner_, Target && Target->IsTargetable() ? Target : nullptr);
     Completed();
 }
 
 void SethUltimateAbility::Exit(AbilityController& controller) {
     PullAbility::Exit(controller);
-    if (Target) Target->OnRealDead.Remove<&SethUltimateAbility::OnTargetDeadByUlt>(this);
+    death_.Clear(this);
 }
 
 }  // namespace talvenor

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/actions/ShieldActions.h"
+#include "battle/values/UnitHook.h"
 #include "heroes/abilities/AkylaImmuneData.h"
 #include "heroes/abilities/PullAbility.h"
 
@@ -69,6 +70,7 @@ private:
     void OnTargetDeadByUlt(const Ref<ICharacter>& victim) { onKillVictim(Owner_, victim); }
 
     RoutineHandle leap_;
+    UnitHook<&CCharacter::OnRealDead, &SethUltimateAbility::OnTargetDeadByUlt> death_;
 };
 
 }  // namespace talvenor

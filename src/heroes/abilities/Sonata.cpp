@@ -42,7 +42,7 @@ void SonataAbility1::Setup(const Ref<ICharacter>& ally) {
     if (!controller || controller->idxFormation > IndexFormation) return;
     blessed_.Add(this, ally);
     deathHooks_.Add(this, ally);
-    if (Vfx_) Vfx_->SpawnOn(ally->GetTransform(), true, 0, -1);
+    SpawnOn(Vfx_, ally, true);
 }
 
 int SonataAbility1::ReduceDamage(float damage, DamageType, bool, const Ref<BaseCharacter>&,
@@ -50,7 +50,7 @@ int SonataAbility1::ReduceDamage(float damage, DamageType, bool, const Ref<BaseC
     if (damage < PercentDamagedTrigger * static_cast<float>(ally->MaxHP())) return 0;
     // Ends the blessing first, because a curse can turn the heal into another blow.
     Unbless(ally);
-    if (VfxBlessing_) VfxBlessing_->SpawnAt(ally->Position());
+    SpawnAt(VfxBlessing_, ally->Position());
     if (PercentHealing > 0 && Owner_)
         HealingSystem::Heal(Owner_, {ally}, PercentHealing * Owner_->AttackDamage(), {}, 0);
     return RoundHalfEven(damage * percentReduce);
@@ -144,7 +144,7 @@ void SonataUltimate::Initialize(AbilityController& controller) {
     const Vector2Int fallen = BoardGeometryHexagon::KGridFromPoint(beResurrect_->Position());
     gridSummon_ = BoardSet::FreeSurround(fallen, Sort_SonataUltimate{fallen, Owner_->IdTeam()});
     BoardSet::Set(beResurrect_, gridSummon_);
-    if (Vfx_) Vfx_->SpawnAt(BoardGeometryHexagon::KPointFromGrid(gridSummon_));
+    SpawnAt(Vfx_, BoardGeometryHexagon::KPointFromGrid(gridSummon_));
 }
 
 void SonataUltimate::DoUpdate(AbilityController&, float deltaTime) {
@@ -174,7 +174,6 @@ void SonataUltimate::Revive() {
 
 void SonataUltimate::Exit(AbilityController&) {
     ViewUltimate::Remove(Ref<IAbilityTag>(this));
-    TurnOffVFX();
     const Ref<BaseCharacter> unit = std::exchange(beResurrect_, nullptr);
     if (!unit) return;
     unit->SetIsResurrectting(false);

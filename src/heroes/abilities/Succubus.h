@@ -28,7 +28,7 @@ public:
 
     /// Sends one soul to each target.
     void ActWithData(Caster caster, const Characters& targets, float data, const Visitors& extra);
-    /// Sets where the projectiles start, as seen from the caster.
+    /// Shifts the effect of each projectile, unless it has VFXSettings, which have their own offset.
     void setProjectileOffset(float x, float y, float z) { Kind().Offset = {x, y, z}; }
     void Reset() override;
 

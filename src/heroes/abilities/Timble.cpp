@@ -20,12 +20,9 @@ void TimbleAbility1::Initialize(AbilityController&) {
     currentStackDuration_ = currentShieldCooldown_ = 0;
     isShielded_ = false;
     if (!Owner_) return Completed();
-    recovery_ = MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, 0.0f, 0.0f);
-    defense_ = MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, 0.0f, 0.0f);
-    Owner_->Give(Stat::RecoveryOfMissingHP, recovery_, this);
-    Owner_->Give(Stat::Defense, defense_, this);
-    Owner_->OnTakeNormalAttackData.Remove<&TimbleAbility1::OnReceiveNormalAttack>(this);
-    Owner_->OnTakeNormalAttackData.Add<&TimbleAbility1::OnReceiveNormalAttack>(this);
+    recovery_ = Give(Owner_, Stat::RecoveryOfMissingHP, 0, 0, Kind::Buff);
+    defense_ = Give(Owner_, Stat::Defense, 0, 0, Kind::Buff);
+    blows_.AddOnce(this, Owner_);
 }
 
 void TimbleAbility1::OnReceiveNormalAttack(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&,
@@ -57,10 +54,8 @@ void TimbleAbility1::DoUpdate(AbilityController&, float deltaTime) {
 
 void TimbleAbility1::Exit(AbilityController&) {
     if (isShielded_) timbleShieldConfig->Reset();
-    if (!Owner_) return;
-    Owner_->OnTakeNormalAttackData.Remove<&TimbleAbility1::OnReceiveNormalAttack>(this);
-    Owner_->TakeBack(Stat::RecoveryOfMissingHP, recovery_, this);
-    Owner_->TakeBack(Stat::Defense, defense_, this);
+    blows_.Clear(this);
+    TakeBackAll();
 }
 
 }  // namespace talvenor

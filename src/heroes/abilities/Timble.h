@@ -3,6 +3,7 @@
 #include "battle/actions/ReactiveArmor.h"
 #include "battle/actions/ShieldActions.h"
 #include "battle/actions/SubAction.h"
+#include "battle/values/UnitHook.h"
 #include "heroes/abilities/HeroAbility.h"
 
 namespace talvenor {
@@ -33,6 +34,7 @@ private:
     float currentStackDuration_ = 0, currentShieldCooldown_ = 0;
     bool isShielded_ = false;
     SoftToken recovery_, defense_;
+    UnitHook<&BaseCharacter::OnTakeNormalAttackData, &TimbleAbility1::OnReceiveNormalAttack> blows_;
 };
 
 }  // namespace talvenor

@@ -13,9 +13,9 @@ DESCRIBE(DamageTomeeUltimateLevel3, Extends<KSkill::CreateDamageAndSubAction>(),
 void TomeeUltimateAbility::Initialize(AbilityController&) {
     isTargetAliveBeforeUltDame_ = false;
     if (!Owner_ || !projectileTargetFinder || !tomeeProjectileActionConfig) return Completed();
-    projectileTargetFinder->Func(Owner_, Owner_->Position(), targets_);
+    targets_ = Find(projectileTargetFinder);
     if (targets_.empty()) return Completed();
-    if (lockTargetVfxSettings) lockTargetVfxSettings->SpawnOn(targets_.front()->GetTransform(), true);
+    SpawnOn(lockTargetVfxSettings, targets_.front(), true);
     duel_.AddOnce(this, targets_.front());
     duel_.AddOnce(this, Owner_);
     KSkill::LinearProjectile& shot = *tomeeProjectileActionConfig;

@@ -39,7 +39,7 @@ void TranquiBossAbility1::Bind(const Ref<ICharacter>& unit) {
     unit->DoRoot(MakePooled<CCValueTimer>(duration), this);
     KSkill::BreakShield::BreakAllShields(unit);
     bound_.push_back({unit, unit->IsRooted()});
-    if (abilityVfxSettings) abilityVfxSettings->SpawnOn(unit->GetTransform(), false, 0, duration);
+    SpawnOn(abilityVfxSettings, unit, false, 0, duration);
 }
 
 void TranquiBossAbility1::Drain() {
@@ -89,11 +89,10 @@ void StormBlow::Strike(const Ref<BaseCharacter>& boss, BasicAttackData& attack, 
 void TranquiBossAbility2::Initialize(AbilityController&) {
     currentShieldTimer_ = duration;
     if (!Owner_) return Completed();
-    if (shieldVfx) shieldVfx->SpawnOn(Owner_->GetTransform(), false, 0, duration);
+    SpawnOn(shieldVfx, Owner_, false, 0, duration);
     blockBurnTimer_ = MakePooled<CCValueTimer>(duration);
     Owner_->DoDontReceiveDameBurn(blockBurnTimer_, this);
-    decreaseDameInputTimer_ = MakePooled<BuffTimer_>(duration, 0.0f, percentDecreaseDame);
-    Owner_->Give(Stat::DamageReduction, decreaseDameInputTimer_, this);
+    Give(Owner_, Stat::DamageReduction, 0, percentDecreaseDame, Kind::Buff, duration);
     if (shield) {
         shield->Start(Owner_, {Owner_}, {});
         shield->OnShieldBroken.Add<&TranquiBossAbility2::ShieldUsedUp>(this);
@@ -102,7 +101,7 @@ void TranquiBossAbility2::Initialize(AbilityController&) {
         .ShieldSystem.OnSomeoneShieldBroken.Add<&TranquiBossAbility2::OnSomeoneShieldBroken>(this);
     OnNormalAttackCaching_.AddAll(Owner_->OnNormalAttackWhenHit);
     Owner_->OnNormalAttackWhenHit.Clear();
-    Owner_->OnNormalAttackWhenHit.Add<&TranquiBossAbility2::OnNormalAttackWhenHit>(this);
+    blows_.AddOnce(this, Owner_);
 }
 
 void TranquiBossAbility2::OnNormalAttackWhenHit(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&,
@@ -126,6 +125,7 @@ void TranquiBossAbility2::OnSomeoneShieldBroken(const Ref<ICharacter>& unit) {
 void TranquiBossAbility2::RemoveTranquiShield() {
     if (!blockBurnTimer_) return;
     TurnOffVFX();
+    blows_.Clear(this);
     const CCToken block = std::exchange(blockBurnTimer_, nullptr);
     ShieldManager::Instance()
         .ShieldSystem.OnSomeoneShieldBroken.Remove<&TranquiBossAbility2::OnSomeoneShieldBroken>(this);
@@ -133,13 +133,10 @@ void TranquiBossAbility2::RemoveTranquiShield() {
         shield->OnShieldBroken.Remove<&TranquiBossAbility2::ShieldUsedUp>(this);
         shield->Reset();
     }
+    TakeBackAll();
     if (Owner_) {
         Owner_->RemoveDontReceiveDameBurn(block, this);
-        Owner_->TakeBack(Stat::DamageReduction, decreaseDameInputTimer_, this);
-        // Keeps the handlers that were added meanwhile.
-        auto& blows = Owner_->OnNormalAttackWhenHit;
-        blows.Remove<&TranquiBossAbility2::OnNormalAttackWhenHit>(this);
-        blows.AddAll(OnNormalAttackCaching_);
+        Owner_->OnNormalAttackWhenHit.AddAll(OnNormalAttackCaching_);
     }
     OnNormalAttackCaching_.Clear();
 }

@@ -71,8 +71,8 @@ private:
 
     float currentShieldTimer_ = 0;
     CCToken blockBurnTimer_;
-    SoftToken decreaseDameInputTimer_;
     decltype(BaseCharacter::OnNormalAttackWhenHit) OnNormalAttackCaching_;  // what his blows did before
+    UnitHook<&BaseCharacter::OnNormalAttackWhenHit, &TranquiBossAbility2::OnNormalAttackWhenHit> blows_;
 };
 
 /// Gives every normal attack of the boss the effect of StormBlow.

@@ -18,6 +18,7 @@
 #include "battle/units/AIController.h"
 #include "battle/units/BaseAIBehavior.h"
 #include "battle/units/CharacterMovement.h"
+#include "battle/values/TakeOutIf.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
 
@@ -55,7 +56,7 @@ void TurkAbility1Sub::Initialize(AbilityController&) {
         const Vector2Int cell = FindBack();
         if (!Is_::GridValid(cell)) break;
         const Vector3 place = BoardGeometryHexagon::KPointFromGrid(cell);
-        poisions_.push_back({cell, PoisionBoxVFx ? PoisionBoxVFx->SpawnAt(place) : nullptr});
+        poisions_.push_back({cell, SpawnAt(PoisionBoxVFx, place)});
     }
     if (poisions_.empty()) return Completed();
     constexpr float kTurns = 0.5f;
@@ -82,17 +83,15 @@ void TurkAbility1Sub::DoUpdate(AbilityController&, float) {
     if (isCompleted_) return;
     if (!Owner_) return Completed();
     Characters there;
-    for (size_t i = 0; i < poisions_.size();) {
-        FinderCharacter::FindAOECharacterDontIgnoreUntargetable(
-            Owner_, BoardGeometryHexagon::KPointFromGrid(poisions_[i].Grid), 0, RelationShip::Enemies, there);
-        if (there.empty()) {
-            ++i;
-            continue;
-        }
-        if (poisions_[i].VFX) poisions_[i].VFX->SetActive(false);
-        poisions_.erase(poisions_.begin() + static_cast<std::ptrdiff_t>(i));
+    const auto isSteppedOn = [&](const PoisionBox& cask) {
+        FinderCharacter::FindDontIgnoreUnTargetable(
+            Owner_, BoardGeometryHexagon::KPointFromGrid(cask.Grid), 0, RelationShip::Enemies, there);
+        return !there.empty();
+    };
+    TakeOutIf(poisions_, isSteppedOn, [&](const PoisionBox& cask) {
+        if (cask.VFX) cask.VFX->SetActive(false);
         Trapped(Ref<ICharacter>(there.front()));
-    }
+    });
     if (poisions_.empty()) Completed();
 }
 
@@ -167,7 +166,7 @@ void TurkUltimateAbility::Reveal() {
     Owner_->RemoveCantBeChosen(invisible_, this);
     invisible_ = nullptr;
     if (Change) Change->Reset();
-    if (EffectAppear) EffectAppear->SpawnOn(Owner_->GetTransform());
+    SpawnOn(EffectAppear, Owner_);
     ChangeTo(TurkStateUtimate::Attack);
 }
 
@@ -178,7 +177,7 @@ void TurkUltimateAbility::Setup() {
         if (IsThroughPass) controller.ModifyProjectile.Add<&TurkUltimateAbility::ModifyProjectile>(this);
     }
     if (AttackSpeed_.TotalTime > 0)
-        Owner_->Give(Stat::AttackSpeed, speed_ = MakePooled<SoftCCValueTimer>(AttackSpeed_), this);
+        Give(Owner_, Stat::AttackSpeed, MakePooled<SoftCCValueTimer>(AttackSpeed_));
 }
 
 void TurkUltimateAbility::ModifyProjectile(BaseProjectile& projectile) {
@@ -202,7 +201,7 @@ void TurkUltimateAbility::UnSet() {
     Owner_->SetAttackRange(Owner_->AttackRange() - kExtraRange);
     Owner_->Owner().GetOrAdd<BaseAIBehavior>().SwitchFindTargetBehaviour(BaseAIBehavior::kDefault);
     if (invisible_) Owner_->RemoveCantBeChosen(std::exchange(invisible_, nullptr), this);
-    if (speed_) Owner_->TakeBack(Stat::AttackSpeed, std::exchange(speed_, nullptr), this);
+    TakeBackAll();
     BaseController& controller = Owner_->Controller();
     controller.ModifyProjectile.Remove<&TurkUltimateAbility::ModifyProjectile>(this);
     if (!oldProjectileName_.empty())

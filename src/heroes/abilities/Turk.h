@@ -88,7 +88,6 @@ private:
     TurkStateUtimate state_ = TurkStateUtimate::None;
     float time_ = 0;  // seconds in the current state
     CCToken invisible_;
-    SoftToken speed_;
     std::string oldProjectileName_;
     bool isAway_ = false;
     std::vector<Vector2Int> path_;

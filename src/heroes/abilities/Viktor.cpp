@@ -8,6 +8,7 @@
 #include "battle/services/SkillDamage.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
+#include "battle/values/TakeOutIf.h"
 #include "engine/core/Pooled.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
@@ -58,17 +59,11 @@ void ElectricPlace::DoUpdate(AbilityController& controller, float deltaTime) {
 }
 
 void ElectricPlace::CheckOutSide(float) {
-    Characters found;
-    Find(found);
-    for (size_t i = 0; i < InElectric_.size();) {
-        if (std::ranges::find(found, InElectric_[i]) != found.end()) {
-            ++i;
-            continue;
-        }
-        const Ref<ICharacter> left = InElectric_[i];
-        InElectric_.erase(InElectric_.begin() + static_cast<std::ptrdiff_t>(i));
-        Left(left);
-    }
+    const Characters found = FindInside();
+    const auto hasLeft = [&](const Ref<ICharacter>& unit) {
+        return std::ranges::find(found, unit) == found.end();
+    };
+    TakeOutIf(InElectric_, hasLeft, [&](const Ref<ICharacter>& unit) { Left(unit); });
 }
 
 void ElectricPlace::Enter(const Ref<ICharacter>& unit) {
@@ -78,13 +73,13 @@ void ElectricPlace::Enter(const Ref<ICharacter>& unit) {
 }
 
 void ElectricPlace::Slow(const Ref<ICharacter>& unit) {
-    slows_.Add(unit, Stat::AttackSpeed, MakePooled<DebuffTimer_>(DecreaseAttackSpeed), this);
-    slows_.Add(unit, Stat::MovementSpeed, MakePooled<DebuffTimer_>(DecreaseMovementSpeed), this);
+    Give(unit, Stat::AttackSpeed, MakePooled<DebuffTimer_>(DecreaseAttackSpeed));
+    Give(unit, Stat::MovementSpeed, MakePooled<DebuffTimer_>(DecreaseMovementSpeed));
 }
-void ElectricPlace::Left(const Ref<ICharacter>& unit) { slows_.TakeBack(unit); }
+void ElectricPlace::Left(const Ref<ICharacter>& unit) { TakeBack(unit); }
 
 void ElectricPlace::Exit(AbilityController&) {
-    slows_.TakeBackAll();
+    TakeBackAll();
     InElectric_.clear();
     TurnOffVFX();
 }
@@ -95,13 +90,14 @@ void ViktorAbility1::Initialize(AbilityController& controller) {
     ElectricPlace::Initialize(controller);
     counter_.clear();
     cachingStuned_.clear();
-    if (VfxTrap) VfxTrap->SpawnAt(place_);
+    SpawnAt(VfxTrap, place_);
 }
 
-void ViktorAbility1::Find(Characters& found) {
-    if (FinderCharacter) FinderCharacter->Func(Owner_, place_, found);
+Characters ViktorAbility1::FindInside() {
+    const Characters found = Find(FinderCharacter, place_);
     if (IsLevel3)
         for (const Ref<ICharacter>& unit : found) Enter(unit);
+    return found;
 }
 void ViktorAbility1::Entered(const Ref<ICharacter>& unit) {
     if (IsLevel3) Slow(unit);
@@ -113,8 +109,7 @@ void ViktorAbility1::Left(const Ref<ICharacter>& unit) {
 
 void ViktorAbility1::DoActions(AbilityController&, float deltaTime) {
     CheckOutSide(deltaTime);
-    Characters found;
-    Find(found);
+    const Characters found = FindInside();
     for (const Ref<ICharacter>& unit : found) {
         Enter(unit);
         if (unit) Stack(unit);
@@ -130,7 +125,7 @@ void ViktorAbility1::Stack(const Ref<ICharacter>& unit) {
 
 void ViktorAbility1::Strike(const Ref<ICharacter>& unit) {
     cachingStuned_.push_back(unit);
-    if (victorAbility1HitVFXSettings) victorAbility1HitVFXSettings->SpawnOn(unit->GetTransform(), true);
+    SpawnOn(victorAbility1HitVFXSettings, unit, true);
     unit->DoStun(MakePooled<CCValueTimer>(Stun), Owner_);
     if (Damaged) Damaged->Act(Owner_, {unit}, Owner_->GetPowerSpellFactor());
     OnAbility1DamageCharacter(unit);
@@ -153,18 +148,18 @@ void ViktorAbility1::Exit(AbilityController& controller) {
 
 void ViktorUltimateAbility::Initialize(AbilityController& controller) {
     ElectricPlace::Initialize(controller);
-    const Ref<SceneObject> storm = VFXElectric ? VFXElectric->SpawnAt(place_) : nullptr;
+    const Ref<SceneObject> storm = SpawnAt(VFXElectric, place_);
     VFXElectricIngame_ = storm ? storm->Get<EffectBehaviour>() : nullptr;
 }
 
-void ViktorUltimateAbility::Find(Characters& found) {
+Characters ViktorUltimateAbility::FindInside() {
+    Characters found;
     Range = std::min(Range, kFarthest);
     if (DontIgnoreUntargetable)
-        FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Owner_, place_, Range, RelationShip::Enemies,
-                                                                found);
+        FinderCharacter::FindDontIgnoreUnTargetable(Owner_, place_, Range, RelationShip::Enemies, found);
     else
         FinderCharacter::FindAOECharacter(Owner_, place_, Range, RelationShip::Enemies, found);
-    std::erase(found, Ref<ICharacter>(Owner_));
+    return found;
 }
 
 void ViktorUltimateAbility::Drift(float deltaTime) {
@@ -188,11 +183,10 @@ void ViktorUltimateAbility::Left(const Ref<ICharacter>& unit) {
 
 void ViktorUltimateAbility::DoActions(AbilityController& controller, float deltaTime) {
     CheckOutSide(deltaTime);
-    Characters found;
-    Find(found);
+    const Characters found = FindInside();
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), found);
     if (found.empty()) return;
-    if (!CameraShake.empty()) Shaker::Shake(CameraShake);
+    Shaker::Shake(CameraShake);
     const float share = percentAttackDamaged.Accept(Owner_->GetPowerSpellFactor());
     DamagedHasVistior value(Owner_->AttackDamage() * share, dmgType);
     for (const Ref<ICharacter>& unit : found) {
@@ -207,9 +201,8 @@ void ViktorUltimateAbility::DoActions(AbilityController& controller, float delta
 
 void ViktorUltimateAbility::ShowHit(const Ref<ICharacter>& unit) const {
     constexpr float kCloud = 5;
-    if (Hit) Hit->SpawnOn(unit->GetTransform(), true);
-    if (LineHitEffect)
-        VFXSettings::Stretch(LineHitEffect->SpawnAt(place_), place_ + kUp * kCloud, unit->Position());
+    SpawnOn(Hit, unit, true);
+    VFXSettings::Stretch(SpawnAt(LineHitEffect, place_), place_ + kUp * kCloud, unit->Position());
 }
 
 void ViktorUltimateAbility::Exit(AbilityController& controller) {

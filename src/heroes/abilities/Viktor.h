@@ -25,7 +25,7 @@ public:
     void Exit(AbilityController& controller) override;
 
 protected:
-    virtual void Find(Characters& found) = 0;
+    virtual Characters FindInside() = 0;
     virtual void Entered(const Ref<ICharacter>&) {}
     virtual void Left(const Ref<ICharacter>& unit);
     virtual void DoWhenEnd() {}
@@ -42,7 +42,6 @@ private:
     bool IsDue(float interval, int count) const;
     float currentDuration_ = 0;  // seconds before this step
     int amountExecute_ = 0, amountCheckOutSide_ = 0;
-    AppliedTokens<Stat> slows_;
 };
 
 /// A trap that gives each enemy inside a charge at every interval. An enemy with MaxStack charges is struck
@@ -66,7 +65,7 @@ public:
     void TurnOffVFX() override { TurnOff(VfxTrap); }
 
 protected:
-    void Find(Characters& found) override;
+    Characters FindInside() override;
     void Entered(const Ref<ICharacter>& unit) override;
     void Left(const Ref<ICharacter>& unit) override;
     void DoWhenEnd() override;
@@ -102,7 +101,7 @@ public:
     void TurnOffVFX() override { TurnOff(VFXElectric, Hit, LineHitEffect); }
 
 protected:
-    void Find(Characters& found) override;
+    Characters FindInside() override;
     void Entered(const Ref<ICharacter>& unit) override;
     void Left(const Ref<ICharacter>& unit) override;
     void Drift(float deltaTime) override;

@@ -13,7 +13,6 @@
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
-#include "battle/units/AIController.h"
 #include "battle/units/BaseAIBehavior.h"
 #include "engine/core/Pooled.h"
 #include "engine/math/Numbers.h"
@@ -36,10 +35,6 @@ DESCRIBE(VyUltimateAbility,
          Member<&Self::VfxVy_TitaniumGaunlet_>("_VfxVy_TitaniumGaunlet"),
          MEMBERS(CameraShakePerUnitShock, CameraShakePunch, CameraShakeGrounded));
 
-static void ShakeCamera(const std::string& name) {
-    if (!name.empty()) Shaker::Shake(name);
-}
-
 // --- Ability "Slow Breath"
 
 void VyAbility1::Initialize(AbilityController&) {
@@ -60,7 +55,7 @@ void VyAbility1::DoUpdate(AbilityController&, float deltaTime) {
     if (currentTime_ > TimeToStartRegenHp) Regenerate(deltaTime);
     if (isImmuned_ || currentTime_ <= TimeToStartImmunity) return;
     isImmuned_ = true;
-    if (vfxImmune) vfxImmune->SpawnOn(Owner_->GetTransform());
+    SpawnOn(vfxImmune, Owner_);
     Owner_->DoImmune(MakePooled<CCConst_>(AbilityManager::TIME_BATTLE), this);
 }
 
@@ -74,7 +69,7 @@ void VyAbility1::Grow() {
 }
 
 void VyAbility1::Regenerate(float deltaTime) {
-    if (currentTime_ - TimeToStartRegenHp < deltaTime && vfxRegen) vfxRegen->SpawnOn(Owner_->GetTransform());
+    if (currentTime_ - TimeToStartRegenHp < deltaTime) SpawnOn(vfxRegen, Owner_);
     currentTimeRegen_ += deltaTime;
     if (currentTimeRegen_ <= 1 || PercentHpRegenBasedOnMaxHp <= 0) return;
     currentTimeRegen_ = 0;
@@ -91,8 +86,7 @@ void VyUltimateAbility::Initialize(AbilityController&) {
     line_ = nullptr;
     isKnockingUp_ = false;
     waited_ = 0;
-    Characters found;
-    if (Owner_ && findTarget_) findTarget_->Func(Owner_, Owner_->Position(), found);
+    const Characters found = Find(findTarget_);
     if (!found.empty()) target_ = found.front().As<BaseCharacter>();
     if (!target_) return Completed();
     Charge(AbilityManager::DELTATIME());
@@ -101,8 +95,8 @@ void VyUltimateAbility::Initialize(AbilityController&) {
 void VyUltimateAbility::Charge(float step) {
     const Vector3 way = target_->Position() - Owner_->Position();
     Owner_->DoImmune(MakePooled<CCConst_>(glm::dot(way, way) / chargeSpeed * step), Owner_);
-    if (vfxOnHand) vfxOnHand->SpawnOn(Owner_->GetTransform());
-    line_ = vfxLink ? vfxLink->SpawnAt(kOrigin) : nullptr;
+    SpawnOn(vfxOnHand, Owner_);
+    line_ = SpawnAt(vfxLink, kOrigin);
     Link();
     Owner_->GetTransform().LookAt(target_->Position());
     // Reserves the cell where she will land.
@@ -123,20 +117,17 @@ void VyUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
     }
     if (target_) TurnTo(*Owner_, target_->Position(), 1);
     if (waited_ < durationKnockUp && waited_ + deltaTime >= durationKnockUp) {
-        if (VfxVy_TitaniumGaunlet_ && target_) VfxVy_TitaniumGaunlet_->SpawnAt(target_->Position());
-        ShakeCamera(CameraShakeGrounded);
+        if (target_) SpawnAt(VfxVy_TitaniumGaunlet_, target_->Position());
+        Shaker::Shake(CameraShakeGrounded);
     }
     waited_ += deltaTime;
     if (waited_ <= durationStunKnockUp) return;
-    if (auto* controller = Owner_->Owner().Get<AIController>();
-        controller && controller->aIBehavior && target_ && !target_->IsDied())
-        controller->aIBehavior->SwitchTarget(target_);
+    if (target_ && !target_->IsDied()) BaseAIBehavior::SwitchTarget(*Owner_, target_);
     Completed();
 }
 
 void VyUltimateAbility::ActionWhileCharging() {
-    Characters near;
-    if (findTargetsKnockAside_) findTargetsKnockAside_->Func(Owner_, Owner_->Position(), near);
+    const Characters near = Find(findTargetsKnockAside_);
     for (const Ref<ICharacter>& unit : near) {
         if (!unit || unit == target_ || std::ranges::find(targetsHit_, unit) != targetsHit_.end()) continue;
         targetsHit_.push_back(unit);
@@ -153,8 +144,8 @@ void VyUltimateAbility::KnockAside(const Ref<ICharacter>& unit) {
     if (KRules::IsUnStable(unit))
         AbilityManager::Instance().CastKnockAside(Owner_, unit.As<BaseCharacter>(), durationKnockAside,
                                                   distanceKnockAside, knockAsideDelay);
-    if (vfxKnockAside) vfxKnockAside->SpawnOn(unit->GetTransform());
-    ShakeCamera(CameraShakePerUnitShock);
+    SpawnOn(vfxKnockAside, unit);
+    Shaker::Shake(CameraShakePerUnitShock);
 }
 
 void VyUltimateAbility::ActionWhenChargeEnds() {
@@ -164,10 +155,10 @@ void VyUltimateAbility::ActionWhenChargeEnds() {
     target_->DoStun(MakePooled<CCValueTimer>(durationStunKnockUp), Owner_);
     if (KRules::CanKnocup(Owner_, target_)) ThrowSystem::KnockUp(target_, durationKnockUp, knockupHeight);
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), target_);
-    ShakeCamera(CameraShakePunch);
+    Shaker::Shake(CameraShakePunch);
     if (damageActionKnockUp_) damageActionKnockUp_->Act(Owner_, {target_}, Owner_->GetPowerSpellFactor());
     if (!Owner_) return;
-    if (vfxKnockUp) vfxKnockUp->SpawnAt(place);
+    SpawnAt(vfxKnockUp, place);
     JumpTo(place, durationKnockUp);
     if (shield_) shield_->Start(Owner_, {Owner_}, {});
     if (const Ref<CharacterAnimatorController> animation = Owner_->Controller().CharAnimator()) {

@@ -2,7 +2,7 @@
 
 #include "battle/actions/DamageActions.h"
 #include "battle/actions/ShieldActions.h"
-#include "battle/presentation/VFXSettings.h"
+#include "battle/presentation/VFXOnRig.h"
 #include "engine/time/Routine.h"
 #include "heroes/abilities/HeroAbility.h"
 
@@ -46,7 +46,8 @@ public:
     Ref<TargetBehaviour> findTarget_;
     Ref<KSkill::CreateDamage> damageActionKnockUp_;
     Ref<KSkill::ShieldBasedOnMaxHp> shield_;
-    std::shared_ptr<VFXSettings> vfxLink, vfxOnHand, vfxKnockUp, vfxKnockAside;
+    std::shared_ptr<VFXSettings> vfxLink, vfxKnockUp, vfxKnockAside;
+    std::shared_ptr<VFXOnRig> vfxOnHand;
     std::shared_ptr<VFXSettings> VfxVy_TitaniumGaunlet_;  // shown at the target when she lands
     std::string CameraShakePerUnitShock, CameraShakePunch, CameraShakeGrounded;
 

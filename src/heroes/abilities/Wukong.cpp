@@ -93,7 +93,7 @@ void WukongUltimateAbility::Initialize(AbilityController&) {
     strikes_ = {};
     isMoving_ = false;
     if (!Owner_) return Completed();
-    if (VFx) VFx->SpawnOn(Owner_->GetTransform(), true);
+    SpawnOn(VFx, Owner_, true);
 }
 
 void WukongUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
@@ -123,8 +123,7 @@ void WukongUltimateAbility::DoActions(AbilityController&, float) {
     DamagedHasVistior damage(percentAttackDamaged, dmgType);
     if (signatureDamagedFactor > 0) damage.value_ *= signatureDamagedFactor;
     const float amount = Owner_->AttackDamage() * damage.Accept(Owner_->GetPowerSpellFactor());
-    Characters targets;
-    if (FindCharacter) FindCharacter->Func(Owner_, Owner_->Position(), targets);
+    const Characters targets = Find(FindCharacter);
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), targets);
     for (const Ref<ICharacter>& target : targets) {
         if (!target) continue;
@@ -133,7 +132,7 @@ void WukongUltimateAbility::DoActions(AbilityController&, float) {
         if (!IsKnown(target)) {
             cachingTarget_.push_back(target);
             KnockUp(target);
-        } else if (!CameraShakePerHit.empty()) {
+        } else {
             Shaker::Shake(CameraShakePerHit);
         }
     }
@@ -141,7 +140,7 @@ void WukongUltimateAbility::DoActions(AbilityController&, float) {
 
 void WukongUltimateAbility::KnockUp(const Ref<ICharacter>& unit) {
     if (KnockUpTime <= 0 || unit->IsDied() || unit->IsImmuned() || unit->IsCantChangedPosition()) return;
-    if (!CameraShakePerKnockUp.empty()) Shaker::Shake(CameraShakePerKnockUp);
+    Shaker::Shake(CameraShakePerKnockUp);
     unit->DoStun(MakePooled<CCValueTimer>(StunTime), Owner_);
     ThrowSystem::KnockUp(unit, KnockUpTime, Height);
 }

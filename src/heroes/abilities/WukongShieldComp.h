@@ -10,7 +10,7 @@ class BaseCharacter;
 class WukongShieldComp : public Component {
 public:
     Ref<SceneObject> container;         // the icons; the first one is the template of the others
-    float offsetX = 0, offsetY = 0.9f;  // in the world, to the right and up
+    float offsetX = 0, offsetY = 0.9f;  // to the right, and a third of the way up
 
     void LoadData(const Ref<BaseCharacter>& owner, int shieldCount);
     void UpdateShieldCount(int newActiveShieldCount);

@@ -1,6 +1,5 @@
 #include "heroes/collection/HeroFilters.h"
 
-#include <string>
 #include <vector>
 
 #include "assets/SpriteResource.h"
@@ -19,12 +18,11 @@ struct HeroFilterButton : Component {
 DESCRIBE(HeroFilterButton, MEMBERS(imgIcon, Mark));
 
 template <class Kind>
-static void ShowChoice(const Ref<SceneObject>& holder, const std::vector<Kind>& kinds, std::string_view icon,
-                       Kind& chosen, const std::function<void()>& changed) {
+static void ShowChoice(const Ref<SceneObject>& holder, const std::vector<Kind>& kinds,
+                       PictureRef (*icon)(Kind), Kind& chosen, const std::function<void()>& changed) {
     Rows(holder, kinds.size(), [&](int i, HeroFilterButton& button) {
         const Kind kind = kinds[i];
-        button.imgIcon->SetPicture(
-            SpriteResource::GetSprite(std::string(icon) + std::string(ToString(kind))));
+        button.imgIcon->SetPicture(icon(kind));
         button.Mark->SetActive(chosen == kind);
         OnTap(button.Owner().GetOrAdd<Button>(), [kind, &chosen, changed] {
             chosen = chosen == kind ? Kind::None : kind;
@@ -39,14 +37,14 @@ void HeroFilters::ShowRaces(const Ref<SceneObject>& holder, ERace& chosen,
     std::vector races{ERace::Beast,  ERace::Elf,   ERace::Goblin, ERace::Human,
                       ERace::Undead, ERace::Demon, ERace::God,    ERace::Naga};
     if (isOffered) std::erase_if(races, std::not_fn(isOffered));
-    ShowChoice(holder, races, "icon_race_", chosen, changed);
+    ShowChoice(holder, races, &SpriteResource::GetRaceSprite, chosen, changed);
 }
 
 void HeroFilters::ShowClasses(const Ref<SceneObject>& holder, EClass& chosen,
                               const std::function<void()>& changed) {
     const std::vector kClasses{EClass::Assassin, EClass::Ranger,  EClass::Knight, EClass::Mage,
                                EClass::Mech,     EClass::Warlock, EClass::Warrior};
-    ShowChoice(holder, kClasses, "icon_class_", chosen, changed);
+    ShowChoice(holder, kClasses, &SpriteResource::GetClassSprite, chosen, changed);
 }
 
 void HeroFilters::ShowEither(const Ref<SceneObject>& raceHolder, ERace& race,

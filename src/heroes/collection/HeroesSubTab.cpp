@@ -16,6 +16,7 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/heroes/TrialHeroes.h"
 #include "net/NetSignals.h"
 #include "ui/UIManager.h"
@@ -66,14 +67,6 @@ void HeroesSubTab::OnClickSortByTierLevel() {
     Setup();
 }
 
-namespace {
-
-const ConfigHeroRecord* RowOf(const ItemInstance& hero) {
-    return GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
-}
-
-}  // namespace
-
 void HeroesSubTab::ShowFilters() {
     HeroFilters::ShowRaces(pnlRaces, sortRace, [this] { Setup(); });
     HeroFilters::ShowClasses(pnlClasses, sortClass, [this] { Setup(); });
@@ -99,21 +92,19 @@ bool HeroesSubTab::PassesFilters(const ConfigHeroRecord& hero) const {
 }
 
 Items HeroesSubTab::OwnedHeroes(bool isCommon) const {
-    const auto tierOf = [](const ItemInstance& hero, const ConfigHeroRecord& row) {
-        return PFHero::GetTier(hero, row.GetHeroRarity());
-    };
     Items heroes;
     for (const ItemRef& hero : Me().Inventory.FindFromItemClass("Hero"))
-        if (const auto* row = RowOf(*hero);
-            row && PassesFilters(*row) && (tierOf(*hero, *row) == 0) == isCommon)
+        if (const auto* row = HeroHelper::RowOf(*hero);
+            row && PassesFilters(*row) && (HeroHelper::TierOf(*hero) == 0) == isCommon)
             heroes.push_back(hero);
     const auto& trials = Me().Data.KeyActivity.trialHeroesOwned;
     if (!isCommon && trials)
         for (const ItemRef& hero : Me().Inventory.FindFromItemClass("HeroTrial"))
-            if (const auto* row = RowOf(*hero); row && PassesFilters(*row) && trials->IsActive(hero->ItemId))
+            if (const auto* row = HeroHelper::RowOf(*hero);
+                row && PassesFilters(*row) && trials->IsActive(hero->ItemId))
                 heroes.push_back(hero);
     std::ranges::stable_sort(heroes, std::greater(), [&](const ItemRef& hero) {
-        const int tier = tierOf(*hero, *RowOf(*hero)), level = Me().GetLevelHero(*hero);
+        const int tier = HeroHelper::TierOf(*hero), level = Me().GetLevelHero(*hero);
         return std::tuple(sortByTier ? tier : level, sortByTier ? level : tier, PFHero::GetDivision(*hero));
     });
     return heroes;

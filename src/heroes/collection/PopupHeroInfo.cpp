@@ -154,8 +154,8 @@ void PopupHeroInfo::Setup(HeroTierComp& tile) {
     txt_name->SetText(GameUtils::GetNameHero(hero));
     img_shard_hero->SetPicture(SpriteResource::GetHeroSprite(hero.id));
     img_shard_frame->SetPicture(SpriteResource::GetFrameRarity(rarity));
-    img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + hero.races));
-    img_class->SetPicture(SpriteResource::GetSprite("icon_class_" + hero.classes));
+    img_race->SetPicture(SpriteResource::GetRaceSprite(hero.Race_()));
+    img_class->SetPicture(SpriteResource::GetClassSprite(hero.Classes_()));
     ShowRaceBackground(imgBackGround, hero.Race_());
 
     btnEquipGears->Owner().SetActive(isOwn);

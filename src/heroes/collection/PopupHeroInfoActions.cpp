@@ -30,6 +30,7 @@
 #include "model/heroes/BetterGears.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/items/GameShareUtils.h"
+#include "model/items/GearRules.h"
 #include "model/items/HeroGearInfo.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/GearMessages.h"
@@ -38,6 +39,7 @@
 #include "net/accounts/PFClientHelper.h"
 #include "platform/GameAnalytic.h"
 #include "social/mercenaries/MercenaryManager.h"
+#include "ui/Confirm.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
 
@@ -91,8 +93,7 @@ void PopupHeroInfo::RenderOwnGears() {
     artifact->ShowData(WornAt(GearType::Artifact), tile.Hero, param_, isMine);
     if (!IsOfOwnLists()) return;
     const Items better = FindBetterGears(*Player(), *tile.Hero);
-    for (const ItemRef& gear : better)
-        SlotOf(GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId)->GearType)->ShowNotify(true);
+    for (const ItemRef& gear : better) SlotOf(GearRules::RowOf(*gear)->GearType)->ShowNotify(true);
     notiEquipGear->SetActive(!better.empty());
 }
 
@@ -135,9 +136,7 @@ void PopupHeroInfo::OnGearsChanged(const BaseAttribute& before, const Items& new
     ReloadHero(Player()->Inventory.FindFromInstanceId(param_.comp->Hero->ItemInstanceId));
     RenderGears();
     for (const ItemRef& gear : newGears)
-        if (HeroInfoGearComp* slot =
-                SlotOf(GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId)->GearType))
-            slot->PlayEquipped();
+        if (HeroInfoGearComp* slot = SlotOf(GearRules::RowOf(*gear)->GearType)) slot->PlayEquipped();
     if (!newGears.empty()) PlayEffectChangeGear();
     ShowStatsChange(before, GearStats());
 }
@@ -198,9 +197,8 @@ void PopupHeroInfo::OnClickedAscendHero() {
                               [this, id = tile.Hero->ItemInstanceId, record = tile.config] {
                                   const ItemRef hero = Me().Inventory.FindFromInstanceId(id);
                                   if (!hero) return;
-                                  GameAnalytic::CharacterTierUp(
-                                      record->id, PFHero::GetTier(*hero, record->GetHeroRarity()),
-                                      PFHero::GetDivision(*hero));
+                                  GameAnalytic::CharacterTierUp(record->id, HeroHelper::TierOf(*hero),
+                                                                PFHero::GetDivision(*hero));
                                   ReloadHero(hero);
                                   PlayEffectLevelUp();
                                   OpenDialog<PopupHeroStatsUp>({param_.comp, PopupHeroStatsUp::Type::Ascend});
@@ -272,13 +270,9 @@ void PopupHeroInfo::OnReturnMercenaryClick() {
         if (self) self->UIDialog::CloseDialog();
         ShowFloatingText("UI_RETURN_MERCENARY_SUCCESS", FloatingType::OK);
     };
-    UIManager::Instance().ShowConfirmMessage(
-        Translate("UI_RETURN_THIS_HERO"), Translate("UI_RETURN_HERO"),
-        [=](MessageBox::DialogResult answer) {
-            if (answer == MessageBox::DialogResult::Yes)
-                MercenaryManager::RequestReturnMercenary(hero, owner, returned);
-        },
-        MessageBox::CancelConfirm);
+    Confirm(
+        "UI_RETURN_THIS_HERO", this, [=] { MercenaryManager::RequestReturnMercenary(hero, owner, returned); },
+        "UI_RETURN_HERO", MessageBox::CancelConfirm);
 }
 
 }  // namespace talvenor

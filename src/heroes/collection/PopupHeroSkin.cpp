@@ -48,8 +48,7 @@ DESCRIBE(PopupHeroSkin, Member<&Self::skinAvatarContainer>().Rows<SkinAvatarComp
          MEMBERS(txt_skin_bonus_title, txt_skin_bonus),
          Member<&Self::btn_equip_or_acquire, &Self::OnEquipOrAquireSkinClicked>(),
          MEMBERS(txt_equip_or_acquire, pnl_acquire_skin),
-         Member<&Self::pnlAcquireContent>().Rows<PopupHeroSkinAcquireComp>(),
-         MEMBERS(pnl_cannot_acquire_skin));
+         Member<&Self::pnlAcquireContent>().Rows<PopupHeroSkinAcquireComp>());
 
 /// Returns a line for each stat that a skin raises.
 static std::string GetBonusStatsForDisplay(const ConfigHeroSkinRecord& skin) {
@@ -182,7 +181,6 @@ void PopupHeroSkin::RenderAcquireOptions() {
     const auto* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(selected_);
     const std::vector<Way> ways = skin ? WaysToGet(*skin) : std::vector<Way>();
     ShowWays(true);
-    pnl_cannot_acquire_skin->SetActive(ways.empty());
     Rows(pnlAcquireContent, ways.size(), [&](int i, PopupHeroSkinAcquireComp& row) {
         row.txtTitle->SetText(ways[i].title);
         row.txtDropEnds->SetText(ways[i].end);

@@ -24,7 +24,7 @@ public:
     Ref<Label> txt_skin_bonus_title, txt_skin_bonus;
     Ref<Button> btn_equip_or_acquire;
     Ref<Label> txt_equip_or_acquire;
-    Ref<SceneObject> pnl_acquire_skin, pnlAcquireContent, pnl_cannot_acquire_skin;
+    Ref<SceneObject> pnl_acquire_skin, pnlAcquireContent;
 
     /// Shows the hero's skins. The player tries them on at `model`.
     void LoadData(HeroTierComp& tile, const ClientDataPlayer& player,

@@ -75,8 +75,8 @@ void PopupNewHero::Setup() {
     txt_name->SetText(GameUtils::GetNameHero(hero));
     txtTitle->SetText(Translate("Story/UI_" + ToUpper(hero.name) + "_TITLE"));
     tierInfo->LoadTier(hero);
-    img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + hero.races));
-    img_class->SetPicture(SpriteResource::GetSprite("icon_class_" + hero.classes));
+    img_race->SetPicture(SpriteResource::GetRaceSprite(hero.Race_()));
+    img_class->SetPicture(SpriteResource::GetClassSprite(hero.Classes_()));
     skillUltimate->LoadUI(hero, 0);
     skill1->LoadUI(hero, 1);
     modelHolder->LoadModel(hero.id);

@@ -11,6 +11,7 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TextInput.h"
+#include "engine/values/OrEmpty.h"
 #include "heroes/collection/ClientRateHeroManager.h"
 #include "heroes/collection/UIReviewComp.h"
 #include "model/battle/SpecialUnits.h"
@@ -19,6 +20,7 @@
 #include "model/heroes/HeroRating.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
+#include "ui/widgets/EmptyNote.h"
 #include "ui/widgets/OnTap.h"
 
 namespace talvenor {
@@ -33,7 +35,7 @@ DESCRIBE(PopupRateHero, Extends<UIDialog>(), MEMBERS(txtAveScore, txtNumScore),
          Operation<&Self::OnClickedViewLatest>().Button().Caption("UI_RH_LASTEST_REVIEW"),
          Operation<&Self::OnClickedViewPopular>().Button().Caption("UI_RH_POPULAR_REVIEW"),
          Operation<&Self::OnClickedViewMine>().Button().Caption("UI_RH_MY_REVIEW"),
-         MEMBERS(txtSortType, txtEmpty), Member<&Self::pnlContentReviews>().Rows<UIReviewComp>(),
+         MEMBERS(txtSortType), Member<&Self::pnlContentReviews>().Rows<UIReviewComp>(),
          Member<&Self::btnMore, &Self::OnClickedLoadMore>().Caption("UI_MORE"), MEMBERS(pnlScoreHero),
          Member<&Self::pnlScoreButtons>().In("pnlScoreHero").Rows<RateHeroScoreComp>(),
          Member<&Self::txtPoint>().In("pnlScoreHero"),
@@ -50,12 +52,6 @@ namespace {
 constexpr int kFirstScore = 3;
 constexpr int kRowsAtOnce = 10;
 
-/// Returns the player's own scores and reviews of heroes.
-RateHero Mine() {
-    const auto& said = Me().Data.KeyActivity.rateHero;
-    return said ? *said : RateHero();
-}
-
 }  // namespace
 
 void PopupRateHero::Shown() {
@@ -66,11 +62,11 @@ void PopupRateHero::Shown() {
     // Hides everything until the reviews are there, or else the player could see or answer those of another
     // hero.
     mayRate_ = false;
-    for (SceneObject* part : {&*pnlScoreHero, &*pnlReviewHero, &txtEmpty->Owner(), &btnMore->Owner()})
-        part->SetActive(false);
+    for (SceneObject* part : {&*pnlScoreHero, &*pnlReviewHero, &btnMore->Owner()}) part->SetActive(false);
     for (const Ref<Label>& text : {txtAveScore, txtNumScore, txtSortType}) text->SetText("");
     for (const Ref<Button>& button : {btnScore, btnReview}) button->SetInteractable(false);
     Rows(pnlContentReviews, 0, [](int, UIReviewComp&) {});
+    EmptyNote::SetKnown(pnlContentReviews, false);
     ClientRateHeroManager::GetHeroRate(hero_->id, [self = Ref(this), hero = hero_] {
         if (self && self->hero_ == hero) self->Setup();
     });
@@ -105,8 +101,8 @@ void PopupRateHero::RenderReviews() {
     if (const auto* all = ClientRateHeroManager::GetHeroRateData(hero_->id))
         for (const auto& [id, review] : *all)
             if (review) reviews.push_back(review);
-    txtEmpty->Owner().SetActive(reviews.empty());
-    txtEmpty->SetText(Translate("UI_RH_BE_FIRST_REVIEW"));
+    EmptyNote::Say(pnlContentReviews, reviews.empty() ? "UI_RH_BE_FIRST_REVIEW" : "UI_RH_YOUR_REVIEW");
+    EmptyNote::SetKnown(pnlContentReviews, true);
 
     if (currentSort_ == SortType::Mine)
         std::erase_if(reviews, [](const auto& review) { return review->playerId != Me().PlayerId; });
@@ -135,7 +131,7 @@ void PopupRateHero::OnClickedLoadMore() {
 }
 
 bool PopupRateHero::MayRate(bool isReview) const {
-    const RateHero mine = Mine();
+    const RateHero mine = OrEmpty(Me().Data.KeyActivity.rateHero);
     const bool isLocked = isReview ? mine.DidReviewHero(hero_->id) : mine.DidScoreHero(hero_->id);
     const char* reason = !mayRate_   ? "UI_CANT_RATE_UNTIL_LEVEL_60"
                          : !isLocked ? nullptr
@@ -149,7 +145,7 @@ void PopupRateHero::OnClickedScoreHero() {
     if (pnlScoreHero->IsActive() || !MayRate(false)) return;
     pnlReviewHero->SetActive(false);
     pnlScoreHero->SetActive(true);
-    const int score = Mine().GetMyScoreForHero(hero_->id);
+    const int score = OrEmpty(Me().Data.KeyActivity.rateHero).GetMyScoreForHero(hero_->id);
     ChooseScore(score > 0 ? score : kFirstScore);
 }
 
@@ -164,7 +160,8 @@ void PopupRateHero::ChooseScore(int score) {
 }
 
 void PopupRateHero::OnClickedScore() {
-    if (Mine().GetMyScoreForHero(hero_->id) == currentScore_) return pnlScoreHero->SetActive(false);
+    if (OrEmpty(Me().Data.KeyActivity.rateHero).GetMyScoreForHero(hero_->id) == currentScore_)
+        return pnlScoreHero->SetActive(false);
     ClientRateHeroManager::RequestScoreHero(hero_->id, currentScore_, [self = Ref(this), hero = hero_] {
         if (!self || self->hero_ != hero) return;
         self->RenderHeroScore();

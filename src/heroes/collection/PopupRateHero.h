@@ -20,7 +20,7 @@ class PopupRateHero : public DialogWith<PopupRateHeroParam> {
 public:
     enum class SortType { Latest, Popular, Mine };
 
-    Ref<Label> txtAveScore, txtNumScore, txtSortType, txtEmpty;
+    Ref<Label> txtAveScore, txtNumScore, txtSortType;
     Ref<SceneObject> pnlContentReviews;
     Ref<Button> btnMore, btnScore, btnReview;
     Ref<SceneObject> pnlScoreHero, pnlScoreButtons;

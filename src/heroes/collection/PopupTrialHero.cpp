@@ -15,7 +15,6 @@
 #include "heroes/collection/UIHeroSkillComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
-#include "model/data/PFHero.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/TrialHeroes.h"
 #include "model/net/messages/HeroMessages.h"
@@ -40,8 +39,7 @@ Text StrongestHero() {
     Text best;
     int most = -1;
     for (const ItemRef& hero : Me().Inventory.FindFromItemClass("Hero")) {
-        const auto* row = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
-        if (!row || PFHero::GetTier(*hero, row->GetHeroRarity()) == 0) continue;
+        if (!HeroHelper::RowOf(*hero) || HeroHelper::TierOf(*hero) == 0) continue;
         const int power = HeroHelper::FindHeroStats(Me(), *hero, Me().GetLevelHero(*hero)).power;
         if (power > most) most = power, best = hero->ItemInstanceId;
     }
@@ -78,8 +76,8 @@ void PopupTrialHero::SetUpDataTrialHero(const ConfigHeroRecord& hero) {
     Txt_Hero_Name->SetText(GameUtils::GetNameHero(hero));
     Txt_Hero_Name->SetColor(GameUtils::GetItemColorByRarity(hero.GetHeroRarity()));
     img_hero->SetPicture(SpriteResource::GetSprite(hero.name));
-    img_class->SetPicture(SpriteResource::GetSprite("icon_class_" + ToLower(hero.classes)));
-    img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + ToLower(hero.races)));
+    img_class->SetPicture(SpriteResource::GetClassSprite(hero.Classes_()));
+    img_race->SetPicture(SpriteResource::GetRaceSprite(hero.Race_()));
     skillUltimate->LoadUI(hero, 0);
     skill1->LoadUI(hero, 1);
     Txt_Btn_Claim->SetText(Translate(IsClaimed() ? "UI_CLAIMED" : "UI_TRIAL_HERO_THREE_DAYS"));

@@ -1,11 +1,11 @@
 #include "heroes/collection/RaceBackground.h"
 
-#include <algorithm>
 #include <array>
 
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Strings.h"
 #include "engine/ui/Image.h"
+#include "engine/values/FindBy.h"
 #include "model/heroes/ERace.h"
 
 namespace talvenor {
@@ -20,8 +20,8 @@ void ShowRaceBackground(const Ref<Image>& ground, ERace race) {
         Light{ERace::Goblin, {0.34f, 0.62f, 0.66f}}, Light{ERace::Human, {0.38f, 0.55f, 0.85f}},
         Light{ERace::Undead, {0.53f, 0.43f, 0.73f}}, Light{ERace::Demon, {0.76f, 0.36f, 0.36f}},
         Light{ERace::Naga, {0.25f, 0.62f, 0.78f}},   Light{ERace::God, {0.85f, 0.7f, 0.38f}}};
-    const auto known = std::ranges::find(kLights, race, &Light::race);
-    const Light& light = known == kLights.end() ? kLights.back() : *known;
+    const Light* known = FindBy(kLights, &Light::race, race);
+    const Light& light = known ? *known : kLights.back();
     if (!ground) return;
     ground->SetColor(light.color);
     if (const auto land = ground->Owner().FindChild("Land"))

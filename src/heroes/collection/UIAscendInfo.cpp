@@ -4,7 +4,6 @@
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "heroes/collection/HeroTierInfoComp.h"
-#include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroLevelCap.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
@@ -18,11 +17,9 @@ DESCRIBE(UIAscendInfo, MEMBERS(currentTierInfo, nextTierInfo, power, max_level, 
          Operation<&Self::OnExitClick>().Button());
 
 void UIAscendInfo::LoadInfo(const ItemRef& hero) {
-    const auto* config =
-        hero ? GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId) : nullptr;
-    if (!config) return LogError("ascend hero null");
+    if (!hero || !HeroHelper::RowOf(*hero)) return LogError("ascend hero null");
     Owner().SetActive(true);
-    const int tier = PFHero::GetTier(*hero, config->GetHeroRarity()), division = PFHero::GetDivision(*hero);
+    const int tier = HeroHelper::TierOf(*hero), division = PFHero::GetDivision(*hero);
     const auto [nextTier, nextDivision] = GameFormula::GetNextAscendTierDivision(tier, division);
     ItemInstance risen = *hero;
     PFHero::SetTier(risen, nextTier);

@@ -25,7 +25,8 @@ public:
     ItemRarity rarity{};
     int CurrentLevel = 0;  // -1: locked
 
-    // These show a skill at a hero's level. If the skill has no picture, they hide the icon.
+    // These show a hero's skill at the hero's level, or a boss's skill at level 1. If the skill has no
+    // picture, they hide the icon.
     void LoadUIUltimate(std::string_view ability, int heroId, int heroLevel, int index);
     void LoadUISkill1(std::string_view ability, int heroId, int heroLevel, int index);
     void LoadUIBossSkill(std::string_view ability, int bossId, int index);

@@ -3,13 +3,12 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Markup.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
 #include "heroes/collection/ClientRateHeroManager.h"
-#include "ui/UIManager.h"
+#include "ui/Confirm.h"
 #include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
@@ -45,13 +44,12 @@ void UIReviewComp::React(ReviewReactState reaction, const char* revoke) {
     if (!data_) return;
     if (data_->reactState == ReviewReactState::NONE) return Send(reaction);
     const bool isRevoked = data_->reactState == reaction;
-    UIManager::Instance().ShowConfirmMessage(
-        Translate(isRevoked ? revoke : "UI_RH_CONFIRM_EDIT_REACTION"), Translate("UI_CONFIRM"),
-        [self = Ref(this), review = data_,
-         next = isRevoked ? ReviewReactState::NONE : reaction](MessageBox::DialogResult result) {
-            if (result == MessageBox::DialogResult::Yes && self && self->data_ == review) self->Send(next);
+    Confirm(
+        isRevoked ? revoke : "UI_RH_CONFIRM_EDIT_REACTION", this,
+        [this, review = data_, next = isRevoked ? ReviewReactState::NONE : reaction] {
+            if (data_ == review) Send(next);
         },
-        MessageBox::YesNo);
+        "UI_CONFIRM");
 }
 
 void UIReviewComp::Send(ReviewReactState reaction) {

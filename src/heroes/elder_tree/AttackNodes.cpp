@@ -24,7 +24,7 @@ public:
 
 private:
     void OnHit(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& victim, BasicAttackData&) {
-        const bool stuns = Random::Battle().Float() < PercentStunOnHit * static_cast<float>(_Rank);
+        const bool stuns = Random::Battle().Chance(100 * PercentStunOnHit * static_cast<float>(_Rank));
         if (stuns && victim) Stun(victim, TimeStun);
     }
 };
@@ -42,7 +42,7 @@ public:
 private:
     void OnHitted(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& victim, BasicAttackData&,
                   const ResultDamaged&) {
-        const bool strips = Random::Battle().Float() < PercentRemoveDebuff * static_cast<float>(_Rank);
+        const bool strips = Random::Battle().Chance(100 * PercentRemoveDebuff * static_cast<float>(_Rank));
         if (strips && victim) victim->RemovePositiveEffect();
     }
 };
@@ -109,8 +109,7 @@ public:
         const float amount = attacker->AttackDamage() * PercentDamagedBasedOnAttack;
         const ResultDamaged result = victim.As<BaseCharacter>()->OnTakeDamage(
             amount, amount, hit.TypeOfDamaged, false, attacker.As<BaseCharacter>(), 0, IgnoreResistant::None);
-        if (HUDTextManager* texts = HUDTextManager::instance.Get())
-            texts->SpawnHUD(result, victim->Position());
+        HUDTextManager::SpawnHUD(result, victim->Position());
     }
 };
 

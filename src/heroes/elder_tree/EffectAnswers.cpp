@@ -96,7 +96,7 @@ private:
     /// Stuns the unit by chance, and returns whether it did. Starts the cooldown first, or else a buff that
     /// reacts to the stun would cause an endless loop.
     bool MayStun(const Ref<Object>& source, Unit unit) {
-        if (IsResting(source) || Random::Battle().Float() >= ChanceStun) return false;
+        if (IsResting(source) || !Random::Battle().Chance(100 * ChanceStun)) return false;
         Rest(source, CooldownPerUnit);
         Stun(unit, StunTime);
         ShowAt(_Vfx, unit);

@@ -23,7 +23,7 @@ Characters ElderTreeNode::OwnUnits() const { return UnitsOf(_IdTeam); }
 Characters ElderTreeNode::Enemies() const { return UnitsOf((_IdTeam + 1) % 2); }
 
 void ElderTreeNode::Clear() {
-    for (const Effect& effect : std::exchange(shown_, {})) effect->RemoveAll();
+    for (const Effect& effect : std::exchange(shown_, {})) TurnOff(effect);
     for (const Ref<KSkill::Action>& action : std::exchange(actions_, {}))
         if (action) action->Reset();
 }
@@ -46,14 +46,12 @@ void ElderTreeNode::Grow(Unit unit, int maxHpBefore) {
 }
 
 Ref<SceneObject> ElderTreeNode::ShowOn(const Effect& effect, Unit unit) {
-    if (!effect || !unit) return nullptr;
     if (std::ranges::find(shown_, effect) == shown_.end()) shown_.push_back(effect);
-    return effect->SpawnOn(unit->GetTransform());
+    return SpawnOn(effect, unit);
 }
 void ElderTreeNode::ShowAt(const Effect& effect, Unit unit) {
-    if (!effect || !unit) return;
     if (std::ranges::find(shown_, effect) == shown_.end()) shown_.push_back(effect);
-    effect->SpawnAt(unit->Position());
+    if (unit) SpawnAt(effect, unit->Position());
 }
 
 DESCRIBE(ElderTreeNode);

@@ -64,7 +64,8 @@ public:
     void Modify(const Ref<Object>& source, Unit target, SoftToken& token) override {
         // A buff without a source counts as the unit's own.
         const Ref<Object> giver = source.GetIdentity() == kNobody ? Ref<Object>(target) : source;
-        if (IsResting(giver) || !token->IsBuff() || Random::Battle().Float() >= ChanceIncreaseTimer) return;
+        if (IsResting(giver) || !token->IsBuff() || !Random::Battle().Chance(100 * ChanceIncreaseTimer))
+            return;
         token->Prolong(token->TotalTime * PercentTimerIncreament);
         Rest(giver, CooldownPerUnit);
     }

@@ -100,11 +100,6 @@ void PopupElderTree::Shown() {
     Setup(true);
 }
 
-void PopupElderTree::OnEscapePress() {
-    if (pnlConfirmLearn->IsActive() || pnlReset->IsActive()) return HidePanels();
-    CloseDialog();
-}
-
 void PopupElderTree::HidePanels() {
     for (const Ref<SceneObject>& panel : {pnlConfirmLearn, pnlReset}) panel->SetActive(false);
     pnlExpReceived->Owner().SetActive(false);

@@ -54,7 +54,6 @@ public:
 
     void Init() override;
     void Shown() override;
-    void OnEscapePress() override;
 
 private:
     /// Fills the dialog from the player's data.

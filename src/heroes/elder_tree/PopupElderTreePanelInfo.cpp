@@ -40,7 +40,7 @@ std::string StatOf(const SkillTreeConfigInfo& skill, int times) {
 DESCRIBE(PopupElderTreePanelInfo, MEMBERS(pnlOverall),
          Member<&Self::pnlStats>().Rows<UIElderTreeOverallComp>(),
          Member<&Self::pnlSkills>().Rows<UIElderTreeOverallComp>(),
-         MEMBERS(txtHP, txtATK, txtDEF, txtNoStats, txtNoSkills, pnlSkill, imgSkill, txtName, txtDesc,
+         MEMBERS(txtHP, txtATK, txtDEF, pnlSkill, imgSkill, txtName, txtDesc,
                  txtStat, txtRequired));
 
 void PopupElderTreePanelInfo::ShowPanelBonusOverall(const ElderTreeInfo& tree) {
@@ -55,13 +55,8 @@ void PopupElderTreePanelInfo::ShowPanelBonusOverall(const ElderTreeInfo& tree) {
         else
             skills.push_back(Translate("ElderTree/" + skill->id));
     }
-    const auto list = [](const Ref<SceneObject>& panel, const std::vector<std::string>& lines,
-                         const Ref<Label>& none) {
-        Rows(panel, lines.size(), [&](int i, UIElderTreeOverallComp& line) { line.SetText(lines[i]); });
-        none->Owner().SetActive(lines.empty());
-    };
-    list(pnlStats, stats, txtNoStats);
-    list(pnlSkills, skills, txtNoSkills);
+    Rows(pnlStats, stats.size(), [&](int i, UIElderTreeOverallComp& line) { line.SetText(stats[i]); });
+    Rows(pnlSkills, skills.size(), [&](int i, UIElderTreeOverallComp& line) { line.SetText(skills[i]); });
     const std::string gained = FormatNumber(static_cast<float>(tree.currentRank) * 0.2f, "0.#") + "%";
     for (const Ref<Label>& total : {txtHP, txtATK, txtDEF}) total->SetText("+" + gained);
 }

@@ -13,7 +13,7 @@ struct SkillTreeConfigInfo;
 class PopupElderTreePanelInfo : public Component {
 public:
     Ref<SceneObject> pnlOverall, pnlStats, pnlSkills;
-    Ref<Label> txtHP, txtATK, txtDEF, txtNoStats, txtNoSkills;
+    Ref<Label> txtHP, txtATK, txtDEF;
     Ref<SceneObject> pnlSkill;
     Ref<Image> imgSkill;
     Ref<Label> txtName, txtDesc, txtStat, txtRequired;

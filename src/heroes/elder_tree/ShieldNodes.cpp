@@ -30,16 +30,15 @@ private:
         Rest(this, Cooldown);
         ShowAt(_Vfx, unit);
         Characters enemies;
-        FinderCharacter::FindAOECharacterDontIgnoreUntargetable(
-            unit, unit->Position(), static_cast<float>(Range), RelationShip::Enemies, enemies);
+        FinderCharacter::FindDontIgnoreUnTargetable(unit, unit->Position(), static_cast<float>(Range),
+                                                    RelationShip::Enemies, enemies);
         const float damage = PercentDamagedBasedOnShieldValue * shield->Amount;
         for (Unit enemy : enemies) {
             const Ref<BaseCharacter> victim = enemy.As<BaseCharacter>();
             if (!victim || victim->IsDied()) continue;
             const ResultDamaged result = victim->OnTakeDamagedIgnoreNotify(damage, TypeOfDamaged, false,
                                                                            nullptr, IgnoreResistant::None);
-            if (HUDTextManager* texts = HUDTextManager::instance.Get())
-                texts->SpawnHUD(result, victim->Position());
+            HUDTextManager::SpawnHUD(result, victim->Position());
         }
     }
 };

@@ -3,7 +3,6 @@
 #include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Strings.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -20,7 +19,7 @@ public:
     Ref<Image> imgHero;
     Ref<Label> txtExp;
     void LoadUI(std::string_view source, int exp) {
-        imgHero->SetPicture(SpriteResource::GetHeroSprite(ReplaceAll(source, "shard_", "hero_")));
+        imgHero->SetPicture(SpriteResource::GetSpriteByItemId(source));
         txtExp->SetText(std::to_string(exp));
     }
 };

@@ -9,10 +9,10 @@
 #include "heroes/progression/PopupSignatureInfo.h"
 #include "heroes/progression/SignatureItem.h"
 #include "model/battle/BattleHeroInfo.h"
-#include "model/config/ConfigHero.h"
 #include "model/config/ConfigSignatureItem.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -27,17 +27,13 @@ const ConfigSignatureItemRecord* ItemOf(const ItemRef& hero) {
         hero ? GameConfigManager::ConfigSignatureItem->GetConfigByHeroCatalogId(hero->ItemId) : nullptr;
     return item && item->enable ? item : nullptr;
 }
-int TierOf(const ItemInstance& hero) {
-    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
-    return record ? PFHero::GetTier(hero, record->GetHeroRarity()) : 0;
-}
 
 }  // namespace
 
 void HeroInfoSignatureComp::RenderData(const ItemRef& hero, const std::shared_ptr<ClientDataPlayer>& owner) {
     hero_ = hero, owner_ = owner;
     const ConfigSignatureItemRecord* item = ItemOf(hero);
-    const bool isOpen = item && TierOf(*hero) >= ConfigSignatureItem::kActivationTier;
+    const bool isOpen = item && HeroHelper::TierOf(*hero) >= ConfigSignatureItem::kActivationTier;
     const int level = hero ? PFHero::GetSignatureLevel(*hero) : SignatureItem::kNotActivated;
     const bool isAwake = isOpen && level >= 0;
     const bool canRise = isOpen && !owner && static_cast<float>(level) < item->maxLevel &&
@@ -70,7 +66,7 @@ void HeroInfoSignatureComp::OnSignatureClicked() {
     if (!hero_) return;
     if (!ItemOf(hero_)) return ShowFloatingText("UI_SIG_FEATURE_UNDER_DEVELOPMENT");
     const bool isAwake = PFHero::GetSignatureLevel(*hero_) >= 0;
-    if (!owner_ && TierOf(*hero_) < ConfigSignatureItem::kActivationTier)
+    if (!owner_ && HeroHelper::TierOf(*hero_) < ConfigSignatureItem::kActivationTier)
         return ShowFloatingText("UI_SIG_ASCEND_TO_IMMORTAL_TO_UNLOCK");
     if (isAwake)
         OpenDialog<PopupSignatureInfo>({owner_, hero_});

@@ -20,6 +20,7 @@
 #include "model/config/ConfigQuickLevelUp.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/heroes/LevelLimits.h"
 #include "model/items/GameShareUtils.h"
 #include "model/net/messages/HeroMessages.h"
@@ -89,17 +90,17 @@ void LevelUpHeroComp::RenderViewLevelUpRequirements(const ItemRef& hero, int cli
     if (!hero) return;
     const bool isOtherHero = !hero_ || hero_->ItemInstanceId != hero->ItemInstanceId;
     hero_ = hero;
-    config_ = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+    config_ = HeroHelper::RowOf(*hero);
     if (isOtherHero) {
         ShowQuickLevelUp(false);
         btnQuickLevelUp->Owner().Parent()->SetActive(false);
     }
     if (isTrialHero || !config_) return btnLevelUp->Owner().SetActive(false);
-    if (isOtherHero) FindQuickLevel();
     const int level = clientSideLevel < 0 ? Me().GetLevelHero(*hero) : clientSideLevel;
     if (Me().IsOpenedStrengthenBlessing()) return DisableLevelUp("");
     const std::string reason = ReasonAgainst(level);
     if (!reason.empty()) return DisableLevelUp(reason);
+    if (isOtherHero) FindQuickLevel();
     ShowPrices(level);
 }
 
@@ -197,10 +198,10 @@ void LevelUpHeroComp::EndHold() {
     if (taken_ > 0)  // requests the held levels first, because the next price depends on the hero's level
         RequestLevelUpHero(hero_->ItemInstanceId, level_, level_ + taken_,
                            [this, mustAsk, next](bool isSuccess) {
-                               if (isSuccess && mustAsk && Owner().IsShown()) Confirm(next, false);
+                               if (isSuccess && mustAsk && Owner().IsShown()) AskBeforeLevel(next, false);
                            });
     else if (mustAsk)
-        Confirm(next, false);
+        AskBeforeLevel(next, false);
     else if (canGoOn)
         RequestLevelUpHero(hero_->ItemInstanceId, level_, next);  // a tap is one level
 }
@@ -236,7 +237,7 @@ void LevelUpHeroComp::RequestLevelUpHero(const Text& heroInstanceId, int current
 int LevelUpHeroComp::HighestQuickLevel() const {
     constexpr int kFromStage = 437, kWorthIt = 20;
     const auto& table = *GameConfigManager::configQuickLevelUp;
-    const int own = PFHero::GetLevel(*hero_), tier = PFHero::GetTier(*hero_, config_->GetHeroRarity());
+    const int own = PFHero::GetLevel(*hero_), tier = HeroHelper::TierOf(*hero_);
     const int lowest =
         GameShareUtils::GetHeroesHighestLevel(Me().Inventory, 6, Me().Data.KeyShop.shopResonate.get())
             .minLevel;
@@ -260,8 +261,8 @@ int LevelUpHeroComp::HighestQuickLevel() const {
     return 0;
 }
 
-/// Finds out whether many levels can be taken at once. If so, makes room for this offer before it is shown, or
-/// else "Level Up" would move away below the player's finger.
+/// Finds out whether many levels can be taken at once. If so, makes room for this offer before it is shown,
+/// or else "Level Up" would move away below the player's finger.
 void LevelUpHeroComp::FindQuickLevel() {
     quickLevel_ = HighestQuickLevel();
     if (quickLevel_ > 0) btnQuickLevelUp->Owner().Parent()->SetActive(true);
@@ -272,14 +273,14 @@ void LevelUpHeroComp::ShowQuickLevelUp(bool shown) {
     txt_max_quick_level_up->SetText(Translate("UI_LEVEL_COMPACT") + std::to_string(quickLevel_));
 }
 
-void LevelUpHeroComp::Confirm(int target, bool isQuick) {
+void LevelUpHeroComp::AskBeforeLevel(int target, bool isQuick) {
     using Type = PopupHeroLvlUpConfirm::Type;
     OpenDialog<PopupHeroLvlUpConfirm>(
         {hero_->ItemInstanceId, this, target, isQuick ? Type::Quick : Type::Normal});
 }
 
 void LevelUpHeroComp::OnBtnQuickLevelUpClick() {
-    Confirm(quickLevel_, true);
+    AskBeforeLevel(quickLevel_, true);
     ShowQuickLevelUp(false);
 }
 

@@ -76,7 +76,7 @@ private:
     int HighestQuickLevel() const;
     void FindQuickLevel();
     int Owned(std::string_view resource) const;
-    void Confirm(int target, bool isQuick);
+    void AskBeforeLevel(int target, bool isQuick);
 
     ItemRef hero_;
     const ConfigHeroRecord* config_ = nullptr;

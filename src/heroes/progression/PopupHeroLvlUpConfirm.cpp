@@ -5,17 +5,16 @@
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
-#include "engine/time/After.h"
 #include "engine/ui/Label.h"
 #include "heroes/collection/UIHeroSkillComp.h"
 #include "heroes/progression/LevelUpHeroComp.h"
-#include "model/config/ConfigHero.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/heroes/HeroHelper.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/CostLabel.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
@@ -44,20 +43,18 @@ void PopupHeroLvlUpConfirm::Shown() {
     };
     goldRequi_ = sum("GO"), expRequi_ = sum("HX"), essRequi_ = sum("HE");
     ShowChange(*myHero_, own);
-    ShowPrices();
-    const MyCurrency& owned = Me().Currency;
-    for (const auto* changed : {&owned.OnGoldChanged, &owned.OnHeroExpChanged, &owned.OnHeroEssenceChanged})
-        changed->AddWhileShown<&PopupHeroLvlUpConfirm::OnBalanceChanged>(this);
-}
-
-/// Shows the prices a frame later, because the event is raised before the balance has changed.
-void PopupHeroLvlUpConfirm::OnBalanceChanged() {
-    AfterUnscaled(0, this, [this] { ShowPrices(); });
+    const auto show = [](Label& text, std::string_view code, int price) {
+        text.Owner().SetActive(price > 0);
+        CostLabel::Show(text, code, price);
+    };
+    show(*txt_gold, "GO", goldRequi_);
+    show(*txt_hero_exp, "HX", expRequi_);
+    show(*txt_hero_ess, "HE", essRequi_);
 }
 
 void PopupHeroLvlUpConfirm::ShowChange(const ItemInstance& hero, int level) {
     const ClientDataPlayer& me = Me();
-    const auto* config = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+    const auto* config = HeroHelper::RowOf(hero);
     const bool isQuick = param_.type == Type::Quick;
     pnl_quick->SetActive(isQuick);
     if (isQuick) {
@@ -83,17 +80,6 @@ void PopupHeroLvlUpConfirm::ShowChange(const ItemInstance& hero, int level) {
     txt_current_pr->SetText(GameUtils::MinimizeValue(power, false));
     txt_new_pr->SetText(  // only the gain, because the shortened total might not show it
         "+" + std::to_string(HeroHelper::FindHeroStats(me, hero, param_.levelRequest).power - power));
-}
-
-void PopupHeroLvlUpConfirm::ShowPrices() {
-    const MyCurrency& mine = Me().Currency;
-    const auto show = [](Label& text, int owned, int price) {
-        text.Owner().SetActive(price > 0);
-        text.SetText(GameUtils::MakeOweAndRequireText(owned, price));
-    };
-    show(*txt_gold, mine.Gold, goldRequi_);
-    show(*txt_hero_exp, mine.HeroExp, expRequi_);
-    show(*txt_hero_ess, mine.HeroEssence, essRequi_);
 }
 
 void PopupHeroLvlUpConfirm::OnLevelUpClick() {

@@ -39,8 +39,6 @@ public:
 
 private:
     void ShowChange(const ItemInstance& hero, int level);
-    void ShowPrices();
-    void OnBalanceChanged();
 
     ItemRef myHero_;
     int goldRequi_ = 0, expRequi_ = 0, essRequi_ = 0;

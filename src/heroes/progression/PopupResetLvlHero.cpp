@@ -18,12 +18,13 @@
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/heroes/LevelLimits.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/HeroMessages.h"
 #include "model/rules/GameFormula.h"
-#include "model/shop/CurrencyType.h"
 #include "platform/GameAnalytic.h"
+#include "ui/Confirm.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
@@ -54,14 +55,13 @@ void PopupResetLvlHero::LoadHeroList() {
     HeroFilters::ShowClasses(pnlClasses, class_, [this] { LoadHeroList(); });
     Items levelled = Me().Inventory.FindFromItemClass("Hero");
     std::erase_if(levelled, [&](const ItemRef& hero) {
-        const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+        const auto* record = HeroHelper::RowOf(*hero);
         return !record || PFHero::GetLevel(*hero) < 2 || !HeroFilters::Matches(*record, race_) ||
                !HeroFilters::Matches(*record, class_);
     });
     txt_sort->SetText(Translate(sortByTier_ ? "UI_SORTED_BY_TIER" : "UI_SORTED_BY_LEVEL"));
     std::ranges::stable_sort(levelled, std::greater(), [&](const ItemRef& hero) {
-        const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
-        int first = PFHero::GetTier(*hero, record->GetHeroRarity()), second = PFHero::GetLevel(*hero);
+        int first = HeroHelper::TierOf(*hero), second = PFHero::GetLevel(*hero);
         if (!sortByTier_) std::swap(first, second);
         return std::tuple(first, second, PFHero::GetDivision(*hero));
     });
@@ -115,10 +115,10 @@ static bool LowersSlots(int level) {
 }
 
 void PopupResetLvlHero::OnResetClick() {
-    const MyCurrency& owned = Me().Currency;
     if (!chosen_) return ShowFloatingText("UI_SELECT_HERO_TO_RESET");
-    if (!owned.RequireGem(GameFormula::GemCostResetHero)) return ShowFloatingText("UI_NOT_ENOUGH_GEM");
-    const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(chosen_->ItemId);
+    if (!Me().Currency.RequireGem(GameFormula::GemCostResetHero))
+        return ShowFloatingText("UI_NOT_ENOUGH_GEM");
+    const auto* hero = HeroHelper::RowOf(*chosen_);
     std::string question =
         Translate("UI_ASK_RESET_HERO", GameUtils::GetNameHero(*hero), GameFormula::GemCostResetHero);
     if (Me().IsHeroResonated(*chosen_))
@@ -127,11 +127,7 @@ void PopupResetLvlHero::OnResetClick() {
         question += " " + Translate("UI_RESET_HERO_BLESSED");
     else if (const int level = SeventhBestLevel(Me().Inventory, chosen_.get(), 1); LowersSlots(level))
         question += " " + Translate("UI_RESET_HERO_LOWERS_SLOTS", level);
-    UIManager::Instance().ShowNoticeCurrency(question, CurrencyType::GEM, GameFormula::GemCostResetHero,
-                                             owned.Gem, [self = Ref(this)](MessageBox::DialogResult answer) {
-                                                 if (self && answer == MessageBox::DialogResult::Yes)
-                                                     self->RequestReset();
-                                             });
+    ConfirmPrice(question, "GE", GameFormula::GemCostResetHero, this, [this] { RequestReset(); });
 }
 
 void PopupResetLvlHero::RequestReset() {

@@ -17,6 +17,7 @@
 #include "model/items/GameShareUtils.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/reddot/UINotificationManager.h"
+#include "ui/widgets/CostLabel.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
@@ -109,9 +110,8 @@ void PopupResonate::LoadBestHeroes() {
 }
 
 void PopupResonate::LoadStrengthenBlessingUI(const ShopResonate& resonance) {
-    const ClientDataPlayer& me = Me();
     const int level = resonance.BlessedLevel(), step = resonance.levelStrengthen;
-    const int limit = GameShareUtils::GetLevelLimitStrengthenBlessing(me.Inventory);
+    const int limit = GameShareUtils::GetLevelLimitStrengthenBlessing(Me().Inventory);
     txtStrengthenLevel->SetText(std::to_string(level) + '/' + std::to_string(limit));
     sb_progress->SetLimits(0, ShopResonate::kStepsOfLevel);
     sb_progress->SetValue(static_cast<float>(step % ShopResonate::kStepsOfLevel));
@@ -121,10 +121,9 @@ void PopupResonate::LoadStrengthenBlessingUI(const ShopResonate& resonance) {
     btnStrengthen->SetInteractable(price != nullptr);
     if (!price && level < limit) LogError("Missing ConfigStrengthenBlessing level = {}", level);
     if (!price) return;
-    txtGoldRequire->SetText(GameUtils::MakeOweAndRequireText(me.Currency.Gold, price->Gold));
-    txtHeroExpRequire->SetText(GameUtils::MakeOweAndRequireText(me.Currency.HeroExp, price->HeroExp));
-    txtHeroEssenceRequire->SetText(
-        GameUtils::MakeOweAndRequireText(me.Currency.HeroEssence, price->HeroEssence));
+    CostLabel::Show(*txtGoldRequire, "GO", price->Gold);
+    CostLabel::Show(*txtHeroExpRequire, "HX", price->HeroExp);
+    CostLabel::Show(*txtHeroEssenceRequire, "HE", price->HeroEssence);
     txtHeroEssenceRequire->Owner().SetActive(ShopResonate::CompletesLevel(step + 1));
 }
 

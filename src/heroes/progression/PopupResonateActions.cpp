@@ -7,6 +7,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/values/OrEmpty.h"
 #include "foundation/UtcTime.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/collection/PopupSelectHero.h"
@@ -21,7 +22,7 @@
 #include "model/items/GameShareUtils.h"
 #include "model/net/messages/HeroMessages.h"
 #include "model/rules/GameFormula.h"
-#include "model/shop/CurrencyType.h"
+#include "ui/Confirm.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
@@ -30,9 +31,7 @@
 namespace talvenor {
 namespace {
 
-using Answer = MessageBox::DialogResult;
-
-void Confirm(std::string_view term) { ShowFloatingText(term, FloatingType::GREEN); }
+void ShowSuccess(std::string_view term) { ShowFloatingText(term, FloatingType::GREEN); }
 std::string LevelText(int level) { return Translate("UI_LEVEL_COMPACT") + std::to_string(level); }
 
 /// Returns the hero in a slot, or null.
@@ -43,8 +42,7 @@ ItemRef HeroIn(int slot) {
                : nullptr;
 }
 int PriceInGems() {
-    const auto& resonance = Me().Data.KeyShop.shopResonate;
-    return ConfigResonate::GetCostByGem(resonance ? resonance->countBoughtByGem : 0);
+    return ConfigResonate::GetCostByGem(OrEmpty(Me().Data.KeyShop.shopResonate).countBoughtByGem);
 }
 
 }  // namespace
@@ -52,16 +50,12 @@ int PriceInGems() {
 // The slots.
 
 void PopupResonate::OnShowBuySlot() {
-    const auto& resonance = Me().Data.KeyShop.shopResonate;
-    const auto* next = resonance ? resonance->NextSlot() : ShopResonate().NextSlot();
+    const auto* next = OrEmpty(Me().Data.KeyShop.shopResonate).NextSlot();
     if (!next) return;
     const int essence = Me().Currency.BlessingEssence;
     if (essence >= next->requireBlessing)
-        return UIManager::Instance().ShowNoticeCurrency(
-            Translate("UI_BUY_SLOT_BY_BLESSING_ESSENCE"), CurrencyType::BLESSING_ESSENCE,
-            next->requireBlessing, essence, [self = Ref(this)](Answer answer) {
-                if (self && answer == Answer::Yes) self->BuySlot(ResonateBuyType::BLESSING_ESSENCE);
-            });
+        return ConfirmPrice("UI_BUY_SLOT_BY_BLESSING_ESSENCE", "BE", next->requireBlessing, this,
+                            [this] { BuySlot(ResonateBuyType::BLESSING_ESSENCE); });
     txtTitleBuyByGem->SetText(Translate("UI_NOTICE"));
     txtGemOwned->SetText(GameUtils::MinimizeValue(Me().Currency.Gem));
     txtBlessingOwned->SetText(GameUtils::MinimizeValue(essence));
@@ -80,7 +74,7 @@ void PopupResonate::OnClickedBuySlot() {
 void PopupResonate::BuySlot(ResonateBuyType buyType) {
     ask_.Send(BuySlotResonateRequest{.buyType = buyType}, [this, buyType] {
         const bool isByBlessing = buyType == ResonateBuyType::BLESSING_ESSENCE;
-        Confirm(isByBlessing ? "UI_SUCCESS" : "UI_SUCCESSFULLY");
+        ShowSuccess(isByBlessing ? "UI_SUCCESS" : "UI_SUCCESSFULLY");
         HidePanels();
         Load();
         if (isByBlessing) Messages::Send(MessageType::BuySlotByBlessingSuccess);
@@ -135,7 +129,7 @@ void PopupResonate::OnClickedRemoveHero() {
     if (slotRemoving_ == -1) return LogError("Not selected hero");
     const ItemRef hero = HeroIn(slotRemoving_);
     ask_.Send(HeroRemoveResonatedRequest{.slot = slotRemoving_}, [this, hero] {
-        Confirm("UI_SUCCESSFULLY");
+        ShowSuccess("UI_SUCCESSFULLY");
         OnHidePopupRemoveHero();
         Load();
         if (hero) Messages::Send(MessageType::UpdateHeroListMessage, hero);
@@ -151,23 +145,20 @@ void PopupResonate::OnShowRefreshSlot(int slot) {
     const int seconds = Me().Data.KeyShop.shopResonate->slotData[slot]->SecondsUntilOpen(UtcTime::Now());
     const int price =
         GameFormula::GetGemCostRefreshSlotResonate(seconds < 1 ? 0 : seconds / UtcTime::SECOND_IN_HOUR + 1);
-    UIManager::Instance().ShowNoticeCurrency(
-        Translate("UI_SPEND_GEMS_REFRESH"), CurrencyType::GEM, price, Me().Currency.Gem,
-        [self = Ref(this), slot, price](Answer answer) {
-            if (!self || answer != Answer::Yes) return;
-            if (!Me().Currency.RequireGem(price)) return ShowFloatingText("UI_INSUFFICIENT_RESOURCE");
-            self->ask_.Send(RefreshSlotResonateRequest{.idx = slot}, [self] {
-                Confirm("UI_SUCCESSFULLY");
-                self->Load();
-            });
+    ConfirmPrice("UI_SPEND_GEMS_REFRESH", "GE", price, this, [this, slot, price] {
+        if (!Me().Currency.RequireGem(price)) return ShowFloatingText("UI_INSUFFICIENT_RESOURCE");
+        ask_.Send(RefreshSlotResonateRequest{.idx = slot}, [this] {
+            ShowSuccess("UI_SUCCESSFULLY");
+            Load();
         });
+    });
 }
 
 // The blessing.
 
 void PopupResonate::OnClickedBreakLimitLevel() {
     ask_.Send(OpenStrengthenBlessingRequest{}, [this] {
-        Confirm("UI_SUCCESSFULLY");
+        ShowSuccess("UI_SUCCESSFULLY");
         Messages::Send(MessageType::OnReceivedHeroItem);  // lists of heroes show other levels now
         if (state == DialogState::Shown) opening_ = Run(RevealBestHeroes());
     });
@@ -208,7 +199,7 @@ void PopupResonate::HandleOnClickedStrengthenBlessing() {
     if (isLevel && !Me().Currency.RequireHeroEssence(price->HeroEssence))
         return ShowFloatingText("UI_NOT_ENOUGH_HERO_ESSENCE");
     ask_.Send(StrengthenBlessingRequest{.currentLevel = step, .uptoLevel = next}, [this, next, isLevel] {
-        Confirm("UI_SUCCESS");
+        ShowSuccess("UI_SUCCESS");
         pnlConfirm->SetActive(false);
         Load();
         if (isLevel) {

@@ -14,11 +14,12 @@
 #include "heroes/progression/SignatureItem.h"
 #include "items/ItemDetail.h"
 #include "items/UITooltipComponent.h"
-#include "model/config/ConfigHero.h"
 #include "model/config/ConfigSignatureItem.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/net/messages/HeroMessages.h"
+#include "ui/Confirm.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
@@ -38,7 +39,7 @@ void PopupSignatureEnhance::Shown() {
 }
 void PopupSignatureEnhance::Render() {
     if (!param_.hero) return;
-    const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(param_.hero->ItemId);
+    const auto* hero = HeroHelper::RowOf(*param_.hero);
     const auto* item = GameConfigManager::ConfigSignatureItem->GetConfigByHeroCatalogId(param_.hero->ItemId);
     if (!hero || !item) return;
     const int level = PFHero::GetSignatureLevel(*param_.hero), next = level + 1;
@@ -71,21 +72,16 @@ void PopupSignatureEnhance::Render() {
 }
 
 void PopupSignatureEnhance::OnEnhanceClicked() {
-    const auto* hero = param_.hero
-                           ? GameConfigManager::configHero->GetConfigRecordByCatalogId(param_.hero->ItemId)
-                           : nullptr;
+    const auto* hero = param_.hero ? HeroHelper::RowOf(*param_.hero) : nullptr;
     if (!hero || ask_.IsAwaited()) return;
     const SignatureItem::Price price =
         SignatureItem::PriceOf(*hero, PFHero::GetSignatureLevel(*param_.hero) + 1);
     if (!price.CanPay()) return ShowFloatingText("UI_SUFFICIENT_RESOURCE");
     const int missing = price.required - price.owned;
     if (missing <= 0) return RequestLevelUp();
-    UIManager::Instance().ShowConfirmMessage(
-        Translate("UI_SIG_USE_CHESTS", missing, price.chests), Translate("UI_CONFIRM"),
-        [self = Ref(this)](MessageBox::DialogResult result) {
-            if (self && result == MessageBox::DialogResult::Yes) self->RequestLevelUp();
-        },
-        MessageBox::YesNo);
+    Confirm(
+        Translate("UI_SIG_USE_CHESTS", missing, price.chests), this, [this] { RequestLevelUp(); },
+        "UI_CONFIRM");
 }
 
 void PopupSignatureEnhance::RequestLevelUp() {

@@ -58,7 +58,7 @@ std::string NameOf(const Item& item, int level) {
 }
 
 std::string Stats(const Item& item, const ClientDataPlayer& owner, const ItemInstance& hero) {
-    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+    const auto* record = HeroHelper::RowOf(hero);
     if (!record) return "";
     const int level = std::max(PFHero::GetSignatureLevel(hero), 0);
     const BaseAttribute basic = HeroHelper::BasicAttribute(*record, owner.GetBattleHeroInfo(hero)),

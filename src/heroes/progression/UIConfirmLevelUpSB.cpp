@@ -6,7 +6,7 @@
 #include "engine/ui/Label.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/GameConfigManager.h"
-#include "ui/GameUtilsTexts.h"
+#include "ui/widgets/CostLabel.h"
 
 namespace talvenor {
 
@@ -26,9 +26,9 @@ void UIConfirmLevelUpSB::OnEnabled() {
     for (const auto& [label, text] : texts) label->SetText(text);
     const auto* price = GameConfigManager::ConfigStrengthenBlessing->GetRecordByIndex(level);
     if (!price) return;
-    txtGoldRe->SetText(GameUtils::MakeOweAndRequireText(me->Currency.Gold, price->Gold));
-    txtExpRe->SetText(GameUtils::MakeOweAndRequireText(me->Currency.HeroExp, price->HeroExp));
-    txtEssRe->SetText(GameUtils::MakeOweAndRequireText(me->Currency.HeroEssence, price->HeroEssence));
+    CostLabel::Show(*txtGoldRe, "GO", price->Gold);
+    CostLabel::Show(*txtExpRe, "HX", price->HeroExp);
+    CostLabel::Show(*txtEssRe, "HE", price->HeroEssence);
 }
 
 }  // namespace talvenor

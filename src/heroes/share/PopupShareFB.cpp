@@ -72,8 +72,8 @@ void PopupShareFB::Shown() {
 void PopupShareFB::Setup(const ConfigHeroRecord& hero) {
     ShowRaceBackground(imgBackGround, hero.Race_());
     txt_name->SetText(GameUtils::GetNameHero(hero));
-    img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + hero.races));
-    img_class->SetPicture(SpriteResource::GetSprite("icon_class_" + hero.classes));
+    img_race->SetPicture(SpriteResource::GetRaceSprite(hero.Race_()));
+    img_class->SetPicture(SpriteResource::GetClassSprite(hero.Classes_()));
     tierInfo->LoadTier(hero);
     skillUltimate->LoadUI(hero, 0);
     skill1->LoadUI(hero, 1);

@@ -25,7 +25,7 @@ public:
     void Initialize(AbilityController&) override {
         recovery_ = Give(Owner_, Stat::RecoveryOfMaxHP, 0, 0, Kind::BuffConst);
         PrepareImmunity();
-        if (_VfxOnAres) _VfxOnAres->SpawnOn(Owner_->GetTransform(), false, Owner_->skinId);
+        SpawnOn(_VfxOnAres, Owner_, false, Owner_->skinId);
     }
     void DoUpdate(AbilityController&, float deltaTime) override {
         constexpr float kInterval = 1.0f / 6;
@@ -63,7 +63,7 @@ void AresSign0::Share(Unit ally, bool isBehind) {
     }
     Give(ally, Stat::AttackSpeed, PercentIncreaseAttackSpeed);
     if (PercentIncreaseCritical > 0) Give(ally, Stat::CriticalRate, 0, PercentIncreaseCritical);
-    if (_Vfx) _Vfx->SpawnOn(ally->GetTransform());
+    SpawnOn(_Vfx, ally);
 }
 
 /// Enough units around Ares, of any side, also make him immune to crowd control.

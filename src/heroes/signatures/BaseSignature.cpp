@@ -11,6 +11,7 @@
 #include "battle/skills/SkillController.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/AIController.h"
+#include "battle/values/TakeOutIf.h"
 #include "foundation/Timer.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigSkillLevel.h"
@@ -42,7 +43,7 @@ void BaseSignature::DoUpdate(AbilityController& controller, float) {
 
 void BaseSignature::Exit(AbilityController&) {
     TurnOffVFX();
-    given_.TakeBackAll();
+    TakeBackAll();
     SetImmune(false);
     EndLife();  // its memory is freed with the battle's other copies
 }
@@ -59,22 +60,9 @@ bool BaseSignature::IsUltimate(const AbilityController& use) {
     return skill && IsUltimate(*skill);
 }
 
-SoftToken BaseSignature::Give(Unit unit, Stat stat, float percent, float flat, Kind kind, float seconds) {
-    const auto token = MakePooled<SoftCCValueTimer>(seconds, percent, flat, false, kind);
-    given_.Add(unit, stat, token, this);
-    return token;
-}
 SoftToken BaseSignature::GiveFor(float seconds, Unit unit, Stat stat, float percent, float flat, Kind kind) {
     TakeBack(unit, stat);
     return Give(unit, stat, percent, flat, kind, seconds);
-}
-void BaseSignature::TakeBack(Unit unit, Stat stat) {
-    given_.TakeBackIf([&](const auto& given) { return given.unit == unit && given.value == stat; });
-}
-
-void BaseSignature::Renew(Unit unit, const SoftToken& token) {
-    token->ResetTimer();
-    unit->OnResetSoft(token, this, unit);
 }
 
 void BaseSignature::SetImmune(bool isImmune) {
@@ -93,7 +81,7 @@ void BaseSignature::PassOn(Unit victim, float damage) {
     if (!unit || !unit->IsTargetable() || damage <= 0) return;
     const ResultDamaged result = unit->OnTakeDamageLeoricSignatureCurse(
         damage * SkillDamage::Factor(Owner_, unit), DamageType::Pure, false, Owner_);
-    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, unit->Position());
+    HUDTextManager::SpawnHUD(result, unit->Position());
 }
 
 int BaseSignature::UltimateLevel() const {
@@ -108,12 +96,6 @@ Ref<ICharacter> BaseSignature::FindNearestEnemy() const {
         FinderCharacter::FindAOECharacter(Owner_, Owner_->Position(), static_cast<float>(range),
                                           RelationShip::Enemies, near);
     return near.empty() ? nullptr : near.front();
-}
-
-Characters BaseSignature::Find(const Ref<TargetBehaviour>& rule) const {
-    Characters found;
-    if (rule && Owner_) rule->Func(Owner_, Owner_->Position(), found);
-    return found;
 }
 
 PooledList<Ref<BaseCharacter>> BaseSignature::Heroes(Side side) const {
@@ -136,17 +118,14 @@ void LastingSign::DoUpdate(AbilityController& controller, float deltaTime) {
     if (running_.empty()) Sleep();
 }
 void LastingSign::GoOn(AbilityController& controller, float deltaTime) {
-    for (size_t i = 0; i < running_.size();) {
-        const Running each = running_[i];
+    const auto isOver = [&](Running each) {
         if (each.action) each.action->DoUpdate(Owner_, *each.targets, deltaTime, controller.GetAllModifier());
-        if (each.action && !each.action->IsCompleted) {
-            ++i;
-            continue;
-        }
-        running_.erase(running_.begin() + static_cast<std::ptrdiff_t>(i));
+        return !each.action || each.action->IsCompleted;
+    };
+    TakeOutIf(running_, isOver, [&](const Running& each) {
         if (each.action) each.action->Reset();
         GiveBack(each.action);
-    }
+    });
 }
 
 void LastingSign::Exit(AbilityController& controller) {

@@ -6,8 +6,6 @@
 #include <vector>
 
 #include "battle/skills/Action.h"
-#include "battle/skills/TargetBehaviour.h"
-#include "battle/units/UnitValues.h"
 #include "heroes/abilities/HeroAbility.h"
 
 namespace talvenor {
@@ -27,9 +25,6 @@ public:
     virtual void OnEndBattle() {}
 
 protected:
-    using Unit = const Ref<ICharacter>&;
-    using Kind = SoftCCValueTimer::Kind;
-
     // --- Called when the hero starts an ability, which needn't belong to a skill
     virtual void BeforeAbility(AbilityController& /*use*/, BaseAbility&) {}
     /// Also called for abilities that are already running when the signature starts.
@@ -45,23 +40,14 @@ protected:
     static bool IsUltimate(const Skill& skill);
     static bool IsUltimate(const AbilityController& use);
     /// Called when skills of its hero have hit units: always for projectiles, otherwise only if the skill's
-    /// file marks the step with `told`.
+    /// file marks the step with `told`, or its class raises OnAnotherAbility.
     virtual void SkillsHit(const Characters& /*units*/) {}
 
-    // --- Changes that end with the signature
-    /// Changes a stat of a unit. The returned token can be changed later. A change that starts at zero has to
-    /// be a Buff, or else a unit that resists debuffs could refuse it.
-    SoftToken Give(Unit unit, Stat stat, float percent, float flat = 0, Kind kind = Kind::Plain,
-                   float seconds = TimerConstant::TIME_BATTLE);
+    // --- Changes that end with the signature, like those of Give
     /// Changes a stat of a unit for some seconds. Replaces what this signature has given to this stat of the
     /// unit before.
     SoftToken GiveFor(float seconds, Unit unit, Stat stat, float percent, float flat = 0,
                       Kind kind = Kind::Buff);
-    /// Restarts the time of a change.
-    void Renew(Unit unit, const SoftToken& token);
-    void TakeBack(Unit unit) { given_.TakeBack(unit); }
-    void TakeBack(Unit unit, Stat stat);
-    void TakeBackAll() { given_.TakeBackAll(); }
     bool HasGiven(Unit unit) const { return given_.Holds(unit); }
     /// Makes the hero immune to crowd control, or ends the immunity.
     void SetImmune(bool isImmune);
@@ -82,8 +68,6 @@ protected:
     int UltimateLevel() const;
     /// Returns the first of the nearest enemies, or null.
     Ref<ICharacter> FindNearestEnemy() const;
-    /// Returns the units that the rule finds around the hero.
-    Characters Find(const Ref<TargetBehaviour>& rule) const;
     /// A side of the battle. Heroes() returns its heroes that are on the board, including dead ones.
     enum class Side { Mine, Theirs };
     PooledList<Ref<BaseCharacter>> Heroes(Side side) const;
@@ -97,7 +81,6 @@ private:
     void OnCompleted(Unit, const std::shared_ptr<Skill>& skill) { SkillCompleted(*skill); }
     void OnHit(const Ref<IAbilityExecuter>&, const Characters& units) { SkillsHit(units); }
 
-    AppliedTokens<Stat> given_;
     CCToken immunity_;
 };
 

@@ -67,8 +67,7 @@ void BerthaSign0::CharacterDead(const Ref<SceneObject>& body) {
     if (!Owner_) return;
     const Ref<BaseCharacter> fallen = body ? body->Get<BaseCharacter>() : nullptr;
     if (!fallen || fallen->IdTeam() == Owner_->IdTeam() || !AOE_) return;
-    Characters near;
-    AOE_->Func(Owner_, fallen->Position(), near);
+    const Characters near = Find(AOE_, fallen->Position());
     if (DebufHealing_.Duration() > 0) BurnedDamagedManager::Apply(Owner_, near, DebufHealing_);
     if (ExplosionDamged_) ExplosionDamged_->Act(Owner_, near, Visitors(Controller_->GetAllModifier()));
 }

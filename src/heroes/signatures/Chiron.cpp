@@ -78,11 +78,9 @@ void ChironSign0::Protect() {
         if (!pupil || pupil == Owner_ || pupil->IsDied() || pupil->weaponRange() != WeaponRange::Melee ||
             !KRulesFind::IsFriend(pupil, Owner_))
             continue;
-        if (!HasGiven(pupil)) {
-            Give(pupil, Stat::DamageReduction, 0, PercentDecreaseDamaged, Kind::Buff);
-            Give(pupil, Stat::Healing, 0, PercentHealingAmplified, Kind::Buff);
-        }
-        if (const Ref<SceneObject> effect = Vfx_ ? Vfx_->SpawnAt(Owner_->Position()) : nullptr)
+        GiveFor(TimerConstant::TIME_BATTLE, pupil, Stat::DamageReduction, 0, PercentDecreaseDamaged);
+        GiveFor(TimerConstant::TIME_BATTLE, pupil, Stat::Healing, 0, PercentHealingAmplified);
+        if (const Ref<SceneObject> effect = SpawnAt(Vfx_, Owner_->Position()))
             Tween::MoveTo(effect, pupil->Position() + kUp, TimeEffectReched);
     }
 }

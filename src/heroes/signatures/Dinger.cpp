@@ -37,7 +37,7 @@ private:
         if (!salvos_ || !dinger || salvos_->FindIndexProjectileHit(rocket) % 2 != 1) return;
         // The rocket already hits from the next cell, so the explosion is at the target instead.
         const Vector3 place = hits.front() ? hits.front()->Position() : rocket.Position();
-        if (VfxExplosion) VfxExplosion->SpawnAt(place);
+        SpawnAt(VfxExplosion, place);
         Characters near;
         if (TermExplosion_) TermExplosion_->Func(dinger, place, near);
         std::erase_if(near, [&](const auto& unit) { return std::ranges::find(hits, unit) != hits.end(); });

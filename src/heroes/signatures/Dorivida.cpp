@@ -41,7 +41,7 @@ protected:
         reflectsFor_ = powerDuration;
         Wake();
         TurnOffVFX();
-        if (dorividaShieldVfxSettings) dorividaShieldVfxSettings->SpawnOn(Owner_->GetTransform());
+        SpawnOn(dorividaShieldVfxSettings, Owner_);
     }
 
 private:
@@ -51,7 +51,7 @@ private:
         const float back = static_cast<float>(damage) * static_cast<float>(percentDamageReflect) / 100;
         const ResultDamaged result =
             unit->OnTakeDamagedIgnoreNotify(back, damageTypeReflect, false, Owner_, IgnoreResistant::None);
-        if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, unit->Position());
+        HUDTextManager::SpawnHUD(result, unit->Position());
     }
 
     float reflectsFor_ = 0;  // seconds left, even if he has lost the damage reduction

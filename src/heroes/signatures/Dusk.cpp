@@ -71,7 +71,7 @@ void DuskSign0::AfterAbility(AbilityController& use, BaseAbility& ability) {
 
 void DuskSign0::Pierced(Unit target) {
     for (const auto& [unit, token] : pierced_)
-        if (unit == target) return Renew(unit, token);
+        if (unit == target) return unit->Restart(token, this);
     pierced_.emplace_back(target,
                           Give(target, Stat::FuryGain, -percentManaRegenReduce, 0, Kind::Debuff, lasts_));
 }

@@ -39,7 +39,7 @@ private:
         if (marked_.Contains(victim)) return;
         Forget();
         marked_.Add(this, victim);
-        if (elisaMarkVfxSettings) elisaMarkVfxSettings->SpawnOn(victim->GetTransform(), true);
+        SpawnOn(elisaMarkVfxSettings, victim, true);
     }
     void Forget() {
         marked_.Clear(this);

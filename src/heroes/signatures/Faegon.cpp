@@ -93,8 +93,7 @@ void FaegonSign0::DoUpdate(AbilityController&, float deltaTime) {
 void FaegonSign0::Look() {
     if (target_) {
         if (static_cast<float>(KMathf::CurrentRange(*Owner_, *target_)) <= Owner_->AttackRange()) {
-            if (line_ || !Line_) return;
-            line_ = Line_->SpawnOn(Owner_->GetTransform());  // he was revived: shows the line again
+            if (!line_) line_ = SpawnOn(Line_, Owner_);  // he was revived: shows the line again
             return;
         }
         target_->DoStun(MakePooled<CCValueTimer>(stunDuration), this);
@@ -102,7 +101,7 @@ void FaegonSign0::Look() {
     TurnOffVFX();
     target_ = FindMightiest();
     if (!target_) return;
-    line_ = Line_ ? Line_->SpawnOn(Owner_->GetTransform()) : nullptr;
+    line_ = SpawnOn(Line_, Owner_);
     watched_.AddOnce(this, target_);
 }
 
@@ -142,7 +141,7 @@ void FaegonSign0::Steal() {
     if (isMech) theirs->flatValue = mechAttackDamage_ * theirs->percent / 100;
     mine->flatValue = StrengthOf(unit) * std::abs(theirs->percent) / 100;
     mine->ResetTimer();
-    Renew(unit, theirs);
+    unit->Restart(theirs, this);
 }
 
 void FaegonSign0::TargetDied(Unit unit) {

@@ -2,6 +2,7 @@
 
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/values/TakeOutIf.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
 #include "heroes/signatures/BaseSignature.h"
@@ -34,7 +35,7 @@ private:
         if (victim == opponent_) return;
         opponent_ = victim;
         TurnOffVFX();
-        if (targetVfxSettings) targetVfxSettings->SpawnOn(victim->GetTransform());
+        SpawnOn(targetVfxSettings, victim);
     }
     int ReduceDamage(float damage, DamageType, bool, const Ref<BaseCharacter>& attacker,
                      const Ref<BaseCharacter>&) {
@@ -75,15 +76,10 @@ void FarahSign0::Dishearten(const Ref<BaseCharacter>& victim, const CCToken& tau
 
 // Checks in every step, because a cleanse ends a taunt without raising an event.
 void FarahSign0::DoUpdate(AbilityController&, float) {
-    for (size_t i = 0; i < provoked_.size();) {
-        const auto [unit, taunt] = provoked_[i];
-        if (unit && unit->IsTaunted() && unit->Taunt.Current == taunt) {
-            ++i;
-            continue;
-        }
-        provoked_.erase(provoked_.begin() + static_cast<std::ptrdiff_t>(i));
-        TakeBack(unit);
-    }
+    const auto isCalm = [](const Provoked& each) {
+        return !each.unit || !each.unit->IsTaunted() || each.unit->Taunt.Current != each.taunt;
+    };
+    TakeOutIf(provoked_, isCalm, [&](const Provoked& each) { TakeBack(each.unit); });
 }
 
 void FarahSign0::EndAll() {

@@ -56,7 +56,7 @@ private:
         const float leech = ability1_->isMaxStack ? empowerLifeLeechBuffFlatValue : lifeLeechBuffFlatValue;
         Give(Owner_, Stat::LifeLeech, 0, leech, Kind::Buff, lifeLeechBuffDuration);
         ability1_->stackCountPerAttack = stackCountPerAttack;
-        if (finnTridentVfxSettings) finnTridentVfxSettings->SpawnOn(Owner_->GetTransform());
+        SpawnOn(finnTridentVfxSettings, Owner_);
     }
 
     Ref<FinnAbility1> ability1_;

@@ -46,7 +46,7 @@ private:
     void Stun(const Ref<BaseCharacter>& haze, const Ref<BaseCharacter>& victim, BasicAttackData& attack) {
         if (!attack.isCritDmg) return;
         victim->DoStun(MakePooled<CCValueTimer>(TimeStun), haze);
-        if (Vfx) Vfx->SpawnOn(victim->GetTransform());
+        SpawnOn(Vfx, victim);
     }
 };
 

@@ -88,7 +88,7 @@ private:
                             static_cast<float>(sharing.size());
         for (const Ref<ICharacter>& unit : sharing) {
             if (!Owner_ || !unit || !unit->IsHexed() || !unit->IsTargetable()) continue;
-            if (FX_TransferDamgaged) FX_TransferDamgaged->SpawnAt(unit->Position());
+            SpawnAt(FX_TransferDamgaged, unit->Position());
             PassOn(unit, share);
         }
     }

@@ -33,7 +33,7 @@ private:
         if (!Owner_) return;
         HealingSystem::HealBasedOnAnotherHp(Owner_, {Owner_}, PercentBasedOnMaxHp, EBuffHPType::Maximum, true,
                                             Controller_->GetAllModifier(), 0);
-        if (VfxHeal_) VfxHeal_->SpawnAt(Owner_->Position());
+        SpawnAt(VfxHeal_, Owner_->Position());
     }
     UnitHook<&CCharacter::OnRealDead, &KaiserSign0::Death> challenger_;
 };

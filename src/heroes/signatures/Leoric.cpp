@@ -62,7 +62,7 @@ private:
     void OnHitCurseTarget() {
         if (!target_) return;
         isReady_ = true;
-        if (curseOnEnemyVFXSettings) curseOnEnemyVFXSettings->SpawnOn(target_->GetTransform(), true);
+        SpawnOn(curseOnEnemyVFXSettings, target_, true);
     }
     void OnCurseTargetDeath(const Ref<ICharacter>& fallen) {
         const Ref<ICharacter> dead = fallen;

@@ -32,7 +32,7 @@ private:
         if (percentAttackBonus != 0) GiveFor(buffDuration, Owner_, Stat::AttackDamage, percentAttackBonus);
         if (isBuffImmune) Owner_->DoImmune(MakePooled<CCValueTimer>(buffDuration), this);
         TurnOffVFX();
-        if (shieldVfxSettings) shieldVfxSettings->SpawnOn(Owner_->GetTransform());
+        SpawnOn(shieldVfxSettings, Owner_);
     }
 };
 

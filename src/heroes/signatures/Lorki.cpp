@@ -45,8 +45,7 @@ private:
         attack_->percent = PercentStack * static_cast<float>(++stack_);
         if (stack_ < MaxStack) return;
         time_ = 0;
-        for (const auto& effect : {_VFXLeft, _VFXRight})
-            if (effect) effect->SpawnOn(Owner_->GetTransform());
+        for (const auto& effect : {_VFXLeft, _VFXRight}) SpawnOn(effect, Owner_);
         if (PercentLifeLeech > 0) Give(Owner_, Stat::LifeLeech, 0, PercentLifeLeech, Kind::BuffConst);
     }
 

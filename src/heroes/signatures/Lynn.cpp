@@ -37,7 +37,7 @@ private:
     }
     void CheckForBuff(const Ref<BaseCharacter>& ally) {
         if (std::abs(Owner_->level - ally->level) <= levelGapForAttackBuff) {
-            if (attack_->percent == 0 && VfxOnHero_) VfxOnHero_->SpawnOn(ally->GetTransform());
+            if (attack_->percent == 0) SpawnOn(VfxOnHero_, ally);
             attack_->percent += percentAttackRatingBuff;
         }
         if (isSign30 && ++fallen_ == allyCountForLifeLeechBuff)

@@ -63,8 +63,9 @@ public:
 protected:
     void Switch(bool isOn, int found) override {
         TurnOff(_Vfx);
-        if (isOn && _Vfx) _Vfx->SpawnOn(Owner_->GetTransform());
+        if (isOn) SpawnOn(_Vfx, Owner_);
         const float most = PercentPerAllies * static_cast<float>(std::min(found, MaxAllies) - 1);
+        attack_->ResetTimer();  // an enemy may have ended it
         attack_->percent = isOn ? (found >= 1 ? PercentIncreaseAttack : 0) + most : 0;
     }
 

@@ -65,7 +65,7 @@ bool HazardSign0::Mark() {
     HazardMarkedManager::Apply(mark_);
     if (IsReMarked) marked_.AddOnce(this, weakest);
     if (PercentIncreaseDamaged > 0) weakened_.Add(this, weakest);
-    if (VFxMarked) VFxMarked->SpawnOn(weakest->GetTransform(), true);
+    SpawnOn(VFxMarked, weakest, true);
     return true;
 }
 
@@ -80,7 +80,7 @@ void HazardSign0::BuffAttacker(Unit attacker, Unit, DamagedHasVistior&) {
     for (const Encouraged& each : encouraged_) {
         if (each.unit != attacker) continue;
         for (const SoftToken& token : {each.speed, each.critical})
-            if (token) Renew(attacker, token);
+            if (token) attacker->Restart(token, this);
         return;
     }
     Encouraged now{attacker, nullptr, nullptr};

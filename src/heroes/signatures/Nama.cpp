@@ -18,7 +18,7 @@ public:
 
     void Initialize(AbilityController&) override {
         HP_Ulti::IncreaseMaxHP(*Owner_, PercentMaxHpIncrease, FactorCurrentHPScaling);
-        if (VFx_) VFx_->SpawnOn(Owner_->GetTransform());
+        SpawnOn(VFx_, Owner_);
         Completed();
     }
 };

@@ -86,25 +86,19 @@ private:
             VFxRange_->Duration = circle->Duration;
             VFxRange_->SpawnAt(circle->PositionOfWard);
         }
-        for (const Ref<ICharacter>& unit : Around(circle->PositionOfWard))
+        for (const Ref<ICharacter>& unit : Find(Friends_, circle->PositionOfWard))
             HealingSystem::Heal(Owner_, {unit}, PercentHealingBasedOnAttack * unit->AttackDamage(), {}, 0);
     }
     void RemoveWard(CircleRef circle) {
         const Ref<RafikiUltimateAbility> over = circle;
         std::erase_if(circles_, [&](const Circle& each) { return each.ability == over; });
     }
-    Characters Around(Vector3 place) const {
-        Characters found;
-        if (Friends_ && Owner_) Friends_->Func(Owner_, place, found);
-        return found;
-    }
     void HealingPerWave(Vector3 place) {
-        const Characters friends = Around(place);
+        const Characters friends = Find(Friends_, place);
         if (friends.empty()) return;
         HealingSystem::Heal(Owner_, friends,
                             PercentHealingBasedOnMaxHPRafiki * static_cast<float>(Owner_->MaxHP()), {}, 0);
-        for (const Ref<ICharacter>& unit : friends)
-            if (VfxHealing_) VfxHealing_->SpawnOn(unit->GetTransform());
+        for (const Ref<ICharacter>& unit : friends) SpawnOn(VfxHealing_, unit);
     }
     /// Puts a ward where Rafiki has killed an enemy. Kills by such wards leave wards, too.
     void SummonWard(const Ref<ICharacter>&, const Ref<ICharacter>& victim) {

@@ -48,7 +48,7 @@ private:
         if (candidates.empty()) return;
         const Ref<BaseCharacter>& unit =
             candidates[static_cast<size_t>(Random::Battle().Int(0, static_cast<int>(candidates.size())))];
-        if (VFxHit_) VFxHit_->SpawnOn(unit->GetTransform(), true);
+        SpawnOn(VFxHit_, unit, true);
         const bool isAlly = unit->IdTeam() == Owner_->IdTeam();
         Give(unit, Stat::DamageDealt, 0, isAlly ? percentDameDealBuff : -percentDameDealDebuff,
              isAlly ? Kind::Buff : Kind::Debuff, buffDuration);

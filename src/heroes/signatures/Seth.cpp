@@ -8,6 +8,7 @@
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
+#include "battle/values/TakeOutIf.h"
 #include "engine/core/Pooled.h"
 #include "heroes/signatures/BaseSignature.h"
 
@@ -24,16 +25,10 @@ public:
     std::shared_ptr<VFXSettings> bloodShedVfxSettings;
 
     void DoUpdate(AbilityController&, float deltaTime) override {
-        for (size_t i = 0; i < fleeing_.size();) {
-            Fleeing& each = fleeing_[i];
-            if ((each.untilNext -= deltaTime) > 0 || Hop(each)) {
-                ++i;
-                continue;
-            }
-            const Fleeing calm = each;
-            fleeing_.erase(fleeing_.begin() + static_cast<std::ptrdiff_t>(i));
-            if (calm.victim) calm.victim->RemoveTerrify(calm.terror, this);
-        }
+        const auto isCalm = [&](Fleeing& each) { return (each.untilNext -= deltaTime) <= 0 && !Hop(each); };
+        TakeOutIf(fleeing_, isCalm, [&](const Fleeing& each) {
+            if (each.victim) each.victim->RemoveTerrify(each.terror, this);
+        });
     }
     void Exit(AbilityController& controller) override {
         for (const Fleeing& each : std::exchange(fleeing_, {}))
@@ -64,10 +59,10 @@ private:
     };
     void Terrify(const Ref<ICharacter>&, const Ref<ICharacter>&) {
         TurnOffVFX();
-        if (bloodShedVfxSettings) bloodShedVfxSettings->SpawnAt(Owner_->Position());
+        SpawnAt(bloodShedVfxSettings, Owner_->Position());
         Characters near;
-        FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Owner_, Owner_->Position(), terrifyRange,
-                                                                RelationShip::Enemies, near);
+        FinderCharacter::FindDontIgnoreUnTargetable(Owner_, Owner_->Position(), terrifyRange,
+                                                    RelationShip::Enemies, near);
         for (const Ref<ICharacter>& unit : near) {
             const CCToken terror = MakePooled<CCValueTimer>(terrifyTime);
             unit->DoTerrify(terror, this);

@@ -57,7 +57,7 @@ private:
         if (!Owner_ || Owner_->IsDied()) return;
         HealingSystem::Heal(Owner_, {Owner_}, hp, {}, 0);
         TurnOffVFX();
-        if (soulHealVFXSettings) soulHealVFXSettings->SpawnOn(Owner_->GetTransform());
+        SpawnOn(soulHealVFXSettings, Owner_);
     }
     void OnAbsorbHP(float gained, float offered) {
         if (offered <= gained) return;
@@ -106,6 +106,7 @@ protected:
     void SkillsHit(const Characters& units) override {
         if (!isCharming_) return;
         for (const Ref<ICharacter>& unit : units) {
+            if (unit == Owner_) continue;  // struck by a wisp that heals her
             const auto known = std::ranges::find(marks_, unit, &Mark::unit);
             const float left = unit->Mesmerize.SecondsLeft();
             if (known == marks_.end())

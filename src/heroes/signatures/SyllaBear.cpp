@@ -70,7 +70,7 @@ private:
             const int gain = RoundHalfEven(PercentFactorHealingBasedOnMaxHp * static_cast<float>(health_));
             attributes.currentHP = std::min(SaturatedSum(attributes.currentHP, gain), friend_->MaxHP());
         }
-        line_ = Line_ ? Line_->SpawnAt(Owner_->Position()) : nullptr;
+        line_ = SpawnAt(Line_, Owner_->Position());
     }
     void Unlink() {
         const Ref<BaseCharacter> former = std::exchange(friend_, nullptr);

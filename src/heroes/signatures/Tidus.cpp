@@ -32,11 +32,11 @@ private:
     void OnNormalAttackHit(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& victim, BasicAttackData&) {
         if (aoePercentPerform < static_cast<float>(Random::Battle().Int(1, 101))) return;
         Characters near;
-        FinderCharacter::FindAOECharacterDontIgnoreUntargetable(
-            Owner_, victim->Position(), aoeRangeAroundTarget, RelationShip::Enemies, near);
+        FinderCharacter::FindDontIgnoreUnTargetable(Owner_, victim->Position(), aoeRangeAroundTarget,
+                                                    RelationShip::Enemies, near);
         std::erase(near, Ref<ICharacter>(victim));
         TurnOffVFX();
-        if (aoeHitVfxSettings) aoeHitVfxSettings->SpawnAt(victim->Position());
+        SpawnAt(aoeHitVfxSettings, victim->Position());
         aoeBasicAttackDataConfig->Act(Owner_, near, {});
         if (!aoeIsReduceTargetDamage) return;
         for (const Ref<ICharacter>& unit : near)

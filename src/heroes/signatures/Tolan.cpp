@@ -8,6 +8,7 @@
 #include "battle/services/HealingSystem.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/CCharacterManager.h"
+#include "battle/values/TakeOutIf.h"
 #include "heroes/signatures/BaseSignature.h"
 
 namespace talvenor {
@@ -44,14 +45,12 @@ public:
         if (isCompleted_) return;
         tolanKnifeActionConfig->DoUpdate(Owner_, {}, deltaTime, {});
         shadowbladeProjectileActionConfig->DoUpdate(Owner_, {}, deltaTime, {});
-        for (size_t i = 0; i < knivesOnGround_.size();) {
-            if ((knivesOnGround_[i].age += deltaTime) < tolanKnifeLifetime) {
-                ++i;
-                continue;
-            }
-            if (Way* way = WayOf(*knivesOnGround_[i].knife)) way->CompleteOnCall();
-            knivesOnGround_.erase(knivesOnGround_.begin() + static_cast<std::ptrdiff_t>(i));
-        }
+        const auto isOver = [&](KnifeOnGround& each) {
+            return (each.age += deltaTime) >= tolanKnifeLifetime;
+        };
+        TakeOutIf(knivesOnGround_, isOver, [](const KnifeOnGround& each) {
+            if (Way* way = WayOf(*each.knife)) way->CompleteOnCall();
+        });
     }
     void Exit(AbilityController& controller) override {
         knivesOnGround_.clear();

@@ -48,7 +48,7 @@ private:
 
     bool IsValidLockTarget(const Ref<BaseCharacter>& unit) const {
         const int side = Owner_->IsMesmerized() ? (Owner_->IdTeam() + 1) % 2 : Owner_->IdTeam();
-        return unit && !unit->IsDied() && unit->IdTeam() != side && unit->IsTargetable() &&
+        return unit && unit != Owner_ && !unit->IsDied() && unit->IdTeam() != side && unit->IsTargetable() &&
                !unit->IsResurrectting() && !unit->IsGhosted() &&
                unit->CurrentHpPercent() < percentHpLockTarget;
     }

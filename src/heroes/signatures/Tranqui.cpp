@@ -39,7 +39,7 @@ protected:
         lost_ = 0;
         const Ref<ICharacter> enemy = FindNearestEnemy();
         if (!enemy) return;
-        if (weatheredTotemVfxSettings) weatheredTotemVfxSettings->SpawnAt(enemy->Position());
+        SpawnAt(weatheredTotemVfxSettings, enemy->Position());
         enemy->DoAirBone(MakePooled<CCValueTimer>(knockUpDuration), Owner_);
         constexpr float kSeconds = 0.5f, kHeight = 6;
         if (enemy->IsAirBoned()) ThrowSystem::KnockUp(enemy, kSeconds, kHeight);

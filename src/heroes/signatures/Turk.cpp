@@ -88,7 +88,7 @@ public:
         std::erase_if(burns_, [](const Ref<PoisonCaskBurnd>& burn) { return !burn || burn->IsCompleted(); });
         if (std::ranges::any_of(burns_,
                                 [&](const Ref<PoisonCaskBurnd>& burn) { return burn->victim == victim; }))
-            Renew(Owner_, speed_);
+            Owner_->Restart(speed_, this);
     }
 
 protected:

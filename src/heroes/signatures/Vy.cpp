@@ -47,7 +47,7 @@ private:
         untilReady_ = removeDebuffCooldown;
         SetImmune(false);
         TurnOffVFX();
-        if (titaniumGaunletVfxSettings) titaniumGaunletVfxSettings->SpawnOn(Owner_->GetTransform());
+        SpawnOn(titaniumGaunletVfxSettings, Owner_);
         if (createShieldConfig) Start(createShieldConfig, {Owner_});
     }
 

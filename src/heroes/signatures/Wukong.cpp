@@ -98,7 +98,7 @@ void WukongSign0::AddShields(Hero unit, int count) {
     shields_.push_back({unit, count, row});
     guarded_.AddOnce(this, unit);
     deathHooks_.AddOnce(this, unit);
-    if (count > 0 && wukongShieldVFXSettings) wukongShieldVFXSettings->SpawnOn(unit->GetTransform(), true);
+    if (count > 0) SpawnOn(wukongShieldVFXSettings, unit, true);
 }
 
 int WukongSign0::Absorb(float damage, DamageType, bool, Hero, Hero victim) {

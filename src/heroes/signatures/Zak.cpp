@@ -50,7 +50,7 @@ private:
         if (isDivided_) return;
         Wake();
         TurnOffVFX();
-        if (zacDivideVfxSettings) zacDivideVfxSettings->SpawnOn(Owner_->GetTransform());
+        SpawnOn(zacDivideVfxSettings, Owner_);
         for (int i = 0; i < divideCount; ++i) {
             const Ref<BaseCharacter> unit = SpawnedUnits::Make(
                 Owner_, FreeCell(),
@@ -107,7 +107,7 @@ public:
         step_ = Step::Taunt;
         left_ = tauntDuration;
         Characters near;
-        FinderCharacter::FindAOECharacterDontIgnoreUntargetable(
+        FinderCharacter::FindDontIgnoreUnTargetable(
             Owner_, Owner_->Position(), static_cast<float>(tauntRange), RelationShip::Enemies, near);
         for (const Ref<ICharacter>& unit : near) {
             taunts_.push_back(MakePooled<CCValueTimer>(tauntDuration));

@@ -48,10 +48,16 @@ static void Begin(std::string_view code, int price) {
     Preferences::Save();
 }
 
+/// Returns the sender of all summons, because the device can store only one at a time.
+static RequestSender& Sender() {
+    static RequestSender sender;
+    return sender;
+}
+
 template <class Question>
 static void Send(Question question, const SummonOffer& offer,
                  std::function<void(typename Question::Answer&)> done) {
-    static RequestSender ask;
+    RequestSender& ask = Sender();
     if (ask.IsAwaited()) return;
     PFDataManager::Instance().GetHeroesList();  // to know afterwards which heroes are new
     Begin(offer.code, offer.price);

@@ -60,10 +60,10 @@ void PopupChoiceCard::LoadCards() {
 /// Shows the hero on a card, as after a summon. If the player already had the hero, the reward contains its
 /// shards.
 static void ShowHero(const GiftPack* reward) {
-    const auto* hero = reward && !reward->Items.empty()
-                           ? GameConfigManager::configHero->GetConfigRecordByCatalogId(
-                                 ReplaceAll(reward->Items.front(), "shard_", "hero_"))
-                           : nullptr;
+    const ConfigHero& heroes = *GameConfigManager::configHero;
+    const Text id = reward && !reward->Items.empty() ? reward->Items.front() : Text();
+    const ConfigHeroRecord* hero = heroes.FindByShardId(id);
+    if (!hero) hero = heroes.GetConfigRecordByCatalogId(id);
     if (!hero) return LogError("The reward of a hero's card has no hero");
     OpenDialog<PopupSummonHero>({.listSummon = {hero->id}, .summonType = SummonHeroType::HERO_CHOICE_CARD});
 }

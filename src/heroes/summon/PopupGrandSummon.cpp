@@ -99,9 +99,7 @@ void PopupGrandSummon::Shown() {
 void PopupGrandSummon::Hidden() { Tween::StopAll(Ref(&imgPortal->Owner())); }
 
 void PopupGrandSummon::OnEscapePress() {
-    if (pnlBlockRayCast->IsActive()) return;
-    if (pnlDropRate->IsActive()) return pnlDropRate->SetActive(false);
-    CloseDialog();
+    if (!pnlBlockRayCast->IsActive()) CloseDialog();
 }
 
 void PopupGrandSummon::RefreshSoon() {
@@ -173,7 +171,7 @@ Routine PopupGrandSummon::HandleResponseGiftPack(std::shared_ptr<GiftPack> giftP
                        .convertedDuplicated = won.converted});
 }
 
-void PopupGrandSummon::OnClickedDropRate() { pnlDropRate->SetActive(!pnlDropRate->IsActive()); }
+void PopupGrandSummon::OnClickedDropRate() { pnlDropRate->SetActive(true); }
 
 void PopupGrandSummon::OnClickedChooseHeroes() {
     const auto [epic, legendary] = FeaturedHeroes(Me().Data.KeyShop.grandSummon.get());

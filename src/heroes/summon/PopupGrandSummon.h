@@ -23,7 +23,7 @@ public:
     Ref<HeroTierComp> heroEpic, heroLegendary;
     Ref<SceneObject> detailComp;  // what else there is to win
     Ref<SceneObject> pnlFirstTimeSummon, pnlDropRate;
-    Ref<SceneObject> pnlBlockRayCast;  // shown while the summon is under way
+    Ref<SceneObject> pnlBlockRayCast;  // takes all touches while the portal turns
     Ref<Image> imgPortal;
     Ref<Button> btnSummon, btnSummon10;
 

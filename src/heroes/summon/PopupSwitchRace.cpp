@@ -22,10 +22,10 @@
 #include "model/heroes/SummonRules.h"
 #include "model/net/messages/SummonMessages.h"
 #include "model/rules/GameFormula.h"
-#include "model/shop/CurrencyType.h"
 #include "model/shop/ShopSummon.h"
 #include "net/api/ServerAPINetwork.h"
 #include "platform/GameAnalytic.h"
+#include "ui/Confirm.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/PriceTag.h"
@@ -85,15 +85,8 @@ void PopupSwitchRace::OnClickedSwitchRace(ERace race) {
     if (race == curRaceSelected_) return;
     if (IsRaceUnlocked(Choice(), race)) return Choose(race);
     constexpr int kPrice = GameFormula::GemCostSwitchRace;
-    const int gems = Me().Currency.Gem;
-    if (gems < kPrice) return ShowFloatingText("UI_NOT_ENOUGH_GEM");
-    UIManager::Instance().ShowNoticeCurrency(Translate("UI_SPEND_GEMS_SWITCH_RACE"), CurrencyType::GEM,
-                                             kPrice, gems,
-                                             [self = Ref(this), race](MessageBox::DialogResult answer) {
-                                                 if (self && answer == MessageBox::DialogResult::Yes)
-                                                     self->Buy(race);
-                                                 return true;
-                                             });
+    if (Me().Currency.Gem < kPrice) return ShowFloatingText("UI_NOT_ENOUGH_GEM");
+    ConfirmPrice("UI_SPEND_GEMS_SWITCH_RACE", "GE", kPrice, this, [this, race] { Buy(race); });
 }
 
 void PopupSwitchRace::Buy(ERace race) {

@@ -6,7 +6,7 @@ namespace talvenor {
 
 class ItemDetailsComp;
 
-/// The heroes that the wish summon offers today.
+/// The heroes of the day, which have a summon of their own.
 class PopupWishlistInfo : public UIDialog {
 public:
     Ref<ItemDetailsComp> heroLegendary;

@@ -7,14 +7,15 @@ namespace talvenor {
 
 class Label;
 
-/// A button that summons one hero or ten, with its price. It uses scrolls if there are enough, else gems.
+/// A button that summons one hero or ten, with its price. Most summons for gems use common scrolls instead if
+/// there are enough.
 class SummonButton : public Component {
 public:
     SummonHeroType summonType{};
     Ref<Label> txtSummon;
-    Ref<SceneObject> noti;  // shown when the player has enough scrolls
+    Ref<SceneObject> noti;  // shown when the player can summon without gems
 
-    /// Returns the summon that a tap pays for: with scrolls as soon as there are enough, else with gems.
+    /// Returns the summon that a tap pays for: `summonType`, or the same with scrolls.
     SummonHeroType Kind() const;
     void Refresh();
     void OnClicked();

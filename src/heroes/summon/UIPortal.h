@@ -24,7 +24,7 @@ enum class SummonHeroType : int;
 /// them.
 class UIPortal : public Component {
 public:
-    // The gauge that every summon with gems or scrolls fills.
+    // The gauge that all summons fill, except those with friend points and the grand summon.
     Ref<Slider> sldFillSummonToken;
     Ref<Label> txtProgressSummonToken, txtSummonBonusQuantity, txtSummonBonusDesc, txtSummon10Guaranteed;
     Ref<Image> imgSummonBonus;

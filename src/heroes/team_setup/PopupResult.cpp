@@ -23,6 +23,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
+#include "engine/values/OrEmpty.h"
 #include "events/wheel/PopupLuckyWheelAds.h"
 #include "heroes/collection/DialogLoadModelComponent.h"
 #include "items/ItemGrid.h"
@@ -133,7 +134,7 @@ void PopupResult::Shown() {
     questItems->Owner().SetActive(IsWon());
     advices->SetActive(!IsWon());
     itemGrid->Owner().SetActive(IsWon());
-    itemGrid->SetGiftPack(IsWon() && param_.giftPack ? *param_.giftPack : GiftPack());
+    itemGrid->SetGiftPack(IsWon() ? OrEmpty(param_.giftPack) : GiftPack());
     btn_stat->Owner().SetActive(true);
     const Ref<ReplayManager> recorder = ReplayManager::Instance();
     btnReplay->Owner().SetActive(recorder && recorder->snapshots()->Size() > 0);
@@ -170,20 +171,14 @@ void PopupResult::HideRewards() {
 void PopupResult::ShowQuests() { questItems->Owner().SetActive(true); }
 
 void PopupResult::ShowPoints(std::string (*leagueOf)(int points)) {
-    const std::shared_ptr<PFBattleLogInfo> log = Log();
-    const PFBattleLogInfo other = log ? *log : PFBattleLogInfo();
+    const PFBattleLogInfo other = OrEmpty(Log());
     const PointResult& points = param_.pointResult;
     arenaInfo->SetActive(true);
     Rows(arenaInfo, 2, [&](int i, ResultPlayerRow& row) {
-        if (i == 0) {
-            row.avatar->Render(Me());
-            row.txtName->SetText(EscapeMarkup(PublicPlayer::Of(Me()).ShownName()));
-        } else {
-            row.avatar->Render(other.opponentId, Setup().opponentServer, other.avatar, other.frame,
-                               other.opponentLevel, other.opponentName);
-            row.txtName->SetText(
-                EscapeMarkup(PublicPlayer{.id = other.opponentId, .name = other.opponentName}.ShownName()));
-        }
+        PublicPlayer player = i == 0 ? PublicPlayer::Of(Me()) : PublicPlayer::Of(other);
+        if (i == 1) player.server = Setup().opponentServer;
+        row.avatar->Render(player);
+        row.txtName->SetText(EscapeMarkup(player.ShownName()));
         row.txtPoint->SetText(points.playerNewPoint == 0 ? ""  // a replay, or unknown after a lost connection
                               : i == 0 ? WithChange(points.playerNewPoint, points.playerPointChanged)
                                        : WithChange(points.opponentNewPoint, points.opponentPointChanged));
@@ -226,7 +221,7 @@ BattleStatisticsHeroData PopupResult::BestHero() const {
         const auto score = GameFormula::GetMVPHeroData(log->playerStatistics, log->opponentStatistics);
         if (score.hero && (!best.hero || score.score > best.score)) best = score;
     }
-    return best.hero ? *best.hero : BattleStatisticsHeroData();
+    return OrEmpty(best.hero);
 }
 
 /// Shows the best hero in place of the victory sign after a while.

@@ -30,6 +30,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/shop/ShopOffers.h"
 #include "modes/dungeon/PopupChooseRune.h"
+#include "ui/Confirm.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 #include "ui/menu/MainTabsController.h"
@@ -130,14 +131,13 @@ void PopupResult::GoTo(int tab, Signal<> then) {
         if (!then.name.empty()) Messages::Send(then);
     };
     if (param_.gameMode != GameMode::CAMPAIGN || GroupStage::Victories() == 0) return go();
-    UIManager::Instance().ShowMessage(
-        Translate("UI_LEAVE_CAMPAIN_GROUP_STAGE"), "", MessageBox::YesNo,
-        [go](MessageBox::DialogResult answer) {
-            if (answer != MessageBox::DialogResult::Yes) return;
+    Confirm(
+        "UI_LEAVE_CAMPAIN_GROUP_STAGE", this,
+        [go] {
             GroupStage::Forget();
             go();
         },
-        false);
+        "");
 }
 
 void PopupResult::OnAdjustFormationClicked() {

@@ -54,8 +54,8 @@ namespace {
 struct Synergy {
     const ConfigBuffRaceNewRecord* conf;
     int count;
-    std::string_view icon;  // what its picture's name begins with
-    ptrdiff_t first;        // the place of the first unit that counts
+    PictureRef icon;
+    ptrdiff_t first;  // the place of the first unit that counts
     ERace race{};
     EClass clazz{};
 };
@@ -63,7 +63,7 @@ struct Synergy {
 /// Counts the units of each race or class as the battle does: a unit of two races counts for both. Lists them
 /// in the order in which they first occur in the team.
 template <class Genus>
-void Count(const BuffTable* table, std::string_view icon, const std::vector<Genus>& units,
+void Count(const BuffTable* table, PictureRef (*icon)(Genus), const std::vector<Genus>& units,
            std::vector<Synergy>& all) {
     if (!table) return;
     const size_t begin = all.size();
@@ -72,7 +72,7 @@ void Count(const BuffTable* table, std::string_view icon, const std::vector<Genu
         const auto counts = [&](Genus unit) { return EnumExtension::IsSet(unit, genus); };
         const auto count = static_cast<int>(std::ranges::count_if(units, counts));
         if (conf->GetNodeActive().empty() || count < conf->GetNodeActive().front()) continue;
-        Synergy synergy{conf, count, icon, std::ranges::find_if(units, counts) - units.begin()};
+        Synergy synergy{conf, count, icon(genus), std::ranges::find_if(units, counts) - units.begin()};
         if constexpr (std::is_same_v<Genus, ERace>)
             synergy.race = genus;
         else
@@ -98,11 +98,11 @@ void RaceActiveComp::LoadRaceActiveUI(const Ref<SceneObject>& content, std::stri
 void RaceActiveComp::LoadRaceActiveUI(const Ref<SceneObject>& content, const std::vector<ERace>& races,
                                       const std::vector<EClass>& classes, std::string_view tag) {
     std::vector<Synergy> all;
-    Count(GameConfigManager::configBuffRaceNew, "icon_race_", races, all);
-    Count(GameConfigManager::configBuffClassNew, "icon_class_", classes, all);
+    Count(GameConfigManager::configBuffRaceNew, &SpriteResource::GetRaceSprite, races, all);
+    Count(GameConfigManager::configBuffClassNew, &SpriteResource::GetClassSprite, classes, all);
     Rows(content, all.size(), [&](int i, RaceActiveComp& row) {
         const Synergy& synergy = all[i];
-        row.Icon->SetPicture(SpriteResource::GetSprite(std::string(synergy.icon) + synergy.conf->id));
+        row.Icon->SetPicture(synergy.icon);
         row.eRace = synergy.race;
         row.eClass = synergy.clazz;
         row.LoadNodeActive(*synergy.conf, synergy.count, tag);

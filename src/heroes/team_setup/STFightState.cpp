@@ -1,13 +1,12 @@
 #include "heroes/team_setup/STFightState.h"
 
-#include <algorithm>
-
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/SavedFormations.h"
 #include "battle/flow/UnitLoader.h"
 #include "data/Me.h"
 #include "engine/ui/Label.h"
+#include "engine/values/FindBy.h"
 #include "heroes/team_setup/Bench.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "model/data/TeamRecords.h"
@@ -32,8 +31,7 @@ void STFightState::BeginWithATeam() {
     if (!team.empty() || setup.towerRace != TowerRace::Normal) return;
     const std::vector<BenchHero> bench = Bench::Heroes(Me(), setup);
     for (const auto& [slot, hero] : SavedFormations::Of(TeamName{GameMode::CAMPAIGN}))
-        if (std::ranges::find(bench, hero.instanceId, &BenchHero::instanceId) != bench.end())
-            team[slot] = hero;
+        if (FindBy(bench, &BenchHero::instanceId, hero.instanceId)) team[slot] = hero;
 }
 
 void STFightState::LoadEnemies() {

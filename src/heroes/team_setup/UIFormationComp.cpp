@@ -1,7 +1,5 @@
 #include "heroes/team_setup/UIFormationComp.h"
 
-#include <algorithm>
-
 #include "battle/GameManager.h"
 #include "battle/flow/GroupStage.h"
 #include "data/Me.h"
@@ -11,6 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/values/FindBy.h"
 #include "foundation/QEVGameConst.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/team_setup/FormationTab.h"
@@ -25,6 +24,7 @@
 #include "model/heroes/EClass.h"
 #include "model/heroes/ERace.h"
 #include "model/rules/GameFormula.h"
+#include "ui/Confirm.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
@@ -58,8 +58,8 @@ void UIFormationComp::LoadHeroes(std::vector<BattleHeroInfo> heroes, const Ref<F
 
 void UIFormationComp::ShowHeroes(const Ref<SceneObject>& places, const std::vector<BattleHeroInfo>& heroes) {
     Rows(places, QEVGameConst::MAX_HERO_EACH_SIDE, [&](int slot, HeroTierComp& tile) {
-        const auto hero = std::ranges::find(heroes, slot, &BattleHeroInfo::idx);
-        const ConfigHeroRecord* row = hero == heroes.end() ? nullptr : RowOf(*hero);
+        const auto* hero = FindBy(heroes, &BattleHeroInfo::idx, slot);
+        const ConfigHeroRecord* row = hero ? RowOf(*hero) : nullptr;
         tile.SetEmpty(!row);
         tile.SetSelected(false);
         tile.SetBlocked(false);
@@ -101,11 +101,10 @@ void UIFormationComp::ShowMarks() {
     const bool isOnBoard = SubFormations::IsSame(SubFormations::Team(idx), dialog->Setup().Team());
     for (int slot = 0; slot < contentListHero->ChildCount(); ++slot) {
         auto& tile = *contentListHero->Child(slot)->Get<HeroTierComp>();
-        const auto hero = std::ranges::find(listHeroSetup, slot, &BattleHeroInfo::idx);
+        const auto* hero = FindBy(listHeroSetup, &BattleHeroInfo::idx, slot);
         tile.SetSelected(isOnBoard && !tile.Empty());
-        tile.SetBlocked(hero != listHeroSetup.end() &&
-                        dialog->currentState->IsInOtherTeam(
-                            {.instanceId = hero->instanceId, .config = RowOf(*hero), .info = *hero}));
+        tile.SetBlocked(hero && dialog->currentState->IsInOtherTeam(
+                                    {.instanceId = hero->instanceId, .config = RowOf(*hero), .info = *hero}));
     }
 }
 
@@ -126,12 +125,9 @@ void UIFormationComp::OnSelectFormation() {
     // Between the battles of one stage heroes stay in their teams.
     if (param.gameMode == GameMode::CAMPAIGN && GroupStage::Victories() > 0)
         return ShowFloatingText("UI_HERO_ALREADY_IN_OTHER_TEAM");
-    UIManager::Instance().ShowConfirmMessage(
-        Translate("UI_CONFIRM_MOVE_HEROES_FROM_OTHER_TEAM"), Translate("UI_NOTICE"),
-        [choose, dialog, state = dialog->currentState](MessageBox::DialogResult answer) {
-            if (answer == MessageBox::DialogResult::Yes && dialog && dialog->currentState == state) choose();
-        },
-        MessageBox::YesNo);
+    Confirm("UI_CONFIRM_MOVE_HEROES_FROM_OTHER_TEAM", dialog, [choose, dialog, state = dialog->currentState] {
+        if (dialog->currentState == state) choose();
+    });
 }
 
 void UIFormationComp::OnClickedFormation() {
@@ -155,16 +151,12 @@ void UIFormationComp::OnClickedChangeName() {
 
 void UIFormationComp::OnClickedRemoveHeroes() {
     if (listHeroSetup.empty()) return ShowFloatingText("UI_FORMATION_ALREADY_EMPTY");
-    UIManager::Instance().ShowConfirmMessage(
-        Translate("UI_ASK_CLEAR_FORMATION", txtTitle->GetText()), Translate("UI_NOTICE"),
-        [self = Ref(this)](MessageBox::DialogResult answer) {
-            if (answer != MessageBox::DialogResult::Yes || !self) return;
-            self->pnlSettings->SetActive(false);
-            SubFormations::Clear(self->idx, [tab = self->parent](bool isCleared) {
-                if (isCleared && tab) tab->LoadFormation();
-            });
-        },
-        MessageBox::YesNo);
+    Confirm(Translate("UI_ASK_CLEAR_FORMATION", txtTitle->GetText()), this, [this] {
+        pnlSettings->SetActive(false);
+        SubFormations::Clear(idx, [tab = parent](bool isCleared) {
+            if (isCleared && tab) tab->LoadFormation();
+        });
+    });
 }
 
 void UIFormationComp::OnClickedMoveUp() {

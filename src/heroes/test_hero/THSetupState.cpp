@@ -31,12 +31,10 @@ BattleHeroInfo Grown(int heroId, int slot, int signatureLevel) {
 List<BattleHeroInfo> Team(const std::vector<std::string>& names, std::span<const int> slots, int signature) {
     List<BattleHeroInfo> team = kEmpty;
     for (size_t i = 0; i < std::min(names.size(), slots.size()); ++i) {
-        const auto heroes = GameConfigManager::configHero->Records();
-        const auto hero = std::ranges::find(heroes, names[i], &ConfigHeroRecord::name);
-        if (hero == heroes.end())
-            LogError("There is no hero {}", names[i]);
+        if (const auto* hero = GameConfigManager::configHero->Find(&ConfigHeroRecord::name, names[i]))
+            team.push_back(Grown(hero->id, slots[i], signature));
         else
-            team.push_back(Grown((*hero)->id, slots[i], signature));
+            LogError("There is no hero {}", names[i]);
     }
     return team;
 }

@@ -15,7 +15,9 @@ class THSetupState : public Asset {
 public:
     std::vector<std::string> supportHeroes, enemyHeroes;  // in the order of their places
     bool isEnableEnemySkill = false;                      // else the enemies only use normal attacks
-    float respawnDelayTime = 1;                           // seconds until a dead ally comes back
+    // Seconds until a dead unit of the player's side comes back. With fewer than two others alive, it comes
+    // back at once.
+    float respawnDelayTime = 1;
     // Factors of the damage that skills do to the player's side, and to the enemies.
     float enemyDamageMultiplier = 1, playerDamageMultiplier = 1;
     bool leavesFallenAllies = false;  // so that the hero can revive them

@@ -21,7 +21,8 @@ public:
     static bool MayTest(const HeroTierComp& hero);
     static bool MayTestSkins(const HeroTierComp& hero);
 
-    /// Starts a test. Leaving it opens `page` again, with `isTestingSkin` at the hero's skins.
+    /// Starts a test. Leaving it opens `page` again, with `isTestingSkin` at the hero's skins. For a popular
+    /// hero, it opens the event that has shown him.
     void InitTestHero(const PopupHeroInfoParam& page, int skinId, bool isTestingSkin);
     /// For developers: tests a hero among others of their choice, and with the synergies of both teams.
     /// Leaving the test ends the game.

@@ -61,7 +61,7 @@ public:
     std::shared_ptr<VFXSettings> VfxShockWave;
 
     void Initialize(AbilityController&) override {
-        strength_ = Give(Stat::AttackDamage, PercentAttack, 0);
+        strength_ = Give(Owner_, Stat::AttackDamage, PercentAttack, 0, Kind::BuffConst);
         sinceCheck_ = sinceShockwave_ = 0;
     }
     void DoUpdate(AbilityController& controller, float deltaTime) override {
@@ -70,22 +70,16 @@ public:
         if (!Owner_ || Owner_->IsDied()) return;
         if (sinceCheck_ >= IntervalPerCheck) {
             sinceCheck_ = 0;
-            strength_->percent = FindNear().empty() ? PercentAttack : 0;
+            strength_->percent = Find(Term_).empty() ? PercentAttack : 0;
         }
         if (sinceShockwave_ < TimeShockwave) return;
         sinceShockwave_ = 0;
         if (!KnockBack_) return;
-        if (VfxShockWave) VfxShockWave->SpawnAt(Owner_->Position());
-        KnockBack_->Act(Owner_, FindNear(), controller.GetAllModifier());
+        SpawnAt(VfxShockWave, Owner_->Position());
+        KnockBack_->Act(Owner_, Find(Term_), controller.GetAllModifier());
     }
 
 private:
-    Characters FindNear() const {
-        Characters near;
-        if (Term_) Term_->Func(Owner_, Owner_->Position(), near);
-        return near;
-    }
-
     SoftToken strength_;
     float sinceCheck_ = 0, sinceShockwave_ = 0;
 };
@@ -97,7 +91,7 @@ public:
     float Duration = 0;
 
     void Initialize(AbilityController&) override {
-        GiveFor(Duration, Stat::RecoveryOfMaxHP, 0, PercentMaxHP);
+        Give(Owner_, Stat::RecoveryOfMaxHP, 0, PercentMaxHP, Kind::Buff, Duration);
     }
     void Exit(AbilityController& controller) override {
         BaseArtifact::Exit(controller);
@@ -124,7 +118,7 @@ public:
     float MaxPercentHealing = 0;
 
     void Initialize(AbilityController&) override {
-        healing_ = Give(Stat::Healing, 0, PercentHealingAmplified);
+        healing_ = Give(Owner_, Stat::Healing, 0, PercentHealingAmplified, Kind::BuffConst);
     }
 
 protected:
@@ -153,8 +147,8 @@ public:
     float DurationAffected = 0;
 
     void Initialize(AbilityController&) override {
-        speed_ = GiveFor(DurationAffected, Stat::AttackSpeed, 0, 0);
-        harm_ = GiveFor(DurationAffected, Stat::CriticalDamage, 0, 0);
+        speed_ = Give(Owner_, Stat::AttackSpeed, 0, 0, Kind::Buff, DurationAffected);
+        harm_ = Give(Owner_, Stat::CriticalDamage, 0, 0, Kind::Buff, DurationAffected);
     }
 
 protected:
@@ -183,7 +177,7 @@ public:
 
     void Initialize(AbilityController&) override {
         currentTime_ = 0;
-        strength_ = Give(Stat::AttackDamage, PercentAttackDamaged, 0);
+        strength_ = Give(Owner_, Stat::AttackDamage, PercentAttackDamaged, 0, Kind::BuffConst);
     }
     void DoUpdate(AbilityController&, float deltaTime) override {
         currentTime_ += deltaTime;

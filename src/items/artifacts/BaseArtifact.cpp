@@ -18,22 +18,10 @@ void BaseArtifact::SwitchCaster(const Ref<CCharacter>& newHolder) {
     if (!holder || holder == Owner_) return;
     if (Owner_) Follow(false);
     const auto given = given_.Entries();
-    given_.TakeBackAll();
+    TakeBackAll();
     Owner_ = holder;
-    for (const auto& each : given) given_.Add(holder, each.value, each.token, this);
+    for (const auto& each : given) Give(holder, each.value, each.token);
     Follow(true);
-}
-
-SoftToken BaseArtifact::Give(Stat stat, float percent, float flat) {
-    const SoftToken token = MakePooled<BuffConst_>(AbilityManager::TIME_BATTLE, percent, flat);
-    given_.Add(Owner_, stat, token, this);
-    return token;
-}
-
-SoftToken BaseArtifact::GiveFor(float seconds, Stat stat, float percent, float flat) {
-    const SoftToken token = MakePooled<BuffTimer_>(seconds, percent, flat);
-    given_.Add(Owner_, stat, token, this);
-    return token;
 }
 
 }  // namespace talvenor

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "battle/units/UnitValues.h"
 #include "heroes/abilities/HeroAbility.h"
 
 namespace talvenor {
@@ -14,27 +13,17 @@ public:
     void Exit(AbilityController& controller) override;
     void SwitchCaster(const Ref<CCharacter>& newHolder) final;
     /// Undoes all changes to the holder's stats, because most of them would outlive the ability.
-    void TakeBackAll() { given_.TakeBackAll(); }
+    using HeroAbility::TakeBackAll;
 
 protected:
-    using Unit = const Ref<ICharacter>&;
-
     /// Adds the artifact's handlers to the holder's events, or removes them.
     virtual void Follow(bool /*isOn*/) {}
-
-    /// Changes a stat of the holder. The amount can be changed later through the token.
-    SoftToken Give(Stat stat, float percent, float flat);
-    /// Changes a stat for some seconds, or again after the token's ResetTimer.
-    SoftToken GiveFor(float seconds, Stat stat, float percent, float flat);
 
     template <auto Method, class Event, class T>
     static void Listen(bool isOn, Event& event, T* me) {
         event.template Remove<Method>(me);
         if (isOn) event.template Add<Method>(me);
     }
-
-private:
-    AppliedTokens<Stat> given_;
 };
 
 }  // namespace talvenor

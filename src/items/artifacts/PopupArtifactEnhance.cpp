@@ -40,7 +40,6 @@ DESCRIBE(PopupArtifactEnhance, Extends<UIDialog>(), MEMBERS(ArtifactComp),
          Member<&Self::EnahanceButton, &Self::OnButtonEnhanceClicked>().Caption("UI_ENHANCE"),
          Member<&Self::IconNoti>().In("EnahanceButton"), MEMBERS(PopupConfirmRemove),
          Member<&Self::SlotHeroConfirm>().In("PopupConfirmRemove"),
-         Operation<&Self::OnCancelRemoveHero>().Button().In("PopupConfirmRemove").Caption("UI_CANCEL"),
          Operation<&Self::OnConfirmRemoveHero>().Button().In("PopupConfirmRemove").Caption("UI_TAKE_OFF"),
          Operation<&Self::OnShowArtifactFragmentDetails>());
 DESCRIBE(PopupArtifactEnhanceUp, Extends<UIDialog>(), MEMBERS(OldArtifactComp, NewArtifactComp),
@@ -53,10 +52,6 @@ void PopupArtifactEnhance::Shown() {
     PopupConfirmRemove->SetActive(false);
     Messages::ListenWhileShown<&PopupArtifactEnhance::Reload>(MessageType::OnArtifactSlotChange, this);
     SetUp();
-}
-
-void PopupArtifactEnhance::OnEscapePress() {
-    PopupConfirmRemove->IsActive() ? OnCancelRemoveHero() : CloseDialog();
 }
 
 /// Shows the artifact again, because the server has replaced its item.
@@ -168,8 +163,6 @@ void PopupArtifactEnhance::OnRemoveCharacterFromSlot(int slot) {
     ArtifactSlotHeroComp::Show(*SlotHeroConfirm, holders_[slot]);
     PopupConfirmRemove->SetActive(true);
 }
-
-void PopupArtifactEnhance::OnCancelRemoveHero() { PopupConfirmRemove->SetActive(false); }
 
 void PopupArtifactEnhance::OnConfirmRemoveHero() {
     ask_.Send(HeroRemoveArtifactRequest{.heroInstanceId = slotInfo_.heroInstanceId,

@@ -49,10 +49,8 @@ public:
     void OnClickedEquipeCharacterToSlot(int slot);
     void OnRemoveCharacterFromSlot(int slot);
     void OnConfirmRemoveHero();
-    void OnCancelRemoveHero();
 
     void Shown() override;
-    void OnEscapePress() override;
 
 private:
     void SetUp();

@@ -24,16 +24,13 @@ namespace talvenor {
 
 DESCRIBE(PopupArtifactHeroList, Extends<UIDialog>(), MEMBERS(HeroListParentTs),
          Member<&Self::TsContent>().In("HeroListParentTs").Rows<HeroTierComp>(),
-         Member<&Self::txtNobody>().In("HeroListParentTs"),
          Operation<&Self::OnEquipArtifact>().Button().Caption("UI_EQUIP"), MEMBERS(PopupConfirmChange),
          Member<&Self::OldAtifactComp>().In("PopupConfirmChange"),
          Member<&Self::NewArtifactComp>().In("PopupConfirmChange"),
          Member<&Self::HeroTierCompChange>().In("PopupConfirmChange"),
-         Operation<&Self::OnCancelChange>().Button().In("PopupConfirmChange").Caption("UI_CANCEL"),
          Operation<&Self::OnConfirmChangeArtifact>().Button().In("PopupConfirmChange").Caption("UI_CHANGE_GEAR"),
          MEMBERS(PopupStatChange), Member<&Self::HeroShowStat>().In("PopupStatChange"),
          Member<&Self::TsHeroStatContent>().In("PopupStatChange").Rows<HeroStatsUpComp>(),
-         Member<&Self::txtNoGain>().In("PopupStatChange"),
          Operation<&Self::CloseDialog>().Button().In("PopupStatChange").Caption("UI_OK"));
 
 void PopupArtifactHeroList::Shown() {
@@ -52,7 +49,6 @@ void PopupArtifactHeroList::Shown() {
     std::ranges::stable_sort(heroes_, std::greater(),
                              [&](const ItemRef& hero) { return Me().RankOfHero(*hero); });
     heroInstanceId_ = heroes_.empty() ? Text() : heroes_.front()->ItemInstanceId;
-    txtNobody->SetActive(heroes_.empty());
     Load();
 }
 
@@ -80,12 +76,6 @@ void PopupArtifactHeroList::OnEquipArtifact() {
     NewArtifactComp->SetUpDataWithItemInstance(param_.ArtifactInstance);
     ArtifactSlotHeroComp::Show(*HeroTierCompChange, hero);
     PopupConfirmChange->SetActive(true);
-}
-
-void PopupArtifactHeroList::OnCancelChange() { PopupConfirmChange->SetActive(false); }
-
-void PopupArtifactHeroList::OnEscapePress() {
-    PopupConfirmChange->IsActive() ? OnCancelChange() : CloseDialog();
 }
 
 void PopupArtifactHeroList::OnConfirmChangeArtifact() {
@@ -124,7 +114,6 @@ void PopupArtifactHeroList::ShowChange(const BaseAttribute& before, const BaseAt
         const Change change{field.name, valueIn(before), valueIn(after)};
         if (field.name != "power" && change.after != change.before) changes.push_back(change);
     }
-    txtNoGain->SetActive(changes.empty());
     Rows(TsHeroStatContent, changes.size(), [&](int i, HeroStatsUpComp& line) {
         const auto& [stat, was, is] = changes[i];
         line.LoadStat(BaseAttribute::ToKeyLocalize(stat), Format("{0:0.##}", is), Format("{0:0.##}", was));

@@ -18,7 +18,7 @@ struct PopupArtifactHeroListParam {
 /// Lets the player choose another hero to share an artifact, then shows how his stats have changed.
 class PopupArtifactHeroList : public DialogWith<PopupArtifactHeroListParam> {
 public:
-    Ref<SceneObject> HeroListParentTs, TsContent, txtNobody;
+    Ref<SceneObject> HeroListParentTs, TsContent;
     // Asks whether to exchange the artifact that the hero wears.
     Ref<SceneObject> PopupConfirmChange;
     Ref<ArtifactComp> OldAtifactComp, NewArtifactComp;
@@ -26,14 +26,12 @@ public:
     // Shows how the hero's stats have changed.
     Ref<SceneObject> PopupStatChange;
     Ref<HeroTierComp> HeroShowStat;
-    Ref<SceneObject> TsHeroStatContent, txtNoGain;
+    Ref<SceneObject> TsHeroStatContent;
 
     void OnEquipArtifact();
     void OnConfirmChangeArtifact();
-    void OnCancelChange();
 
     void Shown() override;
-    void OnEscapePress() override;
 
 private:
     void Load();

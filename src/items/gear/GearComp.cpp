@@ -8,9 +8,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "model/config/ConfigGear.h"
-#include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/items/GearRules.h"
 #include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
@@ -20,7 +20,7 @@ DESCRIBE(GearComp,
                  fxRaceBonus));
 
 void GearComp::Show(const ItemRef& gear, ERace race, const ItemRef& wearer) {
-    const auto* row = gear ? GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId) : nullptr;
+    const auto* row = gear ? GearRules::RowOf(*gear) : nullptr;
     Owner().SetActive(row);
     if (!row) return;
     ShowLook(*row, PFGear::GetEnhanceStone(*gear), PFGear::GetStar(*gear), HeroHelper::FindGearPower(*gear),

@@ -48,7 +48,7 @@ void HeroInfoGearComp::PlayEquipped() { Tween::PunchScale(&Owner(), Vector3(0.2f
 void HeroInfoGearComp::OpenPopupGearEquip() {
     using Type = PopupGearInfo::Type;
     // The player may have come here from another gear, to see whom it suits.
-    if (const auto other = ShownDialog<PopupGearInfo>()) other->CloseDialog();
+    if (const auto other = ShownDialog<PopupGearInfo>(); other && gear_) other->CloseDialog();
     if (isEditable_ && isTrial_)
         OpenDialog<PopupGearInfo>({.type = Type::TrialInfo, .heroOwner = heroOwner_, .config = configGear_});
     else if (gear_)

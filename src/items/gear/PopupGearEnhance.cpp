@@ -31,6 +31,7 @@
 #include "ui/Confirm.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/CostLabel.h"
 #include "ui/widgets/HeroStatsUpComp.h"
 
 namespace talvenor {
@@ -163,8 +164,7 @@ void PopupGearEnhance::Render() {
     const bool canRise = !IsAtHighestStar(star);
     for (const Ref<Button>& button : {btnAutoSelect, btnEnhance}) button->Owner().SetActive(canRise);
     goldRequirement->SetActive(canRise);
-    txtRequireGold->SetText(
-        GameUtils::MakeOweAndRequireText(Me().Currency.Gold, gained * GearEnhancement::kGoldForPoint));
+    CostLabel::Show(*txtRequireGold, "GO", gained * GearEnhancement::kGoldForPoint);
     GearChange::Show(curGearStats, GearRules::StatsAt(gear, star),
                      newStar > star ? GearRules::StatsAt(gear, newStar) : BaseAttribute());
 }

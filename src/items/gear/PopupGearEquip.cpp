@@ -12,7 +12,6 @@
 #include "items/gear/GearChange.h"
 #include "items/gear/GearComp.h"
 #include "model/config/ConfigHero.h"
-#include "model/config/GameConfigManager.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/items/GearRules.h"
 #include "model/net/messages/GearMessages.h"
@@ -43,7 +42,7 @@ struct GearEquippedRecordComp : Component {
 };
 DESCRIBE(GearEquippedRecordComp, MEMBERS(gearComp, labelEquipBy, heroOwnerComp, btnChange, btnEquip));
 
-DESCRIBE(PopupGearEquip, Extends<UIDialog>(), MEMBERS(curGearView, labelNoWearingGear, labelNoGear),
+DESCRIBE(PopupGearEquip, Extends<UIDialog>(), MEMBERS(curGearView, labelNoWearingGear),
          Member<&Self::allGearsView>().Rows<GearEquippedRecordComp>());
 
 void PopupGearEquip::Shown() {
@@ -53,7 +52,6 @@ void PopupGearEquip::Shown() {
     curGearView->Show(param_.currentGear);
     labelNoWearingGear->SetActive(!param_.currentGear);
     const Items gears = FindGears();
-    labelNoGear->SetActive(gears.empty());
     Rows(allGearsView, gears.size(), [&](int i, GearEquippedRecordComp& row) {
         const Text owner = Me().Data.KeyEquippedGear.FindOwnerHero(gears[i]->ItemInstanceId);
         row.Setup(*this, gears[i], owner.empty() ? nullptr : Me().Inventory.FindFromInstanceId(owner));
@@ -62,7 +60,7 @@ void PopupGearEquip::Shown() {
 
 Items PopupGearEquip::FindGears() const {
     const MyInventory& inventory = Me().Inventory;
-    const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(param_.hero->ItemId);
+    const auto* hero = HeroHelper::RowOf(*param_.hero);
     if (!hero) return {};
     // The gear may have been replaced since the previous dialog was opened.
     const ItemRef current =

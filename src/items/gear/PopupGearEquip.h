@@ -20,7 +20,7 @@ struct PopupGearEquipParam {
 class PopupGearEquip : public DialogWith<PopupGearEquipParam> {
 public:
     Ref<GearComp> curGearView;
-    Ref<SceneObject> labelNoWearingGear, labelNoGear, allGearsView;
+    Ref<SceneObject> labelNoWearingGear, allGearsView;
 
     const ItemRef& CurHero() const { return param_.hero; }
     /// Gives the gear to the hero, and takes it off the hero who wears it.

@@ -63,7 +63,6 @@ DESCRIBE(PopupGearInfo, Extends<UIDialog>(), MEMBERS(gearView),
          Member<&Self::btn_i, &Self::OnSuggestHeroClick>().Caption("UI_WHO_NEEDS_GEAR"),
          Member<&Self::imgNotifySuggestionHeroes>().In("btn_i"), MEMBERS(suggestedHero),
          Member<&Self::list_heroes>().In("suggestedHero").Rows<HeroTierComp>(),
-         Member<&Self::txtNobody>().In("suggestedHero"),
          Member<&Self::btn_remove, &Self::OnButtonRemoveClick>().Caption("UI_TAKE_OFF"),
          Member<&Self::btn_change, &Self::OnButtonChangeClick>().Caption("UI_CHANGE_GEAR"),
          Member<&Self::btn_reset, &Self::OnResetGearClicked>().Caption("UI_CHANGE_GEAR_RACE"),
@@ -191,7 +190,6 @@ void PopupGearInfo::ShowStats(const BaseAttribute& stats, const BaseAttribute& r
 void PopupGearInfo::OnSuggestHeroClick() {
     if (suggestedHero->IsActive()) return suggestedHero->SetActive(false);
     const Items heroes = GameUtils::FindSuggestionHeroesWithGear(Me(), row_->stackCatalogId);
-    txtNobody->SetActive(heroes.empty());
     Rows(list_heroes, heroes.size(), [&](int i, HeroTierComp& tile) {
         tile.source = HeroTierComp::Source::Others;
         tile.LoadUI(heroes[i]);

@@ -44,7 +44,7 @@ public:
     Ref<Image> img_bonus;  // shown if the wearer is of that race
     Ref<Label> txt_bonus;
     Ref<Button> btn_i;
-    Ref<SceneObject> imgNotifySuggestionHeroes, suggestedHero, list_heroes, txtNobody;
+    Ref<SceneObject> imgNotifySuggestionHeroes, suggestedHero, list_heroes;
     Ref<Button> btn_remove, btn_change, btn_reset, btn_strengthen, btn_enhance, btn_purchase;
     Ref<SceneObject> notiStrengthen;
 

@@ -19,8 +19,8 @@
 #include "items/gear/GearComp.h"
 #include "model/config/ConfigGear.h"
 #include "model/config/ConfigHero.h"
-#include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/items/GearRules.h"
 #include "model/net/messages/GearMessages.h"
 #include "model/rules/GameUtils.h"
@@ -45,7 +45,7 @@ DESCRIBE(RaceOnRing, MEMBERS(imgRace, imgLight));
 
 DESCRIBE(PopupGearResetRace, Extends<UIDialog>(), MEMBERS(pnlRace),
          Member<&Self::curGearView>().In("pnlRace"), MEMBERS(txtHeroesNeedDesc),
-         Member<&Self::pnlHeroes>().Rows<HeroTierComp>(), MEMBERS(pnlEmptyHero),
+         Member<&Self::pnlHeroes>().Rows<HeroTierComp>(),
          Member<&Self::btnAbandon, &Self::OnAbandonClicked>().Caption("UI_GEAR_RACE_BACK"),
          Member<&Self::btnSave, &Self::OnSaveClicked>().Caption("UI_GEAR_RACE_KEEP"),
          Member<&Self::btnChangeRace, &Self::OnClickedReset>());
@@ -142,13 +142,12 @@ void PopupGearResetRace::RenderHeroesInNeed() {
     const ConfigGearRecord* gear = GearRules::RowOf(*param_.gearInstance);
     Items heroes = gear ? GameUtils::GetHeroesByRace(Me(), currentRace_) : Items();
     std::erase_if(heroes, [&](const ItemRef& hero) {
-        const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+        const auto* record = HeroHelper::RowOf(*hero);
         return !record || gear->GearType == GearType::Artifact ||
                std::ranges::count(gear->HeroClazzes, record->Classes_()) == 0;
     });
     txtHeroesNeedDesc->SetText(Translate("UI_HEROES_IN_NEED_RACE_GEAR_DESC"));
     txtHeroesNeedDesc->SetIcon(SpriteResource::GetRaceSprite(currentRace_));
-    pnlEmptyHero->SetActive(heroes.empty());
     Rows(pnlHeroes, heroes.size(), [&](int i, HeroTierComp& tile) {
         tile.source = HeroTierComp::Source::Others;
         tile.LoadUI(heroes[i]);

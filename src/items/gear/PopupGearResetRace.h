@@ -26,7 +26,7 @@ public:
     Ref<GearComp> curGearView;
     Ref<SceneObject> pnlRace;  // the ring
     Ref<Label> txtHeroesNeedDesc;
-    Ref<SceneObject> pnlHeroes, pnlEmptyHero;
+    Ref<SceneObject> pnlHeroes;
     Ref<Button> btnChangeRace, btnAbandon, btnSave;
 
     void OnClickedReset();

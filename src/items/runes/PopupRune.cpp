@@ -19,13 +19,12 @@ namespace talvenor {
 
 DESCRIBE(PopupRune, Extends<UIDialog>(), MEMBERS(txt_legend_buff, txt_epic_buff, txt_rare_buff),
          Member<&Self::info_content>().Rows<UIRuneComp>(),
-         MEMBERS(txtNoRunes, txtNobody, pnlChosenRune, comp),
-         Member<&Self::buffed_heroes>().Rows<HeroTierComp>(), Operation<&Self::OnClickedBack>().Button());
+         MEMBERS(pnlChosenRune, comp),
+         Member<&Self::buffed_heroes>().Rows<HeroTierComp>());
 
 void PopupRune::Shown() {
     if (useMockupData) param_ = Param{.runesId = {5, 5, 14, 29}};
     pnlChosenRune->SetActive(false);
-    txtNoRunes->SetActive(param_.runesId.empty());
     std::map<int, int> counts;  // by rarity
     Rows(info_content, param_.runesId.size(), [&](int i, UIRuneComp& card) {
         const auto* rune = GameConfigManager::configRune->GetConfigByID(param_.runesId[i]);
@@ -52,7 +51,6 @@ void PopupRune::ShowHeroesOf(const ConfigRuneRecord& rune) {
                 team, [&](const auto& place) { return place.second.instanceId == hero->ItemInstanceId; });
         });
     }
-    txtNobody->SetActive(heroes.empty());
     std::ranges::reverse(heroes);
     Rows(buffed_heroes, heroes.size(), [&](int i, HeroTierComp& tile) {
         tile.source = HeroTierComp::Source::Others;
@@ -60,9 +58,5 @@ void PopupRune::ShowHeroesOf(const ConfigRuneRecord& rune) {
     });
     pnlChosenRune->SetActive(true);
 }
-
-void PopupRune::OnClickedBack() { pnlChosenRune->SetActive(false); }
-
-void PopupRune::OnEscapePress() { pnlChosenRune->IsActive() ? OnClickedBack() : CloseDialog(); }
 
 }  // namespace talvenor

@@ -25,13 +25,9 @@ public:
 
     Ref<Label> txt_legend_buff, txt_epic_buff, txt_rare_buff;
     Ref<SceneObject> info_content, pnlChosenRune, buffed_heroes;
-    Ref<SceneObject> txtNoRunes, txtNobody;
     Ref<UIRuneComp> comp;
 
-    void OnClickedBack();
-
     void Shown() override;
-    void OnEscapePress() override;
 
 private:
     void ShowHeroesOf(const ConfigRuneRecord& rune);

@@ -17,6 +17,7 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigRune.h"
 #include "model/config/GameConfigManager.h"
+#include "model/heroes/HeroHelper.h"
 #include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
@@ -70,9 +71,8 @@ void UIRuneComp::LoadUI(const ConfigRuneRecord& rune) {
         FormatAll(TextOf(rune, "_DES"), std::vector<FormatArgument>(numbers.begin(), numbers.end())));
     std::vector<EClass> classes = data->classesActiveRequired;
     std::erase(classes, EClass::None);
-    Rows(classContent, classes.size(), [&](int i, Image& icon) {
-        icon.SetPicture(SpriteResource::GetSprite("icon_class_" + ToLower(ToString(classes[i]))));
-    });
+    Rows(classContent, classes.size(),
+         [&](int i, Image& icon) { icon.SetPicture(SpriteResource::GetClassSprite(classes[i])); });
     classContent->SetActive(!classes.empty());
 }
 
@@ -83,7 +83,7 @@ Items UIRuneComp::FindHeroes(const ConfigRuneRecord& rune, GameMode mode) {
 
     Items heroes = Me().Inventory.FindFromItemClass("Hero");
     std::erase_if(heroes, [&](const ItemRef& hero) {
-        const auto* row = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+        const auto* row = HeroHelper::RowOf(*hero);
         return !row || !data->Suits(row->Race_(), row->Classes_()) ||
                (run.Find(hero->ItemInstanceId) && run.Find(hero->ItemInstanceId)->status == HeroStatus::DIED);
     });

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string_view>
 
+#include "engine/values/FindBy.h"
 #include "model/battle/BattleHeroInfo.h"
 
 namespace talvenor {
@@ -27,9 +28,7 @@ struct BattleRun {
     bool CanNewHeroesJoin() const { return !others || others->hpPercent > 0; }
     /// Returns a hero as the last battle left it, or null if the hero is new to the run.
     std::shared_ptr<BattleHeroInfo> Find(std::string_view instanceId) const {
-        for (const auto& hero : heroes)
-            if (hero && hero->instanceId == instanceId) return hero;
-        return nullptr;
+        return FindBy(heroes, &BattleHeroInfo::instanceId, instanceId);
     }
     /// Returns whether a hero can join the next battle. Fallen heroes can't, and new heroes only if `others`
     /// gives them any health.

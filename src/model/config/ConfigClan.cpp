@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/math/Numbers.h"
+#include "engine/values/FindBy.h"
 #include "foundation/UtcTime.h"
 #include "model/config/Cells.h"
 #include "model/config/Columns.h"
@@ -116,9 +117,7 @@ int ConfigClanWar::GetLeagueIdByConquestPoint(int conquestPoint) {
 }
 
 const ClanTowerConfig* ConfigClanWar::GetTowerBase(int tower) {
-    for (const auto& base : ClanTowerConfig())
-        if (base.tower == tower) return &base;
-    return nullptr;
+    return FindBy(ClanTowerConfig(), &talvenor::ClanTowerConfig::tower, tower);
 }
 bool ConfigClanWar::CheckValidTowerDefBase(int tower, int defBase) {
     const auto* base = GetTowerBase(tower);

@@ -1,5 +1,6 @@
 #include "model/config/ConfigElderTreeSkill.h"
 
+#include "engine/values/FindBy.h"
 #include "model/config/Cells.h"
 #include "model/config/Columns.h"
 #include "model/config/GameConfigManager.h"
@@ -20,8 +21,7 @@ const ConfigElderTreeSkill::Nodes& ConfigElderTreeSkill::ListAllSkill() {
 
 const SkillTreeConfigInfo* ConfigElderTreeSkill::GetSkillInfoById(std::string_view skillId) {
     for (const auto& [rank, nodes] : ListAllSkill())
-        for (const SkillTreeConfigInfo& node : nodes)
-            if (node.id == skillId) return &node;
+        if (const auto* node = FindBy(nodes, &SkillTreeConfigInfo::id, skillId)) return node;
     return nullptr;
 }
 

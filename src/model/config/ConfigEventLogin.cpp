@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/values/FindBy.h"
 #include "foundation/EnumExtension.h"
 #include "foundation/UtcTime.h"
 #include "model/config/Cells.h"
@@ -67,9 +68,7 @@ void ConfigEventLogin::RebuildIndex() {
 }
 
 const ConfigEventLoginRecord* ConfigEventLogin::GetConfigByEventType(EventLoginType type) const {
-    for (const ConfigEventLoginRecord* event : Records())
-        if (event->EventLoginType() == type) return event;
-    return nullptr;
+    return FindBy(Records(), &ConfigEventLoginRecord::EventLoginType, type);
 }
 const ConfigEventLoginRecord* ConfigEventLogin::GetConfigEventByEventId(int eventId) const {
     constexpr int kFirst = 13;

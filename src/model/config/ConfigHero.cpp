@@ -68,6 +68,13 @@ const ConfigHeroRecord* ConfigHero::GetConfigRecordByCatalogId(std::string_view 
     return Find(&ConfigHeroRecord::catalogId, ReplaceAll(catalogId, "_Trial", ""));
 }
 
+const ConfigHeroRecord* ConfigHero::FindByShardId(std::string_view shardId) const {
+    constexpr std::string_view kShard = "shard_";
+    return shardId.starts_with(kShard)
+               ? Find(&ConfigHeroRecord::catalogId, "hero_" + std::string(shardId.substr(kShard.size())))
+               : nullptr;
+}
+
 ItemRarity ConfigHero::GetHeroRarityByCatalogId(std::string_view catalogId) const {
     const ConfigHeroRecord* hero = Find(&ConfigHeroRecord::catalogId, catalogId);
     return hero ? hero->GetHeroRarity() : ItemRarity::Common;

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// The heroes that the wish summon offers on a day of the month, by their catalog ids.
+/// The heroes of the day for a day of the month, by their catalog ids.
 struct ConfigHeroWishlistRecord {
     int day = 0;
     std::string heroLegendary, heroEpic1, heroEpic2, heroEpic3;

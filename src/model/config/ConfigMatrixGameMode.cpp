@@ -5,6 +5,7 @@
 
 #include "engine/math/Random.h"
 #include "engine/text/Strings.h"
+#include "engine/values/FindBy.h"
 #include "foundation/ExtensionMethods.h"
 #include "model/config/Cells.h"
 #include "model/config/Columns.h"
@@ -46,8 +47,7 @@ using Record = ConfigMatrixGameModeRecord;
 using Helper = GameMatrixBoardHelper;
 
 const ConfigMatrixFloor* Record::FindFloor(int floor) const {
-    const auto found = std::ranges::find(matrixParsed, floor, &ConfigMatrixFloor::floor);
-    return found == matrixParsed.end() ? nullptr : &*found;
+    return FindBy(matrixParsed, &ConfigMatrixFloor::floor, floor);
 }
 MatrixFloorType Record::GetFloorType(int floor) const {
     const ConfigMatrixFloor* laidOut = FindFloor(floor);
@@ -74,9 +74,7 @@ Grid<EMatrixTile> Record::GetMatrixFloorOpenedAll(int floor) const {
 
 const ConfigMatrixTileInfo* Record::GetTileInfoByFloorIndex(int floor, int tile) const {
     const auto* tiles = listTileInfo.Find(floor);
-    if (!tiles) return nullptr;
-    const auto found = std::ranges::find(*tiles, tile, &ConfigMatrixTileInfo::index);
-    return found == tiles->end() ? nullptr : &*found;
+    return tiles ? FindBy(*tiles, &ConfigMatrixTileInfo::index, tile) : nullptr;
 }
 
 int Record::GetGateTile(int floor) const {

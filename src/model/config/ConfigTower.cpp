@@ -4,7 +4,7 @@
 #include "model/config/Columns.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/Rewards.h"
-#include "model/modes/TowerRace.h"
+#include "model/modes/TowerKind.h"
 
 namespace talvenor {
 
@@ -35,21 +35,6 @@ void ConfigTower::RebuildIndex() {
     }
 }
 
-const ConfigTower& ConfigTower::Of(TowerRace race) {
-    switch (race) {
-        case TowerRace::Beast:
-            return *GameConfigManager::configTowerBeast;
-        case TowerRace::Elf:
-            return *GameConfigManager::configTowerElf;
-        case TowerRace::Goblin:
-            return *GameConfigManager::configTowerGoblin;
-        case TowerRace::Human:
-            return *GameConfigManager::configTowerHuman;
-        case TowerRace::Undead:
-            return *GameConfigManager::configTowerUndead;
-        default:
-            return *GameConfigManager::configTower;
-    }
-}
+const ConfigTower& ConfigTower::Of(TowerRace race) { return **TowerKind::Of(race).floors; }
 
 }  // namespace talvenor

@@ -1,5 +1,6 @@
 #include "model/config/ConfigTrailAscension.h"
 
+#include "engine/values/FindBy.h"
 #include "foundation/UtcTime.h"
 #include "model/config/Cells.h"
 #include "model/config/Columns.h"
@@ -26,17 +27,13 @@ const ConfigTrailAscensionRecord* ConfigTrailAscension::ThisMonth() const {
 
 const AscensionRewardInfo* ConfigTrailAscension::GetListRewardsByFloor(int floor,
                                                                        std::optional<DateTime> day) const {
-    if (const ConfigTrailAscensionRecord* month = day ? GetRecordByIndex(day->Month()) : ThisMonth())
-        for (const AscensionRewardInfo& rewards : month->listFloorRewards)
-            if (rewards.floor == floor) return &rewards;
-    return nullptr;
+    const ConfigTrailAscensionRecord* month = day ? GetRecordByIndex(day->Month()) : ThisMonth();
+    return month ? FindBy(month->listFloorRewards, &AscensionRewardInfo::floor, floor) : nullptr;
 }
 
 const AscensionEnemyInfo* ConfigTrailAscension::GetEnemyInfoByFloor(int floor) const {
-    if (const ConfigTrailAscensionRecord* month = ThisMonth())
-        for (const AscensionEnemyInfo& enemies : month->listFloorEnemies)
-            if (enemies.floor == floor) return &enemies;
-    return nullptr;
+    const ConfigTrailAscensionRecord* month = ThisMonth();
+    return month ? FindBy(month->listFloorEnemies, &AscensionEnemyInfo::floor, floor) : nullptr;
 }
 
 void ConfigTrailAscensionUltimateReward::RebuildIndex() {

@@ -1,9 +1,9 @@
 #include "model/config/EnemyTeam.h"
 
-#include <algorithm>
 #include <stdexcept>
 
 #include "engine/text/Strings.h"
+#include "engine/values/FindBy.h"
 #include "model/config/Cells.h"
 #include "model/items/GameShareUtils.h"
 #include "model/items/HeroGearInfo.h"
@@ -34,8 +34,8 @@ HeroTeam ReadEnemyTeam(std::string_view text, Strictness strictness) {
 void EquipEnemies(const HeroTeam& team, const List<EnemyGearJsonInfo>& gears) {
     for (const auto& [slot, enemy] : team) {
         enemy->listGearEquipped = kEmpty;
-        auto worn = std::ranges::find(gears, slot, &EnemyGearJsonInfo::idx);
-        if (worn == gears.end()) continue;
+        const auto* worn = FindBy(gears, &EnemyGearJsonInfo::idx, slot);
+        if (!worn) continue;
         std::vector<int> ids = ReadInts(worn->id), stars = ReadInts(worn->lv), tiers = ReadInts(worn->t);
         if (ids.size() != stars.size()) continue;
         for (size_t i = 0; i < ids.size(); ++i)

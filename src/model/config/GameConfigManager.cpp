@@ -9,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"
 #include "engine/io/Resources.h"
+#include "engine/values/FindBy.h"
 #include "foundation/Version.h"
 #include "model/config/Columns.h"
 #include "model/config/ConfigEvent.h"
@@ -50,10 +51,7 @@ std::vector<const TableClass*>& Classes() {
     static std::vector<const TableClass*> classes;
     return classes;
 }
-const TableClass* ClassOf(std::string_view name) {
-    auto found = std::ranges::find(Classes(), name, &TableClass::name);
-    return found == Classes().end() ? nullptr : *found;
-}
+const TableClass* ClassOf(std::string_view name) { return FindBy(Classes(), &TableClass::name, name); }
 
 void LoadShippedTable(size_t i) {
     if (read[i] || !tables[i] || kTables[i].when == When::Never) return;

@@ -15,8 +15,8 @@ TALVENOR_TABLES(TALVENOR_CLASS)
 #undef TALVENOR_CLASS
 
 /// Holds every table of the game for the life of the process:
-/// GameConfigManager::configHero->GetConfigById(1). A table is always there, and empty until its text has
-/// been read. Ask for it anew each time: the configuration bundle may put another one in its place.
+/// GameConfigManager::configHero->GetConfigRecordById(1). A table is always there, and empty until its text
+/// has been read. Ask for it anew each time: the configuration bundle may put another one in its place.
 class GameConfigManager : public ManualSingletonMono<GameConfigManager> {
 public:
 #define TALVENOR_HOLDER(Class, holder, ...) static inline ::talvenor::Class* holder = nullptr;

@@ -69,6 +69,7 @@ void IZKConfigDataTable::LoadRows(std::string_view text, const std::string& sour
 bool IZKConfigDataTable::LoadFromJson(std::string_view json) {
     try {
         auto array = nlohmann::ordered_json::parse(json);
+        if (!array.is_array() && !array.is_null()) throw std::invalid_argument("The rows are no array.");
         std::vector<void*> records = array.is_null() ? records_ : std::vector<void*>();
         for (const nlohmann::ordered_json& element : array) {
             all_.push_back(record_.Create());

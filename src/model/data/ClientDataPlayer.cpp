@@ -6,13 +6,13 @@
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"
 #include "foundation/UtcTime.h"
-#include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroLevelCap.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/data/PFPlayerDataKey.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/net/accounts/PlayFabRecords.h"
 
 namespace talvenor {
@@ -58,8 +58,8 @@ void ClientDataPlayer::UpdateAverageTierDivision() {
     constexpr size_t kBest = 7;
     std::vector<std::pair<int, int>> ranks;  // tier and division
     for (const ItemRef& hero : Inventory.FindFromItemClass("Hero"))
-        if (const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId))
-            ranks.emplace_back(PFHero::GetTier(*hero, record->GetHeroRarity()), PFHero::GetDivision(*hero));
+        if (HeroHelper::RowOf(*hero))
+            ranks.emplace_back(HeroHelper::TierOf(*hero), PFHero::GetDivision(*hero));
     if (ranks.empty()) return;
     std::ranges::sort(ranks, std::greater());
     ranks.resize(std::min(ranks.size(), kBest));

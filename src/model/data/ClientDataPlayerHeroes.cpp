@@ -13,6 +13,7 @@
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/PFHero.h"
 #include "model/heroes/ElderTreeInfo.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/heroes/LevelLimits.h"
 #include "model/heroes/Mercenaries.h"
 #include "model/heroes/ShopResonate.h"
@@ -96,9 +97,7 @@ int ClientDataPlayer::GetLevelHero(const ItemInstance& hero) const {
 }
 
 std::tuple<int, int, int> ClientDataPlayer::RankOfHero(const ItemInstance& hero) const {
-    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
-    return {GetLevelHero(hero), record ? PFHero::GetTier(hero, record->GetHeroRarity()) : 0,
-            PFHero::GetDivision(hero)};
+    return {GetLevelHero(hero), HeroHelper::TierOf(hero), PFHero::GetDivision(hero)};
 }
 
 static int StepsOfBlessing(const ClientDataPlayer& player) {
@@ -111,12 +110,12 @@ int ClientDataPlayer::GetLevelStrengthen(const ItemInstance& hero) const {
 
 BattleHeroInfo ClientDataPlayer::GetBattleHeroInfo(const ItemInstance& hero, int level) const {
     BattleHeroInfo info;
-    const ConfigHeroRecord* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+    const ConfigHeroRecord* record = HeroHelper::RowOf(hero);
     if (!record) return LogOnce("There is no hero " + hero.ItemId), info;
     info.id = record->id;
     info.instanceId = hero.ItemInstanceId;
     info.level = level == -1 ? GetLevelHero(hero) : level;
-    info.tier = PFHero::GetTier(hero, record->GetHeroRarity());
+    info.tier = HeroHelper::TierOf(hero);
     info.division = PFHero::GetDivision(hero);
     info.levelStrengthen = GetLevelStrengthen(hero);
     info.signatureLevel = PFHero::GetSignatureLevel(hero);

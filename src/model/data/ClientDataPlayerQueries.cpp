@@ -14,6 +14,7 @@
 #include "model/events/LoginRewards.h"
 #include "model/events/RiseOfEmpire.h"
 #include "model/heroes/ElderTreeInfo.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/modes/CastleLordInfo.h"
 #include "model/shop/ShopOffers.h"
 #include "model/social/ClanActivity.h"
@@ -50,9 +51,9 @@ int ClientDataPlayer::GetNumEmblemByRace(ERace race) const {
 }
 
 bool ClientDataPlayer::HasResourceToLevelUpSignatureByHero(const ItemInstance& hero) const {
-    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+    const auto* record = HeroHelper::RowOf(hero);
     return hero.ItemClass == "Hero" && record && record->GetHeroRarity() != ItemRarity::Common &&
-           PFHero::GetTier(hero, record->GetHeroRarity()) >= ConfigSignatureItem::kActivationTier &&
+           HeroHelper::TierOf(hero) >= ConfigSignatureItem::kActivationTier &&
            HasResourceToLevelupSignature(PFHero::GetSignatureLevel(hero) + 1, record->Race_());
 }
 bool ClientDataPlayer::HasResourceToLevelupSignature(int level, ERace race) const {

@@ -1,6 +1,7 @@
 #include "model/data/KeyBattleLog.h"
 
 #include "engine/describe/Describe.h"
+#include "engine/values/FindBy.h"
 #include "model/battle/BattleLogs.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/data/CreateRecords.h"
@@ -51,10 +52,7 @@ bool KeyBattleLog::InsertCastleLordLog(const List<Log>& match, int castleId) {
 
 KeyBattleLog::Log KeyBattleLog::FindBattleLogById(GameMode mode, int64_t battleId) const {
     const auto find = [&](const auto& section) -> Log {
-        if (section)
-            for (const Log& battle : section->battleLog)
-                if (battle && battle->battleId == battleId) return battle;
-        return nullptr;
+        return section ? FindBy(section->battleLog, &PFBattleLogInfo::battleId, battleId) : nullptr;
     };
     switch (mode) {
         case GameMode::CAMPAIGN:

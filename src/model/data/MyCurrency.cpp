@@ -1,7 +1,6 @@
 #include "model/data/MyCurrency.h"
 
-#include <algorithm>
-#include <iterator>
+#include "engine/values/FindBy.h"
 
 namespace talvenor {
 namespace {
@@ -26,10 +25,9 @@ constexpr WatchedCurrency kWatchedCurrencies[] = {
 
 void MyCurrency::ImportFromPlayFab(const Map<Text, int>& balances) {
     if (balances.IsNull()) return;
-    for (const auto& [code, balance] : balances) {
-        const auto watched = std::ranges::find(kWatchedCurrencies, MemberOf(code), &WatchedCurrency::member);
-        if (watched != std::end(kWatchedCurrencies)) (this->*watched->event)(balance);
-    }
+    for (const auto& [code, balance] : balances)
+        if (const auto* watched = FindBy(kWatchedCurrencies, &WatchedCurrency::member, MemberOf(code)))
+            (this->*watched->event)(balance);
     PFCurrency::ImportFromPlayFab(balances);
 }
 

@@ -72,7 +72,7 @@ Items MyInventory::GetGearInstances(const EquippedGears& equippedGears) const {
 List<std::shared_ptr<HeroGearInfo>> MyInventory::GetHeroGearsEquipped(const EquippedGears* equippedGears,
                                                                       const ItemInstance& hero) const {
     if (!equippedGears || equippedGears->CountNumOfWearingGears() == 0) return nullptr;
-    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+    const auto* record = HeroHelper::RowOf(hero);
     List<std::shared_ptr<HeroGearInfo>> worn = kEmpty;
     for (const ItemRef& item : GetGearInstances(*equippedGears))
         if (auto info = HeroHelper::ToGearInfo(*item, record)) worn.push_back(std::move(info));
@@ -101,7 +101,7 @@ ItemRef MyInventory::GetHeroHighestLevel() const {
 Items MyInventory::GetHeroesById(const List<int>& heroIds) const {
     Items heroes = FindFromItemClass("Hero");
     std::erase_if(heroes, [&](const ItemRef& hero) {
-        const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+        const auto* record = HeroHelper::RowOf(*hero);
         return !record || !heroIds.Contains(record->id);
     });
     return heroes;

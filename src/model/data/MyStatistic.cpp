@@ -1,11 +1,11 @@
 #include "model/data/MyStatistic.h"
 
 #include <algorithm>
-#include <iterator>
 
 #include "engine/core/Messages.h"
+#include "engine/values/FindBy.h"
 #include "model/data/PlayerSignals.h"
-#include "model/modes/TowerRace.h"
+#include "model/modes/TowerKind.h"
 #include "model/social/ClanTypes.h"
 
 namespace talvenor {
@@ -38,30 +38,13 @@ constexpr WatchedStatistic kWatchedStatistics[] = {
     {&PFStatistic::AccumulatedFamePoint, &MyStatistic::OnAccumulatedFamePointChanged},
     {&PFStatistic::CurrentFamePoint, &MyStatistic::OnCurrentFamePointChange}};
 
-int PFStatistic::*TowerOf(TowerRace race) {
-    switch (race) {
-        case TowerRace::Beast:
-            return &PFStatistic::TowerLevelBeast;
-        case TowerRace::Elf:
-            return &PFStatistic::TowerLevelElf;
-        case TowerRace::Goblin:
-            return &PFStatistic::TowerLevelGoblin;
-        case TowerRace::Human:
-            return &PFStatistic::TowerLevelHuman;
-        case TowerRace::Undead:
-            return &PFStatistic::TowerLevelUndead;
-        default:
-            return &PFStatistic::TowerLevel;
-    }
-}
-
 }  // namespace
 
 void MyStatistic::Sync(const Map<Text, int>& statistics) {
     for (const auto& [name, value] : statistics) {
         int PFStatistic::*member = MemberOf(name);
-        const auto watched = std::ranges::find(kWatchedStatistics, member, &WatchedStatistic::member);
-        if (watched != std::end(kWatchedStatistics) && this->*member != value) (this->*watched->event)(value);
+        const auto* watched = FindBy(kWatchedStatistics, &WatchedStatistic::member, member);
+        if (watched && this->*member != value) (this->*watched->event)(value);
     }
     PFStatistic::Sync(statistics);
     for (const auto& [name, value] : statistics)
@@ -82,8 +65,8 @@ bool MyStatistic::HasClaimableVipReward() const {
     return false;
 }
 
-int MyStatistic::GetTowerLevelByRace(TowerRace race) const { return this->*TowerOf(race); }
-void MyStatistic::SetTowerLevelByRace(TowerRace race, int value) { this->*TowerOf(race) = value; }
+int MyStatistic::GetTowerLevelByRace(TowerRace race) const { return this->*TowerKind::Of(race).level; }
+void MyStatistic::SetTowerLevelByRace(TowerRace race, int value) { this->*TowerKind::Of(race).level = value; }
 
 int64_t MyStatistic::GetClanBossHighestDamage(ClanBossType bossType) const {
     switch (bossType) {

@@ -1,8 +1,6 @@
 #include "model/data/PFData.h"
 
-#include <algorithm>
 #include <array>
-#include <iterator>
 #include <stdexcept>
 #include <utility>
 
@@ -10,6 +8,7 @@
 #include "engine/describe/Description.h"
 #include "engine/describe/Equal.h"
 #include "engine/describe/Json.h"
+#include "engine/values/FindBy.h"
 #include "model/data/KeyEvent.h"
 #include "model/data/PFPlayerDataKey.h"
 #include "model/data/PlayerRecords.h"
@@ -84,9 +83,8 @@ std::string Read(PFData& data, int entity, const Text& json) {
         case Entity::SHOP_SUBSCRIPTION:
             return ReplaceOrRenew(data.KeyShop.subscriptionPack, json, {});
         default:
-            const auto place = std::ranges::find(kPlaces, entity, &Place::entity);
-            if (place == std::end(kPlaces))
-                return "Unknown entity name: " + std::to_string(entity) + ", value=" + json;
+            const auto* place = FindBy(kPlaces, &Place::entity, entity);
+            if (!place) return "Unknown entity name: " + std::to_string(entity) + ", value=" + json;
             return Replace(TypeAt(*place, data), place->in(data), json);
     }
 }
@@ -151,8 +149,8 @@ std::vector<int> PFData::UpdateFrom(const PFData& now) {
 }
 
 void PFData::ReadDocument(std::string_view key, std::string_view json) {
-    const auto document = std::ranges::find(kDocuments, key, &Document::key);
-    if (document == std::end(kDocuments) || json.empty()) return;
+    const auto* document = FindBy(kDocuments, &Document::key, key);
+    if (!document || json.empty()) return;
     const auto offer = KeyEvent->EventOffer;
     if (const std::string error = document->read(*this, json); !error.empty())
         Debugger::WriteError("Player data {0}: {1}", key, error);

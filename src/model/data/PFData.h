@@ -59,7 +59,7 @@ public:
     /// Reads a whole section as the account service stores it under a PFPlayerDataKey. A section that can't
     /// be read stays as it was, and other keys are ignored.
     void ReadDocument(std::string_view key, std::string_view json);
-    /// Returns all sections by key, in the form that ReadDocument reads.
+    /// Returns the sections that the account service stores, by key, in the form that ReadDocument reads.
     Map<Text, Text> WriteDocuments() const;
 };
 

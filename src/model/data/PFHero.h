@@ -14,7 +14,8 @@ namespace talvenor {
 struct PFHero {
     static int GetLevel(const ItemInstance& hero) { return hero.GetInt("lv", 1); }
     static void SetLevel(ItemInstance& hero, int newLevel);
-    /// Returns the hero's tier, which is never below the rarity that the hero is born with.
+    /// Returns the hero's tier, or the given rarity if that is higher. HeroHelper::TierOf finds the hero's
+    /// rarity by itself.
     static int GetTier(const ItemInstance& hero, ItemRarity clampItemRarity) {
         return std::max(hero.GetInt("t", 0), static_cast<int>(clampItemRarity));
     }

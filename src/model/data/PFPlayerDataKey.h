@@ -6,7 +6,7 @@ namespace talvenor {
 
 /// The documents that the account service keeps for each player.
 struct PFPlayerDataKey {
-    // Documents that the client writes itself.
+    // Documents that the client may write itself.
     static constexpr std::string_view TUTORIAL = "Tutorial", NEWS = "News", INBOX = "Inbox",
                                       NOTICE = "Notice", WHISPER = "Whisper";
     static constexpr std::string_view REWARD = "Reward", FORMATION = "Formation",

@@ -4,6 +4,7 @@
 #include <climits>
 #include <iterator>
 
+#include "engine/values/FindBy.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 
 namespace talvenor {
@@ -91,10 +92,7 @@ constexpr Plain kPlain[] = {{"server", &PFStatistic::Server},
                             {"AccumulatedFamePoint", &PFStatistic::AccumulatedFamePoint},
                             {"CurrentFamePoint", &PFStatistic::CurrentFamePoint}};
 
-const Plain* PlainOf(std::string_view name) {
-    const auto found = std::ranges::find(kPlain, name, &Plain::name);
-    return found == std::end(kPlain) ? nullptr : found;
-}
+const Plain* PlainOf(std::string_view name) { return FindBy(kPlain, &Plain::name, name); }
 
 }  // namespace
 

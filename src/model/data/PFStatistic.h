@@ -46,8 +46,8 @@ public:
     static constexpr bool IsVerifiedAt(int stage) { return stage > 200; }
     int GetCurrentChapterNode() const { return Stage % 100; }
 
-    /// Imports what the account service sent at login. If a stage, floor or number of points comes from
-    /// several servers, the highest counts.
+    /// Imports what the account service sent at login. If a stage, a floor, or arena or tournament
+    /// points come from several servers, the highest counts.
     void ImportFromPlayFab(const Map<Text, int>& statistics);
     /// Applies the statistics that have changed, if there are any.
     void Sync(const SyncPlayerDataReceipt& receipt);

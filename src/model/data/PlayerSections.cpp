@@ -8,7 +8,7 @@
 #include "model/heroes/TrialHeroes.h"
 #include "model/modes/DungeonMode.h"
 #include "model/modes/MatrixMode.h"
-#include "model/modes/TowerRace.h"
+#include "model/modes/TowerKind.h"
 #include "model/modes/TowerRaceMode.h"
 #include "model/modes/TrailAscensionInfo.h"
 #include "model/pvp/GrandTournament.h"
@@ -62,10 +62,8 @@ KeyEventOffer::KeyEventOffer() { CreateRecords(*this); }
 KeyEventTrial::KeyEventTrial() { CreateRecords(*this); }
 
 bool KeyGameMode::IsTowerRaceLimited(TowerRace race) const {
-    const std::shared_ptr<TowerRaceMode>* const towers[] = {&TowerBeast, &TowerElf, &TowerGoblin, &TowerHuman,
-                                                            &TowerUndead};
-    const int place = static_cast<int>(race) - static_cast<int>(TowerRace::Beast);
-    return place >= 0 && place < 5 && *towers[place] && (*towers[place])->IsLimited();
+    const auto today = TowerKind::Of(race).today;
+    return today && this->*today && (this->*today)->IsLimited();
 }
 
 }  // namespace talvenor

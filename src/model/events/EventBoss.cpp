@@ -1,8 +1,8 @@
 #include "model/events/EventBoss.h"
 
-#include <algorithm>
 #include <stdexcept>
 
+#include "engine/values/FindBy.h"
 #include "model/battle/GameMode.h"
 #include "model/battle/SpecialUnits.h"
 #include "model/events/GameEventType.h"
@@ -14,8 +14,8 @@ const EventBoss& EventBoss::Of(GameMode mode) {
         {GameMode::WORLD_BOSS, GameEventType::WorldBoss, kLordOfFlames, "UI_THE_UNBREAKABLE_CHAIN"},
         {GameMode::LUNAR_BOSS, GameEventType::Lunar, kDarkKnight, "UI_DARK_KNIGHT"},
         {GameMode::NAGA_BOSS, GameEventType::FortuneWheel, kNagaQueen, "UI_NAGA_QUEEN"}};
-    const auto* boss = std::ranges::find(kBosses, mode, &EventBoss::mode);
-    if (boss == std::end(kBosses)) throw std::invalid_argument("no event has a boss of this mode");
+    const auto* boss = FindBy(kBosses, &EventBoss::mode, mode);
+    if (!boss) throw std::invalid_argument("no event has a boss of this mode");
     return *boss;
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/describe/Describe.h"
+#include "engine/values/FindBy.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigCollectKeyReward.h"
@@ -99,8 +100,8 @@ static DateTime EndOf(GameEventType type) {
 // --- Exchanges
 
 int TimesExchanged(const ExchangeItems& used, int offer) {
-    const auto found = std::ranges::find_if(used, [&](const auto& one) { return one && one->id == offer; });
-    return found == used.end() ? 0 : (*found)->numExchanged;
+    const auto found = FindBy(used, &ExchangeItem::id, offer);
+    return found ? found->numExchanged : 0;
 }
 int TimesLeft(const ConfigExchangeItemRecord& offer, const ExchangeItems& used, bool isOwned) {
     if (isOwned && GameConfigManager::configHeroSkin->GetConfigByItemId(offer.itemId)) return 0;
@@ -171,9 +172,8 @@ const ConfigCollectKeyRewardRecord* EventCollectKey::FindDesiredReward() const {
                : GameConfigManager::ConfigCollectKeyReward->GetConfigByItemId(floor, itemDesire);
 }
 int EventCollectKey::TimesRewarded(int reward) const {
-    const auto found =
-        std::ranges::find_if(listRewarded, [&](const auto& one) { return one && one->configId == reward; });
-    return found == listRewarded.end() ? 0 : (*found)->numRewarded;
+    const auto found = FindBy(listRewarded, &CollectKeyItemRewarded::configId, reward);
+    return found ? found->numRewarded : 0;
 }
 void EventCollectKey::Clear() {
     floor = 1;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/describe/Describe.h"
+#include "engine/values/FindBy.h"
 #include "foundation/UtcTime.h"
 
 namespace talvenor {
@@ -82,8 +83,8 @@ bool AutoWeeklyEvent::IsActiveEvent(CircleEventID event) const {
 
 bool AutoWeeklyEvent::IsEventPlayerActive(CircleEventID event, int stage) const {
     if (!IsActiveEvent(event)) return false;
-    const auto* turn = std::ranges::find(listEventID, event, &Turn::event);
-    return turn != std::end(listEventID) && turn->requiredStage < stage;
+    const auto* turn = FindBy(listEventID, &Turn::event, event);
+    return turn && turn->requiredStage < stage;
 }
 
 bool AutoWeeklyEvent::HasAnyEventActive(int playerStage) const {

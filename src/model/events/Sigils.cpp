@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <climits>
 
+#include "engine/values/FindBy.h"
 #include "model/config/ConfigExchangeItem.h"
 #include "model/events/ItemEvents.h"
 
@@ -23,10 +24,7 @@ const std::vector<SigilRace>& SigilRace::All() {
     return races;
 }
 
-const SigilRace* SigilRace::Of(ERace race) {
-    const auto found = std::ranges::find(All(), race, &SigilRace::race);
-    return found == All().end() ? nullptr : &*found;
-}
+const SigilRace* SigilRace::Of(ERace race) { return FindBy(All(), &SigilRace::race, race); }
 
 int SigilRace::CountOf(const EventLostSigil& event, ERace race) {
     const SigilRace* known = Of(race);

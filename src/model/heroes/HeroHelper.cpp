@@ -8,6 +8,7 @@
 #include "model/config/ConfigSkillLevel.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
+#include "model/data/PFHero.h"
 #include "model/items/HeroGearInfo.h"
 #include "model/rules/GameFormula.h"
 
@@ -41,6 +42,14 @@ BaseAttribute SkinAttribute(int skinId, const BaseAttribute& basic) {
 }
 
 }  // namespace
+
+const ConfigHeroRecord* HeroHelper::RowOf(const ItemInstance& hero) {
+    return GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+}
+int HeroHelper::TierOf(const ItemInstance& hero) {
+    const ConfigHeroRecord* row = RowOf(hero);
+    return PFHero::GetTier(hero, row ? row->GetHeroRarity() : ItemRarity::Common);
+}
 
 std::pair<BaseAttribute, float> HeroHelper::FindBattleStats(const ConfigHeroRecord& row,
                                                             const BattleHeroInfo& hero) {

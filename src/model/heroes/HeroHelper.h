@@ -24,6 +24,12 @@ namespace HeroHelper {
 
 // --- Heroes
 
+/// Returns the table row of a hero that a player owns, or null if the item isn't a hero. A trial hero has the
+/// row of the hero that it is a copy of.
+const ConfigHeroRecord* RowOf(const ItemInstance& hero);
+/// Returns the hero's tier, which is never below the rarity that the hero is born with.
+int TierOf(const ItemInstance& hero);
+
 /// Returns the stats with which a hero or a boss fights. The second value is the attack speed that its gear,
 /// artifact and signature item add, as a share of the hero's own speed. Battles apply it as a buff.
 std::pair<BaseAttribute, float> FindBattleStats(const ConfigHeroRecord& row, const BattleHeroInfo& hero);

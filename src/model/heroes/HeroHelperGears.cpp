@@ -11,18 +11,12 @@
 #include "model/heroes/BetterGears.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/items/GameShareUtils.h"
+#include "model/items/GearRules.h"
 #include "model/items/HeroGearInfo.h"
 #include "model/rules/GameFormula.h"
 
 namespace talvenor {
 namespace {
-
-const ConfigGearRecord* RowOf(const ItemInstance& item) {
-    return GameConfigManager::configGear->GetGearByCatalogId(item.ItemId);
-}
-const ConfigHeroRecord* HeroOf(std::string_view catalogId) {
-    return GameConfigManager::configHero->GetConfigRecordByCatalogId(catalogId);
-}
 
 /// Returns what makes two gears count as the same. The race that they are made for doesn't matter.
 std::tuple<GearType, int, int> SimilarityKey(const ItemInstance& gear, const ConfigGearRecord& row) {
@@ -33,7 +27,7 @@ std::tuple<GearType, int, int> SimilarityKey(const ItemInstance& gear, const Con
 
 std::shared_ptr<HeroGearInfo> HeroHelper::ToGearInfo(const ItemInstance& item, const ConfigHeroRecord* hero) {
     HeroGearInfo info{.lv = PFGear::GetStar(item)};
-    if (const ConfigGearRecord* gear = RowOf(item)) {
+    if (const ConfigGearRecord* gear = GearRules::RowOf(item)) {
         info.id = gear->id;
         info.rarity = gear->rarity;
         info.isRaceBonus = hero && PFGear::GetRaceBonus(item) == hero->Race_();
@@ -58,7 +52,7 @@ BaseAttribute HeroHelper::FindGearAttributes(const ItemInstance& gear) {
 }
 
 bool HeroHelper::IsHeroBonusGear(std::string_view heroCatalogId, const ItemInstance& gear) {
-    const ConfigHeroRecord* hero = HeroOf(heroCatalogId);
+    const ConfigHeroRecord* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(heroCatalogId);
     return hero && PFGear::GetRaceBonus(gear) == hero->Race_();
 }
 
@@ -71,13 +65,13 @@ int HeroHelper::FindGearPower(const ConfigGearRecord& gear, int star) {
 }
 
 int HeroHelper::UpgradedCompareGear(const ItemInstance& gear, const ItemInstance& hero) {
-    const auto info = ToGearInfo(gear, HeroOf(hero.ItemId));
+    const auto info = ToGearInfo(gear, RowOf(hero));
     return info ? GameFormula::GetTotalPowerRating(GameFormula::GetNormalGear({info}), nullptr) : 0;
 }
 
 bool HeroHelper::CompareGear(const ItemRef& a, const ItemRef& b) {
     const auto rank = [](const ItemInstance& gear) {
-        const ConfigGearRecord* row = RowOf(gear);
+        const ConfigGearRecord* row = GearRules::RowOf(gear);
         return std::pair(row ? row->rarity : -1, PFGear::GetStar(gear));
     };
     return rank(*a) > rank(*b);
@@ -92,7 +86,8 @@ Items HeroHelper::FindRelevantFreeGears(const ItemInstance& hero, const Items& g
     };
     std::array<Best, static_cast<size_t>(GearType::Artifact)> bySlot;
     for (const ItemRef& gear : gears) {
-        const ConfigGearRecord* row = busyIds.contains(gear->ItemInstanceId) ? nullptr : RowOf(*gear);
+        const ConfigGearRecord* row =
+            busyIds.contains(gear->ItemInstanceId) ? nullptr : GearRules::RowOf(*gear);
         if (!row || row->GearType >= GearType::Artifact ||
             std::ranges::find_first_of(row->HeroClazzes, classes) == row->HeroClazzes.end())
             continue;
@@ -106,9 +101,9 @@ Items HeroHelper::FindRelevantFreeGears(const ItemInstance& hero, const Items& g
     Items found;
     for (const Best& best : bySlot) {
         if (!best.gear) continue;
-        const auto likeness = SimilarityKey(*best.gear, *RowOf(*best.gear));
+        const auto likeness = SimilarityKey(*best.gear, *GearRules::RowOf(*best.gear));
         const bool hasOne = std::ranges::any_of(worn, [&](const ItemRef& own) {
-            const ConfigGearRecord* row = RowOf(*own);
+            const ConfigGearRecord* row = GearRules::RowOf(*own);
             return row && SimilarityKey(*own, *row) == likeness;
         });
         if (!hasOne) found.push_back(best.gear);
@@ -117,7 +112,7 @@ Items HeroHelper::FindRelevantFreeGears(const ItemInstance& hero, const Items& g
 }
 
 Items FindBetterGears(const ClientDataPlayer& player, const ItemInstance& hero) {
-    const ConfigHeroRecord* row = HeroOf(hero.ItemId);
+    const ConfigHeroRecord* row = HeroHelper::RowOf(hero);
     if (!row) return {};
     const KeyEquippedGear& equipment = player.Data.KeyEquippedGear;
     const auto worn = equipment.GetEquippedGearsOfHero(hero.ItemInstanceId);

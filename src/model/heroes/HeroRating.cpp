@@ -1,6 +1,7 @@
 #include "model/heroes/HeroRating.h"
 
 #include "engine/describe/Describe.h"
+#include "engine/values/FindBy.h"
 #include "foundation/UtcTime.h"
 
 namespace talvenor {
@@ -26,9 +27,7 @@ DESCRIBE(RateHeroCache,
 DESCRIBE(RateHero, MEMBERS(rateCache));
 
 std::shared_ptr<RateHeroCache> RateHero::GetCachedByHeroId(int heroId) const {
-    for (const auto& cache : rateCache)
-        if (cache && cache->heroId == heroId) return cache;
-    return nullptr;
+    return FindBy(rateCache, &RateHeroCache::heroId, heroId);
 }
 
 int RateHero::GetMyScoreForHero(int heroId) const {

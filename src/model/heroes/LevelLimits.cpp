@@ -4,13 +4,13 @@
 #include <functional>
 #include <vector>
 
-#include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroLevelCap.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/GameFeature.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/heroes/ShopResonate.h"
 
 namespace talvenor {
@@ -37,8 +37,7 @@ LevelLimit LimitOf(const ItemInstance& hero, int level, const ClientDataPlayer& 
     }
     if (!GameConfigManager::ConfigLevelUpHeroRequire->GetRecordByIndex(level + 1))
         return LevelLimit::LastLevel;
-    const int tier =
-        PFHero::GetTier(hero, GameConfigManager::configHero->GetHeroRarityByCatalogId(hero.ItemId));
+    const int tier = HeroHelper::TierOf(hero);
     const int cap = GameConfigManager::ConfigHeroLevelCap->LevelCap(tier, PFHero::GetDivision(hero));
     return level >= cap ? LevelLimit::Ascension : LevelLimit::None;
 }

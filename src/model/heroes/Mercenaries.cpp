@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/describe/Describe.h"
+#include "engine/values/FindBy.h"
 #include "model/battle/GameMode.h"
 #include "model/config/ConfigArtifact.h"
 #include "model/config/ConfigGear.h"
@@ -135,9 +136,7 @@ void RentMercenaries::IncreaseUseCount(GameMode gameMode, TowerRace towerRace, i
 
 std::shared_ptr<RentMercenarySlot> RentMercenaries::FindMercenarySlotByInstanceId(
     std::string_view instanceId) const {
-    for (const auto& slot : Slots)
-        if (slot && slot->GetInstanceId() == instanceId) return slot;
-    return nullptr;
+    return FindBy(Slots, &RentMercenarySlot::GetInstanceId, instanceId);
 }
 
 ItemRef RentMercenaries::FindMercenaryByInstanceId(std::string_view instanceId, int highestLevel) const {

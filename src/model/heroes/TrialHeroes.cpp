@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/describe/Describe.h"
+#include "engine/values/FindBy.h"
 #include "foundation/UtcTime.h"
 
 namespace talvenor {
@@ -13,11 +14,6 @@ DESCRIBE(EventTrialHero, MEMBERS(trialHeroes));
 
 namespace {
 
-std::shared_ptr<TrialHeroInfo> Find(const List<std::shared_ptr<TrialHeroInfo>>& heroes, std::string_view id) {
-    for (const auto& hero : heroes)
-        if (hero && hero->heroId == id) return hero;
-    return nullptr;
-}
 bool IsOffered(const TrialHeroInfo& hero) {
     const DateTime now = UtcTime::Now();
     return hero.startAt <= now && now < hero.endAt;
@@ -26,7 +22,7 @@ bool IsOffered(const TrialHeroInfo& hero) {
 }  // namespace
 
 std::shared_ptr<TrialHeroInfo> TrialHeroOwned::GetTrialHero(std::string_view heroCatalogId) const {
-    return Find(listOwnedTrialHeroes, heroCatalogId);
+    return FindBy(listOwnedTrialHeroes, &TrialHeroInfo::heroId, heroCatalogId);
 }
 bool TrialHeroOwned::IsActive(std::string_view heroCatalogId) const {
     return std::ranges::any_of(listOwnedTrialHeroes, [&](const auto& hero) {
@@ -35,7 +31,7 @@ bool TrialHeroOwned::IsActive(std::string_view heroCatalogId) const {
 }
 
 bool EventTrialHero::IsActive(std::string_view heroCatalogId) const {
-    const auto hero = Find(trialHeroes, heroCatalogId);
+    const auto hero = FindBy(trialHeroes, &TrialHeroInfo::heroId, heroCatalogId);
     return hero && IsOffered(*hero);
 }
 bool EventTrialHero::HasAnyActive() const {

@@ -13,6 +13,7 @@
 #include "model/data/PFHero.h"
 #include "model/data/PFInventory.h"
 #include "model/heroes/HeroConfigInfo.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/heroes/ShopResonate.h"
 #include "model/items/GameShareUtils.h"
 #include "model/items/HeroGearInfo.h"
@@ -21,12 +22,9 @@
 namespace talvenor {
 namespace {
 
-int TierOf(const ItemInstance& hero) {
-    return PFHero::GetTier(hero, GameConfigManager::configHero->GetHeroRarityByCatalogId(hero.ItemId));
-}
 /// Returns whether a hero is ascended far enough for the blessing, whatever its level.
 bool IsAscendedForBlessing(const ItemInstance& hero) {
-    const int tier = TierOf(hero);
+    const int tier = HeroHelper::TierOf(hero);
     return tier >= 5 || (tier == 4 && PFHero::GetDivision(hero) >= 1);
 }
 
@@ -39,7 +37,8 @@ GameShareUtils::HighestHeroes GameShareUtils::GetHeroesHighestLevel(const PFInve
     if (isBlessed) best.minLevel = resonate->BlessedLevel();
     Items heroes = inventory.FindFromItemClass("Hero");
     std::ranges::stable_sort(heroes, std::greater(), [&](const ItemRef& hero) {
-        return std::tuple(isBlessed ? 0 : PFHero::GetLevel(*hero), TierOf(*hero), PFHero::GetDivision(*hero));
+        return std::tuple(isBlessed ? 0 : PFHero::GetLevel(*hero), HeroHelper::TierOf(*hero),
+                          PFHero::GetDivision(*hero));
     });
     for (const ItemRef& hero : heroes) {
         if (static_cast<int>(best.heroes.size()) >= numHero) break;

@@ -4,7 +4,6 @@
 
 #include "engine/text/Format.h"
 #include "model/config/ConfigGear.h"
-#include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/data/PFInventory.h"
@@ -60,8 +59,7 @@ BaseAttribute GearRules::StatsAt(const ItemInstance& gear, int star) {
 }
 
 BaseAttribute GearRules::StatsOn(const ItemInstance& gear, const ItemInstance& hero) {
-    const auto info =
-        HeroHelper::ToGearInfo(gear, GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId));
+    const auto info = HeroHelper::ToGearInfo(gear, HeroHelper::RowOf(hero));
     return info ? GameFormula::GetNormalGear({info}) : BaseAttribute();
 }
 

@@ -6,7 +6,7 @@ namespace talvenor {
 
 /// A gear or an artifact that a hero wears in battle.
 struct HeroGearInfo {
-    int idx = 0;  // slot
+    int idx = 0;
     int id = 0;
     int lv = 0;  // stars
     int rarity = 0;

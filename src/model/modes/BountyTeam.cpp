@@ -2,21 +2,19 @@
 
 #include <algorithm>
 
+#include "engine/values/FindBy.h"
 #include "model/config/ConfigHero.h"
-#include "model/config/GameConfigManager.h"
-#include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/modes/BountyQuest.h"
 
 namespace talvenor {
 
 std::optional<BountyCandidate> BountyCandidate::Of(const ItemInstance& hero) {
-    const auto* record = hero.ItemClass == "Hero"
-                             ? GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId)
-                             : nullptr;
+    const auto* record = hero.ItemClass == "Hero" ? HeroHelper::RowOf(hero) : nullptr;
     if (!record) return {};
     const List<ERace> races = record->Races();
     return BountyCandidate{.heroId = record->id,
-                           .tier = PFHero::GetTier(hero, record->GetHeroRarity()),
+                           .tier = HeroHelper::TierOf(hero),
                            .race = races.empty() ? ERace::None : races[0]};
 }
 
@@ -35,8 +33,7 @@ void BountyCandidates::Remove(const List<int>& heroIds) {
 }
 
 const BountyCandidate* BountyCandidates::Find(int heroId) const {
-    const auto found = std::ranges::find(all_, heroId, &BountyCandidate::heroId);
-    return found == all_.end() ? nullptr : &*found;
+    return FindBy(all_, &BountyCandidate::heroId, heroId);
 }
 
 BountyTeamCheck::BountyTeamCheck(const BountyQuest& quest, const std::vector<BountyCandidate>& team)

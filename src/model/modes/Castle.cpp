@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/describe/Describe.h"
+#include "engine/values/FindBy.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/BattleHeroInfo.h"
 
@@ -89,9 +90,7 @@ bool CastleSeasonData::IsActive() const {
 bool CastleSeasonData::IsConcluded() const { return IsInit() && UtcTime::Now() >= expireDate; }
 
 std::shared_ptr<CastleStoreItem> CastleStoreData::GetItemByItemId(std::string_view itemId) const {
-    for (const auto& item : listItem)
-        if (item && item->itemId == itemId) return item;
-    return nullptr;
+    return FindBy(listItem, &CastleStoreItem::itemId, itemId);
 }
 bool CastleStoreData::IsItemBought(std::string_view itemId) const {
     const auto item = GetItemByItemId(itemId);

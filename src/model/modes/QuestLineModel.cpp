@@ -1,6 +1,7 @@
 #include "model/modes/QuestLineModel.h"
 
 #include "engine/describe/Describe.h"
+#include "engine/values/FindBy.h"
 #include "model/modes/Quest.h"
 
 namespace talvenor {
@@ -9,9 +10,7 @@ DESCRIBE(QuestLineModel, Member<&Self::quests>("q"), Member<&Self::expiredAt>("e
          Member<&Self::openedChests>("o"), Member<&Self::myQuestPoint>("m"));
 
 std::shared_ptr<Quest> QuestLineModel::GetQuest(int questId) const {
-    for (const auto& quest : quests)
-        if (quest && quest->Id() == questId) return quest;
-    return nullptr;
+    return FindBy(quests, &Quest::Id, questId);
 }
 
 }  // namespace talvenor

@@ -1,7 +1,6 @@
 #include "model/modes/QuestLines.h"
 
-#include <algorithm>
-
+#include "engine/values/FindBy.h"
 #include "model/config/ConfigQuest.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/Rewards.h"
@@ -30,8 +29,7 @@ const std::array<QuestLinePlace, 8>& QuestLinePlace::All() {
 }
 
 const QuestLinePlace* QuestLinePlace::Find(std::string_view name) {
-    const auto found = std::ranges::find(All(), name, &QuestLinePlace::name);
-    return found == All().end() ? nullptr : &*found;
+    return FindBy(All(), &QuestLinePlace::name, name);
 }
 
 bool HasChests(std::string_view line) {

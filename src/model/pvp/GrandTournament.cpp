@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/describe/Describe.h"
+#include "engine/values/FindBy.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/config/ConfigIdleReward.h"
@@ -48,13 +49,6 @@ namespace {
 
 enum Phase { Groups, QuarterFinals, SemiFinals, Final };
 
-std::shared_ptr<PFGrandTournamentPlayerMatchmake> FindMatch(const TitleGrandTournament::Matches& matches,
-                                                            int number) {
-    for (const auto& match : matches)
-        if (match && match->match == number) return match;
-    return nullptr;
-}
-
 }  // namespace
 
 int GrandTournamentBetInfo::StakeAt(int stage) {
@@ -64,7 +58,7 @@ int GrandTournamentBetInfo::StakeAt(int stage) {
 }
 
 std::shared_ptr<PFGrandTournamentPlayerMatchmake> PFGrandTournamentGroup::Find(int match) const {
-    return FindMatch(matchGroupStage, match);
+    return FindBy(matchGroupStage, &PFGrandTournamentPlayerMatchmake::match, match);
 }
 
 const TitleGrandTournament::Matches& TitleGrandTournament::MatchesOf(int ofPhase) const {
@@ -121,7 +115,7 @@ bool TitleGrandTournament::CanSetTeams() const {
 
 std::shared_ptr<PFGrandTournamentPlayerMatchmake> TitleGrandTournament::GetMatchInfoByPhaseMatch(
     int ofPhase, int match) const {
-    return FindMatch(MatchesOf(ofPhase), match);
+    return FindBy(MatchesOf(ofPhase), &PFGrandTournamentPlayerMatchmake::match, match);
 }
 List<std::shared_ptr<PFBattleLogInfo>> TitleGrandTournament::GetBattleLogByPhaseMatch(int ofPhase,
                                                                                       int match) const {

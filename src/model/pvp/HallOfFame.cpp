@@ -1,7 +1,6 @@
 #include "model/pvp/HallOfFame.h"
 
-#include <algorithm>
-
+#include "engine/values/FindBy.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/pvp/LeaderboardInfo.h"
@@ -31,12 +30,10 @@ static constexpr HallOfFameBoard kHallOfFameBoards[] = {
 std::span<const HallOfFameBoard> HallOfFameBoard::All() { return kHallOfFameBoards; }
 
 const HallOfFameBoard* HallOfFameBoard::Of(LeaderboardType type) {
-    const auto found = std::ranges::find(kHallOfFameBoards, type, &HallOfFameBoard::type);
-    return found == std::end(kHallOfFameBoards) ? nullptr : &*found;
+    return FindBy(kHallOfFameBoards, &HallOfFameBoard::type, type);
 }
 const HallOfFameBoard* HallOfFameBoard::Of(HallOfFameRewardType type) {
-    const auto found = std::ranges::find(kHallOfFameBoards, type, &HallOfFameBoard::rewardType);
-    return found == std::end(kHallOfFameBoards) ? nullptr : &*found;
+    return FindBy(kHallOfFameBoards, &HallOfFameBoard::rewardType, type);
 }
 
 const char* HallOfFameBoard::Statistic() const { return LeaderboardInfo::Of(type)->statistic; }

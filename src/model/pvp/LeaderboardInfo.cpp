@@ -1,8 +1,6 @@
 #include "model/pvp/LeaderboardInfo.h"
 
-#include <algorithm>
-#include <iterator>
-
+#include "engine/values/FindBy.h"
 #include "model/data/PFStatistic.h"
 
 namespace talvenor {
@@ -44,8 +42,7 @@ static constexpr LeaderboardInfo kLeaderboards[] = {
 std::span<const LeaderboardInfo> LeaderboardInfo::All() { return kLeaderboards; }
 
 const LeaderboardInfo* LeaderboardInfo::Of(LeaderboardType type) {
-    const auto found = std::ranges::find(kLeaderboards, type, &LeaderboardInfo::type);
-    return found == std::end(kLeaderboards) ? nullptr : &*found;
+    return FindBy(kLeaderboards, &LeaderboardInfo::type, type);
 }
 
 }  // namespace talvenor

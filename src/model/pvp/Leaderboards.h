@@ -35,7 +35,7 @@ struct CacheLeaderboardEntry {
     int64_t TimeUpdate = 0;
 };
 
-/// Who reached each milestone of a server first: player ids by stage, floor or level.
+/// Who reached each milestone of a server first: player ids by the milestone's index.
 struct TitleHallOfFameContent {
     int server = 0;
     Map<int, Text> listUserCampaignAchivement, listUserTowerAchivement;

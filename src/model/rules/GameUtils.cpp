@@ -9,8 +9,10 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/heroes/SummonTypes.h"
 #include "model/items/GameShareUtils.h"
+#include "model/items/GearRules.h"
 #include "model/items/GiftPack.h"
 #include "model/rules/GameFormula.h"
 #include "model/shop/CurrencyInfo.h"
@@ -18,15 +20,6 @@
 namespace talvenor {
 namespace {
 
-const ConfigGearRecord* GearOf(const ItemInstance& item) {
-    return GameConfigManager::configGear->GetGearByCatalogId(item.ItemId);
-}
-const ConfigHeroRecord* HeroOf(const ItemInstance& item) {
-    return GameConfigManager::configHero->GetConfigRecordByCatalogId(item.ItemId);
-}
-int TierOf(const ItemInstance& item, const ConfigHeroRecord& hero) {
-    return PFHero::GetTier(item, hero.GetHeroRarity());
-}
 bool Contains(const std::vector<EClass>& classes, EClass one) {
     return std::ranges::find(classes, one) != classes.end();
 }
@@ -79,7 +72,7 @@ GiftPack GameUtils::MergeGiftPack(const GiftPack& pack1, const GiftPack& pack2) 
 Items GameUtils::FilterGearsByType(const Items& gears, GearType gearType, const ItemRef& excludeGear) {
     Items kept;
     for (const ItemRef& item : gears) {
-        const ConfigGearRecord* gear = GearOf(*item);
+        const ConfigGearRecord* gear = GearRules::RowOf(*item);
         if (gear && gear->GearType == gearType && item != excludeGear) kept.push_back(item);
     }
     return kept;
@@ -88,7 +81,7 @@ Items GameUtils::FilterGearsByType(const Items& gears, GearType gearType, const 
 Items GameUtils::FilterGearsByHeroClazz(const Items& gears, const std::vector<EClass>& heroClazz) {
     Items kept;
     for (const ItemRef& item : gears) {
-        const ConfigGearRecord* gear = GearOf(*item);
+        const ConfigGearRecord* gear = GearRules::RowOf(*item);
         if (gear &&
             std::ranges::any_of(heroClazz, [&](EClass one) { return Contains(gear->HeroClazzes, one); }))
             kept.push_back(item);
@@ -100,11 +93,11 @@ Items GameUtils::GetHeroesByRace(const ClientDataPlayer& player, ERace race) {
     Items heroes = player.Inventory.FindFromItemClass("Hero");
     if (race == ERace::All) return heroes;
     std::erase_if(heroes, [&](const ItemRef& item) {
-        const ConfigHeroRecord* hero = HeroOf(*item);
+        const ConfigHeroRecord* hero = HeroHelper::RowOf(*item);
         return !hero || hero->Race_() != race;
     });
     std::ranges::stable_sort(heroes, std::greater(), [&](const ItemRef& item) {
-        return std::pair(player.GetLevelHero(*item), TierOf(*item, *HeroOf(*item)));
+        return std::pair(player.GetLevelHero(*item), HeroHelper::TierOf(*item));
     });
     return heroes;
 }
@@ -115,12 +108,12 @@ Items GameUtils::FindSuggestionHeroesWithGear(const ClientDataPlayer& player, st
     const int slot = GameShareUtils::ConvertGearTypeToIndex(gear->GearType);
     Items heroes = player.Inventory.FindFromItemClass("Hero");
     std::erase_if(heroes, [&](const ItemRef& item) {
-        const ConfigHeroRecord* hero = HeroOf(*item);
+        const ConfigHeroRecord* hero = HeroHelper::RowOf(*item);
         const List<EClass> classes = hero ? hero->Classes() : List<EClass>();
         if (classes.empty() || !Contains(gear->HeroClazzes, classes.front())) return true;
         const auto worn = player.Data.KeyEquippedGear.GetEquippedGearsOfHero(item->ItemInstanceId);
         const ItemRef old = worn ? player.Inventory.FindFromInstanceId(worn->Get(slot)) : nullptr;
-        const ConfigGearRecord* oldGear = old ? GearOf(*old) : nullptr;
+        const ConfigGearRecord* oldGear = old ? GearRules::RowOf(*old) : nullptr;
         return !oldGear || oldGear->rarity >= gear->rarity;
     });
     return heroes;
@@ -139,8 +132,8 @@ const ConfigHeroRecord* GameUtils::GetHeroStrongestInList(const HeroTeam& list) 
 }
 
 bool GameUtils::IsMaxAscend(const ItemInstance* item) {
-    const ConfigHeroRecord* hero = item ? HeroOf(*item) : nullptr;
-    return hero && GameShareUtils::IsMaxAscend(TierOf(*item, *hero), PFHero::GetDivision(*item));
+    const ConfigHeroRecord* hero = item ? HeroHelper::RowOf(*item) : nullptr;
+    return hero && GameShareUtils::IsMaxAscend(HeroHelper::TierOf(*item), PFHero::GetDivision(*item));
 }
 
 bool GameUtils::IsValidResourceSummonHero(SummonHeroType summonType, const PFCurrency& currency,

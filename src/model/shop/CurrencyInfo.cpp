@@ -1,7 +1,6 @@
 #include "model/shop/CurrencyInfo.h"
 
-#include <algorithm>
-#include <iterator>
+#include "engine/values/FindBy.h"
 
 namespace talvenor {
 
@@ -21,13 +20,13 @@ static constexpr CurrencyInfo kCurrencies[] = {
 static constexpr CurrencyInfo kNone{"", CurrencyType::GOLD, ItemRewardType::NONE, 0};
 
 const CurrencyInfo& CurrencyInfo::Of(std::string_view code) {
-    const CurrencyInfo* found = std::ranges::find(kCurrencies, code, &CurrencyInfo::code);
-    return found == std::end(kCurrencies) ? kNone : *found;
+    const CurrencyInfo* found = FindBy(kCurrencies, &CurrencyInfo::code, code);
+    return found ? *found : kNone;
 }
 
 const CurrencyInfo& CurrencyInfo::Of(CurrencyType type) {
-    const CurrencyInfo* found = std::ranges::find(kCurrencies, type, &CurrencyInfo::type);
-    return found == std::end(kCurrencies) ? kNone : *found;
+    const CurrencyInfo* found = FindBy(kCurrencies, &CurrencyInfo::type, type);
+    return found ? *found : kNone;
 }
 
 }  // namespace talvenor

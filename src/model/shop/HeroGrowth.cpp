@@ -9,6 +9,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/items/GiftPack.h"
 #include "model/shop/OfferEvents.h"
 #include "model/shop/ShopPacks.h"
@@ -17,16 +18,11 @@ namespace talvenor {
 
 using Tables = GameConfigManager;
 
-static int TierOf(const ItemInstance& hero) {
-    const auto* record = Tables::configHero->GetConfigRecordByCatalogId(hero.ItemId);
-    return record ? PFHero::GetTier(hero, record->GetHeroRarity()) : -1;
-}
-
 bool HeroGrowth::IsUnlocked(const ClientDataPlayer& me) {
     const int required =
         ConfigSingleValue::GetIntValue(ConfigSingleValueName::NUM_OF_REQUIRED_HERO_PACK, INT_MAX);
     const auto isLast = [](const ItemRef& hero) {
-        return TierOf(*hero) >= static_cast<int>(ItemRarity::Ultimate);
+        return HeroHelper::TierOf(*hero) >= static_cast<int>(ItemRarity::Ultimate);
     };
     const Items heroes = me.Inventory.FindFromItemClass("Hero");
     return !heroes.empty() && std::ranges::count_if(heroes, isLast) >= required;
@@ -34,7 +30,7 @@ bool HeroGrowth::IsUnlocked(const ClientDataPlayer& me) {
 
 bool HeroGrowth::IsReached(const PackageInfo& pack, const ItemInstance* hero) {
     if (!hero) return false;
-    const int tier = TierOf(*hero);
+    const int tier = HeroHelper::TierOf(*hero);
     return tier == pack.t ? PFHero::GetDivision(*hero) >= pack.d : tier > pack.t;
 }
 

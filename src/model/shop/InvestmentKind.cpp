@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/values/FindBy.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/ConfigInvestmentPack.h"
@@ -30,9 +31,7 @@ const std::array<InvestmentKind, 3>& InvestmentKind::All() {
 }
 
 const InvestmentKind* InvestmentKind::Find(std::string_view product) {
-    const auto found =
-        std::ranges::find_if(All(), [&](const auto& kind) { return kind.Product() == product; });
-    return found == All().end() ? nullptr : &*found;
+    return FindBy(All(), &InvestmentKind::Product, product);
 }
 
 Text InvestmentKind::Product() const { return ConfigSingleValue::GetStringValue(ToString(name)); }

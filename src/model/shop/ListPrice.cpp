@@ -19,8 +19,9 @@ std::string_view Products::ListPrice(std::string_view productId) {
         return card->price;
     if (const auto* pass = Tables::ConfigBattlePassIAP->GetConfigByProduct(productId)) return pass->price;
     if (const auto* perks = Tables::configSubscription->GetConfigById(productId)) return perks->price;
-    for (const auto* pack : Tables::ConfigLoginPackOffer->Records())
-        if (pack->productId == productId) return pack->price;
+    if (const auto* pack =
+            Tables::ConfigLoginPackOffer->Find(&ConfigLoginPackOfferRecord::productId, productId))
+        return pack->price;
     return {};
 }
 

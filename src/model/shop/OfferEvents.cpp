@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/describe/Describe.h"
+#include "engine/values/FindBy.h"
 #include "foundation/UtcTime.h"
 
 namespace talvenor {
@@ -27,9 +28,8 @@ bool IsNowWithin(DateTime start, DateTime end) {
 bool EventOffer::IsActive() const { return IsNowWithin(startAt, endAt); }
 
 bool HeroGrowthEvent::IsActive(std::string_view catalogId) const {
-    const auto found =
-        std::ranges::find_if(heroes, [&](const auto& hero) { return hero && hero->hero == catalogId; });
-    return found != heroes.end() && IsNowWithin((*found)->startAt, (*found)->endAt);
+    const auto found = FindBy(heroes, &HeroGrowthConfig::hero, catalogId);
+    return found && IsNowWithin(found->startAt, found->endAt);
 }
 bool HeroGrowthEvent::HasAnyActive() const {
     return std::ranges::any_of(
@@ -48,9 +48,7 @@ bool EventSkinOffer::IsAnyActive() const {
 }
 std::shared_ptr<SkinOfferConfig> EventSkinOffer::GetSkinOfferbySkinCatalogId(
     std::string_view skinCatalogId) const {
-    for (const auto& offer : skinOfferConfigs)
-        if (offer && offer->skinCatalogId == skinCatalogId) return offer;
-    return nullptr;
+    return FindBy(skinOfferConfigs, &SkinOfferConfig::skinCatalogId, skinCatalogId);
 }
 
 }  // namespace talvenor

@@ -13,7 +13,7 @@ namespace talvenor {
 
 /// What was bought in one tab of the merchant.
 struct ShopBeginnerPack {
-    Map<int, int> boughtProduct = kEmpty;  // by hero: how often each pack was bought
+    Map<int, int> boughtProduct = kEmpty;  // how often each pack was bought, by its id
     DateTime expiredAt;                    // end of the period; unset: none
     DateTime LastPurchase;
     bool showAdvancePack = true;

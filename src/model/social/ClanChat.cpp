@@ -5,6 +5,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
 #include "engine/values/Map.h"
+#include "engine/values/OrEmpty.h"
 #include "model/social/ChatMessage.h"
 #include "model/social/ClanPlayer.h"
 
@@ -60,8 +61,7 @@ static Text ArgumentOf(const ClanCommonMessage& news) {
 }
 
 std::shared_ptr<ChatMessage> ClanCommonMessage::ToChatMessage() const {
-    if (sysMsg == EClanSystemMessage::PLAYER_CHAT)
-        return (chatMsg ? *chatMsg : ClanPlayerChatMessage()).ToChatMessage(senderId, createAt);
+    if (sysMsg == EClanSystemMessage::PLAYER_CHAT) return OrEmpty(chatMsg).ToChatMessage(senderId, createAt);
     return std::make_shared<ChatMessage>(
         ChatMessage{.playerId = senderId,
                     .createAt = createAt,

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/describe/Describe.h"
+#include "engine/values/FindBy.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/battle/PFBattleLogInfo.h"
@@ -118,9 +119,7 @@ List<int> ClanWar::CountTowerBaseNotAssigned() const {
 }
 
 ClanWar::Base ClanWar::GetOwnTowerDefenseBase(int tower, int defBase) const {
-    for (const Base& base : listTowerDefenseStatus.Get(tower))
-        if (base && base->id == defBase) return base;
-    return nullptr;
+    return FindBy(listTowerDefenseStatus.Get(tower), &ClanTowerDefenseBasePlayer::id, defBase);
 }
 
 static std::pair<int, ClanWar::Base> HeldBy(const ClanWar& war, const Text& memberId) {

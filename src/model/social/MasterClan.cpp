@@ -1,6 +1,7 @@
 #include "model/social/MasterClan.h"
 
 #include "engine/describe/Describe.h"
+#include "engine/values/FindBy.h"
 #include "foundation/UtcTime.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/ClanWar.h"
@@ -26,9 +27,7 @@ void MasterClan::RemoveApplication(const Text& playFabId) {
 }
 
 ClanMember* MasterClan::FindMemberById(std::string_view playFabId) const {
-    for (const auto& member : members)
-        if (member && member->playFabId == playFabId) return member.get();
-    return nullptr;
+    return FindBy(members, &ClanMember::playFabId, playFabId).get();
 }
 
 template <class Fits>

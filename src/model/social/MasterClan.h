@@ -16,7 +16,7 @@ struct ClanPlayer;
 enum class ClanBossType : int;
 enum class ClanRoleType : int;
 
-/// The player's clan, as the client holds it.
+/// A clan, as the client and the server hold it.
 struct MasterClan {
     int serverId = 0;
     std::shared_ptr<SharedClanInfo> sharedInfo = std::make_shared<SharedClanInfo>();

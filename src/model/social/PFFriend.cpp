@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/values/FindBy.h"
 #include "model/data/PFStatistic.h"
 #include "model/net/accounts/PlayFabJson.h"
 
@@ -41,9 +42,7 @@ void PFFriend::Accept(std::string_view id) {
 }
 
 const FriendInfo* PFFriend::GetFriendInfo(std::string_view id) const {
-    const auto found =
-        std::ranges::find_if(infos_, [&](const FriendInfo& info) { return info.FriendPlayFabId == id; });
-    return found == infos_.end() ? nullptr : &*found;
+    return FindBy(infos_, &FriendInfo::FriendPlayFabId, id);
 }
 
 FriendStatus PFFriend::GetFriendStatus(std::string_view id) const {

@@ -28,10 +28,10 @@
 #include "model/modes/BountyTeam.h"
 #include "model/net/messages/QuestMessages.h"
 #include "model/rules/GameUtils.h"
-#include "model/shop/CurrencyType.h"
 #include "modes/ModeSignals.h"
 #include "modes/bounty/UIBountyAssignHero.h"
 #include "modes/bounty/UIBountyComp.h"
+#include "ui/Confirm.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -44,7 +44,7 @@ namespace talvenor {
 DESCRIBE(PopupBountyHunter, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::toggleNormal, &Self::OnChangedBoard>().In("Tabs"),
          Member<&Self::toggleElite, &Self::OnChangedBoard>().In("Tabs"),
-         Member<&Self::bounty_content>().Rows<UIBountyComp>(), MEMBERS(txtEmpty),
+         Member<&Self::bounty_content>().Rows<UIBountyComp>(),
          Member<&Self::btn_refresh, &Self::OnButtonRefreshClicked>(),
          Member<&Self::btnCollectAll, &Self::OnCollectAllClicked>(),
          MEMBERS(txt_refresh, pnl_bottom, pnl_eventX2, pnl_auto_assign, txt_auto_assign_desc, pnl_assign_hero,
@@ -52,7 +52,7 @@ DESCRIBE(PopupBountyHunter, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
                  pnl_next, pnl_next_quest, pnl_normal, pnl_elite, txtCompleteNormalQuests,
                  txtCompleteEliteQuests, txt_normal_completed, txt_elite_completed, normal_bar, elite_bar),
          Operation<&Self::OnBountyLevelClicked>(), Operation<&Self::OnAssignAllClicked>(),
-         Operation<&Self::OnConfirmDepartAllClicked>(), Operation<&Self::HidePanels>());
+         Operation<&Self::OnConfirmDepartAllClicked>());
 
 namespace {
 
@@ -102,9 +102,7 @@ void PopupBountyHunter::Shown() {
         for (const auto& row : bounty_content->GetAllInChildren<UIBountyComp>()) row->ShowTime();
         ShowCollectAll();
     });
-    const bool isElite = param_.type == BountyType::Elite;
-    toggleNormal->ShowOn(!isElite);
-    toggleElite->ShowOn(isElite);
+    (param_.type == BountyType::Elite ? toggleElite : toggleNormal)->ShowOn(true);
     pnl_bottom->SetActive(useMockupData || IsVip());
     ShowBoard();
 }
@@ -142,7 +140,6 @@ void PopupBountyHunter::ShowBoard() {
         row.OnCollect = [this](const auto& quest) { Collect(quest->id); };
         row.LoadData(quests[i], type, bounty->level);
     });
-    txtEmpty->Owner().SetActive(quests.empty());
     pnl_eventX2->SetActive(Me().IsWeekOf(CircleEventID::X2_Bounty));
     ShowCollectAll();
     btn_refresh->Owner().SetActive(type == 0);
@@ -192,14 +189,12 @@ void PopupBountyHunter::ShowLevel() {
 
 /// Hides the red dot until tomorrow, unless there is something to collect.
 void PopupBountyHunter::MarkViewed() const {
-    const auto& notices = PFDataManager::Instance().notices;
     const auto bounty = Bounty();
     const bool canCollect = !bounty->GetQuestsCanClaim(0).empty() || !bounty->GetQuestsCanClaim(1).empty();
-    if (!notices || canCollect || !UINotificationManager::CheckBounty()) return;
-    notices->tickBountyViewed = UtcTime::Tomorrow().ticks;
-    PFDataManager::Instance().UpdateNotices([](bool isKept) {
-        if (isKept) Messages::Send(MessageType::OnUpdateBountyNoti);
-    });
+    if (canCollect || !UINotificationManager::CheckBounty()) return;
+    PFDataManager::Instance().EditNotices(
+        [](PlayerNotice& notices) { notices.tickBountyViewed = UtcTime::Tomorrow().ticks; },
+        MessageType::OnUpdateBountyNoti);
 }
 
 void PopupBountyHunter::HidePanels() {
@@ -270,14 +265,12 @@ void PopupBountyHunter::Collect(int questId) {
 
 void PopupBountyHunter::OnButtonRefreshClicked() {
     if (Bounty()->GetQuestsAvailable(0).empty()) return ShowFloatingText("UI_NO_QUESTS_TO_REFRESH");
-    UIManager::Instance().ShowNoticeCurrency(
-        Translate("UI_SPEND_GEMS_REFRESH") + " " + Translate("UI_REFRESH_REPLACES_BOUNTIES"),
-        CurrencyType::GEM, kBountyRefreshPrice, Me().Currency.Gem,
-        [self = Ref(this)](MessageBox::DialogResult answer) {
-            if (!self || answer != MessageBox::DialogResult::Yes) return;
-            if (Me().Currency.Gem < kBountyRefreshPrice) return ShowFloatingText("UI_NOT_ENOUGH_GEM");
-            self->ask_.Send(BountyRefreshRequest{}, [self] { self->ShowBoard(); });
-        });
+    const std::string question =
+        Translate("UI_SPEND_GEMS_REFRESH") + " " + Translate("UI_REFRESH_REPLACES_BOUNTIES");
+    ConfirmPrice(question, "GE", kBountyRefreshPrice, this, [this] {
+        if (Me().Currency.Gem < kBountyRefreshPrice) return ShowFloatingText("UI_NOT_ENOUGH_GEM");
+        ask_.Send(BountyRefreshRequest{}, [this] { ShowBoard(); });
+    });
 }
 
 }  // namespace talvenor

@@ -30,7 +30,6 @@ public:
 
     Ref<Toggle> toggleNormal, toggleElite;
     Ref<SceneObject> bounty_content;
-    Ref<Label> txtEmpty;
     Ref<Button> btn_refresh;
     Ref<CountTimerComp> txt_refresh;
     Ref<SceneObject> pnl_bottom;  // for VIP players: buttons for all quests at once

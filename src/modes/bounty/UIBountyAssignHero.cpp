@@ -6,7 +6,6 @@
 #include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -18,6 +17,7 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/modes/BountyHunter.h"
 #include "model/modes/BountyTeam.h"
 #include "model/net/messages/QuestMessages.h"
@@ -36,12 +36,12 @@ struct UIBountyPlace : Component {
 };
 DESCRIBE(UIBountyPlace, MEMBERS(img_race, img_check, hero));
 
-DESCRIBE(UIBountyAssignHero,
+DESCRIBE(UIBountyAssignHero, Extends<OverPanel>(),
          MEMBERS(txt_title, txt_desc, txt_num_rarity_require, rarity_required, img_rarity_require_check,
                  itemGrid), Member<&Self::pnl_selected_heroes>().Rows<UIBountyPlace>(),
          MEMBERS(pnl_heroes_list), Member<&Self::heroes>().Rows<HeroTierComp>(),
          MEMBERS(pnlRaces, pnlClasses), Member<&Self::btn_auto_fill, &Self::OnAutoFillClicked>(),
-         Member<&Self::btn_depart, &Self::OnDepartClicked>(), Operation<&Self::Hide>());
+         Member<&Self::btn_depart, &Self::OnDepartClicked>());
 
 void UIBountyAssignHero::LoadUI(const std::shared_ptr<BountyQuest>& quest, int questType, bool canAutoFill) {
     quest_ = quest;
@@ -99,8 +99,7 @@ void UIBountyAssignHero::ShowTeam() {
                                     std::to_string(quest_->numRarityRequired));
     img_rarity_require_check->SetActive(check.rarityFulfilled == quest_->numRarityRequired);
     Rows(pnl_selected_heroes, team_.size(), [&](int i, UIBountyPlace& place) {
-        const ERace race = quest_->raceRequired[i];
-        place.img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + ToLower(ToString(race))));
+        place.img_race->SetPicture(SpriteResource::GetRaceSprite(quest_->raceRequired[i]));
         place.img_check->SetActive(check.races[i]);
         place.hero->SetEmpty(!team_[i]);
         if (team_[i]) place.hero->LoadUI(team_[i]);
@@ -116,7 +115,7 @@ void UIBountyAssignHero::ShowHeroes() {
     HeroFilters::ShowClasses(pnlClasses, class_, changed);
     std::vector<ItemRef> shown;
     for (const ItemRef& hero : heroes_) {
-        const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+        const auto* record = HeroHelper::RowOf(*hero);
         if (HeroFilters::Matches(*record, race_) && HeroFilters::Matches(*record, class_))
             shown.push_back(hero);
     }
@@ -169,7 +168,5 @@ void UIBountyAssignHero::OnDepartClicked() {
         OnDeparted();
     });
 }
-
-void UIBountyAssignHero::Hide() { Owner().SetActive(false); }
 
 }  // namespace talvenor

@@ -4,11 +4,11 @@
 #include <memory>
 #include <vector>
 
-#include "engine/scene/Component.h"
 #include "model/data/ItemInstance.h"
 #include "model/heroes/EClass.h"
 #include "model/heroes/ERace.h"
 #include "net/api/RequestSender.h"
+#include "ui/widgets/OverPanel.h"
 
 namespace talvenor {
 
@@ -20,7 +20,7 @@ struct BountyQuest;
 struct BountyTeamCheck;
 
 /// Lets the player choose the heroes for a bounty. There is a place for each race that the bounty asks for.
-class UIBountyAssignHero : public Component {
+class UIBountyAssignHero : public OverPanel {
 public:
     Ref<Label> txt_title, txt_desc, txt_num_rarity_require;
     Ref<Image> rarity_required;
@@ -39,7 +39,6 @@ public:
 
     void OnDepartClicked();
     void OnAutoFillClicked();
-    void Hide();
 
 private:
     void Choose(const ItemRef& hero);

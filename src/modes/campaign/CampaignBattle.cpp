@@ -42,8 +42,8 @@
 #include "modes/ModeSignals.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/RequestSender.h"
+#include "ui/Confirm.h"
 #include "ui/GameUtilsTexts.h"
-#include "ui/UIManager.h"
 
 namespace talvenor {
 namespace {
@@ -108,13 +108,12 @@ public:
 
     void HandleOnClickedBack() override {
         if (!NeedsSeveralTeams() || GroupStage::Victories() == 0) return STBaseState::HandleOnClickedBack();
-        UIManager::Instance().ShowMessage(
-            Translate("UI_LEAVE_CAMPAIN_GROUP_STAGE"), "", nullptr, MessageBox::YesNo,
-            [dialog = popup, state = popup->currentState](MessageBox::DialogResult answer) {
-                if (answer != MessageBox::DialogResult::Yes || !dialog || dialog->currentState != state)
-                    return;
-                static_cast<STCampaignState&>(*state).GiveUp();
-            });
+        Confirm(
+            "UI_LEAVE_CAMPAIN_GROUP_STAGE", popup,
+            [dialog = popup, state = popup->currentState] {
+                if (dialog->currentState == state) static_cast<STCampaignState&>(*state).GiveUp();
+            },
+            "");
     }
 
     void SaveTeam(const Formation& team, Outcome saved) override {

@@ -203,8 +203,7 @@ void IdleBattleManager::SpawnRandomConversation() {
     const std::string line =
         GameConfigManager::configConversation->GetConversationbyHeroId(hero->Character().Id());
     timeNextSpawnConversation_ = line.empty() ? 1 : static_cast<float>(luck.Int(5, 10));
-    if (const auto texts = HUDTextManager::instance; texts && !line.empty())
-        texts->SpawnConversation(line, &hero->Owner());
+    if (!line.empty()) HUDTextManager::SpawnConversation(line, &hero->Owner());
 }
 
 // --- Loot

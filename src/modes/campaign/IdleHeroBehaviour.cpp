@@ -263,9 +263,9 @@ static bool HasRoomForNumbers(Vector3 feet) {
 
 void IdleHeroBehaviour::OnTakeDamage(int damage, bool isCritical) {
     const Vector3 place = GetTransform().Position();
-    if (const auto texts = HUDTextManager::instance; texts && HasRoomForNumbers(place))
-        texts->SpawnHUDText(isCritical ? HUDTextType::CRITICAL_DAMAGE : HUDTextType::NORMAL_DAMAGE,
-                            std::to_string(-damage), place);
+    if (HasRoomForNumbers(place))
+        HUDTextManager::SpawnHUDText(isCritical ? HUDTextType::CRITICAL_DAMAGE : HUDTextType::NORMAL_DAMAGE,
+                                     std::to_string(-damage), place);
     if (Owner().tag != "Enemy" || IsDied() || --currentHP_ > 0) return;
     DoDead();
     if (OnFell) OnFell(place);

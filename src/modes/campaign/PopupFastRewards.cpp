@@ -9,6 +9,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/values/OrEmpty.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigFastReward.h"
 #include "model/config/ConfigVip.h"
@@ -35,18 +36,10 @@ DESCRIBE(PopupFastRewards, Extends<UIDialog>(), MEMBERS(txtForwardMinutes, txt_r
          Member<&Self::txtAdsRemainingToday>().In("pnlAds"),
          Member<&Self::imgButtonAds, &Self::OnClickedAds>().In("pnlAds"));
 
-namespace {
-
-FastReward Today() {
-    const auto& today = Me().Data.KeyReward.FastReward;
-    return today ? *today : FastReward();
+static const ConfigFastRewardRecord* NextClaim() {
+    return GameConfigManager::ConfigFastReward->GetConfigById(
+        OrEmpty(Me().Data.KeyReward.FastReward).CurrentIndex);
 }
-
-const ConfigFastRewardRecord* NextClaim() {
-    return GameConfigManager::ConfigFastReward->GetConfigById(Today().CurrentIndex);
-}
-
-}  // namespace
 
 static const UIRemote::Way way({UIDirection::FAST_REWARD}, [](UIDirection) {
     if (ConfigVip::HasFastRewards(Me().Statistic.VipLevel)) OpenDialog(UIDialogName::PopupFastRewards);
@@ -61,7 +54,8 @@ void PopupFastRewards::Shown() {
 
 void PopupFastRewards::Refresh() {
     const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(Me().Statistic.VipLevel);
-    remainUse_ = std::max((vip ? vip->fastRewardCount : 0) - Today().CurrentIndex, 0);
+    remainUse_ =
+        std::max((vip ? vip->fastRewardCount : 0) - OrEmpty(Me().Data.KeyReward.FastReward).CurrentIndex, 0);
     txt_remainingUses->SetText(Translate("UI_FAST_REWARD_USE_REMAINING", remainUse_));
     Cooldown->InitRenewal(
         UtcTime::Tomorrow(), [this] { Refresh(); }, "UI_FAST_REWARD_REFRESH_IN");
@@ -84,7 +78,7 @@ void PopupFastRewards::ShowClaim() {
 
 void PopupFastRewards::ShowAds() {
     pnlAds->SetActive(RewardedAds::Instance()->IsAvailable());
-    const FastReward today = Today();
+    const FastReward today = OrEmpty(Me().Data.KeyReward.FastReward);
     const int left = std::max(today.MaxDailyClaim - today.CountClaim, 0);
     txtAdsForwardMinutes->SetText(Translate("UI_MINUTES", today.ForwardMintutes));
     txtAdsRemainingToday->SetText(Translate("UI_REMAINING_DAY") + " " + std::to_string(left));
@@ -107,7 +101,7 @@ void PopupFastRewards::OnClaimButtonClick() {
 }
 
 void PopupFastRewards::OnClickedAds() {
-    const FastReward today = Today();
+    const FastReward today = OrEmpty(Me().Data.KeyReward.FastReward);
     if (today.CountClaim >= today.MaxDailyClaim) return ShowFloatingText("UI_ON_COOLDOWN");
     VideoReward::Watch();
 }

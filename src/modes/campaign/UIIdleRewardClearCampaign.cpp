@@ -11,6 +11,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/values/FindBy.h"
 #include "items/UITooltipComponent.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigDailyDeal.h"
@@ -84,9 +85,9 @@ void UIIdleRewardClearCampaign::ShowGear(int rarity, std::string_view descriptio
     TextDescNextReward->SetText(Translate(description));
     TextUnlockFeature->Owner().SetActive(false);
     const auto armors = GameConfigManager::configGear->GetListGearByType(GearType::Armor);
-    const auto armor = std::ranges::find(armors, rarity, &ConfigGearRecord::rarity);
-    ImageNextItemOrFeature->SetPicture(
-        armor == armors.end() ? nullptr : SpriteResource::GetGearSprite((*armor)->unstackCatalogId));
+    const auto* armor = FindBy(armors, &ConfigGearRecord::rarity, rarity);
+    ImageNextItemOrFeature->SetPicture(armor ? SpriteResource::GetGearSprite(armor->unstackCatalogId)
+                                             : nullptr);
     ItemClaimTooltip->isStatic = true;
     ItemClaimTooltip->key_content = Translate("UI_YOU_HAVE_CHANCE_TO_GET_EQUIPMENT",
                                               GameUtils::GetItemRarityText(static_cast<ItemRarity>(rarity)));

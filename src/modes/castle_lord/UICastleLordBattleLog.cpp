@@ -32,12 +32,7 @@ struct UICastleLordLogComp : PlayerRow {
         return std::ranges::count_if(siege, [](const auto& round) { return round.second->isPlayerWin; }) > 1;
     }
     void LoadLog(const MatchLog& siege) {
-        const PFBattleLogInfo& first = *siege.begin()->second;
-        Show({.id = first.opponentId,
-              .name = first.opponentName,
-              .avatar = first.avatar,
-              .frame = first.frame,
-              .level = first.opponentLevel});
+        Show(PublicPlayer::Of(*siege.begin()->second));
         const bool isWon = IsPlayerWin(siege);
         txtResult->SetText(Translate(isWon ? "UI_VICTORY" : "UI_DEFEAT"));
         txtResult->SetColor(GameUtils::GetTextColorByPosibility(isWon));
@@ -49,10 +44,9 @@ DESCRIBE(UICastleLordLogComp, Extends<PlayerRow>(), MEMBERS(txtResult),
          Member<&Self::btnRecord, &Self::OnClickedLog>());
 DESCRIBE(UICastleLordBattleLog, Extends<CastlePanel>(),
          Member<&Self::pnlContent>().Rows<UICastleLordLogComp>(),
-         Member<&Self::pnlRecords>().Rows<UITournamentRecordComp>(), MEMBERS(txtEmpty));
+         Member<&Self::pnlRecords>().Rows<UITournamentRecordComp>());
 
 void UICastleLordBattleLog::LoadLogs(const List<MatchLog>& sieges) {
-    txtEmpty->SetActive(sieges.empty());
     pnlRecords->SetActive(false);
     Rows(pnlContent, sieges.size(), [&](int i, UICastleLordLogComp& row) {
         if (sieges[i].empty()) return;

@@ -8,7 +8,7 @@ namespace talvenor {
 /// The sieges of a castle, and the three rounds of the one that is chosen.
 class UICastleLordBattleLog : public CastlePanel {
 public:
-    Ref<SceneObject> pnlContent, pnlRecords, txtEmpty;
+    Ref<SceneObject> pnlContent, pnlRecords;
 
     void LoadLogs(const List<MatchLog>& sieges);
 

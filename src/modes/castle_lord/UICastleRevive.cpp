@@ -22,7 +22,7 @@
 namespace talvenor {
 
 DESCRIBE(UICastleRevive, Extends<CastlePanel>(), Member<&Self::pnlContent>().Rows<HeroTierComp>(),
-         MEMBERS(txtNobody), Member<&Self::btnUsePotion, &Self::OnClickedUsePotion>(),
+         Member<&Self::btnUsePotion, &Self::OnClickedUsePotion>(),
          Member<&Self::btnFindMore, &Self::OnClickedFindMorePotion>());
 
 static constexpr const char* kPotion = "REVIVE_POTION";
@@ -40,7 +40,6 @@ void UICastleRevive::Render() {
     List<int> ids = kEmpty;
     for (const auto& [id, health] : info->dictInjuredHeroes) ids.push_back(id);
     const auto hurt = me.Inventory.GetHeroesById(ids);
-    txtNobody->SetActive(hurt.empty());
     Rows(pnlContent, hurt.size(), [&](int i, HeroTierComp& tile) {
         tile.LoadUI(hurt[i]);
         const float health = info->dictInjuredHeroes.Get(me.GetBattleHeroInfo(*hurt[i]).id);

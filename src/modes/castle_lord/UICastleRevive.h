@@ -13,7 +13,7 @@ class PopupSetupTeam;
 /// all of them.
 class UICastleRevive : public CastlePanel {
 public:
-    Ref<SceneObject> pnlContent, txtNobody;
+    Ref<SceneObject> pnlContent;
     Ref<Button> btnUsePotion, btnFindMore;
     Ref<PopupSetupTeam> popupSetupTeam;
 

@@ -11,14 +11,12 @@
 namespace talvenor {
 
 DESCRIBE(UIPanelPerkManage, Extends<CastlePanel>(),
-         Member<&Self::pnlInstalledPerks>().Rows<UICastleLordPerkComp>(), MEMBERS(txtNoneInstalled),
-         Member<&Self::pnlAvailablePerks>().Rows<UICastleLordPerkComp>(), MEMBERS(txtNoneAvailable));
+         Member<&Self::pnlInstalledPerks>().Rows<UICastleLordPerkComp>(),
+         Member<&Self::pnlAvailablePerks>().Rows<UICastleLordPerkComp>());
 
 void UIPanelPerkManage::LoadComponents(int castleId) {
     castleId_ = castleId;
-    const auto show = [this](const auto& perks, const Ref<SceneObject>& list, const Ref<SceneObject>& none,
-                             bool isInstalled) {
-        none->SetActive(perks.empty());
+    const auto show = [this](const auto& perks, const Ref<SceneObject>& list, bool isInstalled) {
         Rows(list, perks.size(), [&](int i, UICastleLordPerkComp& row) {
             const int id = perks[i]->perkId;
             row.LoadData(id, perks[i]->battlesLeft);
@@ -27,8 +25,8 @@ void UIPanelPerkManage::LoadComponents(int castleId) {
         });
     };
     const KeyCastleLord& castles = Me().Data.KeyCastleLord;
-    show(castles.GetListTimedPerksEquippedInThisCastle(castleId), pnlInstalledPerks, txtNoneInstalled, true);
-    show(castles.GetListAvailableTimePerks(), pnlAvailablePerks, txtNoneAvailable, false);
+    show(castles.GetListTimedPerksEquippedInThisCastle(castleId), pnlInstalledPerks, true);
+    show(castles.GetListAvailableTimePerks(), pnlAvailablePerks, false);
 }
 
 void UIPanelPerkManage::RequestSetupPerk(int perkId, bool isUnequip) {

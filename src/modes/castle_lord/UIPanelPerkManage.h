@@ -13,7 +13,7 @@ struct CastleLordMessage {
 /// Lets the lord add perks to a castle and take them back. Each of these perks lasts for some battles.
 class UIPanelPerkManage : public CastlePanel {
 public:
-    Ref<SceneObject> pnlInstalledPerks, pnlAvailablePerks, txtNoneInstalled, txtNoneAvailable;
+    Ref<SceneObject> pnlInstalledPerks, pnlAvailablePerks;
 
     void LoadComponents(int castleId);
 

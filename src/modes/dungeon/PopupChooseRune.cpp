@@ -20,7 +20,7 @@ namespace talvenor {
 
 DESCRIBE(PopupChooseRune, Extends<UIDialog>(), MEMBERS(txtTitle), Member<&Self::content>().Rows<UIRuneComp>(),
          MEMBERS(pnl_strengthened_heroes), Member<&Self::pnl_s_content>().Rows<HeroTierComp>(),
-         MEMBERS(txtNobody), Member<&Self::btnChoose, &Self::OnClickedChoose>());
+         Member<&Self::btnChoose, &Self::OnClickedChoose>());
 
 void PopupChooseRune::Shown() {
     if (useMockupData) param_ = Param{.runesId = {5, 14, 29}};
@@ -57,7 +57,6 @@ void PopupChooseRune::ShowHeroes() {
     if (!isShown) return;
     const auto* rune = GameConfigManager::configRune->GetConfigByID(param_.runesId[chosen_]);
     const Items heroes = rune ? UIRuneComp::FindHeroes(*rune, param_.gameMode) : Items();
-    txtNobody->SetActive(heroes.empty());
     Rows(pnl_s_content, heroes.size(), [&](int i, HeroTierComp& tile) {
         tile.source = HeroTierComp::Source::Others;
         tile.LoadUI(heroes[i]);

@@ -23,7 +23,7 @@ struct PopupChooseRuneParam {
 class PopupChooseRune : public DialogWith<PopupChooseRuneParam> {
 public:
     Ref<Label> txtTitle;
-    Ref<SceneObject> content, pnl_strengthened_heroes, pnl_s_content, txtNobody;
+    Ref<SceneObject> content, pnl_strengthened_heroes, pnl_s_content;
     Ref<Button> btnChoose;
 
     void OnClickedChoose();

@@ -1,7 +1,5 @@
 #include "modes/dungeon/PopupDungeon.h"
 
-#include <algorithm>
-
 #include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
@@ -11,6 +9,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/values/FindBy.h"
 #include "foundation/UtcTime.h"
 #include "heroes/collection/PopupHeroList.h"
 #include "items/ItemSignals.h"
@@ -258,15 +257,12 @@ void PopupDungeon::ShowHeroResurrected(const Text& heroInstanceId, bool isResurr
     if (const ItemRef own = me.Inventory.FindFromInstanceId(heroInstanceId)) {
         heroResurrected->LoadUI(own);
     } else {
-        const auto entry = std::ranges::find_if(
-            run->listHeroes, [&](const auto& hero) { return hero && hero->instanceId == heroInstanceId; });
-        const auto* record = entry == run->listHeroes.end()
-                                 ? nullptr
-                                 : GameConfigManager::configHero->GetConfigRecordById((*entry)->id);
+        const auto hero = FindBy(run->listHeroes, &BattleHeroInfo::instanceId, heroInstanceId);
+        const auto* record = hero ? GameConfigManager::configHero->GetConfigRecordById(hero->id) : nullptr;
         if (!record) return LogError("Cannot find item by instanceId = {}", heroInstanceId);
-        if ((*entry)->level == 0) (*entry)->level = me.GetHighestHeroLevel();
+        if (hero->level == 0) hero->level = me.GetHighestHeroLevel();
         heroResurrected->Hero = nullptr;
-        heroResurrected->LoadUI(*record, **entry);
+        heroResurrected->LoadUI(*record, *hero);
     }
     heroResurrected->ResetHeroStatus();
     uiHeroResurrected->SetActive(true);

@@ -17,7 +17,7 @@
 #include "items/Claim.h"
 #include "model/battle/BattleResult.h"
 #include "model/config/ConfigHero.h"
-#include "model/config/GameConfigManager.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/modes/DungeonMode.h"
 #include "modes/ModeSignals.h"
 #include "modes/dungeon/CameraDrag.h"
@@ -85,8 +85,7 @@ Ref<UIDungeonNodeComp> UIDungeonNode3D::PlaceAt(int number, bool isLeft) const {
 /// Shows the player's hero of the highest level on the map.
 void UIDungeonNode3D::LoadModel() {
     const ItemRef best = Me().Inventory.GetHeroHighestLevel();
-    const auto* hero =
-        best ? GameConfigManager::configHero->GetConfigRecordByCatalogId(best->ItemId) : nullptr;
+    const auto* hero = best ? HeroHelper::RowOf(*best) : nullptr;
     const std::string name = hero ? hero->name : "Kha";
     if (modelHolder->FindChild(name)) return;
     while (modelHolder->ChildCount() > 0) DestroyNow(modelHolder->Child(0));

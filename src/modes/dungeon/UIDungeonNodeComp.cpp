@@ -1,7 +1,5 @@
 #include "modes/dungeon/UIDungeonNodeComp.h"
 
-#include <algorithm>
-
 #include "engine/describe/Describe.h"
 #include "engine/draw/ParticleBurst.h"
 #include "engine/draw/Sprite.h"
@@ -9,6 +7,7 @@
 #include "engine/input/BoxCollider.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Tween.h"
+#include "engine/values/FindBy.h"
 #include "items/Claim.h"
 #include "model/modes/DungeonMode.h"
 #include "modes/PopupAdvanceBattle.h"
@@ -17,6 +16,7 @@
 #include "modes/dungeon/PopupChoiceItemStore.h"
 #include "modes/dungeon/PopupChooseRune.h"
 #include "modes/dungeon/PopupDungeonTreasureHunt.h"
+#include "ui/Confirm.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -57,9 +57,9 @@ void UIDungeonNodeComp::LoadUI(const std::shared_ptr<PFDungeonNode>& node, bool 
     isLeftNode = isLeft;
     vanishing_.Cancel();
     hiding_.Cancel();
-    const auto look = std::ranges::find(kLooks, NodeType(), &Look::kind);
-    Owner().SetActive(look != std::end(kLooks));
-    if (look == std::end(kLooks)) return;
+    const auto* look = FindBy(kLooks, &Look::kind, NodeType());
+    Owner().SetActive(look);
+    if (!look) return;
 
     const Ref<SceneObject> shown = &model->Owner();
     const bool isNew = model->picture != "Drawn/dungeon_" + std::string(look->picture) || !shown->IsActive();
@@ -142,12 +142,12 @@ void UIDungeonNodeComp::OnClickedExamineNode() {
 }
 
 void UIDungeonNodeComp::Ask(const char* caption, const char* question) {
-    UIManager::Instance().ShowConfirmMessage(
-        Translate(question), Translate(caption),
-        [self = Ref(this), node = nodeInfo](MessageBox::DialogResult answer) {
-            if (answer == MessageBox::DialogResult::Yes && self && self->nodeInfo == node) self->Complete();
+    Confirm(
+        question, this,
+        [this, node = nodeInfo] {
+            if (nodeInfo == node) Complete();
         },
-        MessageBox::YesNo);
+        caption);
 }
 
 void UIDungeonNodeComp::Complete() {

@@ -126,8 +126,8 @@ private:
     bool isOpen_ = false;  // the player is on the board, or in a fight that began there
     // What the server doesn't know yet:
     bool isChanged_ = false;
-    List<int> fallen_ = kEmpty;  // tiles of enemies
-    List<Text> unreportedDeaths_;  // heroes who stood in the team
+    List<int> fallen_ = kEmpty;    // tiles of enemies
+    List<Text> unreportedDeaths_;  // heroes who stood in the team, or hadn't joined the run
 };
 
 }  // namespace talvenor

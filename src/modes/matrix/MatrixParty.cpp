@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/math/Numbers.h"
+#include "engine/values/FindBy.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/battle/GameMode.h"
 #include "model/heroes/Mercenaries.h"
@@ -31,12 +32,6 @@ void Game::SubscribePartyEvents() {
 
 static bool LeaveTeam(BattleHeroInfo& hero) { return std::exchange(hero.idx, -1) >= 0; }
 
-static std::shared_ptr<BattleHeroInfo> FindHero(const MatrixMode& run, std::string_view instanceId) {
-    const auto hero = std::ranges::find_if(
-        run.listHeroes, [&](const auto& one) { return one && one->instanceId == instanceId; });
-    return hero == run.listHeroes.end() ? nullptr : *hero;
-}
-
 void Game::OnTileEnemyStrike(float share) {
     const auto run = PlayerMatrix();
     run->hpStatus = std::clamp(run->hpStatus - share, 0.0f, 1.0f);
@@ -56,8 +51,9 @@ void Game::OnTileEnemyStrike(float share) {
 void Game::MarkOtherHeroesDead(MatrixMode& run) {
     const ClientDataPlayer& me = Me();
     const auto lose = [&](const Text& instanceId) {
-        const auto hero =
-            FindHero(run, instanceId) ? nullptr : me.GetBattleHeroInfo(instanceId, GameMode::MATRIX);
+        const auto hero = FindBy(run.listHeroes, &BattleHeroInfo::instanceId, instanceId)
+                              ? nullptr
+                              : me.GetBattleHeroInfo(instanceId, GameMode::MATRIX);
         if (!hero) return;
         hero->idx = -1;
         hero->listGearEquipped = kEmpty;
@@ -106,7 +102,7 @@ void Game::OnTileHealPlayerMana(int fury) {
 void Game::OnTileResurrectPlayerHero(const Text& instanceId) {
     if (instanceId.empty()) return;
     const auto run = PlayerMatrix();
-    auto hero = FindHero(*run, instanceId);
+    auto hero = FindBy(run->listHeroes, &BattleHeroInfo::instanceId, instanceId);
     if (!hero) {
         const ClientDataPlayer& me = Me();
         const ItemRef item = me.Inventory.FindFromInstanceId(instanceId);

@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
+#include "engine/values/OrEmpty.h"
 #include "foundation/SessionReset.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigMatrixGameMode.h"
@@ -20,7 +21,7 @@
 #include "modes/matrix/TileMatrixComp.h"
 #include "net/NetSignals.h"
 #include "net/api/ServerAPINetwork.h"
-#include "ui/UIManager.h"
+#include "ui/Confirm.h"
 
 namespace talvenor {
 
@@ -63,14 +64,12 @@ void Game::SendRequestUseItem(int slot, std::string customData, Done<MatrixUseIt
 void Game::SendRequestDiscardItem(int slot, Done<MatrixDiscardItemResponse> done) {
     if (IsAsking()) return done(nullptr);  // the item may be in use already
     const EMatrixTile item = PlayerMatrix()->listItemsCollected.Get(slot);
-    UIManager::Instance().ShowMessage(
-        Translate("UI_DISCARD_ITEM_DETAIL", Translate(ToString(item))), Translate("UI_DISCARD_ITEM"),
-        MessageBox::OK,
-        [this, slot, done = std::move(done)](MessageBox::DialogResult answer) {
-            if (answer == MessageBox::DialogResult::Ok)
-                Ask(askTile_, MatrixDiscardItemRequest{.itemIdx = slot}, done);
+    Confirm(
+        Translate("UI_DISCARD_ITEM_DETAIL", Translate(ToString(item))), this,
+        [this, slot, done = std::move(done)] {
+            Ask(askTile_, MatrixDiscardItemRequest{.itemIdx = slot}, done);
         },
-        true);
+        "UI_DISCARD_ITEM", MessageBox::OK);
 }
 
 int Game::GetIndexItemOwned(EMatrixTile kind) {
@@ -143,8 +142,7 @@ void Game::Report() {
 /// Repeats the unanswered reports after a lost connection. Leaves out reports about earlier floors, because
 /// the server got them before it let the player go on.
 static void ReportAgain() {
-    const auto run = Game::PlayerMatrix();
-    const StageFloor now = run && run->currentStageFloor ? *run->currentStageFloor : StageFloor();
+    const StageFloor now = OrEmpty(Game::RunOrEmpty().currentStageFloor);
     std::erase_if(unanswered, [&](const auto& report) { return report->floor != now; });
     for (const auto& report : std::vector(unanswered)) Send(report);
 }

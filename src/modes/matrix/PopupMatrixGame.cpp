@@ -14,6 +14,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/values/FindBy.h"
 #include "heroes/collection/PopupHeroList.h"
 #include "items/runes/PopupRune.h"
 #include "model/config/ConfigHero.h"
@@ -111,15 +112,11 @@ void PopupMatrixGame::ShowHeroResurrected(std::string_view instanceId) {
     if (own) {
         heroResurrected->LoadUI(own);
     } else {
-        const MatrixMode& run = Game::RunOrEmpty();
-        const auto hero = std::ranges::find_if(
-            run.listHeroes, [&](const auto& one) { return one && one->instanceId == instanceId; });
-        const auto* config = hero == run.listHeroes.end()
-                                 ? nullptr
-                                 : GameConfigManager::configHero->GetConfigRecordById((*hero)->id);
+        const auto hero = FindBy(Game::RunOrEmpty().listHeroes, &BattleHeroInfo::instanceId, instanceId);
+        const auto* config = hero ? GameConfigManager::configHero->GetConfigRecordById(hero->id) : nullptr;
         if (!config) return LogError("Cannot find item by instanceId = {}", instanceId);
-        if ((*hero)->level == 0) (*hero)->level = Game::PlayerHeroStrongest.level;
-        heroResurrected->LoadUI(*config, **hero);
+        if (hero->level == 0) hero->level = Game::PlayerHeroStrongest.level;
+        heroResurrected->LoadUI(*config, *hero);
     }
     constexpr float kSeen = 2.5f;
     uiHeroResurrected->SetActive(true);

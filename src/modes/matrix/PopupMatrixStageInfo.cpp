@@ -35,9 +35,9 @@ using News = GameMatrixMessageType;
 DESCRIBE(UIMatrixStageComp,
          MEMBERS(imgStage, txtStageName, pnlRewardProgress, txtRewardProgress, imgStageLocked, imgNoti,
                  imgUnderWay), Operation<&Self::OnClickedSelect>());
-DESCRIBE(UIMatrixStageRequirement,
+DESCRIBE(UIMatrixStageRequirement, Extends<OverPanel>(),
          MEMBERS(txtStageName, txtUnlockAt, imgTickUnlockAt, pnlProgression, txtProgression,
-                 imgTickProgression), Operation<&Self::HideUI>());
+                 imgTickProgression));
 DESCRIBE(PopupMatrixStageInfo, Extends<UIDialog>(), Member<&Self::stageContent>().Rows<UIMatrixStageComp>(),
          MEMBERS(stageSelection, stageRequirement));
 
@@ -95,7 +95,7 @@ void UIMatrixStageComp::OnClickedSelect() {
 
 void UIMatrixStageRequirement::ShowUI(const ConfigMatrixGameModeRecord& stage) {
     const auto* before = GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(stage.stage - 1);
-    Owner().SetActive(true);
+    Open();
     txtStageName->SetText(Translate(stage.title));
     txtUnlockAt->SetText(UnlockText(stage.unlockAt));
     imgTickUnlockAt->SetActive(Me().Statistic.Stage >= stage.unlockAt);
@@ -107,16 +107,15 @@ void UIMatrixStageRequirement::ShowUI(const ConfigMatrixGameModeRecord& stage) {
     imgTickProgression->SetActive(MatrixGameManager::RunOrEmpty().GetStageProgression(before->stage) >=
                                   kEnough);
 }
-void UIMatrixStageRequirement::HideUI() { Owner().SetActive(false); }
 
 // --- The list
 
 void PopupMatrixStageInfo::Shown() {
     Messages::ListenWhileShown<&PopupMatrixStageInfo::Setup>(News::OnMatrixDoneAdventuring,
                                                              News::OnMarkAsReadMatrixStage, this);
-    stageSelection->HideUI();
+    stageSelection->Owner().SetActive(false);
     stageRequirement->HideUI();
-    stageSelection->onFinished = [this] { stageSelection->HideUI(); };
+    stageSelection->onFinished = [this] { stageSelection->Owner().SetActive(false); };
     Setup();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/values/Text.h"
 #include "ui/UIDialog.h"
+#include "ui/widgets/OverPanel.h"
 
 namespace talvenor {
 
@@ -36,13 +37,13 @@ private:
 };
 
 /// What the player has to do to unlock a stage.
-class UIMatrixStageRequirement : public Component {
+class UIMatrixStageRequirement : public OverPanel {
 public:
     Ref<Label> txtStageName, txtUnlockAt, txtProgression;
     Ref<SceneObject> imgTickUnlockAt, imgTickProgression, pnlProgression;
 
     void ShowUI(const ConfigMatrixGameModeRecord& stage);
-    void HideUI();
+    void HideUI() { Hide(); }
 };
 
 /// The stages of the matrix, in a row. Each is unlocked by progress in the campaign and in the stage before.

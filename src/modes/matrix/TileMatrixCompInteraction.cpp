@@ -10,7 +10,6 @@
 #include "assets/audio/SfxManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
-#include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "events/wheel/PopupLuckyWheelAds.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
@@ -32,6 +31,7 @@
 #include "modes/matrix/PopupMatrixAdvanceBattle.h"
 #include "modes/matrix/PopupMatrixInteractTile.h"
 #include "modes/matrix/TileMatrixComp.h"
+#include "ui/Confirm.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -96,13 +96,9 @@ void TileMatrixComp::EnterGate() {
     const auto& tiles = Game::PlayerFloor()->matrix.Cells();
     constexpr std::array kLeftBehind{EMatrixTile::UNKNOWN, EMatrixTile::RUNE, EMatrixTile::WOOD_CHEST};
     if (std::ranges::find_first_of(tiles, kLeftBehind) == tiles.end()) return Interact();
-    UIManager::Instance().ShowConfirmMessage(
-        Translate("UI_CONFIRM_ADVANCE_NEXT_FLOOR"), Translate("UI_CONFIRM"),
-        [self = Ref(this)](MessageBox::DialogResult answer) {
-            if (self && answer == MessageBox::DialogResult::Yes) self->Interact();
-            return true;
-        },
-        MessageBox::Buttons::CancelConfirm);
+    Confirm(
+        "UI_CONFIRM_ADVANCE_NEXT_FLOOR", this, [this] { Interact(); }, "UI_CONFIRM",
+        MessageBox::CancelConfirm);
 }
 
 // --- Who stands there

@@ -28,8 +28,7 @@ DESCRIBE(UIMatrixStageSelection,
                  txtProgressGold, stageProgress, woodProgress, goldProgress),
          Member<&Self::btnBeginStage, &Self::OnClickedBeginAdventure>(),
          Member<&Self::btnFinishStage, &Self::OnClickedFinishAdventure>(), MEMBERS(uiRemainingReward),
-         Operation<&Self::OnClickedShowWood>(), Operation<&Self::OnClickedShowGold>(),
-         Operation<&Self::HideUI>());
+         Operation<&Self::OnClickedShowWood>(), Operation<&Self::OnClickedShowGold>());
 
 void UIMatrixStageSelection::ShowUI(const ConfigMatrixGameModeRecord& stage) {
     conf = &stage;
@@ -56,17 +55,11 @@ void UIMatrixStageSelection::ShowUI(const ConfigMatrixGameModeRecord& stage) {
     btnBeginStage->Owner().Get<Label>()->SetText(
         Translate(isUnderWay ? "UI_CONTINUE_ADVENTURE" : "UI_START"));
 }
-void UIMatrixStageSelection::HideUI() { Owner().SetActive(false); }
 
 void UIMatrixStageSelection::OnClickedBeginAdventure() {
     const int underWay = Game::RunOrEmpty().CurrentStage();
     if (underWay < 1 || underWay == conf->stage) return SendRequestInitStage();
-    UIManager::Instance().ShowMessage(
-        Translate("UI_MATRIX_EXPLORING", ""), Translate("UI_NOTICE"), MessageBox::YesNo,
-        [self = Ref(this)](MessageBox::DialogResult answer) {
-            if (self && answer == MessageBox::DialogResult::Yes) self->SendRequestInitStage();
-        },
-        false);
+    Confirm(Translate("UI_MATRIX_EXPLORING", ""), this, [this] { SendRequestInitStage(); });
 }
 
 void UIMatrixStageSelection::SendRequestInitStage() { Game::GetOrCreate().SendRequestInitMatrix(*conf); }

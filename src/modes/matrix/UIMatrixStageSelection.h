@@ -37,7 +37,6 @@ public:
     std::function<void()> onFinished;
 
     void ShowUI(const ConfigMatrixGameModeRecord& stage);
-    void HideUI();
     void OnClickedBeginAdventure();
     void OnClickedFinishAdventure();
     void OnClickedShowWood();

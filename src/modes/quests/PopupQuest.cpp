@@ -29,7 +29,7 @@ void PopupQuest::Shown() {
     quests->isPreview = useMockupData;
     Messages::ListenWhileShown<&PopupQuest::ShowNotices>(MessageType::OnQuestChange, this);
     const Ref<Toggle> tabs[] = {toggleDaily, toggleWeekly, toggleProcess};
-    for (const Ref<Toggle>& tab : tabs) tab->ShowOn(tab == tabs[static_cast<int>(param_.tab)]);
+    tabs[static_cast<int>(param_.tab)]->ShowOn(true);
     OnChangedTab();
     ShowNotices();
 }

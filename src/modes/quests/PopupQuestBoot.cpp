@@ -29,10 +29,9 @@ static std::string NameOf(size_t day) { return "bootcamp_" + std::to_string(day 
 void PopupQuestBoot::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     quests->isPreview = useMockupData;
-    for (size_t day = 0; day < tabs.size(); ++day) {
-        tabs[day]->ShowOn(day == 0);
+    tabs[0]->ShowOn(true);
+    for (size_t day = 0; day < tabs.size(); ++day)
         OnTap(*notOpenedButtons[day], [this, day] { OnClickNotOpenedTap(static_cast<int>(day) + 1); });
-    }
     ShowDays();
     OnToggleChange();
     Me().Data.OnBootCampChanged.AddWhileShown<&PopupQuestBoot::ShowDays>(this);
@@ -56,7 +55,7 @@ void PopupQuestBoot::ShowDays() {
 
 void PopupQuestBoot::OnToggleChange() {
     const auto day = std::ranges::find_if(tabs, [](const Ref<Toggle>& tab) { return tab->IsOn(); });
-    if (day != tabs.end()) quests->Show(NameOf(day - tabs.begin()));
+    quests->Show(NameOf(day - tabs.begin()));
 }
 
 void PopupQuestBoot::OnClickNotOpenedTap(int day) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "data/Me.h"
 #include "engine/core/Log.h"
@@ -15,6 +16,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "model/config/ConfigTower.h"
+#include "model/modes/TowerKind.h"
 #include "model/rules/GameFormula.h"
 #include "modes/ModeSignals.h"
 #include "modes/tower/UITower.h"
@@ -36,7 +38,7 @@ void UITowerRaceComp::Setup(TowerRace tower, const Ref<PopupTowerRace>& chooser)
     const bool isNormal = tower == TowerRace::Normal, isClosed = !PopupTowerRace::IsOpen(tower);
     const std::string race(ToString(tower));
     Owner().Get<Image>()->SetPicture("door_" + (isNormal ? "tower" : ToLower(race)));
-    imgSign->SetPicture(isNormal ? "icon_tower" : "icon_race_" + ToLower(race));
+    imgSign->SetPicture(SpriteResource::GetTowerSprite(tower));
     txtName->SetText(Translate(isNormal ? "UI_TOWER_OF_MADNESS" : "UI_TOWER_" + ToUpper(race)));
     txt_activeDate->Owner().SetActive(isClosed);
     pnl_deactiveDate->SetActive(isClosed);
@@ -58,8 +60,8 @@ std::string PopupTowerRace::Refusal(TowerRace tower) {
 }
 
 std::vector<TowerRace> PopupTowerRace::Towers() {
-    using enum TowerRace;
-    std::vector<TowerRace> towers{Normal, Beast, Elf, Goblin, Human, Undead};
+    std::vector<TowerRace> towers;
+    for (const TowerKind& tower : TowerKind::All()) towers.push_back(tower.race);
     const auto today = std::find_if(towers.begin() + 1, towers.end(), IsOpen);
     if (today != towers.end()) std::rotate(towers.begin() + 1, today, today + 1);
     return towers;

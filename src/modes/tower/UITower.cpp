@@ -17,6 +17,7 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
 #include "model/config/ConfigTower.h"
+#include "model/modes/TowerKind.h"
 #include "modes/tower/UITowerLevelComp.h"
 #include "pvp/PopupLeaderboard.h"
 #include "ui/UIManager.h"
@@ -140,11 +141,7 @@ Routine UITower::Climb(int current) {
 }
 
 void UITower::OnLeaderboardClick() {
-    constexpr int kRaces = static_cast<int>(LeaderboardType::TOWER_BEAST) - static_cast<int>(Race::Beast);
-    const auto type = TowerRace == Race::Normal
-                          ? LeaderboardType::TOWER
-                          : static_cast<LeaderboardType>(kRaces + static_cast<int>(TowerRace));
-    OpenDialog<PopupLeaderboard>({type, PopupLeaderboard::Source::Others});
+    OpenDialog<PopupLeaderboard>({TowerKind::Of(TowerRace).board, PopupLeaderboard::Source::Others});
 }
 
 void UITower::OnInforclick() {

@@ -2,10 +2,10 @@
 
 #include <string>
 
+#include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
@@ -13,6 +13,7 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigTower.h"
+#include "model/modes/TowerKind.h"
 #include "model/modes/TowerReward.h"
 #include "modes/DoorGuard.h"
 #include "modes/tower/PopupTowerRace.h"
@@ -63,12 +64,11 @@ void UITowerLevelComp::SetUp(const ConfigTowerRecord& floor, TowerRace tower, St
 void UITowerLevelComp::SetupByConfig() {
     txtFloor->SetText(Translate("UI_FLOOR_NAME", conf->level));
     imgBackground->SetColor(StoneColor(towerType));
-    imgGem->SetPicture(towerType == TowerRace::Normal ? "icon_tower"
-                                                      : "icon_race_" + ToLower(ToString(towerType)));
+    imgGem->SetPicture(SpriteResource::GetTowerSprite(towerType));
     itemContent->SetGiftPack(TowerReward(*conf, towerType));
     txtPowerRating->SetText(std::to_string(boss_holder->Show(conf->listEnemyInfo)));
-    const std::string race(towerType == TowerRace::Normal ? "" : ToString(towerType));
-    friendAvatar->Show(PFFriendManager::FindSameTowerFloorFriends(conf->level, "towerLevel" + race));
+    friendAvatar->Show(
+        PFFriendManager::FindSameTowerFloorFriends(conf->level, TowerKind::Of(towerType).statistic));
 }
 
 void UITowerLevelComp::Show(float shade, float bars, float seconds) {

@@ -43,9 +43,8 @@ DESCRIBE(PopupTrailAscension, Extends<UIDialog>(), MEMBERS(scrollRect),
                  uiCollectReward, pnlLeaderboard, pnlItemToolCondition, itemRewardCondition, txtCondition,
                  pnlHelpRequest), Member<&Self::btnAskForHelp, &Self::OnClickedHelp>(),
          Operation<&Self::OnClickedShowHelpPopup>(), Operation<&Self::OnClickReward>(),
-         Operation<&Self::OnClickedLeaderboard>(), Operation<&Self::OnClickedLeaderboard>(),
-         Operation<&Self::OnClickedMoveToFloor>(), Operation<&Self::OnClickedMoveToAscensionChest>(),
-         Operation<&Self::HideQuestions>());
+         Operation<&Self::OnClickedLeaderboard>(), Operation<&Self::OnClickedMoveToFloor>(),
+         Operation<&Self::OnClickedMoveToAscensionChest>());
 
 namespace {
 
@@ -82,10 +81,8 @@ void PopupTrailAscension::Shown() {
         MessageType::OnTrailAscensionMoveToReward, this);
     Messages::ListenWhileShown<&PopupTrailAscension::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
     HidePanels();
-    for (const Ref<Toggle>& tab : {uiHelp->toggleRequests, uiHelp->toggleReceived, uiHelp->toggleGiven})
-        tab->ShowOn(tab == uiHelp->toggleRequests);
+    uiHelp->toggleRequests->ShowOn(true);
     uiListReward->toggleFloors->ShowOn(true);
-    uiListReward->toggleUltimate->ShowOn(false);
     Setup();
     MoveTo(MyTrail()->currentFloorUnlocked, 0);
 }
@@ -154,21 +151,17 @@ void PopupTrailAscension::OnFrame() {
 // --- Panels over the floors
 
 void PopupTrailAscension::HidePanels() {
-    for (SceneObject* panel : {&uiBattleInfo->Owner(), &uiListReward->Owner(), &uiHelp->Owner(),
-                               &uiCollectReward->Owner(), &pnlLeaderboard->Owner()})
+    for (SceneObject* panel :
+         {&uiBattleInfo->Owner(), &uiListReward->Owner(), &uiHelp->Owner(), &uiCollectReward->Owner(),
+          &pnlLeaderboard->Owner(), pnlItemToolCondition.Get(), pnlHelpRequest.Get()})
         panel->SetActive(false);
-    HideQuestions();
-}
-void PopupTrailAscension::HideQuestions() {
-    pnlItemToolCondition->SetActive(false);
-    pnlHelpRequest->SetActive(false);
 }
 
 void PopupTrailAscension::ShowBattleInfo(int floor) { uiBattleInfo->LoadUI(floor); }
 void PopupTrailAscension::ShowUltimateRewards() { uiCollectReward->LoadUI(); }
-void PopupTrailAscension::OnClickReward() { uiListReward->Owner().SetActive(true); }
+void PopupTrailAscension::OnClickReward() { uiListReward->Open(); }
 void PopupTrailAscension::OnClickedLeaderboard() { pnlLeaderboard->OnClickedLeaderboard(); }
-void PopupTrailAscension::OnClickedShowHelpPopup() { uiHelp->Owner().SetActive(true); }
+void PopupTrailAscension::OnClickedShowHelpPopup() { uiHelp->Open(); }
 
 void PopupTrailAscension::ShowItemRewardCondition(const AscensionReward& reward) {
     itemRewardCondition->SetupItem(MakeItemDetail(reward.itemId, reward.numReward));

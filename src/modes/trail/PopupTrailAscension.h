@@ -53,7 +53,6 @@ public:
     void OnClickedLeaderboard();
     void OnClickedMoveToFloor();
     void OnClickedMoveToAscensionChest();
-    void HideQuestions();
 
     void Init() override;
     void Shown() override;

@@ -11,6 +11,7 @@
 #include "battle/units/AIController.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
+#include "engine/values/FindBy.h"
 #include "foundation/EnumExtension.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/Timer.h"
@@ -124,8 +125,8 @@ void TSQuestValidation::InitQuestCondition(int floor) {
     for (const int kind : {kRaces, kOther}) {
         if (IsUnlocked(floor, kind)) continue;
         isPending = true;
-        const auto reward = std::ranges::find(rewards->rewards, kind, &AscensionReward::typeReward);
-        if (reward == rewards->rewards.end() || !reward->condition) continue;
+        const auto* reward = FindBy(rewards->rewards, &AscensionReward::typeReward, kind);
+        if (!reward || !reward->condition) continue;
         conditions_ = *reward->condition;
         if (const int earned = EarnedRewardKind(team, conditions_)) questCompleted.push_back(earned);
     }

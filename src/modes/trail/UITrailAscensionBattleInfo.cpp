@@ -28,11 +28,12 @@ namespace talvenor {
 
 DESCRIBE(AscensionConditionComp, MEMBERS(imgChest, txtCondition),
          Member<&Self::heroContent>().Rows<HeroTierComp>(), MEMBERS(imgTick, group));
-DESCRIBE(UITrailAscensionBattleInfo, MEMBERS(txtFloor), Member<&Self::frontContent>().Rows<HeroTierComp>(),
+DESCRIBE(UITrailAscensionBattleInfo, Extends<OverPanel>(),
+         MEMBERS(txtFloor), Member<&Self::frontContent>().Rows<HeroTierComp>(),
          Member<&Self::backContent>().Rows<HeroTierComp>(),
          Member<&Self::conditionContent>().Rows<AscensionConditionComp>(), MEMBERS(txtTimeUnlock),
          Member<&Self::btnBattle, &Self::OnClickedBattle>(), MEMBERS(uiBattleLogs),
-         Operation<&Self::OnClickedBattleLogs>(), Operation<&Self::Hide>());
+         Operation<&Self::OnClickedBattleLogs>());
 
 void AscensionConditionComp::Show(int floor, const AscensionReward& reward) {
     const bool isEarned = MyTrail()->IsEarned(floor, reward.typeReward);
@@ -52,7 +53,7 @@ void AscensionConditionComp::Show(int floor, const AscensionReward& reward) {
 
 void UITrailAscensionBattleInfo::LoadUI(int floorToShow) {
     floor_ = floorToShow;
-    Owner().SetActive(true);
+    Open();
     uiBattleLogs->Owner().SetActive(false);
     txtFloor->SetText(Translate("UI_FLOOR_NAME", floor_));
     ShowEnemies();
@@ -91,7 +92,5 @@ void UITrailAscensionBattleInfo::OnClickedBattle() {
 }
 
 void UITrailAscensionBattleInfo::OnClickedBattleLogs() { uiBattleLogs->Fetch(floor_); }
-
-void UITrailAscensionBattleInfo::Hide() { Owner().SetActive(false); }
 
 }  // namespace talvenor

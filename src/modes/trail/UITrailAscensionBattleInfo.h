@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "ui/widgets/OverPanel.h"
 
 namespace talvenor {
 
@@ -25,7 +26,7 @@ public:
 };
 
 /// A floor of the trail before the battle: its enemies, and its rewards with their conditions.
-class UITrailAscensionBattleInfo : public Component {
+class UITrailAscensionBattleInfo : public OverPanel {
 public:
     Ref<Label> txtFloor;
     Ref<SceneObject> frontContent, backContent;  // the enemies
@@ -38,7 +39,6 @@ public:
 
     void OnClickedBattle();
     void OnClickedBattleLogs();
-    void Hide();
 
 private:
     void ShowEnemies();

@@ -15,8 +15,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UITrailAscensionBoard, Member<&Self::leaderboardContent>().Rows<UILeaderboardComp>(),
-         MEMBERS(leaderboardMe), Operation<&Self::Hide>());
+DESCRIBE(UITrailAscensionBoard, Extends<OverPanel>(),
+         Member<&Self::leaderboardContent>().Rows<UILeaderboardComp>(),
+         MEMBERS(leaderboardMe));
 
 static void ShowPlace(UILeaderboardComp& row, const PublicPlayer& player, const std::string& position,
                       int chests) {
@@ -37,25 +38,17 @@ void UITrailAscensionBoard::OnClickedLeaderboard() {
 
 void UITrailAscensionBoard::Show(const List<std::shared_ptr<CacheLeaderboardEntry>>& entries) {
     const ClientDataPlayer& me = Me();
-    Owner().SetActive(true);
+    Open();
     std::string myPlace = "N/A";
     Rows(leaderboardContent, entries.size(), [&](int i, UILeaderboardComp& row) {
         const CacheLeaderboardEntry& entry = *entries[i];
         const std::string place = std::to_string(i + 1);
         if (entry.PlayFabId == me.PlayerId) myPlace = place;
-        ShowPlace(row,
-                  {.id = entry.PlayFabId,
-                   .name = entry.DisplayName,
-                   .server = me.Statistic.Server,
-                   .avatar = entry.Avatar,
-                   .frame = entry.Frame,
-                   .level = entry.Level,
-                   .power = entry.PowerCampaign},
-                  place, entry.StatValue);
+        PublicPlayer player = PublicPlayer::Of(entry, entry.PowerCampaign);
+        player.server = me.Statistic.Server;
+        ShowPlace(row, player, place, entry.StatValue);
     });
     ShowPlace(*leaderboardMe, PublicPlayer::Of(me), myPlace, MyTrail()->GetAllCountChestUnlocked());
 }
-
-void UITrailAscensionBoard::Hide() { Owner().SetActive(false); }
 
 }  // namespace talvenor

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/scene/Component.h"
 #include "engine/values/List.h"
+#include "ui/widgets/OverPanel.h"
 
 namespace talvenor {
 
@@ -9,14 +9,13 @@ class UILeaderboardComp;
 struct CacheLeaderboardEntry;
 
 /// The players who have earned the most chests on this month's trail.
-class UITrailAscensionBoard : public Component {
+class UITrailAscensionBoard : public OverPanel {
 public:
     Ref<SceneObject> leaderboardContent;
     Ref<UILeaderboardComp> leaderboardMe;
 
     /// Fetches the list, and then opens this panel.
     void OnClickedLeaderboard();
-    void Hide();
 
 private:
     void Show(const List<std::shared_ptr<CacheLeaderboardEntry>>& entries);

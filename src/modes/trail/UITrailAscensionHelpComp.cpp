@@ -13,11 +13,11 @@
 
 namespace talvenor {
 
-DESCRIBE(UITrailAscensionHelpComp, MEMBERS(txtTitle, txtFriendHelpInfo),
+DESCRIBE(UITrailAscensionHelpComp, Extends<OverPanel>(), MEMBERS(txtTitle, txtFriendHelpInfo),
          Member<&Self::toggleRequests, &Self::OnChangeToggle>(),
          Member<&Self::toggleReceived, &Self::OnChangeToggle>(),
          Member<&Self::toggleGiven, &Self::OnChangeToggle>(),
-         Member<&Self::helpContent>().Rows<UIPlayerHelpItemComp>(), Operation<&Self::Hide>());
+         Member<&Self::helpContent>().Rows<UIPlayerHelpItemComp>());
 
 void UITrailAscensionHelpComp::OnChangeToggle() {
     LoadUI();
@@ -27,7 +27,6 @@ void UITrailAscensionHelpComp::OnChangeToggle() {
 void UITrailAscensionHelpComp::LoadUI() {
     const auto trail = MyTrail();
     const bool areRequests = toggleRequests->IsOn(), areReceived = toggleReceived->IsOn();
-    if (!areRequests && !areReceived && !toggleGiven->IsOn()) return;
     txtTitle->SetText(Translate(areRequests   ? "UI_HELP_REQUEST"
                                 : areReceived ? "UI_HELP_RECEIVED"
                                               : "UI_HELP_GIVEN"));
@@ -41,7 +40,5 @@ void UITrailAscensionHelpComp::LoadUI() {
     Rows(helpContent, players.size(),
          [&](int i, UIPlayerHelpItemComp& row) { row.LoadUI(players[i], areRequests); });
 }
-
-void UITrailAscensionHelpComp::Hide() { Owner().SetActive(false); }
 
 }  // namespace talvenor

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "ui/widgets/OverPanel.h"
 
 namespace talvenor {
 
@@ -8,7 +8,7 @@ class Label;
 class Toggle;
 
 /// The friends who call for help on the trail, and the help that the player has received and given.
-class UITrailAscensionHelpComp : public Component {
+class UITrailAscensionHelpComp : public OverPanel {
 public:
     Ref<Label> txtTitle, txtFriendHelpInfo;
     Ref<Toggle> toggleRequests, toggleReceived, toggleGiven;
@@ -16,7 +16,6 @@ public:
 
     void LoadUI();
     void OnChangeToggle();
-    void Hide();
 
     void OnEnabled() override { LoadUI(); }
 };

@@ -10,8 +10,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UITrailAscensionLogComp, Member<&Self::logContent>().Rows<UIPlayerHelpItemComp>(),
-         Operation<&Self::Hide>());
+DESCRIBE(UITrailAscensionLogComp, Extends<OverPanel>(),
+         Member<&Self::logContent>().Rows<UIPlayerHelpItemComp>());
 
 void UITrailAscensionLogComp::Fetch(int floor) {
     ServerAPINetwork::Instance().SendRequest(
@@ -25,10 +25,8 @@ static constexpr int kOnlyTab = 1;  // log entries have a bit for each tab that 
 
 void UITrailAscensionLogComp::LoadUI(List<std::shared_ptr<PFBattleLogInfo>> logs, int floor) {
     std::erase_if(logs, [](const auto& log) { return !log || !(log->revenge & kOnlyTab); });
-    Owner().SetActive(true);
+    Open();
     Rows(logContent, logs.size(), [&](int i, UIPlayerHelpItemComp& row) { row.LoadUI(logs[i], floor); });
 }
-
-void UITrailAscensionLogComp::Hide() { Owner().SetActive(false); }
 
 }  // namespace talvenor

@@ -2,22 +2,21 @@
 
 #include <memory>
 
-#include "engine/scene/Component.h"
 #include "engine/values/List.h"
+#include "ui/widgets/OverPanel.h"
 
 namespace talvenor {
 
 struct PFBattleLogInfo;
 
 /// Lists the players who have won a floor of the trail, with their battles.
-class UITrailAscensionLogComp : public Component {
+class UITrailAscensionLogComp : public OverPanel {
 public:
     Ref<SceneObject> logContent;
 
-    /// Fetches the list from the server, and never from a cache.
+    /// Fetches the list from the server each time.
     void Fetch(int floor);
     void LoadUI(List<std::shared_ptr<PFBattleLogInfo>> logs, int floor);
-    void Hide();
 };
 
 }  // namespace talvenor

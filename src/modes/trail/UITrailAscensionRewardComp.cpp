@@ -24,11 +24,12 @@ namespace talvenor {
 DESCRIBE(AscensionFloorRewardComp, MEMBERS(txtFloor), Member<&Self::rewardContent>().Rows<ItemDetailsComp>(),
          MEMBERS(btnProcess));
 DESCRIBE(UIAscensionItemComp, MEMBERS(txtRequireUnlock, rewardContent, heroContent));
-DESCRIBE(UITrailAscensionRewardComp, Member<&Self::toggleFloors, &Self::OnChangeToggle>(),
+DESCRIBE(UITrailAscensionRewardComp, Extends<OverPanel>(),
+         Member<&Self::toggleFloors, &Self::OnChangeToggle>(),
          Member<&Self::toggleUltimate, &Self::OnChangeToggle>(), MEMBERS(pnlFloorReward, pnlAscensionReward),
          Member<&Self::floorRewardContent>().Rows<AscensionFloorRewardComp>(),
          Member<&Self::ascensionRewardContent>().Rows<UIAscensionItemComp>(),
-         Operation<&Self::OnClickedAscensionReward>(), Operation<&Self::Hide>());
+         Operation<&Self::OnClickedAscensionReward>());
 
 void AscensionFloorRewardComp::LoadUI(const AscensionRewardInfo& floor,
                                       const Ref<PopupTrailAscension>& screen) {
@@ -65,7 +66,6 @@ void UIAscensionItemComp::LoadUI(const ConfigTrailAscensionUltimateRewardRecord&
 }
 
 void UITrailAscensionRewardComp::OnChangeToggle() {
-    if (!toggleFloors->IsOn() && !toggleUltimate->IsOn()) return;
     const bool isUltimate = toggleUltimate->IsOn();
     pnlFloorReward->SetActive(!isUltimate);
     pnlAscensionReward->SetActive(isUltimate);
@@ -83,7 +83,5 @@ void UITrailAscensionRewardComp::OnChangeToggle() {
 void UITrailAscensionRewardComp::OnClickedAscensionReward() {
     Messages::Send(MessageType::OnTrailAscensionMoveToReward);
 }
-
-void UITrailAscensionRewardComp::Hide() { Owner().SetActive(false); }
 
 }  // namespace talvenor

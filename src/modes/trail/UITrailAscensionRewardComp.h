@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "ui/widgets/OverPanel.h"
 
 namespace talvenor {
 
@@ -33,7 +34,7 @@ public:
 };
 
 /// Lists all rewards of the trail.
-class UITrailAscensionRewardComp : public Component {
+class UITrailAscensionRewardComp : public OverPanel {
 public:
     Ref<Toggle> toggleFloors, toggleUltimate;
     Ref<SceneObject> pnlFloorReward, pnlAscensionReward;
@@ -43,7 +44,6 @@ public:
 
     void OnChangeToggle();
     void OnClickedAscensionReward();
-    void Hide();
 
     void OnEnabled() override { OnChangeToggle(); }
 };

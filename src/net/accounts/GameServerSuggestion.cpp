@@ -9,6 +9,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
 #include "engine/text/Translate.h"
+#include "engine/values/FindBy.h"
 #include "net/accounts/NetApiConfig.h"
 #include "ui/UIManager.h"
 
@@ -58,10 +59,8 @@ void GameServerSuggestion::StartLoadServerInfosFromPlayFab() {
 
 std::shared_ptr<TitleDataServer> GameServerSuggestion::FindServerInfo(int server) const {
     const auto* entries = servers ? servers->Servers.Find(std::to_string(server)) : nullptr;
-    if (entries)
-        for (const auto& entry : *entries)
-            if (entry && entry->version == NetApiConfig::Instance().buildVersion) return entry;
-    return nullptr;
+    return entries ? FindBy(*entries, &TitleDataServer::version, NetApiConfig::Instance().buildVersion)
+                   : nullptr;
 }
 
 List<std::shared_ptr<TitleDataServer>> GameServerSuggestion::FindAllServers() const {

@@ -206,6 +206,7 @@ void APINetworkHandler::OnLoginAnswered(LoginResponse& answer, ClientDataPlayer&
         : tier == SpenderTier::dolphin ? GameAnalytic::PaidTier1UserLogin()
                                        : GameAnalytic::PaidTier2UserLogin();
     }
+    GameAnalytic::SetUserId(player.PlayerId);
     GameAnalytic::SetUserProperty("playfab_id", player.PlayerId);
     GameAnalytic::SetUserProperty("server", account_->serverID);
 }

@@ -4,6 +4,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
+#include "engine/values/OrEmpty.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/EventMessages.h"
@@ -29,8 +30,7 @@ constexpr GiftKind kKinds[] = {
 
 const GiftKind& KindOf(BigGift gift) { return kKinds[static_cast<int>(gift)]; }
 FirstPurchaseOffer RecordOf(BigGift gift, const ClientDataPlayer& me) {
-    const auto& record = me.Data.KeyBigOffer.*KindOf(gift).record;
-    return record ? *record : FirstPurchaseOffer();
+    return OrEmpty(me.Data.KeyBigOffer.*KindOf(gift).record);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
+#include "engine/values/OrEmpty.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigGemShop.h"
 #include "model/config/GameConfigManager.h"
@@ -29,7 +30,7 @@ void GemDeals::Draw(const ClientDataPlayer& me) {
     const auto& sale = me.Data.KeyEventOffer.EventBlackFriday;
     const bool isReduced = sale && sale->IsActive();
     const bool isShared = me.IsJoinedClan() && ConfigEvent::IsEventActive(GameEventType::Clan_Gift);
-    const GemShop shop = me.Data.KeyShop.gemShop ? *me.Data.KeyShop.gemShop : GemShop();
+    const GemShop shop = OrEmpty(me.Data.KeyShop.gemShop);
     TextTitle->SetText(Translate("UI_GEM_PACK"));
     ShowEnd(isReduced ? sale->endAt : DateTime(), "UI_EXPIRE_IN");
     std::vector<OfferCard::Offer> cards;

@@ -8,6 +8,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/values/OrEmpty.h"
 #include "foundation/UtcTime.h"
 #include "heroes/collection/HeroTierInfoComp.h"
 #include "model/config/ConfigHero.h"
@@ -28,11 +29,6 @@ namespace talvenor {
 
 DESCRIBE(HeroGrowthCustomView, Extends<HeroGrowthLadder>());
 
-static ShopHeroGrowthCustom CustomShopOf(const ClientDataPlayer& me) {
-    const auto& shop = me.Data.KeyShop.shopHeroGrowthCustom;
-    return shop ? *shop : ShopHeroGrowthCustom();
-}
-
 bool HeroGrowthCustomView::IsOffered(const ClientDataPlayer& me) const {
     const auto& window = me.Data.KeyEventOffer.HeroGrowthCustom;
     return window && window->IsActive() && HeroGrowth::IsUnlocked(me);
@@ -47,7 +43,7 @@ std::string HeroGrowthCustomView::TabName(const ClientDataPlayer&) const {
 
 void HeroGrowthCustomView::Draw(const ClientDataPlayer& me) {
     ShowBackground("custom_pack");
-    const Text kept = CustomShopOf(me).hero;
+    const Text kept = OrEmpty(me.Data.KeyShop.shopHeroGrowthCustom).hero;
     // The last hero may not be on offer for another account, or in another month.
     const auto* last = GameConfigManager::configHero->GetConfigRecordByCatalogId(lastSelectedHero_);
     if (!last || !HeroGrowth::CanBeChosen(*last, me.Data.KeyEventOffer.HeroGrowthEvent.get()))
@@ -69,12 +65,13 @@ void HeroGrowthCustomView::Draw(const ClientDataPlayer& me) {
 void HeroGrowthCustomView::Seen(const ClientDataPlayer& me) {
     GameAnalytic::ViewHeroCustomGrowthPack();
     if (PFDataManager::Instance().HasUnseenHeroCustom()) SetSeen(me);
-    if (!CustomShopOf(me).IsLockedHero() && lastSelectedHero_.empty()) ChooseHero();
+    if (!OrEmpty(me.Data.KeyShop.shopHeroGrowthCustom).IsLockedHero() && lastSelectedHero_.empty())
+        ChooseHero();
 }
 
 void HeroGrowthCustomView::DrawPacks(const ClientDataPlayer& me, const Text& hero, bool isKept) {
     const ItemRef own = me.Inventory.FirstOfItemId(hero);
-    const ShopHeroGrowthCustom shop = CustomShopOf(me);
+    const ShopHeroGrowthCustom shop = OrEmpty(me.Data.KeyShop.shopHeroGrowthCustom);
     std::vector<OfferCard::Offer> open, done;
     const List<PackageInfo> packs =
         hero.empty() ? List<PackageInfo>(kEmpty) : HeroGrowth::PacksForChosen(hero);
@@ -101,7 +98,7 @@ void HeroGrowthCustomView::DrawPacks(const ClientDataPlayer& me, const Text& her
 }
 
 void HeroGrowthCustomView::ChooseHero() {
-    if (!CustomShopOf(Me()).hero.empty()) return;
+    if (!OrEmpty(Me().Data.KeyShop.shopHeroGrowthCustom).hero.empty()) return;
     OpenDialog<PopupHeroGrowthChoice>({lastSelectedHero_, [self = Ref(this)](const Text& hero) {
                                            if (!self) return;
                                            self->lastSelectedHero_ = hero;
@@ -119,12 +116,12 @@ void HeroGrowthCustomView::OnMore() {
 
 /// Marks the packs as seen until the end of the month.
 void HeroGrowthCustomView::SetSeen(const ClientDataPlayer& me) {
-    const PFDataManager& known = PFDataManager::Instance();
-    known.notices->tickHeroGrowthCustom =
-        UtcTime::ConvertToUnixTimestamp(me.Data.KeyEventOffer.HeroGrowthCustom->config->endAt);
-    known.UpdateNotices([](bool isKept) {
-        if (isKept) Messages::Send(MessageType::OnReadHeroCustomPack);
-    });
+    PFDataManager::Instance().EditNotices(
+        [&](PlayerNotice& notices) {
+            notices.tickHeroGrowthCustom =
+                UtcTime::ConvertToUnixTimestamp(me.Data.KeyEventOffer.HeroGrowthCustom->config->endAt);
+        },
+        MessageType::OnReadHeroCustomPack);
 }
 
 }  // namespace talvenor

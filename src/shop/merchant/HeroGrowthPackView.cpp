@@ -6,6 +6,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
+#include "engine/values/OrEmpty.h"
 #include "heroes/collection/HeroTierInfoComp.h"
 #include "model/config/ConfigHeroGrowthPack.h"
 #include "model/config/GameConfigManager.h"
@@ -20,11 +21,6 @@
 namespace talvenor {
 
 DESCRIBE(HeroGrowthPackView, Extends<HeroGrowthLadder>(), MEMBERS(place));
-
-static ShopHeroGrowthPack PackShopOf(const ClientDataPlayer& me) {
-    const auto& shop = me.Data.KeyShop.shopHeroGrowthPack;
-    return shop ? *shop : ShopHeroGrowthPack();
-}
 
 Text HeroGrowthPackView::HeroAt(int place, const ClientDataPlayer& me) {
     if (const auto& event = me.Data.KeyEventOffer.HeroGrowthEvent)
@@ -60,7 +56,7 @@ void HeroGrowthPackView::Draw(const ClientDataPlayer& me) {
     const Text hero = HeroOf(me);
     const std::string name = NameOf(hero);
     const ItemRef own = me.Inventory.FirstOfItemId(hero);
-    const ShopHeroGrowthPack shop = PackShopOf(me);
+    const ShopHeroGrowthPack shop = OrEmpty(me.Data.KeyShop.shopHeroGrowthPack);
     TextTitle->SetText(name + ": " + Translate("UI_GROWTH_PACK"));
     for (const auto& config : me.Data.KeyEventOffer.HeroGrowthEvent->heroes)
         if (config->hero == hero) ShowEnd(config->endAt, "UI_ENDS_IN");

@@ -6,6 +6,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
+#include "engine/values/OrEmpty.h"
 #include "model/config/ConfigInvestmentPack.h"
 #include "model/config/ConfigSingleValue.h"
 #include "model/config/GameConfigManager.h"
@@ -41,8 +42,7 @@ std::string InvestmentPack::TabName(const ClientDataPlayer&) const {
 
 void InvestmentPack::Draw(const ClientDataPlayer& me) {
     constexpr const char* kTitles[] = {"UI_INVESTMENT_PACK", "UI_INVESTMENT_PACK_2", "UI_INVESTMENT_PACK_3"};
-    const auto& known = me.Data.KeyShop.*Kind().record;
-    const ShopInvestment pack = known ? *known : ShopInvestment();
+    const ShopInvestment pack = OrEmpty(me.Data.KeyShop.*Kind().record);
     TextTitle->SetText(Translate(kTitles[static_cast<int>(InvestmentID)]));
     const DateTime end = Kind().feature.empty() && !pack.bought ? pack.ExpiredAt : DateTime();
     ShowEnd(end, "UI_PURCHASE_TIME_REMAINING");

@@ -7,6 +7,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
+#include "engine/values/FindBy.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigMonthlyCard.h"
 #include "model/config/GameConfigManager.h"
@@ -48,11 +49,10 @@ int MonthlyCardTab::RemainingDays(std::string_view alias, const ClientDataPlayer
     const auto* config = CardOf(alias);
     const auto& bought = me.Data.KeyReward.MonthlyCardRewards;
     if (!config || !bought) return 0;
-    const auto card = std::ranges::find_if(bought->BoughtCards,
-                                           [&](const auto& card) { return card && card->Id == config->id; });
+    const auto card = FindBy(bought->BoughtCards, &MonthlyCardReward::Id, config->id);
     const DateTime now = UtcTime::Now();
-    if (card == bought->BoughtCards.end() || (*card)->ExpiredAt <= now) return 0;
-    return std::max(0, UtcTime::FindDiffDays(now, (*card)->ExpiredAt) - 1);
+    if (!card || card->ExpiredAt <= now) return 0;
+    return std::max(0, UtcTime::FindDiffDays(now, card->ExpiredAt) - 1);
 }
 
 bool MonthlyCardTab::IsOffered(const ClientDataPlayer&) const { return CardOf(kSmall) || CardOf(kLarge); }

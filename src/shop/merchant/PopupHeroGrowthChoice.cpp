@@ -11,6 +11,7 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/shop/HeroGrowth.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
@@ -33,8 +34,8 @@ void PopupHeroGrowthChoice::Shown() {
 void PopupHeroGrowthChoice::LoadHero(HeroTierComp& tile, const ConfigHeroRecord& hero) const {
     const ItemRef own = Me().Inventory.FirstOfItemId(hero.catalogId);
     if (own)
-        tile.LoadUI(hero, 1, PFHero::GetTier(*own, hero.GetHeroRarity()), PFHero::GetDivision(*own), 0, true,
-                    -1, MyInventory::GetHeroSkinEquipped(Me().Data.KeyEquippedGear, *own));
+        tile.LoadUI(hero, 1, HeroHelper::TierOf(*own), PFHero::GetDivision(*own), 0, true, -1,
+                    MyInventory::GetHeroSkinEquipped(Me().Data.KeyEquippedGear, *own));
     else
         tile.LoadUI(hero, 1, static_cast<int>(hero.GetHeroRarity()), 0, 0, true);
     tile.txtLevel->Owner().SetActive(false);  // the level makes no difference here

@@ -1,7 +1,9 @@
 #include "shop/merchant/PopupMerchant.h"
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
+#include <vector>
 
 #include "assets/audio/SfxManager.h"
 #include "data/Me.h"
@@ -71,41 +73,34 @@ void PopupMerchant::Shown() {
 void PopupMerchant::Hidden() { UINotificationManager::CheckShowNotice(NoticeType::MERCHANT); }
 
 void PopupMerchant::Choose(const Ref<Toggle>& toggle, std::string_view section) {
-    for (const Page& page : Pages()) {
-        page.toggle->ShowOn(page.toggle == toggle);
+    toggle->ShowOn(true);
+    for (const Page& page : Pages())
         if (auto* tabs = page.toggle == toggle ? page.panel->Get<SectionTabs>() : nullptr)
             tabs->Choose(section);
-    }
 }
-void PopupMerchant::OnChangedTab() {
-    const auto pages = Pages();
-    if (std::ranges::any_of(pages, [](const Page& page) { return page.toggle->IsOn(); })) Refresh();
-}
+void PopupMerchant::OnChangedTab() { Refresh(); }
 
 // --- Heroes whose growth packs are new
 
-/// Calls `seen` for each hero with new packs that the player hasn't looked at. Returns true if there is one.
-static bool ForNewHeroes(const ClientDataPlayer& me,
-                         const std::function<void(const Text& hero, DateTime end)>& seen) {
+/// Returns the heroes with new packs that the player hasn't looked at.
+static std::vector<std::shared_ptr<HeroGrowthConfig>> NewHeroes(const ClientDataPlayer& me) {
     const auto& notices = PFDataManager::Instance().notices;
     const auto& event = me.Data.KeyEventOffer.HeroGrowthEvent;
-    bool isAny = false;
-    if (!notices || !event) return false;
-    for (const auto& hero : event->heroes) {
-        if (!event->IsActive(hero->hero) ||
-            notices->tickHeroGrowthPack.Get(hero->hero) > UtcTime::CurrentSeconds())
-            continue;
-        isAny = true;
-        seen(hero->hero, hero->endAt);
-    }
-    return isAny;
+    std::vector<std::shared_ptr<HeroGrowthConfig>> heroes;
+    if (notices && event)
+        std::ranges::copy_if(event->heroes, std::back_inserter(heroes), [&](const auto& hero) {
+            return event->IsActive(hero->hero) &&
+                   notices->tickHeroGrowthPack.Get(hero->hero) <= UtcTime::CurrentSeconds();
+        });
+    return heroes;
 }
 static void SetGrowthSeen(const ClientDataPlayer& me) {
-    const PFDataManager& known = PFDataManager::Instance();
-    if (ForNewHeroes(me, [&](const Text& hero, DateTime end) {
-            known.notices->tickHeroGrowthPack[hero] = UtcTime::ConvertToUnixTimestamp(end);
-        }))
-        known.UpdateNotices();
+    const auto heroes = NewHeroes(me);
+    if (heroes.empty()) return;
+    PFDataManager::Instance().EditNotices([&](PlayerNotice& notices) {
+        for (const auto& hero : heroes)
+            notices.tickHeroGrowthPack[hero->hero] = UtcTime::ConvertToUnixTimestamp(hero->endAt);
+    });
 }
 
 // --- Display
@@ -116,8 +111,7 @@ bool PopupMerchant::HasNotice(const Page& page, const ClientDataPlayer& me) cons
         return me.Data.HasClaimableHeroicPassReward() || me.Data.HasClaimableCrusadePassReward() ||
                me.Data.HasClaimableGloriusPassReward();
     if (page.toggle == ToggleSpecialOffer && !BeginnerPackTab::HasSpecialOffers(me)) return false;
-    return tabs->HasNotice(me) ||
-           (page.toggle == ToggleHeroGrowthPack && ForNewHeroes(me, [](const Text&, DateTime) {}));
+    return tabs->HasNotice(me) || (page.toggle == ToggleHeroGrowthPack && !NewHeroes(me).empty());
 }
 
 void PopupMerchant::Refresh() {

@@ -1,7 +1,5 @@
 #include "shop/merchant/PopupMerchantNew.h"
 
-#include <algorithm>
-
 #include "assets/audio/SfxManager.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
@@ -46,7 +44,7 @@ void PopupMerchantNew::Shown() {
     Messages::ListenWhileShown<&PopupMerchantNew::Refresh>(
         MessageType::OnUpdatePopupMerchant, MessageType::OnBuyFromMerchant, MessageType::OnVipDataChange,
         MessageType::OnReceiveSyncDataMessage, MessageType::OnReadHeroCustomPack, this);
-    Choose(param_ == UIDirection::MERCHANT_SKIN_OFFER ? ToggleSkinOffer : ToggleSpecialDeals);
+    (param_ == UIDirection::MERCHANT_SKIN_OFFER ? ToggleSkinOffer : ToggleSpecialDeals)->ShowOn(true);
     Refresh();
     if (param_ != UIDirection::NONE) ScrollToWanted();
 }
@@ -66,12 +64,7 @@ void PopupMerchantNew::ScrollToWanted() {
 
 void PopupMerchantNew::Hidden() { UINotificationManager::CheckShowNotice(NoticeType::MERCHANT); }
 
-void PopupMerchantNew::Choose(const Ref<Toggle>& toggle) {
-    for (const Page& page : Pages()) page.toggle->ShowOn(page.toggle == toggle);
-}
 void PopupMerchantNew::OnChangedTab() {
-    const auto pages = Pages();
-    if (std::ranges::none_of(pages, [](const Page& page) { return page.toggle->IsOn(); })) return;
     Refresh();
     ScrollView::ShowTop(pnlSpecialOffer);
 }
@@ -96,7 +89,7 @@ void PopupMerchantNew::Refresh() {
         }
         page.toggle->Owner().SetActive(hasOffers);
         page.notice->SetActive(hasNotice);
-        if (page.toggle->IsOn() && !hasOffers) Choose(ToggleSpecialDeals);  // its only gift was taken
+        if (page.toggle->IsOn() && !hasOffers) ToggleSpecialDeals->ShowOn(true);  // its only gift was taken
     }
     for (const Page& page : Pages()) {
         page.panel->SetActive(page.toggle->IsOn());

@@ -34,7 +34,6 @@ private:
         Ref<SceneObject> panel, notice;
     };
     std::vector<Page> Pages() const;
-    void Choose(const Ref<Toggle>& toggle);
     void ScrollToWanted();
     void Refresh();
 };

@@ -46,20 +46,18 @@ void SectionTabs::Refresh(const ClientDataPlayer& me) {
         tab.FindChild("Notify")->SetActive(isOffered && section.HasNotice(me));
         if (const std::string name = isOffered ? section.TabName(me) : ""; !name.empty())
             tab.GetInChildren<Label>(true)->SetText(name);
-        Tab(i).ShowOn(i == chosen_);
         section.Owner().SetActive(i == chosen_ && isOffered);
     }
+    Tab(chosen_).ShowOn(true);
     SubTabs->Owner().SetActive(count > 1);
     if (Section(chosen_).IsEnabledAndShown()) Section(chosen_).Show(me);
 }
 
 void SectionTabs::OnChangedTab() {
-    for (int i = 0; i < Sections->ChildCount(); ++i) {
-        if (!Tab(i).IsOn() || i == chosen_) continue;
-        chosen_ = i;
-        Refresh(Me());
-        return ScrollView::ShowTop(Sections);
-    }
+    for (int i = 0; i < Sections->ChildCount(); ++i)
+        if (Tab(i).IsOn()) chosen_ = i;
+    Refresh(Me());
+    ScrollView::ShowTop(Sections);
 }
 
 }  // namespace talvenor

@@ -16,6 +16,7 @@
 #include "engine/ui/RecyclingList.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
+#include "engine/values/OrEmpty.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/OfferMessages.h"
 #include "shop/pass/BattlePassComp.h"
@@ -35,14 +36,7 @@ DESCRIBE(BattlePassView,
                  TxtLevel, txtTooltip), Member<&Self::btnUnlockPass, &Self::OnUnlockPassClicked>(),
          Member<&Self::btnCollectAll, &Self::OnCollectAllClicked>(), Operation<&Self::OnInfoClicked>());
 
-/// Adds the panel for buying levels to the dialog, because the panel covers the whole dialog.
-void BattlePassView::OnCreated() {
-    const auto* dialog = Owner().GetInParents<UIDialog>();
-    SceneObject& screen = dialog ? dialog->Owner() : Owner();
-    AddPanel(&screen, "UIBuyBattlePassLevel");
-    pnl_buy_pass_level_ = screen.GetInChildren<UIBuyBattlePassLevel>(true);
-    pnl_buy_pass_level_->OnCloseClicked();
-}
+void BattlePassView::OnCreated() { pnl_buy_pass_level_ = AddPanel<UIBuyBattlePassLevel>(*this); }
 
 std::string BattlePassView::Term(std::string_view before, std::string_view after) const {
     return Translate(std::string(before) + Kind().Alias() + std::string(after));
@@ -56,8 +50,7 @@ BattlePass BattlePassView::GetModel() const {
                 .freeLevel = 7,
                 .freeClaimed = {1, 2, 3, 4, 5, 6},
                 .isPaid = type_ == BattlePassType::CRUSADE};
-    const auto record = Me().Data.KeyBattlePass.*Kind().record;
-    return record ? *record : BattlePass();
+    return OrEmpty(Me().Data.KeyBattlePass.*Kind().record);
 }
 
 void BattlePassView::Show(BattlePassType type) {

@@ -51,17 +51,15 @@ void PopupMerchantBattlePassTab::ShowTabs() {
         tabs[i].notice->SetActive(tabs[i].hasReward);
         if (curTab_ < 0 && runs(i)) curTab_ = i;
     }
-    for (int i = 0; i < std::ssize(tabs); ++i) tabs[i].toggle->ShowOn(i == curTab_);
+    if (curTab_ >= 0) tabs[curTab_].toggle->ShowOn(true);
     battlePassView->Owner().SetActive(curTab_ >= 0);
 }
 
 void PopupMerchantBattlePassTab::OnChangedBattleSubTab() {
     const std::vector<Tab> tabs = Tabs();
-    for (int i = 0; i < std::ssize(tabs); ++i) {
-        if (!tabs[i].toggle->IsOn() || i == curTab_) continue;
-        curTab_ = i;
-        return battlePassView->Show(static_cast<BattlePassType>(i));
-    }
+    for (int i = 0; i < std::ssize(tabs); ++i)
+        if (tabs[i].toggle->IsOn()) curTab_ = i;
+    battlePassView->Show(static_cast<BattlePassType>(curTab_));
 }
 
 }  // namespace talvenor

@@ -4,22 +4,22 @@
 
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "model/config/UIDirection.h"
 #include "model/net/messages/OfferMessages.h"
 #include "platform/UICachedDataManager.h"
+#include "ui/Confirm.h"
 #include "ui/UIDialog.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 
-DESCRIBE(UIBuyBattlePassLevel, MEMBERS(txtQuantityToBuy, txt_current_max_level, icon),
+DESCRIBE(UIBuyBattlePassLevel, Extends<OverPanel>(), MEMBERS(txtQuantityToBuy, txt_current_max_level, icon),
          Member<&Self::btnPurchase, &Self::OnPurchasePassLevelClicked>(),
-         Operation<&Self::OnClickedChangedBuyAmount>(), Operation<&Self::OnCloseClicked>());
+         Operation<&Self::OnClickedChangedBuyAmount>());
 
 void UIBuyBattlePassLevel::Show(const PassKind& kind, const BattlePass& model) {
     kind_ = &kind;
@@ -43,17 +43,14 @@ void UIBuyBattlePassLevel::OnClickedChangedBuyAmount(int step) {
 /// Tells the player that he needs more gems, and offers to lead him to where they are sold. If he declines,
 /// the panel still has the levels that he has chosen.
 void UIBuyBattlePassLevel::OfferGems() {
-    UIManager::Instance().ShowMessage(
-        Translate("UI_NOT_ENOUGH_GEM"), "", MessageBox::BuyMoreGem,
-        [self = Ref(this)](MessageBox::DialogResult answer) {
-            if (answer != MessageBox::DialogResult::Yes) return;
-            if (self) {
-                self->OnCloseClicked();
-                if (auto* dialog = self->Owner().GetInParents<UIDialog>()) dialog->CloseDialog();
-            }
+    Confirm(
+        "UI_NOT_ENOUGH_GEM", this,
+        [this] {
+            OnCloseClicked();
+            if (auto* dialog = Owner().GetInParents<UIDialog>()) dialog->CloseDialog();
             OpenDialog(UICachedDataManager::MerchantUsing(), UIDirection::MERCHANT_GEM_DEAL);
         },
-        true);
+        "", MessageBox::BuyMoreGem);
 }
 
 void UIBuyBattlePassLevel::OnPurchasePassLevelClicked() {

@@ -2,6 +2,7 @@
 
 #include "items/Claim.h"
 #include "model/shop/PassKind.h"
+#include "ui/widgets/OverPanel.h"
 
 namespace talvenor {
 
@@ -10,7 +11,7 @@ class Image;
 class Label;
 
 /// A panel over a dialog, which sells levels of a pass for gems.
-class UIBuyBattlePassLevel : public Component {
+class UIBuyBattlePassLevel : public OverPanel {
 public:
     Ref<Label> txtQuantityToBuy, txt_current_max_level;
     Ref<Image> icon;
@@ -19,7 +20,7 @@ public:
     void Show(const PassKind& kind, const BattlePass& model);
     void OnClickedChangedBuyAmount(int step);
     void OnPurchasePassLevelClicked();
-    void OnCloseClicked() { Owner().SetActive(false); }
+    void OnCloseClicked() { Hide(); }
 
 private:
     void OfferGems();

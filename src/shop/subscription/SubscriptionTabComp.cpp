@@ -21,9 +21,9 @@
 namespace talvenor {
 
 DESCRIBE(SubscriptionSlotComp, MEMBERS(NumOfSlot, SlotDescription));
-DESCRIBE(SubscriptionTabComp, Member<&Self::SlotContent>().Rows<SubscriptionSlotComp>(),
+DESCRIBE(SubscriptionTabComp, Extends<OverPanel>(), Member<&Self::SlotContent>().Rows<SubscriptionSlotComp>(),
          Member<&Self::FooterContent>().Rows<OfferCard>(), MEMBERS(SubscribedTs, ManageSubs),
-         Operation<&Self::OnClickedCancelSubsButton>(), Operation<&Self::OnClickedClose>());
+         Operation<&Self::OnClickedCancelSubsButton>());
 
 namespace {
 

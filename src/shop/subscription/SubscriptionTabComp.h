@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/SceneObject.h"
+#include "ui/widgets/OverPanel.h"
 
 namespace talvenor {
 
@@ -14,7 +15,7 @@ public:
 };
 
 /// A panel over a dialog. It shows what subscribers get, and the subscriptions on offer.
-class SubscriptionTabComp : public Component {
+class SubscriptionTabComp : public OverPanel {
 public:
     Ref<SceneObject> SlotContent, FooterContent, ManageSubs;
     Ref<Label> SubscribedTs;
@@ -22,7 +23,6 @@ public:
     void SetUpData();
     /// Opens the phone's store, because subscriptions are ended where they are paid.
     void OnClickedCancelSubsButton();
-    void OnClickedClose() { Owner().SetActive(false); }
 
     void OnEnabled() override { SetUpData(); }
 };

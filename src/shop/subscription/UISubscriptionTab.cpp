@@ -15,20 +15,14 @@ namespace talvenor {
 
 DESCRIBE(UISubscriptionTab, MEMBERS(txtStatus), Operation<&Self::OnClicked>());
 
-void UISubscriptionTab::OnCreated() {
-    const auto* dialog = Owner().GetInParents<UIDialog>();
-    SceneObject& screen = dialog ? dialog->Owner() : Owner();
-    AddPanel(&screen, "SubscriptionTabComp");
-    pnlSubscription_ = screen.GetInChildren<SubscriptionTabComp>(true);
-    pnlSubscription_->OnClickedClose();
-}
+void UISubscriptionTab::OnCreated() { pnlSubscription_ = AddPanel<SubscriptionTabComp>(*this); }
 
 void UISubscriptionTab::OnEnabled() {
     Messages::ListenWhileShown<&UISubscriptionTab::LoadUI>(MessageType::OnBuyFromMerchant, this);
     LoadUI();
 }
 void UISubscriptionTab::OnDisabled() {
-    if (pnlSubscription_) pnlSubscription_->OnClickedClose();
+    if (pnlSubscription_) pnlSubscription_->Hide();
 }
 
 void UISubscriptionTab::LoadUI() {
@@ -37,6 +31,6 @@ void UISubscriptionTab::LoadUI() {
                     [this] { txtStatus->Say(Translate("UI_INACTIVE")); });
 }
 
-void UISubscriptionTab::OnClicked() { pnlSubscription_->Owner().SetActive(true); }
+void UISubscriptionTab::OnClicked() { pnlSubscription_->Open(); }
 
 }  // namespace talvenor

@@ -17,18 +17,13 @@ namespace talvenor {
 
 DESCRIBE(UIClanHuntingLogComp, Extends<PlayerRow>(), MEMBERS(txtDmgDealt),
          Operation<&Self::OnClickedBattleStatistic>());
-DESCRIBE(PopupClanHuntingLog, Extends<UIDialog>(), MEMBERS(txtEmptyLog),
+DESCRIBE(PopupClanHuntingLog, Extends<UIDialog>(),
          Member<&Self::pnlContent>().Rows<UIClanHuntingLogComp>());
 
 void UIClanHuntingLogComp::LoadUI(std::shared_ptr<ClanBattleLog> log, ClanBossType boss) {
     log_ = std::move(log);
     bossType_ = boss;
-    Show({.id = log_->playfabId,
-          .name = log_->displayName,
-          .server = log_->server,
-          .avatar = log_->avatar,
-          .frame = log_->frame,
-          .level = log_->level});
+    Show(PublicPlayer::Of(*log_));
     Avatar->OnClick = [this] { PopupProfile::ShowOf(Shown()); };
     txtDmgDealt->SetText(Translate("UI_DAMAGE") + ": " + std::to_string(log_->totalDealDamage));
 }
@@ -50,7 +45,6 @@ void UIClanHuntingLogComp::OnClickedBattleStatistic() {
 void PopupClanHuntingLog::Shown() {
     if (useMockupData)
         for (int i = 0; i < 5; ++i) param_.battleLogs.push_back(std::make_shared<ClanBattleLog>());
-    txtEmptyLog->SetActive(param_.battleLogs.empty());
     Rows(pnlContent, param_.battleLogs.size(),
          [&](int i, UIClanHuntingLogComp& row) { row.LoadUI(param_.battleLogs[i], param_.bossType); });
 }

@@ -32,7 +32,7 @@ struct PopupClanHuntingLogParam {
 /// The clan's last fights against a boss.
 class PopupClanHuntingLog : public DialogWith<PopupClanHuntingLogParam> {
 public:
-    Ref<SceneObject> pnlContent, txtEmptyLog;
+    Ref<SceneObject> pnlContent;
 
     void Shown() override;
 };

@@ -1,14 +1,15 @@
 #include "social/bosses/PopupFriendExploreBossInfo.h"
 
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
+#include "engine/values/OrEmpty.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "model/config/ConfigFriendExploreQuest.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/social/FriendExplore.h"
-#include "social/explore/ExploreQuests.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
@@ -38,7 +39,7 @@ void PopupFriendExploreBossInfo::Shown() {
 
 void PopupFriendExploreBossInfo::OnClickedChallengeBoss() {
     if (!param_ || useMockupData) return;
-    if (ExploreQuests::Now().dailyChallengeChances <= 0)
+    if (OrEmpty(Me().Data.KeyFriend.friendExplore).dailyChallengeChances <= 0)
         return ShowFloatingText("UI_CHALLENGE_LIMIT_REACHED");
     const std::shared_ptr<BossChallenge> boss = param_;
     UIDialogManager::Instance().HideAllActiveDialogs();

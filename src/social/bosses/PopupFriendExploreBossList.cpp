@@ -7,17 +7,18 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/values/OrEmpty.h"
 #include "foundation/UtcTime.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/net/messages/FriendExploreMessages.h"
+#include "model/social/FriendExplore.h"
 #include "net/api/ServerAPINetwork.h"
 #include "social/bosses/UIFriendExploreBossComp.h"
-#include "social/explore/ExploreQuests.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
 
-DESCRIBE(PopupFriendExploreBossList, Extends<UIDialog>(), MEMBERS(Txt_Challenge_Remain, Txt_No_Boss),
+DESCRIBE(PopupFriendExploreBossList, Extends<UIDialog>(), MEMBERS(Txt_Challenge_Remain),
          Member<&Self::ViewContent>().Rows<UIFriendExploreBossComp>(),
          Operation<&Self::OnBtnScountClicked>().Button().Caption("UI_SCOUT"));
 
@@ -39,25 +40,26 @@ void PopupFriendExploreBossList::Shown() {
 
 /// Lists the bosses; those that stay longest come first.
 void PopupFriendExploreBossList::Setup() {
-    const FriendExplore explore = useMockupData ? Sample() : ExploreQuests::Now();
+    const FriendExplore explore = useMockupData ? Sample() : OrEmpty(Me().Data.KeyFriend.friendExplore);
     Txt_Challenge_Remain->SetText(
         Translate("UI_CHALLENGE_CHANCES", explore.dailyChallengeChances, explore.maxChallengeChances));
     std::vector<std::shared_ptr<BossChallenge>> bosses;
     for (const auto& boss : explore.bossChallengeInfo)
         if (boss && boss->expiredAt > UtcTime::Now()) bosses.push_back(boss);
     std::ranges::stable_sort(bosses, std::greater(), [](const auto& boss) { return boss->expiredAt; });
-    Txt_No_Boss->Owner().SetActive(bosses.empty());
     Rows(ViewContent, bosses.size(), [&](int i, UIFriendExploreBossComp& row) { row.LoadUI(bosses[i]); });
 }
 
 /// Tells the server that the player has seen the new bosses.
 void PopupFriendExploreBossList::UpdateBossInfo() {
-    if (ExploreQuests::Now().isNewBossApproach) ServerAPINetwork::Tell(FriendExploreUpdateBossRequest{});
+    if (OrEmpty(Me().Data.KeyFriend.friendExplore).isNewBossApproach)
+        ServerAPINetwork::Tell(FriendExploreUpdateBossRequest{});
 }
 
 void PopupFriendExploreBossList::OnBtnScountClicked() {
     ask_.Ask(
-        FriendExploreOpenBossRequest{.curCount = ExploreQuests::Now().bossChallengeInfo.Count()},
+        FriendExploreOpenBossRequest{
+            .curCount = OrEmpty(Me().Data.KeyFriend.friendExplore).bossChallengeInfo.Count()},
         [](FriendExploreOpenBossResponse& answer) {
             ClientDataPlayer* me = PlayerMe();
             if (me && answer.isChanged && answer.Receipt) me->Sync(*answer.Receipt);

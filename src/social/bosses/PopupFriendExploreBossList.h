@@ -10,7 +10,7 @@ class Label;
 /// The bosses that were woken up by the player's friends, or by those of his friends.
 class PopupFriendExploreBossList : public UIDialog {
 public:
-    Ref<Label> Txt_Challenge_Remain, Txt_No_Boss;
+    Ref<Label> Txt_Challenge_Remain;
     Ref<SceneObject> ViewContent;
 
     void OnBtnScountClicked();

@@ -9,9 +9,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/values/OrEmpty.h"
 #include "model/social/FriendExplore.h"
 #include "social/bosses/PopupFriendExploreBossInfo.h"
-#include "social/explore/ExploreQuests.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
@@ -54,7 +54,7 @@ void UIFriendExploreBossComp::LoadUI(std::shared_ptr<BossChallenge> boss) {
 
 void UIFriendExploreBossComp::OnBtnChallengeClicked() {
     if (!bossInfo_ || bossInfo_->isChallenged) return ShowFloatingText("UI_ALREADY_CHALLENGED");
-    if (ExploreQuests::Now().dailyChallengeChances <= 0)
+    if (OrEmpty(Me().Data.KeyFriend.friendExplore).dailyChallengeChances <= 0)
         return ShowFloatingText("UI_CHALLENGE_LIMIT_REACHED");
     OpenDialog<PopupFriendExploreBossInfo>(bossInfo_);
 }

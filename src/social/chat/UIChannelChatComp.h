@@ -25,7 +25,7 @@ public:
 
     void OnClick();
 
-    /// Returns a name that is no longer than `most`. Longer names end in dots.
+    /// Returns a name of up to `most` letters as it is, and cuts longer names, which then end in dots.
     static std::string FormatLongText(std::string_view text, int most);
 
     void OnEnabled() override;

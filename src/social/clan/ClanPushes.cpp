@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Json.h"
+#include "engine/values/FindBy.h"
 #include "engine/values/Map.h"
 #include "foundation/UtcTime.h"
 #include "model/data/ClientDataPlayer.h"
@@ -131,26 +132,21 @@ void OnReceiveExpPointMessage(ClanExpPointMessageServer& message, ClientDataPlay
 void OnReceiveNewApplicant(ClanNewApplicantMessageServer& message, ClientDataPlayer&) {
     const auto& applicant = message.applicant;
     if (!Manager::myClan || !applicant) return;
-    for (const auto& known : Manager::myClan->applications)
-        if (known && known->playFabId == applicant->playFabId) return;
+    if (FindBy(Manager::myClan->applications, &ClanApplication::playFabId, applicant->playFabId)) return;
     Manager::myClan->AddApplication(applicant);
     Messages::Send(MessageType::OnClanReceiveNewApplicant, applicant);
 }
 
 /// Returns the clan's gift with this id, or null for a new one.
 ClanGift* FindGift(int id) {
-    for (const auto& gift : Manager::myClan->sharedInfo->giftCandidates)
-        if (gift && gift->id == id) return gift.get();
-    return nullptr;
+    return FindBy(Manager::myClan->sharedInfo->giftCandidates, &ClanGift::id, id).get();
 }
 
 void OnReceiveNewGift(ClanNewGiftMessageServer& message, ClientDataPlayer&) {
     if (!Manager::myClan || !message.gift || FindGift(message.gift->id)) return;
     Manager::myClan->sharedInfo->giftCandidates.push_back(message.gift);
-    if (const auto& notices = PFDataManager::Instance().notices) {
-        notices->dateTimeNewGift = UtcTime::ToDay();
-        PFDataManager::Instance().UpdateNotices();
-    }
+    PFDataManager::Instance().EditNotices(
+        [](PlayerNotice& notices) { notices.dateTimeNewGift = UtcTime::ToDay(); });
     Messages::Send(MessageType::OnClanReceiveNewGift);
 }
 

@@ -199,10 +199,8 @@ void ClientClanManager::RequestJoinClan(const Text& clanId, Done<JoinClanRespons
                  messageHistory = answer.messageHistory;
                  Messages::Send(MessageType::OnClanPlayerMeJoinedClan);
              }
-             if (const auto& notices = PFDataManager::Instance().notices) {
-                 notices->dateTimeNewGift = {};
-                 PFDataManager::Instance().UpdateNotices();
-             }
+             PFDataManager::Instance().EditNotices(
+                 [](PlayerNotice& notices) { notices.dateTimeNewGift = {}; });
              tell();
              GameAnalytic::JoinClan(clanId);
          });

@@ -21,13 +21,14 @@
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/UIClanApplicationComp.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/EmptyNote.h"
 
 namespace talvenor {
 
 using enum ClanApplicationAct;
 using Applicant = std::shared_ptr<ClanApplication>;
 
-DESCRIBE(PopupClanApplication, Extends<UIDialog>(), MEMBERS(txtNumMember, txtJoinRequest, txtNothing),
+DESCRIBE(PopupClanApplication, Extends<UIDialog>(), MEMBERS(txtNumMember, txtJoinRequest),
          Member<&Self::pnlApplication>().Rows<UIClanApplicationComp>(),
          Operation<&Self::OnIgnoreAllClicked>().Button().Caption("UI_REFUSE_ALL"),
          Operation<&Self::OnAcceptAllClicked>().Button().Caption("UI_ACCEPT_ALL"));
@@ -62,7 +63,7 @@ void PopupClanApplication::LoadData() {
     txtNumMember->SetText(clan ? clan->sharedInfo->Members() : "");
     txtJoinRequest->SetText(std::to_string(waiting.Count()) + "/" +
                             std::to_string(MasterClan::kMaxApplications));
-    txtNothing->SetActive(waiting.empty());
+    EmptyNote::SetKnown(pnlApplication, clan != nullptr);
     IgnoreSecondTap();  // it was meant for the player whose request has just been answered
     Rows(pnlApplication, waiting.size(), [&](int i, UIClanApplicationComp& row) { row.LoadUI(waiting[i]); });
 }

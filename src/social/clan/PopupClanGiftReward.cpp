@@ -41,7 +41,7 @@ DESCRIBE(UIClanGiftComp,
 DESCRIBE(PopupClanGiftReward, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::toggleOthers, &Self::OnChangeToggle>().In("Tabs").Caption("UI_GIFTS_OF_OTHERS"),
          Member<&Self::toggleMine, &Self::OnChangeToggle>().In("Tabs").Caption("UI_MY_GIFTS"),
-         MEMBERS(txtGiftReceived, txtNothing), Member<&Self::pnlGifts>().Rows<UIClanGiftComp>());
+         MEMBERS(txtGiftReceived), Member<&Self::pnlGifts>().Rows<UIClanGiftComp>());
 
 // --- A gift
 
@@ -94,7 +94,6 @@ void PopupClanGiftReward::Shown() {
                                                             MessageType::OnClanReceiveNewGift,
                                                             MessageType::OnClanClaimedGift, this);
     toggleOthers->ShowOn(true);
-    toggleMine->ShowOn(false);
     Setup();
 }
 void PopupClanGiftReward::OnChangeToggle() {
@@ -128,7 +127,6 @@ void PopupClanGiftReward::Setup() {
         const auto canBeHad = [&](const Gift& gift) { return !gift->maxClaimed && !isReceived(gift); };
         return std::tuple(canBeHad(a), a->timeExpired) > std::tuple(canBeHad(b), b->timeExpired);
     });
-    txtNothing->SetActive(gifts.empty());
     Rows(pnlGifts, gifts.size(),
          [&](int i, UIClanGiftComp& row) { row.LoadUI(gifts[i], isReceived(gifts[i]), isMine(gifts[i])); });
 }

@@ -40,7 +40,7 @@ class PopupClanGiftReward : public UIDialog {
 public:
     Ref<Toggle> toggleOthers, toggleMine;
     Ref<Label> txtGiftReceived;
-    Ref<SceneObject> pnlGifts, txtNothing;
+    Ref<SceneObject> pnlGifts;
 
     void OnChangeToggle();
 

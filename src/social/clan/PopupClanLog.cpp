@@ -12,7 +12,7 @@
 namespace talvenor {
 
 DESCRIBE(UIClanLogComp, MEMBERS(txtDateTime, pnlLogItem));
-DESCRIBE(PopupClanLog, Extends<UIDialog>(), MEMBERS(txtNothing),
+DESCRIBE(PopupClanLog, Extends<UIDialog>(),
          Member<&Self::pnlContent>().Rows<UIClanLogComp>());
 
 /// Returns the time and the news. Battles of the clan war have no text here.
@@ -38,7 +38,6 @@ void PopupClanLog::Shown() {
                 ClanCommonMessage{.createAt = 1714564800 + 40000 * i,
                                   .sysMsg = EClanSystemMessage::PLAYER_LEFT_CLAN,
                                   .customData = "Ilka"}));
-    txtNothing->SetActive(logs.empty());
     std::ranges::reverse(logs);
     std::vector<UIClanLogComp::Logs> days;
     for (const auto& news : logs) {

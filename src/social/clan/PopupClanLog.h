@@ -26,7 +26,6 @@ public:
 class PopupClanLog : public DialogWith<UIClanLogComp::Logs> {
 public:
     Ref<SceneObject> pnlContent;  // a row for each day
-    Ref<SceneObject> txtNothing;
 
     void Shown() override;
 };

@@ -27,7 +27,7 @@
 namespace talvenor {
 
 DESCRIBE(UIChangeClanName, MEMBERS(inputField, btnConfirmChange),
-         Operation<&Self::OnConfirmChangeNameClicked>(), Operation<&Self::OnCancelClicked>());
+         Operation<&Self::OnConfirmChangeNameClicked>());
 DESCRIBE(PopupClanSettings, Extends<UIDialog>(), MEMBERS(imgClanBadge),
          Operation<&Self::OnChangeAvatarClicked>().Button().Caption("UI_CHANGE_BADGE"), MEMBERS(txtClanName),
          Operation<&Self::OnChangeClanNameClicked>().Button().Caption("UI_CHANGE_NAME"),

@@ -19,7 +19,6 @@ public:
     Ref<Button> btnConfirmChange;
 
     void OnConfirmChangeNameClicked();
-    void OnCancelClicked() { Owner().SetActive(false); }
     void OnEnabled() override;
 };
 

@@ -32,6 +32,7 @@
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/PopupClanLog.h"
 #include "social/clan/PopupClanMember.h"
+#include "ui/Confirm.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -219,35 +220,25 @@ void UIClanMainPage::OnLeaveClanclicked() {
     const bool isLast = Manager::myClan->sharedInfo->CountMember < 2;
     if (me->role == ClanRoleType::MASTER && !isLast) return ShowFloatingText("UI_MASTER_CANT_LEAVE_CLAN");
     pnlManage->SetActive(false);
-    UIManager::Instance().ShowConfirmMessage(
-        Translate(isLast ? "UI_LEAVE_CLAN_AS_LAST" : "UI_LEAVE_CLAN_NOTICE"),
-        Translate("UI_LEAVE_CLAN_CONFIRM"),
-        [](MessageBox::DialogResult answer) {
-            if (answer != MessageBox::DialogResult::Ok) return;
-            Manager::RequestLeaveClan([](LeaveClanResponse* left) {
-                if (!left) return;
-                ShowFloatingText("UI_LEAVE_CLAN_SUCCESS", FloatingType::OK);
-                Messages::Send(M::OnClanLeaveSuccess);
-            });
-        },
-        MessageBox::OKCancel);
-}
-
-/// Stores that the player has seen something, so that its red dot stays away for now.
-template <class T>
-static void Note(T PlayerNotice::*notice, T until) {
-    const auto& notices = PFDataManager::Instance().notices;
-    if (!notices) return;
-    (*notices).*notice = until;
-    PFDataManager::Instance().UpdateNotices();
-    UINotificationManager::CheckNoticeClan();
+    const auto leave = [] {
+        Manager::RequestLeaveClan([](LeaveClanResponse* left) {
+            if (!left) return;
+            ShowFloatingText("UI_LEAVE_CLAN_SUCCESS", FloatingType::OK);
+            Messages::Send(M::OnClanLeaveSuccess);
+        });
+    };
+    Confirm(isLast ? "UI_LEAVE_CLAN_AS_LAST" : "UI_LEAVE_CLAN_NOTICE", this, leave, "UI_LEAVE_CLAN_CONFIRM",
+            MessageBox::OKCancel);
 }
 
 void UIClanMainPage::OnClickedClanHunting() {
     OpenDialog(UIDialogName::PopupClanHunting);
     if (!notiBossHunting->IsActive()) return;
     notiBossHunting->SetActive(false);
-    Note(&PlayerNotice::tickClanBossKoL, UtcTime::ConvertToUnixTimestamp(UtcTime::Tomorrow()));
+    PFDataManager::Instance().EditNotices([](PlayerNotice& notices) {
+        notices.tickClanBossKoL = UtcTime::ConvertToUnixTimestamp(UtcTime::Tomorrow());
+    });
+    UINotificationManager::CheckNoticeClan();
 }
 
 void UIClanMainPage::OnClickedClanWar() {
@@ -255,8 +246,11 @@ void UIClanMainPage::OnClickedClanWar() {
     if (now.Hour() == 0 && now.Minute() < 5) return ShowFloatingText("UI_CLAN_WAR_WAITING_FOR_FIVE_MINUTES");
     if (Manager::HasChangedClanWarPhaseNoti()) {
         notiClanWar->SetActive(false);
-        Note(&PlayerNotice::tickClanWarPhaseChanged,
-             UtcTime::ConvertToUnixTimestamp(now.Date().AddDays(now.DayOfWeek() == 0 ? 2 : 1)));
+        PFDataManager::Instance().EditNotices([&](PlayerNotice& notices) {
+            notices.tickClanWarPhaseChanged =
+                UtcTime::ConvertToUnixTimestamp(now.Date().AddDays(now.DayOfWeek() == 0 ? 2 : 1));
+        });
+        UINotificationManager::CheckNoticeClan();
     }
     if (!Manager::myClan) return LogError("My Clan Null");
     const ClanWarPhase phase = ConfigClanWar::GetCurrentPhase();
@@ -278,8 +272,11 @@ void UIClanMainPage::OnClickedClanWar() {
 void UIClanMainPage::OnClickedWarTavern() { OpenDialog(UIDialogName::PopupClanWarExchangeItem); }
 
 void UIClanMainPage::OnClickedClanGift() {
-    if (Manager::HasClanGiftNoticeAvailable())
-        Note(&PlayerNotice::dateTimeNewGift, UtcTime::Now().AddDays(1));
+    if (Manager::HasClanGiftNoticeAvailable()) {
+        PFDataManager::Instance().EditNotices(
+            [](PlayerNotice& notices) { notices.dateTimeNewGift = UtcTime::Now().AddDays(1); });
+        UINotificationManager::CheckNoticeClan();
+    }
     notiClanGift->SetActive(false);
     OpenDialog(UIDialogName::PopupClanGiftReward);
 }

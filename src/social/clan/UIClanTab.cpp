@@ -4,7 +4,6 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/TextInput.h"
 #include "foundation/UtcTime.h"
@@ -14,12 +13,13 @@
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/UIClanComp.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/EmptyNote.h"
 
 namespace talvenor {
 
 DESCRIBE(UIClanTab,
          MEMBERS(pnlSearchClan, pnlClanMainPage, txtKeySearchClan, btnClearClanSearch),
-         Member<&Self::pnlClans>().Rows<UIClanComp>(), MEMBERS(txtNoClans),
+         Member<&Self::pnlClans>().Rows<UIClanComp>(),
          Operation<&Self::OnClickedSearchClan>(), Operation<&Self::OnClickedRefreshSearch>(),
          Operation<&Self::OnClickedCreateClanButton>(), Operation<&Self::OnInputClanSearch>(),
          Operation<&Self::OnClickedClearClanSearch>());
@@ -50,6 +50,7 @@ void UIClanTab::OnLeft() {
 
 /// Searches for clans by name. Without a name it finds clans that speak the player's language.
 void UIClanTab::RequestSearchClan(const Text& key) {
+    EmptyNote::SetKnown(pnlClans, false);
     const Text language = key.empty() ? Text(std::string(Language::CurrentCode())) : Text("");
     ClientClanManager::RequestSearchClan(key, language,
                                          {this, [this](ClanSearchResponse& answer) { LoadData(answer); }});
@@ -57,7 +58,7 @@ void UIClanTab::RequestSearchClan(const Text& key) {
 void UIClanTab::LoadData(ClanSearchResponse& found) {
     std::erase(found.clans, nullptr);
     Rows(pnlClans, found.clans.size(), [&](int i, UIClanComp& row) { row.LoadUI(found.clans[i]); });
-    txtNoClans->SetActive(found.clans.empty());
+    EmptyNote::SetKnown(pnlClans, true);
 }
 
 void UIClanTab::OnClickedSearchClan() {

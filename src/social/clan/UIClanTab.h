@@ -13,7 +13,7 @@ class UIClanTab : public Component {
 public:
     Ref<SceneObject> pnlSearchClan, pnlClanMainPage;  // only one of them is visible
     Ref<TextInput> txtKeySearchClan;
-    Ref<SceneObject> btnClearClanSearch, pnlClans, txtNoClans;
+    Ref<SceneObject> btnClearClanSearch, pnlClans;
 
     void OnClickedSearchClan();
     void OnClickedRefreshSearch();

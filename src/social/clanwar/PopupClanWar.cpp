@@ -211,8 +211,10 @@ void PopupClanWar::OnResponseUpdateWarResult() {
     if (weeksBefore < kWeeksOfSeason || weeksBefore % kWeeksOfSeason != 0 || !notices ||
         notices->tickClanWarHOF >= UtcTime::CurrentSeconds())
         return;
-    notices->tickClanWarHOF = UtcTime::ConvertToUnixTimestamp(UtcTime::ToDay().AddDays(kDaysUntilToldAgain));
-    PFDataManager::Instance().UpdateNotices();
+    PFDataManager::Instance().EditNotices([](PlayerNotice& notices) {
+        notices.tickClanWarHOF =
+            UtcTime::ConvertToUnixTimestamp(UtcTime::ToDay().AddDays(kDaysUntilToldAgain));
+    });
     seasonToAnnounce_ = weeksBefore / kWeeksOfSeason;
 }
 

@@ -16,11 +16,6 @@
 
 namespace talvenor {
 
-FriendExplore ExploreQuests::Now() {
-    const auto& known = Me().Data.KeyFriend.friendExplore;
-    return known ? *known : FriendExplore();
-}
-
 bool ExploreQuests::CanAutoAssign() {
     const auto* feature =
         GameConfigManager::configFeatureUnlock->GetConfigByFeature("QuickAssignFriendExplore");

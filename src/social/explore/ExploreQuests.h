@@ -17,8 +17,6 @@ struct ExploreQuests {
     using Record = ConfigFriendExploreQuestRecord;
     using Plan = std::vector<std::pair<const Record*, PFFriend::List>>;  // who goes on which quest
 
-    /// Returns the latest state that the game server has sent.
-    static FriendExplore Now();
     /// Returns true if the player's VIP level lets the game choose who goes.
     static bool CanAutoAssign();
 

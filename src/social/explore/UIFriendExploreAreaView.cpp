@@ -2,24 +2,26 @@
 
 #include <algorithm>
 
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/values/OrEmpty.h"
 #include "model/config/ConfigFriendExploreQuest.h"
 #include "model/config/GameConfigManager.h"
 #include "social/explore/UIFriendExploreAreaComp.h"
 
 namespace talvenor {
 
-DESCRIBE(UIFriendExploreAreaView, MEMBERS(ViewContent, Txt_Area_Assigned),
-         Operation<&Self::OnClickedDepart>(), Operation<&Self::Hide>());
+DESCRIBE(UIFriendExploreAreaView, Extends<OverPanel>(), MEMBERS(ViewContent, Txt_Area_Assigned),
+         Operation<&Self::OnClickedDepart>());
 
 void UIFriendExploreAreaView::Show(ExploreQuests::Plan plan) {
     plan_ = std::move(plan);
-    Owner().SetActive(true);
-    const FriendExplore explore = ExploreQuests::Now();
+    Open();
+    const FriendExplore explore = OrEmpty(Me().Data.KeyFriend.friendExplore);
     const auto gone = std::ranges::count_if(explore.friendExploreQuest, [](const auto& quest) {
         return quest && (quest->isClaimedReward || quest->dispatched);
     });
@@ -33,7 +35,5 @@ void UIFriendExploreAreaView::Show(ExploreQuests::Plan plan) {
 void UIFriendExploreAreaView::OnClickedDepart() {
     ExploreQuests::Depart(ask_, plan_, [this] { Hide(); });
 }
-
-void UIFriendExploreAreaView::Hide() { Owner().SetActive(false); }
 
 }  // namespace talvenor

@@ -1,22 +1,21 @@
 #pragma once
 
-#include "engine/scene/Component.h"
 #include "net/api/RequestSender.h"
 #include "social/explore/ExploreQuests.h"
+#include "ui/widgets/OverPanel.h"
 
 namespace talvenor {
 
 class Label;
 
 /// Shows who would go on which quest before all of them leave at once.
-class UIFriendExploreAreaView : public Component {
+class UIFriendExploreAreaView : public OverPanel {
 public:
     Ref<SceneObject> ViewContent;
     Ref<Label> Txt_Area_Assigned;
 
     void Show(ExploreQuests::Plan plan);
     void OnClickedDepart();
-    void Hide();
 
 private:
     ExploreQuests::Plan plan_;

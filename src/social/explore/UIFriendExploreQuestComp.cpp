@@ -10,13 +10,14 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "engine/values/OrEmpty.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigFriendExploreQuest.h"
 #include "model/config/GameConfigManager.h"
 #include "model/net/messages/FriendExploreMessages.h"
+#include "model/social/FriendExplore.h"
 #include "social/bosses/PopupFriendExploreBossApproach.h"
-#include "social/explore/ExploreQuests.h"
 #include "social/explore/UIChestRewardInfo.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
@@ -78,7 +79,7 @@ void UIFriendExploreQuestComp::OnClickedCollect() {
                 [](FriendExploreClaimRewardResponse& answer) {
                     PopupReward::Param shown{.rewards = answer.reward};
                     if (answer.isActiveBoss)
-                        for (const auto& boss : ExploreQuests::Now().bossChallengeInfo)
+                        for (const auto& boss : OrEmpty(Me().Data.KeyFriend.friendExplore).bossChallengeInfo)
                             if (boss && boss->playerId == Me().PlayerId)
                                 shown.callbacks = [=] { OpenDialog<PopupFriendExploreBossApproach>(boss); };
                     Claim::ShowReward(shown);

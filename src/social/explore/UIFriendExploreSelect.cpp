@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/values/OrEmpty.h"
 #include "model/config/ConfigFriendExploreQuest.h"
 #include "social/explore/ExploreQuests.h"
 #include "social/explore/UIFriendExploreRow.h"
@@ -16,18 +18,19 @@
 
 namespace talvenor {
 
-DESCRIBE(UIFriendExploreSelect, MEMBERS(Content, Txt_Title, Txt_Power_Required, Txt_Max_Explorers, txtNobody),
+DESCRIBE(UIFriendExploreSelect, Extends<OverPanel>(),
+         MEMBERS(Content, Txt_Title, Txt_Power_Required, Txt_Max_Explorers),
          Member<&Self::BtnDepart, &Self::OnDepartClicked>(),
-         Member<&Self::BtnQuickAssign, &Self::OnQuickAssignClicked>(), Operation<&Self::Hide>());
+         Member<&Self::BtnQuickAssign, &Self::OnQuickAssignClicked>());
 
 void UIFriendExploreSelect::LoadUI(const ConfigFriendExploreQuestRecord& quest) {
     conf_ = &quest;
     chosen_.clear();
-    Owner().SetActive(true);
+    Open();
     Txt_Title->SetText(Translate(quest.questName));
     BtnQuickAssign->Owner().SetActive(ExploreQuests::CanAutoAssign());
 
-    const FriendExplore explore = ExploreQuests::Now();
+    const FriendExplore explore = OrEmpty(Me().Data.KeyFriend.friendExplore);
     // In this list, friends stay locked even after the reward of their quest was claimed.
     const auto isOut = [&](const FriendInfo& info) {
         return std::ranges::any_of(explore.friendExploreQuest, [&](const auto& quest) {
@@ -36,7 +39,6 @@ void UIFriendExploreSelect::LoadUI(const ConfigFriendExploreQuestRecord& quest) 
     };
     PFFriend::List friends = ExploreQuests::Friends();
     std::ranges::stable_partition(friends, std::not_fn(isOut));
-    txtNobody->Owner().SetActive(friends.empty());
     Rows(Content, friends.size(), [&](int i, UIFriendExploreRow& row) {
         row.Render(friends[i], isOut(friends[i]));
         row.OnClick = [this](UIFriendExploreRow& tapped) { OnButtonClicked(tapped); };
@@ -85,7 +87,5 @@ void UIFriendExploreSelect::OnQuickAssignClicked() {
     if (isPossible) return OnDepartClicked();
     ShowFloatingText("UI_CANNOT_AUTO_ASSIGN_FOR_THIS_QUEST");
 }
-
-void UIFriendExploreSelect::Hide() { Owner().SetActive(false); }
 
 }  // namespace talvenor

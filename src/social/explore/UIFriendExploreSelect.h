@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/scene/Component.h"
 #include "model/social/PFFriend.h"
 #include "net/api/RequestSender.h"
+#include "ui/widgets/OverPanel.h"
 
 namespace talvenor {
 
@@ -12,10 +12,10 @@ class UIFriendExploreRow;
 struct ConfigFriendExploreQuestRecord;
 
 /// Lets the player choose who goes on a quest.
-class UIFriendExploreSelect : public Component {
+class UIFriendExploreSelect : public OverPanel {
 public:
     Ref<SceneObject> Content;
-    Ref<Label> Txt_Title, Txt_Power_Required, Txt_Max_Explorers, txtNobody;
+    Ref<Label> Txt_Title, Txt_Power_Required, Txt_Max_Explorers;
     Ref<Button> BtnDepart, BtnQuickAssign;
 
     /// Opens the panel for this quest.
@@ -23,7 +23,6 @@ public:
     void OnButtonClicked(UIFriendExploreRow& row);
     void OnDepartClicked();
     void OnQuickAssignClicked();
-    void Hide();
 
 private:
     void ShowChosen();

@@ -5,6 +5,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rows.h"
+#include "engine/values/OrEmpty.h"
 #include "foundation/UtcTime.h"
 #include "model/data/PlayerSignals.h"
 #include "model/net/messages/FriendExploreMessages.h"
@@ -26,15 +27,8 @@ DESCRIBE(UITabFriendExplore, Member<&Self::QuestContent>().Rows<UIFriendExploreQ
          Operation<&Self::OnBtnBossInfoClicked>());
 
 void UITabFriendExplore::OnCreated() {
-    const auto* dialog = Owner().GetInParents<UIDialog>();
-    SceneObject& screen = dialog ? dialog->Owner() : Owner();
-    const auto add = [&]<class Panel>(Ref<Panel>& panel, const char* name) {
-        AddPanel(&screen, name);
-        panel = screen.GetInChildren<Panel>(true);
-        panel->Owner().SetActive(false);
-    };
-    add(select_, "UIFriendExploreSelect");
-    add(areas_, "UIFriendExploreAreaView");
+    select_ = AddPanel<UIFriendExploreSelect>(*this);
+    areas_ = AddPanel<UIFriendExploreAreaView>(*this);
 }
 
 void UITabFriendExplore::OnEnabled() {
@@ -49,7 +43,7 @@ void UITabFriendExplore::OnDisabled() {
 }
 
 void UITabFriendExplore::Setup() {
-    const FriendExplore explore = ExploreQuests::Now();
+    const FriendExplore explore = OrEmpty(Me().Data.KeyFriend.friendExplore);
     auto quests = explore.friendExploreQuest;
     std::erase_if(quests, [](const auto& quest) { return quest->isClaimedReward; });
     Rows(QuestContent, quests.size(), [&](int i, UIFriendExploreQuestComp& row) {
@@ -76,8 +70,8 @@ void UITabFriendExplore::OnBtnBossInfoClicked() { OpenDialog(UIDialogName::Popup
 
 void UITabFriendExplore::OnBtnQuickAssignClicked() {
     int failed = 0;
-    const auto plan = ExploreQuests::Distribute(ExploreQuests::Now(), Me().Statistic.Stage,
-                                                ExploreQuests::Friends(), failed);
+    const auto plan = ExploreQuests::Distribute(OrEmpty(Me().Data.KeyFriend.friendExplore),
+                                                Me().Statistic.Stage, ExploreQuests::Friends(), failed);
     if (!plan.empty()) return areas_->Show(plan);
     ShowFloatingText(failed ? "UI_CANNOT_ASSIGN" : "UI_NO_QUEST_TO_DEPART");
 }

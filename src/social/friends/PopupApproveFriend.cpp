@@ -17,6 +17,7 @@
 #include "social/friends/PFFriendManager.h"
 #include "social/friends/PopupApproveFriendComp.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/EmptyNote.h"
 
 namespace talvenor {
 
@@ -28,7 +29,7 @@ DESCRIBE(PopupApproveFriend, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::inputSearch, &Self::OnSearchChanged>().In("pnlSearch"),
          Member<&Self::btnClearSearch, &Self::OnClearSearchClick>().In("pnlSearch"),
          Member<&Self::btnSearch, &Self::OnSearchClick>().In("pnlSearch").Caption("UI_SEARCH"),
-         Member<&Self::contents>().Rows<PopupApproveFriendComp>(), MEMBERS(nothingHere, pnlAnswers),
+         Member<&Self::contents>().Rows<PopupApproveFriendComp>(), MEMBERS(pnlAnswers),
          Operation<&Self::OnButtonIgnoreAllClick>().Button().In("pnlAnswers").Caption("UI_REFUSE_ALL"),
          Operation<&Self::OnButtonAcceptAllClick>().Button().In("pnlAnswers").Caption("UI_ACCEPT_ALL"));
 
@@ -41,8 +42,6 @@ void PopupApproveFriend::Shown() {
         MessageType::OnDownloadFriendCompleted, this);
     currentSubTab_ = SubTab::REQUESTS;
     TabRequests->ShowOn(true);
-    TabSearch->ShowOn(false);
-    TabBlocked->ShowOn(false);
     Refresh();
 }
 
@@ -52,11 +51,9 @@ void PopupApproveFriend::OnDownloadFriendCompleted() {
 }
 
 void PopupApproveFriend::OnChangedTab() {
-    const SubTab chosen = TabSearch->IsOn()    ? SubTab::SEARCH
-                          : TabBlocked->IsOn() ? SubTab::BLOCKED
-                                               : SubTab::REQUESTS;
-    if (chosen == currentSubTab_) return;
-    currentSubTab_ = chosen;
+    currentSubTab_ = TabSearch->IsOn()    ? SubTab::SEARCH
+                     : TabBlocked->IsOn() ? SubTab::BLOCKED
+                                          : SubTab::REQUESTS;
     Refresh();
     ScrollView::ShowTop(contents);
 }
@@ -89,8 +86,7 @@ void PopupApproveFriend::RenderFriendViews(const PFFriend::List& players, const 
                                        PFFriendManager::kMaxFriends));
     Rows(contents, players.size(),
          [&](int i, PopupApproveFriendComp& row) { row.Render(players[i], currentSubTab_); });
-    nothingHere->Owner().SetActive(players.empty());
-    nothingHere->SetText(Translate(emptyTerm));
+    EmptyNote::Say(contents, emptyTerm);
 }
 
 // --- Search

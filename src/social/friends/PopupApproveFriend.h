@@ -22,7 +22,6 @@ public:
     Ref<TextInput> inputSearch;
     Ref<Button> btnClearSearch, btnSearch;
     Ref<SceneObject> contents;
-    Ref<Label> nothingHere;
 
     void OnChangedTab();
     void OnSearchChanged(const Text& text);

@@ -6,7 +6,7 @@ namespace talvenor {
 
 class Label;
 
-/// Invites others by a link, and rewards the player for each one who has followed it.
+/// Invites others by a link. The more players have followed it, the more rewards can be claimed.
 class PopupReferFriend : public UIDialog {
 public:
     enum class RewardStatus { Unreceivable, Receivable, Received };

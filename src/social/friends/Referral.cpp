@@ -8,6 +8,7 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/io/Preferences.h"
+#include "engine/values/OrEmpty.h"
 #include "model/battle/BattleResult.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/social/FriendRecords.h"
@@ -28,10 +29,6 @@ bool IsId(std::string_view text) {
     return !text.empty() && std::ranges::all_of(text, [](unsigned char sign) { return std::isalnum(sign); });
 }
 
-FriendReferral Known() {
-    return Me().Data.KeyFriend.friendReferral ? *Me().Data.KeyFriend.friendReferral : FriendReferral();
-}
-
 void RequestUpdateInviter(const Text& inviter, int server) {
     ServerAPINetwork::Instance().SendRequest(UpdateInviterRequest{.inviterId = inviter, .serverId = server},
                                              {.success = [](UpdateInviterResponse&, ClientDataPlayer&) {
@@ -40,7 +37,7 @@ void RequestUpdateInviter(const Text& inviter, int server) {
 }
 
 void OnEndBattle(BattleResult result) {
-    const FriendReferral referral = Known();
+    const FriendReferral referral = OrEmpty(Me().Data.KeyFriend.friendReferral);
     if (referral.invitedBy.empty() || (GameManager::instance && GameManager::instance->isReplay)) return;
     if (result == BattleResult::WIN && Me().Statistic.Stage == kFriendshipStage)
         ServerAPINetwork::Tell(
@@ -65,7 +62,8 @@ const bool followsReferral = [] {
 void Referral::UpdateInviterData(ClientDataPlayer& me) {
     hasAsked = false;
     const Text inviter = Preferences::GetText(kInviterKey);
-    if (!IsId(inviter) || inviter == me.PlayerId || !Known().invitedBy.empty() ||
+    if (!IsId(inviter) || inviter == me.PlayerId ||
+        !OrEmpty(me.Data.KeyFriend.friendReferral).invitedBy.empty() ||
         me.Statistic.Stage > kMaxStageOfNewPlayers)
         return;
     PFFriendManager::SearchFriend(inviter, [inviter](const FriendInfo* found, const auto&) {

@@ -23,11 +23,12 @@
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/ButtonExtension.h"
+#include "ui/widgets/EmptyNote.h"
 
 namespace talvenor {
 
 DESCRIBE(UIFriendTab, Member<&Self::contents>().Rows<UIFriendComp>(),
-         MEMBERS(txtFriendListCount, txtFriendPoint, txtDailySendStatus, txtNoFriends),
+         MEMBERS(txtFriendListCount, txtFriendPoint, txtDailySendStatus),
          Member<&Self::BtnAddFriend, &Self::OnAddFriendClick>(),
          Member<&Self::BtnReferFriend, &Self::OnReferFriendClick>(),
          Member<&Self::BtnAddSendAndReceiveAll, &Self::OnSendAndReceiveAllClick>(),
@@ -95,7 +96,7 @@ void UIFriendTab::RenderRows(const PFFriend::List& friends) {
         Translate("UI_FRIEND_LIST_COUNT", friends.size(), PFFriendManager::kMaxFriends));
     txtDailySendStatus->SetText(
         Translate("UI_DAILY_MAXIMUM", gifts.CountCollected(), FriendGifts::kMaxCollected));
-    txtNoFriends->Owner().SetActive(friends.empty() && PFFriendManager::FriendInfos.IsLoad);
+    EmptyNote::SetKnown(contents, PFFriendManager::FriendInfos.IsLoad);
 }
 
 void UIFriendTab::CheckMercenaryNotice() {

@@ -13,7 +13,7 @@ class Label;
 class UIFriendTab : public Component {
 public:
     Ref<SceneObject> contents;  // rows
-    Ref<Label> txtFriendListCount, txtFriendPoint, txtDailySendStatus, txtNoFriends;
+    Ref<Label> txtFriendListCount, txtFriendPoint, txtDailySendStatus;
     Ref<Button> BtnAddFriend, BtnReferFriend, BtnAddSendAndReceiveAll, BtnActivity;
     Ref<SceneObject> notifyRequest, notifySendAndReceive, notifyMercenary;  // red dots
 

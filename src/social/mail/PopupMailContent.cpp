@@ -9,6 +9,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/values/FindBy.h"
 #include "items/ItemGrid.h"
 #include "model/social/GiftMails.h"
 #include "model/social/PrivateMail.h"
@@ -40,12 +41,9 @@ static void Save(const PrivateMail&, const PFDataManager::SaveCallback& done = {
 /// Sets the status in the current list, which may have been replaced since the mail was opened.
 template <class Letter>
 static bool Mark(const Letter& letter, MailStatus status) {
-    auto& list = ListOf(letter);
-    const auto found =
-        std::ranges::find_if(list, [&](const auto& one) { return one && one->id == letter.id; });
-    if (found == list.end()) return false;
-    (*found)->status = status;
-    return true;
+    const auto found = FindBy(ListOf(letter), &Letter::id, letter.id);
+    if (found) found->status = status;
+    return found != nullptr;
 }
 /// Only marks news as deleted, because without that mark it would come again.
 static bool Remove(const PlayerNews& news) { return Mark(news, MailStatus::DELETED); }

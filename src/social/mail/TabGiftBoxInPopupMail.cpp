@@ -26,7 +26,7 @@
 
 namespace talvenor {
 
-DESCRIBE(TabGiftBoxInPopupMail, Member<&Self::giftbox_content>().Rows<MailComp>(), MEMBERS(img_nothing),
+DESCRIBE(TabGiftBoxInPopupMail, Member<&Self::giftbox_content>().Rows<MailComp>(),
          Member<&Self::ButtonCollectX, &Self::OnButtonCollectXClick>(), MEMBERS(LabelCollectX),
          Member<&Self::ButtonDeleteX, &Self::OnButtonDeleteXClick>(), MEMBERS(LabelDeleteX));
 
@@ -66,7 +66,6 @@ void TabGiftBoxInPopupMail::RenderMail(bool useMockupData) {
 void TabGiftBoxInPopupMail::Render(bool useMockupData) {
     useMockupData_ = useMockupData;
     SetupAllMails();
-    img_nothing->SetActive(mailsMerged_.empty());
     const auto changed = [self = Ref(this)] {
         if (self) self->Refresh();
     };

@@ -19,7 +19,7 @@ struct PrivateMail;
 /// All mails in one list. New mails come first; those that were read follow, the newest first.
 class TabGiftBoxInPopupMail : public Component {
 public:
-    Ref<SceneObject> giftbox_content, img_nothing;
+    Ref<SceneObject> giftbox_content;
     Ref<Button> ButtonCollectX, ButtonDeleteX;
     Ref<Label> LabelCollectX, LabelDeleteX;
 

@@ -5,6 +5,7 @@
 
 #include "data/Me.h"
 #include "engine/core/Messages.h"
+#include "engine/values/FindBy.h"
 #include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigHero.h"
@@ -124,9 +125,7 @@ Items MercenaryManager::GetHeroesByHeroId(int heroId) {
 }
 
 std::shared_ptr<ClientDataPlayer> MercenaryManager::FindPlayer(std::string_view playerId) {
-    const auto found =
-        std::ranges::find_if(Owners, [&](const auto& owner) { return owner->PlayerId == playerId; });
-    return found == Owners.end() ? nullptr : *found;
+    return FindBy(Owners, &ClientDataPlayer::PlayerId, playerId);
 }
 
 // --- Back to the owner

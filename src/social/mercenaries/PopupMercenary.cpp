@@ -8,14 +8,15 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
+#include "engine/values/OrEmpty.h"
 #include "foundation/UtcTime.h"
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "model/battle/GameMode.h"
 #include "model/config/ConfigHero.h"
-#include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/data/PlayerSignals.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/heroes/Mercenaries.h"
 #include "model/net/messages/AccountMessages.h"
 #include "net/api/ServerAPINetwork.h"
@@ -28,6 +29,7 @@
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/EmptyNote.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
@@ -40,7 +42,7 @@ DESCRIBE(PopupMercenary, Extends<UIDialog>(), MEMBERS(TabsButton),
          Member<&Self::rentHeroes>().Rows<RentMercenarySlotView>().In("TabMercenary"),
          Member<&Self::AllRace>().In("TabMercenary"), Member<&Self::pnlClazz>().In("TabMercenary"),
          Member<&Self::heroesTrans>().Rows<MercenarySlotView>().In("TabMercenary"),
-         Member<&Self::txtNobodyLends>().In("TabMercenary"), MEMBERS(HideHeroTierComp),
+         MEMBERS(HideHeroTierComp),
          Operation<&Self::OnButtonSettingClick>().Button().Caption("UI_LEND_HEROES"),
          Member<&Self::NotifyApplicant>().In("OnButtonSettingClick"));
 
@@ -48,7 +50,7 @@ void PopupMercenary::Init() {
     const bool isThere = AddPanel(FriendExploreTabTrans, "UITabFriendExplore");
     toggleExplore->Owner().SetActive(isThere);
     TabsButton->Owner().SetActive(isThere);
-    ShowMercenaryTab();
+    toggleMercenary->ShowOn(true);
 }
 
 /// Keeps the tab that a battle has left, because the player comes back from a boss that his friends have
@@ -68,10 +70,6 @@ void PopupMercenary::Hidden() { FriendExploreTabTrans->SetActive(false); }
 /// Returns to the first tab for the next time. Battles hide the dialog without calling this.
 void PopupMercenary::CloseDialog() {
     UIDialog::CloseDialog();
-    ShowMercenaryTab();
-}
-void PopupMercenary::ShowMercenaryTab() {
-    toggleExplore->ShowOn(false);
     toggleMercenary->ShowOn(true);
 }
 
@@ -93,12 +91,12 @@ void PopupMercenary::Refresh() {
     NotifyApplicant->SetActive(applicants && !applicants->Slots.empty());
     NotifyMercenaryTab->SetActive(Me().Data.HasNotifyInMercenaryTab());
     const auto& rented = Me().Data.KeyFriend.rentMercenaries;
-    RenderRented(rented ? *rented : RentMercenaries());
-    isFetched_ = false;
+    RenderRented(OrEmpty(rented));
+    EmptyNote::SetKnown(heroesTrans, false);
     RenderHighestSharedHeroes();
     const auto show = [this, visit = Visit()] {
         if (!visit) return;
-        isFetched_ = true;
+        EmptyNote::SetKnown(heroesTrans, true);
         RenderHighestSharedHeroes();
     };
     MercenaryManager::FetchShareHeroes(show, true);
@@ -143,23 +141,20 @@ void PopupMercenary::RenderHighestSharedHeroes() {
     };
     std::vector<Shown> shown;
     for (auto& one : MercenaryManager::GetHighestHeroes()) {
-        const auto* row = GameConfigManager::configHero->GetConfigRecordByCatalogId(one.hero->ItemId);
+        const auto* row = HeroHelper::RowOf(*one.hero);
         if (row && HeroFilters::Matches(*row, race_) && HeroFilters::Matches(*row, clazz_))
             shown.push_back({row, std::move(one)});
     }
     const auto& applied = Me().Data.KeyFriend.mercenaryApplications;
-    txtNobodyLends->Owner().SetActive(isFetched_ && shown.empty());
-    txtNobodyLends->SetText(
-        Translate(MercenaryManager::Owners.empty() ? "UI_NO_FRIEND_LENDS" : "UI_NO_HERO_FITS"));
+    EmptyNote::Say(heroesTrans, MercenaryManager::Owners.empty() ? "UI_NO_FRIEND_LENDS" : "UI_NO_HERO_FITS");
     const int level = Me().GetHighestHeroLevel();  // borrowed heroes have that level
     Rows(heroesTrans, shown.size(), [&](int i, MercenarySlotView& view) {
         const auto& [row, shared] = shown[i];
         auto& tile = view.Owner().GetOrAdd<HeroTierComp>();
         tile.source = HeroTierComp::Source::Mercenary;
         tile.OnClick = [this](HeroTierComp& tapped) { OnClickShareableHero(tapped); };
-        tile.LoadUI(*row, level, PFHero::GetTier(*shared.hero, row->GetHeroRarity()),
-                    PFHero::GetDivision(*shared.hero), 0, true, -1,
-                    MyInventory::GetHeroSkinEquipped(shared.owner->Data.KeyEquippedGear, *shared.hero));
+        tile.LoadUI(*row, level, HeroHelper::TierOf(*shared.hero), PFHero::GetDivision(*shared.hero), 0, true,
+                    -1, MyInventory::GetHeroSkinEquipped(shared.owner->Data.KeyEquippedGear, *shared.hero));
         view.requestedMark->SetActive(applied && applied->Contains(shared.hero->ItemId));
     });
 }

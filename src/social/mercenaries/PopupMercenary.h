@@ -11,7 +11,6 @@ namespace talvenor {
 class ClientDataPlayer;
 class CountTimerComp;
 class HeroTierComp;
-class Label;
 class Toggle;
 class ToggleGroup;
 struct RentMercenaries;
@@ -29,7 +28,6 @@ public:
     Ref<SceneObject> rentHeroes;         // three places
     Ref<SceneObject> AllRace, pnlClazz;  // filters
     Ref<SceneObject> heroesTrans;
-    Ref<Label> txtNobodyLends;
     Ref<HeroTierComp> HideHeroTierComp;                               // for the page of a borrowed hero
     Ref<SceneObject> NotifyApplicant, NotifyMercenaryTab, NoticeTab;  // red dots
 
@@ -42,7 +40,6 @@ public:
     void CloseDialog() override;
 
 private:
-    void ShowMercenaryTab();
     void Refresh();
     void ShowExploreNotice();
     void OnMercenaryChanged() { Refresh(); }
@@ -54,7 +51,6 @@ private:
 
     ERace race_ = ERace::None;
     EClass clazz_ = EClass::None;
-    bool isFetched_ = false;                   // false until the server has told who lends heroes
     std::shared_ptr<ClientDataPlayer> owner_;  // of the hero on HideHeroTierComp
 };
 

@@ -11,6 +11,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/TouchHandlers.h"
+#include "engine/values/OrEmpty.h"
 #include "model/data/PlayerSignals.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/Mercenaries.h"
@@ -32,7 +33,7 @@ DESCRIBE(PopupMercenaryLoan, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::TabRentOut, &Self::OnChangedTab>().In("Tabs").Caption("UI_LENT_HEROES"),
          Member<&Self::TabApply, &Self::OnChangedTab>().In("Tabs").Caption("UI_REQUESTS"),
          Member<&Self::NotifyApply>().In("TabApply"),
-         MEMBERS(TextFriendPoint, TextCapFriendPoint, nothingHere),
+         MEMBERS(TextFriendPoint, TextCapFriendPoint),
          Member<&Self::RentOutContents>().Rows<RentOutSlotView>(),
          Member<&Self::ApplyContents>().Rows<LoanApplicantSlotView>(), MEMBERS(pnlAnswers),
          Operation<&Self::OnClickRejectAllButton>().Button().In("pnlAnswers").Caption("UI_REFUSE_ALL"),
@@ -79,26 +80,23 @@ void RentOutSlotView::Show(const HeroesOnLoanSlot& slot) {
 }
 
 void PopupMercenaryLoan::Shown() {
-    TabRentOut->ShowOn(currentSubTab_ == SubTab::RENT_OUT);
-    TabApply->ShowOn(currentSubTab_ == SubTab::APPLY);
+    (currentSubTab_ == SubTab::APPLY ? TabApply : TabRentOut)->ShowOn(true);
     Refresh();
     Messages::ListenWhileShown<&PopupMercenaryLoan::OnMercenaryChanged>(MessageType::OnMercenaryChanged,
                                                                         this);
 }
 void PopupMercenaryLoan::OnChangedTab() {
-    const SubTab chosen = TabApply->IsOn() ? SubTab::APPLY : SubTab::RENT_OUT;
-    if (chosen == currentSubTab_) return;
-    currentSubTab_ = chosen;
-    LogInfo("OnChangeTab {}", chosen == SubTab::APPLY ? "APPLY" : "RENT_OUT");
+    currentSubTab_ = TabApply->IsOn() ? SubTab::APPLY : SubTab::RENT_OUT;
+    LogInfo("OnChangeTab {}", TabApply->IsOn() ? "APPLY" : "RENT_OUT");
     Refresh();
     ScrollView::ShowTop(ApplyContents);
 }
 
 void PopupMercenaryLoan::Refresh() {
     const KeyFriend& mine = Me().Data.KeyFriend;
-    const LoanApplicants applicants = mine.loanApplicants ? *mine.loanApplicants : LoanApplicants();
+    const LoanApplicants applicants = OrEmpty(mine.loanApplicants);
     const auto requests = FilterOwnHeroes(applicants.Slots);
-    const auto lent = FilterOwnHeroes((mine.heroesOnLoan ? *mine.heroesOnLoan : HeroesOnLoan()).Slots);
+    const auto lent = FilterOwnHeroes(OrEmpty(mine.heroesOnLoan).Slots);
     const bool isApply = currentSubTab_ == SubTab::APPLY;
     TextFriendPoint->SetText(GameUtils::MinimizeValue(Me().Currency.FriendPoint));
     TextCapFriendPoint->SetText(Translate("MAX_FRIEND_POINT_WEEKLY", applicants.BonusFriendPoint,
@@ -107,8 +105,6 @@ void PopupMercenaryLoan::Refresh() {
     RentOutContents->SetActive(!isApply);
     ApplyContents->SetActive(isApply);
     pnlAnswers->SetActive(isApply && !applicants.Slots.empty());
-    nothingHere->Owner().SetActive(isApply ? requests.empty() : lent.empty());
-    nothingHere->SetText(Translate(isApply ? "UI_NO_APPLICANT_REQUEST" : "UI_NO_HERO_ON_LOAN"));
     IgnoreSecondTap();  // it was meant for the player whose request has just been answered
     if (isApply)
         Rows(ApplyContents, requests.size(), [&](int i, LoanApplicantSlotView& row) {

@@ -54,7 +54,6 @@ public:
     Ref<SceneObject> NotifyApply;
     Ref<Label> TextFriendPoint, TextCapFriendPoint;
     Ref<SceneObject> RentOutContents, ApplyContents, pnlAnswers;
-    Ref<Label> nothingHere;
 
     void OnChangedTab();
     /// Lends each hero to the friend who asked first.

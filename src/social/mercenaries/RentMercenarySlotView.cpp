@@ -34,8 +34,8 @@ void RentMercenarySlotView::SetHero(std::shared_ptr<RentMercenarySlot> mercenary
     if (!hero) return;
     const auto* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(mercenary_->skinId);
     ImgAvatar->SetPicture(SpriteResource::GetSprite(skin ? skin->avatar : hero->name));
-    ImgRace->SetPicture(SpriteResource::GetSprite("icon_race_" + hero->races));
-    ImgClazz->SetPicture(SpriteResource::GetSprite("icon_class_" + hero->classes));
+    ImgRace->SetPicture(SpriteResource::GetRaceSprite(hero->Race_()));
+    ImgClazz->SetPicture(SpriteResource::GetClassSprite(hero->Classes_()));
 }
 
 void RentMercenarySlotView::OnAvatarClick() {

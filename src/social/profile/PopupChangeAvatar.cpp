@@ -15,6 +15,7 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroSkin.h"
 #include "model/config/GameConfigManager.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/net/messages/AccountMessages.h"
 #include "net/chat/ServerChatNetwork.h"
 #include "platform/GameAnalytic.h"
@@ -42,7 +43,6 @@ void PopupChangeAvatar::Shown() {
     RenderListAvatar();
     RenderListFrame();
     ToggleAvatar->ShowOn(true);
-    ToggleFrame->ShowOn(false);
     OnChangedTab();
 }
 
@@ -57,7 +57,7 @@ static std::vector<int> OwnAvatars() {
     std::vector<int> avatars;
     const std::vector<int> skins = Me().Inventory.GetAllOwnedSkinId();
     for (const ItemRef& item : Me().Inventory.FindFromItemClass("Hero")) {
-        const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(item->ItemId);
+        const auto* hero = HeroHelper::RowOf(*item);
         if (!hero || std::ranges::count(avatars, hero->id) > 0) continue;
         avatars.push_back(hero->id);
         for (int skin : skins)

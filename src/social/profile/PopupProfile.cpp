@@ -22,11 +22,11 @@
 #include "foundation/QEVGameConst.h"
 #include "foundation/Version.h"
 #include "model/config/ConfigAccountLevel.h"
-#include "model/config/ConfigHero.h"
 #include "model/config/ConfigTower.h"
 #include "model/config/ConfigVip.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/UIDirection.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/modes/TowerRace.h"
 #include "model/social/ClanChat.h"
@@ -154,17 +154,13 @@ void PopupProfile::UpdateTabs(const Param& param) {
         if (isShown && tab == param.StartupTab) start = toggle;
     }
     Tabs->Owner().SetActive(count > 1);
-    for (const auto& one : all) one.toggle->ShowOn(one.toggle == start);
+    start->ShowOn(true);
     for (const Ref<SceneObject>& page : {ArenaTab, TournamentTab})
         if (ProfilePage* teams = page->GetInChildren<ProfilePage>(true))
             teams->Setup(param_.Player, param.isGrandTournament);
     OnTabChanged();
 }
 
-void PopupProfile::CloseDialog() {
-    if (pnlClanManager->Owner().IsActive()) return pnlClanManager->Owner().SetActive(false);
-    UIDialog::CloseDialog();
-}
 void PopupProfile::OnClickClanManager() { pnlClanManager->Owner().SetActive(true); }
 
 void PopupProfile::OnKicked(const Text& id) {
@@ -235,7 +231,7 @@ void PopupProfile::RenderFormation() {
     Rows(primeHeroes, QEVGameConst::MAX_HERO_EACH_SIDE, [&](int place, HeroTierComp& tile) {
         const Text* id = team ? team->l.Find(place) : nullptr;
         const ItemRef hero = id ? Player().Inventory.FindFromInstanceId(*id) : nullptr;
-        const bool isKnown = hero && GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+        const bool isKnown = hero && HeroHelper::RowOf(*hero);
         if (hero && !isKnown) LogError("Cannot find hero with id = {}", hero->ItemId);
         tile.source = HeroTierComp::Source::Profile;
         tile.SetPlayerOwnThisHero(param_.Player);

@@ -75,8 +75,6 @@ public:
 
     void Init() override;
     void Shown() override;
-    /// Closes only the clan panel if that is open over the profile.
-    void CloseDialog() override;
 
 private:
     const ClientDataPlayer& Player() const;

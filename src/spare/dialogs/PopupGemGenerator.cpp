@@ -7,11 +7,10 @@
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Label.h"
-#include "items/PopupReward.h"
+#include "items/Claim.h"
 #include "model/items/GiftPack.h"
 #include "platform/RewardedAds.h"
 #include "ui/GameUtilsTexts.h"
-#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -51,11 +50,11 @@ void PopupGemGenerator::OnClickedWatchAd() {
     RewardedAds::Instance()->Show();
     const auto gems = std::make_shared<GiftPack>();
     gems->IncGem(static_cast<int>(accumulatedGem));
-    OpenDialog<PopupReward>({.rewards = gems, .callbacks = [self = Ref(this)] {
-                                 if (!self) return;
-                                 self->timeSinceLastClaim = 0;
-                                 self->Setup();
-                             }});
+    Claim::ShowReward({.rewards = gems, .callbacks = [self = Ref(this)] {
+                           if (!self) return;
+                           self->timeSinceLastClaim = 0;
+                           self->Setup();
+                       }});
 }
 
 }  // namespace talvenor

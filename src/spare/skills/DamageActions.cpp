@@ -117,7 +117,7 @@ void KillAction::Act(Caster, const Characters& targets, const Visitors&) {
         const Ref<BaseCharacter> unit = targets[i].As<BaseCharacter>();
         if (!unit) continue;
         unit->ImDead();
-        if (EffectOnTarget && unit) EffectOnTarget->SpawnOn(unit->GetTransform());
+        SpawnOn(EffectOnTarget, unit);
     }
 }
 

@@ -18,11 +18,11 @@ DESCRIBE(LightingAttack, Extends<KSkill::CreateDamage>(), Member<&Self::Lighting
 void LightingAttack::Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) {
     CreateDamage::Act(caster, targets, extra);
     const Ref<ICharacter> unit = caster.As<ICharacter>();
-    if (!LightingEffect_ || !unit) return;
+    if (!unit) return;
     const Vector3 start = ProfileDummyHero::Torso(unit);
     for (const Ref<ICharacter>& target : targets) {
         if (!target) continue;
-        VFXSettings::Stretch(LightingEffect_->SpawnAt(start), start, ProfileDummyHero::Torso(target));
+        VFXSettings::Stretch(SpawnAt(LightingEffect_, start), start, ProfileDummyHero::Torso(target));
     }
 }
 

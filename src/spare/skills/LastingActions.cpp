@@ -15,6 +15,7 @@
 #include "battle/targeting/InsideShape.h"
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CCharacter.h"
+#include "battle/values/TakeOutIf.h"
 #include "engine/core/Log.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
@@ -28,7 +29,7 @@ void ModifierAttributeOT::Act(Caster, const Characters& targets, const Visitors&
     for (size_t i = 0; i < targets.size(); ++i) {
         const Ref<ICharacter> target = targets[i];
         if (!target) continue;
-        if (effectInTarget) effectInTarget->SpawnOn(target->GetTransform());
+        SpawnOn(effectInTarget, target);
         Change(AllCharacterModified, target, PropertiesChanged, extra);
     }
 }
@@ -122,15 +123,10 @@ void ShieldWithinCooldown::Break(Unit unit) {
 
 template <class End>
 void ShieldWithinCooldown::Count(std::vector<ShieldCooldown>& list, float deltaTime, End&& end) {
-    for (size_t i = 0; i < list.size();) {
-        if ((list[i].Timer -= deltaTime) > 0) {
-            ++i;
-            continue;
-        }
-        const Ref<ICharacter> owner = list[i].owner;
-        list.erase(list.begin() + static_cast<std::ptrdiff_t>(i));
-        if (owner) end(owner);
-    }
+    const auto isOver = [&](ShieldCooldown& each) { return (each.Timer -= deltaTime) <= 0; };
+    TakeOutIf(list, isOver, [&](const ShieldCooldown& each) {
+        if (each.owner) end(each.owner);
+    });
 }
 
 void ShieldWithinCooldown::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
@@ -150,9 +146,8 @@ void ShieldWithinCooldown::Reset() {
 void ActionOTDoSubOT::Act(Caster caster, const Characters& targets, const Visitors& extra) {
     caching = targets;
     if (caching.empty()) return;
-    if (EffectAtPosition)
-        for (const Ref<ICharacter>& target : caching)
-            if (target) EffectAtPosition->SpawnAt(target->Position());
+    for (const Ref<ICharacter>& target : caching)
+        if (target) SpawnAt(EffectAtPosition, target->Position());
     subActionOT.DoSubAct(caster, caching, extra);
 }
 
@@ -184,8 +179,8 @@ void TrackingTakeSkillDame::Act(Caster caster, const Characters& targets, const 
 void TrackingTakeSkillDame::DoAction(const Ref<ICharacter>&, const Ref<ICharacter>& unit,
                                      DamagedHasVistior&) {
     if (std::ranges::find(unitsWithEffect_, unit) != unitsWithEffect_.end() || !effect) return;
-    if (const Ref<ICharacter> caster = casterCaching_.As<ICharacter>(); caster && _Vfx && !rigInGame_)
-        if (const Ref<SceneObject> shown = _Vfx->SpawnOn(caster->GetTransform(), true))
+    if (!rigInGame_)
+        if (const Ref<SceneObject> shown = SpawnOn(_Vfx, casterCaching_, true))
             rigInGame_ = shown->Get<EffectBehaviour>();
     if (const Ref<GiveEffectOnNormalAttack> given = effect.As<GiveEffectOnNormalAttack>(); given && !fired_)
         fired_ = given->OnAttackted.Add(Ref<TrackingTakeSkillDame>(this),
@@ -276,7 +271,7 @@ void ProximityAllied::DoUpdate(AbilityController&, float deltaTime) {
         if (isNear != IsPromimitied_) {
             IsPromimitied_ = isNear;
             IngameBuff_->percent = isNear ? PercentAttackIncrease : 0;
-            if (Vfx_ && isNear) Vfx_->SpawnOn(Owner_->GetTransform());
+            if (isNear) SpawnOn(Vfx_, Owner_);
             if (Vfx_ && !isNear) Vfx_->RemoveAll();
         }
     }

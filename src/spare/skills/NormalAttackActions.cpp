@@ -15,7 +15,7 @@ namespace KSkill {
 
 bool CriticalNormalAttack::OnCritical(Hero attacker) {
     if (!Count()) return false;
-    if (_VFXAtCaster && attacker) _VFXAtCaster->SpawnAt(attacker->Position());
+    if (attacker) SpawnAt(_VFXAtCaster, attacker->Position());
     return true;
 }
 
@@ -145,8 +145,7 @@ void EmpoweredBasicttack::Reset() {
 void EmpoweredBasicttack::SuccubusBossAttack(BaseController& controller, const BasicAttack& attack) {
     const Ref<BaseCharacter> boss = controller.Character();
     const Vector3 place = boss->Position();
-    if (EffectAttack && controller.target())
-        EffectAttack->SpawnAt(place, controller.target()->Position() - place);
+    if (controller.target()) SpawnAt(EffectAttack, place, controller.target()->Position() - place);
     SfxManager::Play3D_SKillBeHitted(SfxAttack, boss->Id(), place);
     if (Finder) Finder->Func(boss, place, found_);
     for (size_t i = 0; i < found_.size(); ++i)

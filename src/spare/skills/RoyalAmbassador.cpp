@@ -13,8 +13,7 @@ DESCRIBE(RoyalAmbassadorAbility,
 void RoyalAmbassadorAbility::Initialize(AbilityController& controller) {
     currentDuration_ = 0;
     if (!Owner_) return Completed();
-    if (royalAmbassadorVfxSettings)
-        royalAmbassadorVfxSettings->SpawnOn(Owner_->GetTransform(), false, 0, duration);
+    SpawnOn(royalAmbassadorVfxSettings, Owner_, false, 0, duration);
     const Characters enemies = LivingEnemies(*Owner_);
     for (const Ref<ICharacter>& unit : enemies) allEnemies_.AddOnce(this, unit);
     if (createDamageConfig && !enemies.empty())

@@ -2,6 +2,7 @@
 
 #include "data/Me.h"
 #include "data/PFDataManager.h"
+#include "engine/values/OrEmpty.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/BattleLogs.h"
 #include "model/battle/PFBattleLogInfo.h"
@@ -21,10 +22,7 @@
 namespace talvenor {
 
 /// Returns what the player has looked at; an empty record if that isn't known.
-static PlayerNotice Seen() {
-    const auto& notices = PFDataManager::Instance().notices;
-    return notices ? *notices : PlayerNotice{};
-}
+static PlayerNotice Seen() { return OrEmpty(PFDataManager::Instance().notices); }
 
 bool UINotificationManager::CheckArenaBattleLog() {
     if (!Me().IsUnlocked(GameFeature::Arena)) return false;
@@ -82,8 +80,7 @@ bool UINotificationManager::CheckAutoWeeklyEvent(CircleEventID circleEventID) {
 
 bool UINotificationManager::CheckOpenSlotBlessing() {
     if (!Me().IsUnlocked(GameFeature::Resonate)) return false;
-    const auto& resonance = Me().Data.KeyShop.shopResonate;  // null before the first slot
-    const auto* next = resonance ? resonance->NextSlot() : ShopResonate().NextSlot();
+    const auto* next = OrEmpty(Me().Data.KeyShop.shopResonate).NextSlot();
     return next && Me().Currency.BlessingEssence >= next->requireBlessing;
 }
 

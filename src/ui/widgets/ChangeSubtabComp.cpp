@@ -36,9 +36,8 @@ void ChangeSubtabComp::InvokeChangeTaber(int i) {
         if (auto* button = subTabs[i]->GetInChildren<Button>(true)) button->Click();
         return;
     }
-    const bool wasOn = togs_.at(i)->IsOn();
-    for (size_t j = 0; j < togs_.size(); ++j) togs_[j]->SetOn(static_cast<int>(j) == i);
-    if (wasOn) togs_[i]->onValueChanged(true);  // fills its panel again
+    const Ref<Toggle> tab = togs_.at(i);
+    tab->IsOn() ? tab->onValueChanged(true) : tab->SetOn(true);
 }
 
 void ChangeSubtabComp::OnSameTabClicked() {

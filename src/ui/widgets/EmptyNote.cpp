@@ -2,27 +2,44 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LayoutElement.h"
 #include "engine/ui/ScrollView.h"
 
 namespace talvenor {
 
-DESCRIBE(EmptyNote);
+DESCRIBE(EmptyNote, Member<&Self::rows>().Outside());
 
-void EmptyNote::SetKnown(const Ref<SceneObject>& rows, bool isKnown) {
-    if (const auto note = rows->Parent()->GetInChildren<EmptyNote>(true)) note->isKnown_ = isKnown;
+Ref<SceneObject> EmptyNote::List() const {
+    if (rows) return rows;
+    const auto* view = Owner().Parent()->Get<ScrollView>();
+    return view && view->Content() ? Ref(&view->Content()->Owner()) : nullptr;
 }
 
-void EmptyNote::OnFirstFrame() {
-    const auto* list = Owner().Parent()->Get<ScrollView>();
-    if (list && list->Content()) rows_ = &list->Content()->Owner();
+/// Finds the note of a list, which is near the list in the same screen.
+Ref<EmptyNote> EmptyNote::Of(const Ref<SceneObject>& rows) {
+    for (Ref<SceneObject> around = rows->Parent(); around; around = around->Parent())
+        for (const Ref<EmptyNote>& note : around->GetAllInChildren<EmptyNote>(true))
+            if (note->List() == rows) return note;
+    return nullptr;
+}
+
+void EmptyNote::SetKnown(const Ref<SceneObject>& rows, bool isKnown) {
+    if (const auto note = Of(rows)) note->isKnown_ = isKnown;
+}
+
+void EmptyNote::Say(const Ref<SceneObject>& rows, std::string_view term) {
+    if (const auto note = Of(rows)) note->Owner().Get<Label>()->SetText(Translate(term));
 }
 
 void EmptyNote::OnFrame() {
-    bool isEmpty = isKnown_;
-    for (int i = 0; rows_ && isEmpty && i < rows_->ChildCount(); ++i) isEmpty = !rows_->Child(i)->IsActive();
-    if (auto* label = Owner().Get<Label>()) label->SetEnabled(isEmpty);
+    const Ref<SceneObject> list = List();
+    bool isEmpty = isKnown_ && list && list->IsShown();
+    for (int i = 0; isEmpty && i < list->ChildCount(); ++i) isEmpty = !list->Child(i)->IsActive();
+    Owner().Get<Label>()->SetEnabled(isEmpty);
+    Owner().GetOrAdd<LayoutElement>().SetIgnored(!isEmpty);  // a hidden note takes no room
 }
 
 }  // namespace talvenor

@@ -15,6 +15,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/heroes/BetterGears.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/items/GameShareUtils.h"
 #include "model/rules/GameFormula.h"
 #include "ui/GameUtilsTexts.h"
@@ -36,14 +37,14 @@ const ClientDataPlayer& HeroTierComp::PlayerOwnThisHero() const {
 
 void HeroTierComp::UpdateData(const ItemRef& hero) {
     if (!hero) return;
-    const ConfigHeroRecord* row = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+    const ConfigHeroRecord* row = HeroHelper::RowOf(*hero);
     if (!row) return;
     const ClientDataPlayer& owner = PlayerOwnThisHero();
     heroId = row->id;
     Hero = hero;
     config = row;
     level = owner.GetLevelHero(*hero);
-    tier = PFHero::GetTier(*hero, row->GetHeroRarity());
+    tier = HeroHelper::TierOf(*hero);
     division = PFHero::GetDivision(*hero);
     levelStrengthen = Me().GetLevelStrengthen(*hero);
     levelSignature = PFHero::GetSignatureLevel(*hero);
@@ -53,7 +54,7 @@ void HeroTierComp::UpdateData(const ItemRef& hero) {
 
 void HeroTierComp::LoadUI(const ItemRef& hero, bool isGetTrueLevel) {
     if (!hero) return;
-    const ConfigHeroRecord* row = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+    const ConfigHeroRecord* row = HeroHelper::RowOf(*hero);
     if (!row) return;
     UpdateData(hero);
     if (isVariable) return;
@@ -113,8 +114,8 @@ void HeroTierComp::ShowPictures() {
     };
     show(imgAvatar, SpriteResource::GetSprite(config->name));
     if (skinId >= 1) LoadUISkin(skinId);
-    show(imgRace, SpriteResource::GetSprite("icon_race_" + config->races));
-    show(imgClass, SpriteResource::GetSprite("icon_class_" + config->classes));
+    show(imgRace, SpriteResource::GetRaceSprite(config->Race_()));
+    show(imgClass, SpriteResource::GetClassSprite(config->Classes_()));
     show(imgFrameRarity, SpriteResource::GetHeroFrameRarity(ToString(static_cast<ItemRarity>(tier))));
 }
 

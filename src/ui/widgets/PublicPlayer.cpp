@@ -4,6 +4,9 @@
 #include "engine/text/Translate.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
+#include "model/battle/BossBattleLog.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/pvp/Leaderboards.h"
 #include "model/social/ChatMessage.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/PFFriend.h"
@@ -57,6 +60,44 @@ PublicPlayer PublicPlayer::Of(const ClanPlayer& member) {
             .frame = member.frame,
             .level = member.level,
             .status = member.status ? member.status - UtcTime::SHIFT_TIME : 0};
+}
+
+PublicPlayer PublicPlayer::Of(const BossBattleLog& fight) {
+    return {.id = fight.playfabId,
+            .name = fight.displayName,
+            .server = fight.server,
+            .avatar = fight.avatar,
+            .frame = fight.frame,
+            .level = fight.level};
+}
+
+PublicPlayer PublicPlayer::Of(const PFBattleLogInfo& battle) {
+    return {.id = battle.opponentId,
+            .name = battle.opponentName,
+            .avatar = battle.avatar,
+            .frame = battle.frame,
+            .level = battle.opponentLevel};
+}
+
+PublicPlayer PublicPlayer::Of(const CacheLeaderboardEntry& row, std::optional<int> power) {
+    return {.id = row.PlayFabId,
+            .name = row.DisplayName,
+            .avatar = row.Avatar,
+            .frame = row.Frame,
+            .level = row.Level,
+            .power = power};
+}
+
+PublicPlayer PublicPlayer::Of(const PlayerLeaderboardEntry& row, std::optional<int> power) {
+    const auto of = [&](const char* name) {
+        return PFStatistic::GetValueFromStatisticValue(row.Statistics, name);
+    };
+    return {.id = row.PlayFabId,
+            .name = row.DisplayName,
+            .avatar = of("avatar"),
+            .frame = of("frame"),
+            .level = of("level"),
+            .power = power};
 }
 
 bool PublicPlayer::IsMe() const { return Me().PlayerId == id; }

@@ -7,9 +7,13 @@
 namespace talvenor {
 
 class ClientDataPlayer;
+struct BossBattleLog;
+struct CacheLeaderboardEntry;
 struct ChatMessage;
 struct ClanPlayer;
 struct FriendInfo;
+struct PFBattleLogInfo;
+struct PlayerLeaderboardEntry;
 
 /// A player as others see him, made from any record that tells about a player. PlayerRow shows it.
 struct PublicPlayer {
@@ -23,6 +27,12 @@ struct PublicPlayer {
     static PublicPlayer Of(const ClientDataPlayer& player);
     static PublicPlayer Of(const ChatMessage& line);
     static PublicPlayer Of(const ClanPlayer& member);
+    static PublicPlayer Of(const BossBattleLog& fight);
+    /// Returns the opponent.
+    static PublicPlayer Of(const PFBattleLogInfo& battle);
+    // A row of a leaderboard doesn't tell which of the player's powers to show, so callers pass it.
+    static PublicPlayer Of(const CacheLeaderboardEntry& row, std::optional<int> power = std::nullopt);
+    static PublicPlayer Of(const PlayerLeaderboardEntry& row, std::optional<int> power = std::nullopt);
 
     bool IsMe() const;
     /// Returns "New Player" if he has never chosen a name. The id "bot" stands for a computer player.

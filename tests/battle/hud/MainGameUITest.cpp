@@ -142,7 +142,7 @@ TEST(MainGameUI, EachModeHasItsButtonsAndCounters) {
         {TOURNAMENT, "pause fast round ", "pause retry leave round "},
         {CLAN_BOSS_KOL, "pause fast leave gold chest boss anger ",
          "pause retry leave gold chest boss anger "},
-        {WORLD_BOSS, "fast retry leave gold chest boss ", "pause retry leave gold chest boss "},
+        {WORLD_BOSS, "fast gold chest boss ", "pause retry leave gold chest boss "},
     };
     for (const auto& [mode, fight, replay] : cases) {
         SeenBattle seen({Dummy()}, mode, 305);
@@ -297,7 +297,8 @@ TEST(MainGameUI, ShowsHowFarTheNextRewardOfABossIs) {
     EXPECT_EQ(SeenBattle::Shown(hud.txtClanBossTotalDamage), fmt::format("{:g}/{:g}%", first, second));
     EXPECT_EQ(SeenBattle::Shown(hud.txtChestReward), std::to_string(tiers[2]->amount - tiers[1]->amount));
     hud.bossChar->ImDead();
-    EXPECT_EQ(SeenBattle::Shown(hud.txtClanBossTotalDamage), "100/100%");
+    EXPECT_EQ(SeenBattle::Shown(hud.txtClanBossTotalDamage),
+              fmt::format("{0:g}/{0:g}%", tiers.back()->requiredPercent));
     EXPECT_EQ(SeenBattle::Shown(hud.txtChestReward), std::to_string(tiers.back()->amount));
     EXPECT_EQ(seen.battle.errors, "");
 }

@@ -91,7 +91,7 @@ TEST_F(ScreenTemplatesTest, ADescribedComponentCanBeSeenUsedAndClosedAtOnce) {
     Tap(market.tglTabs[2]);
     EXPECT_TRUE(market.tglTabs[2]->IsOn());
     EXPECT_FALSE(market.tglTabs[1]->IsOn());
-    EXPECT_EQ(std::exchange(market.log, ""), "tab1 tab1 tab2 ");
+    EXPECT_EQ(std::exchange(market.log, ""), "tab1 tab2 ");
 
     Tap(market.ipOrder);
     Input::FeedText("Öl");

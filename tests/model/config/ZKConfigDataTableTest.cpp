@@ -122,6 +122,8 @@ TEST(ZKConfigDataTable, RowsThatDontFitLeaveWhatWasThere) {
     Coins coins;
     coins.LoadFromTextAsset(Asset(std::string("5\tpenny") + kRest));
     EXPECT_THROW(coins.LoadFromTextAsset(Asset(std::string("6\tforged") + kRest)), std::runtime_error);
+    for (const char* json : {"{}", "7", R"([{"id":6,"name":"forged"}])"})
+        EXPECT_FALSE(coins.LoadFromJson(json));
     EXPECT_EQ(coins.Records().size(), 1u);
     EXPECT_EQ(coins.totalOfIds, 5);
     EXPECT_EQ(coins.GetRecordByIndex(6), nullptr);

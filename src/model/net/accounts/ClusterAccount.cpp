@@ -1,6 +1,7 @@
 #include "model/net/accounts/ClusterAccount.h"
 
 #include "engine/describe/Describe.h"
+#include "engine/values/FindBy.h"
 
 namespace talvenor {
 
@@ -20,22 +21,14 @@ DESCRIBE(ClusterAccount,
          Member<&Self::isLinkedAppleId>(6, "6"),
          Member<&Self::isLinkedGameCenter>(7, "7"));
 
-template <class Value>
-static std::shared_ptr<NodeAccount> Find(const ClusterAccount& cluster, Value NodeAccount::*member,
-                                         const Value& value) {
-    for (const auto& account : cluster.accounts)
-        if (account && (*account).*member == value) return account;
-    return nullptr;
-}
-
 std::shared_ptr<NodeAccount> ClusterAccount::FindAccountByServerId(int server) const {
-    return Find(*this, &NodeAccount::serverID, server);
+    return FindBy(accounts, &NodeAccount::serverID, server);
 }
 std::shared_ptr<NodeAccount> ClusterAccount::FindAccountByPlayerId(const Text& playFabId) const {
-    return Find(*this, &NodeAccount::playFabId, playFabId);
+    return FindBy(accounts, &NodeAccount::playFabId, playFabId);
 }
 std::shared_ptr<NodeAccount> ClusterAccount::FindAccountByCustomId(const Text& customId) const {
-    return Find(*this, &NodeAccount::customId, customId);
+    return FindBy(accounts, &NodeAccount::customId, customId);
 }
 
 }  // namespace talvenor

@@ -11,8 +11,8 @@
 
 namespace talvenor {
 
-/// The callbacks for a request's answer, called in this order. The answer to a failed request only has its
-/// error; its other members are zero. A late answer still counts.
+/// The callbacks for a request's answer, called in this order. The answer to a failed request usually has
+/// nothing but its error. A late answer still counts.
 template <class Answer, class Player>
 struct RequestCallbacks {
     std::function<void(Answer&, Player&)> response = {};

@@ -35,7 +35,8 @@ public:
     explicit UdpTransport(std::shared_ptr<NetEvents> events, const UdpParams& params = {});
     ~UdpTransport() override;
 
-    /// Port 0 stands for any free port. These throw if the port is taken or there is no address.
+    /// Port 0 stands for any free port. Listen throws if the port is taken. Connect takes another one if
+    /// `clientPort` is taken. Both throw if there is no address.
     void Listen(const std::string& address, int port, const std::string& key);
     std::shared_ptr<NetPeer> Connect(const std::string& address, int port, const std::string& key,
                                      int clientPort = 0);

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstddef>
+#include <utility>
+
+namespace talvenor {
+
+/// Removes each entry of a list that is over, and then calls `end` with it. Both functions may change the
+/// list: `end` at any time, `isOver` when it doesn't need its entry any more.
+template <class List, class IsOver, class End>
+void TakeOutIf(List& list, IsOver&& isOver, End&& end) {
+    for (size_t i = 0; i < list.size();) {
+        if (!isOver(list[i])) {
+            ++i;
+            continue;
+        }
+        const auto entry = std::move(list[i]);
+        list.erase(list.begin() + static_cast<std::ptrdiff_t>(i));
+        end(entry);
+    }
+}
+
+}  // namespace talvenor
