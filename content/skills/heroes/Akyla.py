@@ -4,7 +4,7 @@ STAR = "StarProjectile"
 
 skill("AkylaUltimate", ultimate(look="FarthestEnemies", until_done=True),
       asset("AkylaUltimateAbility", TargetFinder=chosen("FarthestEnemies"), VFXSuriken=effect(STAR, 2),
-            Damaged=hurt(per(125, 150, 150), "Physical", vfx="SlashHit"), CameraShakeSurikenHit="WeakFast",
+            Damaged=hurt(per(120, 175, 175), "Physical", vfx="SlashHit"), CameraShakeSurikenHit="WeakFast",
             CameraShakeAkylaPunch="PowerFast",
             IsLevel3=from_level(3, True), RangeTrigger=2, AOEExplosion=around(1),
             VFxExplosion=effect("FireBurst", Scale=[3, 1, 3]), ExplosionDamaged=hurt(110, vfx="FireHit")))

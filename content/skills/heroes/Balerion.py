@@ -4,7 +4,7 @@ skill("BalerionUltimate", ultimate(),
       act(around(3), asset("DebuffDecreaseAttackSpeed", Percent=25, Duration=4), asset("CameraShakeAction", NameShake="PowerAvg"),
           vfx="SlashBurst"),
       last(chosen("RandomHero", per(2, 3, 3)),
-           lob([hurt(110, "Physical", vfx="SlashHit"), from_level(3, stun(1))], height=7)))
+           lob([hurt(per(95, 130, 130), "Physical", vfx="SlashHit"), from_level(3, stun(1))], height=7)))
 HERD = around(1, "Teamate")
 skill("BalerionAbility1", passive(BEGINNING),
       last(HERD, place(9999, entering=[

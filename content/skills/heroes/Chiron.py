@@ -1,7 +1,7 @@
 from skills.parts import *
 
 skill("ChironUltimate", ultimate(look=None),
-      asset("ChironUltimateAbility", Targets=asset("SyllabearLink", Range=7), PercentHealing=per(0.6, 0.85, 0.85),
+      asset("ChironUltimateAbility", Targets=asset("SyllabearLink", Range=7), PercentHealing=per(0.55, 1, 1),
             PercentExtra=0.06, PercentExtraHealChiron=from_level(3, 1), RangeTaunt=3, TimeTaunt=3,
             _HealingEFfect=effect("HolyHeal"), _EffectOnChiron=effect("EnemyRage")))
 skill("ChironAbility1", passive(BEGINNING),

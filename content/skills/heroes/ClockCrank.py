@@ -4,7 +4,7 @@ skill("ClockCrankUltimate", ultimate(look="FarthestEnemies", until_done=True),
       asset("ClockCrankUltimateAbility", FindTarget=chosen("FarthestEnemies"), Speed=16, Duration=0.5,
             HandFx=effect("StoneChain", 3), Around=around(2, "MyForce"), CameraShakeHandLanch="WeakFast",
             CameraShakeReached="PowerFast",
-            Damaged=hurt(per(180, 230, 230), "Physical", vfx="StoneHit", Tag="ClockCrankUltimate"),
+            Damaged=hurt(per(170, 270, 270), "Physical", vfx="StoneHit", Tag="ClockCrankUltimate"),
             Effect=from_level(3, on_attacks([state("AirBone", 1)], times=1, vfx="StoneRage"))))
 skill("ClockCrankAbility1", passive(every_seconds(per(11, 11, 8))),
       asset("ClockCrankAbility1",

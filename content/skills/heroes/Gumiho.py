@@ -3,7 +3,7 @@ from skills.parts import *
 BEWITCHED = 2
 skill("GumihoUltimate", ultimate(look=None, type="GumihoUltimate"),
       asset("GumihoUltimateAbility", MesmerizeTime=BEWITCHED, SilentTime=BEWITCHED, PercentAttackInCrease=from_level(3, 60),
-            _Term=chosen("Nearest", 3), _Damaged=hurt(per(65, 85, 85), vfx="FireHit"),
+            _Term=chosen("Nearest", 3), _Damaged=hurt(per(60, 95, 95), vfx="FireHit"),
             _Knot=dict(Speed=10, MaxProjectile=-1, **flying("FireProjectile"))))
 skill("GumihoAbility1", passive(BEGINNING),
       act(SELF, asset("AllureAction", MagicResist=dict(TotalTime=4, flatValue=-15), IsDecreaseDamagedFromAnother=True,

@@ -8,7 +8,7 @@ skill("LionidasUltimate", ultimate(look="HighestAttackDamage"),
       from_level(3, act(SELF, change("PercentDecreaseDamge", 20, 5), after=0.45)))
 skill("LionidasAbility1", passive(BEGINNING),
       asset("LionidasAbility1", percentHpTriggerLv1=per(50, 70, 70), percentAtkSpeedBonusLv1=35, percentCritBonus=20,
-            percentHpTriggerLv3=from_level(3, 40), percentAtkSpeedBonusLv3=from_level(3, 75),
+            percentHpTriggerLv3=from_level(3, 40), percentAtkSpeedBonusLv3=from_level(3, 95),
             bloodHuntVfxConfig=effect("EnemyRage", 9999)))
 signature("Lionidas",
           step("Each new prey that is badly hurt makes him {percentAttackBonus}% stronger for {buffDuration} seconds.",

@@ -7,7 +7,7 @@ skill("NeptuneUltimate", ultimate(look=None, perform=1),
           state("AirBone", per(0.8, 1.3, 1.3)), vfx="WaterBurst"),
       from_level(3, act(asset("SideTerm", Axis="Z"), heal(percent_of_hp=4), after=0.3)))
 skill("NeptuneAbility1", passive(every_seconds(4)),
-      act(SELF, change("Defense", per(3, 5, 5), 9999)),
+      act(SELF, change("Defense", per(3, 7, 7), 9999)),
       from_level(3, act(chosen("AttackTargetInAttackRange"), change("Defense", -25, 4))))
 signature("Neptune",
           step("While he holds the front, the back row takes {percentReduceDamage}% less damage.",

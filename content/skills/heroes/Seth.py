@@ -3,9 +3,9 @@ from skills.parts import *
 skill("SethUltimate", ultimate(look="FarthestEnemies", until_done=True),
       asset("SethUltimateAbility", FindTarget=chosen("FarthestEnemies"), Speed=16, Duration=0.3,
             HandFx=effect("HolyChain", 3), CameraShakeReached="PowerFast",
-            Damaged=hurt(per(190, 240, 240), "Physical", vfx="SlashHit"),
+            Damaged=hurt(per(180, 230, 230), "Physical", vfx="SlashHit"),
             Shield=asset("BuffShield", damageType="All", EffectOnTarget=effect("ShieldHoly", 4)),
-            IsLevel3=from_level(3, True), PercentHPTriggerDead=25, PercentManaRestore=0.5))
+            IsLevel3=from_level(3, True), PercentHPTriggerDead=30, PercentManaRestore=0.5))
 skill("SethAbility1", passive(BEGINNING),
       asset("SethAbility1", VfxSould=effect("HealProjectile", 9), VfxHeal=effect("HolyHeal"),
             PercenlHealBasedOnMaxHp=per(0.2, 0.22, 0.22), ManaReceive=per(0, 15, 15), Speed=9,

@@ -9,7 +9,7 @@ skill("ViktorUltimate", ultimate(cast=0.6, look="CenterEnemies", isMultiAbility=
             Hit=effect("LightningHit"), LineHitEffect=effect("LightningChain", 0.3)))
 skill("ViktorAbility1", passive(every_seconds(9)),
       asset("ViktorAbility1", PrevFindPoint=AT_TARGET, FinderCharacter=around(1), Duration=4, Interval=0.8,
-            IntervalCheckOutSide=0.2, MaxStack=4, Stun=1, Damaged=hurt(110, vfx="LightningHit"),
+            IntervalCheckOutSide=0.2, MaxStack=4, Stun=1, Damaged=hurt(per(110, 125, 125), vfx="LightningHit"),
             IsLevel2=from_level(2, True), IsLevel3=from_level(3, True),
             DecreaseMovementSpeed=from_level(3, dict(TotalTime=5, percent=-40)),
             DecreaseAttackSpeed=from_level(3, dict(TotalTime=5, percent=-20)),

@@ -11,7 +11,7 @@ skill("VyUltimate", ultimate(look="FarthestEnemies", until_done=True),
             CameraShakePerUnitShock="WeakFast", CameraShakePunch="PowerAvg", CameraShakeGrounded="MediumFast"))
 skill("VyAbility1", passive(BEGINNING),
       asset("VyAbility1", MaxHpIncreaseSpeed=1, MaxHPIncreaseVolume=25, TimeToStartRegenHp=per(9999, 10, 10),
-            PercentHpRegenBasedOnMaxHp=0.007, TimeToStartImmunity=per(9999, 9999, 30), vfxRegen=effect("HolyHeal"),
+            PercentHpRegenBasedOnMaxHp=0.007, TimeToStartImmunity=per(9999, 9999, 15), vfxRegen=effect("HolyHeal"),
             vfxImmune=effect("HolyBurst")))
 signature("Vy",
           step("Each ultimate makes her attack {VySign0[attackSpeedBuffPercent]}% faster for {buffDuration} seconds.",

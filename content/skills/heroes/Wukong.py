@@ -2,7 +2,7 @@ from skills.parts import *
 
 skill("WukongUltimate", ultimate(look=None, until_done=True),
       asset("WukongUltimateAbility", FindCharacter=around(1), Duration=per(1.9, 2.4, 2.4), Interval=0.5, KnockUpTime=0.7, StunTime=0.8,
-            Height=2.5, WaitMovingTime=0.1, percentAttackDamaged=per(0.45, 0.45, 0.55), VFx=effect("WindField", 5),
+            Height=2.5, WaitMovingTime=0.1, percentAttackDamaged=per(0.45, 0.45, 0.75), VFx=effect("WindField", 5),
             CameraShakePerHit="WeakFast", CameraShakePerKnockUp="MediumFast"))
 # A copy of him goes on striking where he has stood.
 skill("WukongAbility1", passive(hp_below(50), once=True),
