@@ -10,7 +10,7 @@ namespace talvenor {
 class Button;
 
 /// What a tap on a button costs, with the picture of what it is paid with. If the player can't pay, the price
-/// is red and the button grey, but a tap still tells the player more.
+/// is red and the button grey, but a tap still calls the page, which can say what is missing.
 class PriceTag : public Component {
 public:
     /// Shows a price on a button. `code` is a currency such as "GE", or the id of an item. A price of 0 shows

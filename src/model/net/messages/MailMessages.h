@@ -23,7 +23,7 @@ struct MailBoxClaimResponse : Response<MailBoxClaimRequest> {
     std::shared_ptr<GiftPack> reward;
 };
 
-/// Deletes one mail or several.
+/// Deletes one mail or several. Their gifts have to be claimed.
 struct MailBoxDeleteRequest : Request<NetAPICommand::MAILBOX_DELETE, struct MailBoxDeleteResponse> {
     Text idOfMail;
     List<Text> idOfMails;
