@@ -82,7 +82,8 @@ public:
     static void SummonComplete(std::string_view type, const List<int>& listHeroId);
     static void GearEquip(std::string_view type, std::string_view gear_id);
     static void QuestComplete(int quest_id, const GiftPack* giftPack, std::string_view quest_type);
-    /// Reports QuestComplete, and the events of its reward.
+    /// Reports QuestComplete, the currencies of its reward and, except for daily and weekly quests,
+    /// UnlockAchievement.
     static void QuestClaimed(const ConfigQuestRecord& quest, const std::shared_ptr<GiftPack>& reward);
     static void UnlockAchievement(std::string_view achievement_id);
 

@@ -46,7 +46,8 @@ public:
     virtual void Shown() {}   // each time it has opened
     virtual void Hidden() {}  // each time it begins to close, and once more when it is destroyed
     virtual void CloseDialog();
-    /// Handles the back key while no other dialog or message lies over this one.
+    /// Handles the back key while no other dialog or message lies over this one. Close buttons call it, too,
+    /// and in some dialogs other buttons do.
     virtual void OnEscapePress() { CloseDialog(); }
 
     void CanvasAlpha(float alpha);

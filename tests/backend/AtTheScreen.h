@@ -117,7 +117,7 @@ struct AtTheScreenTest : BackendTest {
         Loop::Run(0.1);
         return *screen->GetInChildren<Page>();
     }
-    /// Returns the text that says why a list on a page is empty, or an empty text if all lists have rows.
+    /// Returns the text that says why a list on a page is empty, or an empty text if none says so.
     static std::string EmptyNoteOn(const Component& page) {
         Loop::Frame(0.02);  // because notes check their list with each frame
         for (const Ref<EmptyNote>& note : page.Owner().GetAllInChildren<EmptyNote>())

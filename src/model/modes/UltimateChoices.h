@@ -8,7 +8,7 @@ namespace talvenor {
 struct ConfigTrailAscensionUltimateRewardRecord;
 
 /// Returns the rewards from which a player can choose one of the trail's ultimate rewards. "Legendary Hero"
-/// in the table stands for all legendary heroes except Naga, demons and gods.
+/// in the table stands for all legendary heroes that can be summoned, except Naga, demons and gods.
 List<CustomItemReward> UltimateChoices(const ConfigTrailAscensionUltimateRewardRecord& reward);
 
 }  // namespace talvenor

@@ -15,7 +15,7 @@ struct FriendReward {
     List<Text> todaySent = kEmpty, todayReceived = kEmpty, todayGiftsFromFriends = kEmpty;
 };
 
-/// Who invited the player, and whom the player invited.
+/// Who invited the player, and how many players the player has invited.
 struct FriendReferral {
     Text invitedBy;
     int numInvited = 0;

@@ -67,7 +67,7 @@ private:
         Text text;
         bool isAwaited = false;
     };
-    Map<Text, Document> unsaved_ = kEmpty;  // documents that wait for the running save to end
+    Map<Text, Document> unsaved_ = kEmpty;  // documents that the next save will send
     Waiting waiting_;                       // the `done` callbacks of these documents
     std::shared_ptr<bool> saving_;
 };

@@ -26,7 +26,7 @@ public:
     Ref<UIClanWarInfoComp> clanPlayer, clanOpponent;
     Ref<Label> txtNumTicket, txtBuildingStatus, txtHint;
     Ref<CountTimerComp> txtTimePhase;
-    Ref<SceneObject> pnlPreparePhase, pnlBattlePhase;     // shown on days of preparation or battle
+    Ref<SceneObject> pnlPreparePhase, pnlBattlePhase;     // the second is shown in battles against an enemy
     Ref<SceneObject> pnlPlayerTowers, pnlOpponentTowers;  // the first tower is the first child
     Ref<SceneObject> btnLeaderboard, btnWarLog, btnLeague, notiChat;
 

@@ -62,7 +62,8 @@ private:
 
 }  // namespace KSkill
 
-/// Gives the same shield to several targets. A target that kills a unit gets a new shield.
+/// Gives the same shield to several targets. When a target kills a unit, its shield is refilled, or
+/// replaced if it is gone.
 class GolemusPassive1 : public KSkill::ShieldAndSubWhenHasExisted {
 public:
     bool IsFreshedWhenKillSomeOne = false;  // has no effect, but assets may set it

@@ -9,7 +9,7 @@ namespace talvenor {
 
 class Label;
 
-/// What something costs, beside how much the player has of it: "7K/8000". The first number is red if the
+/// What something costs, beside how much the player has of it: "7000/8000". The first number is red if the
 /// player can't pay, and changes as soon as the player gets or spends something.
 class CostLabel : public Component {
 public:
