@@ -16,8 +16,8 @@ namespace KSkill {
 ENUM(ETypeAddNewAbilityToTarget, int, Target = 0, Tracker = 1)
 ENUM(EFinderIgnore, int, Caster = 0, Target = 1, Tracker = 2, None = 3)
 
-/// Actions that another action runs on units of its choice. That action calls CopySubActions() when it is
-/// copied, so that these are copied, too.
+/// Actions that another action runs on units of its choice. Copies of that action share them until
+/// CopySubActions() gives a copy its own.
 class SubAction {
 public:
     std::vector<Ref<Action>> subActionsBasedOnTargetBeaviour;

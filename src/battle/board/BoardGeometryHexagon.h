@@ -46,8 +46,8 @@ public:
     static Vector3 KPointFromGrid(Vector2Int cell) { return PointFromGrid(cell, ChessBoardPosition); }
     static Vector3 PointFromGrid(Vector2Int cell);
     static Vector3 PointFromGrid(Vector2Int cell, Vector3 chessBoard);
-    /// Returns the cell under a point. KGridFromPoint finds the cell with the nearest centre; GridFromPoint
-    /// is an older form that rounds down.
+    /// Returns the cell under a point. KGridFromPoint finds the nearest row, then the nearest cell in it, or
+    /// EMPTY_GRID outside of the board. GridFromPoint is an older form that rounds down.
     static Vector2Int KGridFromPoint(Vector3 point);
     static Vector2Int GridFromPoint(Vector3 point);
     /// Returns the cell that a unit holds, or the cell at the position of any other entity.

@@ -29,7 +29,7 @@ struct UnitLoader {
     static Unit LoadAIController(const BattleHeroInfo& hero, std::string_view tag,
                                  std::string_view model = "");
     static Unit LoadBossContorller(const BattleHeroInfo& boss, std::string_view tag);
-    /// Returns the path of a hero's model. Some skins have models of their own.
+    /// Returns the path of a hero's model. Each skin has a model of its own.
     static std::string ModelOf(const CharacterData& data, int skinId);
     /// Puts a unit on the cell of its place in the formation.
     static void PutOnBoard(const Unit& unit, const BattleHeroInfo& hero);

@@ -33,7 +33,7 @@ struct EffectManager {
     static Ref<SceneObject> PlayParticle(const EffectData& data, Vector3 position);
     static void StopParticle(const Ref<SceneObject>& effect);
     static void StopEffects(std::vector<Ref<SceneObject>>& effects);  // and forgets them
-    /// Removes all effects that are still shown.
+    /// Removes all effects, projectiles and coins that are still shown.
     static void ClearAllSkillEffect();
 };
 

@@ -14,7 +14,7 @@ class UIStatsChangeInfo : public Component {
 public:
     Ref<Label> txt_stt;
 
-    /// Adds a rising text at a place.
+    /// Shows a rising text at a place, and removes all that the place had before.
     static void Show(const Ref<SceneObject>& place, std::string_view text);
     void SetupUI(std::string_view text);
 };
