@@ -9,8 +9,8 @@ skill("DorividaUltimate", ultimate(look=None, until_done=True),
             flyToTargetConfig=leap(FRAILEST, "Nearby", 0.4, then=[state("Silent", per(3, 4, 4)), nearby(
                 around(1), hurt(per(40, 40, 240), "Physical", vfx="WaterHit", CameraShake=from_level(3, "PowerFast")))])))
 skill("DorividaAbility1", passive(every_seconds(7)),
-      asset("DorividaAbility1", AOE=around(1), Damaged=hurt(per(75, 125, 125), "Physical", vfx="WaterHit"),
-            VFXAtSpec=effect("WaterBurst", Scale=[3, 1, 3]), PercentDamaged=per(0.3, 0.5, 0.5), SilientTime=from_level(3, 1.5)))
+      asset("DorividaAbility1", AOE=around(1), Damaged=hurt(per(70, 110, 110), "Physical", vfx="WaterHit"),
+            VFXAtSpec=effect("WaterBurst", Scale=[3, 1, 3]), PercentDamaged=per(0.3, 0.8, 0.8), SilientTime=from_level(3, 1.5)))
 signature("Dorivida",
           step("For {powerDuration} seconds after his ultimate he takes {percentDamageReflect}% less damage, and "
                "reflects as much.",

@@ -5,7 +5,7 @@ skill("JubabaUltimate", ultimate(look=None),
             AmountWardSummon=per(2, 2, 3), PercentMaxHP=per(0.3, 0.45, 0.45), PercentAttackDamaged=per(0.6, 0.8, 0.8),
             TimeExsist=8, IsLevel3=from_level(3, True)))
 skill("JubabaAbility1", passive(BEGINNING),
-      asset("JubabaAbility1", PercentHex=per(8, 14, 14), HexTime=per(1.6, 1.6, 2.8), CellJump=per(2, 2, 3),
+      asset("JubabaAbility1", PercentHex=per(8, 15, 15), HexTime=per(1.6, 1.6, 2.8), CellJump=per(2, 2, 3),
             HexModel=effect("PoisonFrog", 9), HitEffect=effect("PoisonBurst")))
 signature("Jubaba",
           step("An enemy who hops loses {percentAttackTransfer}% of its attack to Jubaba's strongest ally.",

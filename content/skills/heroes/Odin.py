@@ -1,11 +1,11 @@
 from skills.parts import *
 
 skill("OdinUltimate", ultimate(),
-      last(around(7), asset("OdinUltimate", PercentBasedOnCasterAttribute=98, PercentDamageIncrease=0.1, MaxHit=per(4, 5, 6),
+      last(around(7), asset("OdinUltimate", PercentBasedOnCasterAttribute=105, PercentDamageIncrease=0.1, MaxHit=per(4, 5, 6),
                             IsMultiHit=True, Duration=3, Interval=0.25, damageType="Magical",
                             EffectAtTarget=effect("LightningHit"), CameraShake="WeakFast",
                             signatureEffectAtTarget=effect("HolyHit"))))
-skill("OdinAbility1", passive(BEGINNING), act(SELF, change("CriticalRate", flat=per(11, 21, 31), seconds=9999)))
+skill("OdinAbility1", passive(BEGINNING), act(SELF, change("CriticalRate", flat=per(11, 22, 37), seconds=9999)))
 signature("Odin",
           step("Heals for {percentLifeLeech}% of all damage he deals.",
                OdinSign0=dict(percentLifeLeech=15, minPercentHpTakeExtraDame=100)),

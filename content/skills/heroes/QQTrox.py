@@ -1,6 +1,6 @@
 from skills.parts import *
 
-FIST = hurt(per(86, 113, 113), "Physical", vfx="SlashHit") | {"$type": "QQTroxUltimateDamaged"}
+FIST = hurt(per(86, 108, 108), "Physical", vfx="SlashHit") | {"$type": "QQTroxUltimateDamaged"}
 ASTRAY = dict(FIST, Amount=2, PercentAfterFirstUltiamte=0.95)
 
 # Some of the fists go astray where several enemies stand together.
@@ -10,7 +10,7 @@ skill("QQTroxUltimate", ultimate(perform=1.6),
 skill("QQTroxAbility1", passive(BEGINNING),
       asset("QQTroxAbility1", stackTrigger=per(4, 4, 3), characterCustomEffectSettings=tint("WoundUp", [1, 0.85, 0.5, 1]),
             increaseNormalAttackDamaged=asset("IncreaseNormalAttackDamaged", stack=1,
-                                              percentBonusDamaged=per(0.04, 0.08, 0.08))))
+                                              percentBonusDamaged=per(0.045, 0.09, 0.11))))
 signature("QQTrox",
           step("Each of his first {maxUsageCount} ultimates makes him {attackRatingBuffPercent}% stronger for good, "
                "and unstoppable for {immuneBuffDuration} seconds.",
