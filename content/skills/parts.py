@@ -135,8 +135,8 @@ ALLIES = around(7, "MyForce")
 
 def hurt(percent, kind="Magical", vfx="MagicHit", **members):
     """A percent of the caster's attack damage. To heal the caster, too, add `nearby(SELF, heal(...))`."""
-    return asset("CreateDamage", PercentBasedOnCasterAttribute=percent, damageType=kind, EffectAtTarget=effect(vfx),
-                 **members)
+    return asset("CreateDamage", PercentBasedOnCasterAttribute=percent, damageType=kind,
+                 EffectAtTarget=effect(vfx, IsDirection=True), **members)
 
 
 def hurt_critically(percent, kind="Physical", chance=None, vfx="SlashHit", **members):

@@ -7,9 +7,9 @@ skill("KeepyUltimate", ultimate(look="FarthestEnemies", until_done=True),
 skill("KeepyAbility1", passive(BEGINNING),
       asset("KeepyAbility1", PercentCached=per(0.12, 0.2, 0.28), Hex=3, IsHealWhenKill=from_level(3, True)))
 signature("Keepy",
-          step("With every {percentVirutalHpPerConvert}% of his health he gets back he hits {percentAttackPerHp}% "
-               "harder.", KeppySign0=dict(percentVirutalHpPerConvert=5, percentAttackPerHp=4)),
-          step("With every {percentVirutalHpPerConvert}% he gets back he hits {percentAttackPerHp}% harder.",
+          step("With every {percentVirutalHpPerConvert}% of his health that Lost and Found gives back he hits "
+               "{percentAttackPerHp}% harder.", KeppySign0=dict(percentVirutalHpPerConvert=5, percentAttackPerHp=4)),
+          step("With every {percentVirutalHpPerConvert}% it gives back he hits {percentAttackPerHp}% harder.",
                KeppySign0=dict(percentAttackPerHp=7)),
           step("For {TimeMarked} seconds those he hits with skills can neither dodge nor shrug off his team's hits.",
                KeppySign20=dict(TimeMarked=4, _Vfx=effect("PoisonBurn", 4), _Target=around(7, "Teamate"))),

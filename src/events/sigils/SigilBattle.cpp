@@ -74,9 +74,9 @@ void Report(BattleReport& report, const BattleReport::Battle& battle) {
 }
 
 void ShowResult(PopupResult& dialog) {
-    if (dialog.shown().battle)  // not after a replay, which shows no reward
-        PopupResult::Write(dialog.txtLostSigilDesc,
-                           Translate(dialog.IsWon() ? "UI_LOST_SIGIL_WIN_DESC" : "UI_LOST_SIGIL_LOSE_DESC"));
+    if (!dialog.shown().battle) return;  // a replay has no reward, and no next opponent
+    PopupResult::Write(dialog.txtLostSigilDesc,
+                       Translate(dialog.IsWon() ? "UI_LOST_SIGIL_WIN_DESC" : "UI_LOST_SIGIL_LOSE_DESC"));
     dialog.btnFindNewOpp->Owner().SetActive(true);
 }
 

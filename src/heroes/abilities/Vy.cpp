@@ -56,7 +56,7 @@ void VyAbility1::DoUpdate(AbilityController&, float deltaTime) {
     if (isImmuned_ || currentTime_ <= TimeToStartImmunity) return;
     isImmuned_ = true;
     SpawnOn(vfxImmune, Owner_);
-    Owner_->DoImmune(MakePooled<CCConst_>(AbilityManager::TIME_BATTLE), this);
+    Owner_->DoImmune(MakePooled<CCConst_>(AbilityManager::TIME_BATTLE, true), this);
 }
 
 void VyAbility1::Grow() {

@@ -100,7 +100,7 @@ void LevelUpHeroComp::RenderViewLevelUpRequirements(const ItemRef& hero, int cli
     if (Me().IsOpenedStrengthenBlessing()) return DisableLevelUp("");
     const std::string reason = ReasonAgainst(level);
     if (!reason.empty()) return DisableLevelUp(reason);
-    if (isOtherHero) FindQuickLevel();
+    if (!btnQuickLevelUp->Owner().Parent()->IsActive()) FindQuickLevel();
     ShowPrices(level);
 }
 

@@ -1,6 +1,7 @@
 #include "social/chat/UIChatComp.h"
 
 #include "assets/SpriteResource.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Markup.h"
@@ -31,7 +32,10 @@ std::string UIChatComp::GetStringTimeSpan(int64_t time) {
 
 void UIChatComp::LoadContent(const ChatMessage& line, int itemIndex) {
     itemIndex_ = itemIndex;
-    if (Avatar) Show(PublicPlayer::Of(line));
+    if (Avatar) {
+        Show(PublicPlayer::Of(line));
+        Avatar->clickToShowProfile = line.playerId != Me().PlayerId;
+    }
     txt_time->SetText(GetStringTimeSpan(line.createAt));
     const bool isEmote = line.emote != 0 && img_emote;
     if (img_bg_emote) img_bg_emote->SetActive(isEmote);
