@@ -8,7 +8,7 @@ namespace talvenor::backend {
 
 class PlayerStore;
 
-/// What players are to each other: `StoredPlayer::friends`, in both of their records.
+/// What others are to a player, as `StoredPlayer::friends` says.
 struct Relations {
     /// Returns NOT_EXIST if the two players have nothing to do with each other.
     static FriendStatus Of(const StoredPlayer& player, std::string_view other) {

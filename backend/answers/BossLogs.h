@@ -15,8 +15,8 @@
 
 namespace talvenor::backend {
 
-/// The logs of fights against event bosses. Each player keeps his last one for each boss, and everybody on
-/// the same game server can read it while the event runs.
+/// The logs of fights against event bosses. Each player keeps his last one for each boss. While the event runs,
+/// others on the same game server can read some of them.
 struct BossLogs {
     template <class Log>
     static void Keep(StoredPlayer& player, const EventBoss& boss, const std::shared_ptr<Log>& told,

@@ -32,7 +32,7 @@ public:
     bool LoadSubTutorial(const Ref<TutorialStepController>& stepController);
     void LoadBecomeCastleLOrdTut() { LoadSubTutorial(becomeCastleLord); }
 
-    // What steps do to the whole game. All of it is undone when the tutorial ends, or another one begins.
+    // What steps do to the whole game. All of it is undone before the next tutorial.
 
     void SetTimeScale(float scale);
     void SetDisableEscape(bool disabled);

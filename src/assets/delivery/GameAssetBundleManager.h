@@ -23,7 +23,7 @@ struct CacheDownload {
     bool operator==(const CacheDownload&) const = default;
 };
 
-/// Downloads all bundles from the download server, and reports how many bytes have arrived.
+/// Downloads bundles from the download server, and reports how many bytes have arrived.
 class GameAssetBundleManager : public ManualSingletonMono<GameAssetBundleManager> {
 public:
     static constexpr std::string_view KEY_HASH_DOWNLOAD_COMPLETED = "hashDownload";
