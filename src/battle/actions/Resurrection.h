@@ -63,7 +63,7 @@ public:
 
 /// Brings back units that have died.
 struct KExecuteUnit {
-    /// Brings a unit back onto a cell of the board, with `hpHealed` HP.
+    /// Brings a unit back on or near a cell of the board, and heals it by `hpHealed`.
     static Ref<ICharacter> OnResurrect(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit,
                                        Vector2Int cell, float hpHealed);
     /// Brings a unit back where it stands, with the HP it has.
