@@ -21,9 +21,9 @@ public:
     static constexpr int kCount = 64;
 
     explicit ComputerPlayers(GameServer& game) : game_(game) {}
-    /// Creates missing computer players and their clans, and renews all of them when a day has begun or a real
-    /// player has become stronger than they are. Each call takes one step, because real players wait for the
-    /// server.
+    /// Creates missing computer players and their clans, and renews all of them when a day has begun or a
+    /// real player has become stronger than they are. Each call takes one step, because real players wait for
+    /// the server.
     void Update();
     bool IsBusy() const { return !pendingSteps_.empty(); }
 

@@ -31,8 +31,8 @@ public:
     /// Returns null if nobody has this id, or if the player's file is damaged. If only a section can't be
     /// read, only that is missing; its text stays in the file, so that somebody can mend it.
     StoredPlayer* Find(std::string_view id);
-    /// Finds a player by a way to log in, such as ("email", his address); null if nobody has it. Throws if his
-    /// file is damaged.
+    /// Finds a player by a way to log in, such as ("email", his address); null if nobody has it. Throws if
+    /// his file is damaged.
     StoredPlayer* FindByLogin(std::string_view kind, std::string_view secret);
     /// Finds the player who got this ticket at a login; null if it isn't valid any more.
     StoredPlayer* FindByTicket(std::string_view ticket);

@@ -10,7 +10,7 @@ class PlayerStore;
 
 /// What others are to a player, as `StoredPlayer::friends` says.
 struct Relations {
-    /// Returns NOT_EXIST if the two players have nothing to do with each other.
+    /// Returns NOT_EXIST if there is no relation.
     static FriendStatus Of(const StoredPlayer& player, std::string_view other) {
         const FriendStatus* status = player.friends.Find(other);
         return status ? *status : FriendStatus::NOT_EXIST;

@@ -19,7 +19,7 @@ struct StoredPlayer;
 class Schedule {
 public:
     static constexpr int kDaysOfRound = 28;  // from one window of an event to its next
-    static constexpr int kDaysOfFeast = 14;  // how long its login calendar is open
+    static constexpr int kDaysOfFeast = 14;  // how long the login calendar of a feast is open
     /// Returns the title data "CONFIG", which clients read at each login.
     static std::string Text();
     /// Updates the server's own tables when a new day has begun.

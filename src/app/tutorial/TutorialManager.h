@@ -12,7 +12,7 @@ class TutorialStepController;
 struct ResetParam;
 enum class UIDialogName : int;
 
-/// Chooses the tutorial that fits the player's stage, and runs it. The tutorials are files below
+/// Chooses the tutorial that fits the player's stage, and runs it. The tutorials of the stages are files in
 /// content/Tutorial/MainStep; each is a list of steps.
 class TutorialManager : public ManualSingletonMono<TutorialManager> {
 public:

@@ -74,7 +74,7 @@ public:
     static List<List<uint8_t>> OnReplay3DAttackSerialize(uint8_t replayObjectId);
     static void OnReplay3DAttackDeserialize(const ReplaySFX3DAttackPacket& packet);
 
-    /// Returns a battle's sound to its pool. Called when the sound has ended.
+    /// Returns a battle's sound to its pool.
     static void Return(const Ref<SceneObject>& sound);
 
     SfxManager();

@@ -13,7 +13,7 @@ class VfxOnMarker;
 
 namespace KSkill {
 
-/// Lets its targets come back to life instead of dying, once for each time that it was applied.
+/// Lets its targets come back to life once instead of dying.
 class Resurrection : public Action {
 public:
     float TimeToResurrection = 0;
