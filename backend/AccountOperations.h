@@ -44,8 +44,7 @@ struct AccountRequest {
     const std::string& address;  // the sender's IP address
     const std::optional<std::string>& resultOfWork;
 
-    /// Returns a member of the request. If it is missing, returns a JSON null, which reads like an empty
-    /// object.
+    /// Returns a member of the request. If it is missing, returns a JSON null.
     const Json& Member(const char* name) const;
     std::string Text(const char* name) const;
     std::string Required(const char* name) const;
@@ -93,7 +92,7 @@ Json FriendListOf(const StoredPlayer& player, PlayerStore& players);
 /// Returns what the request asks to know about a player: anything if he is the caller, otherwise only his
 /// profile and statistics.
 Json InformationOf(const AccountRequest& request, const StoredPlayer& player);
-/// Returns what the game publishes to all clients, by key.
+/// Returns the list of servers and the schedule of events, by the keys under which clients read them.
 Json TitleData(const AccountRequest& request);
 
 }  // namespace talvenor::backend

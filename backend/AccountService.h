@@ -10,8 +10,8 @@ namespace talvenor::backend {
 class PlayerStore;
 
 /// Accounts, what clients store with them, and what the game publishes to all clients. Each operation is a
-/// POST of JSON to a path that ends with its name; a client that has logged in sends its ticket as
-/// X-Authorization. The operations are registered in AccountOperations.
+/// POST of JSON to a path that ends with its name; a client that has logged in sends its ticket in a header.
+/// The operations are registered in AccountOperations.
 class AccountService {
 public:
     AccountService(PlayerStore& players, OwnServers servers);

@@ -28,7 +28,7 @@ public:
         for (const auto& subscribe : All()) subscribe(server);
     }
 
-    /// A command that clients can send. The fuzzer uses the list of all of them.
+    /// A command that one of the functions answers. The fuzzer uses the list of them.
     struct Question {
         int command;
         const Type* type;

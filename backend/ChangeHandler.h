@@ -8,8 +8,8 @@
 
 namespace talvenor::backend {
 
-/// Steps that follow any change of a player's record, whichever command or day has caused it: milestones that
-/// are reached, offers that become due. Each feature registers its own:
+/// Steps that follow when GameServer has changed a player's record, whichever command or day has caused it:
+/// milestones that are reached, offers that become due. Each feature registers its own:
 ///
 ///     static const ChangeHandler milestones([](const StoredPlayer& before, StoredPlayer& player) {
 ///         if (player.Statistic("stage") > before.Statistic("stage")) ...
@@ -36,10 +36,7 @@ private:
 ///     static const ActionCounter quests([](StoredPlayer& player, std::string_view action, int times) { ...
 ///     });
 ///
-/// Actions have the names that ConfigLostTreasure uses: LEVEL_UP_HERO, ASCEND_HERO, SUMMON_EPIC_HERO,
-/// COLLECT_AFK, CAMPAIGN_BATTLE, TOWER_BATTLE, DUNGEON_BATTLE, ARENA_BATTLE and ARENA_WIN, CLAN_BOSS,
-/// FAST_REWARD, SUMMON_HERO, BOUNTY_HUNTER, ENHANCE_GEAR, SEND_FRIEND_POINT, DAILY_DEAL, SPEND_GEM. Quests
-/// and offers also ask for DUNGEON_COMPLETED and SHARE_HERO.
+/// Most actions have the names that ConfigLostTreasure uses, such as LEVEL_UP_HERO and COLLECT_AFK.
 class ActionCounter {
 public:
     using Count = void (*)(StoredPlayer& player, std::string_view action, int times);

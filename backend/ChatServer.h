@@ -21,11 +21,10 @@ std::shared_ptr<ChatMessage> MakeChatMessage(ChatMessage line, const StoredPlaye
 struct ChatSession : Session {
     using Session::Session;
     Text language;
-    int64_t computerLinesSentUntil = 0;  // up to this time, the session has the computer players' lines
+    int64_t computerLinesSentUntil = 0;  // later lines of computer players are still to be sent
 };
 
-/// The rooms of the world and of each language. They remember their last lines for as long as the server
-/// runs. Computer players talk there, too.
+/// The rooms of the world and of each language. Their lines are not saved. Computer players talk, too.
 class ChatServer : public SessionServer<ChatSession> {
 public:
     ChatServer(PlayerStore& players, const std::string& connectionKey);

@@ -42,12 +42,12 @@ public:
     /// Counts the result of an attack. `log` says whether the attacker has won.
     Gain Attack(StoredClan& clan, const StoredPlayer& attacker, int tower, ClanTowerDefenseBasePlayer& base,
                 std::shared_ptr<PFBattleLogInfo> log);
-    /// Updates the teams on the clan's bases, because their heroes may have grown. During a battle they stay
-    /// as they were when it began.
+    /// Updates the teams on the clan's bases, because their heroes may have grown. Don't call this during a
+    /// battle, in which they stay as they were when it began.
     void UpdateDefenders(const StoredClan& clan) const;
     /// Removes the team of a member who leaves, except during a battle.
     void Leave(StoredClan& clan, const Text& playerId);
-    /// Sends the clan's members the state of all bases, their own and the enemy's.
+    /// Sends the clan's members the state of their bases, and on battle days also of the enemy's.
     void Push(const StoredClan& clan) const;
     /// Saves clans that have changed, and tells their members.
     void SaveAndPush(const std::set<StoredClan*>& clans) const;

@@ -36,7 +36,7 @@ struct StoredClan {
     Map<int, int> checkedInOn = kEmpty;  // number of members who checked in, by day
     Map<int, List<std::shared_ptr<ClanBattleLog>>> fights = kEmpty;  // by boss, the last one first
     StoredWar war;
-    List<ClanPay> owed = kEmpty;  // rewards that couldn't be paid because the disk was full
+    List<ClanPay> owed = kEmpty;  // rewards that couldn't be paid, such as when the disk was full
 
     SharedClanInfo& Info() const { return *clan.sharedInfo; }
     const Text& Id() const { return Info().id; }
@@ -83,7 +83,8 @@ public:
     static void Leave(StoredPlayer& player);
     /// Makes a player a member and tells the others.
     ClanMember& Add(StoredClan& clan, const StoredPlayer& player, ClanRoleType role = {});
-    /// Makes an applicant a member. Don't call this in one of the applicant's own commands.
+    /// Makes an applicant a member, unless he has joined another clan. Don't call this in one of the
+    /// applicant's own commands.
     void Accept(StoredClan& clan, StoredPlayer& applicant);
     void Apply(StoredClan& clan, const StoredPlayer& player);
     /// Removes a member. If no members are left, removes the clan, too.

@@ -20,8 +20,8 @@ struct ComputerPlayerTalk {
 
     /// Answers a whisper.
     static Line AnswerTo(const StoredPlayer& asking, const StoredPlayer& computerPlayer);
-    /// Returns the lines of the last ten hours, one an hour, for the world's room or that of a language.
-    /// Returns none before there are computer players, and for languages that they don't speak.
+    /// Returns the lines of the last hours, one an hour, for the world's room or that of a language. Returns
+    /// none before there are computer players, and for languages that they don't speak.
     static List<Line> LinesOfToday(PlayerStore& players, int server, const Text& language = "");
 };
 

@@ -15,18 +15,19 @@ class PlayerStore;
 /// Computer players, for a machine on which hardly anybody else plays: 64 on each game server. They are
 /// ordinary players whom no login can open, so features that deal with players need no special code for them.
 /// Their strength ranges from half to one and a half times that of the best real player, and follows it from
-/// day to day. In the campaign they advance by a few stages an hour.
+/// day to day. In the campaign they advance by at most a few stages an hour.
 class ComputerPlayers {
 public:
     static constexpr int kCount = 64;
 
     explicit ComputerPlayers(GameServer& game) : game_(game) {}
     /// Creates missing computer players and their clans, and renews all of them when a day has begun or a
-    /// real player has become stronger. Each call takes one step, because real players wait for the server.
+    /// real player has become stronger than they are. Each call takes one step, because real players wait for
+    /// the server.
     void Update();
     bool IsBusy() const { return !pendingSteps_.empty(); }
 
-    /// Returns null if the player hasn't been created yet.
+    /// Returns null if the player hasn't been created yet, or if his file is damaged.
     static StoredPlayer* Find(PlayerStore& players, int server, int number);
     /// Returns a computer player's number, from 1 for the weakest to 64; 0 for a real player.
     static int NumberOf(const StoredPlayer& player) { return player.session.Get(kNumber); }

@@ -39,8 +39,7 @@ public:
 
     PlayerStore& Players() { return players_; }
     Clans& AllClans() { return *clans_; }
-    /// Handles messages that have arrived. Once a minute it also runs periodic updates for players who are
-    /// online.
+    /// Handles messages that have arrived, and runs what is due, such as periodic updates and the clan war.
     void Update();
     /// Changes a player's data, runs each ChangeHandler, saves everything, and pushes it to his client. If
     /// `change` throws, nothing is changed. A record from earlier days is brought up to date first.

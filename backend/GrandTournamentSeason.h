@@ -7,9 +7,9 @@ namespace talvenor::backend {
 class PlayerStore;
 struct StoredPlayer;
 
-/// The grand tournament of all game servers: 64 players fight for two weeks, a week in groups and then
-/// against each other. It is stored in one file, and the battles of each group in another. Now() first
-/// decides all that is due, so nothing has to run in between.
+/// The grand tournament of all game servers: 64 players fight for two weeks, a week in groups and then in
+/// knockout rounds. It is stored in one file, and the battles of each group in another. Now() first decides
+/// all that is due, so nothing has to run in between.
 struct GrandTournamentSeason {
     using Cards = List<std::shared_ptr<PFGrandTournamentTopPlayerInfo>>;
     using Logs = List<std::shared_ptr<PFBattleLogInfo>>;

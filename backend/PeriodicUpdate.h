@@ -27,10 +27,10 @@ bool TryBeginPeriod(int number, int& last, int next = 1);
 ///     static const PeriodicUpdate boughtToday("daily deals", DayOf, [](StoredPlayer& player) { ... });
 ///
 /// A step runs once for each new number. If the player is online when the number changes, the step runs at
-/// once. Otherwise it runs before the next change of his record, such as his next login. Any function of a
-/// date can give the number, such as WindowOf for an event; while it returns 0, nothing happens. Without such
-/// a function, the step runs every minute and checks itself whether anything is due. A step that deals with
-/// other players takes the server as its second argument.
+/// once. Otherwise it runs before GameServer next changes his record, such as at his next login. Any function
+/// of a date can give the number, such as WindowOf for an event; while it returns 0, nothing happens. Without
+/// such a function, the step runs every minute and checks itself whether anything is due. A step that deals
+/// with other players takes the server as its second argument.
 class PeriodicUpdate {
 public:
     using Number = int (*)(DateTime now);
@@ -51,8 +51,7 @@ public:
     template <class Step>
     PeriodicUpdate(const char* name, Step step) : PeriodicUpdate(name, nullptr, step) {}
 
-    /// Runs the steps that are due; for a player who is away only those of PeriodicUpdateForAll. GameServer
-    /// calls this for every player whom it deals with.
+    /// Runs the steps that are due; with `isAway` only those of PeriodicUpdateForAll.
     static void CatchUp(StoredPlayer& player, GameServer& server, bool isAway = false);
     /// Returns true if any PeriodicUpdateForAll is due for this player.
     static bool NeedsUpdate(const StoredPlayer& player);

@@ -16,7 +16,7 @@ namespace talvenor::backend {
 /// The mark in a player's session that his record has lost sections, until GameServer has renewed them.
 inline constexpr const char* kHasLostSections = "has lost sections";
 
-/// Thrown where a file of a player can't be read.
+/// Thrown if a stored file can't be read.
 struct DamagedFile : std::runtime_error {
     std::string file;
 
@@ -31,10 +31,10 @@ public:
     /// Returns null if nobody has this id, or if the player's file is damaged. If only a section can't be
     /// read, only that is missing; its text stays in the file, so that somebody can mend it.
     StoredPlayer* Find(std::string_view id);
-    /// Finds a player by a way to log in, such as ("device", its id); null if nobody has it. Throws if his
-    /// file is damaged.
+    /// Finds a player by a way to log in, such as ("email", his address); null if nobody has it. Throws if
+    /// his file is damaged.
     StoredPlayer* FindByLogin(std::string_view kind, std::string_view secret);
-    /// Finds the player who got this ticket at a login; null if it is too old.
+    /// Finds the player who got this ticket at a login; null if it isn't valid any more.
     StoredPlayer* FindByTicket(std::string_view ticket);
     /// Finds a player by the name that others see, in upper or lower case; null if nobody has it.
     StoredPlayer* FindByName(std::string_view name);
@@ -48,7 +48,7 @@ public:
     /// and may change more. If any of it throws, nothing is changed.
     StoredPlayer Change(StoredPlayer& player, const std::function<void()>& change,
                         const std::function<void(const StoredPlayer& before)>& afterwards = {}) const;
-    /// Returns a player's accounts, one for each game server.
+    /// Returns all accounts of a player.
     std::vector<StoredPlayer*> AccountsOf(std::string_view masterId);
     /// Returns all players who have a value in this statistic, the highest first: players of one game server,
     /// or of all if `server` is 0.

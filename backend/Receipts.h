@@ -6,7 +6,7 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-// A receipt lies among the player's items, under the product's id, until the product is handed out.
+// A receipt is an item with the product's id. The player has it until the product is handed out.
 
 void AddReceipt(StoredPlayer& player, std::string_view productId);
 /// Takes the receipt of a product that is about to be handed out, and adds its price to what the player has

@@ -8,9 +8,9 @@ namespace talvenor::backend {
 
 class PlayerStore;
 
-/// What players are to each other: `StoredPlayer::friends`, in both of their records.
+/// What others are to a player, as `StoredPlayer::friends` says.
 struct Relations {
-    /// Returns NOT_EXIST if the two players have nothing to do with each other.
+    /// Returns NOT_EXIST if there is no relation.
     static FriendStatus Of(const StoredPlayer& player, std::string_view other) {
         const FriendStatus* status = player.friends.Find(other);
         return status ? *status : FriendStatus::NOT_EXIST;

@@ -14,12 +14,12 @@ namespace talvenor::backend {
 struct StoredPlayer;
 
 /// When the game's events run. In the shipped table they never end; here a few run each week from Monday on,
-/// and each returns after four weeks, so that players soon see what there is. On an event's last day rewards
-/// can be claimed, but no longer won.
+/// and each returns after four weeks, so that players soon see what there is. An event's last day is for
+/// claiming rewards.
 class Schedule {
 public:
     static constexpr int kDaysOfRound = 28;  // from one window of an event to its next
-    static constexpr int kDaysOfFeast = 14;  // how long its login calendar is open
+    static constexpr int kDaysOfFeast = 14;  // how long the login calendar of a feast is open
     /// Returns the title data "CONFIG", which clients read at each login.
     static std::string Text();
     /// Updates the server's own tables when a new day has begun.

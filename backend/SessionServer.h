@@ -18,7 +18,7 @@ struct StoredPlayer;
 /// A connection, and the player who has logged in on it.
 struct Session : NetPlayer {
     using NetPlayer::NetPlayer;
-    StoredPlayer* player = nullptr;  // null before the login
+    StoredPlayer* player = nullptr;  // null if nobody is logged in
 };
 
 /// A server that keeps a session for each connection and hands what comes in to its router.
@@ -53,7 +53,7 @@ protected:
         former->Kick(KickReason::REASON_ALREADY_LOGIN);
     }
 
-    /// Called when a connection has ended. Its player may have another one by now.
+    /// Called when a connection has ended.
     virtual void OnSessionEnded(OwnSession&) {}
 
     void OnPeerConnected(const std::shared_ptr<NetPeer>& peer) override {

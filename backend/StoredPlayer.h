@@ -62,7 +62,7 @@ struct StoredPlayer {
     Map<Text, int> session = kEmpty;  // what one command leaves for the next, such as the stage fought
     Map<Text, Text> notes = kEmpty;   // the same in words, such as the opponent's id
     // Not in the file:
-    /// What the server grants by itself while a command runs. The client shows it.
+    /// What the server has granted by itself. The client shows it.
     List<std::shared_ptr<GiftPack>> serverRewards;
     Map<Text, int> actions;   // reported by the running command: see CountAction
     List<int> suppressedPushes;    // not pushed after the running command: see SuppressPush

@@ -15,8 +15,8 @@
 
 namespace talvenor::backend {
 
-/// The logs of fights against event bosses. Each player keeps his last one for each boss, and everybody on
-/// the same game server can read it while the event runs.
+/// The logs of fights against event bosses. Each player keeps his last one for each boss. While the event
+/// runs, others on the same game server can read some of them.
 struct BossLogs {
     template <class Log>
     static void Keep(StoredPlayer& player, const EventBoss& boss, const std::shared_ptr<Log>& told,
@@ -63,7 +63,7 @@ struct BossLogs {
         return 1 + 4 * ComputerPlayers::NumberOf(computerPlayer) / ComputerPlayers::kCount;
     }
 
-    /// Fills in who has fought, each time that a log is read, because his name may have changed.
+    /// Fills in who has fought. Call this again when a log is read, because his name may have changed.
     static void Sign(const StoredPlayer& player, BossBattleLog& log) {
         log.playfabId = player.id;
         log.displayName = player.displayName;

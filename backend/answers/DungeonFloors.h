@@ -16,9 +16,9 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// The contents of a dungeon floor. Every other step is a fight; the other places lie between them in random
-/// order. Enemies come from campaign stages: at first from far behind the player, in the end from where he
-/// stands, and in hard mode from stages that he hasn't reached yet.
+/// The contents of a dungeon floor: fights, and other places between them, most of them in random order.
+/// Enemies come from campaign stages: at first from far behind the player, in the end from about where he
+/// stands. In hard mode they come from later stages.
 class DungeonFloors {
 public:
     static constexpr int kBossStep = 10;

@@ -4,7 +4,7 @@
 
 namespace talvenor::backend {
 
-/// Takes everything off a hero.
+/// Takes all gear and the artifact off a hero.
 void UnequipAll(StoredPlayer& player, const Text& hero);
 
 }  // namespace talvenor::backend

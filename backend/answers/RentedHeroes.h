@@ -13,8 +13,7 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// Call this after a fight of a run. Rented heroes can help in one fight of each mode a week, all together.
-/// Then their places are free again.
+/// Counts the use of rented heroes in a fight of a run. They can help in one such fight of each mode a week.
 void CountRentedHeroes(StoredPlayer& player, GameMode mode, const List<std::shared_ptr<BattleHeroInfo>>& party);
 
 }  // namespace talvenor::backend

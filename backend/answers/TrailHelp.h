@@ -7,8 +7,7 @@ namespace talvenor::backend {
 /// Calls for help on the trail, which go to all friends. A friend who helps wins the floor, but doesn't earn
 /// the chests for its conditions.
 struct TrailHelp {
-    /// Ends the player's calls before a new month begins. Help that was paid for comes now, or the price is
-    /// given back.
+    /// Ends the player's calls when a new month begins. If a computer player is due to help, he does so now.
     static void EndCalls(StoredPlayer& player, GameServer& server);
     /// Calls all friends. A computer player comes after some minutes, unless somebody has been faster.
     static void CallFriends(StoredPlayer& player, int floor, GameServer& server);

@@ -18,13 +18,13 @@
 
 namespace talvenor {
 
-/// Seven against seven with all their skills. The default teams are even enough for a long fight.
+/// A fight of seven heroes against seven. The default teams are even enough for a long fight.
 struct Fight {
     uint64_t seed = 7;
     std::array<std::array<int, 7>, 2> teams{{{1, 2, 6, 11, 9, 16, 15}, {35, 31, 55, 3, 19, 13, 72}}};
     int level = 60;
     int signatureLevel = -1;    // -1: nobody has a signature item
-    bool hasElderTree = false;  // on both sides, grown to the top
+    bool hasElderTree = false;  // on both sides, with a skill of each rank
     bool hasDisplay = false;
     /// Lets time pass before the fight: once for the scene, and once for the units.
     std::function<void()> pass = [] { Loop::Run(0.05); };

@@ -17,7 +17,7 @@ public:
     Ref<Label> txtDownloaded, txtTotalDownload, txtStatus;
 
     void ShowProgressBar(uint64_t totalBytes);
-    /// Hides the progress, and begins the login.
+    /// Hides the progress, and begins the login if it hasn't begun yet.
     void OnCompletedDownload();
 
     void OnCreated() override;

@@ -14,8 +14,8 @@ enum class LOGIN_STEP;
 ENUM(LoadingSceneState, int, LOADING_STARTUP, LOADING_ASSETBUNDLES, LOADING_DISCRETE, LOADING_ASSETS,
      LOADING_COMPLETE, LOADING_ERROR)
 
-/// Leads from the login to the menu. It loads the content during the login, and opens the menu when both are
-/// done. After a return to the login, the content is already loaded.
+/// Leads from the login to the menu. It loads the content during the login, unless it is loaded already, and
+/// opens the menu when both are done.
 class LoadingSceneTransition : public Component {
 public:
     bool usingAssetPacks = false;  // the bundles come from the store, and not with the game

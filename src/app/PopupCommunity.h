@@ -6,8 +6,7 @@ namespace talvenor {
 
 class Label;
 
-/// Links to the game's pages on other sites. The server is told of each visit, because some quests ask for
-/// it.
+/// Links to the game's pages on other sites. The server is told of each visit.
 class PopupCommunity : public UIDialog {
 public:
     Ref<Label> txtNone;

@@ -31,7 +31,8 @@ public:
     /// Runs the battle until it ends.
     static Outcome FightToTheEnd();
 
-    /// Returns a line for each unit: its health, and the damage that it has dealt, taken and healed.
+    /// Returns a line for each unit that has begun the battle: its health, and the damage that it has dealt,
+    /// taken and healed.
     static std::string Report();
 
     static HeroTeam FirstTeam();

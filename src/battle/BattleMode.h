@@ -53,8 +53,8 @@ struct BattleModeTraits {
     int scenery = 0;                                          // an ArenaManager id; 0: keep the current one
     int replayScenery = 0;                                    // 0: the same as `scenery`
     /// Only for bosses, who can't be beaten. Players earn rewards for the damage (`countsDamage`), or for its
-    /// share of the boss's HP (`shareRewards`). A fight of the second kind has no pause button, because the
-    /// whole server fights the same boss. It only pauses when the window loses the focus.
+    /// share of the boss's HP (`shareRewards`). A fight of the second kind has no pause button. It only
+    /// pauses when the window loses the focus.
     bool countsDamage = false;
     const BossRewardTable& (*shareRewards)() = nullptr;
     ReplayType shareInReplay = ReplayType::WORLD_BOSS_DAMAGE;  // how replays record the share

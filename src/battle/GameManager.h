@@ -47,7 +47,7 @@ public:
     int intCountdown = timeBattle;                   // seconds left
     bool IsCooldown = false;                         // the countdown runs
     int OldStage = 0, NextStage = 0;                 // campaign stage before and after the battle
-    std::shared_ptr<PFBattleLogInfo> LastBattleLog;  // null until the battle is over
+    std::shared_ptr<PFBattleLogInfo> LastBattleLog;  // null until a battle is over
     const ConfigCampaignChapterRecord* confCampaign = nullptr;  // the stage that is fought
     const ConfigTowerRecord* confTower = nullptr;
     std::unique_ptr<TeamBattles> teamBattles;  // the match, in a tournament or an attack on a castle

@@ -29,7 +29,7 @@ public:
     void ActiveMenuUIContent(bool active);
     void ActiveMainGameUIContent(bool active);
 
-    // Called by buttons.
+    // What buttons can call.
 
     void OnTournamentClick();
     void OnClickCLeaderboard();

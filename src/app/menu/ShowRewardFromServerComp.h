@@ -5,7 +5,7 @@
 namespace talvenor {
 
 /// Shows rewards and offers that the server has sent unasked, one after the other. It waits until the player
-/// is in the menu and no dialog is open. This component outlives scenes.
+/// is in the menu and no dialog is in the way. This component outlives scenes.
 class ShowRewardFromServerComp : public Component {
 public:
     void UpdatePopupQueue();

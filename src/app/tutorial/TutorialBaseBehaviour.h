@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// One step of a tutorial. Each kind of step is a class below steps/. A controller runs copies of the steps
+/// One step of a tutorial. Each kind of step is a class of its own. A controller runs copies of the steps
 /// that the designers have written.
 class TutorialBaseBehaviour : public Asset {
 public:

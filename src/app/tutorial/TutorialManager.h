@@ -12,7 +12,7 @@ class TutorialStepController;
 struct ResetParam;
 enum class UIDialogName : int;
 
-/// Chooses the tutorial that fits the player's stage, and runs it. The tutorials are files below
+/// Chooses the tutorial that fits the player's stage, and runs it. The tutorials of the stages are files in
 /// content/Tutorial/MainStep; each is a list of steps.
 class TutorialManager : public ManualSingletonMono<TutorialManager> {
 public:
@@ -32,7 +32,7 @@ public:
     bool LoadSubTutorial(const Ref<TutorialStepController>& stepController);
     void LoadBecomeCastleLOrdTut() { LoadSubTutorial(becomeCastleLord); }
 
-    // What steps do to the whole game. All of it is undone when the tutorial ends, or another one begins.
+    // What steps do to the whole game. All of it is undone before the next tutorial.
 
     void SetTimeScale(float scale);
     void SetDisableEscape(bool disabled);

@@ -12,7 +12,7 @@ namespace talvenor {
 /// chooses the music for most scenes. On a server it plays nothing.
 class AudioCassette : public Component {
 public:
-    // Values that a designer sets:
+    // What it begins with:
     Ref<AudioClip> musicAudioClip, ambientAudioClip;
     Ref<AudioGroup> musicOutput, ambientOutput;
     bool musicPlayOnAwake = true, ambientPlayOnAwake = true;

@@ -31,7 +31,7 @@ public:
     static void MuteAll(bool isMute);
     static void SetVolumeAll2D(float Volume);
 
-    // Sounds of battles. {0} in a name is replaced by the hero's id.
+    // Sounds of battles. Functions that take an id put it in place of {0} in the sound's name.
 
     using Playing = Ref<SoundComponent>;
     static Playing Play3DAttack(int idLauncher, Vector3 position, bool IsCharacter, bool isCrit);
@@ -74,7 +74,7 @@ public:
     static List<List<uint8_t>> OnReplay3DAttackSerialize(uint8_t replayObjectId);
     static void OnReplay3DAttackDeserialize(const ReplaySFX3DAttackPacket& packet);
 
-    /// Returns a battle's sound to its pool. Called when the sound has ended.
+    /// Returns a battle's sound to its pool.
     static void Return(const Ref<SceneObject>& sound);
 
     SfxManager();

@@ -30,7 +30,7 @@ public:
     // end. 1 is the whole clip.
     bool IsFadeOut = false;
     float TimePercentFadeOut = 0.75f, VolumFadeOutTarget = 0.75f;
-    // Fading in: the volume rises between these two parts of the clip.
+    // Fading in: the volume changes between these two parts of the clip.
     float TimePercentFadeIn = 0, TimePercentTargetFadeIn = 0.5f;
     float VolumFadeInStart = 0.5f, VolumeFadeInTarget = 1;
 

@@ -23,7 +23,7 @@ struct CacheDownload {
     bool operator==(const CacheDownload&) const = default;
 };
 
-/// Downloads all bundles from the download server, and reports how many bytes have arrived.
+/// Downloads bundles from the download server, and reports how many bytes have arrived.
 class GameAssetBundleManager : public ManualSingletonMono<GameAssetBundleManager> {
 public:
     static constexpr std::string_view KEY_HASH_DOWNLOAD_COMPLETED = "hashDownload";
@@ -47,7 +47,7 @@ public:
     /// Downloads only the tables of "configs/clientonly" and "configs/share", which override those that came
     /// with the game.
     void DownloadConfigSilent();
-    /// Downloads one bundle at any time. `done` gets null if the bundle isn't available.
+    /// Gets one bundle at any time. `done` gets null if the bundle isn't available.
     void GetBundleByName(std::string_view name, RemoteBundles::Loaded done, RemoteBundles::Progress progress);
     void GetBundleAsyncByName(std::string_view name, RemoteBundles::Loaded done) {
         GetBundleByName(name, std::move(done), {});

@@ -24,7 +24,7 @@ class SceneObject;
 /// Loads content that is delivered separately from the game: bundles, packs from the app store, tables from
 /// the web. The game only waits until the bundles are there; their files are read when they are needed. If a
 /// bundle can't be loaded, this is logged and raises OnLoadBundleFailed. The game then tries once more from
-/// the login, and after that goes on without it. Other content is only logged.
+/// the login, and after that goes on without it.
 class GameAssetManager : public Component {
 public:
     // The available content, from the settings: see GameResourceManager::Open.
@@ -39,8 +39,8 @@ public:
     Event<void(float)> OnPercentAssetsLoaded;  // progress of the current step, 0 to 1
 
     // Loading at the start. One of the first two functions loads the bundles, then StartLoadingAssets raises
-    // OnLoadAllAssetsCompleted, and LoadingSceneTransition calls TriggerLoadResourceCompleted. Nothing calls
-    // the two functions for loose pictures yet.
+    // OnLoadAllAssetsCompleted, and LoadingSceneTransition calls TriggerLoadResourceCompleted. The game
+    // doesn't load loose pictures yet.
     void StartLoadingAssetBundlesFromAssetPacks();
     /// Uses the bundles in content/Bundles.
     void StartLoadingAssetBundlesFromStreaming();

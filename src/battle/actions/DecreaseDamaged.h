@@ -79,7 +79,7 @@ private:
     Ref<EffectBehaviour> EffectInGame;
 };
 
-/// Subtracts as much as DecreaseDamaged, but before all other changes of the damage.
+/// Subtracts as much as DecreaseDamaged, but before most other changes of the damage.
 class AbsorbDamaged : public DecreaseDamaged {
 protected:
     void Setup(Hero unit) override;

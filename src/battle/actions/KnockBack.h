@@ -32,9 +32,8 @@ public:
     bool FuncForward(const IEntity& caster, const Ref<ICharacter>& target, Vector3& point) const;
 };
 
-/// Charms every unit that the caster hits from now on. The magic resistance of a charmed unit changes for a
-/// while, and the unit may deal less damage to the caster. The charm can affect one gender more than the
-/// other.
+/// Charms units that the caster hits from now on. The magic resistance of a charmed unit changes for a while,
+/// and the unit may deal less damage to the caster. The charm can affect one gender more than the other.
 class AllureAction : public Action {
 public:
     SoftCCValueTimer MagicResist;

@@ -6,8 +6,7 @@
 
 namespace talvenor::KSkill {
 
-/// The base of actions that change every n-th normal attack of their targets. The attacks of all targets
-/// count together.
+/// The base of actions that affect every n-th normal attack. The attacks of all targets count together.
 class NormalAttackCounter : public ActionStackCounter {
 public:
     using Hero = const Ref<BaseCharacter>&;

@@ -67,7 +67,7 @@ std::shared_ptr<Effect> CopyFor(const Ref<ICharacter>& unit, const Effect& effec
 
 }  // namespace EffectOnNormalAttack
 
-/// Weakens the defence of the units it hits, more with each hit.
+/// Weakens the defence of the units it hits, more with each hit up to `MaxStack`.
 class DecreaseDefenseOnHit : public EffectOnNormalAttack::CountedEffect {
 public:
     float Duration = 0;

@@ -13,7 +13,7 @@ class VfxOnMarker;
 
 namespace KSkill {
 
-/// Lets its targets come back to life instead of dying, once for each time that it was applied.
+/// Lets its targets come back to life once instead of dying.
 class Resurrection : public Action {
 public:
     float TimeToResurrection = 0;
@@ -63,7 +63,7 @@ public:
 
 /// Brings back units that have died.
 struct KExecuteUnit {
-    /// Brings a unit back onto a cell of the board, with `hpHealed` HP.
+    /// Brings a unit back on or near a cell of the board, and heals it by `hpHealed`.
     static Ref<ICharacter> OnResurrect(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit,
                                        Vector2Int cell, float hpHealed);
     /// Brings a unit back where it stands, with the HP it has.

@@ -90,7 +90,7 @@ private:
     Characters found_;
 };
 
-/// Gives its targets an action that runs on every unit that their own skills hit from now on.
+/// Gives its targets an action that runs on units that their own skills hit from now on.
 class ActionReceiveFromAnotherAbility : public Action {
 public:
     Ref<Action> subAction;

@@ -55,7 +55,7 @@ protected:
     virtual void IsDead(const Ref<ICharacter>& unit) = 0;
     int Tracked() const { return static_cast<int>(tracked_.Units().size()); }
 
-    int counterTargetTrigger = 0;  // deaths so far
+    int counterTargetTrigger = 0;  // deaths counted so far
     Ref<IAbilityExecuter> caster;
 
 private:

@@ -64,7 +64,7 @@ struct DashSystem {
     static void Clear();
 };
 
-/// Units that are thrown, which ends their dash.
+/// Units that are thrown. Throw ends their dash.
 struct ThrowSystem {
     using Unit = const Ref<ICharacter>&;
     static void Throw(Unit unit, const Routine& motion);

@@ -53,8 +53,8 @@ public:
     /// Returns the cell that a unit holds, or the cell at the position of any other entity.
     static Vector2Int CellOf(const IEntity& entity);
 
-    // --- Landing cells around a target (BoardGeometryHexagonLanding.cpp). Each function returns true if it
-    // has found a free cell, and sets `result` to the centre of that cell.
+    // --- Landing cells around a target (BoardGeometryHexagonLanding.cpp). Each function returns true if
+    // there is room, and sets `result` to the centre of the cell to land on.
     static bool FindBack(BaseCharacter& caster, BaseCharacter& target, Vector3& result, int range);
     static bool FindBack(const IEntity& caster, const IEntity& target, Vector3& result, int range);
     /// Finds the cell that lies most nearly straight behind the target, as the caster sees it.

@@ -76,7 +76,8 @@ public:
     Vector2 cellSize{1, 0.8660254f};
     Vector2 offset{0, 0};
 
-    /// The materials that mark a cell, by the tier of the hero on it. Null: the cell has its own colour.
+    /// The materials that mark a cell: by the tier of the hero on it, or as hidden. Null: the cell has its
+    /// own colour.
     std::shared_ptr<Material> matNormal, matRare, matEpic, matLegendary, matImmortal, matUltimate, matHidden;
     bool IsHideMesh = true;     // the marks are only for setting up a team
     bool showDebugGUI = false;  // numbers on the cells
@@ -147,8 +148,8 @@ public:
     bool IsGridSurrounded(Vector2Int cell, int range) const;
     Cells FindEmptySquares() const;
     ChessPiece* FindARandomEmptySquare() const { return FindEmptySquares().Random(); }
-    /// Returns the cell for a unit that is summoned for a team: on the team's back line, or on its front
-    /// line.
+    /// Returns the cell for a unit that is summoned for a team: if possible on the team's back line, or on
+    /// its front line.
     Vector2Int FindRandomEmptyGridAtLowestLine(int teamId, bool isBack) const;
     ChessPiece* FindFarthestEmptySquareCanAttackTo(Vector2Int from, Vector2Int to, int range) const;
     /// Returns the free cell within range of a target that is farthest from the target.

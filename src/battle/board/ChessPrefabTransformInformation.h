@@ -32,7 +32,7 @@ public:
     Vector3 LocalPosInTower{0}, LocalRotationInTower{0, 180, 0};
     float LocalScaleInTower = 1;
 
-    // Points of the model. Missing points are created at the heights below.
+    // Points of the model. Missing points are created, most of them at the heights below.
     Ref<SceneObject> shootTransform, Head, Hips, LeftHand, RightHand, DummyAboveAHead;
     float OffsetHead = 1.7f, OffsetHips = 1.2f, ShootPosition = 1.3f;
     Ref<SceneObject> Spine_;

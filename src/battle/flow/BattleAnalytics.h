@@ -17,7 +17,8 @@ struct Losses {
     /// Counts a battle, on this device only. `first` is the member of PlayerNotice that tells whether the
     /// player has ever lost in this mode.
     static Losses Count(const char* preference, BattleResult result, int PlayerNotice::*first = nullptr);
-    /// Reports the first three losses to the analytics services, with a function for each.
+    /// Reports the first loss, and the second and third in a row, to the analytics services, with a function
+    /// for each.
     void Report(auto first, auto second, auto third) const {
         if (isFirst) first();
         if (before == 1) second();

@@ -16,7 +16,7 @@ namespace talvenor {
 ///
 /// A battle counts once, even if the connection is lost. Before the report, the server has to show that it
 /// answers. If the connection breaks before it has answered the report, the report is sent again after the
-/// next login. If it refuses the battle, the game returns to the menu.
+/// next login. If it refuses the battle, the game returns to the menu, unless the mode does something else.
 ///
 /// The `report` of each BattleMode sends the request of that mode.
 class BattleReport : public Component {
