@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// Bosses can't be beaten: what counts is the damage that they have taken.
+/// Reports fights against bosses, in which the damage that the boss has taken counts.
 struct BossReport {
     /// Returns false, and logs an error, if no boss was on the board. Then there is nothing to report.
     static bool HasBoss(const FinishedBattle& battle);

@@ -18,7 +18,7 @@ protected:
     Ref<Skill> ofSkill;
 };
 
-/// Interrupts when hard crowd control strikes the owner. A root alone doesn't, and terror only does if the
+/// Interrupts when crowd control strikes the owner. A root alone doesn't, and terror only does if the
 /// owner is already rooted.
 class InterruptByCC : public Interrupt {
 public:
