@@ -19,7 +19,7 @@ public:
     bool IsOnGround() const { return kind >= PlainEffectKind::Burst && kind <= PlainEffectKind::Field; }
     /// Draws a block of ice around a unit whose feet are at 0.
     static void DrawIce(Painter& painter);
-    /// Returns the opacity of the effect, from 0 to 1. Effects on the body of a unit fade with the unit.
+    /// Returns the opacity of the effect, from 0 to 1. Most effects on a unit fade with it.
     float Opacity() const;
     /// Returns the edge of an ellipse, for `Outline` and `Polygon`.
     static std::array<Vector2, 28> Ellipse(Vector2 middle, Vector2 radii);
