@@ -16,7 +16,7 @@ enum class GameMode : int;
 enum class TowerRace : int;
 struct BattleSetup;
 
-/// Puts units on the board of the next battle.
+/// Puts units on the board.
 ///
 /// The code is in two files: UnitLoader.cpp (any unit, and the player's teams) and UnitLoaderEnemies.cpp
 /// (stages, towers and bosses). A side is the tag "Player" or "Enemy".

@@ -25,7 +25,7 @@ public:
     static inline Ref<HUDTextManager> instance;
 
     static void SpawnHUDText(HUDTextType type, std::string_view text, Vector3 position);
-    /// Shows what a hit did; nothing if it took no HP and wasn't blocked.
+    /// Shows what a hit did; nothing if it did no damage and wasn't blocked.
     static void SpawnHUD(const ResultDamaged& result, Vector3 position);
     static void SpawnDamaged(DamageType type, std::string_view text, Vector3 position, bool critical);
     /// Shows damage in varying sizes.

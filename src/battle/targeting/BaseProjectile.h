@@ -24,7 +24,7 @@ public:
 class BaseProjectile : public Component {
 public:
     BasicAttack hitInfo;
-    float timeDestroy = 1;  // seconds until it vanishes without a hit
+    float timeDestroy = 1;  // seconds until it gives up following its target
     float speed = 1;
     Ref<BaseCharacter> selfCharacter, targetCharacter;
 
@@ -42,7 +42,7 @@ protected:
     void DoDestroy();
 
     Ref<SceneObject> owner, target;
-    float curTimeDestroy = 0;  // how long it has been flying
+    float curTimeDestroy = 0;  // how long it has followed its target
 
 private:
     float originalSpeed = 1;

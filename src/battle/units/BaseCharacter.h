@@ -92,7 +92,7 @@ public:
     virtual void InitOriginAttribute(const CharacterAttribute& attributes);
     void ResetExtraData();
     void ResetCCData();      // all 23 states, because a unit may go on into the next battle
-    void ResetNegativeCC();  // only the hostile states, and Ghost
+    void ResetNegativeCC();  // only some of them, such as stuns
     void AddModifier(const Ref<IModifySoftCCTimer>& modifier);
     void RemoveModifier(const Ref<IModifySoftCCTimer>& modifier);
 

@@ -75,7 +75,7 @@ public:
     float AttackRangeExtra = 0;
 
     // --- HP and fury
-    /// The attributes that the unit fights with. They have to be set before any function below is called.
+    /// The attributes that the unit fights with. They have to be set before the unit is used.
     std::shared_ptr<CharacterAttribute> AttributeRef;
 
     float CurrentHp() const { return static_cast<float>(AttributeRef->currentHP); }
