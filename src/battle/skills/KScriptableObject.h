@@ -70,7 +70,7 @@ public:
     virtual void Clear() {}
 
 protected:
-    /// Called on a copy that is new, or like new. Classes that own further assets replace them by copies here.
+    /// Called on a copy that is new, or like new. Classes that own more assets replace them by copies here.
     virtual void CopyParts() {}
     /// Makes copies that belong to this object.
     template <class T>
