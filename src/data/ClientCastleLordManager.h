@@ -13,8 +13,8 @@ class ClientDataPlayer;
 struct Castle;
 struct CastleSeasonData;
 
-/// Knows who owns the castles of the current season. There are no seasons yet: nothing fills in the data, so
-/// no castle can be attacked, and the world map doesn't lead to any. The screens are ready for it.
+/// Knows who owns the castles of the current season. There are no seasons yet, so no castle can be attacked,
+/// and the world map doesn't lead to any. The screens are ready for it.
 class ClientCastleLordManager {
 public:
     std::shared_ptr<CastleSeasonData> castleSeasonData;
@@ -36,7 +36,8 @@ public:
     /// Updates the season's data. There is nothing to fetch, so `done` runs at once.
     void PullDataCastle(const std::function<void()>& done) const { done(); }
     using LordFound = std::function<void(const std::shared_ptr<ClientDataPlayer>&)>;
-    /// Calls `done` with the owner of a castle, or with null if the castle belongs to the computer.
+    /// Calls `done` with the owner of a castle. Null means that the castle belongs to the computer, or that
+    /// the owner couldn't be fetched.
     void GetCastleLordByCastleId(int castleId, const LordFound& done) const;
 
     /// Updates the avatar, frame and level that the castle shows of its owner.

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Signals that are sent when data has been fetched.
+/// Signals that are sent when there is new data, such as a mail.
 namespace MessageType {
 
 constexpr Signal<> OnGetNewsTitle{"OnGetNewsTitle"};

@@ -27,7 +27,7 @@ struct GrandTournamentNews {
     /// Returns the state of a region's tournament, or null if it hasn't been fetched.
     static std::shared_ptr<TitleGrandTournament> OfRegion(int region);
     static std::shared_ptr<TitleGrandTournament> OfPlayer();
-    /// Returns the data of a player who takes part in the tournament, or null for all others.
+    /// Returns the data of a player who takes part in the tournament, or null if there is none.
     static std::shared_ptr<PFGrandTournamentTopPlayerInfo> CardOf(int region, const Text& playerId);
     static bool IsPlayerMeInTournament();
 

@@ -16,7 +16,7 @@ public:
     /// Returns null if there is no such item, or if the catalog hasn't been fetched.
     static const CatalogItem* FindCatalogItem(const Text& itemId) { return items_.Find(itemId); }
     static bool IsContainItem(const Text& itemId) { return items_.Contains(itemId); }
-    /// The rewards that new players get on their first days, in this order.
+    /// The items of the class "NewComerLogin", which reward new players for their first days.
     static inline std::vector<const CatalogItem*> NewComerLoginReward;
     static inline std::function<void()> OnDownloadCompleted;
 

@@ -44,13 +44,13 @@ struct ProfileOptions {
 };
 
 /// Data that the game has fetched in addition to the player's own: published data, leaderboards, mails and
-/// news. Each group below names the source file that implements it.
+/// news. Groups below whose code isn't in PFDataManager.cpp name its file.
 class PFDataManager : public Singleton<PFDataManager> {
 public:
     using Texts = Map<Text, Text>;
     using SaveCallback = std::function<void(bool isKept)>;
 
-    /// Clears the data of the session. This happens automatically when the session ends.
+    /// Clears most data of the session. This happens automatically when the session ends.
     void ClearAll();
 
     // --- The account service
@@ -60,12 +60,12 @@ public:
     /// Fetches documents of a player. If that fails, `done` isn't called.
     static void GetPlayerPublicData(const Text& playerId, const List<Text>& keys,
                                     std::function<void(const Texts&)> done);
-    /// Fetches one of the player's own statistics. `done` gets -1 if the player has no such statistic.
+    /// Fetches one of the player's own statistics. `done` gets -1 if there is none, or if that fails.
     static void GetStatisticsValue(const Text& name, std::function<void(int)> done);
 
     // --- Earlier states of the player's data, for screens that show what has changed
 
-    /// The quests as they were when the player last looked at them.
+    /// The quests as they were before, to show which of them the player has got further with.
     std::shared_ptr<QuestLineModel> DailyQuests, WeeklyQuests, ProcessQuests;
     std::shared_ptr<Quest> GetQuest(int questId) const;
     void SetQuest(int questId, int done);
@@ -74,10 +74,10 @@ public:
     /// first call.
     List<ItemRef> playerHeroes;
     void GetHeroesList();
-    /// Heroes that the player has got since then, but hasn't seen yet.
+    /// New heroes of the player, for the dialog that presents them.
     List<const ConfigHeroRecord*> cachedGiftHeroes = kEmpty;
-    /// Adds a new hero of the player to `cachedGiftHeroes`, for the dialog that presents new heroes. Skips
-    /// common heroes, and rare ones unless they were summoned one at a time.
+    /// Adds a hero to `cachedGiftHeroes` if it isn't in `playerHeroes`. Skips common heroes, and rare ones
+    /// unless they were summoned one at a time.
     void AddNewHeroToGift(const ConfigHeroRecord& hero, int summonCount);
 
     // --- Leaderboards (PFDataManagerLeaderboards.cpp)
@@ -86,7 +86,7 @@ public:
     /// Returns a leaderboard of the game server, or null if it hasn't been fetched.
     Board GetLeaderboardCache(LeaderboardType type) const;
     void SetLeaderboardCache(CacheDataType type, Board board);
-    /// Leaderboards of the account service: for the arena, and for the owners of castles.
+    /// Leaderboards of the account service: for the arena, and for castles.
     using PlayerBoard = List<std::shared_ptr<PlayerLeaderboardEntry>>;
     PlayerBoard GetLeaderboard(LeaderboardType type) const { return playerBoards_.Get(type, nullptr); }
     void SetLeaderboard(LeaderboardType type, PlayerBoard board);
@@ -126,7 +126,7 @@ public:
     /// Reads mails, read news and notices from the player's documents at the account service.
     void ReadDocuments(const Texts& all);
     void ParseInbox(const Text& json);
-    /// Fetches the news and sends OnGetNewsTitle.
+    /// Fetches the news. Sends OnGetNewsTitle if there are any.
     void GetTitleNews();
     // These functions save the members above at the account service.
     void UpdateNewsRead(const SaveCallback& done = {}) const;

@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// Bosses can't be beaten: what counts is the damage that they have taken.
+/// What the reports of fights against bosses share. The damage that the boss has taken counts in them.
 struct BossReport {
     /// Returns false, and logs an error, if no boss was on the board. Then there is nothing to report.
     static bool HasBoss(const FinishedBattle& battle);

@@ -8,7 +8,7 @@ class BaseCharacter;
 
 /// How much stronger a hero gets as a mystery boss.
 struct BossUpStatInit {
-    float mulHP = 0;  // above 0: the battle has such a boss, whose HP come from a table
+    float mulHP = 0;  // above 0 once these values are set; has no other effect
     float critChance = 0;
     std::string abilityList;  // separated by '|'; empty: the hero's own abilities
 

@@ -38,7 +38,7 @@ struct FinishedBattle {
     BattleSetup setup;                     // what was fought
     std::shared_ptr<PFBattleLogInfo> log;  // of this battle alone, also when it is one of three
     std::vector<Unit> units;               // of both sides
-    std::shared_ptr<Recording> replay;     // null if the battle wasn't recorded
+    std::shared_ptr<Recording> replay;     // may be null
     std::optional<Boss> boss;              // the first boss on the board
     int seconds = 0;                       // how long the battle took
 

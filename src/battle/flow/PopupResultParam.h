@@ -31,7 +31,7 @@ struct PopupResultParam {
     List<int> listRunes = kEmpty;  // from which the player may choose one after the dialog
     bool isHardBattleDungeon = false;
     TowerRace towerRace = TowerRace::Normal;
-    int64_t dealDamageClanBoss = 0;            // to a clan's or a friend's boss
+    int64_t dealDamageClanBoss = 0;            // to the boss, if there was one
     int floor = 0;                             // of the trail or a tower; 0: not known
     List<int> listTSQuestCompleted = kEmpty;   // kinds of the trail's rewards whose condition was met
     bool isRefundHelp = false;                 // the player has called for help, and won without it

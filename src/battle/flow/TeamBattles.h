@@ -19,7 +19,7 @@ struct TeamBattles {
 
     // --- Set before the first battle
     List<int64_t> tournamentBattleId = kEmpty, castleLordBattleId = kEmpty;  // the server's ids
-    int LastPlayerTP = 0;  // the player's points before the tournament
+    int LastPlayerTP = 0;  // the player's tournament points before the match
 
     // --- How it has gone so far
     int battleTeam = 0;  // the team that fights now, from 0; 3 after the last

@@ -9,8 +9,8 @@ class AIController;
 struct BattleHeroInfo;
 struct ChooseHeroInfo;
 
-/// Shows the heroes on the board while a team is set up. Screens only say what the player wants. This class
-/// changes the units, and the team in GameManager::instance->setup.
+/// Puts heroes on the board and takes them off while a team is set up, as screens ask for it. It also changes
+/// the team in GameManager::instance->setup.
 class TeamSetupBoard : public Component {
 public:
     /// Returns true if clearing the board also takes the heroes out of the other teams.

@@ -16,7 +16,7 @@ enum class GameMode : int;
 enum class TowerRace : int;
 struct BattleSetup;
 
-/// Puts units on the board of the next battle.
+/// Puts units on the board.
 ///
 /// The code is in two files: UnitLoader.cpp (any unit, and the player's teams) and UnitLoaderEnemies.cpp
 /// (stages, towers and bosses). A side is the tag "Player" or "Enemy".
@@ -49,7 +49,8 @@ struct UnitLoader {
     // limited number of times, and then leave their place.
     static void LoadPlayerHeroes(BattleSetup& param, bool spawnFx);
 
-    // --- Enemies, in addition to those that are there
+    // --- Teams
+    /// Adds enemies to those that are there.
     static void LoadEnemyFromList(const HeroTeam& listConf);
     static void LoadEnemyFromList(const Heroes& listHeroes);
     /// Replaces a side by one of several teams. Does nothing if there is no such team.
@@ -59,7 +60,7 @@ struct UnitLoader {
 
     // --- Enemies of modes (UnitLoaderEnemies.cpp)
     static void LoadEnemyFromCampaignStage(int stage);
-    /// Adds the enemies of a level of the tower that the team is set up for.
+    /// Replaces the enemies by those of a level of the tower that the team is set up for.
     static void LoadEnemyFromTowerLevel(int towerLevel);
     static void LoadBoss(int bossId);
     static void LoadClanBoss(ClanBossType bossType);

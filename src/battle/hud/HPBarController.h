@@ -14,8 +14,8 @@ class BaseCharacter;
 class FlatFigure;
 struct ShieldComp;
 
-/// The bar over a unit: its HP, shields and fury while it fights, its level, race and division while a team
-/// is set up. Has an object of its own, which may be destroyed before or after the unit's. A battle without a
+/// The bar over a unit, with its HP, shields and fury, and with its level, race and division while a team is
+/// set up. Has an object of its own, which may be destroyed before or after the unit's. A battle without a
 /// display has no bars.
 class HPBarController : public Drawable {
 public:

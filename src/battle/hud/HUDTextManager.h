@@ -13,7 +13,7 @@ namespace talvenor {
 class SceneObject;
 struct ResultDamaged;
 
-/// What a text is about. Each kind has its own looks and its own way to move.
+/// What a text is about, which decides how it looks and moves.
 ENUM(HUDTextType, int, NONE, NORMAL_DAMAGE, CRITICAL_DAMAGE, MAGIC_DAMAGE, TRUE_DAME, HEAL, ABSORB,
      CONVERSATION, STATUS)
 
@@ -25,10 +25,10 @@ public:
     static inline Ref<HUDTextManager> instance;
 
     static void SpawnHUDText(HUDTextType type, std::string_view text, Vector3 position);
-    /// Shows what a hit did; nothing if it took no HP and wasn't blocked.
+    /// Shows what a hit did; nothing if it did no damage and wasn't blocked.
     static void SpawnHUD(const ResultDamaged& result, Vector3 position);
     static void SpawnDamaged(DamageType type, std::string_view text, Vector3 position, bool critical);
-    /// Shows the damage of a skill, in varying sizes.
+    /// Shows damage in varying sizes.
     static void SpawnHudSkillDamaged(DamageType type, std::string_view text, Vector3 position, bool critical);
     /// Shows a translated status over a unit, by its text key, such as "UI_IMMUNE".
     static void ShowStatus(std::string_view term, Vector3 position);

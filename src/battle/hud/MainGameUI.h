@@ -60,12 +60,11 @@ public:
     void ShowCanvas();
 
     // --- Rewards (MainGameUIRewards.cpp)
-    int goldReward = 0;                                       // that the battle pays
+    int goldReward = 0;                                       // that the enemies drop
     std::vector<std::pair<ItemRewardType, int>> chestReward;  // other rewards, in the order that they drop
     int numEnemy = 1, countEnemyDied = 0, countItemRewarded = 0;
 
-    // --- Boss fights (MainGameUIBoss.cpp): the damage so far, and how far the next reward is. A replay calls
-    // these functions with what it has recorded.
+    // --- Boss fights (MainGameUIBoss.cpp): the damage so far, and how far the next reward is
     Ref<SceneObject> pnlClanBoss;
     Ref<Slider> sliderDealDamage;
     Ref<Label> txtClanBossTotalDamage, txtNumBossPowerRate;

@@ -21,7 +21,7 @@ public:
     bool isUseSeperateUpdate = false;  // follows the part instead of hanging on it
     bool isMultipleInstance = false;   // a new effect doesn't replace earlier ones
 
-    /// Returns the effect, or null without a display.
+    /// Returns the effect, or null if none is shown.
     Ref<EffectBehaviour> InitChange(Transform& unit);
     bool IsCompleted() const;
     void ForceStop();
@@ -50,7 +50,7 @@ private:
     bool isCompleted_ = true;
 };
 
-/// Changes to a unit's own model while a skill is in progress.
+/// Materials and effects that change the looks of a unit for a while.
 class CharacterCustomEffectSettings {
 public:
     std::vector<MaterialChangeInfo> materialChanges;

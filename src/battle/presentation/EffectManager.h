@@ -33,7 +33,7 @@ struct EffectManager {
     static Ref<SceneObject> PlayParticle(const EffectData& data, Vector3 position);
     static void StopParticle(const Ref<SceneObject>& effect);
     static void StopEffects(std::vector<Ref<SceneObject>>& effects);  // and forgets them
-    /// Removes all effects, projectiles and coins that are still shown.
+    /// Removes everything that the pool "QEV" has given out, such as effects and projectiles.
     static void ClearAllSkillEffect();
 };
 

@@ -2,8 +2,7 @@
 
 namespace talvenor {
 
-/// Lets the pools of battles and replays make a plain template for every projectile and effect that they are
-/// asked for.
+/// Lets the pools of battles and replays make a plain template for each projectile and effect that has none.
 void FillEffectPool();
 
 }  // namespace talvenor

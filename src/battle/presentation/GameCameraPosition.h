@@ -16,13 +16,14 @@ class GameCameraPosition : public Component {
 public:
     Vector3 posInSetupTeam{0}, posInBattle{0}, posInChangeChapter{0};  // in the world
     Vector3 posOnInit{0};                                              // in the menu
-    float fieldOfView = 60;        // at 9:16; other screens show as much from side to side, or a little more
+    float fieldOfView = 60;        // at 9:16; other screens show at least as much from side to side
     bool showsTiles = false;       // a matrix is open, which needs more room than the menu's fight
     std::vector<Ref<Box>> panels;  // at the upper and lower end; a fight is seen between those that show
 
     /// Returns this component of the main camera, or an empty reference.
     static Ref<GameCameraPosition> Current();
-    /// Zooms in on a place for a moment, while the game halts. Does nothing if that has just happened.
+    /// Halts the game for an instant, and zooms in on a place. Does nothing if that has just happened, or if
+    /// the player has turned off shakes.
     void ZoomInBriefly(Vector3 place);
 
     void OnCreated() override;

@@ -12,7 +12,7 @@ class Material;
 class Renderer;
 class SceneObject;
 
-/// Gives sneaking units a pale shimmer. Reset restores their own look.
+/// Gives sneaking units a pale shimmer. Reset takes it away again.
 class InvisibleMaterials {
 public:
     Color transCol{1, 1, 1, 0.4f}, transEmissCol{0.6f, 0.6f, 0.6f, 1};

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Models of heroes, bosses and summoned units, and whatever else stands in the world.
+/// Creates the models of heroes, bosses and summoned units.
 struct Modeling {
     /// The height of figures, and how much larger they are on a battlefield, so that players can see what
     /// they do.

@@ -9,9 +9,8 @@ namespace talvenor {
 ENUM(PlainEffectKind, uint8_t, Hit, Slash, Burst, Wave, Field, Burn, Shield, Heal, Rage, Weakness, Frog, Ice,
      Aim, Hawk, Totem, Chain)
 
-/// Stands in for an effect that no artist has made yet. On the ground it covers one cell of the board, and
-/// more by its scale; everything else is as large as a unit. Lasting effects move until they end. A chain
-/// reaches from one unit to the next: `VFXSettings::Stretch` lays it between them.
+/// Stands in for an effect that no artist has made yet. A chain reaches from one unit to the next:
+/// `VFXSettings::Stretch` lays it between them.
 class PlainEffect : public Renderer {
 public:
     PlainEffectKind kind = PlainEffectKind::Hit;
@@ -20,8 +19,7 @@ public:
     bool IsOnGround() const { return kind >= PlainEffectKind::Burst && kind <= PlainEffectKind::Field; }
     /// Draws a block of ice around a unit whose feet are at 0.
     static void DrawIce(Painter& painter);
-    /// Returns the opacity of the unit that the effect is on, because the effect fades with it: 0 when the
-    /// unit is gone.
+    /// Returns the opacity of the effect, from 0 to 1. Most effects on a unit fade with it.
     float Opacity() const;
     /// Returns the edge of an ellipse, for `Outline` and `Polygon`.
     static std::array<Vector2, 28> Ellipse(Vector2 middle, Vector2 radii);

@@ -18,7 +18,7 @@ public:
     Ref<SceneObject> Get(ESpine point) const { return getDummyByName(ToString(point)); }
     /// Returns the point with this name, or the model itself if it has no such point.
     Ref<SceneObject> getDummyByName(std::string_view name) const;
-    /// Returns the point of a unit where rays and chains end.
+    /// Returns the point of a unit where rays and chains begin or end.
     static Vector3 Torso(const Ref<CCharacter>& unit);
 };
 

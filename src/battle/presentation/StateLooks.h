@@ -25,9 +25,9 @@ public:
     static bool Holds(const CCValueType& state) { return state.IsRunning() || state.IsForceTrue(); }
 
     /// Returns where the unit's feet are on the screen: higher up if the unit is in the air. Empty if the
-    /// unit is hidden.
+    /// unit can't be seen.
     static std::optional<ScreenPoint> SpotOf(const BaseCharacter& unit, const Camera* camera);
-    /// Paints signs for the states that keep the unit from fighting, stacked upwards to the left of `place`.
+    /// Paints signs for the states that hinder the unit, stacked upwards to the left of `place`.
     /// A sign darkens as its state runs out.
     static void PaintSigns(Painter& painter, const BaseCharacter& unit, Vector2 place, float scale);
 
@@ -42,10 +42,10 @@ private:
     VFXSettings buffEffect_, debuffEffect_;
     Ref<FlatFigure> figure_;
     Ref<Sprite> light_;   // behind it, while it uses its ultimate
-    float ultimate_ = 0;  // how far it has grown for its ultimate
+    float ultimate_ = 0;  // rises to 1 while it uses its ultimate
     bool isAlive_ = false;
     double diedAt_ = -9;     // when it fell
-    float secondsDead_ = 0;  // how long it has been dead
+    float secondsDead_ = 0;  // how long it has been seen dead
 };
 
 }  // namespace talvenor

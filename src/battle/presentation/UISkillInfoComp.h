@@ -27,8 +27,7 @@ public:
     void LoadSkillData(std::string_view name, int index, ItemRarity rarity, int currentLevel);
     void LoadSignatureData(int heroId, bool isLockingSignature);
 
-    /// The texts of a skill; a dialog may format the line of each level. A level that has no text is left
-    /// out.
+    /// The texts of a skill. A dialog may format the line of each level.
     struct Texts {
         std::string name, first, further;
     };

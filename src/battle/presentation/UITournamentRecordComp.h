@@ -25,7 +25,7 @@ public:
                   int level = 0);
     void OnStatisticClick();
 
-    std::function<void()> OnClick;  // replaces the statistics of the log
+    std::function<void()> OnClick;  // if set, called instead of opening the statistics
 
 private:
     using Heroes = List<std::shared_ptr<BattleStatisticsHeroData>>;

@@ -19,7 +19,7 @@ public:
     }
     Ref<SceneObject> SpawnOn(Transform& parent, bool follows = false, int skinId = 0,
                              float duration = -1) override;
-    /// Shows the effect on a model in a screen, with the designer's offset from the point.
+    /// Shows the effect with the designer's offset from the point.
     Ref<SceneObject> SpawnInUI(Transform& model, bool follows = false, int skinId = 0);
     /// Places the effect as if the model had no such point, and then attaches it to the point.
     Ref<SceneObject> SpecialSpawn(Transform& parent, bool follows, int skinId, bool& HasRig);

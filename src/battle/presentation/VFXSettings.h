@@ -37,7 +37,7 @@ public:
     /// Removes only what was spawned on this unit.
     void RemoveFrom(const Transform& parent);
 
-    /// Returns the name of the template that is spawned.
+    /// Returns the name of the template. Skins have templates of their own, whose names are longer.
     virtual const std::string& GetVFx() const { return VfxName; }
 
 protected:

@@ -7,8 +7,8 @@ namespace talvenor {
 
 struct ReplaySpawnHeroPacket;
 
-/// Records and plays what belongs to the battle itself: new units, effects and projectiles, the time that is
-/// left, the sounds of attacks, and the end.
+/// Takes part in replays for the battle itself. Its packets tell, for example, which units and effects are
+/// new, how much time is left, and when the battle ends.
 class BattleReplay : public IReplayObject {
 public:
     Ref<SceneObject> GetSceneObject() override;

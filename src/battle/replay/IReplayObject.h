@@ -23,7 +23,7 @@ public:
 
     /// Called whenever the object comes into sight, because all of its state has to be recorded then.
     virtual void OnBecameVisible(Recording&) {}
-    /// Called once a step. Adds a packet for everything that has changed.
+    /// Called in each step in which the object is seen. Adds packets for what has changed.
     virtual void OnReplaySerialize(Recording& recording) = 0;
 
     /// Called before a replay. From here on, the object does only what the replay says.

@@ -42,7 +42,7 @@ public:
 private:
     static constexpr uint8_t kMark = 255;
 
-    // All packets in one block, because a battle has a hundred thousand of them.
+    // All packets in one block, because a battle has many thousands of them.
     std::vector<uint8_t> bytes_;
     std::vector<uint32_t> ends_;
 };

@@ -31,8 +31,8 @@ public:
     // Both are false in scenes without a battlefield.
     static bool IsRecording() { return IsInstanceValid() && Instance()->state_ == ReplayState::RECORDING; }
     static bool IsPlayBack() { return IsInstanceValid() && Instance()->state_ == ReplayState::PLAYBACK; }
-    /// Returns the recording of the newest battle, never null. To upload it after the next battle has begun,
-    /// keep the reference.
+    /// Returns the recording that was made or loaded last, or an empty one. To upload it after the next
+    /// battle has begun, keep the reference.
     const RecordingRef& snapshots() const { return snapshots_; }
 
     // --- Watching
@@ -41,8 +41,8 @@ public:
     void StopPlayBack();
 
     // --- Files
-    /// Uploads the newest battle, or the given one. The file name is the battle's id. The upload waits until
-    /// the last poses have been recorded.
+    /// Uploads the given recording, or else the one of `snapshots`. The file name is the battle's id. The
+    /// upload waits until the last poses have been recorded.
     using Uploaded = std::function<void(bool isStored, std::string_view error)>;
     void UploadReplay(std::string_view fileName, Uploaded done = {}, RecordingRef recording = nullptr);
     /// Loads a stored battle, to be watched next. If there is none, the recording in memory stays.

@@ -78,7 +78,7 @@ struct ReplaySpawnHeroPacket : ReplayCommonPacket {
     int lvl_S = 0;  // signature level
     Text modelMaterial;
     Vector2Int hpStatus;  // current and maximum HP
-    Text summonPrefab;    // empty for heroes
+    Text summonPrefab;    // the name of its own model, if it has one
     int skinId = 0;
 };
 
@@ -89,7 +89,7 @@ struct ReplayStatusEffectPacket : ReplayCommonPacket {
     float totalTime = 0;  // seconds
 };
 
-/// A whole recording: packets in the order they were made, each frame ended by the single byte 0xff.
+/// A whole recording: packets in the order they were made, each step ended by the single byte 0xff.
 struct ReplaySnapshotData {
     List<List<uint8_t>> list = kEmpty;
     int frameRate = 0;

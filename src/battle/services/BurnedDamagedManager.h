@@ -42,8 +42,8 @@ public:
 
 protected:
     void ShowEffect();
-    /// Returns the caster's attack damage times a factor. It is only calculated once, at the moment of the
-    /// cast, with the skill power of that moment.
+    /// Returns the caster's attack damage times a factor. It is calculated by the first call, and then stays
+    /// the same.
     float CachedAttackDamage(const FlatValue& factor, const Visitors& extra);
 
     Ref<EffectBehaviour> effectInGame;

@@ -48,7 +48,7 @@ public:
     static void Clear();
 };
 
-/// Raised for every normal attack in the battle that has hit, after all its effects.
+/// Raised for every normal attack in the battle that has hit.
 struct AnnounceBasicHitSystem {
     inline static Event<void(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim,
                              const ResultDamaged&)>

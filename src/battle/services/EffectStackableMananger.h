@@ -8,7 +8,7 @@ namespace talvenor {
 
 class EffectBehaviour;
 
-/// An effect that grows by a stack each time it is applied again before it ends.
+/// An effect that grows by a stack each time the same object is applied again before it ends.
 class EffectStackable_ : public LastingEffect<EffectStackable_> {
 public:
     float TimeExist = 0;  // seconds until it ends, counted from the last stack

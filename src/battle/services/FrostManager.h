@@ -45,8 +45,8 @@ public:
     static bool ApplyFrost(Unit target, const FrostEffect& frost);
     static void InvokeAfterActToTarget(Unit target);
     static void RemoveFrost(Unit target);
-    /// Returns true if a unit still carries the frost of an action, because a later hit may freeze the unit
-    /// long after the action's use.
+    /// Returns true if a unit still carries the frost of an action. The action is still needed then, because
+    /// a later hit may freeze the unit.
     static bool HasFrozenUnits(const KSkill::FrostAction& action);
     static void DoUpdate(float deltaTime);
     static void Clear();

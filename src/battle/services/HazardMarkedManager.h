@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// A mark on a unit. Raises OnHurt_ whenever the unit is hurt by any attacker but the mark's owner.
+/// A mark on a unit. Raises OnHurt_ when an attacker other than the mark's owner hurts the unit.
 class HazardMarked : public Object, public IHurt {
 public:
     Ref<ICharacter> Owner_, Victim_;

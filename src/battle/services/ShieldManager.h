@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// The shield points of one unit by the kind of damage they absorb, as its HP bar draws them.
+/// The shield points of one unit by the kind of damage they absorb.
 struct ShieldComp {
     float all = 0, physical = 0, magical = 0, pure = 0;
     Event<void(const ShieldComp&)> OnShieldChagned;

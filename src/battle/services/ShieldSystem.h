@@ -16,8 +16,8 @@ class CreateShield;
 using KSkill::CreateShield;
 using ICharacter = CCharacter;
 
-/// Points on a unit that absorb damage of a kind. A timed shield ends with its time, a permanent one when it
-/// is used up.
+/// Points on a unit that absorb damage of a kind. A shield ends when it is used up, and a timed one also when
+/// its time is over.
 class Shield {
 public:
     DamageType TypeBlock = DamageType::All;
@@ -37,7 +37,7 @@ public:
     Event<void(Shield&, const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim,
                DamagedHasVistior* hit)>
         Break;
-    /// Raised in each step once the shield's time is over or its carrier has died.
+    /// Raised when the time of a timed shield is over, and in each step while its carrier is dead.
     Event<void(Shield&)> Expire;
 
     bool IsValid() const { return Amount > 0 && (!isTimed || CurrentTime < TimeExist); }

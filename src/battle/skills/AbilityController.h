@@ -14,7 +14,7 @@ class CCharacter;
 class Skill;
 using ICharacter = CCharacter;
 
-/// A state that has to know when another unit takes over its skills.
+/// Something that has to know when another unit takes over a skill.
 class IAbilitySwitchOwner {
 public:
     virtual ~IAbilitySwitchOwner() = default;
@@ -27,15 +27,15 @@ class AbilityController : public Component, public IAbilitySwitchOwner {
 public:
     std::weak_ptr<Skill> SkillRef;
     Ref<ICharacter> owner;
-    Visitors dameModifyerByCasting;  // what this cast adds to every damage it deals
+    Visitors dameModifyerByCasting;  // what raises the numbers of this use
 
     Event<void()> OnCompleted;
     Event<void(AbilityController&, const Ref<BaseAbility>&)> OnAbilityBeforeStart, OnAbilityAfterStart;
 
     void Init(const std::shared_ptr<Skill>& skill);
     void SetInitState(const Ref<BaseAbility>& state);
-    /// Prepares the controller for another use, also of another ability, as if it were new. Returns false if
-    /// its last use isn't over or has left something behind. KScriptableObject.h tells how copies are reused.
+    /// Prepares the controller for another use, also of another ability, as if it were new. Returns false
+    /// while its last use may still need it. KScriptableObject.h tells how copies are reused.
     bool PrepareNextUse(const Ref<BaseAbility>& state);
     void StartAbility();
     void ChangeToState(const Ref<BaseAbility>& state);

@@ -54,8 +54,8 @@ public:
     // --- Controllers
     AbilityController& GetAbilityController(const std::shared_ptr<Skill>& skill,
                                             const Ref<BaseAbility>& source);
-    /// Creates a controller for an ability that doesn't belong to a skill, but to a synergy, a signature, an
-    /// artifact or a tree node.
+    /// Creates a controller for an ability that isn't started by a skill, but by a synergy or an artifact,
+    /// for example.
     AbilityController& AddExtraAbility(const Ref<IAbilityExecuter>& owner, const Ref<BaseAbility>& source);
     AbilityController& CreateNewAbilityController(const Ref<IAbilityExecuter>& owner,
                                                   const Ref<BaseAbility>& source) {
@@ -94,7 +94,7 @@ public:
                             Vector3 lookAt, Arrived arrived = {});
     static Routine ITinyMechJump(Ref<SceneObject> jumper, Vector3 start, Vector3 end, float height,
                                  float duration, Vector3 lookAt, float floor, Arrived arrived);
-    /// Pushes the target aside, off the line that the caster faces along, to a free cell.
+    /// Pushes the target aside, off the line that the caster faces along.
     RoutineHandle CastKnockAside(const Ref<BaseCharacter>& caster, const Ref<BaseCharacter>& target,
                                  float duration, float distance, float delay);
     /// Lets the caster charge until it stands on the target's cell, or is told to stop.

@@ -49,8 +49,7 @@ public:
     virtual void DoUpdate(Caster caster, const Characters& targets, float deltaTime,
                           const Visitors& extra) = 0;
     void Completed() { IsCompleted = true; }
-    /// Returns true if the action lasts as long as the battle and only reacts to events. Then it gets no
-    /// steps.
+    /// Returns true if the action lasts as long as the battle and only reacts to events.
     virtual bool NeedsNoUpdates() const { return false; }
 };
 

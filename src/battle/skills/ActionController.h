@@ -79,7 +79,8 @@ protected:
     Ref<TargetBehaviour> TargetFinderInUse;
     BattleCopies copies_;
     Characters cachingCharacterApplyAction;
-    /// The targets found last. They are used again for the same caster and place until a ChangeCounter rises.
+    /// When, for whom and where the cached targets were found. They are used again for the same caster and
+    /// place until a ChangeCounter rises.
     ChangeStamp found_;
     Identity foundFor_;
     Vector3 foundAt_{0};
@@ -115,7 +116,7 @@ public:
     void Init() override;
     void Reset() override;
     void DoUpdate(float deltaTime, AbilityController& controller) override;
-    /// Returns true if its actions have begun and none of them needs steps.
+    /// Returns true if its actions have begun, and nothing is left to do in later steps.
     bool NeedsNoUpdates() const;
 
 private:

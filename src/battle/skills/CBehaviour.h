@@ -19,8 +19,8 @@ class VFXSettings;
 class VFxSettingBasedOnEvent;
 class VfxOnMarker;
 
-/// A timed phase of an active skill: the cast or the perform. The record of a skill holds one of each; every
-/// skill runs copies of its own.
+/// A timed phase of an active skill: the cast or the perform. The record of a skill holds the originals, and
+/// every skill runs copies of its own.
 class CBehaviour : public Object {
 public:
     float TotalTime = 0;

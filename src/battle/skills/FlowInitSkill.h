@@ -7,9 +7,9 @@ namespace talvenor {
 class BaseCharacter;
 class CCharacter;
 
-/// Gives the units their skills when a fight begins.
+/// Gives units their skills.
 struct FlowInitSkill {
-    /// Gives a hero its ultimate and, once it is unlocked, its second skill.
+    /// Gives a hero its ultimate and its second skill, as far as its level has unlocked them.
     static void InitSkill(const Ref<CCharacter>& unit, int level);
     static void InitUltimateSkill(const Ref<CCharacter>& unit, int level);
     static void InitPassiveSkill(const Ref<CCharacter>& unit, int level);

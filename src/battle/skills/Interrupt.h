@@ -18,8 +18,7 @@ protected:
     Ref<Skill> ofSkill;
 };
 
-/// Interrupts when hard crowd control strikes the owner. A root alone doesn't, and terror only does if the
-/// owner is already rooted.
+/// Interrupts when crowd control strikes the owner, such as a stun or a silence. InterruptingCC lists which.
 class InterruptByCC : public Interrupt {
 public:
     void Init(Skill& skill) override;

@@ -8,8 +8,8 @@ namespace talvenor {
 
 class KScriptableObject;
 
-// The life of a copy of a skill asset. Loaded assets are never changed: battles run on copies. Each copy is
-// used many times, one use after the other, so that a fight soon needs no new memory.
+// The life of a copy of a skill asset. Loaded assets are never changed: battles run on copies. Copies are
+// used again, one use after the other, so that a fight soon needs no new memory.
 //   1. Code that runs an asset gets a copy from its own BattleCopies (Make; in an asset: CopyForBattle).
 //      The copy then gets copies of the assets that it runs itself (CopyParts).
 //   2. The copy is in use until it is given back (GiveBack). It may still be running at that moment.
@@ -70,7 +70,7 @@ public:
     virtual void Clear() {}
 
 protected:
-    /// Called on a new copy. Classes that own further assets replace them by copies here.
+    /// Called on a copy that is new, or like new. Classes that own more assets replace them by copies here.
     virtual void CopyParts() {}
     /// Makes copies that belong to this object.
     template <class T>

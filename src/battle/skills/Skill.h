@@ -18,8 +18,8 @@ class SkillController;
 class SkillTrigger;
 using ICharacter = CCharacter;
 
-/// One skill of one unit at one level. Its triggers ask for a use; a use passes through phases (cast,
-/// perform) and starts the ability that does the work.
+/// One skill of one unit at one level. Its triggers ask for a use, and a use starts the ability that does the
+/// work. Active skills pass through phases before (ActiveSkill).
 class Skill : public Object, public std::enable_shared_from_this<Skill> {
 public:
     std::string AbilityName;

@@ -19,7 +19,7 @@ class Skill;
 class SkillController : public Component {
 public:
     std::vector<std::shared_ptr<Skill>> AllSkills;
-    std::shared_ptr<Skill> CurrentSkill;  // the skill started last, even if it has completed
+    std::shared_ptr<Skill> CurrentSkill;  // the active skill in use, or the last one
     Ref<CCharacter> owner;
     std::vector<Ref<KSkill::Action>> ActionsFromAnotherSkill;  // run on units that another ability has hit
 

@@ -22,7 +22,7 @@ public:
     virtual void Exit(Skill& skill);
     /// Called before another unit takes over the skill.
     virtual void SwitchCaster(Skill& skill, const Ref<CCharacter>& caster);
-    /// Called after each use.
+    /// Makes the trigger wait anew for the next use.
     virtual void Reset() {}
 
 protected:

@@ -19,7 +19,7 @@ private:
 
 namespace KSkill {
 
-/// Fires when `CoolDown` seconds have passed since the end of the last use.
+/// Fires when the skill hasn't been used for `CoolDown` seconds.
 class CoolDownTrigger : public SkillTrigger {
 public:
     float CoolDown = 0;
@@ -37,7 +37,8 @@ private:
     bool isDue_ = false;
 };
 
-/// Fires when a hit is about to leave the owner with a percentage of HP that meets the threshold.
+/// Fires when the owner's percentage of HP meets the threshold: at the beginning, or when a hit is about to
+/// change it.
 class HPTriggerSkill : public SkillTrigger {
 public:
     RelativeValue Relative = RelativeValue::Smaller;

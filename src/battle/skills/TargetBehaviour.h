@@ -45,7 +45,7 @@ public:
     virtual void Init(IRepeat& controller) = 0;
 };
 
-/// Finds the place where a skill is performed, before the skill has targets.
+/// Finds a place that a skill needs before it has targets, such as the one where it is performed.
 class PrevFindPositionToPerform : public KScriptableObject {
 public:
     virtual Vector3 Func(const Ref<IEntity>& caster) = 0;

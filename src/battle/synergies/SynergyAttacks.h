@@ -7,7 +7,7 @@
 // Synergies that change attacks, fury and HP.
 namespace talvenor::KSkill {
 
-/// Humans do more damage to silenced units.
+/// The normal attacks of humans do more damage to silenced units.
 class HumanSynergy : public ModifyNormalAttack_ {
 public:
     float PercentModifyAttackDamged = 0;
@@ -16,7 +16,7 @@ protected:
     void ModifyAttackData(Hero attacker, Hero victim, BasicAttackData& attack) override;
 };
 
-/// Beasts that have attacked or used skills often enough get an effect for all their further attacks.
+/// Acts on beasts that have attacked or used skills often enough.
 class BeastSynergy : public TrackingCharacter {
 public:
     Ref<Action> ActionAtMaxStack;

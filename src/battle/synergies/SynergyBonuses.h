@@ -9,8 +9,7 @@
 #include "battle/units/UnitValues.h"
 #include "battle/values/UnitHook.h"
 
-// Synergies that change stats for a while when something happens, and restart that time when it happens
-// again.
+// Synergies that change stats when something happens.
 namespace talvenor::KSkill {
 
 /// Gives each unit one token on one stat.
@@ -66,7 +65,7 @@ public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Reset() override;
-    /// Lists a revived demon once more, so each later death strengthens it twice.
+    /// Lists a revived demon once more, so each later death strengthens it more than once.
     void Resurrects(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit, Vector2Int cell) override;
 
 protected:

@@ -32,7 +32,8 @@ private:
     UnitHook<&CCharacter::OnPrevCalculateTakeDamge, &WarriorSynergy::OnPrevCalculateDamaged> reflecting_;
 };
 
-/// Units block some crowd control, which heals them. What gets through raises their defence for a while.
+/// Units block some crowd control, which may heal them. What gets through may raise their defence for a
+/// while.
 class GoblinSynergy : public AuraAction {
 public:
     int percentBlockCC = 0;  // blocks if a roll from 1 to 100 is below it

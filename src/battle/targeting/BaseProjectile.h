@@ -24,7 +24,7 @@ public:
 class BaseProjectile : public Component {
 public:
     BasicAttack hitInfo;
-    float timeDestroy = 1;  // seconds until it vanishes without a hit
+    float timeDestroy = 1;  // seconds until it gives up following its target
     float speed = 1;
     Ref<BaseCharacter> selfCharacter, targetCharacter;
 
@@ -35,15 +35,14 @@ public:
 protected:
     virtual void DoUpdate(float step);
     virtual void UpdateMovement(float step);
-    /// Called when the projectile has reached its target. Hits the target, and returns the projectile to the
-    /// pool.
+    /// Called when the projectile has reached its target.
     virtual void WhenHit();
     /// Hands an attack to a victim or, outside a fight, to a figure of the idle scene.
     void SendMessagesAttackInfo(const Ref<SceneObject>& victim, const BasicAttack& attack);
     void DoDestroy();
 
     Ref<SceneObject> owner, target;
-    float curTimeDestroy = 0;  // how long it has been flying
+    float curTimeDestroy = 0;  // how long it has followed its target
 
 private:
     float originalSpeed = 1;

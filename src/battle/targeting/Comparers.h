@@ -38,8 +38,7 @@ struct IVector2IntNearer {
     bool operator()(Vector2Int x, Vector2Int y) const;
 };
 
-/// Sorts like IVector2IntNearer, but puts cells with a unit first. Used to find a cell for a unit that comes
-/// back to life.
+/// Sorts like IVector2IntNearer, but puts cells with a unit first.
 struct Sort_SonataUltimate {
     Vector2Int Position_;
     int IdTeam;

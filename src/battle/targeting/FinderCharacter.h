@@ -26,21 +26,22 @@ struct FinderCharacter {
     /// choose. Includes the caster only if the relation does.
     static void FindAOECharacter(Caster caster, Vector3 position, float range, RelationShip relation,
                                  Characters& found);
-    /// Works like FindAOECharacter, but also finds units that can't be chosen or are coming back to life, and
-    /// the caster.
+    /// Works like FindAOECharacter, but also finds units that can't be chosen or are coming back to life. It
+    /// treats the caster like all units of his side.
     static void FindAOECharacterDontIgnoreUntargetable(Caster caster, Vector3 position, float range,
                                                        RelationShip relation, Characters& found);
     /// Works like the function above, but includes the caster only if the relation does.
     static void FindDontIgnoreUnTargetable(Caster caster, Vector3 position, float range,
                                            RelationShip relation, Characters& found);
-    /// Finds all units except those in stasis: also ignored ones, and the caster.
+    /// Finds all units except those in stasis, even ignored ones. It treats the caster like all units of his
+    /// side.
     static void FindAllCharacsterDontCareIgnore(Caster caster, Vector3 position, float range,
                                                 RelationShip relation, Characters& found);
     /// Works like FindAOECharacterDontIgnoreUntargetable, but for a team. `IgnoreCaster` means only the other
     /// side.
     static void FindDontcareTargetable(int idTeam, Vector3 position, float range, RelationShip relation,
                                        Characters& found);
-    /// Finds units that can be targeted, even in stasis, and the caster.
+    /// Finds units that can be targeted, even in stasis. It treats the caster like all units of his side.
     static void Ragnuk(Caster caster, Vector3 position, float range, RelationShip relation,
                        Characters& found);
     // Variants of the functions above for a team, among given units.

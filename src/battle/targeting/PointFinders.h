@@ -6,7 +6,7 @@ namespace talvenor::KSkill {
 
 ENUM(TypeFindPositinToMove, int, Nearby = 1, BeHind = 2, Front = 3)
 
-/// Finds a free cell around the target: the farthest from the caster, or the nearest to it.
+/// Finds a free cell around the target, on the side that `type` names, as the caster sees it.
 class FindPositionToMove : public FindPointToMove {
 public:
     int Range = 1;
@@ -25,7 +25,7 @@ public:
     Vector3 Func(const Ref<IEntity>& caster, const Ref<IEntity>& target) override;
 };
 
-/// Finds the place of a unit that is chosen by `typeFinder`, such as the one with the lowest HP.
+/// Finds a place by `typeFinder`, such as that of the unit with the lowest HP.
 class PrevFindPointCenter : public PrevFindPositionToPerform {
 public:
     int Range = 7;
@@ -41,8 +41,8 @@ public:
     Vector3 Func(const Ref<IEntity>& caster) override;
 };
 
-/// Works like PrevTheMostEnemies. Among equal cells, it prefers cells with a unit, and then the one nearest
-/// to the middle of the board.
+/// Finds the cell near the caster with the most enemies around it. Among equal cells, it prefers cells with a
+/// unit, and then the one nearest to the middle of the board.
 class NetherPoint : public PrevFindPositionToPerform {
 public:
     int Range = 0, RangeAffect = 0;

@@ -18,7 +18,7 @@ namespace KSkill {
 class KProjectileType;
 
 /// One projectile of a skill. It flies along its trajectory, moves its visual effect along, and reports the
-/// units that it touches, each of them once.
+/// units that it touches, each of them once until ClearBeHit.
 class Projectile : public Object {
 public:
     using Hit = void(const Ref<ICharacter>& owner, const Characters& hits, Projectile&);
@@ -67,11 +67,11 @@ private:
     Characters BeHitted, hits_;
 };
 
-/// How the projectiles of a skill fly, as set by its designer. Each target gets a projectile.
+/// How the projectiles of a skill fly, as set by its designer.
 class KProjectileType : public Object {
 public:
     CollisionType TypesOfCollision = CollisionType::Target;
-    int MaxProjectile = 3;  // -1: one for each target
+    int MaxProjectile = 3;  // the most targets; -1: no limit
     float Radius = 0.5f;
     Vector3 Offset{0};
 
@@ -104,7 +104,7 @@ protected:
     /// Gives a projectile its trajectory and its effect. A projectile that gets no trajectory has completed.
     virtual void InitTrajectory(Projectile& projectile) = 0;
     Ref<SceneObject> MarkedObject() const;
-    /// Attaches an effect to the projectile, and turns it in the direction of flight.
+    /// Attaches an effect to the projectile. With `isLookAt`, the effect turns in the direction of flight.
     void Attach(Projectile& projectile, const std::shared_ptr<VFXSettings>& vfx, bool isLookAt = true);
 
 private:

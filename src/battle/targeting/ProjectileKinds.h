@@ -155,7 +155,7 @@ protected:
 class MultiTargetParabolProjectile : public ParabolType {
 public:
     Event<void(Projectile&)> OnInitTrajectory;
-    /// Returns true even if some projectiles haven't landed, but rest where they lost their target.
+    /// Returns true if each projectile has completed, or rests until it gets another target.
     bool IsCompletedWhenAllProjectileHit() const override;
 
 protected:

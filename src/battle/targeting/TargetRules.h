@@ -27,7 +27,7 @@ private:
     void Select(const Ref<ICharacter>& caster, Vector3 position, Characters& found) const;
 };
 
-/// All units within `Range` cells, at most 7.
+/// Units within `Range` cells, at most 7.
 class AOETerm : public TargetBehaviour {
 public:
     bool DontIgnoreUntargetable = true;
@@ -121,7 +121,7 @@ public:
 
 ENUM(SideAxis, int, X, Z)
 
-/// Units of the caster's side that stand ahead of it along an axis, at least `Range` rows away.
+/// Units of the caster's side that don't stand behind it along an axis, and are at least `Range` rows away.
 class SideTerm : public TargetBehaviour {
 public:
     SideAxis Axis_{};
@@ -131,7 +131,7 @@ public:
     void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
 };
 
-/// All living friends of the caster, as long as the place is near the caster.
+/// The living friends of the caster, as long as the place is near the caster.
 class JustAliveTerm : public TargetBehaviour {
 public:
     float Range = 0;
@@ -140,8 +140,8 @@ public:
     void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
 };
 
-/// Works like JustAliveTerm, but finds no summons and no illusions, and finds the caster's own side even
-/// while the caster is mesmerized.
+/// Works like JustAliveTerm, but finds no summons and no illusions. Units of the caster's own side count as
+/// friends, even while they are mesmerized.
 class SyllabearLink : public TargetBehaviour {
 public:
     float Range = 0;
@@ -149,8 +149,7 @@ public:
     void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
 };
 
-/// The living units of the caster's own side around a place, even while it is mesmerized and fights for the
-/// other side.
+/// The other living units of the caster's own side around a place, whether they are mesmerized or not.
 class FriendIgnoreMesmerized : public TargetBehaviour {
 public:
     float Range = 0;

@@ -20,12 +20,11 @@ using IDamagedAble = CCharacter;
 /// it. CharacterBehaviour asks these questions, and decides by them what the unit does.
 class BaseAIBehavior final : public Component {
 public:
-    /// How a target is chosen. All other numbers mean the default: the nearest unit, by the cells that units
-    /// have claimed, even if they are still walking there.
+    /// How a target is chosen. All other numbers mean the default, which is mostly the nearest unit.
     enum TargetRule { kDefault = 0, kFarthest = 1, kNearestWhateverItTakes = 3, kLowestHP = 4, kNobody = 5 };
 
     bool Recheck = false;  // look for a target again at the next decision to attack
-    /// Replaces the target rule for this battle.
+    /// Replaces the target rule if it has a handler.
     Event<Ref<IDamagedAble>()> FindTarget;
 
     void Init(const Ref<GameManager>& gameManager);
@@ -65,8 +64,8 @@ public:
     void OnResurrect();
     void DoFindTarget();
     Ref<IDamagedAble> DoFindTargetGameObject();
-    /// Moves the unit one cell towards a place from which it can attack. Returns false if the unit can't move
-    /// or needn't.
+    /// Moves the unit one cell towards a place from which it can attack, if there is a way. Returns false if
+    /// the unit can't move or needn't.
     bool DoFindAttackPoint();
 
     Ref<IDamagedAble> FindNearestTargetCanAttack();

@@ -92,7 +92,7 @@ public:
     virtual void InitOriginAttribute(const CharacterAttribute& attributes);
     void ResetExtraData();
     void ResetCCData();      // all 23 states, because a unit may go on into the next battle
-    void ResetNegativeCC();  // only the hostile states
+    void ResetNegativeCC();  // only some of them, such as stuns
     void AddModifier(const Ref<IModifySoftCCTimer>& modifier);
     void RemoveModifier(const Ref<IModifySoftCCTimer>& modifier);
 
@@ -109,7 +109,7 @@ public:
     bool IsAttacking = false;
     bool AttackCantDodge = false;
     float ChanceIgnoreCriticalDamaged = 0;
-    BasicAttack CurrentAttack;  // the attack that it is making
+    BasicAttack CurrentAttack;  // the attack that it makes, or made last
     AttackTimeInstance CurrentAttackTime;
     /// Returns true if the victim is marked for this attacker, or for all. Then it can neither dodge nor
     /// block the attacker's hits, and being immortal doesn't save it. The attacker may be null.

@@ -112,7 +112,7 @@ public:
     std::shared_ptr<BasicAttackAction> AttackType_;  // melee, ranged, or what a hero puts in its place
     ProjectileData_ RangerTypeData_;
     std::string ProjectileTempChange;  // the name of the next projectile only
-    int IndexAnimAttackUsed = 1;       // 0 for a critical hit
+    int IndexAnimAttackUsed = 1;       // 0 for a critical hit, or else 1 or 2
     Event<void(BaseController&, const BasicAttack&)> EmpoweredBasicttack_;  // if set, delivers the attack
     Event<void(BaseProjectile&)> ModifyProjectile;
 

@@ -6,7 +6,7 @@ namespace talvenor {
 
 class FxParticlePlayer;
 
-/// A boss loses no HP: it counts the damage it receives and dies when the count reaches its cap.
+/// A boss loses no HP when it is hit. It counts the damage, and dies when the count reaches its cap.
 class BossCharacter : public BaseCharacter {
 public:
     uint32_t DamagedReceive = 0;
@@ -24,8 +24,8 @@ public:
     void InitOriginAttribute(const CharacterAttribute& attributes) override;
     void ClearAllCallback() override;
 
-    /// Returns true if the lord of flames stands on the board against the caster. The caster's burns do
-    /// nothing then.
+    /// Returns true if the lord of flames stands on the board against the caster. Some effects of the caster,
+    /// such as burns, do nothing then.
     static bool IsWorldBossAgainst(const IAbilityExecuter& caster);
 
 private:

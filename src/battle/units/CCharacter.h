@@ -75,7 +75,7 @@ public:
     float AttackRangeExtra = 0;
 
     // --- HP and fury
-    /// The attributes that the unit fights with. They have to be set before any function below is called.
+    /// The attributes that the unit fights with. They have to be set before the unit is used.
     std::shared_ptr<CharacterAttribute> AttributeRef;
 
     float CurrentHp() const { return static_cast<float>(AttributeRef->currentHP); }
@@ -387,7 +387,7 @@ public:
     Event<void(float previous, float current)> OnCriticalRateChanged, OnPercentDamageDealChange,
         OnAttackSpeedChanged;
     Event<void()> OnMovementSpeed;
-    Event<void()> UpdateAttacking;  // raised when the attack's times have changed
+    Event<void()> UpdateAttacking;  // raised when the attack's times change
     Event<void(const SoftToken&)> OnModifySoft;
     Event<void(const SoftToken&, const Ref<Object>& source, Unit)> OnResetSoft;
 
@@ -401,7 +401,7 @@ public:
     Event<void(Unit, Unit, DamagedHasVistior&)> OnTakeDameFromSkill, OnTakeDameFromBurn;
     Event<void(Unit, Unit)> OnKill, OnKilled;
     Event<void(Unit)> OnPrevDead, OnRealDead;
-    Event<void(Unit)> OnResurrect;  // has a handler while a resurrection is pending
+    Event<void(Unit)> OnResurrect;  // a handler has to bring the unit back
     Event<void(Unit, const std::shared_ptr<Skill>&)> OnUseSkill;
 
     Event<float(Unit caster, float amount)> PreReceiveHp;

@@ -8,7 +8,7 @@ namespace talvenor {
 /// The units of a battle and their numbers: 0, 1, 2... in the order they joined.
 class CCharacterManager : public MonoSingleton<CCharacterManager> {
 public:
-    int COUNTER = -1;  // the number given last
+    int COUNTER = -1;  // the next unit gets the number after it
 
     void Add(const Ref<ICharacter>& unit);
     bool Remove(const Ref<ICharacter>& unit);

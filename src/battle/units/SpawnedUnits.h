@@ -9,8 +9,8 @@ namespace talvenor {
 /// Units that skills make from others: successors, illusions, wards. They are removed when the battle is
 /// cleared.
 struct SpawnedUnits {
-    /// The list that a new unit joins. With Nothing, no AI steers it, it doesn't count for its side, and its
-    /// maker has to update it.
+    /// The list that a new unit joins. With Nothing, it doesn't count for its side, and its maker has to
+    /// update it.
     enum class Joins { Nothing, Units, Heroes };
 
     struct SpawnOptions {

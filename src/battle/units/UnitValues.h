@@ -17,7 +17,7 @@ struct UnitNumber {
     void (*set)(CCharacter&, float);
 
     static const UnitNumber* Find(std::string_view name);
-    static const UnitNumber AttackRange, PercentManaRecover;  // changed by code, not by assets
+    static const UnitNumber AttackRange, PercentManaRecover;  // for use in code
 };
 
 /// The tokens that an action has put on stats or states of units, each under its source, until it takes them

@@ -21,7 +21,7 @@ public:
     float currentTime = 0;
     float TotalTime = 0;
 
-    /// Returns the progress from 0 to 1. Without a length, it is 1 from the start.
+    /// Returns the share of its time that is over. Without a length, it is 1 from the start.
     float Progress() const { return TotalTime == 0 ? 1 : currentTime / TotalTime; }
     bool IsCompleted() const { return currentTime >= TotalTime; }
     void DoUpdate(float deltaTime) {
@@ -105,7 +105,7 @@ public:
     }
     void Remove() { DoRemove(); }
 
-    /// Returns the progress from 0 to 1. Without a length, it is 1 from the start.
+    /// Returns the share of its time that is over. Without a length, it is 1 from the start.
     float Progress() const { return TotalTime == 0 ? 1 : Time() / TotalTime; }
     float SecondsLeft() const { return TotalTime - Time(); }
     bool IsCompleted() const { return SecondsLeft() <= 0; }
