@@ -51,12 +51,12 @@ protected:
         Identity owner;
         void* object = nullptr;
         void (*function)() = nullptr;  // cast back by Event, which knows the arguments
-        const void* tag = nullptr;     // identifies the method
-        const char* where = "";        // the owner's class, for the log
+        const void* tag = nullptr;     // identifies the handler's function
+        const char* where = "";        // such as the owner's class, for the log
         std::shared_ptr<void> closure = {};
         uint32_t lastWalk = 0;  // 0 until removed; then the last walk that still calls it
     };
-    /// A walk: one call of all the event's handlers. Meanwhile the event may be raised again, or destroyed.
+    /// A walk: one call of the event's handlers. Meanwhile the event may be raised again, or destroyed.
     class Walking {
     public:
         explicit Walking(Handlers& event)

@@ -24,8 +24,8 @@ public:
 /// Loads assets at their first use, and keeps them. Errors in a file are logged with their place, and the
 /// rest of the file is loaded.
 namespace Assets {
-/// Loads an asset. If there is no such file, it can't be read, or it holds another class, logs an error and
-/// returns an empty Ref.
+/// Loads an asset. Returns an empty Ref if there is no such file, it can't be read, or it holds another
+/// class. The log says why.
 Ref<Asset> Load(std::string_view path);
 template <class T>
 Ref<T> Load(std::string_view path);

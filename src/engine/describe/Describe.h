@@ -121,8 +121,7 @@ struct Line {
     }
     /// Shows a button that calls this operation.
     constexpr Line Button() const { return With(&ScreenElement::button, true); }
-    /// Sets the argument that the operation gets when the player uses the element. Without this, the
-    /// operation gets the element's new value.
+    /// Sets the argument that the operation gets when the player uses the element.
     constexpr Line Argument(int number) const { return With(&ScreenElement::number, number); }
     constexpr Line Argument(const char* text) const { return With(&ScreenElement::text, text); }
 };
