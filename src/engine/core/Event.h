@@ -129,8 +129,8 @@ class Event<R(Args...)> : public detail::Handlers {
     using Function = R (*)(void* object, Args...);
 
 public:
-    /// Adds a method as a handler: event.Add<&Unit::OnHit>(this). The method takes the event's arguments or
-    /// none.
+    /// Adds a method as a handler: event.Add<&ServerAPINetwork::OnChangedDay>(this). The method takes the
+    /// event's arguments or none.
     template <auto Method, class T>
     void Add(T* owner) const {
         if (!owner) return;
@@ -144,7 +144,8 @@ public:
     void Add(const Ref<T>& owner) const {
         if (T* object = owner.Get()) Add<Method>(object);
     }
-    /// Adds a handler until the component is hidden: event.AddWhileShown<&UIFriendTab::ShowFriends>(this).
+    /// Adds a handler until the component is hidden or switched off:
+    /// event.AddWhileShown<&PopupColosseum::ShowPlaces>(this).
     template <auto Method, class T>
     void AddWhileShown(T* component) const {
         Append({.owner = component->Visit().GetIdentity(),

@@ -41,7 +41,7 @@ private:
     friend void LogLine(LogLevel, std::string_view);
 };
 
-/// Returns the name of a type as it is written in the code, such as "KSkill::Action".
+/// Returns the name of a type as it is written in the code, such as "Pool::Lent".
 std::string ReadableName(const char* typeName);
 
 }  // namespace talvenor

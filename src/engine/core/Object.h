@@ -59,8 +59,8 @@ public:
     /// Gives the object a new identity, for example when it returns to its pool. References to it become
     /// empty, but its handlers stay in their events.
     void RenewIdentity();
-    /// Prepares the object for RenewIdentity. Must be called once before the first renewal, while nothing
-    /// refers to the object yet.
+    /// Prepares the object for RenewIdentity. Must be called once before the first renewal, and before the
+    /// object listens to any event.
     void PrepareForRenewal();
     /// Turns this into a new object in the same memory: references to the old one become empty, and events
     /// don't call it any more.

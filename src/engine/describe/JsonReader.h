@@ -26,7 +26,7 @@ protected:
     virtual void OnUnknownMember(std::string_view /*name*/) {}
     virtual void ReadReference(const Json& json, const Type& type, void* reference);
 
-    /// Returns the place in the JSON that is being read, such as "casting.Interupts[0]".
+    /// Returns the place in the JSON that is being read, such as "perform.Interupts[0]".
     std::string Place() const;
 
 private:

@@ -53,7 +53,7 @@ private:
     unsigned buffer_ = 0;  // id of the sound device's copy
 };
 
-/// Lets code call Resources::Load<AudioClip>("Sounds/hit").
+/// Lets code call Resources::Load<AudioClip>("Sounds/Hit_Bow").
 template <>
 struct ResourceOf<AudioClip> {
     using Handle = Ref<AudioClip>;
