@@ -56,7 +56,7 @@ struct ComponentClass {
 /// shown only gets OnMovedInTree and OnCopied.
 class Component : public Object {
 public:
-    virtual void OnCreated() {}     // once, when its object is first shown
+    virtual void OnCreated() {}     // once, when it is first shown
     virtual void OnEnabled() {}     // each time the component starts to act
     virtual void OnFirstFrame() {}  // once, before its first OnFrame, OnLateFrame or OnFixedStep
     virtual void OnFrame() {}
