@@ -6,16 +6,16 @@
 
 namespace talvenor {
 
-/// Runs the game frame by frame. Order within a frame: input, delayed steps, fixed steps, first frames,
-/// frames, routines and tweens, late frames, drawing, end-of-frame waits, freeing of destroyed objects.
+/// Runs the game frame by frame. Order within a frame: input, delayed steps, fixed steps, frames, routines
+/// and tweens, late frames, drawing, end-of-frame waits, freeing of destroyed objects.
 class Loop {
 public:
     /// Runs one frame that takes `seconds` of real time. The clock's time scale applies to it.
     static void Frame(double seconds);
-    /// Runs frames of 1/60 s for `seconds`. Used by tests and the headless program.
+    /// Runs frames of 1/60 s for `seconds`.
     static void Run(double seconds);
-    /// Runs one frame as long as the real time since the last one, but at most 0.25 s. Used by the window.
-    /// Time before a call of SkipRealTime doesn't count.
+    /// Runs one frame as long as the real time since the last one, but at most 0.25 s. Time before a call of
+    /// SkipRealTime doesn't count.
     static void RunRealTimeFrame();
     static void SkipRealTime();
 
@@ -23,11 +23,12 @@ public:
     /// wait for NextStep() continue.
     static void Step(const std::function<void()>& step);
 
-    /// Calls OnQuit of all components, and then destroys the scene. During a frame, this waits until the
-    /// frame has ended.
+    /// Calls the OnQuit hooks of the scene, and then destroys it. During a frame, this waits until the frame
+    /// has ended.
     static void Quit();
     static bool IsQuitting();
-    /// Resets everything for tests: destroys the scene, drops delayed steps and sets the clock to zero.
+    /// Resets the engine, for example between two tests: destroys the scene, drops delayed steps and sets the
+    /// clock to zero.
     static void Reset();
     /// Returns the event that Reset raises, so that code can drop what it keeps outside the scene.
     static Event<void()>& OnReset();

@@ -11,10 +11,9 @@ class Picture;
 /// The game's window, with its input and its sound.
 class Window {
 public:
-    /// Opens the window. Returns false if there is no display, and logs the reason.
+    /// Opens the window. If it can't, logs the reason and returns false.
     static bool Open(const std::string& title, const Picture& icon);
-    /// Shows a message box that says why there is no window, because a player who started the game from a
-    /// menu sees no terminal.
+    /// Shows an error in a message box, because a player who started the game from a menu sees no terminal.
     static void ShowStartupError(const std::string& title, const std::string& reason);
     /// Runs the game until the player closes the window or the game quits.
     static void Run();

@@ -51,12 +51,12 @@ protected:
         Identity owner;
         void* object = nullptr;
         void (*function)() = nullptr;  // cast back by Event, which knows the arguments
-        const void* tag = nullptr;     // identifies the method
-        const char* where = "";        // the owner's class, for the log
+        const void* tag = nullptr;     // identifies the handler's function
+        const char* where = "";        // such as the owner's class, for the log
         std::shared_ptr<void> closure = {};
         uint32_t lastWalk = 0;  // 0 until removed; then the last walk that still calls it
     };
-    /// A walk: one call of all the event's handlers. Meanwhile the event may be raised again, or destroyed.
+    /// A walk: one call of the event's handlers. Meanwhile the event may be raised again, or destroyed.
     class Walking {
     public:
         explicit Walking(Handlers& event)
@@ -129,8 +129,8 @@ class Event<R(Args...)> : public detail::Handlers {
     using Function = R (*)(void* object, Args...);
 
 public:
-    /// Adds a method as a handler: event.Add<&Unit::OnHit>(this). The method takes the event's arguments or
-    /// none.
+    /// Adds a method as a handler: event.Add<&ServerAPINetwork::OnChangedDay>(this). The method takes the
+    /// event's arguments or none.
     template <auto Method, class T>
     void Add(T* owner) const {
         if (!owner) return;
@@ -144,7 +144,8 @@ public:
     void Add(const Ref<T>& owner) const {
         if (T* object = owner.Get()) Add<Method>(object);
     }
-    /// Adds a handler until the component is hidden: event.AddWhileShown<&UIFriendTab::ShowFriends>(this).
+    /// Adds a handler until the component is hidden or switched off:
+    /// event.AddWhileShown<&PopupColosseum::ShowPlaces>(this).
     template <auto Method, class T>
     void AddWhileShown(T* component) const {
         Append({.owner = component->Visit().GetIdentity(),

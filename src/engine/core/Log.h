@@ -26,7 +26,7 @@ void LogError(fmt::format_string<Args...> text, Args&&... args) {
     LogLine(LogLevel::Error, fmt::format(text, std::forward<Args>(args)...));
 }
 
-/// Gets every line of the log while this object exists. Tests use it to check what was logged.
+/// Gets every line of the log while this object exists, for example to check in a test what was logged.
 class LogWatcher {
 public:
     using Callback = std::function<void(LogLevel, std::string_view)>;
@@ -41,7 +41,7 @@ private:
     friend void LogLine(LogLevel, std::string_view);
 };
 
-/// Returns the name of a type as it is written in the code, such as "KSkill::Action".
+/// Returns the name of a type as it is written in the code, such as "Pool::Lent".
 std::string ReadableName(const char* typeName);
 
 }  // namespace talvenor

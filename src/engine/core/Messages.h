@@ -31,7 +31,7 @@ public:
     static void Listen(const SignalsAndListener&... all) {
         ForEach([](const auto& event, auto listener) { event.template Add<Method>(listener); }, all...);
     }
-    /// Does the same as Listen, but only until the component is hidden.
+    /// Does the same as Listen, but only until the component is hidden or switched off.
     template <auto Method, class... SignalsAndListener>
     static void ListenWhileShown(const SignalsAndListener&... all) {
         ForEach([](const auto& event, auto listener) { event.template AddWhileShown<Method>(listener); },

@@ -24,8 +24,8 @@ extern uint32_t generations[kSlots];
 /// How many handlers the events have for the object in each slot.
 extern uint16_t handlers[kSlots];
 
-/// Describes the members of T (engine/describe/Describe.h). Classes with private members declare it as a
-/// friend.
+/// Describes the members of T (engine/describe/Describe.h). Classes with private described members declare it
+/// as a friend.
 template <class T>
 struct Described;
 }  // namespace detail
@@ -59,15 +59,15 @@ public:
     /// Gives the object a new identity, for example when it returns to its pool. References to it become
     /// empty, but its handlers stay in their events.
     void RenewIdentity();
-    /// Prepares the object for RenewIdentity. Must be called once before the first renewal, while nothing
-    /// refers to the object yet.
+    /// Prepares the object for RenewIdentity. Must be called once before the first renewal, and before the
+    /// object listens to any event.
     void PrepareForRenewal();
     /// Turns this into a new object in the same memory: references to the old one become empty, and events
     /// don't call it any more.
     void BeginNewLife();
     /// Returns an identity that stays the same for the object's whole life, even after RenewIdentity.
     Identity GetLife() const { return life_; }
-    /// Returns true if some event has a handler of this object.
+    /// Returns true if some event has a handler of this object. Those added by AddWhileShown do not count.
     bool IsListening() const { return detail::handlers[life_.slot] > 0; }
 
 private:

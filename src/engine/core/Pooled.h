@@ -50,8 +50,7 @@ private:
 #else
     static constexpr size_t kKinds = 7;  // for 1, 2, 4 ... 64 objects
 #endif
-    /// Allocates as many blocks of one size as there are already, so that growing demand needs few
-    /// allocations.
+    /// Allocates many blocks of one size at once, so that growing demand needs few allocations.
     static void AllocateMore(size_t kind) {
         const size_t size = std::max(sizeof(T) << kind, sizeof(Spare)),
                      more = std::max<size_t>(8, made_[kind]);
@@ -66,7 +65,7 @@ private:
 }  // namespace detail
 
 /// Does the same as std::make_shared, for objects that a fight creates and drops all the time, such as hits,
-/// shields and changes of stats. It reuses their memory, so a fight soon allocates nothing new.
+/// shields and changes of stats. It reuses their memory.
 template <class T, class... Args>
 std::shared_ptr<T> MakePooled(Args&&... args) {
     return std::allocate_shared<T>(detail::FreeList<T>(), std::forward<Args>(args)...);

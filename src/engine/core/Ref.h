@@ -42,12 +42,12 @@ public:
             ThrowEmptyRef(typeid(T));
         return *object_;
     }
-    /// Returns the object, or null if it has been destroyed.
+    /// Returns the object, or null if the reference is empty.
     T* Get() const { return IsAlive(identity_) ? object_ : nullptr; }
 
     /// Casts to another class of the hierarchy. Returns an empty reference if the object isn't of that class.
     /// Hierarchies that are cast very often have a virtual CastTo(U*&) for each such class, because
-    /// dynamic_cast takes twenty times as long.
+    /// dynamic_cast takes much longer.
     template <class U>
     Ref<U> As() const {
         Ref<U> other;

@@ -10,10 +10,10 @@ namespace talvenor {
 
 /// Something that designers write as a file below content/: skills, target rules, tutorial steps. Its
 /// described members are stored as JSON (engine/describe/AssetStore.cpp says how). A loaded asset is shared
-/// and never changed; code that needs running state works on a Copy.
+/// and must not be changed; code that needs running state works on a Copy.
 class Asset : public Object {
 public:
-    /// The path of the file below content/, without its ending ("Skills/VegaUltimate_Lv1"). Empty for an
+    /// The path of the file below content/, without its ending ("Skills/TolanUltimate_Lv1"). Empty for an
     /// asset that is written inside another one.
     std::string path;
 
@@ -21,11 +21,11 @@ public:
     std::string_view Name() const;
 };
 
-/// Loads assets at their first use, and keeps them. Errors in a file are logged with their place, and the
-/// rest of the file is loaded.
+/// Loads assets at their first use, and keeps them. Wrong values in a file are logged with their place, and
+/// the others are loaded.
 namespace Assets {
-/// Loads an asset. If there is no such file, it can't be read, or it holds another class, logs an error and
-/// returns an empty Ref.
+/// Loads an asset. Returns an empty Ref if there is no such file, it can't be read, or it holds another
+/// class. The log says why.
 Ref<Asset> Load(std::string_view path);
 template <class T>
 Ref<T> Load(std::string_view path);

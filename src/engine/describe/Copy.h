@@ -21,7 +21,7 @@ void CopyMembers(const Description& type, const void* from, void* to, const Redi
 std::unique_ptr<Object> Copy(const Object& original);
 
 /// Resets a used copy to the state of a new one. Reuses its memory, including that of its lists and texts.
-/// The original must never have been in use. Returns false if the class can't be assigned.
+/// The original must never have been in use. Returns false, and changes nothing, if it can't.
 bool Renew(const Object& original, Object& copy);
 
 }  // namespace talvenor

@@ -8,15 +8,15 @@
 
 /// Describes a class once, in its own source file and in namespace talvenor:
 ///
-///   DESCRIBE(GiftPack,
-///       Member<&GiftPack::currencies>(0, "c"),   // MessagePack key, name in JSON
-///       Member<&GiftPack::items>(1, "i"),
-///       Member<&GiftPack::claimDate>(8));        // no name given: the member's own
+///   DESCRIBE(Parcel,
+///       Member<&Parcel::currencies>(0, "c"),   // MessagePack key, name in JSON
+///       Member<&Parcel::items>(1, "i"),
+///       Member<&Parcel::claimDate>(8));        // no name given: the member's own
 ///
 /// MEMBERS(title, offers) lists members that need nothing but their names.
 /// The members of a described base class come with Extends<Base>(). Members that only the running game needs
 /// are left out: no codec, copy or comparison sees them. Operation<&Shop::OnClickedBuy>() makes a member
-/// function callable by name. Private members need `friend struct detail::Described<GiftPack>;` in the class.
+/// function callable by name. Private members need `friend struct detail::Described<Parcel>;` in the class.
 ///
 /// A screen is a component that refers to widgets which a designer has made. As long as there are none, a
 /// plain screen is built from its description:
@@ -113,16 +113,15 @@ struct Line {
     constexpr Line Hidden() const { return With(&ScreenElement::hidden, true); }
     /// Marks a reference to an object that is not part of this screen.
     constexpr Line Outside() const { return With(&ScreenElement::outside, true); }
-    /// Makes this element a container of rows. Its first child is a row with the component `Row`, and the
-    /// other rows are copies of it.
+    /// Makes this element a container of rows. It holds a row with the component `Row`, and the other rows
+    /// are copies of it.
     template <class Row>
     constexpr Line Rows() const {
         return With(&ScreenElement::rows, &DescriptionOf<Row>);
     }
     /// Shows a button that calls this operation.
     constexpr Line Button() const { return With(&ScreenElement::button, true); }
-    /// Sets the argument that the operation gets when the player uses the element. Without this, the
-    /// operation gets the element's new value.
+    /// Sets the argument that the operation gets when the player uses the element.
     constexpr Line Argument(int number) const { return With(&ScreenElement::number, number); }
     constexpr Line Argument(const char* text) const { return With(&ScreenElement::text, text); }
 };

@@ -84,7 +84,7 @@ public:
         void* (*create)();  // null for an abstract class
         void (*destroy)(void*);
         Object* (*asObject)(void*);  // null for plain records
-        /// The class's own assignment; null for classes that have none.
+        /// The class's own assignment. Null for components, and for classes that have none.
         void (*assign)(void* to, const void* from) = nullptr;
         bool isAsset = false;
         const ComponentClass* component = nullptr;

@@ -13,8 +13,8 @@ namespace talvenor {
 /// with its members under their JSON names, enumerations are numbers, dates are ISO 8601, and maps are
 /// objects.
 std::string WriteJson(const Type& type, const void* value);
-/// Sets the members that the JSON has; the others stay as they are. Returns the place and the reason if
-/// something does not fit, or else an empty text.
+/// Sets the members that the JSON has; the others stay as they are. Returns an error message if something
+/// does not fit, or else an empty text.
 std::string ReadJson(const Type& type, void* value, std::string_view json);
 std::string ReadParsedJson(const Type& type, void* value, const nlohmann::ordered_json& json);
 

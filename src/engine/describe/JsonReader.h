@@ -21,14 +21,12 @@ public:
     void ReadMembers(const Json& json, const Description& type, void* object);
 
 protected:
-    /// Called if the JSON does not fit a value. Unless this throws, a plain member stays as it is, and
-    /// other values, such as references or the elements of a list, become empty. Reading goes on with the
-    /// next one.
+    /// Called if the JSON does not fit a value. Unless this throws, reading goes on with the next value.
     virtual void OnBadValue(const std::string& reason) = 0;
     virtual void OnUnknownMember(std::string_view /*name*/) {}
     virtual void ReadReference(const Json& json, const Type& type, void* reference);
 
-    /// Returns the place in the JSON that is being read, such as "casting.Interupts[0]".
+    /// Returns the place in the JSON that is being read, such as "perform.Interupts[0]".
     std::string Place() const;
 
 private:

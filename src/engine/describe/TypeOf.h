@@ -102,7 +102,7 @@ void Renew(void* at, Args... args) {
     onFailure.at = nullptr;
 }
 
-/// Returns the number of elements in a list, map or grid, or kNull.
+/// Returns the number of elements in a list or map, or kNull.
 template <class C>
 size_t Count(const C& container) {
     if constexpr (requires { container.IsNull(); })

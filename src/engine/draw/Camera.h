@@ -34,7 +34,8 @@ public:
     uint32_t layers = ~0u;       // a bit for each layer of scene objects
     Color background{0, 0, 0, 0};
 
-    /// Returns the first active camera whose object has the tag "MainCamera", or else the first active one.
+    /// Returns the first active camera whose object has the tag "MainCamera", or else the first that draws
+    /// the world.
     static Ref<Camera> Main();
     /// Finds a camera by the name of its object, acting or not.
     static Ref<Camera> Find(std::string_view name);

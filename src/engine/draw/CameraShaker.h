@@ -21,7 +21,7 @@ struct Shake {
 /// they began.
 class CameraShaker : public Component {
 public:
-    /// Returns the first active shaker, or an empty reference if there is none.
+    /// Returns the first shaker that is shown, or an empty reference if there is none.
     static Ref<CameraShaker> Current();
 
     /// Starts a shake. Returns the number that End needs to stop a sustained shake.

@@ -70,12 +70,12 @@ public:
     void Add(Piece piece, std::span<const Corner> corners);
     /// Adds all of another list, scaled by `size` around the middle, with its alpha multiplied by `alpha`.
     void Add(const DrawList& other, float size, float alpha);
-    /// Keeps a picture until the list has been drawn.
+    /// Keeps a picture in memory until the list is cleared or destroyed.
     void Keep(const PictureRef& picture) {
         if (keptPictures_.empty() || keptPictures_.back() != picture) keptPictures_.push_back(picture);
     }
     void Clear();
-    /// Returns the areas that look different from an earlier list.
+    /// Returns the areas that may look different from an earlier list.
     std::vector<PixelBox> ChangesSince(const DrawList& earlier) const;
 
 private:

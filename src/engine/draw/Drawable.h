@@ -31,9 +31,8 @@ public:
     Drawable();
     ~Drawable() override;
 
-    /// Returns true if it is drawn on the screen and not in the world: always for canvases, and for other
-    /// things if their object is on kLayerUI. Then x and y of the transform are units of the screen, and
-    /// `camera` is null.
+    /// Returns true if it is drawn on the screen and not in the world. By default, this is so if its object
+    /// is on kLayerUI. Then `camera` is null.
     virtual bool IsOnScreen() const;
     virtual void Draw(Painter& painter, const Camera* camera) = 0;
 

@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// The fonts of this machine, and those that were added: one for each script, chosen to look alike.
+/// The fonts for texts: those of this machine that look alike, and those that were added.
 class Fonts {
 public:
     /// Sets the language, because Chinese, Japanese and Korean write some shared characters differently:
@@ -18,9 +18,8 @@ public:
     /// if the file is no font.
     static bool Add(const std::string& file);
 
-    /// Returns the number of a font that has a character: `preferred` if it does, unless that is a font of
-    /// signs. If no font has the character, returns the first font, which draws a box instead. Returns -1 if
-    /// there are no fonts at all.
+    /// Returns the number of a font that has a character, if possible `preferred`. If no font has the
+    /// character, returns the first font, which draws a box instead. Returns -1 if there are no fonts at all.
     static int Find(char32_t character, bool bold, int preferred = -1);
 
     /// Returns the number of the font for titles and large numbers, or -1 if it doesn't have all characters

@@ -27,13 +27,12 @@ public:
     Color ApplyTo(Color color) const;
 };
 
-/// An object in the world that is drawn with a material. Objects share a material until OwnMaterial is
-/// called.
+/// A drawable with a material, which others can share until OwnMaterial is called.
 class Renderer : public Drawable {
 public:
     std::shared_ptr<Material> material;  // null: the object's plain colours
 
-    /// Returns a copy of the material that only this renderer uses. The first call makes the copy.
+    /// Returns the renderer's own copy of the material. Makes the copy if there is none yet.
     Material& OwnMaterial();
 
 protected:

@@ -36,11 +36,11 @@ struct TextStyle {
 /// `width` are broken. With 0, they only end at line breaks in the text.
 Vector2 MeasureText(std::string_view text, const TextStyle& style, float width = 0);
 
-/// Draws one frame, back to front. Lengths are units of the screen, which is 1080 x 1920 of them, or longer
-/// in one direction on a device of another shape. (0, 0) is its lower left corner, y goes up.
+/// Draws one frame or picture, back to front. Lengths are units of the screen, which is 1080 x 1920 of them,
+/// or longer in one direction on a device of another shape. (0, 0) is its lower left corner, y goes up.
 ///
-/// Texts may contain line breaks and the tags <color=#rrggbb>, <b>, </color> and </b>; anything else stands
-/// as it is written.
+/// Texts may contain line breaks and the tags <color=#rrggbb>, <b>, </color> and </b>; other tags stand as
+/// they are written.
 class Painter {
 public:
     explicit Painter(DrawList& list);

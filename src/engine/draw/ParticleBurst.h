@@ -7,8 +7,8 @@
 
 namespace talvenor {
 
-/// Sparks, dust and coins: many small particles that fly off and vanish. If nobody watches the screen, it
-/// emits none, so it costs nothing in a battle without a window.
+/// Sparks, dust and coins: many small particles that fly off and vanish. If nobody watches the screen, as on
+/// a server, it emits none.
 class ParticleBurst final : public Renderer {
 public:
     struct Particle {
@@ -33,9 +33,9 @@ public:
     float lowest = 0;  // in the world, lower particles appear at this height
     int most = 100;
 
-    /// Plays this and all other bursts below the object.
+    /// Plays the bursts of the object and of all shown objects below it.
     void Play();
-    /// Emits no new particles; those in the air live on.
+    /// Stops the bursts of the object and of all objects below it. Particles in the air live on.
     void StopEmitting();
     void Clear();
 

@@ -63,7 +63,7 @@ public:
     /// Return the picture with less colour or none, and the picture at half the size. Both are cached.
     const std::shared_ptr<const Picture>& Greyed(float amount) const;
     const std::shared_ptr<const Picture>& Halved() const;
-    /// Returns convex shapes that together cover the visible part, and hardly anything else. They are cached.
+    /// Returns convex shapes that together have about the outline of the visible part. They are cached.
     const std::vector<Hull>& Hulls() const;
 
 private:

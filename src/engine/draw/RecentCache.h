@@ -6,8 +6,8 @@
 
 namespace talvenor {
 
-/// Keeps values that were used lately. After `capacity` new values, or after a minute, it drops all that were
-/// not used since the last time it did so.
+/// Keeps values that were used lately. When `capacity` different values have been used, or after a minute, it
+/// drops all that were not used since the last time it did so.
 template <class Key, class Value, class Hash = std::hash<Key>>
 class RecentCache {
 public:

@@ -18,7 +18,7 @@ struct TextLayout {
     struct Piece {
         Fonts::Run run;
         int line;
-        float x;  // from the start of its line
+        float x;  // from the left end of its line
         std::optional<Color> color;
     };
     std::vector<Piece> pieces;

@@ -21,15 +21,16 @@ public:
     };
     /// Returns the active colliders that a ray meets, the nearest first. `layers` has a bit for each layer.
     static std::vector<Hit> HitsAlong(const Ray& ray, float length = 1000, uint32_t layers = ~0u);
-    /// Returns the colliders at a place on the screen, the nearest first.
+    /// Returns the colliders at a place on the screen, the nearest first. If several cameras show colliders
+    /// there, returns those of the uppermost camera.
     static std::vector<Hit> At(Vector2 screen, uint32_t layers = ~0u);
 
     BoxCollider();
     ~BoxCollider() override;
 };
 
-/// A component that gets the touches of its object's collider, unless a widget lies above it. The object
-/// where a touch began also gets its movement and its end.
+/// A component that gets the touches of its object's collider, unless a widget takes them. The object where a
+/// touch began also gets its movement and its end.
 class Touchable {
 public:
     virtual ~Touchable() = default;

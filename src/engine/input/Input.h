@@ -105,8 +105,7 @@ public:
     /// player.
     static Vector2 Wheel();
 
-    /// Raised for each change of a touch at the start of a frame, before any hook, in the order in which they
-    /// happened. Widgets listen to it.
+    /// Raised at the start of a frame, before any hook, for each touch that has changed. Widgets use it.
     static Event<void(const Touch&)>& OnTouch();
     /// Marks a touch as used by a widget. Touches that no widget takes reach the world through OnFreeTouch.
     static void Take(int finger);
@@ -118,12 +117,12 @@ public:
     /// Raised when the player types a text. Unless `isDone`, it is the word that an input method is still
     /// composing, and the next text replaces it.
     static Event<void(std::string_view text, bool isDone)>& OnText();
-    /// Opens the on-screen keyboard of a phone. `area` is where the typed text stands.
+    /// Begins to take typed text, for which a phone opens its keyboard. `area` is where the text stands.
     static void StartTextInput(Rect area);
     static void StopTextInput();
 
-    /// Add input, which takes effect in the next frame. The window calls these functions, and so do tests
-    /// that act as the player.
+    /// Add input, which takes effect in the next frame. The window calls these functions, and so does code
+    /// that acts as the player, as in tests.
     static void FeedTouch(int finger, Touch::Phase phase, Vector2 position);
     static void FeedKey(Key key, bool down, bool repeated = false);
     static void FeedText(std::string_view text, bool isDone = true);

@@ -17,10 +17,10 @@ public:
     /// Returns the path of a file that the game keeps on this device.
     static std::string Data(std::string_view path);
 
-    /// Returns true if a path from outside stays within its folder: it is not absolute and has no "..".
+    /// Returns false if a path from outside could lead out of its folder, such as one with "..".
     static bool StaysInside(std::string_view path);
 
-    /// Reads a file; nullopt if there is none.
+    /// Reads a file. Returns nullopt if it can't.
     static std::optional<std::string> Read(const std::string& file);
     /// Reads a text file as UTF-8, and converts it if a mark at its beginning says that it is UTF-16.
     static std::optional<std::string> ReadText(const std::string& file);

@@ -57,7 +57,7 @@ private:
 };
 
 /// Sends requests to web servers. They run in the background, and callbacks run at the beginning of a frame.
-/// Servers must have a valid certificate.
+/// Servers with https must have a valid certificate.
 class Http {
 public:
     using Callback = std::function<void(const HttpResponse&)>;

@@ -14,7 +14,7 @@ public:
     static std::string GetText(std::string_view key, std::string_view missing = {});
     static bool Has(std::string_view key);
 
-    // Changes are saved in the next frame, or at once by Save.
+    // Changes are saved soon afterwards, or at once by Save.
     static void SetInt(std::string_view key, int value);
     static void SetFloat(std::string_view key, float value);
     static void SetText(std::string_view key, std::string_view value);

@@ -71,7 +71,7 @@ public:
             if (auto loaded = Load<T>(path)) all.push_back(std::move(loaded));
         return all;
     }
-    /// Returns at once, and loads the resource in the next frame.
+    /// Returns at once, and loads the resource soon afterwards.
     template <class T>
     static std::shared_ptr<LoadRequest<T>> LoadAsync(std::string_view path) {
         auto request = std::make_shared<LoadRequest<T>>();

@@ -24,7 +24,7 @@ inline int32_t CeilToInt(float x) { return detail::Saturate(std::ceil(x)); }
 inline int32_t FloorToInt(float x) { return detail::Saturate(std::floor(x)); }
 inline int32_t TruncToInt(float x) { return detail::Saturate(x); }
 
-/// Returns the sum of two stats, limited to the range of an int.
+/// Returns the sum of two numbers, limited to the range of an int.
 inline int32_t SaturatedSum(int64_t a, int64_t b) {
     int64_t sum = a + b;
     return static_cast<int32_t>(sum > INT32_MAX ? INT32_MAX : sum < INT32_MIN ? INT32_MIN : sum);

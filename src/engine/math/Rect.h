@@ -17,7 +17,7 @@ struct Rect {
     bool Contains(Vector2 point) const {
         return point.x >= x && point.x < Right() && point.y >= y && point.y < Top();
     }
-    /// Returns the area that both rectangles cover. Its size is 0 if there is none.
+    /// Returns the area that both rectangles cover. It is empty if there is none.
     Rect Common(const Rect& other) const {
         float left = std::max(x, other.x), bottom = std::max(y, other.y);
         return {left, bottom, std::max(0.f, std::min(Right(), other.Right()) - left),

@@ -104,8 +104,8 @@ public:
 
     bool IsIn(AnimatorName state, int layer = 0) const;
     AnimatorName State(int layer = 0) const;
-    /// Returns how many states have begun so far. If it changes, the current state is new, or has begun
-    /// again.
+    /// Returns how many states have begun since the object was shown. If it changes, the current state is
+    /// new, or has begun again.
     int PlayCount(int layer = 0) const { return Current(layer).plays; }
     /// Returns how many seconds the cross-fade to the current state takes.
     float Fade(int layer = 0) const { return Current(layer).fade; }

@@ -27,7 +27,7 @@ struct ComponentClass {
 
     Component* (*create)() = nullptr;  // null for an abstract class
     uint32_t size = 0;
-    uint8_t hooks = 0;  // the repeated hooks that it overrides; only these are called
+    uint8_t hooks = 0;  // which of these hooks it overrides; the others are not called
 
     template <class T>
     static constexpr ComponentClass Of() {
@@ -53,10 +53,10 @@ struct ComponentClass {
 ///
 /// OnCreated and OnEnabled run inside the call that adds, copies or activates the object, with the designer's
 /// values in place; in a tree, everything is created before the first is enabled. An object that was never
-/// active only gets OnMovedInTree and OnCopied.
+/// shown only gets OnMovedInTree and OnCopied.
 class Component : public Object {
 public:
-    virtual void OnCreated() {}     // once, before any other hook
+    virtual void OnCreated() {}     // once, when it is first shown
     virtual void OnEnabled() {}     // each time the component starts to act
     virtual void OnFirstFrame() {}  // once, before its first OnFrame, OnLateFrame or OnFixedStep
     virtual void OnFrame() {}
@@ -86,14 +86,14 @@ public:
     void SetEnabled(bool enabled);
     bool IsEnabledAndShown() const { return enabledAndShown_; }
 
-    /// Returns an object that lives until the component is hidden the next time. Handlers and callbacks that
-    /// belong to it end with it, such as one for an answer that comes too late:
+    /// Returns an object that lives until the component is hidden or switched off the next time. Handlers and
+    /// callbacks that belong to it end with it, such as one for an answer that comes too late:
     ///
     ///     SendRequest(..., {.success = [this, visit = Visit()](auto&, auto&) { if (visit) Show(); }});
     Ref<Object> Visit();
 
     /// Runs the routine up to its first wait at once. It ends with this component, or when the object is
-    /// switched off; on a hidden object it does not start.
+    /// hidden; on a hidden object it does not start.
     RoutineHandle Run(Routine routine);
     /// Runs a lambda as a routine: Run([=]() -> Routine { ... }). What it captures lives as long as the
     /// routine.

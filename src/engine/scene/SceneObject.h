@@ -26,20 +26,20 @@ public:
 
     /// Creates an active object. It becomes the last child of its parent, or the scene's last root.
     static Ref<SceneObject> Create(std::string_view name, Ref<SceneObject> parent = nullptr);
-    /// Copies an object with everything below it. The copy has the designer's values, but none of the
-    /// listeners that code has added. References inside the tree point into the copy. Works on templates and
-    /// on objects in the scene.
+    /// Copies an object with everything below it. The copy has the same values in its described members, but
+    /// none of the listeners that code has added. References inside the tree point into the copy. Works on
+    /// templates and on objects in the scene.
     static Ref<SceneObject> Copy(Ref<SceneObject> original, Ref<SceneObject> parent = nullptr);
 
-    /// Creates an object that serves as a template for copies. It stands outside the scene: no hook runs on
-    /// it or anything below it, and no search finds it.
+    /// Creates an object that serves as a template for copies. It stands outside the scene, so it is never
+    /// shown, and no search of the scene finds it.
     static Ref<SceneObject> CreateTemplate(std::string_view name);
     /// Creates a template with the values that an object of the scene has now.
     static Ref<SceneObject> KeepAsTemplate(Ref<SceneObject> original);
     bool IsTemplate() const { return template_; }
 
     bool IsActive() const { return active_; }
-    /// Returns true if the object and all its parents are active.
+    /// Returns true if the object is active in the scene, and all its parents are, too.
     bool IsShown() const { return shown_; }
     void SetActive(bool active);
 
@@ -130,10 +130,10 @@ public:
 
     /// Keeps the object when another scene is loaded. Only works for objects without a parent.
     void KeepBetweenScenes();
-    /// Returns a number that grows whenever an object in the scene is added, removed, switched on or off, or
+    /// Returns a number that grows whenever an object in the scene is added, removed, shown or hidden, or
     /// gets another place in the tree. Code that caches what is there can compare it.
     static uint32_t Changes() { return changes; }
-    /// Returns true if it will be destroyed at the end of this frame.
+    /// Returns true if Destroy was called for this object.
     bool IsDying() const { return dying_; }
 
     SceneObject(const SceneObject&) = delete;

@@ -17,7 +17,7 @@ public:
     static bool IsLoading();
     /// Returns the name of the current scene.
     static std::string_view Active();
-    /// Returns the seconds since the scene was loaded.
+    /// Returns the scaled seconds since the scene was loaded.
     static float TimeSinceLoad();
 
     static Event<void(std::string_view left, std::string_view entered)>& OnChanged();

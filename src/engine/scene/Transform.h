@@ -38,16 +38,16 @@ public:
     Vector3 Forward() const { return Rotate(Rotation(), kForward); }
     Vector3 Right() const { return Rotate(Rotation(), kRight); }
     Vector3 Up() const { return Rotate(Rotation(), kUp); }
-    /// Rotates by a fraction of the way to another rotation. Many such steps in a row cost little, because
-    /// they are only calculated when something reads the rotation.
+    /// Rotates by a fraction of the way to another rotation. Without a parent, many such steps in a row cost
+    /// little, because they are only calculated when something reads the rotation.
     void TurnTowards(Quaternion rotation, float share);
-    /// Repeats the last TurnTowards. Returns false, and does nothing, if the rotation has been read since.
+    /// Repeats the last TurnTowards. Returns false, and does nothing, if it can't, for example because the
+    /// rotation has been read since.
     bool RepeatTurn() { return pendingTurns_ && ++pendingTurns_; }
     /// Turns to face a point; stays as it is when it stands on that point.
     void LookAt(Vector3 point, Vector3 up = kUp);
 
-    /// Increments a counter with every change of its place in the world, for code that caches what depends on
-    /// it.
+    /// Increments a counter when the object or a parent moves, for code that caches what depends on it.
     void SetMoveCounter(uint32_t* counter) { moveCounter_ = counter; }
 
     /// Convert a point from this object's space to the world, and back.

@@ -37,7 +37,8 @@ public:
     int Channels() const { return channels_; }
     float Length() const;  // seconds
     const std::vector<int16_t>& Samples();
-    /// Returns false while a packed tune is being unpacked on another thread. Samples() would wait for that.
+    /// Returns false while a packed tune is being unpacked on another thread, which this begins if needed.
+    /// Samples() would wait for that.
     bool IsReady();
 
     /// Frees the samples. Returns false, and keeps them, if there is no file to read them from again.
@@ -52,7 +53,7 @@ private:
     unsigned buffer_ = 0;  // id of the sound device's copy
 };
 
-/// Lets code call Resources::Load<AudioClip>("Sounds/hit").
+/// Lets code call Resources::Load<AudioClip>("Sounds/Hit_Bow").
 template <>
 struct ResourceOf<AudioClip> {
     using Handle = Ref<AudioClip>;

@@ -16,7 +16,7 @@ class AudioMixer;
 class AudioGroup : public Object {
 public:
     std::string name;
-    std::string parameter;  // its volume, in dB
+    std::string parameter;  // the name of its volume in the mixer
     Ref<AudioMixer> mixer;
     Ref<AudioGroup> parent;
 

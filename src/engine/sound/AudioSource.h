@@ -21,8 +21,7 @@ public:
     float spatial = 0;         // 1 is heard from where the object is, 0 is equally loud everywhere
     float minDistance = 1, maxDistance = 500;
 
-    /// Plays from the current position, which is the start, or where a pause left it. If it plays already, it
-    /// begins anew.
+    /// Plays from the current position, such as where a pause left it. If it plays already, it begins anew.
     void Play() { PlayDelayed(0); }
     void PlayDelayed(float seconds);
     void Pause();

@@ -14,7 +14,7 @@ public:
 
     /// Begins to unpack a tune that will be played soon.
     static void Prepare(AudioClip& clip);
-    /// Applies the source's current volume, pitch, place and pause.
+    /// Plays or pauses what the source plays, with its current volume, pitch and place.
     static void Follow(AudioSource& source);
     static void Silence(AudioSource& source);
     /// Lets the sound play to its end, since the device may be a moment behind the game's clock.

@@ -11,7 +11,7 @@
 namespace talvenor {
 
 /// Writes a number by a pattern of digits: "0.##" has at most two decimals, "000" at least three digits, "D2"
-/// at least two. Halves are rounded up. Without a pattern it shows all digits to which a float is exact.
+/// at least two. Halves round away from 0. Without a pattern it shows all digits to which a float is exact.
 std::string FormatNumber(float number, std::string_view pattern = {});
 std::string FormatNumber(double number, std::string_view pattern = {});
 std::string FormatNumber(int64_t number, std::string_view pattern = {});

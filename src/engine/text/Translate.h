@@ -9,7 +9,8 @@
 
 namespace talvenor {
 
-/// Returns the text of a text key in the player's language, or the key itself if it has no text.
+/// Returns the text of a text key in the player's language, or in English if it isn't translated. Returns the
+/// key itself if it has no text.
 std::string Translate(std::string_view term);
 /// Does the same, and replaces "{0}" and so on by the arguments.
 template <class Arg, class... Args>
@@ -17,7 +18,7 @@ std::string Translate(std::string_view term, const Arg& first, const Args&... re
     return Format(Translate(term), first, rest...);
 }
 
-/// A language that has texts: content/Texts/<Name>.tsv with a line for each text key.
+/// The language of the game's texts. Each language has a file content/Texts/<Name>.tsv.
 class Language {
 public:
     static std::string_view Current();      // such as "Chinese Simplified"
@@ -27,8 +28,8 @@ public:
     static std::vector<std::string_view> All();
     /// Returns true for languages such as Arabic, for which screens are mirrored.
     static bool IsRightToLeft();
-    /// Raised when the language changes, with its code. Handlers can't use Translate: the texts are still
-    /// being read.
+    /// Raised when the texts of a language are loaded, with its code. Handlers can't use Translate, because
+    /// the texts are still being read.
     static Event<void(std::string_view code)>& OnChanged();
 };
 

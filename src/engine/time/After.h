@@ -35,8 +35,8 @@ struct StepOwner {
     Identity identity;
 };
 
-/// Runs a step once, some seconds of scaled game time from now; for 0 seconds in the next frame. Steps due at
-/// the same time run in the order they were made.
+/// Runs a step once, some seconds of scaled game time from now. Even with 0 seconds, it does not run inside
+/// this call. Steps due at the same time run in the order they were made.
 inline Delay After(float seconds, std::function<void()> f) {
     return AddDelay(seconds, true, kForever, std::move(f));
 }

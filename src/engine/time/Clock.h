@@ -6,8 +6,8 @@
 
 namespace talvenor {
 
-/// The clock for all code of the game. Its time stands still during a frame. It advances when the window's
-/// loop, a test or the headless program runs the next frame (engine/Loop.h).
+/// The clock for all code of the game. Its time stands still during a frame. It advances when the loop runs
+/// the next frame (engine/Loop.h).
 class Clock {
 public:
     /// Return the scaled seconds since the start, and the length of this frame. During a fixed step,
@@ -18,8 +18,8 @@ public:
     /// Return the same values in unscaled time.
     static double UnscaledTime() { return state.unscaledTime; }
     static float UnscaledFrameTime() { return state.unscaledFrameTime; }
-    /// Returns the seconds of real time since the start, which also pass during a long frame. In a test or a
-    /// headless program this is the unscaled time, so that a battle ends the same, however fast it is run.
+    /// Returns the seconds of real time since the start, which also pass during a long frame. In tests this
+    /// is the unscaled time, so that a battle ends the same, however fast it is run.
     static double RealTime();
     static int64_t Frame() { return state.frame; }
 
@@ -37,7 +37,7 @@ public:
     static float TimeScale() { return state.timeScale; }
     static void SetTimeScale(float scale);
 
-    /// Returns the date and time: that of the device, in UTC, unless a test has set another one.
+    /// Returns the date and time: that of the device, in UTC, unless SetUtcNow has set another one.
     static DateTime UtcNow();
     /// Sets the date and time, which then advance with the frames. The zero date switches back to the
     /// device's clock.
@@ -50,7 +50,7 @@ private:
         float frameTime = 0, unscaledFrameTime = 0;
         float timeScale = 1;
         int64_t frame = 0, fixedSteps = 0, steps = 0;
-        double liveSince = 0;  // device's time at the last RunRealTimeFrame; 0: there was none
+        double liveSince = 0;  // device's time at the last RunRealTimeFrame or SkipRealTime; 0: none
         DateTime calendar;     // as SetUtcNow has set it; zero: the device's date
         double calendarSetAt = 0;
     };

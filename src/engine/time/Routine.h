@@ -63,7 +63,7 @@ private:
     Ref<RunningRoutine> routine_;
 };
 
-/// Something that a routine can wait for. The routine continues in the next frame or step at the earliest.
+/// Something that a routine can wait for. Even a wait of 0 seconds lasts until the next frame.
 class Wait {
 public:
     enum class For : uint8_t { NextFrame, Seconds, UnscaledSeconds, Condition, FixedStep, Step, EndOfFrame };
@@ -120,7 +120,7 @@ private:
     friend class RoutineHandle;
 
     static RoutineHandle Begin(const Routine& routine, Component& owner);
-    /// Called by the loop at the end of each fixed step, after all frame hooks and after drawing.
+    /// Continues the routines whose wait of this kind is over.
     static void ResumeAll(Wait::For phase);
 
     bool IsDue() const;

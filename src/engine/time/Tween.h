@@ -21,9 +21,9 @@ enum class Axis : uint8_t { X, Y, Z };
 ///
 ///   Tween::MoveTo(coin, chest, 0.75f).Delayed(0.2f).OnComplete([this] { ... });
 ///
-/// It runs in scaled time and eases out, unless told otherwise, and ends silently when its target is
-/// destroyed. Tweens of one target do not disturb each other. This handle may be dropped, or kept to stop the
-/// tween.
+/// It runs in scaled time unless told otherwise, usually eases out, and ends silently when its target is
+/// destroyed. A new tween does not stop others of the same target. This handle may be dropped, or kept to
+/// stop the tween.
 class Tween {
 public:
     Tween() = default;
@@ -44,8 +44,8 @@ public:
     /// a second, and `elasticity` is how far it swings to the other side, 0 to 1.
     static Tween PunchScale(Ref<SceneObject> target, Vector3 amount, float seconds, float vibration = 10,
                             float elasticity = 1);
-    /// Shakes the rotation. Each jerk goes in the opposite direction of the last one, give or take up to
-    /// `randomness` degrees.
+    /// Shakes the rotation. Each jerk goes roughly in the opposite direction of the last one; `randomness`
+    /// says how roughly, in degrees.
     static Tween ShakeRotation(Ref<SceneObject> target, float degrees, float seconds, float vibration = 10,
                                float randomness = 90);
     /// Changes any value that can be added and multiplied.

@@ -13,8 +13,8 @@ namespace talvenor {
 ///
 /// A name can bring values: {"btnFight": "mainButton"} sets its look, {"txtPower": {"Label": {...}}}
 /// overrides some of its values, {"pnlFight": [...]} arranges the elements within it, as a row or column of
-/// their own. A name that no element has makes a new one; "UI_REWARD" is a heading, "" takes the room that is
-/// left.
+/// their own. A new name that brings an object or a list makes a new element; "UI_REWARD" is a heading, ""
+/// takes the room that is left.
 class Arrangement {
 public:
     using Json = nlohmann::ordered_json;

@@ -46,10 +46,11 @@ public:
 
     /// Attaches its edges to those of its parent, at these distances.
     void Stretch(float left = 0, float bottom = 0, float right = 0, float top = 0);
-    /// Attaches a point of its own to the same point of its parent: (0, 1) is the upper left corner.
+    /// Attaches a point of its own, which becomes its pivot, to the same point of its parent: (0, 1) is the
+    /// upper left corner.
     void Attach(Vector2 point, Vector2 position, Vector2 size);
 
-    /// Returns the rectangle of the parent object, or null at the top of a screen.
+    /// Returns the box of the parent object, or null if there is none.
     Box* ParentBox() const;
 
     /// Returns the corners in this order: lower left, upper left, upper right, lower right.

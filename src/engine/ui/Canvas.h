@@ -28,8 +28,8 @@ public:
     void OnFrame() override;
 
 private:
-    /// One object of the tree. The list is only made again when something in the scene is added, removed or
-    /// moved in the tree. Everything else is looked up while drawing.
+    /// One object of the tree. The list is only made again when the tree of the scene has changed. Everything
+    /// else is looked up while drawing.
     struct Entry {
         SceneObject* object;
         Box* box;
@@ -41,7 +41,7 @@ private:
     struct Group {
         GroupAlpha* component;
         int above;
-        ComingRows* rows = nullptr;  // only for a row that is appearing: it has no GroupAlpha
+        ComingRows* rows = nullptr;  // for a row below ComingRows; `component` is null then
         Box* row = nullptr;
         float alpha = 1, below = 0;  // combined with the groups above
         bool takesTouches = true;

@@ -10,7 +10,7 @@ class Box;
 /// changes how they are drawn: from the first frame on, they are in their places and take touches.
 class ComingRows final : public Component {
 public:
-    /// Returns how far a row has appeared, 0 to 1.
+    /// Returns the alpha of a row; 1 once it has appeared.
     float ShareOf(const Box& row) const;
 
     void OnEnabled() override;

@@ -9,7 +9,7 @@ namespace talvenor {
 class Description;
 
 /// Returns the elements of a plain screen, in the order in which the component's description names them. Each
-/// has a look of the theme.
+/// asks for a look (engine/ui/Theme.h).
 nlohmann::ordered_json GenerateScreen(const Description& component);
 
 /// Turns a name in the code into words that a player can read: "Hero Name" for txtHeroName, PopupHeroName and

@@ -46,14 +46,14 @@ protected:
     bool takesTouches_ = false;
 };
 
-/// Fades everything on and below its object.
+/// Fades the widgets on and below its object.
 class GroupAlpha final : public Component {
 public:
     float alpha = 1;
     bool takesTouches = true;  // off: touches pass through all of it
 };
 
-/// Clips everything below its object to its box.
+/// Clips the widgets below its object to its box.
 class Mask final : public Component {};
 
 }  // namespace talvenor

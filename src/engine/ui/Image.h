@@ -7,8 +7,9 @@
 
 namespace talvenor {
 
-/// A picture. Without one, it is a panel: a rectangle with round corners, a rim and a shadow, darker at the
-/// bottom than at the top. Light on its upper edge, and a visible side at the bottom, make it look thick.
+/// A picture. Without one, it is a panel: a rectangle that can have round corners, a rim, a shadow and
+/// another colour at the bottom. Light on its upper edge, and a visible side at the bottom, can make it look
+/// thick.
 class Image final : public Graphic, public HasSizeHint {
 public:
     const PictureRef& GetPicture() const;

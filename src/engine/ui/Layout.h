@@ -40,7 +40,7 @@ public:
 
     // Boxes and widgets call these functions when something has changed:
     static void Resized(Box& box);
-    static void ChildChanged(Box& child);  // it was added, removed or moved among its siblings
+    static void ChildChanged(Box& child);  // it was shown, hidden or moved in the tree
     static void SizeHintChanged(const Component& widget);
 };
 

@@ -51,7 +51,8 @@ protected:
     /// from the left or the top.
     float Room(int axis) const;
     float Begin(int axis, float extent) const;
-    /// Places a child along one axis. `from` is counted from the left or the top.
+    /// Places a child along one axis. `from` is counted from the left or the top. In languages such as
+    /// Arabic, this mirrors it.
     void Put(Box& child, int axis, float from, float extent) const;
 
     Padding padding_;
@@ -87,7 +88,7 @@ public:
     VerticalLayout() : LinearLayout(1) {}
 };
 
-/// Places children in cells of one size, line by line from the upper left.
+/// Places children in cells of one size, line by line.
 class GridLayout final : public LayoutGroup {
 public:
     Vector2 CellSize() const { return cellSize_; }

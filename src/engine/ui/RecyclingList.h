@@ -12,9 +12,9 @@ namespace talvenor {
 class Box;
 class ScrollView;
 
-/// A long list of items of different kinds and heights, of which only the visible ones exist. It belongs on
-/// the object of a scroll view. The children that the scroll view's content has at the start are the
-/// templates, which are found by their names.
+/// A long list of items of different kinds and heights. It only makes about as many as are visible at once,
+/// and uses them again. It belongs on the object of a scroll view. The children that the scroll view's
+/// content has at the start are the templates, which are found by their names.
 class RecyclingList final : public Component {
 public:
     /// Gets an item from NewItem, fills it and returns it. If it returns an empty reference, the row takes no

@@ -26,7 +26,7 @@ public:
     bool IsInteractable() const { return interactable_; }
     void SetInteractable(bool interactable);
 
-    /// Called before the listeners that code adds. Code can't remove these calls.
+    /// The operations that a designer has bound to it. They run before the listeners that code adds.
     std::vector<BoundCall> calls;
 
     /// What a tap takes from the player for good, such as "GE 300" or "a key". Empty if it is free. When the

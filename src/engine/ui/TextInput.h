@@ -39,7 +39,7 @@ private:
 
     Text text_ = kEmpty;
     Ref<Label> label_;
-    Ref<Label> hint_;  // shown while there is no text
+    Ref<Label> hint_;  // shown while there is no text and nobody types
     int limit_ = 0;
     bool password_ = false;
     bool typing_ = false;

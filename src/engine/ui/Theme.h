@@ -19,8 +19,7 @@ class Theme {
 public:
     using Json = nlohmann::ordered_json;
 
-    /// Returns a colour by its name, for code that marks missing or increased values. Returns white if there
-    /// is none.
+    /// Returns a colour by its name, or white if there is none.
     static Color ColorOf(std::string_view name);
 
     /// Returns the frame around a plain screen by its name, such as "card" or "page". Returns null if there

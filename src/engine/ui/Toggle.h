@@ -11,12 +11,12 @@ class ToggleGroup;
 /// A switch that is on or off. The tabs of a page are toggles in a group.
 class Toggle : public Selectable, public SelectHandler {
 public:
-    /// Runs when the state has changed, by a tap or by code, but not when another toggle of the group has
-    /// gone on.
+    /// Raised when a tap or SetOn has changed the state, but not when another toggle of the group has gone
+    /// on.
     Event<void(bool isOn)> onValueChanged;
 
     bool IsOn() const { return isOn_; }
-    /// Sets the state, and calls the page if it has changed.
+    /// Sets the state. If it has changed, calls the operations and handlers.
     void SetOn(bool on);
     /// Sets the state without calling handlers or operations, as for the first tab of a page that opens.
     void ShowOn(bool on);
@@ -42,8 +42,8 @@ private:
     Tween fade_;  // of the mark, after a change
 };
 
-/// Lets at most one of the toggles below it be on: the one that goes on switches the others off. That calls
-/// the page once, for the toggle that goes on. If the player taps that toggle again, it only goes off with
+/// Lets at most one of the toggles below it be on: the one that goes on switches the others off. Only the one
+/// that goes on calls its handlers. If the player taps that toggle again, it only goes off with
 /// `allowSwitchOff`.
 class ToggleGroup final : public Component {
 public:

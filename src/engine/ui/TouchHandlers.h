@@ -24,7 +24,7 @@ class PressHandler {
 public:
     virtual void OnPointerDown(const PointerEvent&) {}
     virtual void OnPointerUp(const PointerEvent&) {}
-    /// Called if the widget was pressed and released, unless a list was dragged meanwhile.
+    /// Called when the widget was tapped.
     virtual void OnPointerClick(const PointerEvent&) {}
 
 protected:

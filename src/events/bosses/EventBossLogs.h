@@ -25,7 +25,7 @@ private:
     std::shared_ptr<BossBattleLog> log_;
 };
 
-/// Lists how other players have fought against an event's boss.
+/// Lists how players have fought against an event's boss.
 class EventBossLogs : public OverPanel {
 public:
     Ref<SceneObject> pnlContent;

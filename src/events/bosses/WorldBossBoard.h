@@ -25,7 +25,7 @@ public:
     Ref<UIWorldBossTopPlayerReward> topPlayerContent;
 
     static int MyCrowns();
-    static int CrownsOfAll();  // the last number that the game has received
+    static int CrownsOfAll();  // the greatest number that the game has received
 
     void OnEnabled() override;
     void OnDisabled() override;

@@ -10,7 +10,7 @@ namespace talvenor {
 class Label;
 struct ClanSuggestData;
 
-/// Suggests more active clans to a player who was away, if the player's clan is hardly active any more.
+/// Suggests clans to a player who was away, and who has no clan or one that is hardly active any more.
 class UIEventComebackClan : public Component {
 public:
     Ref<Label> txtInfo;

@@ -11,8 +11,8 @@ class Label;
 struct FriendInfo;
 struct FriendSuggestData;
 
-/// Suggests new friends to a player who was away, ten at a time. The player can also remove friends who don't
-/// play any more, but only once.
+/// Suggests new friends to a player who was away, up to ten at a time. The player can also remove friends who
+/// don't play any more, but only once.
 class UIEventComebackFriend : public Component {
 public:
     Ref<Label> txtFriendNum;

@@ -29,9 +29,8 @@ struct HubEntry {
     std::string_view name, picture;
     UIDialogName dialog{};
     HubState (*look)(const ClientDataPlayer& me, const HubEntry& entry) = nullptr;
-    // For events whose own record doesn't tell whether the player has seen them. Once seen, such an event
-    // shows no red dot until `markUntil`. Only old events have a `mark`; for others, the time is stored by
-    // their id.
+    // For events whose own record doesn't tell whether the player has seen them. A look at such an event
+    // counts until `markUntil`. Only old events have a `mark`; for others, the time is stored by their id.
     int64_t PlayerNotice::*mark = nullptr;
     DateTime (*markUntil)() = nullptr;
     std::any (*parameter)(const HubEntry& entry) = nullptr;  // for the dialog
