@@ -131,7 +131,7 @@ private:
 
     static inline Ref<Timer> instance_;
     static inline double battleTime_ = 0;
-    std::vector<Follower> followers_, joining_;  // joining_: added during a step, called from the next one on
+    std::vector<Follower> followers_, joining_;  // joining_: added by followers, called in later steps
     Follower* running_ = nullptr;                // the follower that is being called
     int64_t steps_ = 0;
     bool hasGaps_ = false;

@@ -41,7 +41,7 @@ private:
     void OnResponseFriendProgress(const List<std::shared_ptr<SyncPlayerDataReceipt>>& receipts);
 
     Ref<ScrollView> scrollRect_;
-    Ref<UITheCollectorChestComp> next_;  // the lowest chest to claim, or else the last one that was reached
+    Ref<UITheCollectorChestComp> next_;  // the chest that naviMoveUp and naviMoveDown point to
     Claim claim_{this};
 };
 

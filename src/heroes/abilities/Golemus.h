@@ -25,7 +25,7 @@ public:
     Ref<FindPointToMove> poitionToTeleport;
     float Height = 4, Duration = 0.6f;                       // of the flight
     float DelayTimeToReach = 0.2f, TimeVisualLookAt = 0.2f;  // seconds to turn to the enemy, then to the cell
-    Ref<TargetBehaviour> Grounded_;                          // finds the units to stun where he lands
+    Ref<TargetBehaviour> Grounded_;                          // finds the units to stun where the enemy lands
     float Stun = 0;
     float PercentHpAsUnit = 0, ExtraPerUnit = 0, MaxExtra = 0;  // see DurationByLostHp
     std::shared_ptr<VFXSettings> EffectAtTarget;

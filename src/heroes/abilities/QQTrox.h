@@ -29,8 +29,7 @@ private:
     UnitHook<&BaseCharacter::OnCompletedNormalAttack, &QQTroxAbility1::OnCompleteNormalAttack> blows_;
 };
 
-/// The damage of a skill's repeated hits, which is scaled from the second hit on. `Amount` is the number of
-/// the hit.
+/// Damage that is multiplied by PercentAfterFirstUltiamte if `Amount` is at least 2.
 class QQTroxUltimateDamaged : public KSkill::CreateDamage {
 public:
     int Amount = 0;

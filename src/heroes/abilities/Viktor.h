@@ -52,7 +52,7 @@ public:
     int MaxStack = 2;  // charges until it strikes; must be above 1
     Ref<KSkill::CreateDamage> Damaged;
     float Stun = 1;
-    bool IsLevel2 = false;  // at its end it also strikes the enemies still inside
+    bool IsLevel2 = false;  // at its end it also strikes enemies inside that it hasn't struck yet
     bool IsLevel3 = false;  // also slows the enemies inside
     std::shared_ptr<VFXSettings> VfxTrap, victorAbility1HitVFXSettings;
 
