@@ -24,7 +24,8 @@ public:
     bool useCustomFixedUpdate = false;
     int timeUpdatePerSec = 100;
 
-    // Raised in each step. `deltaTime` is the step's length in real time: 1/120 s at double speed.
+    // Raised in each step. If steps are fixed, `deltaTime` is their length in real time: 1/120 s at double
+    // speed.
     Event<void(float deltaTime)> UpdateAction;
     Event<void(float deltaTime)> LateUpdateAction;
 

@@ -25,7 +25,7 @@ class PopupEventCollectKey : public UIDialog {
 public:
     Ref<Label> txtKeyQuantity, txtFloor, txtChallengeTime;
     Ref<Label> txtKeyAnim;            // how many keys have just been used
-    Ref<SceneObject> content;         // the bricks
+    Ref<SceneObject> content;         // the bricks, or the possible rewards before the search
     Ref<ItemDetailsComp> itemDesire;  // the item that the player searches for
     Ref<SceneObject> tutHandItem, tutHandBegin, btnBegin, btnAutoSearch;
     Ref<SceneObject> pnlConfirmAutoSearch;

@@ -33,7 +33,7 @@ private:
 class QQTroxUltimateDamaged : public KSkill::CreateDamage {
 public:
     int Amount = 0;
-    float PercentAfterFirstUltiamte = 1;  // the factor from the second hit on
+    float PercentAfterFirstUltiamte = 1;
     DamagedHasVistior CalculateFlatValueFromAttribute(KSkill::Caster caster, const Visitors& extra) override;
 };
 

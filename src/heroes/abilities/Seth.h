@@ -46,7 +46,7 @@ public:
     float PercentHPTriggerDead = 0;
     float PercentManaRestore = 0;  // a share of his full fury
 
-    // Set by the signature item.
+    // Set by signature items: akylaImmuneData by that of an enemy Akyla, the rest by his own.
     float signatureLifeLeechFlatValue = 0;
     float signaturePercentShieldByAttack = 0, signatureShieldDuration = 0;
     Event<void(const Ref<ICharacter>& caster, const Ref<ICharacter>& victim)> onKillVictim;

@@ -77,7 +77,8 @@ private:
     Characters cachingStuned_;
 };
 
-/// A whirl of lightning that strikes and silences the enemies in it, and drifts to others when it is empty.
+/// A whirl of lightning that strikes the enemies in it, and drifts to others when it is empty. It may also
+/// silence and slow them.
 class ViktorUltimateAbility : public ElectricPlace, public IAbilityTag {
 public:
     Ref<PrevFindPositionToPerform> SubFind;  // where it drifts

@@ -38,7 +38,7 @@ struct SubFormations {
     static constexpr int kAllTaken = -1, kSavedAlready = -2;
     static int CanSaveNewSubFormation(const Formation& board);
 
-    // --- Requests to the server. They return false while another one is under way.
+    // --- Requests to the server. They return false, and send nothing, while another one is under way.
 
     using Done = std::function<void(bool isDone)>;
     static bool Save(int index, const Formation& team, int powerRating, Done done);
