@@ -79,10 +79,9 @@ public:
     bool isAbilityLv3 = false;
     float percentStunAttacker = 0, stunDuration = 0;  // the chance to stun a melee attacker, and for how long
 
-    // Used by his signature item.
     Event<void(const Ref<GolemusShieldMaxHp>&)> OnGolemusShieldCreated;
     Event<void(const Ref<ICharacter>&)> OnGolemusShieldBroken;
-    Ref<GolemusShieldMaxHp> golemusShieldCache;
+    Ref<GolemusShieldMaxHp> golemusShieldCache;  // used by his signature item
 
     void Initialize(AbilityController& controller) override;
     void DoUpdate(AbilityController& controller, float deltaTime) override;
