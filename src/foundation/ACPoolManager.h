@@ -30,8 +30,9 @@ public:
     /// without `instantiateIfNone`. With `forceInstantiate` the copy is always new and has no parent.
     Ref<SceneObject> PopFromPool(const Ref<SceneObject>& prefab, const Ref<SceneObject>& container = nullptr,
                                  bool instantiateIfNone = true, bool forceInstantiate = false);
-    /// Takes an object back and empties the caller's reference. An object that isn't a copy from this pool is
-    /// destroyed or, with `addToPoolIfNew`, becomes a template with one waiting copy.
+    /// Takes an object back and empties the caller's reference. Without `retainObject`, the object is
+    /// destroyed. So is an object that isn't a copy from this pool, unless `addToPoolIfNew` makes it a
+    /// template with one waiting copy.
     void PushToPool(Ref<SceneObject>& obj, bool retainObject, const Ref<SceneObject>& newParent = nullptr,
                     bool addToPoolIfNew = false);
     void PushToPool(const Ref<SceneObject>& obj);

@@ -4,12 +4,12 @@
 
 namespace talvenor {
 
-/// A manager that exists only if a scene creates it, and that is destroyed with its scene. If there is
-/// already one, a second one destroys itself.
+/// A manager that exists only if other code or a scene creates it. If there is already one, a second one
+/// destroys itself.
 template <class T>
 class ManualSingletonMono : public Component {
 public:
-    /// Returns the manager, or an empty reference if the current scene has none.
+    /// Returns the manager, or an empty reference if there is none.
     static Ref<T> Instance() { return instance_; }
     static bool IsInstanceValid() { return static_cast<bool>(instance_); }
 

@@ -18,8 +18,8 @@ Ref<SceneObject> CreateTemporaryHolder(const std::type_info& manager);
 template <class T>
 class MonoSingleton : public Component {
 public:
-    /// Returns the manager, and creates it if necessary. Throws if the program is quitting and the manager is
-    /// already destroyed, so code that runs at that time has to call HasInstance first.
+    /// Returns the manager, and creates it if necessary. Throws if the program is quitting and there is no
+    /// manager, so code that runs at that time has to call HasInstance first.
     static T& Instance() {
         if (T* instance = instance_.Get()) [[likely]]
             return *instance;
@@ -28,7 +28,7 @@ public:
     /// Returns whether the manager exists, without creating it.
     static bool HasInstance() { return static_cast<bool>(instance_); }
 
-    /// Overrides of Init, OnCreated and OnQuit have to call the base class first.
+    /// Called once, see above. Overrides of OnCreated and OnQuit have to call the base class first.
     virtual void Init() {}
 
     void OnCreated() override {

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Keys of values that this device remembers in Preferences.
+/// Keys in Preferences. Nothing uses UseLoginUID and NotiBoutny.
 struct PlayerPrefKeys {
     static constexpr std::string_view TestCustomID = "CustomID";
     static constexpr std::string_view CustomUID = "CustomUID";

@@ -24,7 +24,8 @@ public:
     bool useCustomFixedUpdate = false;
     int timeUpdatePerSec = 100;
 
-    // Raised in each step. `deltaTime` is the step's length in real time: 1/120 s at double speed.
+    // Raised in each step. If steps are fixed, `deltaTime` is their length in real time: 1/120 s at double
+    // speed.
     Event<void(float deltaTime)> UpdateAction;
     Event<void(float deltaTime)> LateUpdateAction;
 
@@ -131,7 +132,7 @@ private:
 
     static inline Ref<Timer> instance_;
     static inline double battleTime_ = 0;
-    std::vector<Follower> followers_, joining_;  // joining_: added during a step, called from the next one on
+    std::vector<Follower> followers_, joining_;  // joining_: added by followers, called in later steps
     Follower* running_ = nullptr;                // the follower that is being called
     int64_t steps_ = 0;
     bool hasGaps_ = false;

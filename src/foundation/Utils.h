@@ -24,8 +24,8 @@ struct Date : DateTime {
 /// Returns the whole seconds from one date to another. The result is negative if the second date is earlier.
 int GetTimeSpanByTotalSeconds(const Date& from, const Date& to);
 
-/// Returns the time between two dates as "01:01:01" or, with `showDay`, as "1d 1h 1m " without the parts that
-/// are 0. Returns an empty text if `to` isn't later than `from`.
+/// Returns the time between two dates, such as "01:01:01" or, with `showDay`, "1d 1h 1m ". Returns an empty
+/// text if `to` isn't at least a second later than `from`.
 std::string GetStringTimeByTimeSpan(const Date& from, const Date& to, bool showDay);
 /// Returns hours, minutes and seconds, such as "100:00:05".
 std::string FormatTimeHHMMSS(int totalSeconds);

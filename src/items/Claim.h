@@ -11,7 +11,7 @@ namespace talvenor {
 /// player, even if the screen was closed meanwhile.
 ///
 ///     Claim claim_{this};
-///     claim_.Send(HeroResetRequest{...}, [this] { LoadHeroList(); });
+///     claim_.Send(ClaimRiseOfEmpireRewardRequest{...}, [this] { Setup(); });
 class Claim : RequestSender {
 public:
     using RequestSender::RequestSender, RequestSender::IsAwaited;

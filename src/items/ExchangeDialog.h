@@ -29,7 +29,7 @@ protected:
     /// show what has changed.
     virtual void Exchange(const ConfigExchangeItemRecord& offer, int amount) = 0;
 
-    /// Shows the offers. Returns how many items the player has to pay with.
+    /// Shows the offers. Returns how many of Stock::item the player has.
     int Setup();
 
     Claim claim_{this};

@@ -13,7 +13,8 @@ class Label;
 struct HubEntry;
 struct TrialHeroInfo;
 
-/// An event in the hub. This row decides by itself whether it is shown, and whether it has a red dot.
+/// A row of the hub, for an event or for a hero who can be borrowed. The row of an event decides by itself
+/// whether it is shown.
 class PopupEventsComp : public BaseNotificationComponent {
 public:
     Ref<SceneObject> ImageNotify;  // the red dot
@@ -28,7 +29,7 @@ public:
     void HideMe();
     void SetInteractComponent(bool isActive);
 
-    /// Updates the red dot, and shows or hides the whole row.
+    /// Updates the row. Returns true if it has a red dot.
     bool CheckShowNotice() override;
     bool IsNoticeable() const override { return true; }
     void OnClick();

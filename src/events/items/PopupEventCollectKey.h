@@ -20,17 +20,17 @@ struct EventCollectKeyResponse;
 struct GiftPack;
 
 /// A tower that the player searches floor by floor for a chosen item. Each key opens a brick. One brick of
-/// each floor hides both the item and the way up. The screen always shows the server's record.
+/// each floor hides both the item and the way up.
 class PopupEventCollectKey : public UIDialog {
 public:
     Ref<Label> txtKeyQuantity, txtFloor, txtChallengeTime;
     Ref<Label> txtKeyAnim;            // how many keys have just been used
-    Ref<SceneObject> content;         // the bricks
+    Ref<SceneObject> content;         // the bricks, or the possible rewards before the search
     Ref<ItemDetailsComp> itemDesire;  // the item that the player searches for
     Ref<SceneObject> tutHandItem, tutHandBegin, btnBegin, btnAutoSearch;
     Ref<SceneObject> pnlConfirmAutoSearch;
     Ref<Toggle> toggleAutoSearch;             // don't ask again today
-    Ref<SceneObject> blockRayCastDuringAnim;  // shown while the bricks move; a tap on it skips the animation
+    Ref<SceneObject> blockRayCastDuringAnim;  // shown during long animations; a tap on it ends them
     Ref<UIEventCollectKeySelectItem> selectItemGO;
     Ref<UIEventCollectKeyListReward> itemListGO;
 
@@ -72,7 +72,7 @@ private:
     Routine ShowFound();
     void Block(bool on);
 
-    Map<int, int> found_ = kEmpty;  // rewards by brick, from a search of all bricks, not yet shown
+    Map<int, int> found_ = kEmpty;  // rewards by brick, from a search of all bricks
     Claim claim_{this};
 };
 

@@ -8,7 +8,7 @@ namespace talvenor {
 class Label;
 struct ConfigRiseOfEmpireRecord;
 
-/// Rewards for getting epic heroes. Each player has a separate time limit.
+/// Rewards for getting heroes that are at least epic. Each player has a separate time limit.
 class PopupEventRiseOfEmpire : public UIDialog {
 public:
     Ref<Label> txtExpireIn;

@@ -18,8 +18,8 @@ struct PopupTheCollectorParam {
     GameEventType eventType = GameEventType::Treasure_Hunter;
 };
 
-/// A tower of chests. Each chest needs a number of the event's items that the player has found so far.
-/// Friends stand at the highest chest that they have reached.
+/// A tower of chests. Players can open a chest when they have found enough of the event's items. Friends
+/// stand at the highest chest that they have reached.
 class PopupTheCollector : public DialogWith<PopupTheCollectorParam> {
 public:
     Ref<SceneObject> floorContent;              // the lowest floor is the last
@@ -41,7 +41,7 @@ private:
     void OnResponseFriendProgress(const List<std::shared_ptr<SyncPlayerDataReceipt>>& receipts);
 
     Ref<ScrollView> scrollRect_;
-    Ref<UITheCollectorChestComp> next_;  // the lowest chest to claim, or else the last one that was reached
+    Ref<UITheCollectorChestComp> next_;  // the chest that naviMoveUp and naviMoveDown point to
     Claim claim_{this};
 };
 

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// A login calendar whose days are claimed one after the other. Closing it claims the day that is due.
+/// A login calendar. Closing it claims the day that `Due` returns.
 class LoginCalendar : public UIDialog {
 public:
     Ref<SceneObject> pnlDays;
@@ -20,16 +20,16 @@ public:
     void CloseDialog() override;
 
 protected:
-    /// Draws the calendar, also when a new day has come.
+    /// Draws the calendar. Also called when the server has sent new data.
     virtual void Setup() = 0;
-    /// Returns the index of the day that can be claimed now, if there is one.
+    /// Returns the index of the day that closing the calendar claims, if there is one.
     virtual std::optional<int> Due() const = 0;
     virtual void ClaimDay(int day) = 0;
 
-    /// Shows a tile for each reward, the first `taken` of them as claimed. `countsDue` also adds the day that
-    /// can be claimed to the number of days.
+    /// Shows a tile for each reward, the first `taken` of them as claimed. With `countsDue`, the progress
+    /// includes the day that can be claimed now.
     void ShowDays(const std::vector<GiftPack>& rewards, int taken, bool countsDue = false);
-    /// Returns the reward to show for a day that gives several: its currency, or else its last item.
+    /// Returns the reward to show for a day that gives several: its first currency, or else its last item.
     static GiftPack MainReward(const GiftPack& all);
 
     Claim claim_{this};

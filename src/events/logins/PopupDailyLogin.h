@@ -6,7 +6,7 @@ namespace talvenor {
 
 class Image;
 
-/// The login calendar with a reward for each day, on pages of thirty.
+/// The login calendar with a reward for each day.
 class PopupDailyLogin : public LoginCalendar {
 public:
     Ref<Image> imgHero;  // the hero on this page of the calendar

@@ -7,8 +7,8 @@ namespace talvenor {
 struct ConfigEventLoginRecord;
 struct LoginManualClaimModel;
 
-/// The login calendar of a feast. A calendar of seven days has rows, with a button for each day. Other
-/// calendars have tiles, and closing them claims the day that is due.
+/// The login calendar of a feast. Some feasts have rows, with a button for each day. Others have tiles, and
+/// closing the calendar claims the day that is due.
 class PopupEventLogin : public DialogWith<const ConfigEventLoginRecord*, LoginCalendar> {
 public:
     Ref<SceneObject> pnlContent;  // the rows

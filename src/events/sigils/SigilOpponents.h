@@ -13,7 +13,7 @@ enum class GameMode : int;
 struct PlayerMatchmakeProfile;
 
 /// Finds an opponent to win sigils from: if possible, a player who isn't stronger and wasn't offered today.
-/// The search begins some places behind the player on the leaderboard of the event's teams.
+/// The search begins near the player on the leaderboard of the event's teams.
 class SigilOpponents {
 public:
     /// Called with null if no opponent was found.
@@ -24,10 +24,10 @@ public:
 
     void Find(Found found);
 
-    // --- Used by Find and by tests
+    // --- Only public for tests
 
     using Page = PlayerBoards::Page;
-    /// Keeps the suitable players of a page as candidates, or all of them if none is suitable.
+    /// Keeps the suitable players of a page as candidates, or all except `me` if none is suitable.
     void RemoveOpponents(const Page& entries, const ClientDataPlayer& me);
     const Page& Candidates() const { return listOpponents_; }
 
@@ -42,7 +42,7 @@ private:
     Component* screen_;
     Found found_;
     Page listOpponents_ = kEmpty;
-    int skipped_ = 0;          // places behind the player where nobody suitable was found
+    int skipped_ = 0;          // how many places farther behind the next search begins
     bool isLastPage_ = false;  // if no player on it has a team, the search ends
 };
 

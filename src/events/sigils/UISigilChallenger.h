@@ -14,8 +14,8 @@ class PlayerRow;
 class UIFormationComp;
 struct ElderTreeInfo;
 
-/// A panel that shows the opponent to win sigils from. The opponent stays until the player has fought the
-/// battle, or has paid a few gems for another opponent.
+/// A panel that shows the opponent to win sigils from. The opponent stays until the battle or the end of the
+/// day, unless the player pays a few gems for another one.
 class UISigilChallenger : public OverPanel {
 public:
     Ref<PlayerRow> player;

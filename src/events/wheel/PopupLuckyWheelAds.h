@@ -13,8 +13,8 @@ struct PopupLuckyWheelAdsParam {
     std::shared_ptr<MatrixClaimedReward> adsIndexInteract;  // the tile on the matrix board
 };
 
-/// A wheel that the player can spin once for watching a video. It appears after some battles, and on tiles of
-/// the matrix board. Each mode has its own prizes.
+/// A wheel that the player can spin once for watching a video. It is offered after some battles, and on tiles
+/// of the matrix board. Each mode has its own prizes.
 class PopupLuckyWheelAds : public DialogWith<PopupLuckyWheelAdsParam, WheelDialog> {
 public:
     Ref<Label> txtChance;

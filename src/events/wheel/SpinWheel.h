@@ -26,7 +26,7 @@ class SpinWheel : public Component {
 public:
     std::vector<const ConfigWheelOfFortuneRecord*> Records;
     List<Curve> animationCurves = kEmpty;  // each spin uses a random one
-    int randomTime = 4;                    // number of whole turns, and also the seconds that they take
+    int randomTime = 4;                    // about how many turns a spin makes, and the seconds that it takes
     bool spinning = false;
     float anglePerItem = 0, maxAngle = 0;
 

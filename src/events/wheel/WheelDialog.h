@@ -19,7 +19,7 @@ public:
     Ref<SpinWheel> spinWheel;
     Ref<Label> txtStop;
     Ref<SceneObject> btnStop, btnSkip;
-    Ref<SceneObject> pnlProbability, pnlChances, pnlInfo;  // cover a part of the dialog until the next tap
+    Ref<SceneObject> pnlProbability, pnlChances, pnlInfo;  // pnlChances is the list in pnlProbability
     float TimeAutoSpin = 3;                                // seconds until a prize closes by itself
 
     void OnClickedStop();

@@ -32,7 +32,7 @@ private:
 };
 
 /// Lets Akyla throw a star at an enemy and flip away. Then she dashes after the star, punches the enemy and
-/// lands beside it.
+/// lands near it.
 class AkylaUltimateAbility : public AbilityUntilDeath {
 public:
     Ref<TargetBehaviour> TargetFinder;

@@ -6,7 +6,8 @@ namespace talvenor {
 
 class CCharacter;
 
-/// Akyla's immunity to skills. Her signature item updates it, and skills that kill outright check it.
+/// Akyla's immunity to skills. Her signature item updates it, and Seth's ultimate checks it before it kills
+/// her outright.
 struct AkylaImmuneData {
     Ref<CCharacter> akyla;
     bool isReadyToImmuneSkill = false;

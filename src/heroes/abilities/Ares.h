@@ -19,14 +19,14 @@ public:
 };
 
 /// Lets Ares vanish into the sky while his spear stuns an enemy. Then he comes down farther back, charges at
-/// this enemy and hits all others on his way. Nothing can hurt him meanwhile.
+/// this enemy and hits all enemies on his way. Nothing can hurt him meanwhile.
 class AresUltimateAbility : public AbilityUntilDeath {
 public:
     Ref<TargetBehaviour> TargetFinder;
     float BackDistance = 10;  // how far behind his old place he comes down
     float SpeedSpears = 22, DashSpeed = 16;
     float TimeDelayToFlyToTheSky = 0.3f;
-    float TimeDelayToDash = 0.5f;  // seconds from throwing the spear until he comes down
+    float TimeDelayToDash = 0.5f;  // least number of seconds from throwing the spear until he comes down
     float RangeCollision = 1.5f;   // how far he hits enemies, as a multiple of his radius
     float StunTarget = 3;          // seconds; ends earlier if he lands before
     int RangeBack = 1;

@@ -33,7 +33,7 @@ private:
     AppliedTokens<Stat> strength_;
 };
 
-/// Turns enemies without a timed shield to stone, which makes them take more damage.
+/// Hurts enemies, and turns those without a timed shield to stone, which makes them take more damage.
 class PetrifyingGazeAbility : public HeroAbility {
 public:
     Ref<KSkill::Action> createDamageConfig;

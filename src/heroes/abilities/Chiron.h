@@ -57,7 +57,7 @@ class ChironUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> Targets;
     float PercentHealing = 0, PercentExtra = 0;  // shares of an ally's attack damage; the second per lesson
-    float PercentExtraHealChiron = 0;            // his own healing is multiplied by this
+    float PercentExtraHealChiron = 0;            // he also heals himself by his own share, times this
     int RangeTaunt = 0;
     float TimeTaunt = 0;
     std::shared_ptr<VFXSettings> HealingEFfect_, EffectOnChiron_;

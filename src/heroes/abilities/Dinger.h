@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// A volley of grenades that stun the enemies they hit. No enemy is hit twice.
+/// A volley of grenades that stun the enemies they hit. No enemy is stunned twice.
 class DingerAbility1 : public HeroAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> Term_, SubTerm_;  // the targets, and the units hurt around each of them
@@ -41,8 +41,8 @@ protected:
     Vector3 PositionLaunched() const override;
 };
 
-/// Fires rockets one after the other. If GenusBonus_ is set, each other machine on the board adds a rocket.
-/// When their target dies, the rockets turn to another one.
+/// Fires rockets one after the other. If GenusBonus_ is set, each other machine that was there when the
+/// battle began adds a rocket. When their target dies, the rockets turn to another one.
 class DingerUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> TargetFinder;

@@ -60,7 +60,7 @@ private:
     std::shared_ptr<VFXSettings> ultDameVfxSettings_;
 };
 
-/// Strengthens Elisa's blows while a target has at most MaxPercentHp percent of its HP. The less HP it has,
+/// Strengthens Elisa's blows while a target has less than MaxPercentHp percent of its HP. The less HP it has,
 /// the stronger they are.
 class ElisaPassive1Level1 : public KSkill::ActionOverTime {
 public:

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// Fires when the owner is hit, if at least CoolDown seconds have passed since the last use.
+/// Fires when the owner is hit, if at least CoolDown seconds have passed since the last use or the beginning.
 class FaegonTrigger : public SkillTrigger {
 public:
     float CoolDown = 8;

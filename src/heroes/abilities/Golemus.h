@@ -25,7 +25,7 @@ public:
     Ref<FindPointToMove> poitionToTeleport;
     float Height = 4, Duration = 0.6f;                       // of the flight
     float DelayTimeToReach = 0.2f, TimeVisualLookAt = 0.2f;  // seconds to turn to the enemy, then to the cell
-    Ref<TargetBehaviour> Grounded_;                          // finds the units to stun where he lands
+    Ref<TargetBehaviour> Grounded_;                          // finds the units to stun where the enemy lands
     float Stun = 0;
     float PercentHpAsUnit = 0, ExtraPerUnit = 0, MaxExtra = 0;  // see DurationByLostHp
     std::shared_ptr<VFXSettings> EffectAtTarget;
@@ -79,10 +79,9 @@ public:
     bool isAbilityLv3 = false;
     float percentStunAttacker = 0, stunDuration = 0;  // the chance to stun a melee attacker, and for how long
 
-    // Used by his signature item.
     Event<void(const Ref<GolemusShieldMaxHp>&)> OnGolemusShieldCreated;
     Event<void(const Ref<ICharacter>&)> OnGolemusShieldBroken;
-    Ref<GolemusShieldMaxHp> golemusShieldCache;
+    Ref<GolemusShieldMaxHp> golemusShieldCache;  // used by his signature item
 
     void Initialize(AbilityController& controller) override;
     void DoUpdate(AbilityController& controller, float deltaTime) override;

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// Chooses the enemies in an area and hurts all of them a moment later, unless Hades is interrupted.
+/// Chooses some enemies and hurts them a moment later, unless Hades is interrupted.
 class HadesUltimateAbility : public HeroAbility {
 public:
     Ref<TargetBehaviour> ultTargetFinder;

@@ -9,13 +9,13 @@
 namespace talvenor {
 
 /// The base of abilities that belong to one hero or boss. A use calls Initialize, then DoUpdate in every step
-/// until Completed, then Exit. Exit takes back everything that is still in effect, because a use can end at
-/// any moment, even when its owner and its targets are gone.
+/// until Completed, then Exit. Exit takes back what must not outlast the use. A use can end at any moment,
+/// even when its owner and its targets are gone.
 ///
 /// The next use may get the same object, so Initialize has to reset everything that a use changes. Each
 /// object has its own copies of the actions in its asset, so it can use them directly.
 ///
-/// An ability goes on when its hero dies, unless it is an AbilityUntilDeath.
+/// An ability goes on when its hero dies, unless it ends itself or is an AbilityUntilDeath.
 class HeroAbility : public BaseAbility {
 public:
     void EnterState(AbilityController& controller) override;
@@ -40,8 +40,9 @@ protected:
     Characters Find(const Ref<TargetBehaviour>& rule) const;
     Characters Find(const Ref<TargetBehaviour>& rule, Vector3 place) const;
 
-    /// Changes a stat of a unit until the ability takes it back. The returned token can be changed later. A
-    /// change that starts at zero has to be a Buff, or else a unit that resists debuffs could refuse it.
+    /// Changes a stat of a unit for some seconds, or until the ability takes it back. The returned token can
+    /// be changed later. A change that starts at zero has to be a Buff, or else a unit that resists debuffs
+    /// could refuse it.
     SoftToken Give(Unit unit, Stat stat, float percent, float flat = 0, Kind kind = Kind::Plain,
                    float seconds = TimerConstant::TIME_BATTLE);
     void Give(Unit unit, Stat stat, const SoftToken& token) { given_.Add(unit, stat, token, this); }

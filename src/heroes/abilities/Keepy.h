@@ -35,7 +35,7 @@ private:
     void CapRecoverableHp();
 
     Vector2Int oldGrid_;
-    int distanceMoved_ = 0;  // in cells, since he last regained health
+    int distanceMoved_ = 0;  // cells walked towards the next time that he regains HP
     float hpCached_ = 0, untilCheck_ = 0;
     UnitHook<&CCharacter::OnHPChange, &KeepyAbility1::HpChanged> hpChanges_;
     UnitHook<&CCharacter::OnKill, &KeepyAbility1::KillCheck> kills_;

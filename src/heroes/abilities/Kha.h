@@ -10,8 +10,8 @@
 
 namespace talvenor {
 
-/// Makes Kha immortal for a while, the first time that a blow would bring his HP down to hpPercentTrigger
-/// percent.
+/// Makes Kha immortal for a while, the first time that damage would leave him with at most hpPercentTrigger
+/// percent of his HP.
 class KhaAbility1 : public HeroAbility, public IAbilityTag {
 public:
     float TimeIgnoreDamaged = 0;

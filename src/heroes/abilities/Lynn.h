@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-/// Fires whenever Lynn has used her ultimate.
+/// Fires whenever Lynn uses her ultimate.
 class LynnAbility1 : public SkillTrigger {
 public:
     void Init(Skill& skill) override;

@@ -29,12 +29,11 @@ private:
     UnitHook<&BaseCharacter::OnCompletedNormalAttack, &QQTroxAbility1::OnCompleteNormalAttack> blows_;
 };
 
-/// The damage of a skill's repeated hits, which is scaled from the second hit on. `Amount` is the number of
-/// the hit.
+/// Damage that is multiplied by PercentAfterFirstUltiamte if `Amount` is at least 2.
 class QQTroxUltimateDamaged : public KSkill::CreateDamage {
 public:
     int Amount = 0;
-    float PercentAfterFirstUltiamte = 1;  // the factor from the second hit on
+    float PercentAfterFirstUltiamte = 1;
     DamagedHasVistior CalculateFlatValueFromAttribute(KSkill::Caster caster, const Visitors& extra) override;
 };
 

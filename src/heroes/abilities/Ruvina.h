@@ -28,8 +28,8 @@ public:
     void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
 };
 
-/// Fires when the HP of a watched unit changes and is above or below HPpercent, as `relative` says. Ignores
-/// dying units, which can't be helped any more.
+/// Fires when the HP of a watched unit is above or below HPpercent, as `relative` says. Ignores dying units,
+/// which can't be helped any more.
 class RuvinaTrigger : public SkillTrigger {
 public:
     Ref<TargetBehaviour> targetBehaviour;  // the watched units, chosen at the start

@@ -7,8 +7,7 @@
 
 namespace talvenor {
 
-/// Lets the souls of all dead units fly to Seth. They heal him and his friends, and give him fury and
-/// strength.
+/// Lets the souls of dead units fly to Seth. They heal him and his friends, and give him fury and strength.
 class SethAbility1 : public HeroAbility {
 public:
     std::shared_ptr<VFXSettings> VfxSould, VfxHeal;
@@ -47,7 +46,7 @@ public:
     float PercentHPTriggerDead = 0;
     float PercentManaRestore = 0;  // a share of his full fury
 
-    // Set by the signature item.
+    // Set by signature items: akylaImmuneData by that of an enemy Akyla, the rest by his own.
     float signatureLifeLeechFlatValue = 0;
     float signaturePercentShieldByAttack = 0, signatureShieldDuration = 0;
     Event<void(const Ref<ICharacter>& caster, const Ref<ICharacter>& victim)> onKillVictim;

@@ -12,7 +12,7 @@
 namespace talvenor {
 
 /// Disarms and roots all enemies and breaks their shields. Each enemy loses a share of its maximum HP at
-/// once, and again at every interval until it can move again.
+/// once, and again at every interval unless it has been freed meanwhile.
 class TranquiBossAbility1 : public HeroAbility {
 public:
     float percentDameByMaxHp = 0;

@@ -16,7 +16,8 @@ namespace talvenor {
 
 class BaseProjectile;
 
-/// Turk's first skill. At its highest level, its first use in a battle starts another ability, AbilitySub3.
+/// Turk's first skill. At its highest level, he also uses it when the battle begins. If he can do so at once,
+/// that use starts another ability, AbilitySub3.
 class TurkAbility1 : public ActiveSkill {
 public:
     std::string AbilitySub3 = "TurkAbility1SubLevel3";
@@ -25,7 +26,7 @@ public:
     void Init() override;
 
 private:
-    bool isFirst_ = false;  // true until the first use
+    bool isFirst_ = false;  // true until the use at the beginning is requested
     Ref<BaseAbility> origin_;
 };
 

@@ -52,7 +52,7 @@ public:
     int MaxStack = 2;  // charges until it strikes; must be above 1
     Ref<KSkill::CreateDamage> Damaged;
     float Stun = 1;
-    bool IsLevel2 = false;  // at its end it also strikes the enemies still inside
+    bool IsLevel2 = false;  // at its end it also strikes enemies inside that it hasn't struck yet
     bool IsLevel3 = false;  // also slows the enemies inside
     std::shared_ptr<VFXSettings> VfxTrap, victorAbility1HitVFXSettings;
 
@@ -77,7 +77,8 @@ private:
     Characters cachingStuned_;
 };
 
-/// A whirl of lightning that strikes and silences the enemies in it, and drifts to others when it is empty.
+/// A whirl of lightning that strikes the enemies in it, and drifts to others when it is empty. It may also
+/// silence and slow them.
 class ViktorUltimateAbility : public ElectricPlace, public IAbilityTag {
 public:
     Ref<PrevFindPositionToPerform> SubFind;  // where it drifts

@@ -7,8 +7,8 @@
 
 namespace talvenor {
 
-/// Scores and reviews of heroes. The server is asked once for each hero; later changes come with its answers
-/// to the player's own scores and reviews.
+/// Scores and reviews of heroes. They are cached until the player logs out; changes come with the server's
+/// answers to the player's own scores, reviews and reactions.
 class ClientRateHeroManager {
 public:
     using Callback = std::function<void()>;

@@ -13,7 +13,7 @@ class Box;
 struct ConfigHeroRecord;
 
 /// Shows a hero or one of its skins in a dialog, drawn between the widgets. The model stands on the lower
-/// edge of its box. The tallest heroes fill the box.
+/// edge of its box.
 class DialogLoadModelComponent : public Component {
 public:
     Ref<Box> modelHolder;  // empty: the object's own box

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// All heroes except legendary ones, in a list for each rarity. Those that the player doesn't have are grey.
+/// The epic, rare and common heroes, in a list for each rarity. Those that the player doesn't have are grey.
 class GalleryTab : public Component {
 public:
     Ref<SceneObject> listEpic, listRare, listCommon;

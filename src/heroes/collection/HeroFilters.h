@@ -13,7 +13,7 @@ struct ConfigHeroRecord;
 
 /// Rows of buttons that narrow a list of heroes to a race or a class. A second tap takes the choice back.
 struct HeroFilters {
-    /// Shows all races, or only those that `isOffered` allows.
+    /// Shows the races of heroes, or only those that `isOffered` allows.
     static void ShowRaces(const Ref<SceneObject>& holder, ERace& chosen, const std::function<void()>& changed,
                           const std::function<bool(ERace)>& isOffered = {});
     static void ShowClasses(const Ref<SceneObject>& holder, EClass& chosen,

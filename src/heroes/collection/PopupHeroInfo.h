@@ -82,7 +82,6 @@ public:
     void OnClassClicked();
     void OnSkinSystemClicked();
     void OnExitSkinSystemClicked();
-    /// Starts a test battle with the hero, which leads back to this page.
     void OnTestHeroClicked();
     void OnTestSkinClicked();
 

@@ -34,7 +34,7 @@ public:
     /// Closes the panel with the ways to get a skin. Returns false if it wasn't open.
     bool OnCloseAcquirePanel();
     int Selected() const { return selected_; }
-    /// Requests to wear a skin. The page shows the hero in it only after the answer.
+    /// Sends the request to wear a skin.
     RequestSender ask{this};
 
 private:

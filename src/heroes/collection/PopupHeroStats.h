@@ -12,7 +12,7 @@ struct PopupHeroStatsParam {
     BaseAttribute stats;
 };
 
-/// All stats of a hero, as the hero's page has calculated them.
+/// The stats of a hero.
 class PopupHeroStats : public DialogWith<PopupHeroStatsParam> {
 public:
     Ref<SceneObject> content;

@@ -13,7 +13,7 @@ struct PopupHeroStoryParam {
     Ref<HeroTierComp> comp;
 };
 
-/// The story of a hero. Reading it for the first time brings a reward.
+/// The story of a hero. The player can claim a reward here, once for each hero that the player has.
 class PopupHeroStory : public DialogWith<PopupHeroStoryParam> {
 public:
     Ref<Label> txt_name, txtSubtitle, txt_story;

@@ -25,7 +25,7 @@ public:
     Ref<DialogLoadModelComponent> modelHolder;
     Ref<SwipeHero> swipeHero;
 
-    /// While this is true a summon waits with its next card.
+    /// While this is true, a summon that turns its cards automatically waits with the next card.
     static inline bool isShowingNewHero = false;
     /// Calls `goOn` when all heroes that have just joined are presented.
     static void RunAfterAllShown(std::function<void()> goOn);

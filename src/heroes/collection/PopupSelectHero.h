@@ -12,7 +12,8 @@ struct PopupSelectHeroParam {
     Items listHeroes;
 };
 
-/// Lets the player choose one of the given heroes. The caller has to close the dialog.
+/// Lets the player choose one of the given heroes. Confirming doesn't close the dialog: the caller
+/// does that.
 class PopupSelectHero : public DialogWith<PopupSelectHeroParam> {
 public:
     Ref<SceneObject> heroContent;

@@ -21,8 +21,7 @@ public:
     /// Adds a skill for one side of the battle. Returns null, with an error in the log, if it has no node.
     Ref<ElderTreeNode> Add(std::string_view skill, int rank, int team);
     const std::vector<Ref<ElderTreeNode>>& Nodes() const { return nodes_; }
-    /// Returns the number of steps that the battle has taken, by which nodes measure cooldowns. It rises in
-    /// the middle of a step.
+    /// Returns a counter of battle steps, by which nodes measure cooldowns. It rises in the middle of a step.
     int64_t Steps() const { return steps_; }
     /// Ends all nodes, after the battle.
     void ClearAll();

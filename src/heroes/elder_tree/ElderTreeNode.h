@@ -27,7 +27,7 @@ public:
     /// Called when the fight begins. Override it to subscribe to events; Timer::Follow subscribes to the
     /// steps.
     virtual void OnStartBattlePhase() = 0;
-    /// Removes its effects, and ends its actions.
+    /// Removes its visual effects, and ends its actions.
     void Clear() override;
 
 protected:

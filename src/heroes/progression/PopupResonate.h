@@ -17,8 +17,8 @@ class Slider;
 struct PFShopSlotResonate;
 struct ShopResonate;
 
-/// Slots that lift weaker heroes to the level of the player's seven best. When the best heroes can't rise any
-/// further, the player opens the blessing, which raises all heroes in slots, step by step.
+/// Slots that lift weaker heroes to the level of the player's seventh best hero. When the best heroes can't
+/// rise any further, the player can open the blessing, which raises all heroes in slots, step by step.
 class PopupResonate : public UIDialog {
 public:
     Ref<Label> txtResonated;  // how many slots are taken

@@ -23,7 +23,7 @@ public:
     /// Shows how long the slot still rests. `rested` is called when the time has passed.
     void ShowCooldown(DateTime until, std::function<void()> rested);
     void ShowHero(const ItemRef& hero);
-    /// Returns the hero in the slot, or an empty reference.
+    /// Returns the tile of the hero in the slot, or an empty reference.
     Ref<HeroTierComp> Hero() const;
 
     void OnClicked();

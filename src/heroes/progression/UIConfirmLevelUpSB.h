@@ -6,8 +6,8 @@ namespace talvenor {
 
 class Label;
 
-/// Asks the player before a step of the blessing that brings a new level. Shows the price, and the power that
-/// all heroes together gain.
+/// Asks the player before a step of the blessing that brings a new level. Shows the price, and the power of
+/// all heroes together before and after it.
 class UIConfirmLevelUpSB : public Component {
 public:
     Ref<Label> txtOldPR, txtNewPR, txtOldLevel, txtNewLevel, txtGoldRe, txtExpRe, txtEssRe;

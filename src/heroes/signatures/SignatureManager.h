@@ -17,7 +17,7 @@ public:
     bool IsIgnore = false;                                  // starts no signature for any unit
     std::vector<Ref<BaseAbility>> listSignatureAfterStart;  // all signatures that were started in this battle
 
-    /// Starts the signatures of all units on the board except bosses.
+    /// Starts the signatures of these units, except for bosses.
     void Set(const ChessManager::Units& units);
     /// Starts the signatures of one unit. A second call would start them twice.
     void Set(const Ref<BaseCharacter>& unit, int levelSign);

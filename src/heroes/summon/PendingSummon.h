@@ -17,8 +17,8 @@ struct PendingSummon {
     /// The caller has to call End when the player sees what the summon has brought.
     static void Ask(GrandSummonType type, std::function<void(GrandSummonResponse&)> done);
     static void End();
-    /// Shows what an interrupted summon has brought, and returns true if there was one. Call it after a
-    /// login.
+    /// Shows what an interrupted summon has brought. Returns false if there is nothing to show. Call it after
+    /// a login.
     static bool Settle();
 };
 

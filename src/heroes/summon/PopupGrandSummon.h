@@ -17,7 +17,7 @@ class HeroTierComp;
 class Image;
 struct GiftPack;
 
-/// The most expensive summon. It brings a treasure, or one of two heroes that the player has chosen.
+/// The most expensive summon. It brings a treasure, or one of two heroes, which the player can choose.
 class PopupGrandSummon : public UIDialog {
 public:
     Ref<HeroTierComp> heroEpic, heroLegendary;

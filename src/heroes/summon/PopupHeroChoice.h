@@ -20,7 +20,7 @@ struct ConfigHeroRecord;
 struct PopupHeroChoiceParam {
     // Catalog ids of the heroes chosen so far; empty: none.
     Text lastHeroSelected, lastHeroEpicSelected;
-    /// Sends the choice to the server, and calls `close` when the server has agreed.
+    /// Receives the choice, and calls `close` once it is settled.
     std::function<void(const List<Text>& catalogIds, const std::function<void()>& close)> OnHeroSelected;
     bool ignoreSpecialRace = false;  // without demons, nagas and gods
     bool isGrandSummon = false;      // begins with the legendary heroes, and lists the present one first

@@ -29,8 +29,8 @@ struct SummonGains {
 };
 
 /// Deals the heroes of a summon as cards. The player turns them one by one or all at once, or lets them turn
-/// automatically. Then the same summon can be repeated. In the end, OnBackAfterSummoned reports everything
-/// except new heroes.
+/// automatically. Then the player can repeat the same summon, unless a choice card has brought the hero. In
+/// the end, OnBackAfterSummoned reports everything except new heroes.
 class PopupSummonHero : public DialogWith<SummonHeroParam> {
 public:
     Ref<SceneObject> pnlCards, pnlSummoned;  // pnlSummoned has the buttons shown when all cards are turned

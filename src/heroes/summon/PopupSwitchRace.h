@@ -10,8 +10,8 @@ namespace talvenor {
 class CountTimerComp;
 class UISwitchRaceComp;
 
-/// Lets the player choose another race for today's special scrolls. Unlocked races can be changed freely
-/// until midnight.
+/// Lets the player choose another race for today's special scrolls. Until midnight, the player can switch
+/// freely between unlocked races.
 class PopupSwitchRace : public UIDialog {
 public:
     Ref<SceneObject> raceContent;

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// What the grand summon can bring, and how likely. The first two are the heroes that the player has chosen.
+/// What the grand summon can bring, and how likely. The first two are the heroes that the player can choose.
 class UIGSDropRate : public Component {
 public:
     Ref<SceneObject> pnlItems;

@@ -18,8 +18,8 @@ struct PopupBuffRaceParam {
     bool IsComplete() const { return conf != nullptr; }
 };
 
-/// What heroes of one race, or of one class, gain together, and which heroes those are. Closes as soon as
-/// another dialog opens.
+/// What heroes of one race, or of one class, gain together, and heroes that count. Closes as soon as another
+/// dialog opens.
 class PopupBuffRace : public DialogWith<PopupBuffRaceParam> {
 public:
     Ref<Label> txtTitle;

@@ -26,7 +26,7 @@ struct ResultConditionRow : Component {
     Ref<Label> txtCondition;
 };
 
-/// Shows how a battle has ended and what it has brought. Behind it is the menu, or the next battle.
+/// Shows how a battle has ended and what it has brought. It leads back to the menu, or on to the next battle.
 ///
 /// PopupResult.cpp has the display, and PopupResultSteps.cpp what the buttons do.
 class PopupResult : public DialogWith<PopupResultParam> {
@@ -57,7 +57,7 @@ public:
 
     Ref<Label> txtResult;
     Ref<SceneObject> Light;                      // behind the card of a victory
-    Ref<SceneObject> Victory_Icon, Defeat_Icon;  // shown until the best hero takes their place
+    Ref<SceneObject> Victory_Icon, Defeat_Icon;  // after a victory, the best hero may take its place
     Ref<SceneObject> pnlMVP;
     Ref<DialogLoadModelComponent> modelMVP;
     Ref<Label> txtStage, txt_result_info, txt_tap_continue;

@@ -42,7 +42,7 @@ public:
     Ref<Button> btnBack, btnFight, btnSave, btnNextTeam, btnClanDeploy, btnSaveCurrent, btnClearFormation;
     Ref<SceneObject> enemyRaceContent, pnlConfirmClearHeroes;
     Ref<Label> txtConfirmClear;
-    Ref<SceneObject> pnlTeams;          // when a stage needs several teams
+    Ref<SceneObject> pnlTeams;          // a tab for each team, if there are several
     Ref<SceneObject> objWinAllBattles;  // a note that all these teams have to win
     Ref<SceneObject> pnlSigilReward;    // what a victory in the event of the lost sigils brings
     Ref<Image> imgBlockRaycast;         // takes all touches while an answer is awaited
@@ -105,8 +105,8 @@ private:
     HeroPlaces Places();
 
     HeroPlaces saved_;   // as the server has them
-    HeroPlaces opened_;  // when the dialog opened; some modes begin with a team that was never saved
-    std::shared_ptr<STBaseState> lastState_;  // restored when the server refuses to begin the battle
+    HeroPlaces opened_;  // when the dialog opened or last saved; some modes begin with an unsaved team
+    std::shared_ptr<STBaseState> lastState_;  // restored if the battle can't begin
     int visit_ = 0;                           // a number for each visit; answers to older ones are ignored
     bool holdsBoard_ = false;
     double openedAt_ = 0;

@@ -32,8 +32,8 @@ public:
     void OnClickedShowInfo();
     void LoadNodeActive(const ConfigBuffRaceNewRecord& conf, int countActive, std::string_view tag);
 
-    /// Fills `content` with a row for each race and class that has reached a step. `races` and `classes` have
-    /// an entry for each hero of the team.
+    /// Fills `content` with a row for each race and class with enough heroes for the first step. `races` and
+    /// `classes` have an entry for each hero of the team.
     static void LoadRaceActiveUI(const Ref<SceneObject>& content, const std::vector<ERace>& races,
                                  const std::vector<EClass>& classes, std::string_view tag = "Player");
     /// Fills `content` in the same way, for the units that a side has on the board.

@@ -17,7 +17,7 @@ struct BenchHero;
 ///
 /// The BattleMode names its state, so the dialog need not know it.
 ///
-/// STBaseStateSaving.cpp has the functions that save teams, STBaseState.cpp the others.
+/// SaveTeam and OnClickedSaveCurrentFormation are in STBaseStateSaving.cpp.
 class STBaseState {
 public:
     virtual ~STBaseState() = default;
@@ -74,7 +74,7 @@ protected:
     PreventSendMultiRequests savesCurrent_;  // of "Save Team", which adds a saved team
 };
 
-/// Ignores everything, while the dialog closes or a battle is about to begin.
+/// Ignores what the player does, while the dialog closes or waits for the server.
 class STClosingState : public STBaseState {
 public:
     void HandleOnClickedBack() override {}

@@ -19,7 +19,7 @@ public:
     void HandleOnSelectSubFormation(int number) override;
     void HandleOnClearHeroFormationMessage() override;
 
-    /// Puts the first team on the board, because it fights first.
+    /// Begins the battle with the first team on the board, because it fights first.
     void OnClickedBattle() override;
 
 protected:

@@ -8,7 +8,7 @@ namespace talvenor {
 
 class Label;
 
-/// A tab for one of several teams that a stage needs.
+/// A tab for one of several teams.
 struct SetupTeamTab : Component {
     Ref<Label> txtTeam;
     Ref<SceneObject> Mark, Won;

@@ -18,7 +18,7 @@ struct SubFormations {
 
     /// Returns true if the team was ever saved, even if it has been emptied since.
     static bool IsSaved(int index);
-    static Text NameOf(int index);  // null when it has none
+    static Text NameOf(int index);  // empty if it has none
     /// Returns what labels show: the team's name, or its number if it has no name.
     static std::string TitleOf(int index, std::string_view name);
     /// Returns a copy of the team, without heroes that the player no longer has.
@@ -38,7 +38,7 @@ struct SubFormations {
     static constexpr int kAllTaken = -1, kSavedAlready = -2;
     static int CanSaveNewSubFormation(const Formation& board);
 
-    // --- Requests to the server. They return false while another one is under way.
+    // --- Requests to the server. They return false, and send nothing, while another one is under way.
 
     using Done = std::function<void(bool isDone)>;
     static bool Save(int index, const Formation& team, int powerRating, Done done);

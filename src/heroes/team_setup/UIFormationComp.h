@@ -21,7 +21,7 @@ public:
     Ref<Button> btnSetting, btnMoveUp;
 
     int idx = 0;               // which of the saved teams it is, or which of a tournament's
-    Ref<FormationTab> parent;  // empty where a card only shows a team
+    Ref<FormationTab> parent;  // empty outside the list of saved teams
     std::vector<BattleHeroInfo> listHeroSetup;
 
     void LoadHeroes(std::vector<BattleHeroInfo> heroes, const Ref<FormationTab>& tab, std::string_view name);

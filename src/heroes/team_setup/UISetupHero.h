@@ -13,7 +13,7 @@ class UIBattleEffect;
 enum class EClass : int16_t;
 enum class ERace : int16_t;
 
-/// The bench below the board, with all heroes that the mode allows. A tap sends a hero to the board, or takes
+/// The bench below the board, with the heroes that the mode allows. A tap sends a hero to the board, or takes
 /// it back.
 class UISetupHero : public Component {
 public:
@@ -33,8 +33,7 @@ public:
     void ShowBuffEffectSoon();
     /// Lets a light fly from a hero to each synergy that he counts for; with id 0 from all heroes.
     void ShowBuffEffect(int heroId = 0);
-    /// Updates the bench a frame later, when the board has changed. `isNewTeam` also sorts it, so that the
-    /// heroes of the team come first.
+    /// Updates the bench a frame later, when the board has changed. With `isNewTeam`, it is also sorted anew.
     void RefreshNextFrame(bool isNewTeam = false);
 
 private:

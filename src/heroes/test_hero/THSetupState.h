@@ -26,7 +26,7 @@ public:
     static Ref<THSetupState> Of(std::string_view heroName);
 };
 
-/// Both teams of a test battle, with all heroes at their highest level.
+/// Both teams of a test battle, with fully grown heroes.
 struct TestHeroParam {
     Ref<THSetupState> setupState;
     BattleHeroInfo playerHero;  // the hero that is tested
