@@ -21,7 +21,7 @@ class ScrollView;
 /// The first child is the template for the cells.
 class ItemGrid : public Component {
 public:
-    Ref<ScrollView> myRect;  // scrolls only if there is more than one line
+    Ref<ScrollView> myRect;
     Ref<GridLayout> myGrid;
     bool glows = false;  // highlights hero shards and legendary cards
 

@@ -49,7 +49,7 @@ public:
     bool HasClaimableDailyLoginReward() const;
     bool HasBootCamp() const;
     bool IsActiveBootCamp() const { return HasBootCamp(); }
-    /// Returns whether a day of the boot camp, from 1 to 5, has begun.
+    /// Returns whether a day of the boot camp, from 1 to 5, has begun, and the camp isn't over.
     bool IsActiveBootCamp(const QuestLineModel* line, int day) const;
     static bool HasClaimableQuest(const QuestLineModel* line, int curStage);
     bool HasClaimableQuestBootCamp(int curStage) const;
