@@ -41,7 +41,8 @@ public:
     void AddRewards(const GiftPack& pack, bool isBonus);
     bool Available() const;
 
-    /// Presents heroes in the rewards that are new to the player, including those that shards have completed.
+    /// Presents the heroes in the rewards that are new to the player, except for common ones. Shards may have
+    /// completed them.
     void CheckRewardHeroes() const;
     /// Presents all heroes in the rewards that didn't come as shards, new or not.
     void CheckRewardItemHeroes() const;

@@ -23,7 +23,7 @@ public:
     List<std::shared_ptr<GiftPack>> ServerRewards = kEmpty;
     List<std::shared_ptr<ShopPersonalOffer>> NewPersonalOffer = kEmpty;
 
-    // Raised once a whole receipt has been stored.
+    // Raised once all records of a receipt have been stored.
     Event<void()> OnNewComerLoginRewardChanged, OnBootCampInfoChanged, OnBootCampChanged,
         OnSpecialDealsChanged, OnFirstPurchaseOfferChanged, OnGiftOfSaintOfferChanged, OnBattlePassChanged,
         OnPersonalOfferChanged;
