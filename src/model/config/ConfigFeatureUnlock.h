@@ -12,7 +12,7 @@ struct ConfigFeatureUnlockRecord {
     std::string feature;  // a GameFeature
     int stage = 0;
     std::string unlockQuestDirection;  // a UIDirection, or none
-    int vip = 0;                       // the VIP level that also opens it; callers check that themselves
+    int vip = 0;                       // for callers that also open it by VIP level
 
     UIDirection UnlockQuestDirection() const;
     bool IsUnlockedByCurrentStage(int currentStage) const { return stage < currentStage; }
