@@ -8,8 +8,8 @@ namespace talvenor {
 struct BagItem {
     ItemDetailRef detail;
     ItemRef gear;                       // a gear that no hero wears
-    Text chest;                         // "id-number", for chests of which there may be several alike
-    std::shared_ptr<GiftPack> choices;  // what such a chest holds
+    Text chest;                         // the id of a chest, which may end in "-" and a number
+    std::shared_ptr<GiftPack> choices;  // what the player can choose from the chest
     int enhanceLevel = 0;               // how far a gear is enhanced
     int stars = 0;                      // of an artifact, or of the stone in a gear
 
@@ -19,7 +19,7 @@ struct BagItem {
     }
     bool IsGear() const { return gear != nullptr; }
     bool IsSoulstone() const;
-    /// Returns true if the item can be used now. The bag then marks it.
+    /// Returns true if the bag marks the item, so that the player uses it.
     bool IsDue() const;
 };
 

@@ -17,10 +17,10 @@ struct ConfigHeroRecord;
 struct GiftPack;
 struct MailBoxItemInstance;
 
-/// What a cell shows about a reward, a price or an owned item. The flags tell which kind of item it is.
+/// What a cell shows about a reward, a price or an owned item.
 struct ItemDetail {
     std::shared_ptr<const Picture> sprite, spriteType;  // the icon, and the badge of hero shards
-    int num = 0;                                        // not shown if it is 0 or 1
+    int num = 0;                                        // usually not shown if it is 0 or 1
     bool isFlyingCurrency = false;                      // flies to the currency bar when it is received
     bool isHeroItem = false, isShardItem = false, isBonus = false;
     ItemRarity itemRarity{};
@@ -39,15 +39,14 @@ struct ItemDetail {
 using ItemDetailRef = std::shared_ptr<ItemDetail>;
 using ItemDetails = std::vector<ItemDetailRef>;
 
-/// Returns a detail for each item in a bundle, in its order; unknown items are logged and left out. With
-/// `customHeroRarity` heroes get the first tier in the list.
+/// Returns what cells show of a bundle. With `customHeroRarity`, heroes get the first tier in the list.
 ItemDetails MakeItemDetails(const GiftPack& giftPack, bool customHeroRarity = false,
                             const std::vector<ItemRarity>& tierList = {});
-/// Returns a detail for each currency or item in a map of amounts. The codes of currencies may be in upper or
-/// lower case.
+/// Does the same for a map of amounts by currency or item. The codes of currencies may be in upper or lower
+/// case.
 ItemDetails MakeItemDetails(const Map<Text, int>& amounts, bool customHeroRarity = false,
                             const std::vector<ItemRarity>& tierList = {}, bool isBonus = false);
-// The following functions return null for unknown ids.
+// The following functions return null if they don't know the item.
 ItemDetailRef MakeCurrencyDetail(std::string_view currency, int quantity, bool isBonus = false);
 /// Returns the detail of a currency or an item.
 ItemDetailRef MakeItemDetail(std::string_view itemID, int quantity, bool useCustomRarity = false,

@@ -42,7 +42,7 @@ public:
     /// tooltip.
     void SetUpCustom(std::shared_ptr<const Picture> sprite, int number, std::string_view content = {});
     void SetActiveItem(bool active);  // in colour, or grey
-    /// Sets the data of a lent hero for the next SetupItem, as "level_rarity_division".
+    /// Sets the data of a lent hero, as "level_rarity_division". SetupItem then shows it.
     void UpdateHeroTrialData(const Text& data) { trialHeroData_ = data; }
     void PlayAppearEffect();
     /// Sets what a tap does. Without an action, it opens the tooltip.

@@ -21,7 +21,7 @@ class ScrollView;
 /// The first child is the template for the cells.
 class ItemGrid : public Component {
 public:
-    Ref<ScrollView> myRect;  // scrolls only if there is more than one line
+    Ref<ScrollView> myRect;
     Ref<GridLayout> myGrid;
     bool glows = false;  // highlights hero shards and legendary cards
 
@@ -41,7 +41,8 @@ public:
     void AddRewards(const GiftPack& pack, bool isBonus);
     bool Available() const;
 
-    /// Presents heroes in the rewards that are new to the player, including those that shards have completed.
+    /// Presents the heroes in the rewards that are new to the player, except for common ones. Shards may have
+    /// completed them.
     void CheckRewardHeroes() const;
     /// Presents all heroes in the rewards that didn't come as shards, new or not.
     void CheckRewardItemHeroes() const;

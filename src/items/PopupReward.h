@@ -21,14 +21,13 @@ struct PopupRewardParam {
     std::shared_ptr<GiftPack> rewards;
     // What the player gets instead of common heroes, and instead of heroes that the player already has.
     std::shared_ptr<GiftPack> convertedCommons, convertedDuplicated;
-    bool customHeroRarity = false;  // heroes get these tiers instead of their own
+    bool customHeroRarity = false;  // heroes get the first of these tiers instead of their own
     List<ItemRarity> customHeroTiers = kEmpty;
     std::function<void()> callbacks;  // called after the dialog has closed
     bool playFxParticle = true;
 };
 
-/// Shows what the player has just received. After a tap, the items fly to their places, and new heroes are
-/// presented.
+/// Shows what the player has just received.
 class PopupReward : public DialogWith<PopupRewardParam> {
 public:
     using Type = PopupRewardParam::Type;

@@ -33,7 +33,7 @@ public:
     void OnClickedExchange() const;
 
 protected:
-    /// Opens the panel for subclasses that have another kind of price.
+    /// Opens the panel, for up to `most` exchanges. Subclasses with another kind of price call it directly.
     void Ask(const ItemDetailRef& item, int most, std::function<void(int amount)> onClick);
     virtual void ShowPrice(int amount);
 

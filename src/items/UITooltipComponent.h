@@ -14,8 +14,7 @@ namespace talvenor {
 class Picture;
 struct ItemDetail;
 
-/// Explains an icon when the player taps it, in a bubble or in the item's dialog. On an object with an
-/// OwnedCurrency, it explains that currency.
+/// Explains an icon when the player taps it. On an object with an OwnedCurrency, it explains that currency.
 class UITooltipComponent : public Component {
 public:
     // For icons with a fixed text.

@@ -17,9 +17,9 @@ public:
     Ref<Image> IconArtifact;
     Ref<Label> TxtArtifactName, TxtArtifactLocation;
 
-    /// Shows an artifact that the player has. Null changes nothing.
+    /// Shows an artifact with its stars. Null changes nothing.
     void SetUpDataWithItemInstance(const ItemRef& itemInstance);
-    /// Shows a kind of artifact that the player doesn't have.
+    /// Shows a kind of artifact, without stars.
     void SetUpDataWithConfig(const ConfigArtifactRecord* config);
     /// Returns the artifact that is shown, or nothing before the first one.
     const std::optional<ArtifactModel>& Model() const { return artifactModel_; }
@@ -49,10 +49,10 @@ public:
     Ref<SceneObject> ArtifacEffect;       // rows of ArtifactEffectDetailComp
     Ref<SceneObject> ArtifactStastTrans;  // rows of texts
 
-    /// Shows an artifact that the player has, or the record if there is no instance.
+    /// Shows an artifact, or its record if there is no instance.
     void SetUpData(const ItemRef& artifactInstance, const ConfigArtifactRecord* configArtifact);
 
-    // Lists that all screens about artifacts use.
+    // Lists for screens about artifacts.
 
     static void ShowStats(const Ref<SceneObject>& holder, const ArtifactAttribute& stats);
     /// Shows the same stats with their next values, in rows of HeroStatsUpComp.

@@ -15,7 +15,7 @@ struct ConfigArtifactRecord;
 /// Starts the effects of the units' artifacts in a battle, and knows which ones work for each unit.
 class ArtifactManager : public MonoSingleton<ArtifactManager> {
 public:
-    /// Starts the artifacts of all units on the board.
+    /// Starts the artifacts of these units.
     void InitArtifactEffect(const ChessManager::Units& units);
     /// Ends the artifacts that work for a unit, and starts them again.
     void InitAI(const Ref<BaseCharacter>& unit);

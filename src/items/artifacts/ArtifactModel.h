@@ -12,8 +12,7 @@ namespace talvenor {
 class Picture;
 struct ConfigArtifactRecord;
 
-/// The data of an artifact for screens: either an artifact that the player has, or a kind of artifact, which
-/// has no stars.
+/// The data of an artifact for screens: either an item, or only a kind of artifact, which has no stars.
 struct ArtifactModel {
     static constexpr int kMaxStars = 5;
 

@@ -19,10 +19,10 @@ public:
     std::function<void()> onTakenClicked;
 
     void SetUpAvailableSlot(bool isAvailable);
-    /// Shows the hero that has this place, or an empty place for null.
+    /// Shows the hero that has this place. Null only hides the last hero.
     void SetUpData(const ItemRef& heroInstance);
 
-    /// Shows a hero whose tile does nothing when tapped, in any dialog about artifacts.
+    /// Shows a hero on a tile that does nothing when tapped.
     static void Show(HeroTierComp& tile, const ItemRef& hero);
 };
 

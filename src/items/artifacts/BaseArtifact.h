@@ -4,15 +4,14 @@
 
 namespace talvenor {
 
-/// The effect of a worn artifact in a battle. It is an ability that belongs to no skill, and it runs until
-/// the battle is over. `Owner_` is the holder. If another unit takes the holder's place, the effect goes on
-/// for that unit.
+/// The effect of a worn artifact in a battle: an ability that belongs to no skill. `Owner_` is the holder. If
+/// another unit takes the holder's place, the effect goes on for that unit.
 class BaseArtifact : public HeroAbility, public IAbilitySwitchOwner {
 public:
     void EnterState(AbilityController& controller) final;
     void Exit(AbilityController& controller) override;
     void SwitchCaster(const Ref<CCharacter>& newHolder) final;
-    /// Undoes all changes to the holder's stats, because most of them would outlive the ability.
+    /// Undoes the stat changes that were made with Give, because most of them would outlive the ability.
     using HeroAbility::TakeBackAll;
 
 protected:

@@ -10,7 +10,7 @@ class GearComp;
 struct ConfigGearRecord;
 struct PopupHeroInfoParam;
 
-/// A place for a gear on a hero's page. It leads to all screens about gear.
+/// A place for a gear on a hero's page.
 class HeroInfoGearComp : public Component {
 public:
     Ref<GearComp> gearComp;

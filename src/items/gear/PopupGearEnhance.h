@@ -24,7 +24,7 @@ struct PopupGearEnhanceParam {
 /// is used up.
 class PopupGearEnhance : public DialogWith<PopupGearEnhanceParam> {
 public:
-    /// Returns all possible materials: whetstones first, then gear that no hero wears, the worst first.
+    /// Returns the player's materials: whetstones first, then gear that no hero wears, the worst first.
     static Items FindMaterials();
 
     Ref<GearComp> curGear;

@@ -15,7 +15,7 @@ struct PopupGearEquipParam {
     GearType gearType{};
 };
 
-/// Lets the player choose a gear for one place of a hero. It lists all gears that fit, the best first, even
+/// Lets the player choose a gear for one place of a hero. It lists the gears that fit, the best first, even
 /// if other heroes wear them.
 class PopupGearEquip : public DialogWith<PopupGearEquipParam> {
 public:

@@ -24,7 +24,7 @@ struct PopupGearInfoParam {
     enum class Type { Enhance, Info, Purchase, TrialInfo };
 
     Type type{};
-    ItemRef gear;  // null for a purchase, where `offer` names the gear
+    ItemRef gear;  // null if `offer` or `config` names the gear
     ItemRef heroOwner;
     const ConfigGearRecord* config = nullptr;  // of a hero that is lent
     StoreOffer offer;                          // to purchase

@@ -13,7 +13,7 @@ namespace Rune {
 enum class RuneAttributeKey : int;
 }
 
-/// An effect of runes on their hero during a battle. There is one for each RuneAttributeKey.
+/// An effect of runes on their hero during a battle.
 class RuneBehaviour : public Object {
 public:
     Ref<BaseCharacter> Target;
@@ -24,14 +24,14 @@ public:
     /// Creates the effect for a key; `Holder_Value` does nothing.
     static std::shared_ptr<RuneBehaviour> Create(Rune::RuneAttributeKey key);
 
-    /// Called when the hero is chosen for a battle.
+    /// Changes the data of a hero before a battle. The game doesn't call this yet.
     virtual void OnApplyToBattleHero(BattleHeroInfo& /*hero*/) const {}
     /// Called when the hero is ready for the battle, with the HP and fury left from the last one.
     virtual void OnInit() {}
     virtual void OnBattlePhase() {}
     /// Called in each step while the hero lives.
     virtual void OnUpdate(float deltaTime, int /*timeBattleRemaining*/) { timeUpdate += deltaTime; }
-    /// Called in each step while no other hero of the player has less HP.
+    /// Called in each step for the player's hero with the least HP.
     virtual void OnUpdateWeaknessHPTarget(float deltaTime, int /*timeBattleRemaining*/) {
         timeUpdate += deltaTime;
     }
@@ -42,7 +42,7 @@ public:
 protected:
     /// Changes a stat for the rest of the battle.
     void Change(Stat stat, float percent, float flat);
-    /// Restores a percentage of the maximum HP at once, which doesn't count as healing.
+    /// Restores a percentage of the maximum HP without buffs. This doesn't count as healing.
     void Recover(float percent);
 };
 

@@ -19,14 +19,14 @@ struct BattleRun {
         int mana = 0;
     };
 
-    Heroes heroes = kEmpty;          // the player's heroes that have fought in it, and lent ones
+    Heroes heroes = kEmpty;          // the player's and lent heroes, without those new to the run
     Heroes enemies = kEmpty;         // in the next battle
     std::optional<Strength> others;  // strength of heroes that are new to the run; unset: unharmed
     List<std::shared_ptr<PFItemRune>> runes = kEmpty;  // a rune that was taken twice is listed twice
     bool isHard = false;                               // a hard battle is next: some runes only work there
 
     bool CanNewHeroesJoin() const { return !others || others->hpPercent > 0; }
-    /// Returns a hero as the last battle left it, or null if the hero is new to the run.
+    /// Returns a hero's state in the run, or null if the hero is new to it.
     std::shared_ptr<BattleHeroInfo> Find(std::string_view instanceId) const {
         return FindBy(heroes, &BattleHeroInfo::instanceId, instanceId);
     }

@@ -21,7 +21,7 @@ struct ConfigArtifactRecord {
 
     /// Returns the attributes at a star, or empty ones if the artifact doesn't have this star.
     ArtifactAttribute AttributeAt(int star) const { return artifactAttributes.Get(std::to_string(star)); }
-    /// Returns the star that opens a slot for another hero. Slots count from 0.
+    /// Returns the star that opens a slot. Slots count from 0, and the first two are always open.
     static int GetSlotStarRequired(int slot);
 };
 

@@ -12,7 +12,7 @@ struct ConfigBattlePassRecord {
     int id = 0;
     std::string type;  // "heroic", "crusade" or "glorius"
     int level = 0;
-    int cumQP = 0;  // total points that complete the level
+    int cumQP = 0;  // total points at which the player reaches the level
     int freeGemReward = 0, freeHeroEssence = 0;
     std::string freeIdOfItems, freeQuantityOfItems;
     int paidGemReward = 0, paidHeroEssence = 0;
@@ -35,7 +35,7 @@ public:
     static const Levels& HEROIC() { return Now().heroic_.levels; }
     static const Levels& CRUSADE() { return Now().crusade_.levels; }
     static const Levels& GLORIUS() { return Now().glorius_.levels; }
-    /// These return the total of points that completes each level, indexed by level.
+    /// These return the total points at which each level is reached, indexed by level.
     static const std::vector<int>& HEROIC_EXP_TREE() { return Now().heroic_.expTree; }
     static const std::vector<int>& CRUSADE_EXP_TREE() { return Now().crusade_.expTree; }
     static const std::vector<int>& GLORIUS_EXP_TREE() { return Now().glorius_.expTree; }

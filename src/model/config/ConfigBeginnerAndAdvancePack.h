@@ -7,11 +7,11 @@ namespace talvenor {
 
 struct GiftPack;
 
-/// A pack of the personal offers.
+/// A pack that players can buy, or get for free.
 struct ConfigBeginnerAndAdvancePackRecord {
-    int id = 0;             // numbered within its type
+    int id = 0;
     std::string productId;  // in the store, or "FREE"
-    std::string type;       // "begin", "advance", "daily", "weekly", "monthly", "event_daily" or "event"
+    std::string type;       // when players can get it, such as "daily"
     std::string requirement;
     std::string displayName, description, icon, price;
     std::string catalogId;
@@ -34,7 +34,7 @@ class ConfigBeginnerAndAdvancePack
     : public ZKConfigDataTable<ConfigBeginnerAndAdvancePackRecord, &ConfigBeginnerAndAdvancePackRecord::id> {
 public:
     using Record = ConfigBeginnerAndAdvancePackRecord;
-    using Packs = Map<int, const Record*>;  // by their number
+    using Packs = Map<int, const Record*>;  // by id
 
     static const Packs& BEGINERS() { return Now().packs_[0]; }
     static const Packs& ADVANCES() { return Now().packs_[1]; }
@@ -46,7 +46,7 @@ public:
     static const Packs& EVENT_OFFERS() { return Now().packs_[6]; }
 
     const Record* GetConfigById(int id) const { return GetRecordByIndex(id); }
-    // These return the pack of this type and number, or null if its product is another one.
+    // These return the pack of this type and id, or null if there is none with this product.
     const Record* GetBeginnerConfig(int id, std::string_view productId) const {
         return Get(0, id, productId);
     }

@@ -33,7 +33,7 @@ struct ConfigCampaignChapterRecord {
     bool IsSpecialStage() const { return id > 3099 && id % 4 == 0; }
     /// Returns the rewards that the player sees before the fight: the hero, then the gears.
     std::vector<std::pair<ItemRewardType, int>> GetListItemReward() const;
-    /// Copies the columns except id, interstitialStage and bossScale.
+    /// Copies the columns except id, interstitialStage and bossScale, and adds "(Copy)" to `stage`.
     void CopyFrom(const ConfigCampaignChapterRecord& record);
 };
 
@@ -45,8 +45,8 @@ public:
     const ConfigCampaignChapterRecord* GetConfigByStage(std::string_view stage) const {
         return Find(&ConfigCampaignChapterRecord::stage, stage);
     }
-    /// These return the next or previous stage. After the last stage, the next one is the last stage itself.
-    /// Before the first stage, there is none.
+    /// These return the next or previous stage, or null if `id` is no stage. The last stage is followed by
+    /// itself, and none comes before the first.
     const ConfigCampaignChapterRecord* GetNextStageFromCurrentId(int id) const;
     const ConfigCampaignChapterRecord* GetPrevStageFromCurrentId(int id) const;
     /// Returns the stage to fight at. At the end of a chapter, that is the first stage of the next one.

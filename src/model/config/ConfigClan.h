@@ -39,7 +39,7 @@ public:
     const ConfigClanBadgeRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
 };
 
-/// A reward for all members once `memberCheckIn` of them have checked in. Rows ascend.
+/// A reward for the members who have checked in, once there are `memberCheckIn` of them. Rows ascend.
 struct ConfigClanCheckInRecord {
     int id = 0;
     int memberCheckIn = 0;

@@ -8,19 +8,19 @@ namespace talvenor {
 struct ConfigConversationRecord {
     int id = 0;  // of the hero
     std::string name;
-    std::string conversation;  // lines separated by ;
+    std::string conversation;  // text keys, separated by ;
 
     std::vector<std::string> listConversation;
     mutable size_t idx = 0;  // of the next line
 
-    /// Returns the next line. After the last line, it begins again with the first.
+    /// Returns the text key of the next line. After the last line, the first one follows again.
     const std::string& GetConversation() const;
 };
 
 class ConfigConversation : public ZKConfigDataTable<ConfigConversationRecord, &ConfigConversationRecord::id> {
 public:
     const ConfigConversationRecord* GetConfigByHeroId(int id) const { return GetRecordByIndex(id); }
-    /// Returns the hero's next line, or an empty text if the hero has none.
+    /// Returns the text key of the hero's next line, or an empty text if the hero has none.
     std::string GetConversationbyHeroId(int id) const;
 
 protected:

@@ -10,7 +10,7 @@ namespace talvenor {
 
 struct PFShopCustomOffer;
 
-/// An offer that the player fills with items of his choice.
+/// An offer of gems and items. The player chooses the items, except in daily offers.
 struct ConfigCustomOfferRecord {
     int pack = 0;
     std::string title, icon, catalogId;

@@ -12,7 +12,7 @@ ENUM(ProgressState, int, Start, Loop, End)
 /// An effect that a skill shows at a marker of a unit's model.
 struct ConfigEffectSkillRecord {
     int id = 0;
-    std::string EffectUsage;  // when: "KhaUltimate.Cast.Target.Start", "FireBall_Lv2.Action1.Act3"
+    std::string EffectUsage;  // when: "KhaUltimate_Lv1.Cast.Target.Start"
     std::string PrefabName, DummyName;
     bool IsLocal = false;
 };

@@ -26,14 +26,14 @@ class ConfigEvent : public ZKConfigDataTable<ConfigEventRecord, &ConfigEventReco
 public:
     static const ConfigEventRecord* GetEvent(GameEventType type);
     static bool IsEventActive(GameEventType type);
-    /// Returns whether the event is running and the player has reached its stage.
+    /// Returns whether the event is open and the player has reached its stage.
     static bool IsEventPlayerActive(GameEventType type, int playerStage);
     /// Returns whether the event is over. Its rewards may still be claimed for a while.
     static bool IsEventConcluded(GameEventType type);
     static bool IsEventExpired(GameEventType type);
-    /// Returns whether the player has reached the event's stage, even if the event isn't running.
+    /// Returns whether the player has reached the event's stage, even if the event isn't open.
     static bool IsPlayerUnlockedEvent(GameEventType type, int playerStage);
-    /// Returns whether the stage that was just completed opens a running event.
+    /// Returns whether the event is open, and the stage that was just completed is the one that unlocks it.
     static bool IsCompletedStageActiveEvent(GameEventType type, int completedStage);
     static bool HasAnyEventActive(int playerStage);
 

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// An offer that is paid with an event's own items.
+/// An offer that is paid with items, such as sigils.
 struct ConfigExchangeItemRecord {
     int id = 0;
     std::string itemId;

@@ -12,7 +12,7 @@ struct ConfigFeatureUnlockRecord {
     std::string feature;  // a GameFeature
     int stage = 0;
     std::string unlockQuestDirection;  // a UIDirection, or none
-    int vip = 0;                       // the VIP level that also opens it; callers check that themselves
+    int vip = 0;                       // for callers that also open it by VIP level
 
     UIDirection UnlockQuestDirection() const;
     bool IsUnlockedByCurrentStage(int currentStage) const { return stage < currentStage; }
@@ -24,7 +24,7 @@ public:
     /// Returns whether a feature is open. It opens when its stage is won, and stays locked without a row.
     static bool IsUnlocked(GameFeature feature, int currentStage);
     /// Returns whether a place of the menu is open. It opens when the player reaches its stage, and is always
-    /// open without a row. If several tables gave it a stage, the lowest one counts.
+    /// open without a row. If several rows gave it a stage, the lowest one counts.
     static bool IsUnlockUIDirection(UIDirection direction, int stage);
 
     const ConfigFeatureUnlockRecord* GetConfigByFeature(std::string_view feature) const {

@@ -50,7 +50,7 @@ struct ConfigGearRecord {
 
     /// Returns the gear's attributes without the bonuses.
     BaseAttribute ToBaseAttribute() const;
-    /// Copies everything but the ids, the type and the classes that can wear it.
+    /// Copies the stats and the look of another gear.
     void CopyFrom(const ConfigGearRecord& record);
 };
 

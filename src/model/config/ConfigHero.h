@@ -48,7 +48,7 @@ struct ConfigHeroRecord {
     std::vector<std::string> abilities() const;
     std::string GetHeroShardId() const;
 
-    /// Copies everything but the ids and whether it can be summoned.
+    /// Copies everything but the ids and whether it can be summoned, and adds "(Copy)" to the name.
     void CopyFrom(const ConfigHeroRecord& record);
 };
 

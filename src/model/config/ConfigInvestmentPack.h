@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// A reward of an investment pack. The player's data has a bit for each claimed reward, numbered by its id.
+/// A reward of an investment pack. Its id is its bit in ShopInvestment::claimed.
 struct ConfigInvestmentPackRecord {
     int id = 0;
     int requireChapter = 0;

@@ -30,7 +30,7 @@ public:
     using Rewards = List<CustomItemReward>;
 
     int GetProgressRequired(int slotIdx) const;
-    // These return null if there is no reward.
+    // The first three return null if there is no reward.
     static const Rewards* GetItemSlotReward(int idxSlot);
     static const Rewards* GetItemHorizontalReward(int idxSlot);
     static const Rewards* GetItemVerticalReward(int idxSlot);

@@ -6,7 +6,7 @@ namespace talvenor {
 
 struct ConfigTournamentRecord {
     int id = 0;
-    std::string name;  // "gold_2": a league and its number
+    std::string name;  // "Novice_2": a league and its number
     int tournamentPoint = 0;
     int gladiatorCoinReward = 0, championPointReward = 0;
     int botLevel = 0, botTier = 0, botDivision = 0;  // of opponents that the computer plays

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// How to treat text that is no number: Lenient reads 0, Strict throws.
+/// How to treat text that is no number: Lenient reads 0, Strict throws, except for the signature level.
 enum class Strictness { Lenient, Strict };
 
 /// Reads a team of enemies: "slot_hero_level_tier_division" with the signature level as a sixth number if

@@ -14,7 +14,7 @@ struct TextAsset;
 TALVENOR_TABLES(TALVENOR_CLASS)
 #undef TALVENOR_CLASS
 
-/// Holds every table of the game for the life of the process:
+/// Holds the game's tables for the life of the process:
 /// GameConfigManager::configHero->GetConfigRecordById(1). A table is always there, and empty until its text
 /// has been read. Ask for it anew each time: the configuration bundle may put another one in its place.
 class GameConfigManager : public ManualSingletonMono<GameConfigManager> {
@@ -36,8 +36,8 @@ public:
     static void LoadConfigByTextAssets(std::span<const TextAsset> assets);
     static void LoadConfigByTextAssets(const TextAsset& asset);
 
-    /// Replaces the schedule of events by the one for this version of the game in the title data "CONFIG". It
-    /// also overrides later bundles.
+    /// Replaces the events and the login calendars by those for this version of the game in the title data
+    /// "CONFIG". These also override later bundles.
     static void LoadConfigsFromJson(std::string_view json);
 
     void OnCreated() override;

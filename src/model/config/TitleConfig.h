@@ -8,7 +8,7 @@ namespace talvenor {
 struct TitleConfig {
     Text version;
     bool active = false;
-    // Rows of these tables, as JSON; null: the shipped rows stay.
+    // Rows of these tables, as JSON; null: their rows stay as they are.
     Text configEvent, configEventLogin;
 };
 

@@ -31,7 +31,7 @@ public:
     /// If it had none, it keeps the new ones that could be read.
     void LoadFromTextAsset(const TextAsset& asset);
     /// Replaces the rows by those of a JSON array. If they can't be read or contradict each other, this logs
-    /// the error, keeps the old rows and returns false.
+    /// the error, keeps any old rows and returns false.
     bool LoadFromJson(std::string_view json);
     /// Returns the rows as {"data":[...]}.
     std::string ConvertToJson() const;

@@ -19,9 +19,8 @@ enum class GameMode : int;
 enum class TowerRace : int;
 struct PlayerCombinedInfo;
 
-/// All that is known about a player, and what follows from it. Used for the player on this device, for
-/// players whom he meets, and for all players on a server. The player on this device stays the same object
-/// until he logs out, even if the connection is lost.
+/// All that is known about a player, and what follows from it. The player on this device stays the same
+/// object until he logs out, even if the connection is lost.
 class ClientDataPlayer : public NetPlayer {
 public:
     explicit ClientDataPlayer(Text playerId, std::shared_ptr<NetPeer> peer = nullptr, Text token = nullptr)
@@ -47,8 +46,7 @@ public:
     void UpdateDataFromPayload(const Map<Text, Text>& documents);
     /// Applies what the game server has changed since.
     void Sync(const SyncPlayerDataReceipt& receipt);
-    /// Imports the data of a new login of the same player. Clears what is missing there, and only raises
-    /// events for what differs.
+    /// Imports the data of a new login of the same player, and raises the events of what differs.
     void UpdateFrom(const ClientDataPlayer& now);
     /// Raised with the account service's documents, for code that keeps documents other than the player's
     /// data.
@@ -70,7 +68,7 @@ public:
     // --- The player's heroes (ClientDataPlayerHeroes.cpp)
     /// Returns the level at which a hero fights: its own, or the one that the resonance gives it.
     int GetLevelHero(const ItemInstance& hero) const;
-    /// Returns level, tier and division. Lists of heroes are sorted by them, the highest first.
+    /// Returns level, tier and division, to sort lists of heroes.
     std::tuple<int, int, int> RankOfHero(const ItemInstance& hero) const;
     int GetLevelStrengthen(const ItemInstance& hero) const;
     int GetHeroLevelStrengthenBlessing() const;

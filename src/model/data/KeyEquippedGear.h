@@ -26,7 +26,7 @@ struct KeyEquippedGear {
         EquippedSkin[heroInstanceId] = skinId;
     }
 
-    /// Returns what a hero wears, or null if the hero has never worn anything.
+    /// Returns what a hero wears, or null if there is no entry for the hero.
     std::shared_ptr<EquippedGears> GetEquippedGearsOfHero(std::string_view heroInstanceId) const {
         return EquippedOfHeroes.Get(heroInstanceId);
     }
@@ -50,8 +50,8 @@ struct KeyEquippedGear {
     Text FindOwnerArtfactSlot(std::string_view artifactItemId, int slot) const;
     /// Null removes the artifact's entry.
     void SetEquipArtifactByHero(const Text& artifactItemId, std::shared_ptr<HeroEquipedArtifact> holders);
-    /// Returns the hero's place among those that wear the artifact. Returns -1 if no hero has ever worn it,
-    /// and -2 if this hero doesn't wear it.
+    /// Returns the hero's place among those that wear the artifact. Returns -1 if there is no entry for
+    /// the artifact, and -2 if this hero doesn't wear it.
     int GetSlotEquipedArtifactByHero(std::string_view artifactItemId, const Text& heroInstanceId) const;
     /// Returns the heroes that wear an artifact of this kind, each once, in the order of slots.
     std::vector<Text> GetAllEquipHeroByArtifactItemId(std::string_view artifactItemId) const;

@@ -50,7 +50,7 @@ struct KeyEvent {
         bool operator==(const ItemTime&) const = default;
     };
 
-    /// Returns all records that the server keeps, in the order of their event types.
+    /// Returns the records that PlayerRecords lists and that derive from EventModel, sorted by event type.
     std::vector<const EventModel*> All() const;
     /// Returns the record of an exchange event, or an empty one if the server has sent none.
     const ExchangeEvent& Exchange(GameEventType event) const;

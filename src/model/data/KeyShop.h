@@ -59,7 +59,7 @@ struct KeyShop {
     std::shared_ptr<ShopLoginOffer> shopLoginOffer;
     std::shared_ptr<ShopSkinOffer> shopSkinOffer;
 
-    /// Returns when the player last bought something, or an unset date if he never did. Newer kinds of packs
+    /// Returns when the player last bought a pack, or an unset date if he never did. Newer kinds of packs
     /// don't count.
     DateTime GetLastTimePurchase() const;
 };

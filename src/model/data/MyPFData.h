@@ -23,7 +23,7 @@ public:
     List<std::shared_ptr<GiftPack>> ServerRewards = kEmpty;
     List<std::shared_ptr<ShopPersonalOffer>> NewPersonalOffer = kEmpty;
 
-    // Raised once a whole receipt has been stored.
+    // Raised once all records of a receipt have been stored.
     Event<void()> OnNewComerLoginRewardChanged, OnBootCampInfoChanged, OnBootCampChanged,
         OnSpecialDealsChanged, OnFirstPurchaseOfferChanged, OnGiftOfSaintOfferChanged, OnBattlePassChanged,
         OnPersonalOfferChanged;
@@ -49,7 +49,7 @@ public:
     bool HasClaimableDailyLoginReward() const;
     bool HasBootCamp() const;
     bool IsActiveBootCamp() const { return HasBootCamp(); }
-    /// Returns whether a day of the boot camp, from 1 to 5, has begun.
+    /// Returns whether a day of the boot camp, from 1 to 5, has begun, and the camp isn't over.
     bool IsActiveBootCamp(const QuestLineModel* line, int day) const;
     static bool HasClaimableQuest(const QuestLineModel* line, int curStage);
     bool HasClaimableQuestBootCamp(int curStage) const;

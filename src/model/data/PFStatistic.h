@@ -23,7 +23,7 @@ public:
     int TowerLevel = 1, TowerLevelBeast = 1, TowerLevelElf = 1, TowerLevelGoblin = 1, TowerLevelHuman = 1,
         TowerLevelUndead = 1;
     int RenameCount = 0;
-    int VipExp = 0, VipLevel = 0, VipReward = 0;  // rewards claimed, a bit for each level
+    int VipExp = 0, VipLevel = 0, VipReward = 0;  // VipReward has a bit for each level claimed
     int Avatar = 1, Frame = 0;
     int DailyDeal = 0, ClanStore = 0, SummonToken = 0, Barrack = 0, TournamentStore = 0, ChallengerStore = 0;
     int LadderPoint = 0, TournamentPoint = 0;

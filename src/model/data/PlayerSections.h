@@ -113,7 +113,7 @@ struct KeyAds {
     std::shared_ptr<AdsLuckyWheelMatrix> matrixLuckyWheel;
 };
 
-/// Offers that run for everybody at the same time.
+/// Events and offers that run for everybody at the same time.
 struct KeyEventOffer {
     KeyEventOffer();
     std::shared_ptr<EventOffer> EventBlackFriday;

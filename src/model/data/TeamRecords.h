@@ -52,8 +52,7 @@ struct TeamPlaces {
     }
 };
 
-/// Where the team of each mode is kept. Set-up screens start with it, and the server saves it there. Runs
-/// through the dungeon and the matrix have none.
+/// Where the teams of most modes are kept. Set-up screens start with them, and the server saves them there.
 using TeamRecords = TeamPlaces<
     TeamAt<TeamName{GameMode::CAMPAIGN}, &KeyFormation::camp, &CampaignFormation::l>,
     TeamAt<TeamName{GameMode::TOWER}, &KeyFormation::tower, &TowerFormation::l>,

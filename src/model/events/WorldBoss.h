@@ -30,7 +30,7 @@ struct EventWorldBoss {
     /// place is 1, and 0 means no place.
     static int GemsOfPlace(int place);
     void SetActiveEvent() { isActive = true; }
-    /// Starts the record anew, except for the claimed rewards.
+    /// Clears the player's points, and gives back all fights. The event is inactive until SetActiveEvent.
     void Reset();
     void UpdateCountChallange() { limitChallange = limitChallange < 1 ? 0 : limitChallange - 1; }
     void RefreshChallange();

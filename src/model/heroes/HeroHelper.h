@@ -42,7 +42,7 @@ BaseAttribute FindHeroStats(const ClientDataPlayer& player, const ItemInstance& 
 /// Returns a team's power, without skins and without what races add to gear.
 int GetFormationPowerRating(const HeroTeam& team);
 
-/// Returns the stats that a hero has by its level, tier and division alone.
+/// Returns the stats that a hero has by its level, tier, division and blessing alone.
 BaseAttribute BasicAttribute(const ConfigHeroRecord& row, const BattleHeroInfo& hero);
 /// Returns what the hero's signature item adds to the basic stats, which is nothing if the hero has none.
 BaseAttribute SignatureAttribute(const ConfigHeroRecord& row, int levelSignature,

@@ -34,7 +34,7 @@ struct RateHeroCache {
     DateTime canReviewAt, canScoreAt;
 };
 
-/// The player's scores and reviews of all heroes.
+/// Which heroes the player has scored and reviewed.
 struct RateHero {
     static constexpr int kBestScore = 5, kLongestReview = 300;
 

@@ -20,8 +20,8 @@ enum class LevelLimit {
 /// this number.
 constexpr int kLevelsAhead = 20;
 
-/// Returns the level of the seventh best hero, or the level that it would be if `hero` had `level`. Until the
-/// blessing is open, all heroes in resonance slots have this level.
+/// Returns the level of the seventh best hero, or 1 if there are fewer heroes. If `hero` is given, it counts
+/// with `level`. Until the blessing is open, all heroes in resonance slots have this level.
 int SeventhBestLevel(const PFInventory& inventory, const ItemInstance* hero = nullptr, int level = 0);
 
 /// Returns the limit for a hero that would level up from `level`.

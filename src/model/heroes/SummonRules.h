@@ -47,7 +47,7 @@ ERace RaceOfTheDay();
 ERace FeaturedRace(const ShopSwitchRace* choice);
 bool IsRaceUnlocked(const ShopSwitchRace* choice, ERace race);
 
-/// The gauge that fills with each summon: the gifts of its current step, and how far the player is.
+/// The gauge that summons fill: the gifts of its current step, and how far the player is.
 struct SummonGauge {
     struct Gift {
         ItemConsumableType item{};

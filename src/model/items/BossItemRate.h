@@ -15,8 +15,8 @@ struct BossItemRate {
 };
 using FriendExploreReward = BossItemRate;
 
-/// Adds an item to the drops that players are shown for a boss. Each item is listed once, and of all epic and
-/// of all legendary gears only one.
+/// Adds an item to the drops that players are shown for a boss. Each item is listed once, and only one epic
+/// and one legendary gear.
 void AddToDropsShown(List<Text>& shown, std::string_view itemId);
 
 }  // namespace talvenor
