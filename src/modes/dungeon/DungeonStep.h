@@ -8,9 +8,8 @@
 
 namespace talvenor {
 
-/// Sends the requests of a dungeon run one at a time. No request names its node, so a second one would
-/// already apply to the next node. All screens of the run share this class, and none sends anything while an
-/// answer is awaited.
+/// Sends the requests that take a dungeon run further, one at a time. None of them names its node, so a second
+/// one would already apply to the next node.
 class DungeonStep {
 public:
     static bool IsAwaited() { return ask_.IsAwaited(); }
