@@ -28,7 +28,7 @@ struct PopupAdvanceBattleParam {
 };
 
 /// Shows the enemies at a node of the dungeon, and the rewards for beating them. The player chooses this way,
-/// which can't be undone, and then sets up the team. Other modes derive their own dialogs from this one.
+/// which can't be undone, and then sets up the team. Other dialogs derive from this one.
 class PopupAdvanceBattle : public DialogWith<PopupAdvanceBattleParam> {
 public:
     Ref<Label> txtTitle, txtTitleReward;

@@ -42,8 +42,8 @@ struct PFDungeonNode {
     List<std::shared_ptr<BattleHeroInfo>> GetListEnemies(int stage) const;
     /// Clears everything but the choice.
     void Reset();
-    /// Returns the enemies of a campaign stage, all at the first one's level. If the stage has none, takes
-    /// the stage before it. Returns null if neither has any.
+    /// Returns the enemies of a campaign stage, all at the first one's level, or null if there are none. The
+    /// end of a chapter has those of the stage before it.
     static List<std::shared_ptr<BattleHeroInfo>> RandomHeroByCampaignStage(int stageId);
 };
 

@@ -21,7 +21,7 @@ struct IdleTime {
     int64_t RandomUltimateItem = 0;
     DateTime nextTimeAds;
     int64_t RandomImmortalItem = 0, BlessingEssence = 0, StoneT1 = 0;
-    int DBVersion = 0;  // one of these versions
+    int DBVersion = 0;
     int64_t Artifact = 0;
 };
 

@@ -11,7 +11,7 @@ namespace talvenor {
 
 struct SyncPlayerDataReceipt;
 
-/// The answer to any request that failed; the header says why.
+/// The usual answer to a request that failed; the header says why.
 struct CommonErrorResponse : Response<void> {};
 
 /// Opens a session, once the account service has let the player in.
