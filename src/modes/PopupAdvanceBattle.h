@@ -28,7 +28,7 @@ struct PopupAdvanceBattleParam {
 };
 
 /// Shows the enemies at a node of the dungeon, and the rewards for beating them. The player chooses this way,
-/// which can't be undone, and then sets up the team. Other modes derive their own dialogs from this one.
+/// which can't be undone, and then sets up the team. Other dialogs derive from this one.
 class PopupAdvanceBattle : public DialogWith<PopupAdvanceBattleParam> {
 public:
     Ref<Label> txtTitle, txtTitleReward;
@@ -41,7 +41,7 @@ public:
 
 protected:
     virtual void LoadParameter();
-    /// Adds the rewards that only this mode gives.
+    /// Adds the rewards that only this mode gives, and sets its texts.
     virtual void LoadGameModeInfo(ItemDetails& rewards);
     virtual void LoadEnemyFormation();
     virtual void DoHandleAdvanceBattle();
@@ -50,7 +50,7 @@ private:
     bool IsMysteryBoss() const;
     void ChooseNode();
     void SetUpTeam(const List<std::shared_ptr<BattleHeroInfo>>& enemies);
-    bool advanceAlready_ = false;  // true once the player has chosen this way
+    bool advanceAlready_ = false;  // the way is chosen, so the button leads to the fight
 };
 
 }  // namespace talvenor

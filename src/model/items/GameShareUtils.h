@@ -43,7 +43,7 @@ std::string GetEnhanceStoneIdByConfigGear(const ConfigGearRecord& gear, int tier
 
 // --- Reward bundles
 
-/// Adds what a catalog item contains.
+/// Adds what a catalog item contains, and takes over its description.
 void ConvertCatalogContainerToGiftPack(const CatalogItem* catalogItem, GiftPack& gift);
 /// Returns a player's gift box as a bundle. It expires in a week unless the item has a date.
 GiftPack ConvertItemInstanceToGiftPack(const ItemInstance& item, const CatalogItem* catalogItem);
@@ -56,11 +56,11 @@ Map<Text, int> GroupListItemId(const List<Text>& itemIds);
 // --- Heroes (GameShareUtilsHeroes.cpp)
 
 constexpr bool IsMaxAscend(int tier, int division) { return tier > 4 && division > 3; }
-/// The best heroes, and the level that heroes in the slots of the resonance rise to. With `resonate`, heroes
-/// in its slots don't count among the best, unless the blessing is open.
+/// The player's best heroes. With `resonate`, this leaves out heroes in its slots, unless the blessing is
+/// open.
 struct HighestHeroes {
     Items heroes;
-    int minLevel = 1;
+    int minLevel = 1;  // the level of the last one, or of the blessing; 1 if there are too few heroes
 };
 HighestHeroes GetHeroesHighestLevel(const PFInventory& inventory, int numHero,
                                     const ShopResonate* resonate = nullptr);
@@ -72,8 +72,8 @@ bool CanOpenStrengthenBlessing(const PFInventory& inventory, List<Text>& heroesM
 int GetLevelLimitStrengthenBlessing(const PFInventory& inventory);
 /// Returns the class whose gear a hero wears. A machine wears that of another class.
 EClass GearClassOf(const ConfigHeroRecord& hero);
-/// Returns a full set of gear of a rarity, with the most stars and tiers, or null if the hero's class has
-/// none.
+/// Returns a full set of gear of a rarity, or null if the hero's class has none. Its stars and tiers are
+/// those of the best ultimate gear, whatever the rarity.
 List<std::shared_ptr<HeroGearInfo>> GetHeroGear(std::string_view heroCatalogId, ItemRarity rarity,
                                                 bool isRaceBonus = true);
 

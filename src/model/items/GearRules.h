@@ -22,10 +22,8 @@ struct Stat {
     std::string_view term;
     float (*of)(const BaseAttribute&);
     std::string_view unit = "";
-    // Some gear shows the stat as a bonus. These are the text key for that, if it's another one, and the
-    // factor by which the number is multiplied.
-    std::string_view bonusTerm = "";
-    float bonusFactor = 1;
+    std::string_view bonusTerm = "";  // its name on the page of a gear, if that's another one
+    float bonusFactor = 1;            // by which Write multiplies the number
 
     std::string Write(const BaseAttribute& stats) const;  // "18%"
 };

@@ -28,7 +28,7 @@ struct GiftPack {
     List<int> ItemQuantities;
     List<std::shared_ptr<MailBoxItemInstance>> ItemInstances;
     Text Id;    // of the mail
-    Text Name;  // title and text are text keys
+    Text Name;  // title and text are texts or text keys
     Text Description;
     std::optional<DateTime> PurchaseDate;  // a mail's arrival
     std::optional<DateTime> Expiration;    // null: never
@@ -49,7 +49,7 @@ struct GiftPack {
     void AddItemInstance(const ItemInstance& item);
     /// Removes one piece for each id in the list, and merges entries of the same item.
     void RemoveItems(const List<Text>& itemIds);
-    /// Adds the other pack's currencies, counters and items, and nothing else of it.
+    /// Adds the other pack's PrimitiveInts, Items and ItemInstances, and nothing else of it.
     void AddGiftPack(const GiftPack& other);
     /// Adds cards that summon a hero of the tower's race. Does nothing for a rarity without such cards.
     void AddHeroCardByTowerRace(TowerRace race, ItemRarity rarity, int quantity);
@@ -70,7 +70,7 @@ struct GiftPack {
     void IncChallengerCoin(int amount) { IncPositive("CC", amount); }
     void IncBlessingEssence(int amount) { IncPositive("BE", amount); }
     void IncClanCoin(int amount) { IncPositive("GP", amount); }
-    /// Adds a currency by its code. Friend points ("FP") and anything else are ignored.
+    /// Adds a currency by its code. Ignores friend points ("FP") and codes that are no currency.
     void IncCurrency(std::string_view code, int quantity);
 
     int GetPrimitiveInt(std::string_view key) const { return PrimitiveInts.Get(key); }

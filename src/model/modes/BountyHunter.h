@@ -17,7 +17,7 @@ struct BountyHunter {
     using Quests = List<std::shared_ptr<BountyQuest>>;
 
     int level = 1;
-    DateTime refreshAt;  // of the normal board
+    DateTime refreshAt;  // when new quests come
     Quests normalQuests, eliteQuests;
     Map<ItemRarity, int> progressNormal, progressElite;  // quests done towards the next level
 

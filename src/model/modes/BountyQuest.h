@@ -13,7 +13,7 @@ struct BountyQuest {
     int id = 0;
     int rarity = 0;             // an ItemRarity
     int numRarityRequired = 0;  // heroes whose tier must reach the rarity
-    int dispatch = 0;           // 1: heroes are out on it
+    int dispatch = 0;           // 1: heroes were sent
     DateTime expiredAt, claimAt;
     List<int> heroDispatched;  // ids of the hero table
     List<ERace> raceRequired;  // one for each hero

@@ -39,15 +39,14 @@ private:
 /// Which conditions of a quest a team fulfils. `team` has a place for each race that the quest asks for,
 /// which may be empty.
 struct BountyTeamCheck {
-    int rarityFulfilled = 0;  // heroes of the quest's rarity, as far as they are needed
+    int rarityFulfilled = 0;  // heroes who reach the quest's rarity, as far as they are needed
     std::vector<bool> races;  // for each that is required
 
     BountyTeamCheck(const BountyQuest& quest, const std::vector<BountyCandidate>& team);
     bool CanDepart(const BountyQuest& quest) const;
 };
 
-/// Finds a whole team for a quest, of the lowest heroes that suffice. Returns nothing if there is no such
-/// team.
+/// Finds a whole team for a quest, and prefers heroes of low tiers. Returns nothing if there is no such team.
 std::optional<List<int>> AutoFillQuest(const BountyQuest& quest, const BountyCandidates& candidates);
 
 }  // namespace talvenor

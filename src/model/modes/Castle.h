@@ -63,7 +63,7 @@ struct CastleStoreItem {
 
 struct CastleStoreData {
     List<std::shared_ptr<CastleStoreItem>> listItem = kEmpty;
-    int resetStore = 0;  // resets so far
+    int resetStore = 0;  // resets today
 
     int ResetPrice() const { return 100 * (resetStore + 1); }  // in gems
     /// Returns an item of the store, or null if it isn't offered.

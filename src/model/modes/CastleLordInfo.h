@@ -25,7 +25,7 @@ struct CastleLordInfo {
     Map<int, std::shared_ptr<CastleActionData>> castleActionData = kEmpty;  // by castle
     std::shared_ptr<CastleStoreData> castleStore;
     DateTime initTime;
-    int timeBuyTicket = 0;    // tickets bought so far
+    int timeBuyTicket = 0;    // tickets bought since the last reset
     bool freePotion = false;  // one can be claimed
     HeroTeams castleLordAtkData = kEmpty;
     Map<int, float> dictInjuredHeroes = kEmpty;  // what is left of their HP, 0 to 1, by id of the hero table
@@ -34,7 +34,8 @@ struct CastleLordInfo {
     void ClearData();
     /// Stores the HP that heroes had after a battle. A hero that left it unharmed keeps its old entry.
     void UpdateInjuredHeroes(const HeroTeams& heroes);
-    /// These use Unix seconds. If nothing was ever collected, the getters return the current time.
+    /// These use Unix seconds. If the player has never collected anything in the castle, the getters return
+    /// the current time.
     int64_t GetLastTimeCollectFame(int castleId) const;
     void SetLastTimeCollectFame(int castleId, int64_t time);
     int64_t GetLastTimeCollectResource(int castleId) const;

@@ -35,8 +35,9 @@ struct ConfigMatrixTileInfo {
     Map<int, HeroConfigInfo> enemies;  // by slot
     Map<Text, int> listRewards;
     List<HeroConfigInfo> listHeroSupport;
-    float levelRate = 1;                 // of the enemies
-    int tierRate = 0, divisionRate = 0;  // added to theirs
+    // How strong the enemies of an event are, compared with the player's best heroes.
+    float levelRate = 1;
+    int tierRate = 0, divisionRate = 0;
 
     /// These return texts for the player.
     std::string GetTileTitle() const;

@@ -21,7 +21,7 @@ struct PFShopDungeonNode {
     float saleOff = 0;  // the part of the price that is taken off, 0 to 1
 };
 
-/// A step of the dungeon with its two branches.
+/// A step of the dungeon, with a branch to the left and mostly one to the right.
 struct PFDungeonNode {
     int node = 0;         // each tenth is a boss
     int nodeChosen = -1;  // -1: not yet, 0: left, 1: right
@@ -38,12 +38,12 @@ struct PFDungeonNode {
     /// Returns whether the chosen branch is an elite battle.
     bool IsHardBattle() const;
     /// Returns the enemies of the chosen branch, or of the right one before the choice. If the server sent
-    /// none, they are made from the player's campaign stage. Each call makes new ones, so call it once for
-    /// each battle.
+    /// none, each call makes new ones from the player's campaign stage, so call it once for each battle.
     List<std::shared_ptr<BattleHeroInfo>> GetListEnemies(int stage) const;
     /// Clears everything but the choice.
     void Reset();
-    /// Returns the enemies of a campaign stage, all at the first one's level, or null if there are none.
+    /// Returns the enemies of a campaign stage, all at the first one's level, or null if there are none. The
+    /// end of a chapter has those of the stage before it.
     static List<std::shared_ptr<BattleHeroInfo>> RandomHeroByCampaignStage(int stageId);
 };
 
@@ -51,7 +51,7 @@ struct PFDungeonNode {
 struct DungeonMode {
     int seedStage = 0;
     DateTime sessionTime;                        // when the run ends
-    std::shared_ptr<PFDungeonNode> currentNode;  // the last one done
+    std::shared_ptr<PFDungeonNode> currentNode;  // the last one done on this floor
     std::shared_ptr<PFDungeonNode> nextNode;
     List<std::shared_ptr<BattleHeroInfo>> listHeroes;
     List<std::shared_ptr<PFItemRune>> listRunes;

@@ -47,7 +47,8 @@ struct GameMatrixBoardHelper {
                                     const List<int>& ignored = {});
     static bool FindPath(const Grid<EMatrixTile>& grid, const List<int>& sources, int target,
                          const List<int>& ignored = {});
-    /// Returns the candidate with the fewest rows and columns to go, the first one if several are equal.
+    /// Returns the candidate with the fewest rows and columns to go, the first one if several are equal. The
+    /// source itself only counts if there are no others.
     static int FindGridNearest(const Grid<EMatrixTile>& grid, int source, const List<int>& candidates);
 
     /// Locks the hidden tiles around an enemy. This and the next function return the tiles that have changed.

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// The player's idle rewards, which gather while he is away.
+/// The player's idle rewards, which gather even while he is away.
 struct IdleTime {
     enum {
         VERSION_1_CUMULATIVE_TIME = 1,
@@ -21,14 +21,14 @@ struct IdleTime {
     int64_t RandomUltimateItem = 0;
     DateTime nextTimeAds;
     int64_t RandomImmortalItem = 0, BlessingEssence = 0, StoneT1 = 0;
-    int DBVersion = 0;  // one of these versions
+    int DBVersion = 0;
     int64_t Artifact = 0;
 };
 
-/// Idle rewards brought forward, for gems or for watching advertisements.
+/// The idle rewards that the player has brought forward today.
 struct FastReward {
     DateTime LastClaimAt;
-    int CurrentIndex = 0;     // paid claims today
+    int CurrentIndex = 0;     // claims today, without those for advertisements
     int MaxDailyClaim = 0;    // advertisements a day
     int ForwardMintutes = 0;  // minutes of rewards for each
     int CountClaim = 0;       // advertisements watched today

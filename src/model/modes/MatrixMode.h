@@ -22,7 +22,7 @@ struct MatrixClaimedReward {
     List<int> listIndexClaimed;  // tiles
 };
 
-/// The player's runs on the matrix board. Each push of the game server replaces this object, so ask for it
+/// The player's runs on the matrix board. A push of the game server can replace this object, so ask for it
 /// anew each time. The board and the backend change the current floor by the same functions: see MatrixRules.
 struct MatrixMode {
     Map<int, std::shared_ptr<MatrixStage>> stages;
@@ -54,7 +54,7 @@ struct MatrixMode {
     std::shared_ptr<MatrixFloor> GetCurrentMatrixFloor() const;
     /// Returns what is known about a tile, or null if only its kind is known.
     std::shared_ptr<MatrixTileInfo> GetCurrentStageFloorTileInfo(int tile) const;
-    /// Returns the enemies on a tile, or null if there are none.
+    /// Returns the enemies on a tile, if there are any.
     List<std::shared_ptr<BattleHeroInfo>> GetListEnemiesByCurrentStageFloor(int tile) const;
     EMatrixTile GetETileByCurrentStageFloor(int tile) const;
     int GetCountdownProgressAtTile(int tile) const;

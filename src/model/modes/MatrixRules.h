@@ -8,13 +8,13 @@ namespace talvenor {
 struct ConfigMatrixGameModeRecord;
 struct MatrixMode;
 
-/// The functions that change the floor where the player is. The game and the backend call them in the same
-/// order, so both have the same floor without sending it. They return the tiles that have changed, beginning
-/// with `tile`.
+/// The rules of the floor where the player is. The game and the backend make the same calls in the same
+/// order, so both have the same floor without sending it. Open, RemoveDefeatedEnemy and Freeze return the
+/// tiles that have changed, beginning with `tile`.
 struct MatrixRules {
     using Stage = ConfigMatrixGameModeRecord;
 
-    /// Opens a hidden tile. An enemy on it locks the hidden tiles around it.
+    /// Opens a hidden tile. Enemies on it or beside it then lock the hidden tiles around them.
     static List<int> Open(MatrixMode& run, const Stage& stage, int tile);
     /// Removes a fallen enemy, and leaves its runes. Does nothing on a tile without an enemy.
     static List<int> RemoveDefeatedEnemy(MatrixMode& run, const Stage& stage, int tile);

@@ -9,12 +9,12 @@ namespace talvenor {
 
 struct Quest;
 
-/// Quests that begin and end together, such as those of the day.
+/// A line of quests, such as those of the day.
 struct QuestLineModel {
     List<std::shared_ptr<Quest>> quests = kEmpty;
     DateTime expiredAt;
     List<int> openedChests = kEmpty;  // indices of the line's chests
-    int myQuestPoint = 0;             // points towards the next chest
+    int myQuestPoint = 0;             // points, which open the chests
 
     /// Returns a quest of the line, or null if the line doesn't have it.
     std::shared_ptr<Quest> GetQuest(int questId) const;

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// The towers: one for all heroes and one for each race.
+/// The towers: one for all heroes, and one for each of five races.
 ENUM(TowerRace, int, Normal, Beast, Elf, Goblin, Human, Undead)
 
 }  // namespace talvenor

@@ -19,13 +19,13 @@ struct TrailAscensionPlayerHelpInfo {
     std::shared_ptr<PFBattleLogInfo> logInfo;
 };
 
-/// The player's progress in the trail this month. Maps are by floor.
+/// The player's progress in the trail this month.
 struct TrailAscensionInfo {
     int enemyPowerRating = 0;
     int currentFloorUnlocked = 0;  // the next to fight
     DateTime nextReset, timeEnd;
-    DateTime nextTimeOpenFullFloor;  // opens the floors above 10
-    Map<int, List<int>> listRewardsClaimed, listRewardsUnlocked;
+    DateTime nextTimeOpenFullFloor;                                      // opens the floors above 10
+    Map<int, List<int>> listRewardsClaimed, listRewardsUnlocked;         // by floor
     Map<int, std::shared_ptr<CustomItemReward>> listUltiRewardsChoiced;  // by ultimate reward
     List<int> listUltiRewardsClaimed, listSentHelp;
     List<std::shared_ptr<TrailAscensionPlayerHelpInfo>> listHelpGiven, listHelpReceived;
@@ -37,7 +37,7 @@ struct TrailAscensionInfo {
     static constexpr int kLastLowerFloor = 10;  // those above open later in the month
 
     bool IsTooEarly(int floor) const;
-    /// Returns whether the player may fight on this floor now.
+    /// Returns whether the player has reached this floor, and it is open already.
     bool IsOpen(int floor) const { return currentFloorUnlocked >= floor && !IsTooEarly(floor); }
     // These return whether the player has earned or claimed the reward of a floor with this
     // AscensionReward::typeReward.

@@ -22,7 +22,7 @@ public:
                           std::span<const FormatArgument> args) = 0;
 };
 
-/// The log of the network layer. Lines from several threads never mix. Tokens and keys never get here.
+/// The log of the network layer. Lines from several threads never mix. Never write tokens or keys to it.
 class Debugger {
 public:
     /// Null, unless a program that shares this code sets its own.
@@ -55,7 +55,7 @@ public:
         Write(DebuggerLevel::Warning, "[Warning] " + std::string(text), args...);
     }
 
-    /// Returns the name of an error code: Debugger::FindConstName<NetAPIErrorCode>(2002).
+    /// Returns the name of a code: Debugger::FindConstName<NetAPIErrorCode>(2002).
     template <class Codes>
     static std::string FindConstName(int code) {
         std::string_view name = Codes::Names().NameOf(code);

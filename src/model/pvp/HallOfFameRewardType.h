@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// The tracks of the hall of fame.
+/// The boards of the hall of fame.
 ENUM(HallOfFameRewardType, int, Elf, Undead, Goblin, Human, Beast, Campaign, Tower)
 
 }  // namespace talvenor

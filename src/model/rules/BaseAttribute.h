@@ -25,7 +25,7 @@ struct BaseAttribute {
     BaseAttribute Copy(float factor) const;
     /// Adds a bonus. Attack speed is added as it is for a gear, else as a share of this record's speed.
     void AddAttribute(const BaseAttribute& attr, bool isGear);
-    /// Adds everything but the attack speed.
+    /// Adds everything but the attack speed, the level and the power.
     void ApplyGear(const BaseAttribute& attr);
 
     /// Returns the text key of a stat's name.

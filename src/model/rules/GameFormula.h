@@ -33,8 +33,8 @@ BaseAttribute GetGearStatLevelUp(const BaseAttribute& attr, int level, int rarit
 /// Does the same, but HP, attack and defence keep growing beyond that limit.
 BaseAttribute GetGearStatNoLimit(const BaseAttribute& attr, int level, int rarity);
 
-/// Returns the power of these stats. With `origin`, the hero's own row, attack speed counts by how far it has
-/// grown beyond the row's.
+/// Returns the power of a hero with these stats, whose row is `origin`. If that is null, returns the power of
+/// what something adds to a hero, such as a gear.
 int GetTotalPowerRating(const BaseAttribute& attr, const ConfigHeroRecord* origin);
 
 /// Returns the power of a hero with all that it has learned and wears, or 0 for an unknown hero.
@@ -82,7 +82,7 @@ int GetRacePointByTierDivision(int tier, int division);
 int GetGemCostRefreshDailyDeal(int defaultGemCost, int numRefreshed);
 int GetGemCostRefreshSlotResonate(int hoursRemain);
 int GetGemCostTournamentTicket(int numRefreshed);
-/// Returns the price of several bundles. Each bundle bought today costs 10 gems more than the one before.
+/// Returns the price of several bundles. Each costs 10 gems more than the one before.
 int GetGemCostCastleBundle(int price, int timesBoughtToday, int quantity);
 int GetTotalCumGladiatorCoin(int totalSecs, int gcPerHour);
 

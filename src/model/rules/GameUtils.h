@@ -40,7 +40,7 @@ bool IsItemCurrency(std::string_view itemId);
 /// Returns the currency that an item stands for, or gold if it is no currency.
 CurrencyType GetCurrencyType(std::string_view itemId);
 ItemRarity GetSignatureRarityByLevel(int level);
-/// Returns the amounts and items of both packs, pack1's first, and nothing else of them.
+/// Returns the PrimitiveInts, Items and ItemInstances of both packs, and nothing else of them.
 GiftPack MergeGiftPack(const GiftPack& pack1, const GiftPack& pack2);
 
 // The player's heroes and gears. Lists keep their order.

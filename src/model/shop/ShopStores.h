@@ -48,7 +48,7 @@ struct PFShopClanData {
 struct ShopDailyDeal {
     List<std::shared_ptr<PFShopDailyDealData>> l;
     int64_t t = 0;  // next refresh in Unix seconds
-    int c = 0;      // refreshes so far
+    int c = 0;      // refreshes today
 };
 
 struct ShopBarrack {

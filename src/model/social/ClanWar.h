@@ -65,7 +65,8 @@ struct ClanWar {
     /// These return the number of bases that a member holds and that still stand.
     int CountTowerBaseAlive() const;
     int CountDefenseBaseAlive(int tower) const;
-    /// Returns the towers without a team to defend them, or null if there are none.
+    /// Returns the towers without a team to defend them, or null if there are none. If the clan has no bases
+    /// yet, returns the first four.
     List<int> CountTowerBaseNotAssigned() const;
     Base GetOwnTowerDefenseBase(int tower, int defBase) const;
     Base GetOwnTowerDefenseBaseByMemberId(const Text& memberId) const;

@@ -12,7 +12,7 @@ namespace talvenor {
 struct FriendExploreQuest {
     int questId = 0, rarity = 0;
     DateTime expiredAt, claimAt;
-    int dispatched = 0;  // 1: friends are out on it
+    int dispatched = 0;  // 1: friends were sent
     List<Text> friendsDispatched;
     bool isClaimedReward = false;
 
@@ -30,7 +30,7 @@ struct BossChallenge {
     int bossId = 0;
 };
 
-/// The quests that the player may send friends on, and the bosses these have uncovered.
+/// The quests that the player may send friends on, and the bosses that he and his friends have uncovered.
 struct FriendExplore {
     static constexpr int kMaxFriends = 3;  // on a quest
 

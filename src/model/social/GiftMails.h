@@ -8,12 +8,13 @@ namespace talvenor {
 
 struct GiftPack;
 
-// Mails with gifts, in the order they came.
+/// Mails from the game that the player has neither claimed nor read yet.
 
 struct UndefinedMails {
     List<std::shared_ptr<GiftPack>> Mails = kEmpty;
 };
 
+/// Mails from the game that the player has claimed or read.
 struct ClaimedMails {
     List<std::shared_ptr<GiftPack>> Mails = kEmpty;
 };

@@ -33,7 +33,7 @@ struct MasterClan {
     void AddApplication(std::shared_ptr<ClanApplication> application);
     void RemoveApplication(const Text& playFabId);
 
-    // These search `members`. After the client has loaded the clan, that list only has the player.
+    // These search `members`. On the client, that list may only have the player until it is fetched.
     ClanMember* FindMemberById(std::string_view playFabId) const;
     int CountRoleAssigned(ClanRoleType role) const;
     /// Returns the master and the deputies.
@@ -42,7 +42,8 @@ struct MasterClan {
     /// Returns the member with the highest damage, the first one if several are equal. Null if `boss` is no
     /// clan boss.
     std::shared_ptr<ClanMember> GetMemberWithHighestDamage(ClanBossType boss) const;
-    /// Returns the ids of the members who logged in during the last seven days, or null without members.
+    /// Returns the ids of the members who logged in today or on one of the seven days before, or null without
+    /// members.
     List<Text> GetMembersIdOnlineOneWeek() const;
     /// Returns how many members logged in during the last `maxNotCheckedInElapsed` seconds, in spite of its
     /// name.

@@ -12,7 +12,7 @@ namespace talvenor {
 ENUM(MailStatus, int, UNREAD, READ, DELETED)
 ENUM(MailType, int, DEFAULT = 0, GRAND_TOURNAMENT = 10)
 
-/// A mail without gifts. The account service keeps such mails for seven days.
+/// A mail without gifts, which stays in the mailbox for seven days.
 struct PrivateMail {
     Text id;
     MailStatus status{};

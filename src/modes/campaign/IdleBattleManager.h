@@ -21,7 +21,7 @@ public:
 
     bool IsRunning() const { return runUpdate_; }
     void StopIdle();
-    /// Continues the skirmish. If the campaign's team has changed, replaces its figures.
+    /// Continues the skirmish. If the campaign's team has changed, removes all figures and begins anew.
     void ResumeIdle();
     /// Lets one piece of a beaten enemy's loot fly into the chest.
     void SpawnDropCurrency(CurrencyType type, Vector3 from);

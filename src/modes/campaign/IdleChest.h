@@ -6,8 +6,7 @@ namespace talvenor {
 
 class ParticleBurst;
 
-/// The chest for rewards that the heroes earn while the player is away. The longer it hasn't been emptied,
-/// the fuller it looks. A tap empties it.
+/// The chest for idle rewards. The longer it hasn't been emptied, the fuller it looks. A tap empties it.
 class IdleChest : public Component {
 public:
     Ref<SceneObject> coin_stage;  // a child for each look

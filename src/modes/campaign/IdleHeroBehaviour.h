@@ -39,8 +39,8 @@ public:
 
     /// Moves the figure to `place` at once, facing the enemies.
     void PutOn(Vector3 place);
-    /// Lets the figure run to `place` after `timeDelay` seconds, whatever else happens, and then calls
-    /// `OnCompleted`.
+    /// Stops the figure, lets it run to `place` after `timeDelay` seconds, and then calls `OnCompleted`. It
+    /// only fights again once RunUpdate is true.
     void MoveToPosition(Vector3 place, float timeDelay, std::function<void()> OnCompleted);
     /// Takes one blow, whatever the damage is.
     void OnTakeDamage(int damage, bool isCritical) override;
@@ -68,7 +68,7 @@ private:
     Ref<IdleHeroBehaviour> target_;
     ProjectileData_ looks_;                             // of its attacks
     int currentHP_ = 0;                                 // the blows that it still takes
-    double now_ = 0, strikesAt_ = 0, attackEndsAt_ = 0;  // seconds that it has lived
+    double now_ = 0, strikesAt_ = 0, attackEndsAt_ = 0;  // in seconds that it was active
     Vector3 destination_{0};
     std::function<void()> onArrived_;  // set while the figure runs for MoveToPosition
     std::vector<Ref<BaseProjectile>> shots_;

@@ -23,7 +23,7 @@ struct PopupCollectIdleRewardParam {
     bool canAccumulate = false;  // false when the chest was full
 };
 
-/// Shows what the heroes have earned while the player was away, how fast they earn, and how to earn more.
+/// Shows the idle rewards that the player has just collected, how fast they gather, and how to get more.
 class PopupCollectIdleReward : public DialogWith<PopupCollectIdleRewardParam> {
 public:
     Ref<Label> txtGold, txtHeroExp, txtAccountExp, lblEmptyGift;
@@ -33,7 +33,8 @@ public:
     Ref<UIIdleRewardAccountLevel> PanelAccountLevel;
     Ref<UIIdleRewardClearCampaign> PanelClearCampaign;
 
-    /// Collects all rewards so far. If the last time was only seconds ago, shows an empty chest instead.
+    /// Collects all rewards so far, and can show them. If the last time was only seconds ago, the chest is
+    /// empty.
     static void SendCollectRequest(bool isShowPopupIfSuccess = true);
     void OnClickCollect();
 

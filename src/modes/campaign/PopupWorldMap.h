@@ -25,7 +25,7 @@ public:
     Ref<SceneObject> imgBlockRayCast;  // blocks taps while the next chapter opens
     Ref<Image> animFlare;              // a flash of light when that begins
 
-    // The pauses between the steps of that animation, in seconds.
+    // How long the parts of that animation take, in seconds.
     float delayBeforeSwordFadeOut = 1, delayBeforeSwordsDisappear = 1, delayBeforeChangeIcon = 1;
     float delayBeforePlayAnimMode = 0.15f, delayBeforeScroll = 1, delayBeforeChangeBackground = 1;
     float delayBeforeSetupGrayscale = 0.2f, delayBeforeSwordsReappear = 1, timeBeforeCloseDialog = 1;
@@ -36,7 +36,7 @@ public:
     void Init() override;
     void Shown() override;
     void Hidden() override;
-    void OnEscapePress() override {}  // only the button beside the title closes the map
+    void OnEscapePress() override {}  // the back key doesn't close the map
 
 private:
     void RenderListChapters();

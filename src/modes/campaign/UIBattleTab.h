@@ -17,7 +17,7 @@ enum class GameMode : int;
 /// of the idle battle fight behind it.
 class UIBattleTab : public Component {
 public:
-    // The last stage that was won, the current stage, and the next one.
+    // The current stage's name, and the numbers of the stage before it, of itself, and of the next one.
     Ref<Label> txtStage, txtPrevStage, txtCurrentStage, txtNextStage;
     Ref<SceneObject> prevStageGO, nextStageGO;
     Ref<SceneObject> nextEnemyGO;  // the reward at the end of the chapter
@@ -38,7 +38,7 @@ public:
     /// it.
     void SetTextStageNode(int stage);
 
-    // Called by buttons.
+    // What the buttons do.
 
     void OnPlayClick();
     void OnClickedNodeInfo();

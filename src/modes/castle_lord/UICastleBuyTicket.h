@@ -8,7 +8,7 @@ namespace talvenor {
 class Button;
 class Label;
 
-/// Sells siege tickets, up to `kMax` a day. Each costs more than the one before.
+/// Sells up to `kMax` siege tickets. Each costs more than the one before.
 class UICastleBuyTicket : public CastlePanel {
 public:
     static constexpr int kMax = 5;

@@ -8,9 +8,8 @@
 
 namespace talvenor {
 
-/// Sends the requests of a dungeon run one at a time. No request names its node, so a second one would
-/// already apply to the next node. All screens of the run share this class, and none sends anything while an
-/// answer is awaited.
+/// Sends the requests that take a dungeon run further, one at a time. None of them names its node, so a
+/// second one would already apply to the next node.
 class DungeonStep {
 public:
     static bool IsAwaited() { return ask_.IsAwaited(); }
@@ -20,8 +19,8 @@ public:
         ask_.Send(std::move(question), std::move(steps)...);
     }
 
-    /// Tells the server that the current node is done. After the answer `done` is called first, then
-    /// OnCompletedNodeDungeon is sent.
+    /// Tells the server what the player did at the current node. After the answer `done` is called first,
+    /// then OnCompletedNodeDungeon is sent.
     static void Complete(const DungeonCompletedNodeRequest& request,
                          std::function<void(DungeonCompletedNodeResponse&)> done = {});
 

@@ -18,7 +18,7 @@ struct NodeAccount {
     bool IsTempAccount() const { return !playFabId.empty() && playFabId == customId; }
 };
 
-/// All accounts of a player, one for each game server.
+/// The accounts of a player, at most one for each game server.
 struct ClusterAccount {
     bool isMaster = false;
     Text MasterId;

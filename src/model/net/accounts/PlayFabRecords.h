@@ -22,7 +22,7 @@ struct PlayerProfileModel {
     uint32_t TotalValueToDateInUSD = 0;
     List<LoginIdentityProvider> LinkedAccounts;
 };
-/// Account details that only the player himself gets.
+/// A player's account, and the ways to log in to it.
 struct UserAccountInfo {
     Text PlayFabId;
     DateTime Created;

@@ -11,7 +11,7 @@ namespace talvenor {
 
 struct SyncPlayerDataReceipt;
 
-/// The answer to any request that failed; the header says why.
+/// The usual answer to a request that failed; the header says why.
 struct CommonErrorResponse : Response<void> {};
 
 /// Opens a session, once the account service has let the player in.
@@ -59,7 +59,7 @@ struct CheckCreateNodeAccountResponse : Response<CheckCreateNodeAccountRequest> 
     int server = 0;
 };
 
-/// Pushed whenever the player's data changes, although its header says REQUEST.
+/// Pushes changes of the player's data, although its header says REQUEST.
 struct SyncDataMessage : Request<NetAPICommand::SYNC_DATA> {
     std::shared_ptr<SyncPlayerDataReceipt> Receipt;
 
@@ -69,12 +69,12 @@ struct SyncDataMessage : Request<NetAPICommand::SYNC_DATA> {
 struct ChangeNameRequest : Request<NetAPICommand::CHANGE_NAME, struct ChangeNameResponse> {
     Text newNickName;
 
-    bool IsValid() const;  // 3 to 12 characters
+    bool IsValid() const;  // 3 to 12 characters without blanks
 };
 struct ChangeNameResponse : Response<ChangeNameRequest> {};
 
 struct ChangeAvatarRequest : Request<NetAPICommand::CHANGE_AVATAR, struct ChangeAvatarResponse> {
-    int heroId = 0;  // or a skin's id, negated
+    int heroId = 0;  // or another picture's id; that of a skin is negated
 };
 struct ChangeAvatarResponse : Response<ChangeAvatarRequest> {};
 

@@ -26,7 +26,7 @@ struct DungeonChooseNodeResponse : Response<DungeonChooseNodeRequest> {
     List<std::shared_ptr<BattleHeroInfo>> enemyHeroes;
 };
 
-/// Ends a step, whether it was fought or not.
+/// Reports what the player did at a step, such as a fight or a choice.
 struct DungeonCompletedNodeRequest
     : Request<NetAPICommand::DUNGEON_COMPLETED_NODE, struct DungeonCompletedNodeResponse> {
     List<std::shared_ptr<BattleHeroInfo>> heroesStatus;

@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-/// Saves the team of a mode or, with gameMode NONE, one of the ten formations that have a name.
+/// Saves the team of a mode or, with gameMode NONE, one of the player's ten saved teams.
 struct SetupFormationRequest : Request<NetAPICommand::SETUP_FORMATION, struct SetupFormationResponse> {
     GameMode gameMode{};
     Map<int, Text> heroes;  // slots to instance ids

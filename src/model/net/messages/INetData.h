@@ -22,7 +22,7 @@ struct ResponseHeader : INetDataHeader {
 
 /// What all messages share. They are plain records: HeroAscendRequest{.heroId = 7}.
 struct INetData {
-    /// Returns whether the members are valid for the command. The servers check this; the game doesn't.
+    /// Returns whether the members are valid for the command. The servers refuse messages that aren't.
     bool IsValid() const { return true; }
 };
 

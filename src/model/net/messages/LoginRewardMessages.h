@@ -39,7 +39,7 @@ struct ClaimDailyLoginLoginResponse : Response<ClaimDailyLoginRequest> {
 };
 
 struct ClaimFastRewardRequest : Request<NetAPICommand::CLAIM_FAST_REWARD, struct ClaimFastRewardResponse> {
-    int DailyIndex = 0;  // fast rewards already claimed today
+    int DailyIndex = 0;  // FastReward::CurrentIndex
     int SpendGem = 0;
 
     bool IsValid() const { return DailyIndex >= 0 && SpendGem >= 0; }

@@ -14,7 +14,7 @@ struct SyncPlayerDataReceipt;
 struct FriendGetShareHeroesRequest
     : Request<NetAPICommand::FRIEND_GET_SHARE_HEROES, struct FriendGetShareHeroesResponse> {};
 struct FriendGetShareHeroesResponse : Response<FriendGetShareHeroesRequest> {
-    List<std::shared_ptr<SyncPlayerDataReceipt>> Receipts = kEmpty;  // one for each friend who lends heroes
+    List<std::shared_ptr<SyncPlayerDataReceipt>> Receipts = kEmpty;  // one for each friend
 };
 
 struct FriendRentMercenaryRequest

@@ -90,7 +90,7 @@ void WriteFrame(FrameWriter& writer, const Message& message) {
 using AnyHeader = std::variant<RequestHeader, ResponseHeader>;
 /// Returns what both kinds of header have.
 const INetDataHeader& CommonPart(const AnyHeader& header);
-/// Reads the header and leaves the reader at the body. An unknown header reads as an empty request header.
+/// Reads the header, after which comes the body. Returns an empty request header if the kind is unknown.
 AnyHeader ReadHeader(FrameReader& reader);
 
 }  // namespace talvenor

@@ -33,7 +33,7 @@ public:
     virtual void Send(std::span<const uint8_t> frame) = 0;
     /// Sends at once what otherwise waits for a few milliseconds.
     virtual void Flush() {}
-    /// Ends the connection once everything that was sent before has arrived. TCP can't send `lastWords`.
+    /// Ends the connection after sending everything that still waits. TCP can't send `lastWords`.
     virtual void Disconnect(std::span<const uint8_t> lastWords = {}) = 0;
 
     /// Returns the memory of received frames that haven't been handled yet. When it is too much, the

@@ -17,8 +17,8 @@ namespace talvenor {
 ///
 /// ENet sends a lost packet again, but waits twice as long after each loss, and that is soon longer than any
 /// request waits for its answer. So copies of late frames are sent beside it without ENet's acknowledgement.
-/// Numbers tell each side what the other has, and which packets it has seen before. Frames above 1000 bytes
-/// aren't copied, because they may not fit into one datagram. They can still be late.
+/// Numbers tell each side what the other has, and which packets it has seen before. Large frames aren't
+/// copied, because they may not fit into one datagram. They can still be late.
 class UdpFrames {
 public:
     static constexpr size_t kHeaderSize = 8;  // bytes that a packet has in front of its frame
