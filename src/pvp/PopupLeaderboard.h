@@ -31,7 +31,7 @@ public:
     Ref<UILeaderboardComp> me;
     Ref<SceneObject> txtGemsForAll, leaderboardProgress;  // the milestones: a note, and a row for each
 
-    int timeBeforeResetCaches = 600;  // seconds for which the rows are kept after closing
+    int timeBeforeResetCaches = 600;  // seconds for which the rows may be kept after closing
     int limitLeaderboardItem = 50;
 
     void OnTabChanged();

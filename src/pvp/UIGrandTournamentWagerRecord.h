@@ -13,7 +13,8 @@ class UIGrandTournamentPlayerComp;
 struct GrandTournamentBetInfo;
 struct PFGrandTournamentPlayerMatchmake;
 
-/// Bets of gold on one match of each round. A player who bets on the winner gets twice his stake by mail.
+/// Bets of gold on the final rounds, one match in each. A player who bets on the winner gets twice his stake
+/// by mail.
 class UIGrandTournamentWagerRecord : public Component {
 public:
     Ref<SceneObject> uiBattleWager, uiEmpty;
@@ -28,7 +29,7 @@ public:
 
     /// Returns the player's bet on the running round, or null if there is none.
     static std::shared_ptr<GrandTournamentBetInfo> CurrentBet();
-    /// Returns a random match on which the player could still bet.
+    /// Returns a random match on which the player could still bet, or null if there is none.
     static std::shared_ptr<PFGrandTournamentPlayerMatchmake> FindMatchsForBetting();
 
 private:
