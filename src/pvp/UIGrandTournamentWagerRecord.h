@@ -27,7 +27,7 @@ public:
     void OnClickedBet1() { OnClickedBet(0); }
     void OnClickedBet2() { OnClickedBet(1); }
 
-    /// Returns the player's bet on the running round, or null if there is none.
+    /// Returns the player's record for the running round, which may not have a bet yet, or null.
     static std::shared_ptr<GrandTournamentBetInfo> CurrentBet();
     /// Returns a random match on which the player could still bet, or null if there is none.
     static std::shared_ptr<PFGrandTournamentPlayerMatchmake> FindMatchsForBetting();

@@ -19,7 +19,7 @@ public:
     std::shared_ptr<WhisperData> GetWhisperData(const Text& guestId) const {
         return dictMessage.Get(guestId);
     }
-    /// Returns null if the two players have never talked.
+    /// Returns null if there is no conversation with this guest.
     List<std::shared_ptr<ChatMessage>> GetListMessages(const Text& guestId) const {
         const auto data = GetWhisperData(guestId);
         return data ? data->listMessage : nullptr;

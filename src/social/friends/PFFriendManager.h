@@ -52,9 +52,9 @@ public:
     static void CheckIntervalPullFriendList();
     /// Fetches the gifts and other data about friends.
     static void PullKeyFriend(std::function<void(bool)> done = {});
+    using Found = std::function<void(const FriendInfo*, const PlayFabError&)>;
     /// Finds a player by id or name. Calls back with null and the reason if there is nobody, or if the
     /// account service can't be reached.
-    using Found = std::function<void(const FriendInfo*, const PlayFabError&)>;
     static void SearchFriend(const Text& input, const Found& done);
 
     /// Fetches another player's friend list; it is empty after an error.
