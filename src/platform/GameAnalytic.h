@@ -20,8 +20,8 @@ struct GiftPack;
 struct HeroBoardInfo;
 
 /// Tells the analytics services what happens in the game, with a function for each event. The game doesn't
-/// wait for the services, and doesn't store events. Numbers that name something, such as a stage, are sent as
-/// texts.
+/// wait for the services, and doesn't store events. Most numbers that name something, such as a stage, are
+/// sent as texts.
 class GameAnalytic : public UnusedEvents {
 public:
     /// Values keep their types, because some services distinguish numbers from texts.
@@ -32,7 +32,7 @@ public:
     /// While the game starts, events are sent 5 seconds later, because the services are starting, too.
     static inline bool useDelay = false;
 
-    // --- What all events below use
+    // --- Events in general
     static void AddCustomEvent(std::string_view event);
     /// Reports an event with details. It goes to other services than an event without details, even if
     /// `details` is empty.
@@ -50,7 +50,7 @@ public:
     static void UserVTD(unsigned vtd) { Record("VTD", vtd); }
     static void Session(int session) { Record("Session", session); }
 
-    // --- Start and login, in the order in which they happen
+    // --- Start and login
     static void LoadStartupSceneSuccess();
     static void LoadLoginSceneSuccess();
     static void DLCDownload();

@@ -11,7 +11,7 @@ struct ConfigBeginnerAndAdvancePackRecord;
 struct GiftPack;
 }  // namespace talvenor
 
-/// What the phone's store sells for the game, by the store's own ids.
+/// The prices and contents of what the phone's store sells.
 namespace talvenor::Products {
 
 /// Returns the price in the player's currency if the store tells it. Otherwise returns the price in the

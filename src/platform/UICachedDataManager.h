@@ -9,8 +9,8 @@
 
 namespace talvenor {
 
-/// Data for several screens: the player's places on the leaderboards, and what the publisher can change about
-/// the shop after the game's release.
+/// Data for several screens: the player's places on the leaderboards, and what the publisher can change after
+/// the game's release.
 struct UICachedDataManager {
     /// These fetch the player's places in the arena, in tournaments and among the castle lords. PFDataManager
     /// keeps them.
@@ -27,7 +27,8 @@ struct UICachedDataManager {
     static int ForwardedMinutesAdsFastReward() {
         return Remote::GetIntConfig(Key::ads_fast_reward_forward_minutes);
     }
-    // How many dollars the player must have spent, or days played, to see the special offers.
+    // The special offers appear when the player has spent more dollars than this, or has played for so many
+    // days.
     static int SpecialOffersSpendUnlock() { return Remote::GetIntConfig(Key::special_offers_spend_unlock); }
     static int SpecialOffersDayUnlock() { return Remote::GetIntConfig(Key::special_offers_day_unlock); }
     // Packs that are offered at the login, by what the player has spent so far.

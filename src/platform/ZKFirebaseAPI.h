@@ -38,8 +38,8 @@ struct ZKFirebaseAPI {
     /// Raised on the main thread, by code for a platform, when such a link has opened the game.
     static Event<void(std::string_view link)>& OnLinkReceived();
 
-    /// Sets the token that push messages to this device need. The account service gets it now, and again
-    /// after a login.
+    /// Sets the token that push messages to this device need. The account service gets it as soon as the
+    /// player is logged in.
     static void SetPushToken(const std::string& token);
 };
 

@@ -18,8 +18,7 @@ struct ArenaPlayerData {
 };
 
 /// The opponents that the arena offers. They come from the ladder around the player. If there are too few,
-/// players are added whose defence is about as strong as the player's. No opponent is offered twice until the
-/// list is fetched again.
+/// others are added from the leaderboard by power.
 class ArenaOpponents {
 public:
     static constexpr size_t MAX_SHOW_POOL_PLAYER = 5;
@@ -38,7 +37,7 @@ public:
     /// Returns false while the ladder is being fetched, and after that has failed.
     bool IsKnown() const { return isKnown_; }
 
-    std::function<void()> onChanged;               // called when other opponents are offered
+    std::function<void()> onChanged;               // called when Offered() may have changed
     std::function<void(int position)> onOwnPlace;  // gets the player's place on the ladder, from 0
     std::function<void(bool isBusy)> onFetching;
 

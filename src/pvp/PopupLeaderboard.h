@@ -17,8 +17,8 @@ struct PopupLeaderboardParam {
     Source source = Source::HOF;
 };
 
-/// One of the server's boards, with the player's own place below it. If it was opened from the hall of fame,
-/// it also shows the rewards for its milestones.
+/// A leaderboard, with the player's own place below it. If it was opened from the hall of fame, it also shows
+/// the rewards for its milestones.
 class PopupLeaderboard : public DialogWith<PopupLeaderboardParam> {
 public:
     using Source = PopupLeaderboardParam::Source;
@@ -31,7 +31,7 @@ public:
     Ref<UILeaderboardComp> me;
     Ref<SceneObject> txtGemsForAll, leaderboardProgress;  // the milestones: a note, and a row for each
 
-    int timeBeforeResetCaches = 600;  // seconds for which the rows are kept after closing
+    int timeBeforeResetCaches = 600;  // seconds for which the rows may be kept after closing
     int limitLeaderboardItem = 50;
 
     void OnTabChanged();

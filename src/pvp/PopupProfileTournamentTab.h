@@ -31,7 +31,7 @@ private:
     Player player_;
 };
 
-/// The three teams of the tournament, or of the grand tournament, where all heroes are equally strong.
+/// The three teams of the tournament, or of the grand tournament, where all heroes have the same level.
 class PopupProfileTournamentTab : public ProfileTeams {
 public:
     Ref<SceneObject> FormationComps;

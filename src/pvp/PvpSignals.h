@@ -14,7 +14,7 @@ constexpr Signal<> OnBuyTicketTournamentSuccess{"OnBuyTicketTournamentSuccess"};
 constexpr Signal<int, int> OnTournamentDefOrderChange{"OnTournamentDefOrderChange"};
 constexpr Signal<> OnClaimedGladiatorCoinSuccess{"OnClaimedGladiatorCoinSuccess"};
 constexpr Signal<> OnBetGrandTournamentSuccess{"OnBetGrandTournamentSuccess"};
-constexpr Signal<int> OnLeaderboardShowned{"OnLeaderboardShowned"};  // for how many seconds its rows are kept
+constexpr Signal<int> OnLeaderboardShowned{"OnLeaderboardShowned"};  // seconds for which its rows may be kept
 constexpr Signal<int> OnLeaderboardHidden{"OnLeaderboardHidden"};    // the same
 constexpr Signal<> OnClaimedHallOfFameReward{"OnClaimedHallOfFameReward"};
 

@@ -16,8 +16,8 @@ class ClientDataPlayer;
 struct TournamentPlayerData {
     PublicPlayer player;
     int tournamentPoint = 0;
-    int rank = 0;       // of a bot: how many were offered before it
-    bool seen = false;  // has been offered
+    int rank = 0;       // of a bot: how many bots were added before it
+    bool seen = false;  // has been offered, or is no longer above the player
     bool isBot = false;
 };
 

@@ -13,7 +13,8 @@ class UIGrandTournamentPlayerComp;
 struct GrandTournamentBetInfo;
 struct PFGrandTournamentPlayerMatchmake;
 
-/// Bets of gold on one match of each round. A player who bets on the winner gets twice his stake by mail.
+/// Bets of gold on the final rounds, one match in each. A player who bets on the winner gets twice his stake
+/// by mail.
 class UIGrandTournamentWagerRecord : public Component {
 public:
     Ref<SceneObject> uiBattleWager, uiEmpty;
@@ -26,9 +27,9 @@ public:
     void OnClickedBet1() { OnClickedBet(0); }
     void OnClickedBet2() { OnClickedBet(1); }
 
-    /// Returns the player's bet on the running round, or null if there is none.
+    /// Returns the player's record for the running round, which may not have a bet yet, or null.
     static std::shared_ptr<GrandTournamentBetInfo> CurrentBet();
-    /// Returns a random match on which the player could still bet.
+    /// Returns a random match on which the player could still bet, or null if there is none.
     static std::shared_ptr<PFGrandTournamentPlayerMatchmake> FindMatchsForBetting();
 
 private:

@@ -14,8 +14,7 @@ enum class CurrencyType : int;
 /// the chest.
 class CurrencyDropAnimation : public Component {
 public:
-    /// Makes a coin as a child of `container`, which must cover the visible part of the battlefield. Returns
-    /// null for currencies that enemies don't drop.
+    /// Makes a coin as a child of `container`. Returns null for currencies that enemies don't drop.
     static Ref<CurrencyDropAnimation> Spawn(CurrencyType type, const Ref<SceneObject>& container);
 
     float speedDrop = 2;    // hops per second

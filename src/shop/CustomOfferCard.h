@@ -20,7 +20,7 @@ struct CustomOfferCard {
     const ConfigCustomOfferRecord* record = nullptr;
     std::shared_ptr<PFShopCustomOffer> offer;
     std::function<Map<int, List<CustomItemReward>>()> candidates;  // by slot; unset: nothing to choose
-    /// Sends the chosen items to the server, and calls `close` when the server has agreed.
+    /// Sends the chosen items to the server, and calls `close` unless the server refuses them.
     std::function<void(const List<CustomItemReward>& chosen, const std::function<void()>& close)> choose;
     std::function<void()> claimFree;  // unset: the pack costs money
     Purchase::Delivery claimPaid = {};

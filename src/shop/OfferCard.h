@@ -17,8 +17,7 @@ class Label;
 class Slider;
 struct GiftPack;
 
-/// A card in one of the merchant's lists, for something that costs real money or is free. It shows the
-/// contents, how many are left, and a button with the price.
+/// A card for something that costs real money or is free. It shows the contents, and a button with the price.
 ///
 ///     Rows(pnlPacks, packs.size(), [&](int i, OfferCard& card) { card.Show({.title = ..., .price = ...});
 ///     });
@@ -33,9 +32,9 @@ public:
         int emptySlots = 0;      // items that the player has still to choose
         std::string price;       // as the button shows it; empty: no button
         std::string oldPrice;    // crossed out beside it; empty: none
-        DateTime end;            // of this price; unset: none
+        DateTime end;            // of the offer or its price; unset: none
         float progress = -1;     // towards the offer, 0 to 1, with the note on the bar; below 0: no bar
-        bool isOpen = true;      // false: sold out, or still to come
+        bool isOpen = true;      // false: the button can't be used
         bool isSoldOut = false;  // shows a lock on each item
         bool isRequirementMissing = false;  // the button is grey, and a tap says what is missing
         bool hasNotice = false;             // has a red dot

@@ -46,8 +46,7 @@ public:
     void Shown() override;
     /// Tells the server that the player has seen the offer, so that it comes again on another day.
     void Hidden() override;
-    /// Tells the server to offer it again on another day, if it is this offer that has ended. Call this if
-    /// the player hasn't looked at the offer.
+    /// Tells the server to offer it again on another day, if it is this offer that has ended.
     static void OnTimeOver(DateTime end);
 
 private:

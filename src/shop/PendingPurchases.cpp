@@ -20,7 +20,7 @@ static void QueueReward(const std::shared_ptr<GiftPack>& reward) {
     if (me && reward && !reward->IsEmpty()) me->Data.ServerRewards.push_back(reward);
 }
 
-/// Claims all packs of gems, and one other item. Begins with the last item.
+/// Claims items from the last one on, until one of them isn't a pack of gems.
 static void ClaimOneByOne(std::vector<ItemRef> items) {
     const ClientDataPlayer* me = PlayerMe();
     while (me && !items.empty()) {

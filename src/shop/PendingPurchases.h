@@ -5,8 +5,8 @@ namespace talvenor {
 class ClientDataPlayer;
 
 /// Claims purchases that were paid for but never delivered, because the game or the connection ended too
-/// early. Claims all packs of gems, and one other item. The rest follows at the next start. If the server
-/// refuses an item, claims the next one instead.
+/// early. Stops after the first one that isn't a pack of gems, unless the server refuses it. The rest follows
+/// at the next start.
 void ClaimPendingPurchases(ClientDataPlayer& player);
 
 }  // namespace talvenor

@@ -17,8 +17,7 @@ public:
     Ref<CountTimerComp> TextExpireTime;
     Ref<SceneObject> itemContent;
 
-    /// Returns the card for the pack that suits what the player has spent so far. Returns nothing if there is
-    /// no offer, or if it is over or was bought.
+    /// Returns the card of the offer, or nothing if there is none, or if it is over or was bought.
     static std::optional<OfferCard::Offer> Current(const ClientDataPlayer& me);
 
     void Shown() override;

@@ -22,7 +22,7 @@ public:
     Ref<CountTimerComp> txtPromotionEndsIn;
     Ref<SceneObject> pnlPriceOld;
     Ref<Image> imgBanner, imgClass, imgRace;
-    Ref<Button> btnAcquisition;  // leads to an event that gives the skin away
+    Ref<Button> btnAcquisition;  // leads to the events, if one gives the skin away
 
     /// Returns the first skin that costs less now and that the player doesn't have, or null if there is none.
     static std::shared_ptr<SkinOfferConfig> Running(const ClientDataPlayer& me);

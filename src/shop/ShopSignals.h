@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Signals about purchases, and about offers that the player has seen.
+/// Signals about purchases and offers.
 namespace MessageType {
 
 constexpr Signal<> OnUpdatePopupMerchant{"OnUpdatePopupMerchant"};

@@ -10,7 +10,7 @@ namespace talvenor {
 class Toggle;
 class UIStoreShelf;
 
-/// The menu's page of stores: the summons, and what is sold for coins that are earned in the game.
+/// The menu's page of stores, and of the summons.
 class UIStoreTab : public Component {
 public:
     Ref<Toggle> togglePortal, toggleBarrack, toggleChallenger, toggleDailyDeal, toggleTournament, toggleClan;

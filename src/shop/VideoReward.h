@@ -9,8 +9,8 @@ class Component;
 /// Rewards that screens give for watching a video.
 namespace VideoReward {
 
-/// Calls `claim` for each video that the player watches, until the screen is hidden. A lost connection closes
-/// the screen. If this happens during a video, `claim` is called after the reconnection.
+/// Calls `claim` for each video that the player watches, until the screen is hidden. If the connection is
+/// lost, `claim` waits for the next login.
 void ClaimWhenWatched(Component& screen, std::function<void()> claim);
 
 /// Shows a video, or says that none is ready.

@@ -47,7 +47,7 @@ constexpr Signal<> OnClanLeaveSuccess{"OnClanLeaveSuccess"};
 constexpr Signal<> OnClanCheckedInSuccess{"OnClanCheckedInSuccess"};
 constexpr Signal<> OnPlayerMeClaimedClanGift{"OnPlayerMeClaimedClanGift"};
 
-// What other members of the clan do.
+// What happens in the clan.
 constexpr Signal<List<std::shared_ptr<ClanCommonMessage>>> OnReceiveClanMessageFromServer{
     "OnReceiveClanMessageFromServer"};
 constexpr Signal<std::shared_ptr<ClanMember>> OnClanNewPlayerJoined{"OnClanNewPlayerJoined"};
@@ -66,7 +66,7 @@ constexpr Signal<> OnClanBossHuntingComplete{"OnClanBossHuntingComplete"};
 constexpr Signal<bool> OnClanWarUpdate{"OnClanWarUpdate"};  // true if the server pushed it
 constexpr Signal<List<std::shared_ptr<ClanCommonMessage>>> OnClanWarChatReceived{"OnClanWarChatReceived"};
 
-// The clan's dialogs.
+// The clan's applicants and settings.
 constexpr Signal<Text> OnAcceptMember{"OnAcceptMember"};  // the applicant's id
 constexpr Signal<Text> OnIgnoreMember{"OnIgnoreMember"};
 constexpr Signal<int> OnChangeBadge{"OnChangeBadge"};

@@ -27,10 +27,10 @@ public:
         Text custom = {};
     };
 
-    /// Shows an entry with the player's power, for arena, tournament, and lords of castles. In a tournament
-    /// `progress` holds the points, which decide the league.
+    /// Shows an entry with the player's power. In a tournament `progress` holds the points, which decide the
+    /// league.
     void LoadData(const Entry& entry, LeaderboardType type);
-    /// Shows an entry without the power, for campaign, towers, and races.
+    /// Shows an entry without the power.
     void LoadDataHOF(const Entry& entry, LeaderboardType type);
     void LoadDataTowerRace(const Entry& entry) { LoadDataHOF(entry, LeaderboardType::TOWER); }
     void LoadDataWorldBoss(const Entry& entry) { LoadData(entry, LeaderboardType::WORLD_BOSS); }

@@ -21,7 +21,7 @@ struct GiftPack;
 /// An item that waits until the player has chosen its target, or the direction of the cannon.
 struct ItemSelectTargetParam {
     EMatrixTile srcETile{};
-    Ref<TileMatrixComp> srcTileItemChoosen;       // its tile, or the cannon; null if it is in a slot
+    Ref<TileMatrixComp> srcTileItemChoosen;       // the cannon to fire, or the tile where the item lies
     Ref<TileMatrixComp> itemTileCombineSelected;  // the bullet on the board that goes into the cannon
     List<EMatrixTile> listTargets = kEmpty;       // what it may be used on
     int itemIndex = -1;                           // the player's slot, or -1
@@ -39,7 +39,7 @@ public:
     Ref<MatrixBoardVisualizer> Visualizer;
     Ref<MatrixPlane> plane;
     Ref<UIMatrixDirectionHighlight> directions;        // where the cannon may be fired
-    Ref<TileMatrixComp> chestCrystal, doorFloorChest;  // of a treasure floor, which has no other tiles
+    Ref<TileMatrixComp> chestCrystal, doorFloorChest;  // the only tiles shown on a treasure floor
     std::vector<Ref<TileMatrixComp>> ListTileComp;     // by index
     const Stage* currConfigMatrixStage = nullptr;
     InteractType interactType = InteractType::TILE;
@@ -52,7 +52,6 @@ public:
     /// Returns null for an index outside the board.
     Ref<TileMatrixComp> GetTile(int index) const;
     Ref<TileMatrixComp> GetFirstTileByEMatrixTile(EMatrixTile kind) const;
-    /// Returns whether the player can reach a tile.
     bool IsReachable(int index) const;
     void UpdateReachable();
     /// Adds a tile where paths begin.
@@ -67,8 +66,8 @@ public:
     void OnClickedChooseTile(TileMatrixComp& tile);
 
     // --- Delayed steps
-    /// Runs `step` when a shot or spell has arrived. The next tap, or leaving the floor, finishes all
-    /// steps at once, so nothing is lost, and the server is told everything in the right order.
+    /// Runs `step` after some seconds, for example when a shot has arrived. FinishSteps runs all waiting
+    /// steps at once.
     void Later(float seconds, std::function<void()> step);
     void FinishSteps();
 

@@ -34,7 +34,7 @@ public:
     void DespawnAllFx();
 
     // --- Highlighted tiles
-    /// Dims the tiles that can't be reached yet.
+    /// Dims the hidden tiles that can't be opened yet. Also ends the highlighting of targets.
     void UpdateHighlightTiles();
     /// Highlights the possible targets of an item.
     void HighlightTarget();

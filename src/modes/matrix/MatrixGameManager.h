@@ -34,7 +34,7 @@ struct ResetParam;
 class MatrixGameManager : public ManualSingletonMono<MatrixGameManager> {
 public:
     using Stage = ConfigMatrixGameModeRecord;
-    /// Called with null if the server refused or didn't answer. The player has been told why by then.
+    /// Gets the server's answer, or null if there is none.
     template <class Answer>
     using Done = std::function<void(Answer*)>;
 
@@ -42,8 +42,8 @@ public:
     static MatrixGameManager& GetOrCreate();
 
     // --- The state of the run
-    static std::shared_ptr<MatrixMode> PlayerMatrix();  // null without a player
-    /// Returns an empty run if there is none, for screens that are also previewed without a player.
+    static std::shared_ptr<MatrixMode> PlayerMatrix();  // null if the player has none
+    /// Returns an empty run if the player has none.
     static MatrixMode& RunOrEmpty();
     static std::shared_ptr<MatrixFloor> PlayerFloor();  // null outside of a run
     /// The strength by which heroes who join and the event's enemies are scaled.
@@ -68,16 +68,16 @@ public:
     static void ShowCompleted();
 
     // --- Tiles and items (MatrixRequests.cpp)
-    /// Returns true while a request about a tile is awaited. Its answer may lead to another floor.
+    /// Returns true while a request about a tile or an item is awaited. Its answer may lead to another floor.
     bool IsAsking() { return askTile_.IsAwaited(); }
-    /// Asks the server to use a tile. Does nothing while another request is awaited, or for a closed gate.
+    /// Asks the server to use a tile. Does nothing while IsAsking() is true, or for a closed gate.
     void SendRequestInteractTile(TileMatrixComp& source, std::string customData,
                                  Done<MatrixInteractTileResponse> done);
     void SendRequestUseItem(int slot, std::string customData, Done<MatrixUseItemResponse> done);
-    /// Discards an item after the player has confirmed it.
+    /// Asks the player, and then the server, to discard an item.
     void SendRequestDiscardItem(int slot, Done<MatrixDiscardItemResponse> done);
     static int GetIndexItemOwned(EMatrixTile kind);  // its slot, or -1
-    /// Applies the effect of an item from one of the player's slots.
+    /// Applies the effect of an item from one of the player's slots, or of the tree of life.
     void UseTileAbility(EMatrixTile kind, int target, const Text& customData);
 
     /// Remembers that the board has changed, for example because an enemy has fallen. The server is told at

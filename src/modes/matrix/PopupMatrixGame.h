@@ -24,7 +24,6 @@ public:
     Ref<HeroTierComp> heroResurrected;
     Ref<SceneObject> pnlInfo;  // explains the board, and covers it
 
-    // Called by MatrixGameManager.
     void UpdateTitle();
     void ShowHeroResurrected(std::string_view instanceId);
     void PlayUIFxHitStatus();

@@ -46,7 +46,8 @@ public:
     void HideUI() { Hide(); }
 };
 
-/// The stages of the matrix, in a row. Each is unlocked by progress in the campaign and in the stage before.
+/// The stages of the matrix, without those of events. They are unlocked by progress in the campaign and in
+/// the stage before.
 class PopupMatrixStageInfo : public UIDialog {
 public:
     Ref<SceneObject> stageContent;

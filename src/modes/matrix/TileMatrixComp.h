@@ -43,7 +43,7 @@ public:
     std::shared_ptr<MatrixTileInfo> TileInfo() const;
     const ConfigMatrixTileInfo* confTileInfo() const;
 
-    // Pass events to the tile's rules, unless the tile is frozen. Each returns true if something must be
+    // Pass events to the tile's rules, unless the tile is frozen. If the result is false, nothing has to be
     // saved.
     bool DoTriggerOnOpenTile(EMatrixTile opened);
     bool DoTriggerOnDefeatEnemy();
@@ -60,7 +60,8 @@ public:
 
     // --- Taps (TileMatrixCompInteraction.cpp)
     void OnChooseTile(bool canInteract);
-    /// Uses the item that waits for a target on this tile. `done` gets whether it was used.
+    /// Uses the item that waits for a target on this tile. `done` gets whether it was used. It isn't called
+    /// if the player has to aim the cannon first.
     void OnSelectThisTarget(const ItemSelectTargetParam& item, std::function<void(bool)> done);
     void OnTouchBegan(const Touch& touch) override;
 

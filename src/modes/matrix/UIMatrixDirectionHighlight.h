@@ -7,8 +7,8 @@ namespace talvenor {
 class TileMatrixComp;
 struct Touch;
 
-/// The four directions in which the cannon can be fired, up to the edges of the board. A tap on one of them
-/// fires it, and a tap elsewhere cancels.
+/// The directions in which the cannon can be fired. A tap on one of them fires it, and a tap elsewhere
+/// cancels.
 class UIMatrixDirectionHighlight : public Drawable {
 public:
     void SetHighlightDirection(TileMatrixComp& cannon);

@@ -19,7 +19,7 @@ class UIMatrixRemainingReward : public Component {
 public:
     Ref<ItemGrid> itemGrid;
 
-    /// Shows the contents of one kind of chest, or a message if none is left.
+    /// Shows what the remaining chests of one kind contain, or a message if none is left.
     void ShowUI(const ConfigMatrixGameModeRecord& stage, EMatrixTile chest);
     void HideUI();
 };

@@ -41,8 +41,8 @@ public:
 
     void OnCreated() override;
 
-    /// Returns the player's line of that name, or an empty one. Don't keep it, because the server replaces
-    /// the whole line with each answer.
+    /// Returns the player's line of that name, or an empty one. Don't keep it, because updates from the
+    /// server replace the whole line.
     static std::shared_ptr<QuestLineModel> GetQuestLine(std::string_view name);
 
 private:

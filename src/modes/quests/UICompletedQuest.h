@@ -15,8 +15,9 @@ class UICompletedQuest : public Component {
 public:
     Ref<SceneObject> questItems;
 
-    /// Lists the progress since the last time, or since the player has looked at the quests.
     using Line = std::shared_ptr<QuestLineModel>;
+    /// Lists the progress in quests of this mode since the last time, or since the player has looked at the
+    /// quests.
     void LoadData(const Line& daily, const Line& weekly, const Line& process, GameMode gameMode);
     /// Remembers the current progress as seen by the player.
     static void Remember(const ClientDataPlayer& player);

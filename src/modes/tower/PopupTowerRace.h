@@ -12,7 +12,7 @@ class Image;
 class Label;
 class PopupTowerRace;
 
-/// A tower in the list, with the days when it is open.
+/// A tower in the list. If it is closed, it says on which days it opens.
 class UITowerRaceComp : public Component {
 public:
     Ref<Image> imgSign;
@@ -33,7 +33,8 @@ class PopupTowerRace : public UIDialog {
 public:
     Ref<SceneObject> comps;
 
-    /// Returns the towers in the order to show them: first the one that is always open, then today's.
+    /// Returns the towers in the order to show them: first the one that is always open, then one that is open
+    /// today.
     static std::vector<TowerRace> Towers();
     static bool IsOpen(TowerRace tower);
     /// Returns the text key of the reason why the player can't climb a tower now, or an empty text if nothing

@@ -13,7 +13,7 @@ class Label;
 enum class TowerRace : int;
 struct ConfigTowerRecord;
 
-/// A floor of a tower: the strongest enemy behind its door and, on the player's current floor, the rewards.
+/// A floor of a tower. Until the player has won it, it shows the strongest enemy behind its door.
 class UITowerLevelComp : public Component {
 public:
     enum class Status { Locked, Current, Passed };
@@ -34,7 +34,7 @@ public:
 
     void SetUp(const ConfigTowerRecord& floor, TowerRace tower, Status status);
 
-    // How it looks, set at once (Play...) or animated (Trigger...).
+    // How it looks. TriggerChallenge and TriggerUnlock are animated.
 
     void PlayLockAnim() { Show(1, 1, 0); }
     void PlayChallengeAnim() { Show(0, 0, 0); }

@@ -6,7 +6,7 @@ namespace talvenor {
 
 struct AscensionEnemyInfo;
 
-/// Returns the enemies on a floor of the trail. They are a match for the player who fights, even on a
+/// Returns the enemies on a floor of the trail. Their strength depends on the player who fights, even on a
 /// friend's floor.
 HeroTeam AscensionTeam(const AscensionEnemyInfo& floor);
 

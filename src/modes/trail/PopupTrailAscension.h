@@ -18,7 +18,7 @@ class UITrailAscensionHelpComp;
 class UITrailAscensionRewardComp;
 struct AscensionReward;
 
-/// The trail of ascension: a new tower each month, whose enemies are as strong as the player was at its
+/// The trail of ascension: a new tower each month. Its enemies depend on how strong the player was at its
 /// beginning. Friends can win a floor for each other.
 class PopupTrailAscension : public UIDialog {
 public:

@@ -26,7 +26,7 @@ private:
     void OnEndBattle();
     void JudgeDeaths();
 
-    AscensionCondition conditions_;  // conditions that the course of the battle decides
+    AscensionCondition conditions_;  // checked during the battle
     bool winFrontlineCondition_ = false;
     bool isDeathNew_ = false;  // a death in this step hasn't been judged yet
 };

@@ -19,7 +19,7 @@ public:
     Ref<SceneObject> pnlItemChoiceList;
     Ref<Button> btnCollect;  // hidden while the list of items is open
 
-    Map<int, std::shared_ptr<CustomItemReward>> itemSelect = kEmpty;  // not yet sent
+    Map<int, std::shared_ptr<CustomItemReward>> itemSelect = kEmpty;  // not yet saved
 
     void LoadUI();
 

@@ -21,7 +21,7 @@ public:
     Ref<DoorGuard> boss_holder;
     Ref<SceneObject> rewardContent;
     Ref<Button> btnChallenge, btnHelp;
-    Ref<Button> btnAgain;      // on won floors, to earn the chests that are left
+    Ref<Button> btnAgain;      // on won floors
     Ref<SceneObject> imgGate;  // the bars before the door
     Ref<GroupAlpha> imgShade;  // over what can't be reached yet
 

@@ -7,7 +7,7 @@ namespace talvenor {
 class Label;
 class Toggle;
 
-/// The friends who call for help on the trail, and the help that the player has received and given.
+/// The players who call for help on the trail, and the help that the player has received and given.
 class UITrailAscensionHelpComp : public OverPanel {
 public:
     Ref<Label> txtTitle, txtFriendHelpInfo;

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// How to reach the game server. Each member comes from a setting of the same name, such as "api.host".
+/// How to reach the game server, from settings such as "api.host".
 class NetApiConfig : public Singleton<NetApiConfig> {
 public:
     enum class ServerEnvironment { DEV, REAL };
@@ -19,7 +19,7 @@ public:
     bool netAddressFromTitleData = true;  // false: always connect to `host`
     std::string host;
     int port = 0;
-    std::string secret;  // sent when connecting; never logged
+    std::string secret;  // never logged
     ServerEnvironment serverEnv{};
     std::vector<int> listCommandIgnoreTimeout;  // commands whose time-outs show no dialog
 

@@ -19,8 +19,8 @@ struct CreateParams {
 class PlayFabAuthService : public Singleton<PlayFabAuthService> {
 public:
     static constexpr std::string_view PREFS_TOKEN_KEY = "tokens";
-    /// The key of the preference that lists the accounts replaced on this device, as a JSON list of
-    /// ClusterAccount. Without the ids in it, those accounts can't be found again.
+    /// The key of the preference that keeps the accounts replaced on this device, as a JSON list of
+    /// ClusterAccount, so that they can be found again.
     static constexpr std::string_view PREFS_REPLACED_KEY = "replacedTokens";
 
     Event<void(const std::shared_ptr<LoginResult>&, const std::shared_ptr<CreateParams>&,
@@ -40,10 +40,10 @@ public:
     /// Returns null if this device doesn't know the master account.
     std::shared_ptr<NodeAccount> GetMaster() const { return cluster_.FindAccountByPlayerId(GetMasterId()); }
     bool IsContainsAccount(int server) const { return cluster_.FindAccountByServerId(server) != nullptr; }
-    /// Forgets the accounts, so the next login creates a new one.
+    /// Forgets the accounts on this device, so the next login is like that of a new player.
     void RemoveLocal();
     /// Goes back to another account, if possible the master, because the game server refuses the current one.
-    /// If there is no other, the next login creates a new account.
+    /// If there is no other, it calls RemoveLocal.
     void LeaveRefusedAccount();
 
     // These choose the account for the next login. The caller has to go back to the login.

@@ -6,8 +6,8 @@ namespace talvenor {
 
 class ClientDataPlayer;
 
-/// Raised with each message of a kind that the game server sends by itself, for the feature that deals with
-/// it:
+/// Raised with each message of this kind, which the game server sends by itself. APINetworkHandlerPushes.cpp
+/// lists the kinds:
 ///     OnPush<ClanNewGiftMessageServer>().Add<&OnReceiveNewGift>();
 template <class Message>
 Event<void(Message&, ClientDataPlayer&)>& OnPush() {

@@ -32,9 +32,9 @@ struct ChatRequestOptions {
     std::function<void()> onTimeOut = {};  // also when the connection is lost before
 };
 
-/// The connection to the chat server. It logs in after every connect, and goes through the server's
-/// addresses. When it is lost, it reconnects by itself, but only twice until the next TryAgain. After that,
-/// only TryAgain or the player's return to the game reconnects.
+/// The connection to the chat server. It logs in after every connect, and tries the server's addresses one
+/// after another. When it is lost, it reconnects by itself a few times, unless the player has logged in
+/// elsewhere. After that, call TryAgain.
 class ChatNetworkHandler : public ServerConnection<ClientChatPlayer> {
 public:
     ChatNetworkHandler();

@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// How to reach the chat server. Each member comes from a setting of the same name, such as "chat.host".
+/// How to reach the chat server, from settings such as "chat.host".
 class NetChatConfig : public Singleton<NetChatConfig> {
 public:
     enum class ServerType { LOCAL, DEV, LIVE, CUSTOM };
@@ -16,10 +16,10 @@ public:
     NetChatConfig();
     ~NetChatConfig();
 
-    ServerType serverType = ServerType::LIVE;  // LIVE: use a server from the list, not `host`
+    ServerType serverType = ServerType::LIVE;  // LIVE: use a server from the list, if there is one
     std::string host;
     int port = 0;
-    std::string secret;  // sent when connecting; never logged
+    std::string secret;  // never logged
     ServerEnvironment serverEnv = ServerEnvironment::REAL;
     bool IsDevMode() const { return serverEnv == ServerEnvironment::DEV; }
 

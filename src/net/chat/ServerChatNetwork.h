@@ -56,7 +56,7 @@ public:
     /// server save the change first.
     void SendUpdateProfileMessage(float delay);
 
-    /// Removes and returns the lines that wait for a room. Returns null if there never were any.
+    /// Removes and returns the lines that wait for a room. The result may be null.
     Lines GetNotShowMessages(ChatChanel chanel, const Text& roomName);
     /// Puts older lines of a room in front of those that already wait for it. The first line tells which room
     /// it is.

@@ -24,7 +24,7 @@ public:
 class ClientReceiveNetDataHandler : public IReceiveNetDataHandler {
 public:
     virtual void Perform(NetClient& client, const std::shared_ptr<NetPeer>& peer, FrameReader& frame) = 0;
-    /// Called when the connection could not be made, or has ended.
+    /// Called when the connection could not be made, or has ended. Not called after Stop.
     virtual void OnConnectFail(NetClient& client, const std::shared_ptr<NetPeer>& peer,
                                const DisconnectInfo& info) = 0;
     virtual void OnPeerConnected(const std::shared_ptr<NetPeer>& peer) = 0;

@@ -18,7 +18,7 @@ namespace talvenor {
 template <class Server>
 class ServerConnection : public Object, protected ClientReceiveNetDataHandler {
 public:
-    /// Returns null until the first connection.
+    /// Returns the player's session, or null without one.
     const std::shared_ptr<Server>& Player() const { return player_; }
 
     /// Sends a message, or returns false before the first connection.

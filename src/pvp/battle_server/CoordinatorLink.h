@@ -35,7 +35,7 @@ private:
     void OnTimeRequestTimeOut(const RequestTimeOut&) override {}
 
     int port_;
-    int attemptRetry_ = 0;   // how often the link was lost
+    int attemptRetry_ = 0;   // how often the link was lost or refused
     FrameWriter netWriter_;  // holds the newest message
     bool isSent_ = false;    // the newest message was sent over this connection
     bool isDelivered_ = false;

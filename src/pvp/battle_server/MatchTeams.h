@@ -11,7 +11,7 @@ namespace talvenor {
 enum class GameMode : int;
 
 /// The teams that players have saved for the matches of the grand tournament. In these matches, all heroes
-/// have the same level and the best gear, so that only heroes, stars, signature items and artifacts differ.
+/// have the same level and the best gear.
 struct MatchTeams {
     static constexpr int kTeams = TournamentRules::kTeams;
 

@@ -10,7 +10,7 @@ struct ConfigCustomOfferRecord;
 struct PFShopCustomOffer;
 
 /// Packs that are on sale for a limited time: for newcomers, or for a day, a week, a month or a festival.
-/// Below them are packs for which the player chooses the items.
+/// Below them may be packs for which the player chooses the items.
 class BeginnerPackTab : public OfferSection {
 public:
     MerchantShopType type = MerchantShopType::BEGINNER_PACK;

@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// A pack that is paid for once, and brings gems for each chapter that the player finishes.
+/// A pack that is paid for once, and brings gems when the player finishes certain chapters.
 class InvestmentPack : public OfferSection {
 public:
     InvestmentName InvestmentID{};
@@ -14,7 +14,7 @@ public:
     bool HasNotice(const ClientDataPlayer& me) const override;
     std::string TabName(const ClientDataPlayer& me) const override;
     void Draw(const ClientDataPlayer& me) override;
-    /// Buys the pack.
+    /// Lets the player buy the pack.
     void OnMore() override;
 
 private:

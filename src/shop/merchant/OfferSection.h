@@ -16,9 +16,9 @@ class CountTimerComp;
 class Label;
 
 /// A section of the merchant, with its name, its end and its offers. The merchant asks each section whether
-/// it has anything for the player, and redraws all sections whenever something was bought or claimed. A new
-/// section needs a class, a look in content/Widgets, and a line in PopupMerchantNew.json. In
-/// PopupMerchant.json, the older form, it needs a tab as well.
+/// it has anything for the player, and redraws itself whenever something was bought or claimed. A new section
+/// needs a class, a look in content/Widgets, and a line in PopupMerchantNew.json. In PopupMerchant.json, the
+/// older form, it needs a tab as well.
 class OfferSection : public Component {
 public:
     Ref<Label> TextTitle, txtNote;
@@ -36,12 +36,12 @@ public:
 
 protected:
     virtual void Draw(const ClientDataPlayer& me) = 0;
-    /// Called once in each visit of the player, after the section has been drawn.
+    /// Called when the section is drawn for the first time after it was hidden.
     virtual void Seen(const ClientDataPlayer&) {}
 
     void ShowCards(const std::vector<OfferCard::Offer>& offers);
     void ShowNote(std::string_view note);
-    /// Shows when the section ends, and redraws the merchant then. If `end` is unset, the section stays.
+    /// Shows when the section ends, and redraws the merchant then. If `end` is unset, no time is shown.
     void ShowEnd(DateTime end, std::string_view term);
     void ShowMore(std::string_view caption);
     /// Redraws the whole merchant, because other parts may have come or gone.

@@ -12,7 +12,7 @@ enum class UIDirection : int;
 class Toggle;
 class VipBar;
 
-/// The older form of the merchant. It has the same sections as PopupMerchantNew, but shows one at a time
+/// The older form of the merchant. It shares most sections with PopupMerchantNew, but shows one at a time
 /// behind two rows of tabs.
 class PopupMerchant : public DialogWith<UIDirection> {
 public:

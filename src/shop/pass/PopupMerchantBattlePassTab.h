@@ -20,7 +20,7 @@ public:
     Ref<BattlePassView> battlePassView;
 
     void OnChangedBattleSubTab();
-    /// Call this after the player's passes have changed.
+    /// Updates the tabs and the pass that is shown.
     void Refresh();
 
     void OnEnabled() override;

@@ -14,7 +14,7 @@ public:
     Ref<Label> NumOfSlot, SlotDescription;
 };
 
-/// A panel over a dialog. It shows what subscribers get, and the subscriptions on offer.
+/// A panel over a dialog. It shows what subscribers get, and sells subscriptions.
 class SubscriptionTabComp : public OverPanel {
 public:
     Ref<SceneObject> SlotContent, FooterContent, ManageSubs;

@@ -38,7 +38,7 @@ public:
     using Outcome = std::function<void(bool isSent)>;
     /// Raised when the player sends a line; an emote comes without a text. Bad words are masked already. The
     /// text stays in the field until `outcome` reports that it was sent. The player can't send another text
-    /// until then, or until ten seconds have passed.
+    /// until `outcome` is called, or until ten seconds have passed.
     Event<void(const Text& text, int emote, const Outcome& outcome)> onSend;
 
     /// Shows the lines without scrolling.

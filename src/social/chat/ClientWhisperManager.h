@@ -11,15 +11,15 @@ namespace talvenor {
 
 struct PublicPlayer;
 
-/// The player's whispers, a conversation for each guest. The account service keeps them all as one text,
-/// written anew with every change.
+/// The player's whispers, a conversation for each guest. The account service keeps them as one text, written
+/// anew with every change.
 class ClientWhisperManager : public Singleton<ClientWhisperManager> {
 public:
     Whispers dictMessage = kEmpty;
     std::shared_ptr<WhisperData> GetWhisperData(const Text& guestId) const {
         return dictMessage.Get(guestId);
     }
-    /// Returns null if the two players have never talked.
+    /// Returns null if there is no conversation with this guest.
     List<std::shared_ptr<ChatMessage>> GetListMessages(const Text& guestId) const {
         const auto data = GetWhisperData(guestId);
         return data ? data->listMessage : nullptr;
@@ -39,7 +39,7 @@ public:
     /// Returns true if there are lines that the player hasn't read.
     bool HasUnreadMessages() const;
 
-    /// Starts a conversation with a player; without a line it isn't stored.
+    /// Starts a conversation with a player, if there is none yet.
     void Meet(const PublicPlayer& guest);
     /// Returns a guest's name, or an empty text if it isn't known.
     Text NameOf(const Text& guestId) const;

@@ -90,7 +90,7 @@ private:
 
     ChannelName currentChatRoom_;
     std::vector<Room> rooms_;  // the channels of the chat server
-    std::vector<Text> begun_;  // guests of whispers without a line yet
+    std::vector<Text> begun_;  // guests whose whispers are listed even without a line
     Tween slide_;
 };
 

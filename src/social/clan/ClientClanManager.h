@@ -97,19 +97,19 @@ private:
 /// server pushes (ClanPushes.cpp). Screens follow the messages OnClan... and read everything here.
 class ClientClanManager {
 public:
-    /// Null for a player without a clan, and until it is loaded. At first its only member is the player,
-    /// until RequestFetchMembers. Every load makes a new object.
+    /// Null for a player without a clan, and until it is loaded. Other members may be missing until
+    /// RequestFetchMembers. Every load makes a new object.
     static inline std::shared_ptr<MasterClan> myClan;
     /// Returns the chat and the news.
     static ClanChatHistory& MessageHistory();
-    /// Returns only the news; null if there are none yet.
+    /// Returns only the news. The result may be null.
     static List<std::shared_ptr<ClanCommonMessage>> GetListActivityLogs();
 
-    /// Returns the player as a member.
+    /// Returns the player as a member, or null without a clan.
     static ClanMember* MemberMeInfo();
     static ClanRoleType MyRole();
     static bool CanManageClanSetting();
-    /// Returns true if another member has bought a gift for all since the player last looked.
+    /// Returns true if another member has bought a gift for the clan since the player last looked.
     static bool HasClanGiftNoticeAvailable();
 
     /// Returns true if the player may join a clan; otherwise tells him why not.
@@ -126,7 +126,7 @@ public:
     // --- Requests
     //
     // Only one request of each kind can be under way. Another one is dropped, and its callback never runs;
-    // all other callbacks run once.
+    // all other callbacks run at most once.
     template <class Answer>
     using Done = ClanRequestDone<Answer>;
 
@@ -158,7 +158,8 @@ public:
 
     // --- The war (ClientClanManagerWar.cpp)
 
-    /// Null until the war's data were fetched. Its `clanWar` is the enemy's side; the own one is in myClan.
+    /// Null until the war's data were fetched, and without an enemy. Its `clanWar` is the enemy's side; the
+    /// own one is in myClan.
     static inline std::shared_ptr<ClanOpponent> clanOpponentData;
     static inline List<std::shared_ptr<ClanCommonMessage>> listWarChat = kEmpty;
 
@@ -177,8 +178,7 @@ public:
     static void RequestWithdraw(int tower, int defBase, Done<ClanWarWithdrawResponse> done);
     /// Notes what an attack has left of the enemy's base.
     static void OnBaseFought(int tower, int defBase, int conquestPoint);
-    // These requests answer from a cache. It is renewed after a while, except for the hall of fame, which is
-    // fetched once.
+    // These requests answer from a cache. It is renewed after a while, except for the hall of fame.
     static void RequestGetLeaderboard(Done<ClanWarGetLeaderboardResponse> done);
     static void RequestGetHallOfFame(Done<ClanWarGetHallOfFameResponse> done);
     static void RequestGetWarLog(int towerId, Done<ClanWarGetWarLogResponse> done);

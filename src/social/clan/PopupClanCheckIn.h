@@ -10,7 +10,7 @@ class ItemGrid;
 class Label;
 struct GiftPack;
 
-/// What all members get when enough of them have checked in.
+/// What members get for their check-in when this many of them have checked in.
 class UIClanCheckInComp : public Component {
 public:
     Ref<Image> imgBackground;
@@ -20,7 +20,7 @@ public:
     void LoadData(int checkedIn, const GiftPack& reward, bool isReached);
 };
 
-/// The steps of the day's reward; the highest that was reached is paid out at midnight.
+/// The steps of the day's reward; the highest that was reached is paid out after midnight.
 class PopupClanCheckIn : public UIDialog {
 public:
     Ref<Label> txtNum;

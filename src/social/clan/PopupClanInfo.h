@@ -18,7 +18,7 @@ struct SharedClanInfo;
 struct PopupClanInfoParam {
     std::shared_ptr<SharedClanInfo> clanInfo;
     List<std::shared_ptr<ClanMember>> listMembers = kEmpty;
-    std::function<void()> OnClickedJoinClanAction = {};  // replaces what the button does
+    std::function<void()> OnClickedJoinClanAction = {};  // called instead of joining the clan
 };
 
 /// Another clan, which the player can join from here.

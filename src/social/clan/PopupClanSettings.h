@@ -40,7 +40,8 @@ public:
     void OnChangeAvatarClicked();
     void OnConfirmChangeClicked();
 
-    /// Changes a level by `step`. Levels go from 10 to 100, and start again at the other end.
+    /// Changes a level by `step`, but at most by 5. Levels go from 10 to 100, and start again at the other
+    /// end.
     static int StepLevel(int level, int step);
     static ClanVerificationType StepType(ClanVerificationType type, int step);
 

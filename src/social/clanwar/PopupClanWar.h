@@ -71,7 +71,7 @@ private:
     void OnReceiveClanMessageFromServer(const List<std::shared_ptr<ClanCommonMessage>>& lines);
 
     ClanWarPhase shownPhase_{};
-    bool isShownResult = false;    // the result is shown once per login
+    bool isShownResult = false;    // the result was requested, and won't be again
     bool isResultMissed_ = false;  // the page was closed when the answer came
     int seasonToAnnounce_ = 0;     // its best clans are shown after the result; 0: none
 };

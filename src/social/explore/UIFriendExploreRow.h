@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// A friend who could go on a quest, unless he is out on another.
+/// A friend who could go on a quest, unless he was sent on another.
 class UIFriendExploreRow : public PlayerRow {
 public:
     Ref<SceneObject> imgChosen, img_lock;

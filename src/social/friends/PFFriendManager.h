@@ -15,7 +15,7 @@ class RequestSender;
 struct PlayFabError;
 
 /// The player's friends, requests for friendship, and blocked players. The account service keeps the list;
-/// the game server changes it. OnDownloadFriendCompleted is sent when the list has changed.
+/// the game server changes it. OnDownloadFriendCompleted is sent when the list may have changed.
 class PFFriendManager {
 public:
     using List = PFFriend::List;
@@ -45,15 +45,16 @@ public:
 
     // --- What the account service knows
 
-    /// Fetches the friend list. Does nothing and returns true if there is one already, unless `force` is set.
+    /// Fetches the friend list. Unless `force` is set, does nothing if the list is there already (returns
+    /// true) or on its way (returns false).
     static bool PullFriendInfos(bool force, bool showLoading = false, std::function<void()> done = {});
     /// Fetches the list again, but at most once a minute.
     static void CheckIntervalPullFriendList();
     /// Fetches the gifts and other data about friends.
     static void PullKeyFriend(std::function<void(bool)> done = {});
+    using Found = std::function<void(const FriendInfo*, const PlayFabError&)>;
     /// Finds a player by id or name. Calls back with null and the reason if there is nobody, or if the
     /// account service can't be reached.
-    using Found = std::function<void(const FriendInfo*, const PlayFabError&)>;
     static void SearchFriend(const Text& input, const Found& done);
 
     /// Fetches another player's friend list; it is empty after an error.

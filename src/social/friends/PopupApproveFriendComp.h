@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// A player who isn't a friend: he asks to be one, was found by the search, or is blocked.
+/// A player who asks for friendship, was found by the search, or is blocked.
 class PopupApproveFriendComp : public PlayerRow {
 public:
     Ref<SceneObject> BtnApprove, BtnReject, BtnRemove, BtnAddFriend;

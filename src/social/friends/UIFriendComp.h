@@ -13,7 +13,7 @@ class Image;
 class UIFriendComp : public PlayerRow {
 public:
     Ref<Button> BtnFight, BtnSendGift, BtnReceiveGift;
-    List<Ref<Image>> ImgSendGift = kEmpty, ImgReceiveGift = kEmpty;  // grey after today's gift
+    List<Ref<Image>> ImgSendGift = kEmpty, ImgReceiveGift = kEmpty;  // grey if nothing is due today
 
     void Render(const FriendInfo& info);
 

@@ -16,8 +16,7 @@ public:
     }
 
 protected:
-    /// Calls `action` for all visible enemies of the floor, this one included. Enemies that fall meanwhile
-    /// are left out.
+    /// Calls `action` for all visible enemies of the floor, this one included. Fallen enemies are left out.
     void ForEnemies(const std::function<void(TileMatrixComp& enemy)>& action) const;
     void ForOtherEnemies(const std::function<void(TileMatrixComp& enemy)>& action) const;
 };
