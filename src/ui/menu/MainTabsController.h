@@ -27,8 +27,7 @@ public:
     int defaultTabIndex = Tab::Battle;
     int currentTabIndex = Tab::Battle;  // still the previous page while a new one is fading in
 
-    /// Changes to a page. Does nothing in the menu's first second, nor while another page is fading in. If
-    /// the page is already shown, chooses the next of its own tabs.
+    /// Changes to a page if CanChangeTab(). If the page is already shown, chooses the next of its own tabs.
     void OnChangeTabClick(int tabIndex) { ChangeTab(tabIndex); }
     /// Returns true while one page is fading out and another one in.
     bool IsChanging() const { return chosenTab_ != currentTabIndex; }
