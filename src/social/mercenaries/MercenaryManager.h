@@ -38,7 +38,7 @@ public:
     /// Returns a hero of this kind from each friend who offers one, with kOwnerId and kOwnerName.
     static Items GetHeroesByHeroId(int heroId);
     static std::shared_ptr<ClientDataPlayer> FindPlayer(std::string_view playerId);
-    /// Returns the tier by which offered heroes are sorted. All tiers below Legendary count as equal.
+    /// Returns the tier by which offered heroes are sorted. All tiers up to Legendary count as equal.
     static int TierOf(const ItemInstance& hero);
 
     /// Gives a friend's hero the player's own blessing, with which it fights for him.
