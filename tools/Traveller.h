@@ -44,7 +44,7 @@ public:
     struct Day {
         int fights = 0;                     // in the campaign
         int firstTries = 0, firstWins = 0;  // of stages that a sensible player would enter
-        float seconds = 0;                  // of those fights
+        float seconds = 0;                  // of the fights
         float minutes = 0;                  // left over
         std::string lacks = "-";            // what was missing for the next level
         std::map<std::string, std::map<std::string, int64_t>> income;  // by command and currency
@@ -64,7 +64,7 @@ public:
     int Stage() const { return Statistic("stage"); }
     int Power() const { return PowerOf(Team()); }
     using MayFight = std::function<bool(const ConfigHeroRecord&)>;
-    /// Returns his best heroes, those who fight close by in front.
+    /// Returns a team of his best heroes.
     Heroes Team(const MayFight& mayFight = {}) const;
 
     using Battle = std::shared_ptr<FinishedBattle>;

@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-/// Creates scene objects from the content's templates, at once or in the background. Returns null if a
-/// template doesn't exist.
+/// Creates scene objects from the content's templates, at once or in the background. LoadObject and
+/// LoadPrefab return null if there is no such template.
 class ACModeling {
 public:
     /// Returns a copy that is placed below `parent`.
@@ -89,7 +89,7 @@ public:
     static Request<SceneObject> LoadAsyncObject(std::string_view path, std::string_view tag,
                                                 const Ref<SceneObject>& parent,
                                                 std::function<void()> callback = {});
-    /// Adds a callback to a load that is under way.
+    /// Adds a callback to a load. If the load is over already, the callback runs at once.
     template <class T>
     static Request<T> AddCallBack(Request<T> target, std::function<void()> callback) {
         if (callback) target->Then([callback = std::move(callback)](auto&) { callback(); });

@@ -17,8 +17,7 @@ public:
 
     void RaceRecalculate(const Units& units) { Recalculate(units, false); }
     void ClassesRecalculate(const Units& units) { Recalculate(units, true); }
-    /// Makes as many marks as there are units. Marks that are there already are kept, unless there are too
-    /// many.
+    /// Adds or removes marks until there are as many as units.
     void AdJustListEffect(const Units& units);
     /// Moves each mark below its unit.
     void SetUpPosition();

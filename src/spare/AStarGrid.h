@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Finds paths on a map of cells at (x, y), where 1 is taken and 0 free.
+/// Finds paths on a map of cells at (x, y), where 0 is a free cell.
 class IPathFinder {
 public:
     virtual ~IPathFinder() = default;

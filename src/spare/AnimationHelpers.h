@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-// Small parts that designers put beside an Animator.
+// Small parts that designers add to animated objects.
 
 /// Does something to the animator when a state has been left.
 class AtStateEnd : public Component {
@@ -56,7 +56,7 @@ class CAnimationClipOverrides : public Component {
 public:
     struct AnimationClipOverride {
         std::string clipNamed;
-        AnimationClip overrideWith;  // a clip without a name shows nothing
+        AnimationClip overrideWith;
     };
     std::vector<AnimationClipOverride> clipOverrides;
 

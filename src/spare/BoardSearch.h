@@ -16,7 +16,7 @@ using Units = std::vector<Unit>;
 // --- Cells
 bool IsFreeGridWithChess(const ChessBoardHexagon& board, Vector2Int cell);
 bool IsPiecePlayerOwned(const ChessBoardHexagon& board, Vector2Int cell, std::string_view tag);
-/// Returns the nearest cell without a unit, or `centre` if there is none.
+/// Returns the nearest free cell, or `centre` if there is none nearby.
 Vector2Int FindEmptySquaresSurround(const ChessBoardHexagon& board, Vector2Int centre);
 std::vector<Vector2Int> GetFreeGridAroundTarget(const ChessBoardHexagon& board, Vector2Int target, int range);
 ChessPiece* FindRandomEmptySquareOnMyField(const ChessBoardHexagon& board, bool isPlayerField);
@@ -26,13 +26,14 @@ ChessPiece* FindARandomSquareInRadius(const ChessBoardHexagon& board, Vector2Int
 Cells FindPieceHadChess(const ChessBoardHexagon& board, Vector2Int centre, int range);
 /// Returns the cell farthest from `from`, after leaving out the `far` farthest ones.
 ChessPiece* FindFarSquare(Cells squares, Vector2Int from, int far);
-/// Returns the cell of a random enemy, moved inwards so that little of an area attack misses the board.
+/// Chooses the middle for an area attack on a random enemy, moved inwards so that little of it misses the
+/// board.
 ChessPiece* FindSquareRelateAOE(const ChessBoardHexagon& board, BaseCharacter& finder, float radius);
 bool IsThereAnyPath(const ChessBoardHexagon::Map& map, Vector2Int from, Vector2Int to, int range,
                     int& pathLength);
 
 // --- Places
-/// Returns a cell's place on a flat board with its corner at the origin.
+/// Returns a cell's place on a flat board whose first cell is at the origin.
 Vector2 PosByGrid(const ChessBoardHexagon& board, Vector2Int cell);
 bool IsInsideCircle(const ChessBoardHexagon& board, Vector2Int cell, Vector2 centre, float radius);
 /// Moves cells of odd rows one column to the left, because these rows begin half a cell further left.
@@ -45,6 +46,7 @@ std::strong_ordering FartherHex(const IEntity& me, const IEntity& a, const IEnti
 /// Returns whether `a` comes before `b` in columns or rows. In a battle, this is always false for the
 /// player's side.
 bool Farther(const IEntity& me, Vector2Int a, Vector2Int b);
+/// In a battle, does the same for the cells at these places. Otherwise returns whether `a` is farther away.
 bool Farther(const IEntity& me, Vector3 a, Vector3 b);
 /// Returns true if two upright boxes touch. Each reaches (size + `offSet`) * factor from its centre.
 bool AABBCollision(Vector2 centerA, Vector2 sizeA, Vector2 centerB, Vector2 sizeB, Vector2 offSet,

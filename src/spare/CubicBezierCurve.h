@@ -20,8 +20,7 @@ public:
     Vector3 GetPoint(float t) const;
     /// Returns the direction of the curve at `t`, not normalised.
     Vector3 GetTangent(float t) const;
-    /// Returns where the curve is nearest to a point, as exactly as the threshold says. Only for curves that
-    /// come near it once.
+    /// Returns roughly where the curve is nearest to a point, if the curve comes near it only once.
     float GetClosestParam(Vector3 pos, float paramThreshold = 0.000001f) const;
 };
 

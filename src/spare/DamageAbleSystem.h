@@ -8,7 +8,7 @@ class BaseCharacter;
 
 /// Takes HP off a unit directly: no defence or shield lowers it, and the attacker gains nothing by it.
 struct DamageAbleSystem {
-    /// Takes `hpLost` off the victim, and returns it.
+    /// Takes `hpLost` off the victim. Returns `hpLost`, even if the victim had less.
     static int Result(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim, int hpLost,
                       bool isCritical = false);
 };

@@ -22,7 +22,7 @@ public:
     Ref<SceneObject> CoinTemplate;     // its first child is the picture
     Text EffectAppear, EffectWhenHit;  // templates of what is seen at both ends; there may be none
 
-    /// `flyDuration` is how long the slowest coin flies. Both actions run once for each coin.
+    /// `flyDuration` is the longest time that a coin flies, in seconds. Both actions run once for each coin.
     static void PlayEffect(const Ref<SceneObject>& canvasParent, int numberOfCoin, float flyDuration,
                            std::shared_ptr<const Picture> spr_coin, const Ref<SceneObject>& end,
                            Vector3 start, std::function<void()> actionStart = {},

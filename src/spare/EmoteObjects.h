@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Shows an animated emote from the table ConfigEmote.
+/// Shows an emote from the table ConfigEmote.
 class EmoteChatItem : public Component {
 public:
     Ref<SceneObject> emoteHolder;

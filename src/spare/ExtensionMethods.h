@@ -17,8 +17,7 @@
 
 namespace talvenor {
 
-/// Helpers for lists, maps and texts. Arrays are lists here: a function that changes their length returns a
-/// new list, which the caller stores in place of the old one.
+/// Helpers for lists, maps and texts. Insert and RemoveAt leave the list as it is, and return a changed copy.
 namespace ExtensionMethods {
 
 /// Returns true if the collection has any elements. A null collection has none.

@@ -42,7 +42,7 @@ GearType ConvertIndexToGearType(int index);
 /// Returns a price in whole dollars: "$4.99" gives 5, and a text without a price 0.
 int FindPriceInDollar(std::string_view price);
 ChestType GetChestTypeByItemRarity(ItemRarity rarity);
-int GetIndexByRace(ERace race);  // -1 for all others
+int GetIndexByRace(ERace race);  // -1 if it has none
 /// Returns "Hero" for a hero, and for any other item its own id.
 std::string GetItemClassById(std::string_view itemId);
 std::string_view GetRarityName(int rarity);
@@ -62,7 +62,7 @@ namespace GameFormula {
 
 int GetGearPowerRating(const BaseAttribute& attr);
 int GetDivisionFromTierDivValue(int value);
-/// Returns a division's number, counted from the lowest tier up.
+/// Combines a tier and a division in one number.
 int GetTierDivisionValue(int tier, int division);
 DateTime GetNextTimeResetHeroGrandSummon();
 

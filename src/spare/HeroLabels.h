@@ -18,7 +18,7 @@ public:
     void SetChessInfoUI(int Id, int Star);
 };
 
-/// Describes a signature item in two lines.
+/// Shows the name and the description of a signature item.
 class SignatureItemTooltip : public Component {
 public:
     Ref<Label> txtName, txtDesc;

@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// A pool that reuses records. It keeps a fixed number of them, and drops the rest.
+/// A pool that reuses records. It keeps up to `size` of them, and drops the rest.
 template <class T>
 class KObjectPool {
 public:

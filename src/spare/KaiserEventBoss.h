@@ -4,7 +4,8 @@
 
 namespace talvenor {
 
-/// The boss of the lost-sigil event: as strong as the player, and the tougher the higher its level.
+/// The boss of the lost-sigil event. Its level depends on the player's power, and it is tougher at higher
+/// levels.
 class KaiserEventBoss : public BossCharacter {
 public:
     void InitAttribute(const std::shared_ptr<CharacterData>& data) override;

@@ -37,7 +37,7 @@ struct ScaleSizeCameraOrtho : Component {
     void OnCreated() override;
 };
 
-/// Centres the children if there are fewer than four, or else lets them begin at the left.
+/// Centres the children if fewer than four are shown, or else lets them begin at the left.
 struct AutoCheckPivot : Component {
     void OnEnabled() override;
 };
@@ -53,7 +53,7 @@ struct UIStayConsistenceToParent : Component {
     void OnLateFrame() override;
 };
 
-/// Hides a canvas that has left the space between two marks.
+/// Shows a canvas only while the object of this component is between two marks.
 struct HideCanvasOutBoundComp : Component {
     Ref<SceneObject> upperMask, lowerMask;
     Ref<Canvas> maskingObject;  // its object's own, unless the designer names another

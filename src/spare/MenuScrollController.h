@@ -23,7 +23,7 @@ public:
     int defaultTabIndex = 2, centerTabIndex = 2;  // the first page shown, and the one that needs no move
     bool useCullingTabs = false;                  // pages out of sight aren't drawn
     bool disableSwitch = false;                   // swipes don't turn pages
-    float distanceToChangeTab = 100;              // units per second: a faster swipe turns the page
+    float distanceToChangeTab = 100;              // how far or fast a swipe has to go to turn the page
     float changeTabTime = 0.2f;
     int currentTabIndex = 2;
     Event<void(int)> changeTabCallback;  // raised when the page has arrived

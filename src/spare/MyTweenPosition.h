@@ -20,11 +20,11 @@ public:
     Vector3 from{0}, to{0};
     float duration = 0;
     int loop = 0;                      // -1 never ends
-    List<Vector3> sequances = kEmpty;  // replaces from and to
+    List<Vector3> sequances = kEmpty;  // if there are any, Play uses them in place of from and to
     bool pingPong = false;
     bool playOnAwake = false;
     bool isLocalTransform = false;
-    float multiper = 1;  // factor for the places that it goes to
+    float multiper = 1;  // Play multiplies the places that it goes to by this
     Event<void()> onFinish;
 
     void Play();

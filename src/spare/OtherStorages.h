@@ -36,7 +36,7 @@ public:
 
 private:
     bool IsReady() const { return !account_.empty() && !key_.empty(); }
-    /// Adds the signature that the service asks for.
+    /// Adds the address, and the signed headers that the service asks for.
     HttpRequest Signed(HttpRequest request, const std::string& path, const std::string& contentType) const;
 
     std::string account_, key_;

@@ -28,7 +28,7 @@ struct ProjectileData {
     /// Possible keys: "max_distance_can_fly", "max_target_be_collided", "lookat_target", "radius" (of a link,
     /// in cells) and "DontDestroyWhenHitTarget".
     Map<std::string, std::string> CustomAttributes = kEmpty;
-    bool IsHittingWhenFlying = false;  // hits all along its way, not only at the end
+    bool IsHittingWhenFlying = false;  // hits units along its way, and nothing at the end
     talvenor::TargetFilter TargetFilter{};
 };
 

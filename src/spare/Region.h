@@ -9,7 +9,7 @@ enum class Region { USCentral, USEast, EUWest, Singapore, Japan, Brazil, Austral
 
 namespace GameUtils {
 
-/// Returns the region nearest to a continent, which is named by two letters.
+/// Returns the region for players on a continent, which is named by two letters.
 constexpr Region GetRegionByContinent(std::string_view continent) {
     if (continent == "EU") return Region::EUWest;
     return continent == "AF" || continent == "NA" || continent == "SA" ? Region::USCentral

@@ -24,7 +24,7 @@ public:
     void PreLoadAllCharacter() { LoadAssetBasedOnID(8); }
     void Test() { PreLoadAllCharacter(); }
     void AlphaTest() { LoadAssetBasedOnID(0); }
-    /// Calls `before`, waits, and calls `after` at the end of the frame in which the time is over.
+    /// Calls `before`, waits for `time` seconds, and calls `after`.
     Routine WaitTime(float time, std::function<void()> before, std::function<void()> after);
 
 private:

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// Like MonoSingleton, but its object is named after the class, and always stays between scenes. A second one
+/// Like MonoSingleton, but if no scene has one, it gets an object that is named after the class. A second one
 /// is destroyed with its whole object.
 template <class T>
 class SelfNamedSingleton : public Component {

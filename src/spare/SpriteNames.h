@@ -19,7 +19,8 @@ PictureRef GetQuestPointSprite();
 
 /// Returns the look of a text by the name of its font, or null for an unknown font.
 std::shared_ptr<Material> GetFontMat(std::string_view fontName);
-/// Returns an animated emote that is still hidden. SpriteResource::ReturnEffect takes it back.
+/// Returns an emote that is still hidden, or null if there is none of this name. SpriteResource::ReturnEffect
+/// takes it back.
 Ref<SceneObject> GetEmote(std::string_view emoteName);
 
 }  // namespace SpriteNames

@@ -33,8 +33,7 @@ public:
     void OnEnabled() override;
 };
 
-/// Sets the text of its object: a text key, and the parameters for its gaps, which are text keys or plain
-/// words.
+/// Sets the text of its object, if the text has parameters. These are text keys or plain words.
 class LocalizeParamUtil : public Component {
 public:
     Text key;

@@ -17,7 +17,7 @@ public:
 
     std::function<bool()> IsWaitForCompletedCondition;
     float Duration = 0;      // the longest wait
-    bool ForceFail = false;  // set while it waits: the condition doesn't hold then
+    bool ForceFail = false;  // code may set this during the wait, so that the condition fails
 
     void OnPointerClick(const PointerEvent&) override;
     void OnDisabled() override;

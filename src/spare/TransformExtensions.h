@@ -47,8 +47,7 @@ Vector2 MousePositionToCanvasPosition(const Box& canvas, Vector2 screen);
 /// now.
 Vector3 WorldToCameraPos(Vector3 world, const Camera& camera);
 
-// These also find hidden objects, and `self`.
-
+/// Returns all objects of this name on and below `self`, also hidden ones.
 Objects GetChilds(Object self, std::string_view name);
 }  // namespace TransformExtensions
 

@@ -13,8 +13,8 @@ namespace talvenor {
 
 ENUM(DropdownNotiType, int, VICTORY, DEFEAT, CARD_DONATION, CHEST_UNLOCKED, FREE_CHEST)
 
-/// A panel that drops from the upper edge with the result of a fight. It is switched off: it only logs that
-/// there was a message.
+/// A panel that drops from the upper edge with a message, such as the result of a fight. It is switched off:
+/// it only logs that there was a message.
 class UIDropdownNotification : public Component {
 public:
     struct NotiContent {

@@ -16,7 +16,7 @@ public:
     Ref<UIWrapScrollRect> myScrollRect;
     Ref<Label> lblPositon;  // shows the cell's position, for debugging; mostly null
     int localIndex = 0;     // the cell's index among the cells, at the start
-    int realIndex = 0;      // the cell's index in the list; below 0 in a list without an end
+    int realIndex = 0;      // the cell's index in the list; in a list without ends, it can lie outside
 
     int DataIndex() const;
 

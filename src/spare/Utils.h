@@ -23,7 +23,7 @@ std::string GetStringTimeByTotalSeconds_1(int totalSeconds);
 /// to 1 and none is hit.
 int GetRandomValueIndex(std::span<const double> selections, int defaultOutIndex);
 /// Returns a random number between the limits in a text: "1%3" gives a float with one decimal from 1 to 3, or
-/// an int of 1 or 2. "0" gives 0. Any other text also gives 0, with an error in the log.
+/// an int of 1 or 2. A text without the delimiter gives 0.
 template <class T>
 T RandomMinMaxFromString(std::string_view text, char delimiter);
 template <>
@@ -46,7 +46,7 @@ requires std::is_arithmetic_v<T> T TryGetOrDefault(const Map<Text, std::any>& ma
 /// Searches rising values. Returns the place, counted from 1, where the key is or the search ended.
 int BinarySearchIndex(const Map<Text, int>& map, int key);
 /// Returns the highest level from `beginLevel` on that the experience reaches. expTree[k] is what level k
-/// takes.
+/// takes. Returns `curLevel` if it is beyond that list.
 int FindLevel(int curLevel, int exp, std::span<const int> expTree, int beginLevel);
 
 struct IPEndPoint {

@@ -7,8 +7,8 @@
 
 namespace talvenor {
 
-/// A picture of something that has just left the screen, which fades out in its place. The thing itself is
-/// gone at once: it takes no touches, and can already be shown again.
+/// A picture of something that has just left the screen or changed, which fades out in its place. Meanwhile
+/// the thing itself can already be shown again.
 class Afterimage final : public Drawable {
 public:
     // Layers of the screen.
@@ -30,7 +30,7 @@ private:
 
     DrawList look_{0, 0, 1};
     float size_ = 1, alpha_ = 1;
-    bool hasOverlappingParts_ = false;  // its parts overlap
+    bool hasOverlappingParts_ = false;
 };
 
 }  // namespace talvenor

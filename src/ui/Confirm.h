@@ -9,8 +9,8 @@
 namespace talvenor {
 
 /// Asks the player to confirm; `question` is a text key or a text. After a yes or an OK, calls `yes` if
-/// `asking` still exists: the component that asks, or its Visit(). If the box has only one button, the player
-/// can close it by a cross.
+/// `asking` still exists: the component that asks, or its Visit(). If `buttons` is OK or BuyMoreGem, the
+/// player can also close the box by a cross.
 ///
 ///     Confirm("UI_SELL_ALL", this, [this] { Sell(); });
 void Confirm(std::string_view question, const Ref<Object>& asking, std::function<void()> yes,

@@ -5,14 +5,13 @@
 
 namespace talvenor {
 
-/// The dialogs that are open, each over those before it, on a canvas of their own. Closed ones are kept for
-/// the next time.
+/// The dialogs that are open, on a canvas of their own. Most closed ones are kept for the next time.
 class Dialogs : public Component, public UIDialogManager {
 public:
     /// Makes the canvas, which stays when the scene changes.
     static void Open();
 
-    Ref<SceneObject> modelOverlay;  // darkens what lies below the dialog that the player must answer
+    Ref<SceneObject> modelOverlay;  // darkens what lies below a dialog
     float overlayTime = 0;          // seconds in which it comes and goes
 
     void ShowDialog(UIDialogName name, std::any parameter = {}, bool useMockup = false) override;

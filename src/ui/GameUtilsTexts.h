@@ -14,8 +14,8 @@ namespace talvenor {
 enum class LeagueTournament : int;
 struct ConfigHeroRecord;
 
-/// Texts that many screens need: the names of items, how to write numbers and times, and colours. Names come
-/// translated.
+/// Texts that many screens need: the names of items, how to write numbers and times, and colours. Most names
+/// come translated.
 namespace GameUtils {
 
 // Items.
@@ -36,6 +36,7 @@ std::string GetDescriptionItemReward(ItemRewardType type, std::string_view itemI
 int GetCurrencyIndexInText(std::string_view currencyId);
 
 std::string GetItemRarityColorCode(ItemRarity rarity);
+/// Returns a rarity's name as text keys and pictures have it, such as "immortal".
 std::string GetStringRarityByInt(int rarity);
 /// Returns a rarity's name in its colour.
 std::string GetItemRarityText(ItemRarity rarity);

@@ -47,10 +47,10 @@ public:
     virtual Ref<UIDialog> PageInFront() const { return nullptr; }
 
     Ref<SceneObject> rectView;  // all dialogs are its children
-    /// Every dialog made so far, open or closed; an empty Ref once it has been destroyed.
+    /// The dialogs that have been made, open or closed. The Ref of a destroyed one is empty.
     Map<UIDialogName, Ref<UIDialog>> DialogState_{kEmpty};
 
-    /// Raised after each ShowDialog and HideDialog, even if the dialog was already open or closed.
+    /// Also raised if the dialog was already open or closed.
     Event<void(UIDialogName)> OnShowDialog, OnCloseDialog;
 
     static UIDialogManager& Instance() {

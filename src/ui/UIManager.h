@@ -52,7 +52,7 @@ public:
     void DestroyDialog(UIDialogName dlgName);
     /// Returns the frontmost dialog that is open or closing, or null.
     Ref<UIDialog> GetTopDialogShowing() const;
-    /// Returns true if a dialog or a message box is open.
+    /// Returns true if a dialog is open, or something lies over the dialogs.
     bool IsAnyDialogShown() const;
     /// Returns whether something lies over the dialogs: a message box, or the screen that fades.
     virtual bool IsShowingTopUI() const { return false; }
@@ -77,7 +77,7 @@ public:
     /// Asks whether to pay. The price replaces "{0}" in the message.
     void ShowNoticeCurrency(std::string_view message, CurrencyType currencyType, int srcRequired,
                             int srcOwned, MessageBox::Callback callback);
-    /// Shows a message box. All functions above call this.
+    /// Shows a message box. ShowMessage and the like call this.
     virtual void Show(MessageBox::MessageItem) {}
     virtual void HideAllActiveMessageBox() {}
 
@@ -110,7 +110,7 @@ public:
     void FadeIn(const std::function<void()>& callback = {}, float delay = 0) const;
     void FadeOut(const std::function<void()>& callback = {}, float delay = 0) const;
 
-    /// Disables the back key, for steps of the tutorial that may not be left.
+    /// Disables the back key, except in message boxes, for steps of the tutorial that may not be left.
     bool IsDisableEscape = false;
 
     Event<void()> OnShowLoading, OnHideLoading, OnTouchUI;

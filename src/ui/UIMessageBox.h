@@ -29,8 +29,8 @@ public:
 
     void Show(MessageBox::MessageItem message);
     void OnBtnClick(int index);
-    /// Lets the back key close a message that has a close button, or answer Cancel, No or OK. Does nothing
-    /// where the player has to choose a restart.
+    /// Handles the back key: closes the message, or answers Cancel, No or OK. A message with a restart button
+    /// stays.
     void OnEscapePressed();
     /// Closes the message without an answer, and shows the one before.
     void OnCloseMessageBoxClick();

@@ -41,7 +41,7 @@ struct OwnItemsTest : AtTheScreenTest {
         button->Click();
         button->Click();
     }
-    /// Taps on the button of that name, anywhere on a part of the screen.
+    /// Taps twice on the button of that name, anywhere on a part of the screen.
     static void TapTwice(const Ref<SceneObject>& part, std::string_view name) {
         for (const Ref<Button>& button : part->GetAllInChildren<Button>())
             if (button->Owner().name == name) return TapTwice(button);
@@ -60,7 +60,7 @@ struct OwnItemsTest : AtTheScreenTest {
     bool HasClosed(UIDialog& dialog) {
         return Wait([&] { return dialog.state == DialogState::Hidden; });
     }
-    /// Returns the text without its colours.
+    /// Returns the text without its markup.
     static std::string Plain(const Ref<Label>& label) {
         std::string text(label->GetText());
         for (size_t at; (at = text.find('<')) != text.npos;) text.erase(at, text.find('>', at) + 1 - at);

@@ -36,7 +36,7 @@ struct Hero {
 };
 /// Returns a sturdy hero that does nothing at all.
 inline Hero Dummy() { return Hero("Bram").Idle(); }
-/// Returns a dummy that no blow can kill: it has a million HP.
+/// Returns a dummy with a million HP.
 inline Hero Rock() { return Dummy().Level(130).Health(1000000); }
 /// Returns a boss, by its id in the table of bosses: 35 is the world boss.
 inline Hero Boss(int id) {
@@ -100,10 +100,10 @@ public:
         actions_.push_back(std::move(made));
         return action;
     }
-    /// Lets Mine use an action on an enemy.
+    /// Lets the first hero use an action on the first enemy.
     void Act(KSkill::Action& action) const { action.Act(Mine(), {Enemy()}, {}); }
 
-    /// Sums up all that has happened to the units, for comparing battles.
+    /// Returns a checksum of the units' HP, fury and places during the battle.
     uint64_t Trace() const { return trace_; }
     std::string errors;  // as they were logged
 

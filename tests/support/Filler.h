@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Gives every number and text a value that no other has, and every list and map two elements.
+/// Fills an object with test data: with numbers and texts that differ, and elements for its lists and maps.
 class Filler {
 public:
     void Fill(const Type& type, void* value) {

@@ -9,7 +9,7 @@
 namespace talvenor {
 
 /// An account service that answers at once, lets everybody in as the same player and keeps his documents.
-/// `answers` has a function for each other operation; one that throws a PlayFabError refuses.
+/// Tests add further operations to `answers`; a function that throws a PlayFabError refuses.
 struct TestAccounts : PlayFabClient {
     using Function = std::function<Json(const Json& request)>;
 

@@ -25,7 +25,7 @@ struct PopupMailContentParam {
     bool IsComplete() const { return gift || news || inbox; }
 };
 
-/// One mail: a gift to take, news, or a private mail. Opening it marks it as read.
+/// One mail: a gift, news, or a private mail.
 class PopupMailContent : public DialogWith<PopupMailContentParam> {
 public:
     Ref<Label> title, content, expire;
@@ -50,8 +50,7 @@ private:
     void ShowButtons(bool confirm, bool remove, bool vipInfo = false);
     template <class Letter>
     void Delete(const Letter& letter);
-    /// Returns the callback of a request: it closes the mail, unless another one has been opened since, and
-    /// calls `tell`.
+    /// Returns a callback that closes the mail if it is still open, and calls `tell`.
     std::function<void()> Ending(std::function<void()> tell);
 
     Claim claim_{this};

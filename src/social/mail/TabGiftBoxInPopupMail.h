@@ -16,7 +16,7 @@ class Label;
 struct PlayerNews;
 struct PrivateMail;
 
-/// All mails in one list. New mails come first; those that were read follow, the newest first.
+/// The player's mails in one list: the new ones first, then those that were read.
 class TabGiftBoxInPopupMail : public Component {
 public:
     Ref<SceneObject> giftbox_content;
@@ -35,7 +35,7 @@ private:
     using Gift = std::shared_ptr<GiftPack>;
     struct Mail {
         std::variant<Gift, std::shared_ptr<PlayerNews>, std::shared_ptr<PrivateMail>> mail;
-        int64_t readAt, arrivedAt;  // seconds; far in the future if it hasn't happened
+        int64_t readAt, arrivedAt;  // Unix seconds, for sorting
     };
 
     void Refresh() { Render(useMockupData_); }

@@ -15,11 +15,11 @@ class ClientDataPlayer;
 /// Heroes that friends lend. They fight at the level of the player's highest hero.
 class MercenaryManager {
 public:
-    /// Friends who offer heroes, as of the last FetchShareHeroes.
+    /// Friends who offer heroes. FetchShareHeroes fills this list.
     static inline std::vector<std::shared_ptr<ClientDataPlayer>> Owners;
 
-    /// Fetches the heroes that friends offer. Calls `done` when they are there, at once if they are less than
-    /// five minutes old, and never after an error.
+    /// Fetches the heroes that friends offer, unless that was done in the last five minutes. Calls `done`
+    /// when they are there, but not after an error.
     static void FetchShareHeroes(std::function<void()> done = {}, bool showLoading = false);
     static void ForceDownloadInNextFetch() { lastFetchSharedHeroes_ = 0; }
     /// Forgets everything, for the next session.
@@ -35,10 +35,10 @@ public:
     };
     /// Returns the best offer for each hero.
     static std::vector<SharedHero> GetHighestHeroes();
-    /// Returns all friends' heroes of a kind, with kOwnerId and kOwnerName.
+    /// Returns a hero of this kind from each friend who offers one, with kOwnerId and kOwnerName.
     static Items GetHeroesByHeroId(int heroId);
     static std::shared_ptr<ClientDataPlayer> FindPlayer(std::string_view playerId);
-    /// Returns the tier by which offered heroes are sorted. All tiers below Legendary count as equal.
+    /// Returns the tier by which offered heroes are sorted. All tiers up to Legendary count as equal.
     static int TierOf(const ItemInstance& hero);
 
     /// Gives a friend's hero the player's own blessing, with which it fights for him.

@@ -67,7 +67,7 @@ void PopupMercenary::Shown() {
 
 void PopupMercenary::Hidden() { FriendExploreTabTrans->SetActive(false); }
 
-/// Returns to the first tab for the next time. Battles hide the dialog without calling this.
+/// Returns to the tab of mercenaries for the next time. Battles hide the dialog without calling this.
 void PopupMercenary::CloseDialog() {
     UIDialog::CloseDialog();
     toggleMercenary->ShowOn(true);

@@ -17,7 +17,7 @@ struct RentMercenaries;
 struct RentMercenarySlot;
 
 /// What friends do for each other in fights: heroes that the player has borrowed, and those that he could
-/// borrow. Its first tab is the friends' exploration.
+/// borrow. Another tab has the friends' exploration.
 class PopupMercenary : public UIDialog {
 public:
     Ref<ToggleGroup> TabsButton;

@@ -56,7 +56,7 @@ public:
     Ref<SceneObject> RentOutContents, ApplyContents, pnlAnswers;
 
     void OnChangedTab();
-    /// Lends each hero to the friend who asked first.
+    /// Accepts the first request for each hero, and refuses the others.
     void OnClickAutoLendButton();
     void OnClickRejectAllButton();
 

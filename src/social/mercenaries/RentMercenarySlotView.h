@@ -26,7 +26,7 @@ private:
     std::shared_ptr<RentMercenarySlot> mercenary_;
 };
 
-/// Add this component to the tile of a hero that friends offer.
+/// Belongs on the tile of a hero that friends offer.
 class MercenarySlotView : public Component {
 public:
     Ref<SceneObject> requestedMark;  // the player has asked for it

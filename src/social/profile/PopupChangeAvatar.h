@@ -11,7 +11,7 @@ class FrameItemComp;
 class Label;
 class Toggle;
 
-/// The picture and the frame that others see of the player: his heroes, their skins, and what he has won.
+/// Lets the player choose the picture and the frame that others see of him.
 class PopupChangeAvatar : public UIDialog {
 public:
     Ref<AvatarSlotComp> Preview;

@@ -7,8 +7,7 @@ namespace talvenor {
 class Button;
 class Toggle;
 
-/// The settings, as a page of the player's profile: what the device remembers, and buttons for everything
-/// about the account.
+/// The settings, as a page of the player's profile: sound, picture, language, account and help.
 class PopupProfileSettingTab : public Component {
 public:
     Ref<Toggle> Music, SFX, FPS, Notch, Shake;
@@ -31,8 +30,7 @@ public:
     void OnBtnTermOfServicesClick();
     void OnBtnCommunityClick();
     void OnClickedHelpButton();
-    /// Shows the redemption code's button after several taps, because some stores don't want it to be seen at
-    /// once.
+    /// Shows the button for redemption codes after several taps on iOS, where it is hidden at first.
     void OnClickedTriggerRedemptionCode();
 
 private:

@@ -11,7 +11,7 @@ class Button;
 class Label;
 
 struct PopupContinueParam {
-    /// The button that the player has tapped. CANCEL_CONFIRM only means that the dialog has both buttons.
+    /// The buttons that the dialog has, and the one that the player has tapped.
     enum ButtonType { CLOSE = 0, CANCEL = 1, CONFIRM = 4, CANCEL_CONFIRM = 5 };
 
     std::string title, des, btnCancelText;

@@ -34,8 +34,8 @@ struct HttpResponseBase {
     int error = 0;  // 0: success; else the service's own number, or one of these
 };
 
-/// Sends requests to the match log one at a time, in order. Every request gets an answer; look
-/// at its `error` first.
+/// Sends requests to the match log one at a time, in order. The callback also runs if a request fails, so
+/// look at the `error` of the answer first.
 ///
 ///     HttpRequestManager::Instance().SendRequest<FetchMatch2ESResponse>(
 ///         FetchMatch2ESRequest{.matchID = id}, [](FetchMatch2ESResponse& answer, const auto& request)

@@ -54,7 +54,7 @@ struct UpdateMatchStatusEnd2ESRequest : HttpRequestBase {
     HttpForm GetData() const;
 };
 
-/// Tells the host that a battle server has started. It is sent to the host's own address, without a command.
+/// Tells the host that a battle server has started. It is sent to the host's own address, without a path.
 struct StartBattleSignalRequest : HttpRequestBase {
     int port = 0;
     HttpForm GetData() const;

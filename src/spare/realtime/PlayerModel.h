@@ -150,7 +150,7 @@ public:
 
 class ZKPlayersManager : public Singleton<ZKPlayersManager> {
 public:
-    static inline std::shared_ptr<PlayerMeModel> PlayerMe;  // null before the login
+    static inline std::shared_ptr<PlayerMeModel> PlayerMe;  // null until CreatePlayerMe
 
     static void CreatePlayerMe(std::string_view playFabId, std::string_view nickname, std::string_view fbId,
                                std::string_view googleId);

@@ -22,7 +22,7 @@ private:
     RequestType type_;
 };
 
-/// An answer. Derived classes inherit the constructor. Without a body only the error code counts.
+/// An answer. Derived classes inherit the constructor. The body is only read if the error code is OK.
 class ZKUBaseReceiveResponse {
 public:
     explicit ZKUBaseReceiveResponse(talvenor::ErrorCode code) : ErrorCode(code) {}

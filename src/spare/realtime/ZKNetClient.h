@@ -55,7 +55,7 @@ public:
     void ConnectHostWithDelay(std::string host, int port, Text playerId, std::string secretKey, float delay);
     /// Returns whether there has been an attempt to connect since the session began.
     bool InitializedNetwork() const { return events_ != nullptr; }
-    /// Ends the session, and forgets its connections and its account.
+    /// Ends the session: forgets the login, and closes all connections.
     void ManualDisconnect();
 
     /// Sends a request after `delay` seconds. The callback comes once: with the answer, or with

@@ -24,7 +24,7 @@ struct IFartherAndFree {
     Vector2Int Position_;
     bool operator()(const ChessPiece* x, const ChessPiece* y) const;
 };
-/// Sorts cells with a unit first, then the cells nearest to `Position_`, but the cells in its own row last.
+/// Sorts cells with a unit first, then cells outside the row of `Position_`, and then the nearest ones.
 struct IAssasinCompare {
     Vector2Int Position_;
     bool operator()(const ChessPiece* x, const ChessPiece* y) const;

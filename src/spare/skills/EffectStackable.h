@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Each normal attack of its owner that lands takes more of the victim's defence, until the owner dies.
+/// Each normal attack of its owner takes more of the victim's defence, until the owner dies.
 class EffectStackable : public HeroAbility {
 public:
     DecreaseDefenseStackable Decrease_;

@@ -25,7 +25,7 @@
 
 namespace talvenor {
 
-/// Draws a ray of light from the caster to each unit that it hurts.
+/// Hurts its targets, and draws a ray of light from the caster to each of them.
 class LightingAttack : public KSkill::CreateDamage {
 public:
     std::shared_ptr<VFXSettings> LightingEffect_;

@@ -90,7 +90,7 @@ public:
     void Reset() override {}
 };
 
-/// Every landed attack of its targets starts a group of lasting actions on the victim.
+/// Every normal attack of its targets starts a group of lasting actions on the victim.
 class DoSubWhenNormalAttack : public ActionOverTime {
 public:
     bool IsResetWhenEndSkill = false;

@@ -26,7 +26,7 @@ private:
     bool isWaiting_ = false;  // waits for the next time in `TimerTrigger`
 };
 
-/// Does nothing, because casting the skill already does everything.
+/// Does nothing by itself.
 class StasisbombAbility : public HeroAbility {};
 
 }  // namespace talvenor

@@ -23,7 +23,7 @@ public:
 
 // --- Fired by the owner's events
 
-/// Fires when the owner's normal attack has done damage.
+/// Fires when a normal attack of the owner has reached its victim.
 class NormalAttackCompletedTransition : public AbilityTrigger {
 public:
     void Init(AbilityController& controller) override;

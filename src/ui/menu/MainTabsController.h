@@ -10,8 +10,8 @@ class GroupAlpha;
 class MenuSlideButtonController;
 
 /// Shows one of the menu's five pages. Each is a screen of its own, made like a dialog: the component
-/// UIStoreTab with content/Dialogs/UIStoreTab.json, and so on. It finds its place between the bar above and
-/// the buttons below.
+/// UIStoreTab with content/Dialogs/UIStoreTab.json, and so on. It gets the room that the bar above and the
+/// buttons below leave.
 class MainTabsController : public Component {
 public:
     /// The pages, and their buttons, from left to right.
@@ -27,8 +27,7 @@ public:
     int defaultTabIndex = Tab::Battle;
     int currentTabIndex = Tab::Battle;  // still the previous page while a new one is fading in
 
-    /// Changes to a page. Does nothing in the menu's first second, nor while another page is fading in. If
-    /// the page is already shown, chooses the next of its own tabs.
+    /// Changes to a page if CanChangeTab(). If the page is already shown, chooses the next of its own tabs.
     void OnChangeTabClick(int tabIndex) { ChangeTab(tabIndex); }
     /// Returns true while one page is fading out and another one in.
     bool IsChanging() const { return chosenTab_ != currentTabIndex; }

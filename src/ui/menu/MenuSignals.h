@@ -6,7 +6,7 @@ namespace talvenor {
 
 namespace MessageType {
 
-/// Hides the menu (false) for screens that stand before the battlefield, and shows it again (true).
+/// Hides the menu (false), or shows it again (true).
 constexpr Signal<bool> ShowMenu{"ShowMenu"};
 
 }  // namespace MessageType

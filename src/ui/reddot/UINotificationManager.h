@@ -15,8 +15,8 @@ class SceneObject;
 enum class CircleEventID : int;
 enum class GameEventType : int;
 
-/// Knows all red dots by the area they watch. A dot registers once, and is checked then and whenever a
-/// message says that something in its area has changed. Destroyed dots drop out by themselves.
+/// Knows all red dots by the area they watch, and checks them whenever a message says that something in their
+/// area has changed. Destroyed dots drop out by themselves.
 class UINotificationManager {
 public:
     /// Adds a dot. Ignores dots without an area.
@@ -28,8 +28,7 @@ public:
     static void CheckAddNotiComponent(const Ref<BaseNotificationComponent>& comp,
                                       const Ref<SceneObject>& notiHolder);
     static void RemoveNotificationObject(const Ref<BaseNotificationComponent>& comp);
-    /// Checks all dots of an area, in the order in which they were added. Hidden tiles are skipped, and
-    /// checked when their page opens.
+    /// Checks all dots of an area, in the order in which they were added. Skips hidden tiles.
     static void CheckShowNotice(NoticeType type);
     /// Call this when the clan has arrived from the server, or when the player has looked at its news.
     static void CheckNoticeClan();
@@ -45,7 +44,7 @@ public:
     static bool CheckAutoWeeklyEvent(CircleEventID circleEventID);
     /// Returns true if the player has the blessing essence for another slot of the resonance.
     static bool CheckOpenSlotBlessing();
-    /// Returns true if the tournament's chest is half full.
+    /// Returns true if the tournament's chest is at least half full.
     static bool CheckClaimGladiatorCoin();
     static bool CheckClanBossHunting();
     /// Returns true if the player can place a bet now.

@@ -8,7 +8,7 @@ namespace talvenor {
 class Toggle;
 class ToggleGroup;
 
-/// The tabs within a main tab. The first one is chosen whenever they appear, and another tap on the main tab
+/// The tabs within a main tab. The first one is chosen when they appear, and another tap on the main tab
 /// moves on to the next. Locked and hidden ones are skipped.
 class ChangeSubtabComp : public Component {
 public:

@@ -59,7 +59,7 @@ public:
     /// Counts down to the moment when the servers renew what a screen shows. A little later, when the new
     /// data should have come, it calls `setUp`, unless the screen is hidden by then.
     void InitRenewal(DateTime renewal, std::function<void()> setUp, std::string_view pLocalizeId = {});
-    /// Stops, and shows that no time is left, or how long it has counted up.
+    /// Stops, and shows that no time is left. If it counts up, shows the time since `pInitTime`.
     void Stop(std::optional<DateTime> pInitTime = {}, std::optional<DateTime> pTargetTime = {},
               std::string_view pLocalizeId = {});
 

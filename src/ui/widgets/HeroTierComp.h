@@ -17,7 +17,7 @@ struct ConfigHeroRecord;
 /// screen sets them again. Widgets that a tile's look lacks are skipped.
 class HeroTierComp : public BaseNotificationComponent {
 public:
-    /// Where the tile is shown; this decides what a tap opens.
+    /// Where the tile is shown. What the player can do on the hero's page depends on it.
     enum class Source { HeroesTab, Profile, SetupTeam, Mercenary, PopularHeroes, Merchant_skin, Others };
 
     // On the tile.
@@ -30,7 +30,7 @@ public:
     // What it shows.
 
     int heroId = 0;
-    ItemRef Hero, Shard;  // null if the player has no such hero, or no shards of it
+    ItemRef Hero, Shard;  // can be null
     const ConfigHeroRecord* config = nullptr;
     int level = 1, tier = 0, division = 0, levelStrengthen = 0, levelSignature = -1, skinId = 0;
     Source source{};
@@ -62,7 +62,7 @@ public:
     void LoadUINonOwned(const ConfigHeroRecord& confHero);
     void LoadUISkin(int skinId);
     void SetItemShard(const ItemRef& shard);
-    /// Copies everything visible on this tile to another one.
+    /// Copies the hero's pictures, level and stars to another tile.
     void CloneComponent(HeroTierComp& target) const;
 
     // Marks.

@@ -7,8 +7,8 @@
 
 namespace talvenor {
 
-/// Makes `action` the only thing that a tap on the button does. Rows are reused, so their buttons still have
-/// the previous action.
+/// Makes a tap on the button call `action`. Removes the previous action, which the buttons of reused rows
+/// still have.
 inline void OnTap(Button& button, std::function<void()> action) {
     button.onClick.Clear();
     button.onClick.Add(std::move(action));

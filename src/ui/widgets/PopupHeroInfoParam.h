@@ -16,13 +16,13 @@ struct BattleHeroInfo;
 struct PopupHeroInfoParam {
     enum class Type { Gallery, Info };  // a hero to collect, or one that a player has
 
-    Ref<HeroTierComp> comp;  // its neighbours are the heroes to page through
+    Ref<HeroTierComp> comp;  // the hero's tile, with the others to page through beside it
     Type type{};
     std::shared_ptr<ClientDataPlayer> player;  // whose hero it is; null for the player's own
     std::function<void()> callBackOnShow, OnCloseSkinView;
     std::optional<int> skinToShow;  // opens the hero's skins, and tries this one on
     bool isRentMercenary = false;
-    std::shared_ptr<BattleHeroInfo> heroInfo;  // as it was in a battle
+    std::shared_ptr<BattleHeroInfo> heroInfo;  // as it is in a battle
     bool onlyView = false;                     // with the gear of that battle
 };
 

@@ -18,7 +18,7 @@ class Picture;
 ENUM(TooltipDirection, int, Upper, Lower)
 
 /// The bubble that tells what something is. There is one, UIManager::tooltipPopup; an arrow points at what it
-/// is about. It closes when a tap, the server or the game changes the page below it.
+/// is about. It closes at a tap, and when a dialog opens or closes or the scene changes.
 class UITooltipPopup : public Component {
 public:
     using ShowDirection = TooltipDirection;
@@ -37,7 +37,7 @@ public:
     /// Shows a tooltip. Its place is a share of the screen, from 0 to 1, seen from the lower left corner.
     void ShowTooltip(std::string_view key_title, std::string_view key_content, Vector2 viewportPoint,
                      ShowDirection direction);
-    /// Does the same with texts instead of text keys.
+    /// Takes texts instead of text keys.
     void ShowPopup(std::string_view title, std::string_view text, Vector2 viewportPoint,
                    ShowDirection direction, std::string_view bottomContent = {});
     /// Also shows a row of icons, of which some may be grey.
