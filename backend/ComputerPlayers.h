@@ -48,7 +48,7 @@ public:
 private:
     struct Due {
         int server, number;
-        double power;   // the power that his first team should have
+        double power;      // the power that his first team should have
         size_t bestStage;  // the place of the stage that the best real player has reached
     };
     static constexpr const char* kNumber = "house";

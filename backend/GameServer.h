@@ -83,7 +83,7 @@ private:
 
     PlayerStore& players_;
     std::unique_ptr<Clans> clans_;
-    int64_t minute_ = 0;                     // the current minute; doesn't change while a command runs
+    int64_t minute_ = 0;  // the current minute; doesn't change while a command runs
     std::vector<StoredPlayer*>
         playersToUpdate_;  // players who are away, with PeriodicUpdateForAll that are due
 };

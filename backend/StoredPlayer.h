@@ -64,7 +64,7 @@ struct StoredPlayer {
     // Not in the file:
     /// What the server has granted by itself. The client shows it.
     List<std::shared_ptr<GiftPack>> serverRewards;
-    Map<Text, int> actions;   // reported by the running command: see CountAction
+    Map<Text, int> actions;        // reported by the running command: see CountAction
     List<int> suppressedPushes;    // not pushed after the running command: see SuppressPush
     int64_t lastUpdateMinute = 0;  // the minute up to which periodic updates have run
     PendingAccount pendingAccount;

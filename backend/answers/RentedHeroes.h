@@ -14,6 +14,7 @@ namespace talvenor::backend {
 struct StoredPlayer;
 
 /// Counts the use of rented heroes in a fight of a run. They can help in one such fight of each mode a week.
-void CountRentedHeroes(StoredPlayer& player, GameMode mode, const List<std::shared_ptr<BattleHeroInfo>>& party);
+void CountRentedHeroes(StoredPlayer& player, GameMode mode,
+                       const List<std::shared_ptr<BattleHeroInfo>>& party);
 
 }  // namespace talvenor::backend

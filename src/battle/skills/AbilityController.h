@@ -78,7 +78,7 @@ private:
     uint32_t powerVersion_ = 0;  // the PowerVersion of the cached list; 0 if nothing is cached
     bool isCompleted_ = false;
     bool isUpdatePaused_ = false;  // its state needs no steps
-    int64_t endedAt_ = 0;     // the step in which it ended
+    int64_t endedAt_ = 0;          // the step in which it ended
 };
 
 }  // namespace talvenor

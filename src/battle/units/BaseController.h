@@ -147,8 +147,8 @@ private:
     Ref<IDamagedAble> target_;
     ChangeStamp attackBlockedStamp_;
     bool isAttackBlocked_ = false;  // as of `attackBlockedStamp_`
-    bool isInterrupted_ = false;  // its attack paused, so its pose has to be shown again
-    Vector3 toTarget_{0};         // to the target; cached together with the rotation that faces it
+    bool isInterrupted_ = false;    // its attack paused, so its pose has to be shown again
+    Vector3 toTarget_{0};           // to the target; cached together with the rotation that faces it
     Quaternion facing_ = kNoRotation;
     ChangeStamp facingStamp_;
     RoutineHandle DeathTween;

@@ -215,7 +215,7 @@ private:
     const UnitClock* clock_ = &kStopped;  // the clock of the unit
     const uint32_t* writes_ = kStopped.writes.data();
     mutable float total_ = 0;
-    mutable uint32_t summedAt_ = 0;     // the number of writes when `total_` was summed
+    mutable uint32_t summedAt_ = 0;         // the number of writes when `total_` was summed
     mutable uint32_t totalValidUntil_ = 0;  // the total holds until this step; 0: sum it anew
 };
 

@@ -55,7 +55,7 @@ TALVENOR_PLAIN_TYPE(Color, Color)
 #undef TALVENOR_PLAIN_TYPE
 
 template <class T>
-    requires std::is_enum_v<T>
+requires std::is_enum_v<T>
 struct TypeOf<T> {
     static constexpr auto Names() -> const EnumNames& (*)() {
         if constexpr (NamedEnum<T>)

@@ -98,8 +98,7 @@ public:
     /// Runs a lambda as a routine: Run([=]() -> Routine { ... }). What it captures lives as long as the
     /// routine.
     template <class F>
-        requires std::is_invocable_v<F&>
-    RoutineHandle Run(F lambda);
+    requires std::is_invocable_v<F&> RoutineHandle Run(F lambda);
     void StopRoutines();
 
     template <class T>
@@ -125,7 +124,7 @@ private:
     bool enabled_ = true;
     bool created_ = false;
     bool enabledAndShown_ = false;  // between OnEnabled and OnDisabled
-    bool started_ = false;  // OnFirstFrame has run
+    bool started_ = false;          // OnFirstFrame has run
 };
 
 }  // namespace talvenor

@@ -66,7 +66,7 @@ private:
     /// Returns true if places relative to it are the same as in the world.
     bool IsIdentity() const;
     void ApplyPendingTurns() const;
-    void Moved();    // marks the cached world place of this object and all below it as outdated
+    void Moved();          // marks the cached world place of this object and all below it as outdated
     void OnParentMoved();  // does the same because the parent has moved
 
     SceneObject& owner_;

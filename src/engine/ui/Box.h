@@ -74,7 +74,7 @@ private:
     friend struct detail::Described<Box>;
 
     const Box& UpToDate() const;
-    void Follow();  // adapts to the parent's rectangle
+    void Follow();          // adapts to the parent's rectangle
     void UpdateChildren();  // lets the boxes below adapt
 
     Vector2 anchorMin_{0.5f}, anchorMax_{0.5f}, pivot_{0.5f};

@@ -62,7 +62,7 @@ private:
     Provider provider_;
     std::vector<Row> rows_;
     std::vector<Ref<SceneObject>> templates_;
-    std::vector<Item> items_;  // all that were ever made
+    std::vector<Item> items_;    // all that were ever made
     float assumedHeight_ = 100;  // assumed for rows whose height is unknown
     Vector2 lastPlace_{0}, lastSize_{0};
 };

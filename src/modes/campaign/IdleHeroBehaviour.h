@@ -66,8 +66,8 @@ private:
     void DoDead();
 
     Ref<IdleHeroBehaviour> target_;
-    ProjectileData_ looks_;                             // of its attacks
-    int currentHP_ = 0;                                 // the blows that it still takes
+    ProjectileData_ looks_;                              // of its attacks
+    int currentHP_ = 0;                                  // the blows that it still takes
     double now_ = 0, strikesAt_ = 0, attackEndsAt_ = 0;  // in seconds that it was active
     Vector3 destination_{0};
     std::function<void()> onArrived_;  // set while the figure runs for MoveToPosition

@@ -69,8 +69,7 @@ class ClanRequestDone {
 public:
     ClanRequestDone() = default;
     template <class F>
-        requires(!std::is_same_v<F, ClanRequestDone>)
-    ClanRequestDone(F done) {
+    requires(!std::is_same_v<F, ClanRequestDone>) ClanRequestDone(F done) {
         if constexpr (std::is_invocable_v<F, Answer*, int>)
             call_ = std::move(done);
         else
