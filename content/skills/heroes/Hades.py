@@ -2,7 +2,7 @@ from skills.parts import *
 
 skill("HadesUltimate", ultimate(),
       asset("HadesUltimateAbility", ultTargetFinder=around(3), delayBeforeVfx=0.3, delayBeforeDealDame=0.9,
-            ultCreateDamageConfig=hurt(per(390, 480, 480), vfx="ShadowHit", Tag="HadesUltimate"),
+            ultCreateDamageConfig=hurt(per(360, 445, 445), vfx="ShadowHit", Tag="HadesUltimate"),
             percentReduceDefense=from_level(3, 25), reduceDefenseDuration=5, ultVfxSettings=effect("ShadowField", 1.2),
             CameShakeBefore="WeakFast", CameShakeAfter="PowerAvg"))
 

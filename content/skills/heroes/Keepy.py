@@ -1,7 +1,7 @@
 from skills.parts import *
 
 skill("KeepyUltimate", ultimate(look="FarthestEnemies", until_done=True),
-      asset("KeepyUltimateAbility", TargetFinder=chosen("FarthestEnemies"), Damaged=per(38, 41, 41), PercetManaDecrease=0.18,
+      asset("KeepyUltimateAbility", TargetFinder=chosen("FarthestEnemies"), Damaged=per(29, 32, 32), PercetManaDecrease=0.18,
             PercentConvert=per(0, 0.12, 0.12), StunTime=from_level(3, 0.5), Range=1, RadiusCollision=3.5,
             _VfxItSelf=effect("WindBurst"), _VfxTrail=effect("WindSparks", 1), _VfxHit=effect("SlashHit", IsDirection=True)))
 skill("KeepyAbility1", passive(BEGINNING),

@@ -3,12 +3,12 @@ from skills.parts import *
 PREY = chosen("HighestAttackDamage")
 
 skill("LionidasUltimate", ultimate(look="HighestAttackDamage"),
-      last(SELF, leap(PREY, "Front", 0.4, then=[hurt(per(230, 290, 290), "Physical", vfx="SlashHit", CameraShake="PowerFast")])),
+      last(SELF, leap(PREY, "Front", 0.4, then=[hurt(per(185, 260, 260), "Physical", vfx="SlashHit", CameraShake="PowerFast")])),
       act(around(1), push(1), after=0.45, vfx="WindBurst"),
-      from_level(3, act(SELF, change("PercentDecreaseDamge", 20, 5), after=0.45)))
+      from_level(3, act(SELF, change("PercentDecreaseDamge", 9, 5), after=0.45)))
 skill("LionidasAbility1", passive(BEGINNING),
-      asset("LionidasAbility1", percentHpTriggerLv1=per(50, 70, 70), percentAtkSpeedBonusLv1=35, percentCritBonus=20,
-            percentHpTriggerLv3=from_level(3, 40), percentAtkSpeedBonusLv3=from_level(3, 95),
+      asset("LionidasAbility1", percentHpTriggerLv1=per(40, 65, 65), percentAtkSpeedBonusLv1=25, percentCritBonus=12,
+            percentHpTriggerLv3=from_level(3, 40), percentAtkSpeedBonusLv3=from_level(3, 75),
             bloodHuntVfxConfig=effect("EnemyRage", 9999)))
 signature("Lionidas",
           step("Each new prey that is badly hurt makes him {percentAttackBonus}% stronger for {buffDuration} seconds.",

@@ -2,7 +2,7 @@ from skills.parts import *
 
 skill("MiduUltimate", ultimate(look=None, until_done=True),
       asset("MiduUltimateAbility", TargetFinder=chosen("HighestAttackDamage", whom="Teamate"), Offset=[0, 5, -0.3],
-            SpeedToAttach=2, TimeAttach=4, Interval=1, PercentAttackIncrease=70, FuryRegenPerTick=12,
+            SpeedToAttach=2, TimeAttach=4, Interval=1, PercentAttackIncrease=60, FuryRegenPerTick=12,
             EffectFury=effect("HolyBurst"), Trail=effect("HolyBurst"), VFXAtLinker=effect("HolyHeal"),
             Shield=from_level(2, shield(per(0.22, 0.22, 0.3), 6)), IsRemoveCC=from_level(3, True)))
 skill("MiduAbility1", passive(asset("MiduAbility1Trigger", Relative="SmallerEqual", Percent=70, CoolDown=12)),

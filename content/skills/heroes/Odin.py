@@ -5,7 +5,7 @@ skill("OdinUltimate", ultimate(),
                             IsMultiHit=True, Duration=3, Interval=0.25, damageType="Magical",
                             EffectAtTarget=effect("LightningHit"), CameraShake="WeakFast",
                             signatureEffectAtTarget=effect("HolyHit"))))
-skill("OdinAbility1", passive(BEGINNING), act(SELF, change("CriticalRate", flat=per(11, 22, 37), seconds=9999)))
+skill("OdinAbility1", passive(BEGINNING), act(SELF, change("CriticalRate", flat=per(11, 22, 42), seconds=9999)))
 signature("Odin",
           step("Heals for {percentLifeLeech}% of all damage he deals.",
                OdinSign0=dict(percentLifeLeech=15, minPercentHpTakeExtraDame=100)),

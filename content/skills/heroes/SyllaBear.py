@@ -10,7 +10,7 @@ skill("SyllaBearUltimate", ultimate(look=None),
             rootAttack=on_attacks([state("Root", 0.8), from_level(3, hurt(25, "Physical", vfx="SlashHit")),
                                    from_level(3, nearby(SELF, heal(percent_of_hp=2)))], every=2, vfx="PoisonRage")))
 skill("SyllaBearAbility1", passive(BEGINNING),
-      asset("SyllabearAbility1", ChargeMax=8, BonusAttackSpeedPerCharge=5, DurationEmpower=4, attackSpeedValue=dict(TotalTime=9999),
+      asset("SyllabearAbility1", ChargeMax=8, BonusAttackSpeedPerCharge=4, DurationEmpower=4, attackSpeedValue=dict(TotalTime=9999),
             effectOnHandsLeft="SyllaBear.LeftClaw", effectOnHandsRight="SyllaBear.RightClaw",
             AttackChainedEffect=from_level(2, chain(per(1, 1, 3), [hurt(60, vfx="LightningHit")], wait=0.15))))
 signature("SyllaBear",

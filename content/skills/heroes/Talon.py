@@ -2,7 +2,7 @@ from skills.parts import *
 
 skill("TalonUltimate", ultimate(perform=1),
       last(SELF, leap(TARGET, "BeHind", 0.3)),
-      last(TARGET, asset("DoCreateDamage", PercentBasedOnCasterAttribute=74, Duration=1.2, Interval=per(0.3, 0.2, 0.2),
+      last(TARGET, asset("DoCreateDamage", PercentBasedOnCasterAttribute=82, Duration=1.2, Interval=per(0.3, 0.2, 0.2),
                          damageType="Physical", EffectAtTarget=effect("SlashHit")), after=0.3),
       from_level(3, act(TARGET, hurt_critically(45, chance=100),
                         after=1.8)))
