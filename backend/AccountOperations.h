@@ -87,12 +87,12 @@ Json RequestedMembers(const Json& all, const Json& request, const char* member);
 Json StatisticsOf(const StoredPlayer& player);
 Json AccountOf(const StoredPlayer& player);
 Json ProfileOf(const StoredPlayer& player);
-/// Returns all players to whom this player has a relation, each with his FriendStatus as a tag.
+/// Returns the players to whom this player has a relation, each with his FriendStatus as a tag.
 Json FriendListOf(const StoredPlayer& player, PlayerStore& players);
 /// Returns what the request asks to know about a player: anything if he is the caller, otherwise only his
 /// profile and statistics.
 Json InformationOf(const AccountRequest& request, const StoredPlayer& player);
-/// Returns the list of servers and the schedule of events, by the keys under which clients read them.
+/// Returns data about the servers and the schedule of events, by the keys under which clients read them.
 Json TitleData(const AccountRequest& request);
 
 }  // namespace talvenor::backend

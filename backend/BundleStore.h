@@ -6,7 +6,7 @@
 
 namespace talvenor::backend {
 
-/// Hands out new content to clients that are already running. A bundle is a folder below backend/bundles in
+/// Hands out new content that clients download while they run. A bundle is a folder below backend/bundles in
 /// the user's data folder, such as "configs/share.bundle", and is laid out like content/.
 struct BundleStore {
     static constexpr std::string_view kPath = "/bundles/";

@@ -8,8 +8,8 @@
 
 namespace talvenor::backend {
 
-/// Steps that follow when GameServer has changed a player's record, whichever command or day has caused it:
-/// milestones that are reached, offers that become due. Each feature registers its own:
+/// Steps that follow when GameServer::Change has changed a player's record: milestones that are reached,
+/// offers that become due. Each feature registers its own:
 ///
 ///     static const ChangeHandler milestones([](const StoredPlayer& before, StoredPlayer& player) {
 ///         if (player.Statistic("stage") > before.Statistic("stage")) ...

@@ -81,7 +81,7 @@ public:
     /// Removes the clan from the record of a player who has left it. If he is offline, the record keeps the
     /// clan's id: his client asks for the clan at the next login, and learns that he is out.
     static void Leave(StoredPlayer& player);
-    /// Makes a player a member and tells the others.
+    /// Makes a player a member and tells the clan.
     ClanMember& Add(StoredClan& clan, const StoredPlayer& player, ClanRoleType role = {});
     /// Makes an applicant a member, unless he has joined another clan. Don't call this in one of the
     /// applicant's own commands.

@@ -13,7 +13,7 @@ class GameServer;
 class PlayerStore;
 
 /// Computer players, for a machine on which hardly anybody else plays: 64 on each game server. They are
-/// ordinary players whom no login can open, so features that deal with players need no special code for them.
+/// ordinary players whom no login can open, so most features need no special code for them.
 /// Their strength ranges from half to one and a half times that of the best real player, and follows it from
 /// day to day. In the campaign they advance by at most a few stages an hour.
 class ComputerPlayers {

@@ -20,8 +20,8 @@ struct EstimatedBattle {
     static int Chance(double power, double powerOfOthers);
     static List<std::shared_ptr<BattleStatisticsHeroData>> Figures(const HeroTeam& team,
                                                                    const HeroTeam& others, bool isWon);
-    /// Returns an entry about the opponent for one side's battle log. Its id is negative, because only
-    /// recorded battles have a positive one.
+    /// Returns an entry about the opponent for one side's battle log. Its id is negative. Recorded battles
+    /// need a positive one, so that players can watch them.
     static std::shared_ptr<PFBattleLogInfo> Log(const StoredPlayer& opponent, bool isWon);
 };
 

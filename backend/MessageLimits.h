@@ -9,8 +9,8 @@ namespace talvenor::backend {
 /// The longest frame that a client has any reason to send, with room to spare.
 inline constexpr size_t kMaxFrameBytes = 256 << 10;
 
-/// The most bytes that all documents of a player may take together. They are copied and written with each
-/// change of his record, so huge ones would slow down the server for everybody.
+/// The most bytes to which a client may enlarge all documents of its player together. They are copied and
+/// written with each change of his record, so huge ones would slow down the server for everybody.
 inline constexpr size_t kMaxDocumentBytes = 1 << 20;
 
 /// Returns false if a message has longer texts or lists than the game would ever send, or a value that its

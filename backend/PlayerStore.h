@@ -50,10 +50,10 @@ public:
                         const std::function<void(const StoredPlayer& before)>& afterwards = {}) const;
     /// Returns all accounts of a player.
     std::vector<StoredPlayer*> AccountsOf(std::string_view masterId);
-    /// Returns all players who have a value in this statistic, the highest first: players of one game server,
-    /// or of all if `server` is 0.
+    /// Returns the players who have more than 0 in this statistic, the highest first: players of one game
+    /// server, or of all if `server` is 0.
     std::vector<StoredPlayer*> Ranking(std::string_view statistic, int server = 0);
-    /// Ranks players by any other value. Those with equal values always keep the same order.
+    /// Ranks players by any other value above 0. Those with equal values always keep the same order.
     std::vector<StoredPlayer*> Ranking(const std::function<int(const StoredPlayer&)>& valueOf,
                                        int server = 0);
     std::vector<StoredPlayer*> Everybody();

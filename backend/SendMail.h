@@ -13,7 +13,7 @@ constexpr int kDaysOfPaidMail = 30;
 /// Puts a mail with a gift into a player's inbox. `Name` and `Description` say what it is for, as texts or
 /// text keys. It stays there for a week, unless it has another `Expiration`.
 ///
-///     GiftPack mail{.Name = "UI_MAIL_SEASON", .Description = "UI_MAIL_SEASON_TEXT"};
+///     GiftPack mail{.Name = "UI_MAIL_CLAN_WAR", .Description = "UI_MAIL_CLAN_WAR_TEXT"};
 ///     mail.IncGem(100);
 ///     SendMail(player, std::move(mail));
 void SendMail(StoredPlayer& player, GiftPack mail);

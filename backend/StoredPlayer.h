@@ -43,8 +43,7 @@ constexpr int kSectionOf = [] {
     return entity;
 }();
 
-/// Everything that is stored about a player, in one file. The game server and the account service both use
-/// it.
+/// A player's record, which is saved in one file. The game server and the account service both use it.
 struct StoredPlayer {
     Text id, entityId, masterId;
     Text displayName;

@@ -16,7 +16,7 @@ struct StoredWar {
     bool isOn = false;                                      // takes part this week
     int season = 0;                                         // the season of `seasonPoint`
     int satOut = 0;                                         // the last fight without an enemy
-    List<std::shared_ptr<ClanWarLog>> logs = kEmpty;        // of this fight; the last one first
+    List<std::shared_ptr<ClanWarLog>> logs = kEmpty;        // of the last battle day; the last one first
     List<std::shared_ptr<ClanWarResult>> results = kEmpty;  // of this season; the last one first
     Map<int, int> seasons = kEmpty;                         // points of past seasons
     ClanChatHistory chat;                                   // of this week

@@ -6,7 +6,7 @@ namespace talvenor {
 
 ENUM(Season, uint8_t, SPRING = 1, SUMMER, AUTUMN, WINTER)
 
-/// Has a member of every kind that outside data can hold. Include it in only one source file of a program.
+/// Has members of most kinds that outside data can hold. Include it in only one source file of a program.
 struct Anything {
     bool yes = false;
     int8_t tiny = 0;

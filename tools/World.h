@@ -15,7 +15,7 @@ namespace talvenor::journey {
 
 using backend::StoredPlayer;
 
-/// The game's own server without sockets, and a clock that only the program turns.
+/// The game's own server, and a clock that only the program turns.
 class World : public backend::GameServer {
 public:
     World(backend::PlayerStore& players, DateTime begin);

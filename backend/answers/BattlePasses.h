@@ -9,8 +9,8 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// Adds points of a pass to a reward, while its season is running. They raise its level when the reward is
-/// granted.
+/// Adds points of a pass to a reward, while its season is running. They count towards its level when the
+/// reward is granted.
 void AddPassPoints(GiftPack& reward, const StoredPlayer& player, BattlePassType pass, int points);
 /// Adds the points for a victory over monsters. They are the same in all modes.
 void AddCrusadePoints(GiftPack& reward, const StoredPlayer& player);

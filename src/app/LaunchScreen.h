@@ -17,7 +17,7 @@ struct LaunchScreen {
 
     LaunchScreen();
 
-    /// Returns the version with the number of the build, such as "Version 1.0.2.15".
+    /// Returns the version with the number of the build.
     static std::string VersionText();
     /// Shows `picture`, or `chinese` if the game's language is Chinese.
     static void ShowLogo(Image& image, std::string_view picture, std::string_view chinese);

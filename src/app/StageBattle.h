@@ -18,8 +18,8 @@ public:
         float seconds;
     };
 
-    /// Loads the battle's scene and lets the first heroes of a new player fight at once. Returns false if
-    /// there is no battle at this stage.
+    /// Loads the battle's scene and lets FirstTeam() fight at once. Returns false if there is no battle at
+    /// this stage.
     static bool Start(int stage);
     /// Loads the battle's scene to try a hero: "Ares", or with allies and enemies "Ares,Bram:Grum,Moss".
     /// Returns false if there is no hero of that name.

@@ -12,7 +12,7 @@ namespace talvenor {
 /// `asking` still exists: the component that asks, or its Visit(). If `buttons` is OK or BuyMoreGem, the
 /// player can also close the box by a cross.
 ///
-///     Confirm("UI_SELL_ALL", this, [this] { Sell(); });
+///     Confirm("UI_LEAVE_COUNTED_BATTLE", this, [this] { Leave(); });
 void Confirm(std::string_view question, const Ref<Object>& asking, std::function<void()> yes,
              std::string_view caption = "UI_NOTICE", MessageBox::Buttons buttons = MessageBox::YesNo);
 

@@ -22,13 +22,13 @@ ENUM(HideAction, int, Disable, Destroy)
 /// The base class of all dialogs. Open and close them with UIManager; ShowDialog returns when Shown() has
 /// run.
 ///
-/// The same object is shown again and again, so Shown() has to set everything that the player sees.
+/// Most dialogs are kept and shown again, so Shown() has to set everything that the player sees.
 class UIDialog : public UIDepth {
 public:
     UIDialogName dialogName{};
     DialogState state = DialogState::None;
     bool closesAtOnce = false;   // closed during Shown(), so it has to close right after that
-    bool useMockupData = false;  // shows made-up data, to see the dialog without a player
+    bool useMockupData = false;  // shows made-up data, to see the dialog without a server
     std::function<void()> callbackWhenShown, callbackWhenClose;
     Ref<GroupAlpha> canvasGroup;
 

@@ -36,7 +36,7 @@ public:
     /// Returns true for the dialogs that tell the player about a ban, an update or maintenance.
     static bool BlocksGame(UIDialogName name);
 
-    /// Returns the dialog if it is open and not closing.
+    /// Returns the dialog if it is open; empty while it is just opening or closing.
     Ref<UIDialog> GetDialogShownByDialogName(UIDialogName name) const;
     bool IsDialogActivating(UIDialogName name) const;
     bool isAnyDialogShown() const { return HasActiveDialog({}); }

@@ -139,7 +139,7 @@ protected:
     bool isShowingLoading_ = false;
 };
 
-/// Opens a dialog that needs no parameter.
+/// Opens a dialog by its name.
 inline void OpenDialog(UIDialogName name, std::any parameter = {}) {
     UIManager::Instance().ShowDialog(name, std::move(parameter));
 }
@@ -149,7 +149,7 @@ void OpenDialog(typename Dialog::Param param) {
     OpenDialog(detail::NameOfDialog(DescriptionOf<Dialog>()), std::move(param));
 }
 
-/// Returns a dialog that is open and not closing: ShownDialog<PopupReward>().
+/// Returns a dialog if it is open: ShownDialog<PopupReward>(). Empty while it is just opening or closing.
 template <class Dialog>
 Ref<Dialog> ShownDialog() {
     return detail::FindShownDialog(DescriptionOf<Dialog>()).template As<Dialog>();

@@ -12,9 +12,9 @@ namespace talvenor::backend {
 
 /// A player who pays for products and claims them.
 struct PurchaseTest : OwnItemsTest {
-    /// Returns what a card of the merchant shows beside its contents, such as "Gold Pack x5 - 4.99$".
-    /// Adds "off" if its button is off, "grey" if a tap only says what is missing, and "new" if it
-    /// has a red dot.
+    /// Returns what a card of the merchant shows beside its contents, such as
+    /// "Weekly Pack x5 - Left: 1 - 4.99$". Adds "off" if its button is off, "grey" if a tap only says what is
+    /// missing, and "new" if it has a red dot.
     static std::string Read(const OfferCard& card) {
         std::string text = Plain(card.txtTitle);
         if (card.badge->IsActive()) text += " " + Plain(card.txtBadge);

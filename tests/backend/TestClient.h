@@ -15,7 +15,7 @@ struct TestClient : ClientReceiveNetDataHandler {
     NetRouter<NetPlayer> router{"client"};
     std::shared_ptr<NetPlayer> me;
     bool hasEnded = false;
-    SyncPlayerDataReceipt known;  // the newest values of all that the server has sent
+    SyncPlayerDataReceipt known;  // what the server has sent so far
     NetClient connection{"client", *this};
 
     explicit TestClient(BackendTest& test, const std::string& device = "device")

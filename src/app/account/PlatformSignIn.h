@@ -9,8 +9,8 @@ namespace talvenor {
 class PFProfile;
 enum class GameAuthType : int;
 
-/// Lets players log in with the accounts that they have at other companies. `done` gets true on success.
-/// After a failure, a message has told the player what to do, if there is anything to do.
+/// Lets players log in with the accounts that they have at other companies. `done` gets true on success. Some
+/// failures show a message.
 struct PlatformSignIn {
     using Done = std::function<void(bool)>;
 
@@ -22,7 +22,8 @@ struct PlatformSignIn {
     /// to that one.
     static void Connect(GameAuthType company, Done done);
 
-    /// Notes in the player's profile that a company's account is linked, and tells the server.
+    /// Notes in the player's profile that a company's account or an e-mail address is linked, and tells the
+    /// server.
     static void MarkLinked(bool PFProfile::*isLinked);
 
     /// Returns whether players can sign in at the company on this device.

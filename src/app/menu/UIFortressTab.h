@@ -18,8 +18,8 @@ public:
     Ref<SceneObject> parentUIContent;  // the page without the towers
     Ref<UITower> towerContent;         // the tower, shown instead of the page
 
-    /// Opens the towers. Players who come from a battle there return to the last tower. Other players choose
-    /// a tower first, once the towers of the races are unlocked.
+    /// Opens the towers. Players who come from a battle there, or from setting up a team for it, return to
+    /// the last tower. Other players choose a tower first, once the towers of the races are unlocked.
     void OnShowTowerUI(int fromPopupSetupTeam);
     /// Leads from a tower back to the choice of towers, or to the page if there is no choice yet.
     void OnBackToParentUI();

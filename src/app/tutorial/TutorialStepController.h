@@ -41,7 +41,7 @@ struct TutorialSubData {
 /// One tutorial: its steps in their order. TutorialManager runs copies of what the designers have written.
 class TutorialStepController : public Asset {
 public:
-    int id = 0;  // the stage of the campaign that it belongs to
+    int id = 0;  // the stage of the campaign that it belongs to, if any
     TutorialSubData subTut;
     UIDialogName page{};  // the tutorial begins anew if the player leaves this page for the menu
     List<TutorialStepData> listStep = kEmpty;

@@ -214,7 +214,7 @@ public:
     void Reset() override {}
 };
 
-/// Watches its targets die, but does nothing then: a base for other actions.
+/// Watches its targets die, but does nothing then.
 class TrackingDeadDoSubAction : public BaseTrackingDead {
 protected:
     void IsDead(const Ref<ICharacter>&) override {}
@@ -241,7 +241,7 @@ private:
     Characters bodies_;
 };
 
-/// Does nothing: a base for heroes' wards.
+/// Does nothing, but assets may name it.
 class NetherWard : public Action {
 public:
     void Act(Caster, const Characters&, const Visitors&) override {}

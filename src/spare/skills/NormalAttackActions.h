@@ -79,8 +79,7 @@ private:
     UnitHook<&BaseCharacter::OnCriticalNormalAttack, &CriticalNormalAttack::OnCritical> hooked_;
 };
 
-/// Gives its targets an effect that they put on themselves with each normal attack, for the rest of the
-/// battle.
+/// Gives its targets an effect that they put on themselves by their normal attacks. Never takes it back.
 class EffectOnTakeNormalAttack : public Action {
 public:
     EffectOnNormalAttack::Effect effect;

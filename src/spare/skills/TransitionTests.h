@@ -37,7 +37,7 @@ private:
     bool isAttackCompleted_ = false;
 };
 
-/// Fires once, when the owner has fallen under hard crowd control.
+/// Fires once, when the owner has fallen under crowd control that interrupts abilities: see InterruptingCC.
 class CCInterupDecision : public AbilityTrigger {
 public:
     void Init(AbilityController& controller) override;

@@ -13,7 +13,7 @@ struct MenuTabButton : Component {
     Ref<Label> tabName;
 };
 
-/// The row of buttons that lead to the menu's pages. It also changes the music with the page.
+/// The row of buttons that lead to the menu's pages. Most of them also change the music.
 class MenuSlideButtonController : public Component {
 public:
     List<Ref<MenuTabButton>> buttons = kEmpty;  // by the number of the page

@@ -9,7 +9,7 @@ class AvatarSlotComp;
 class Label;
 
 /// A player in a list: picture, name, server, strength, and when he was last seen. A tap on the picture opens
-/// the profile. Lists derive from it for buttons of their own; their looks begin with "look": "PlayerRow".
+/// the profile. Lists derive from it for buttons of their own. Most of their designs have the look PlayerRow.
 class PlayerRow : public Component {
 public:
     Ref<AvatarSlotComp> Avatar;

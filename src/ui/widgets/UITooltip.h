@@ -10,7 +10,7 @@ namespace talvenor {
 class Button;
 class Label;
 
-/// A tooltip with a plain text, for scenes that contain one.
+/// A tooltip with a plain text.
 class UITooltip : public ManualSingletonMono<UITooltip> {
 public:
     Ref<Button> btn_Close;  // a tap hides the button, and the tooltip if that is its child

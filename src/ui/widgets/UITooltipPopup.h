@@ -32,7 +32,7 @@ public:
     Ref<SceneObject> closeBtn;  // takes a tap anywhere once the bubble has opened
     bool disableCloseBtn = false;
     float showHideTime = 0.2f;
-    float yOffSet = 50;  // how far below the given place it appears
+    float yOffSet = 50;  // how far it is moved down from the given place
 
     /// Shows a tooltip. Its place is a share of the screen, from 0 to 1, seen from the lower left corner.
     void ShowTooltip(std::string_view key_title, std::string_view key_content, Vector2 viewportPoint,
