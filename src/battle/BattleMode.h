@@ -49,12 +49,11 @@ struct BattleModeTraits {
     BattleRun (*run)(const ClientDataPlayer&, const Setup&) = nullptr;
 
     // --- The battle
-    void (*begin)(Setup&, const Outcome& started) = nullptr;  // asks the game server for permission
+    void (*begin)(Setup&, const Outcome& started) = nullptr;  // checks whether the battle may begin
     int scenery = 0;                                          // an ArenaManager id; 0: keep the current one
     int replayScenery = 0;                                    // 0: the same as `scenery`
-    /// Only for bosses, who can't be beaten. Players earn rewards for the damage (`countsDamage`), or for its
-    /// share of the boss's HP (`shareRewards`). A fight of the second kind has no pause button. It only
-    /// pauses when the window loses the focus.
+    /// Only for bosses. Players earn rewards for the damage (`countsDamage`), or for its share of the most
+    /// that the boss can take (`shareRewards`). A fight of the second kind has no pause button.
     bool countsDamage = false;
     const BossRewardTable& (*shareRewards)() = nullptr;
     ReplayType shareInReplay = ReplayType::WORLD_BOSS_DAMAGE;  // how replays record the share
@@ -70,7 +69,7 @@ struct BattleModeTraits {
     void (*restore)(AIController& unit) = nullptr;
 
     // --- Its end
-    void (*report)(BattleReport&, const Battle&) = nullptr;  // tells the game server the result
+    void (*report)(BattleReport&, const Battle&) = nullptr;  // reports and shows the result
     void (*showResult)(PopupResult&) = nullptr;              // adds what only this mode shows
     std::vector<UIDialogName> returnDialogs;                 // dialogs to open, each on top of the last
     std::string_view menuMusic = "Music_Tower_Menu";         // played from the end of the fight on

@@ -12,8 +12,8 @@ namespace talvenor {
 
 struct ElderTreeInfo;
 
-/// Which battle is fought, and who takes part. It exists from the team set-up until the player leaves the
-/// result, and is also used to edit saved teams. Each mode only fills the members that it needs.
+/// Which battle is fought, and who takes part. It is also used to edit saved teams. Each mode only fills the
+/// members that it needs.
 struct BattleSetup {
     GameMode gameMode = GameMode::CAMPAIGN;  // NONE: one of the ten saved teams is edited
     bool isDefTeam = false;                  // edits a defence team (arena, tournament or castle)

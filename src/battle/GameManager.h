@@ -47,7 +47,7 @@ public:
     int intCountdown = timeBattle;                   // seconds left
     bool IsCooldown = false;                         // the countdown runs
     int OldStage = 0, NextStage = 0;                 // campaign stage before and after the battle
-    std::shared_ptr<PFBattleLogInfo> LastBattleLog;  // null until a battle is over
+    std::shared_ptr<PFBattleLogInfo> LastBattleLog;  // null unless a battle is over or replayed
     const ConfigCampaignChapterRecord* confCampaign = nullptr;  // the stage that is fought
     const ConfigTowerRecord* confTower = nullptr;
     std::unique_ptr<TeamBattles> teamBattles;  // the match, in a tournament or an attack on a castle
@@ -62,7 +62,7 @@ public:
 
     Ref<ChessBoardHexagon> chessBoard;
     std::unique_ptr<ChessManager> heroesManager;
-    std::unique_ptr<InvisibleMaterials> InvisibleAssasin;  // hides assassins while they sneak up
+    std::unique_ptr<InvisibleMaterials> InvisibleAssasin;  // the look of assassins that sneak up
 
     GameManager();
     ~GameManager() override;
@@ -89,7 +89,7 @@ public:
     /// Begins a battle without the walk-in: all units fight at once, from where they stand.
     void StartBattle();
     /// Begins the battle in which the player tries a hero, and returns that hero. The battle has no end of
-    /// its own: it goes on until ResetGame is called (flow/TestHeroPhase.cpp).
+    /// its own (flow/TestHeroPhase.cpp).
     Ref<BaseCharacter> StartTestHeroPhase(const TestHeroParam& param);
     /// Returns the number of steps fought so far.
     int Steps() const { return steps_; }

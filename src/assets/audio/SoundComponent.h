@@ -64,7 +64,7 @@ private:
     bool isFadeIn_ = false;
 };
 
-/// Plays a sound once, and then returns to its pool.
+/// Plays a sound, and then returns to its pool.
 class KAudioComponent : public Component {
 public:
     Sound _Sound;
@@ -97,7 +97,7 @@ protected:
     void CountDown(float seconds);
 
 private:
-    float wait_ = 0, left_ = 0;  // seconds to the start, and to the end
+    float wait_ = 0, left_ = 0;  // seconds until the start, and from there to the end
     bool isCounting_ = false;
 };
 

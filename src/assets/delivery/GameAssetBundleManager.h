@@ -35,9 +35,8 @@ public:
 
     Event<void(uint64_t totalDownloaded)> OnTotalDownloadedChanged;
     Event<void()> OnCompletedAllDownload, OnLoadBundleFailed, OnCacheDownloadCompleted;
-    /// A bundle raises one of these, which depends on how its name begins: "maps" or "heroes", "configs",
-    /// "audios". Other bundles raise none. A handler has to keep the pointer if it still needs the bundle
-    /// later.
+    /// Raised when ProcessDownload has loaded a bundle whose name begins with "maps" or "heroes", "configs",
+    /// "audios". A handler has to keep the pointer if it still needs the bundle later.
     Event<void(const Bundle&)> OnPrefabBundleLoaded, OnConfigBundleLoaded, OnAudioBundleLoaded;
     uint64_t TotalSizeDownload = 0;
     bool LoadResourceDone = false;

@@ -23,8 +23,8 @@ class SceneObject;
 
 /// Loads content that is delivered separately from the game: bundles, packs from the app store, tables from
 /// the web. The game only waits until the bundles are there; their files are read when they are needed. If a
-/// bundle can't be loaded, this is logged and raises OnLoadBundleFailed. The game then tries once more from
-/// the login, and after that goes on without it.
+/// bundle can't be loaded at the start, this is logged and raises OnLoadBundleFailed. The game then tries
+/// once more from the login, and after that goes on without it.
 class GameAssetManager : public Component {
 public:
     // The available content, from the settings: see GameResourceManager::Open.

@@ -46,7 +46,8 @@ public:
     static std::shared_ptr<T> LoadFromResourceText(std::string_view path) {
         return path.empty() ? nullptr : Read<T>(Resources::Load<TextAsset>(path), path);
     }
-    /// Reads an object from each JSON file below a folder, in the order of their paths. Skips empty files.
+    /// Reads an object from each JSON file below a folder, in the order of their paths. Skips files that
+    /// are empty or damaged.
     template <class T>
     static std::vector<std::shared_ptr<T>> LoadAllFromResourceText(std::string_view path) {
         std::vector<std::shared_ptr<T>> all;

@@ -52,7 +52,7 @@ public:
     }
 };
 
-/// Weakens the victim's attacks and its fury as long as it burns.
+/// Lowers the victim's attack damage and the fury that it gains, as long as it burns.
 class PoisonCaskBurnd : public Copied<PoisonCaskBurnd, PoisonBurned> {
 public:
     SoftCCValueTimer PercentDecreaseManaRengen, PercentDecreaseAttackDamaged;

@@ -24,7 +24,7 @@ public:
     D_Def(float time, float defense) : PercentDef(defense), Time(time) {}
     float PercentDef, Time;
 };
-/// Only checks the target's resistance: GrievousWoundsManager does the rest.
+/// Has no effect of its own: Debuff::Apply only checks whether the target resists.
 class D_Grievous : public IDebuffData {
 public:
     D_Grievous(float time, float decrease) : PercentDecreaseHealing(decrease), Time(time) {}

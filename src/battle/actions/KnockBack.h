@@ -15,7 +15,7 @@ class VFXSettings;
 
 namespace KSkill {
 
-/// Pushes its targets to a free cell behind them, as the caster sees it.
+/// Pushes its targets to a free cell, away from the caster.
 class KnockBack : public Action {
 public:
     int Range = 1;  // cells
@@ -26,7 +26,7 @@ public:
     void Reset() override {}  // units in the air land by themselves
 
     /// Finds the free cell near the target that lies most directly away from the caster. Returns false if
-    /// there is none.
+    /// no free cell lies away from the caster.
     bool Func(const IEntity& caster, const Ref<ICharacter>& target, Vector3& point) const;
     /// Finds the first free cell near the target. The player's side searches the cells in reverse order.
     bool FuncForward(const IEntity& caster, const Ref<ICharacter>& target, Vector3& point) const;

@@ -8,9 +8,9 @@
 
 namespace talvenor::KSkill {
 
-/// Gives a unit a stack of defence and of regeneration for every normal attack that it receives, up to
-/// `MaxStack`. Each hit restarts the time of the stacks. After that time, the next hit begins with one stack
-/// again.
+/// Gives a unit a stack of defence for every normal attack that it receives, up to `MaxStack`. All stacks but
+/// the first also add regeneration. Each hit restarts the time of the stacks. After that time, the next hit
+/// begins with one stack again.
 class ReactiveArmor : public ActionOverTime {
 public:
     int MaxStack = 4;

@@ -69,8 +69,8 @@ private:
     static Routine Leap(Ref<ICharacter> unit, Vector3 place, float duration, Vector3 lookAt);
 };
 
-/// Throws its targets in a high arc, and runs an action on each where it lands. Units that can't be moved get
-/// the action at once.
+/// Throws its targets in a high arc, and runs an action where each of them lands. For units that can't be
+/// moved, it runs the action at once.
 class ThrowAction : public TeleportAction {
 public:
     Ref<ActionSubAbility> SubAction;

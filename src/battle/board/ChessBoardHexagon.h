@@ -148,8 +148,8 @@ public:
     bool IsGridSurrounded(Vector2Int cell, int range) const;
     Cells FindEmptySquares() const;
     ChessPiece* FindARandomEmptySquare() const { return FindEmptySquares().Random(); }
-    /// Returns the cell for a unit that is summoned for a team: if possible on the team's back line, or on
-    /// its front line.
+    /// Returns the cell for a unit that is summoned for a team: if possible on the team's front line, or with
+    /// `isBack` on its back line.
     Vector2Int FindRandomEmptyGridAtLowestLine(int teamId, bool isBack) const;
     ChessPiece* FindFarthestEmptySquareCanAttackTo(Vector2Int from, Vector2Int to, int range) const;
     /// Returns the free cell within range of a target that is farthest from the target.

@@ -23,7 +23,7 @@ class ChessManager : public Object {
 public:
     using Units = std::vector<Ref<AIController>>;
 
-    // Other code appends to these directly. Entries whose object has gone stay, and every loop skips them.
+    // Other code appends to these directly. Loops skip entries whose object has gone.
     Units listHeroOnBoard;        // both sides, in the order they were added
     Units listUnitOnBoard;        // units in the fight, so without hidden ones
     Units listHeroOnBeginBattle;  // copy of listHeroOnBoard from when the fight began

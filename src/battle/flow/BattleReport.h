@@ -18,7 +18,7 @@ namespace talvenor {
 /// answers. If the connection breaks before it has answered the report, the report is sent again after the
 /// next login. If it refuses the battle, the game returns to the menu, unless the mode does something else.
 ///
-/// The `report` of each BattleMode sends the request of that mode.
+/// What is sent depends on the `report` of the BattleMode.
 class BattleReport : public Component {
 public:
     using Battle = std::shared_ptr<FinishedBattle>;

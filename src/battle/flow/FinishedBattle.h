@@ -15,7 +15,7 @@ class GameManager;
 class Recording;
 struct PFBattleLogInfo;
 
-/// What the report of a battle needs, also once the server has answered. All of it is copied when the battle
+/// What the report of a battle needs, also once the server has answered. It is filled when the battle
 /// ends, because the player may set up another one before the answer is there.
 struct FinishedBattle {
     struct Unit {

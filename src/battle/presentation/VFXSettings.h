@@ -23,8 +23,8 @@ public:
     bool IsDirection = false;  // looks along the direction it is given
 
     virtual ~VFXSettings() = default;
-    /// Shows the effect on a unit: as part of it, or beside it and following it. A duration above 0 replaces
-    /// the designer's.
+    /// Shows the effect on a unit: as part of it, or with `follows` as an object of its own that moves with
+    /// the unit. A duration above 0 replaces the designer's.
     virtual Ref<SceneObject> SpawnOn(Transform& parent, bool follows = false, int skinId = 0,
                                      float duration = -1);
     /// Shows the effect on the ground below a point.

@@ -14,7 +14,7 @@ ENUM(EBuffHPType, int, Maximum = 1, Lost = 2, CurrentHP = 3)
 /// amounts.
 using HealAmounts = std::vector<float>;
 
-/// A listener that adjusts the heals that a unit gives, or reacts to them.
+/// A listener to the heals that a unit has given. It may change the reported amounts.
 class IHealListen {
 public:
     virtual ~IHealListen() = default;

@@ -22,7 +22,7 @@ public:
     virtual float CompareTo(Family& other) = 0;
     virtual void DoApply() {}    // called when it begins on the victim
     virtual void ReApply() = 0;  // called when an equal effect restarts it
-    virtual void Release() {}    // called when Remove or a stronger effect ends it
+    virtual void Release() {}    // takes back what it does to the victim
 };
 
 /// Implements DeepCopy for a class of effects: `class BleedBurned : public Copied<BleedBurned, BaseBurned>`.

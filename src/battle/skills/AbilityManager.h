@@ -44,8 +44,8 @@ public:
     static Routine WaitFor(float seconds);
 
     // --- Assets (AbilityManagerAssets.cpp)
-    /// Finds an asset by the last part of its path, ignoring case. If there is none, it logs an error and
-    /// returns an empty reference.
+    /// Finds an asset by the last part of its path, ignoring case. Returns an empty reference if
+    /// there is none.
     Ref<BaseAbility> GetAbility(std::string_view name);
     Ref<DataSkill> Get(std::string_view name);
     /// Owns a copy that DeepCopy made, to destroy it between battles (KScriptableObject.h).
@@ -75,7 +75,7 @@ public:
     /// Called between battles: ends every ability and clears all state that the battle leaves behind
     /// (BetweenBattles.h).
     void ClearAll();
-    /// Ends the damage over time that a unit suffers, and gives its model its own look again.
+    /// Ends the damage over time that a unit suffers, and restores the texture of its model.
     void RemoveNegativeEffect(const Ref<ICharacter>& unit);
 
     // --- Forced motion (AbilityManagerRoutines.cpp)

@@ -22,7 +22,7 @@ public:
 };
 
 /// Decides when, where and on which units the actions of an ability act, and shows their effects. It is a
-/// part of an ability asset. A run consists of Init, Reset, and then one DoActions a step until IsCompleted.
+/// part of an ability asset. A run consists of Init, Reset, and then its steps until IsCompleted.
 class BaseActionController : public Object, public IRepeat {
 public:
     using Effect = std::shared_ptr<VFXSettings>;

@@ -10,7 +10,7 @@ public:
     virtual bool IsCompleted() const = 0;
     virtual bool IsTrigger() const = 0;
     virtual void DoAct(KSkill::Caster executor, const Characters& targets, const Visitors& extra) = 0;
-    virtual void IncreaseAmountCounter() = 0;  // after it has fired, uses up the attacks that it needed
+    virtual void IncreaseAmountCounter() = 0;  // uses up the attacks that it needs to fire
     virtual void DoIncreaseCounter() = 0;      // counts one attack
     virtual void TurnOffVFXWhenAttack() = 0;
 };

@@ -4,7 +4,8 @@
 
 namespace talvenor {
 
-/// The crowd control that interrupts the skills and abilities of a unit.
+/// The crowd control that interrupts the skills and abilities of a unit: when one of the events is raised
+/// while one of the states holds. So neither terror nor a root interrupts them alone.
 struct InterruptingCC {
     static constexpr Event<void()> CCharacter::*kEvents[] = {
         &CCharacter::OnStun,    &CCharacter::OnSleep, &CCharacter::OnSilent, &CCharacter::OnTaunt,
