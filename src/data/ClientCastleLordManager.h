@@ -36,8 +36,8 @@ public:
     /// Updates the season's data. There is nothing to fetch, so `done` runs at once.
     void PullDataCastle(const std::function<void()>& done) const { done(); }
     using LordFound = std::function<void(const std::shared_ptr<ClientDataPlayer>&)>;
-    /// Calls `done` with the owner of a castle. Null means that the castle belongs to the computer, or that
-    /// the owner couldn't be fetched.
+    /// Calls `done` with the player who owns a castle, or with null if there is none or the profile can't be
+    /// fetched.
     void GetCastleLordByCastleId(int castleId, const LordFound& done) const;
 
     /// Updates the avatar, frame and level that the castle shows of its owner.

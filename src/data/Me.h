@@ -13,7 +13,7 @@ const ClientDataPlayer& Me();
 /// Returns the player for code that changes the data, or that must know whether the player is logged in.
 /// Returns null before the login.
 ClientDataPlayer* PlayerMe();
-/// Sets the player that `Me` returns. The login calls this.
+/// Sets the player that `Me` returns.
 void SetPlayerMe(const std::shared_ptr<ClientDataPlayer>& player);
 
 }  // namespace talvenor

@@ -76,8 +76,8 @@ public:
     void GetHeroesList();
     /// New heroes of the player, for the dialog that presents them.
     List<const ConfigHeroRecord*> cachedGiftHeroes = kEmpty;
-    /// Adds a hero to `cachedGiftHeroes` if it isn't in `playerHeroes`. Skips common heroes, and rare ones
-    /// unless they were summoned one at a time.
+    /// Adds a hero to `cachedGiftHeroes` if `playerHeroes` is known and lacks it. Skips common heroes, and
+    /// rare ones unless they were summoned one at a time.
     void AddNewHeroToGift(const ConfigHeroRecord& hero, int summonCount);
 
     // --- Leaderboards (PFDataManagerLeaderboards.cpp)
@@ -126,7 +126,7 @@ public:
     /// Reads mails, read news and notices from the player's documents at the account service.
     void ReadDocuments(const Texts& all);
     void ParseInbox(const Text& json);
-    /// Fetches the news. Sends OnGetNewsTitle if there are any.
+    /// Fetches the news. Sends OnGetNewsTitle once they are in `newsRead`.
     void GetTitleNews();
     // These functions save the members above at the account service.
     void UpdateNewsRead(const SaveCallback& done = {}) const;

@@ -7,8 +7,8 @@ namespace talvenor {
 class CCharacter;
 class Skill;
 
-/// Decides when a skill wants to be used. The triggers of a skill form a chain: the first one watches the
-/// owner, and when it fires, every trigger has to agree.
+/// Decides when a skill wants to be used. The triggers of a skill form a chain: when the first one fires,
+/// every trigger has to agree.
 class SkillTrigger : public KScriptableObject {
 public:
     void Next(const Ref<SkillTrigger>& next) { next_ = next; }
@@ -16,7 +16,7 @@ public:
     /// none left.
     void ChainDecide(const Ref<Skill>& skill);
 
-    /// Called only for the first trigger of a chain. The others decide with the values they were made with.
+    /// Called only for the first trigger of a chain. The others only decide.
     virtual void Init(Skill& skill);
     virtual bool Decide(Skill& skill) = 0;
     virtual void Exit(Skill& skill);
@@ -34,7 +34,7 @@ protected:
     void Fire();
     /// Returns true while the owner is dead, unless it fights on as a ghost.
     bool IsOwnerDead() const;
-    /// Returns true for triggers that wait for a death, because they also fire while the owner is dead.
+    /// Returns true for triggers that wait for the owner's death.
     virtual bool FiresWhileDead() const { return false; }
 
     Ref<Skill> skill_;

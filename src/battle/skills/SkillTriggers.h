@@ -37,7 +37,7 @@ private:
     bool isDue_ = false;
 };
 
-/// Fires when the owner's percentage of HP meets the threshold: at the beginning, or when a hit is about to
+/// Fires when the owner's percentage of HP meets the threshold: at the beginning, or when damage is about to
 /// change it.
 class HPTriggerSkill : public SkillTrigger {
 public:

@@ -34,7 +34,8 @@ public:
 
     /// Fills `found` with the units that the rule selects around a place. The list is emptied first.
     virtual void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) = 0;
-    /// Returns true if the rule's result for the same place only changes when a ChangeCounter rises.
+    /// Returns true if the rule's result for the same caster and place only changes when a ChangeCounter
+    /// rises.
     virtual bool IsCacheable() const { return false; }
 };
 
@@ -51,7 +52,7 @@ public:
     virtual Vector3 Func(const Ref<IEntity>& caster) = 0;
 };
 
-/// Finds the place that a unit moves to, near a target.
+/// Finds the place that a unit moves to.
 class FindPointToMove : public KScriptableObject {
 public:
     virtual Vector3 Func(const Ref<IEntity>& caster, const Ref<IEntity>& target) = 0;

@@ -23,7 +23,7 @@ public:
     virtual void Reset() {}
 };
 
-/// Watches the owner of an ability, and raises an event when the transition is due.
+/// Watches the owner of an ability, and raises an event when its condition is met.
 class AbilityTrigger : public KScriptableObject {
 public:
     Event<void(AbilityController&)> TrueRaise;

@@ -25,7 +25,7 @@ public:
     };
     Genus _Genus{};
     std::vector<Step> ActivationCondition;
-    int Current = -1;  // the highest step that is reached; -1: none
+    int Current = -1;  // the step that is active; -1: none
 
     void SetIdTeam(int team) { team_ = team; }
     int IdTeam() const override { return team_; }

@@ -15,7 +15,7 @@ namespace talvenor::KSkill {
 /// Gives each unit one token on one stat.
 class RenewedToken {
 public:
-    /// Restarts the unit's token, or gives it a new one if it has none or a cleanse has removed it.
+    /// Restarts the unit's token, or gives it a new one if it has none.
     void Renew(const Ref<ICharacter>& unit, Stat stat, const SoftCCValueTimer& pattern,
                const Ref<Object>& source);
     void TakeBack(const Ref<ICharacter>& unit) { given_.TakeBack(unit); }

@@ -35,7 +35,6 @@ public:
 protected:
     virtual void DoUpdate(float step);
     virtual void UpdateMovement(float step);
-    /// Called when the projectile has reached its target.
     virtual void WhenHit();
     /// Hands an attack to a victim or, outside a fight, to a figure of the idle scene.
     void SendMessagesAttackInfo(const Ref<SceneObject>& victim, const BasicAttack& attack);

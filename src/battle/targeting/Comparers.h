@@ -45,8 +45,8 @@ struct Sort_SonataUltimate {
     bool operator()(const ChessPiece* x, const ChessPiece* y) const;
 };
 
-/// The order in which an assassin chooses targets: units on the edge row first, then by their slots in the
-/// formation, in an order that depends on the assassin's own slot.
+/// The order in which an assassin chooses targets: units on the player's last row first, then by their slots
+/// in the formation, in an order that depends on the assassin's own slot.
 class ICharacter_AssasinSort {
 public:
     explicit ICharacter_AssasinSort(int idxFormation);

@@ -6,9 +6,8 @@
 
 namespace talvenor {
 
-/// Searches over the units of the running battle. Lists are emptied first and filled in the order in which
-/// the units joined the battle. Searches around a place treat a mesmerized caster as if it were on the other
-/// side.
+/// Searches over the units of the running battle. They empty the caller's list first. Searches around a place
+/// treat a mesmerized caster as if it were on the other side.
 struct FinderCharacter {
     using Unit = const Ref<ICharacter>&;
     using Caster = const Ref<IAbilityExecuter>&;
@@ -69,7 +68,7 @@ struct FinderCharacter {
     static Ref<ICharacter> FindNearestCharacter(Vector3 to, const Characters& units);
     static Ref<ICharacter> FindFarthestCharacter(Vector3 from, const Characters& units);
 
-    /// Returns the caster's weakest enemy on the board, wherever it stands.
+    /// Returns the weakest enemy hero, wherever he stands.
     static Ref<ICharacter> FindEnemiesLowsetHP(Caster caster);
 
     /// Returns the side that the caster searches for: a mesmerized unit searches for the other one.

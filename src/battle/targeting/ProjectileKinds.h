@@ -39,7 +39,7 @@ protected:
     void InitTrajectory(Projectile& projectile) override;
 };
 
-/// Homes in on the target, or comes back from it to the caster.
+/// Homes in on the target, or flies back from it.
 class Ripple : public KProjectileType {
 public:
     std::shared_ptr<VFXSettings> vfx;
@@ -52,7 +52,7 @@ protected:
     void InitTrajectory(Projectile& projectile) override;
 };
 
-/// Flies to the target and back to the caster.
+/// Flies to the target and back.
 class Boomerang : public KProjectileType {
 public:
     int EmitPerWave = 1;
@@ -63,8 +63,8 @@ protected:
     void InitTrajectory(Projectile& projectile) override;
 };
 
-/// The daggers thrown at one target, in a fan. Raises `HitMax` for units that all of them strike on their way
-/// back.
+/// The daggers thrown at one target, in a fan. Raises `HitMax` with the units that all of them have struck on
+/// their way back, and raises it again with each later hit.
 class WaveDagger : public Object {
 public:
     int MaxDaggerPerwave = 3;
@@ -110,7 +110,7 @@ private:
     std::vector<std::shared_ptr<WaveDagger>> Daggers_;
 };
 
-/// Daggers that fly straight, always the same distance.
+/// Daggers that fly straight and don't come back.
 class DarkJavelin : public DaggerFan {
 public:
     Vector3 fireOffset{0};

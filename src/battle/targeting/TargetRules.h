@@ -31,7 +31,7 @@ private:
 class AOETerm : public TargetBehaviour {
 public:
     bool DontIgnoreUntargetable = true;
-    float Offset = 0;  // for drawing the area
+    float Offset = 0;  // not used
     float Range = 0;
     RelationShip relationShip{};
 
@@ -89,7 +89,7 @@ public:
 class ItSelfTerm : public TargetBehaviour {
 public:
     void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
-    std::string ToString() const;  // for descriptions
+    std::string ToString() const;
 };
 
 /// Finds no unit.

@@ -6,8 +6,8 @@ namespace talvenor {
 
 ENUM(AttackMoveState, int, Idle, ReachingPoint, Swingback)
 
-/// The times of a unit's running attack, on the battle's own clock: when it began, when the hit lands, when
-/// it ends.
+/// The times of a unit's running attack, on the battle's own clock: when it began, when the unit strikes or
+/// shoots, and when it ends.
 struct AttackTimeInstance {
     float TimeAttackStart = 0;
     float TimeAttackPoint = 0;

@@ -173,7 +173,7 @@ public:
     Event<ReduceDamage> OnRecalculateDamaged;                                     // results are added
 
     // --- Fury (BaseCharacterFury.cpp)
-    /// Add the fury for a hit taken, and for a normal attack that hit. Both return the gain.
+    /// Add the fury for damage that the unit takes, and for a hit on another unit.
     int CalculateManaReceive(float preMitigated);
     int OnManaReceiveWhenNormalAttackCompleted(bool isLastHit, float percentFury);
 

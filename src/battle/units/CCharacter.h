@@ -377,7 +377,7 @@ public:
 
     Event<void()> OnSleep, OnStun, OnSilent, OnRoot, OnHex, OnStone, OnStasis, OnDisarm, OnAirBone, OnTaunt,
         OnTerrify, OnMesmerize;
-    Event<void()> OnMesmer, OnReborn;  // for subscribers only: nothing raises them
+    Event<void()> OnMesmer, OnReborn;  // nothing raises them
     Event<void()> OnEndStone, OnEndStasis;
     Event<void()> OnBlockCCByImmune;
     Event<bool(Unit, const CCToken&)> FBlockCC;  // the first "yes" refuses the crowd control
@@ -411,7 +411,7 @@ public:
     Event<int(int)> PrevExecuteManaChange;
 
 protected:
-    Ref<ICharacter> healer_;  // the healer while the unit gets a heal; null for leech and recovery
+    Ref<ICharacter> healer_;  // the caster of the heal that ReceiveHp is giving the unit
 
     void ClearPowerModifiers();
     virtual void OnBaseMaxHpChanged(int previous, int current);

@@ -18,7 +18,7 @@ struct CharacterAttribute {
     int mana = 100;  // the maximum of fury
     int currentMana = 0;
     float atkRange = 0;     // in cells
-    float atkPoint = 0.6f;  // the share of an attack after which the hit lands
+    float atkPoint = 0.6f;  // the share of an attack after which the unit strikes or shoots
     float movSpeed = 0;
     std::string abilityList;  // names joined by |
 

@@ -28,7 +28,7 @@ public:
     void OnCreated() override;
     void OnDestroyed() override;
     void DoUpdate();
-    /// Starts to make decisions. In each step, units decide in the order in which this was called.
+    /// Restarts the unit's decisions. In each step, units decide in the order in which this was called.
     void BeginBattle();
     void OnResurrect();
     bool ForceAttack();

@@ -14,14 +14,14 @@ public:
     explicit CharacterData(int heroId);
     virtual ~CharacterData() = default;
 
-    /// A copy of the hero's table row, because some units get the races, classes or skills of others.
+    /// A copy of the unit's table row, because some units get the races, classes or skills of others.
     ConfigHeroRecord info;
 
     int Id() const { return info.id; }
     const std::string& name() const { return info.name; }
     ERace Races() const { return info.Race_(); }
     EClass Classes() const { return info.Classes_(); }
-    std::string Path() const;  // path of the model: the hero's name without blanks
+    std::string Path() const;  // path of the model: the unit's name without blanks
 
     virtual std::shared_ptr<CharacterData> Clone() const { return std::make_shared<CharacterData>(*this); }
 };

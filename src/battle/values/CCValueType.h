@@ -27,10 +27,10 @@ public:
     float TotalTime = 0;
     float RemainTime = 0;
     bool IsForce = false;  // holds even when its time is over
-    bool IsConst = false;  // stays when a cleanse takes the others
+    bool IsConst = false;  // RemovePositive leaves it
     Event<void()> DoTrue;  // runs once when the countdown of the state ends
     Event<void(CCValueTimer&)> OnCCTimerEnd;
-    Event<void()> DoRemove;  // raised when a cleanse removes it
+    Event<void()> DoRemove;  // raised when RemovePositive removes it
 
     virtual bool IsTrue() { return RemainTime > 0 || IsForce; }
     bool IsCompleted() const { return RemainTime <= 0 && !IsForce; }

@@ -8,8 +8,8 @@ namespace talvenor {
 /// its states begins or ends, it dies, comes back, joins or leaves. Until the next change, answers can be
 /// cached with ChangeStamp.
 ///
-/// The setters of units raise it, never skills. Code whose cached answer depends on anything else has to
-/// renew it by itself.
+/// The setters of units raise it, so code that calls them needn't. Code whose cached answer depends on
+/// anything else has to renew it by itself.
 class ChangeCounter {
 public:
     void Raise() {

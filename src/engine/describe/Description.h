@@ -26,7 +26,7 @@ struct Field {
     const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
 };
 
-/// A range of MessagePack keys that is read and written in one go: numbers of one type that are also
+/// A range of MessagePack keys that is read and written in one go: numbers or bools of one type that are also
 /// neighbours in the object's memory, or keys without a member. Every other member has a stretch of its own.
 /// Enumerations of 4 bytes count as ints.
 struct Stretch {

@@ -60,7 +60,8 @@ struct Type {
         /// Returns the number of elements, or kNull.
         size_t (*count)(const void*);
         /// Replaces the content by `count` new elements, or by null (kNull). A container that can't be null
-        /// becomes empty, and a map only reserves room. Returns false if the container can't have this size.
+        /// gets its default value, and a map only reserves room. Returns false if the container can't have
+        /// this size.
         bool (*renew)(void*, size_t count);
         /// `first` returns the address of the first element, or null for an optional or a shared record
         /// without a value. `stride` is the distance to the next element. The elements of a map are its
