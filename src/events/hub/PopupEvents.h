@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// The hub. Lists the events that are open to the player, and the heroes that the player may borrow.
+/// The hub. Lists the current events, and the heroes that the player may borrow.
 class PopupEvents : public UIDialog {
 public:
     Ref<SceneObject> pnlContent;
