@@ -13,8 +13,8 @@ Ref<SceneObject> CreateTemporaryHolder(const std::type_info& manager);
 /// A manager that always exists when code asks for it: the one in the scene, or else one that is created on
 /// first use. Example: `class AbilityManager : public MonoSingleton<AbilityManager>`.
 ///
-/// Init runs only once for each class while the program runs. If a manager is destroyed with its scene and a
-/// new one replaces it, Init doesn't run again. So put what every instance needs into the constructor.
+/// Init runs only once for each class, until Loop::Reset. If a manager is destroyed with its scene and a new
+/// one replaces it, Init doesn't run again. So put what every instance needs into the constructor.
 template <class T>
 class MonoSingleton : public Component {
 public:

@@ -4,9 +4,9 @@
 
 namespace talvenor {
 
-/// Keeps a button from sending a second request while the first is running. The button's code checks
-/// IsLocked, calls Lock, sends the request, and calls Unlock when the answer arrives. If no answer arrives,
-/// the lock ends after the time-out.
+/// Prevents a second request while the first is running. Code that sends requests checks IsLocked, calls
+/// Lock, sends the request, and calls Unlock when the answer arrives. If no answer arrives, the lock ends
+/// after the time-out.
 class PreventSendMultiRequests {
 public:
     /// `timeOut` is in seconds of game time. With 0 the lock lasts until Unlock is called.

@@ -32,7 +32,7 @@ struct QEVGameConst {
     static constexpr int FRIEND_POINTS_OF_GIFT = 1;
     static constexpr int MAX_BLOCK_PLAYER_COUNT = 50;
 
-    // Nothing uses these constants. Tables and the game server determine the values now.
+    // Nothing uses these constants.
     static constexpr int EPOCH_PAST_TIME = 1583024400;
     static constexpr int NUM_OF_SUB_RANK = 4;
     static constexpr int MAX_ITEM_DAILY_DEAL = 12;

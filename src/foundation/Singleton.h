@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// A service that doesn't belong to a scene and is created on first use: `class ShieldCreator : public
-/// Singleton<ShieldCreator>`.
+/// A service that doesn't belong to a scene and is created on first use: `class GameSpeed : public
+/// Singleton<GameSpeed>`.
 template <class T>
 class Singleton {
 public:

@@ -76,7 +76,7 @@ public:
     // stay fixed after the timer's scene has been destroyed.
     static float FixedDeltaTime();   // 1/60 s at any speed; otherwise the frame's length
     static float FixedTimeSecond();  // 1 at 60 steps a second, 0.5 at 120; otherwise 1
-    static double Time();            // seconds since the start in real time; otherwise in scaled time
+    static double Time();            // Clock::RealTime; otherwise Clock::Time
     static float GetDeltaTime();     // length of a step in real time; otherwise the frame's
 
     /// Returns how many fixed steps it takes until the sum of their lengths reaches `seconds`. Includes the

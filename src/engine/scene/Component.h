@@ -65,9 +65,9 @@ public:
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}  // only after OnCreated
     virtual void OnQuit() {}       // the program ends; the scene still stands
-    /// Called if the object gets another parent, or another place among its siblings. Hidden objects get this
-    /// call, too, for components that lay out whole trees. `keptWorldPlace` is true if the object has kept
-    /// its place in the world.
+    /// Called when the object is moved to another parent, or to another place among its siblings. Hidden
+    /// objects get this call, too, for components that lay out whole trees. `keptWorldPlace` is true if the
+    /// object has kept its place in the world.
     virtual void OnMovedInTree(bool /*keptWorldPlace*/) {}
     /// Called on a copy, which already has the original's described members. Override it to copy other
     /// values.

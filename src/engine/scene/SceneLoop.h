@@ -7,8 +7,8 @@
 
 namespace talvenor {
 
-/// Calls the hooks of the scene's components, and destroys objects. Each hook has a list of the components
-/// that override it, so other components cost nothing.
+/// Calls the hooks of the scene's components, and destroys objects. The hooks that run in every frame or step
+/// have lists of the components that override them, so other components cost nothing.
 class SceneLoop {
 public:
     static void FixedStep();

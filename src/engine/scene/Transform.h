@@ -47,7 +47,7 @@ public:
     /// Turns to face a point; stays as it is when it stands on that point.
     void LookAt(Vector3 point, Vector3 up = kUp);
 
-    /// Increments a counter when the object or a parent moves, for code that caches what depends on it.
+    /// Sets a counter that rises when the object or a parent moves, for code that caches what depends on it.
     void SetMoveCounter(uint32_t* counter) { moveCounter_ = counter; }
 
     /// Convert a point from this object's space to the world, and back.

@@ -15,8 +15,8 @@ namespace talvenor {
 template <class T>
 struct ResourceOf;
 
-/// A recorded sound. Clips are kept for the whole run; their samples can be given back and are read again
-/// when they are needed.
+/// A sound that an AudioSource can play. Samples that come from a file can be freed, and are read again when
+/// they are needed.
 class AudioClip : public Object {
 public:
     std::string name;

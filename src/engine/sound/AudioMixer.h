@@ -28,7 +28,7 @@ public:
 /// it.
 class AudioMixer : public Object {
 public:
-    /// Returns the game's mixer. It has the groups "Master", "Music" and "SFX", with the volumes
+    /// Returns the game's mixer. It begins with the groups "Master", "Music" and "SFX", with the volumes
     /// "MasterVolume", "MusicVolume" and "SFXMasterVolume".
     static Ref<AudioMixer> Main();
 

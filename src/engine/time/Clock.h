@@ -18,8 +18,8 @@ public:
     /// Return the same values in unscaled time.
     static double UnscaledTime() { return state.unscaledTime; }
     static float UnscaledFrameTime() { return state.unscaledFrameTime; }
-    /// Returns the seconds of real time since the start, which also pass during a long frame. In tests this
-    /// is the unscaled time, so that a battle ends the same, however fast it is run.
+    /// Returns the unscaled time, which here also advances during a frame. In tests it doesn't, so that a
+    /// battle ends the same, however fast it is run.
     static double RealTime();
     static int64_t Frame() { return state.frame; }
 

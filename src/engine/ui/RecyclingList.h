@@ -26,8 +26,7 @@ public:
 
     /// Returns an item made from the template of this name. It may have been used before.
     Ref<SceneObject> NewItem(std::string_view templateName);
-    /// Returns true if NewItem has just created the item, and only at the first call. So code can prepare new
-    /// items once.
+    /// Returns true at the first call for an item, so that code can prepare each item once.
     bool IsFirstUse(const Ref<SceneObject>& item);
 
     int ItemCount() const { return static_cast<int>(rows_.size()); }

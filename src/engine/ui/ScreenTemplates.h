@@ -19,9 +19,9 @@ class SceneObject;
 /// The members of a component find their widgets by name. A widget calls an operation of the nearest
 /// component around it, "OnClickedTab(2)" with an argument.
 ///
-/// Without "children" the file only changes the plain screen, which is built from the description of its
-/// "class", or else of the component with the file's name. Its own keys then change the root, and "elements"
-/// changes the elements that it names. A dialog without a file is the plain screen as it is.
+/// Without "children", a dialog's file only changes the plain screen, which is built from the description of
+/// its "class", or else of the component with the file's name. Its own keys then change the root, and
+/// "elements" changes the elements that it names. A dialog without a file is the plain screen as it is.
 class ScreenTemplates {
 public:
     /// Returns the template of a path such as "Dialogs/PopupRune", or an empty reference if there is none.

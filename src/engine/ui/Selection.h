@@ -6,7 +6,7 @@ namespace talvenor {
 
 class SceneObject;
 
-/// The widget that the player has touched last. A touch anywhere else deselects it.
+/// The widget that the Return key presses. A touch selects another one, or none.
 class Selection {
 public:
     static Ref<SceneObject> Get();

@@ -25,7 +25,7 @@ public:
     Ref<UIWorldBossTopPlayerReward> topPlayerContent;
 
     static int MyCrowns();
-    static int CrownsOfAll();  // the greatest number that the game has received
+    static int CrownsOfAll();  // as far as the game knows
 
     void OnEnabled() override;
     void OnDisabled() override;

@@ -12,7 +12,7 @@ struct FriendInfo;
 struct FriendSuggestData;
 
 /// Suggests new friends to a player who was away, up to ten at a time. The player can also remove friends who
-/// don't play any more, but only once.
+/// don't play any more.
 class UIEventComebackFriend : public Component {
 public:
     Ref<Label> txtFriendNum;
@@ -20,7 +20,7 @@ public:
 
     /// Shows the suggested friends. With `isPreview`, they are made-up players, and no server is needed.
     void ShowFriends(bool isPreview = false);
-    /// Makes ShowFriends ask the server for other players.
+    /// Makes ShowFriends ask the server again.
     void Forget() { poolData_ = kEmpty; }
     void OnClickedRefreshed() { RenderListFriendSuggest(); }
     void OnClickedAddAll();

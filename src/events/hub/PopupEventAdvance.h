@@ -12,8 +12,8 @@ struct PopupEventAdvanceParam {
     GameEventType eventType{};
 };
 
-/// Explains an event that has no screen of its own, with the time left and a button that leads to where the
-/// event helps the player. Each of these events has a design under the name of its dialog.
+/// Explains an event that has no screen of its own, with the time left and a button to make use of the event.
+/// Each of these events has a design under the name of its dialog.
 class PopupEventAdvance : public DialogWith<PopupEventAdvanceParam> {
 public:
     Ref<CountTimerComp> ExpiredTime;

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Lists the events that run for a limited time.
+/// The hub. Lists the current events, and the heroes that the player may borrow.
 class PopupEvents : public UIDialog {
 public:
     Ref<SceneObject> pnlContent;

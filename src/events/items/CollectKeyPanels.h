@@ -39,7 +39,7 @@ private:
     Claim claim_{this};
 };
 
-/// Lists the rewards on floors of this kind, and how often each can still be found.
+/// Lists the items to search for on floors of this kind, and how often each can still be found.
 class UIEventCollectKeyListReward : public Component {
 public:
     Ref<SceneObject> content;

@@ -51,7 +51,7 @@ private:
     void KnockAside();
 
     EFlow state_ = EFlow::LookAt;
-    float currentTime_ = 0;  // seconds in the current state
+    float currentTime_ = 0;  // seconds since the beginning, and then since the bomb has landed
     Ref<ICharacter> targetToThrow_;
     Vector3 BoomPositionToThrow_{0}, CurrentBoomPosition_{0};
     std::shared_ptr<ParabolTrajectory> parabol_;

@@ -55,7 +55,7 @@ public:
     void DoUpdate(AbilityController& controller, float deltaTime) override;
 };
 
-/// Hurts enemies, and mesmerises those without a shield.
+/// Hurts enemies, and mesmerises those that no CreateShield action protects.
 class KissofDeathAbility : public HeroAbility {
 public:
     Ref<TargetBehaviour> Finder;

@@ -28,8 +28,8 @@ private:
     Visitors extra_;
 };
 
-/// Counts a lesson for every blow that hits Chiron, and gives him a shield after every StackTrigger lessons.
-/// His ultimate uses up the lessons.
+/// Counts a lesson for each blow that hits Chiron, up to MaxStack, and gives him a shield after every
+/// StackTrigger lessons. His ultimate uses up the lessons.
 class ChironAbility1 : public HeroAbility {
 public:
     int MaxStack = 20, StackTrigger = 10;

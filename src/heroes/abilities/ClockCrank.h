@@ -26,7 +26,7 @@ class ClockCrankUltimateAbility : public PullAbility, public IAbilityTag {
 public:
     Ref<KSkill::Action> Damaged;
     Ref<TargetBehaviour> Around;
-    Ref<KSkill::Action> Effect;  // changes his next normal attacks, once the hand has arrived
+    Ref<KSkill::Action> Effect;  // changes his next normal attack, once the hand has arrived
     std::string CameraShakeHandLanch, CameraShakePulled;
 
     /// Raised when his first blow hits after the hand has arrived, even if the ultimate has ended by then.

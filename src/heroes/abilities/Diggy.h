@@ -30,7 +30,7 @@ public:
 /// Diggy's ultimate: a shield that heals its holders once a second.
 class DiggyShield : public KSkill::CreateShield, public IAbilityTag {
 public:
-    float PercentBasedOnOriginAttack = 0;  // the shield's strength, as a share of his attack damage
+    float PercentBasedOnOriginAttack = 0;  // the shield's strength, as a share of his base attack damage
     float PercentHealingPerTick = 0;
     std::shared_ptr<VFXSettings> VfxHeal;
 

@@ -35,7 +35,7 @@ private:
     void Splash(const Ref<IDamagedAble>& victim);
 };
 
-/// Silences some enemies, and lets Dorivida leap at one of them.
+/// Silences some enemies, and lets Dorivida leap at an enemy.
 class DorividaUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> silentGenusTerm;

@@ -52,7 +52,7 @@ struct WardTimer {
     int Amount_ = 0;
 };
 
-/// A circle in which enemies gain fury slowly, and are hurt when they use skills.
+/// A circle in which enemies gain fury slowly, and most of them are hurt when they use skills.
 class RafikiUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     float Duration = 5, Interval = 0.2f;

@@ -26,7 +26,7 @@ public:
     void Exit(AbilityController& controller) override;
     void TurnOffVFX() override { TurnOff(Vfx_, VfxBlessing_); }
 
-    /// Blesses an ally. Also called for allies that Sonata has revived.
+    /// Blesses an ally. Her signature item also calls this for allies that she has revived.
     virtual void Setup(const Ref<ICharacter>& ally);
 
 private:
