@@ -5,8 +5,8 @@
 
 namespace talvenor {
 
-/// The super mech's ultimate, which makes it immune to crowd control meanwhile. At the highest level,
-/// negative effects that it already has are removed as well.
+/// The super mech's ultimate, which makes it immune to crowd control meanwhile. At the highest level, it also
+/// ends stuns and similar effects.
 class SupperMechUltimate : public UltimateSkill {
 public:
     void InitDataSkill(DataSkill& data, int level) override;

@@ -11,8 +11,8 @@ namespace talvenor {
 
 class Material;
 
-/// Swift's ultimate. As soon as it is ready, it removes all negative effects from him, because they could
-/// keep him from using it.
+/// Swift's ultimate. As soon as it is ready, it ends stuns and similar effects, because they could keep him
+/// from using it.
 class SwiftUltimate : public UltimateSkill {
 public:
     using Skill::RequestUseSkill;

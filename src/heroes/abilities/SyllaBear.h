@@ -39,15 +39,15 @@ private:
     UnitHook<&CCharacter::PrevExecuteManaChange, &SyllaBearUltimate::DontReceveMana> withoutFuryGain_;
 };
 
-/// Raises SyllaBear's attack speed with each blow. After ChargeMax blows, sparks leap from his victims for a
-/// while.
+/// Raises SyllaBear's attack speed with each of his first ChargeMax blows. After that many blows, sparks leap
+/// from his victims for a while.
 class SyllabearAbility1 : public HeroAbility {
 public:
     int ChargeMax = 5;
     int BonusAttackSpeedPerCharge = 2;  // percent
     float DurationEmpower = 4;
     Ref<KSkill::ActionChained> AttackChainedEffect;
-    SoftCCValueTimer attackSpeedValue;                  // the bonus, whose percentage rises with each blow
+    SoftCCValueTimer attackSpeedValue;                  // the bonus before the first blow
     std::string effectOnHandsLeft, effectOnHandsRight;  // usages in the table of skill effects
 
     void Initialize(AbilityController& controller) override;
@@ -56,7 +56,7 @@ public:
     void TurnOffVFX() override { TurnOff(vfxOnHandsLeft_, vfxOnHandsRight_); }
 
 protected:
-    void CopyParts() override {}  // not needed: each blow copies AttackChainedEffect
+    void CopyParts() override {}  // not needed: StartChain copies AttackChainedEffect
 
 private:
     void Hit(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& victim, BasicAttackData&);

@@ -20,7 +20,7 @@ public:
     float percentRecoveryBonusPerStack = 0, percentDefenseBonusPerStack = 0;
     bool isAbilityLv3 = false;
     Ref<TimbleShieldByAttackOrDefense> timbleShieldConfig;
-    float shieldCooldown = 0;  // seconds from the end of a shield to the next one
+    float shieldCooldown = 0;  // seconds after a shield before he can get another
 
     void Initialize(AbilityController& controller) override;
     void DoUpdate(AbilityController& controller, float deltaTime) override;

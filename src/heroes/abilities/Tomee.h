@@ -34,7 +34,7 @@ private:
     UnitHook<&CCharacter::OnRealDead, &TomeeUltimateAbility::OnOwnerOrTargetDied> duel_;
 };
 
-/// Deals more damage to units with little HP left.
+/// Deals more damage to units with little HP left, and with critical hits.
 class DamageTomeeUltimateLevel3 : public KSkill::CreateDamageAndSubAction {
 public:
     float PercentHPCritical = 0;

@@ -30,7 +30,7 @@ protected:
     virtual void Left(const Ref<ICharacter>& unit);
     virtual void DoWhenEnd() {}
     void CheckOutSide(float deltaTime);
-    virtual void Drift(float) {}  // called while no unit is inside
+    virtual void Drift(float) {}  // called by each check that leaves InElectric_ empty
     void Enter(const Ref<ICharacter>& unit);
     void Slow(const Ref<ICharacter>& unit);
 
@@ -45,7 +45,7 @@ private:
 };
 
 /// A trap that gives each enemy inside a charge at every interval. An enemy with MaxStack charges is struck
-/// and stunned.
+/// and stunned, but only once.
 class ViktorAbility1 : public ElectricPlace {
 public:
     Ref<TargetBehaviour> FinderCharacter;

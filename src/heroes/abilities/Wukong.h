@@ -13,8 +13,7 @@ namespace talvenor {
 class Material;
 class VFXSettings;
 
-/// Moves Wukong one cell back and removes all his negative effects. An illusion of him fights on where he
-/// stood.
+/// Moves Wukong one cell back and removes his negative effects. An illusion of him fights on where he stood.
 ///
 /// Events and members call the hero the new Wukong and the illusion the old one. The new one is the same unit
 /// as before, with his skills, his place in the team and all references to him; only the old one is an
@@ -39,7 +38,7 @@ private:
     Ref<BaseCharacter> illusion_;
 };
 
-/// Lets Wukong whirl his staff and go from enemy to enemy. Each enemy is thrown into the air once.
+/// Lets Wukong whirl his staff and go from enemy to enemy. He throws each enemy into the air at most once.
 class WukongUltimateAbility : public AbilityUntilDeath, public IAbilityTag {
 public:
     Ref<TargetBehaviour> FindCharacter;
@@ -47,7 +46,7 @@ public:
     FlatValue percentAttackDamaged = 1;  // a share of his attack damage
     DamageType dmgType = DamageType::Physical;
     float KnockUpTime = 0.5f, StunTime = 0.5f, Height = 2;
-    float WaitMovingTime = 0.3f;  // seconds between two moves
+    float WaitMovingTime = 0.3f;  // seconds that he waits at least before each move
     std::shared_ptr<VFXSettings> VFx;
     std::string CameraShakePerHit, CameraShakePerKnockUp;
 

@@ -12,7 +12,7 @@ class Label;
 enum class ItemRarity : int;
 struct ConfigHeroRecord;
 
-/// The colour of each tier. Texts have lighter colours: GameUtils::GetItemColorByRarity.
+/// The colour of each tier in the offer of a skin. Other screens use GameUtils::GetItemColorByRarity.
 struct HeroTierColor {
     static Color GetTierColor(ItemRarity tier);
 };

@@ -14,8 +14,8 @@ class Label;
 struct ConfigHeroRecord;
 struct PopupHeroInfoParam;
 
-/// The collection of heroes: the player's own ones with the strongest first, the common ones, and the heroes
-/// that the player doesn't have yet.
+/// The collection of heroes: the player's own ones by level or tier, the common ones, and the heroes that the
+/// player doesn't have yet.
 class HeroesSubTab : public Component {
 public:
     Ref<Label> txt_sort;
@@ -40,7 +40,7 @@ private:
     bool PassesFilters(const ConfigHeroRecord& hero) const;
     /// Returns the player's heroes that pass the filters, in the order of the list.
     Items OwnedHeroes(bool isCommon) const;
-    /// Returns the heroes that the player could have but doesn't.
+    /// Returns the heroes that the player could have but doesn't, and that pass the filters.
     Rows Missing(bool isCommon) const;
     void Fill(const Ref<SceneObject>& holder, const Items& owned, const Rows& missing);
 

@@ -68,7 +68,7 @@ public:
     Ref<Button> btn_story, btn_share_fb, btn_test_hero, btn_test_skin;
     Ref<SceneObject> notiStory;
 
-    Ref<SceneObject> bottom;      // the lower part of the page: stats, skills, ascension and level-up
+    Ref<SceneObject> bottom;      // the lower part of the page
     Ref<PopupHeroSkin> pnl_skin;  // replaces `bottom` while the player looks at the hero's skins
 
     void LoadPrev() { LoadNeighbour(-1); }
@@ -85,7 +85,7 @@ public:
     void OnTestHeroClicked();
     void OnTestSkinClicked();
 
-    // What makes the hero stronger (PopupHeroInfoActions.cpp).
+    // These are in PopupHeroInfoActions.cpp.
 
     void OnBtnEquipGearsClick();
     void OnBtnRemoveGearsClick();

@@ -30,7 +30,7 @@ private:
     Ref<SceneObject> currentModel_;
     Ref<CharacterAnimatorController> AnimController_;
     int heroId_ = 0;
-    bool flagPlaySfx_ = true;  // one sound for each animation
+    bool flagPlaySfx_ = true;  // false from a sound until the hero stands still again
 };
 
 }  // namespace talvenor

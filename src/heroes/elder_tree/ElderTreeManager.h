@@ -14,7 +14,7 @@ struct ElderTreeInfo;
 /// that another player has learnt help the enemies.
 class ElderTreeManager : public MonoSingleton<ElderTreeManager> {
 public:
-    // --- Called by the battle controller, once all units stand on the board and have their skills
+    // --- Called by GameManager, once all units stand on the board and have their skills
     void SetupNode();
     void OnStart();
 

@@ -25,7 +25,7 @@ std::string NameOf(const ConfigSignatureItemRecord& item, int level);
 /// Returns a line for each stat that the item raises: "Health: 5% (+320)".
 std::string Stats(const ConfigSignatureItemRecord& item, const ClientDataPlayer& owner,
                   const ItemInstance& hero);
-/// Returns the change of the level, and of each stat that it raises: "Level: 5 > 6", "Health: 5% > 6%".
+/// Returns what changes between two levels of the item: "Level: 5 > 6", "Health: 5% > 6%".
 std::string Changes(const ConfigSignatureItemRecord& item, int from, int to);
 
 /// The emblems that a level costs.

@@ -21,7 +21,7 @@ struct PopupShareFBParam {
 };
 
 /// Makes a picture of a hero, or of all that a summon has brought, for the player to show elsewhere. The
-/// picture is shown for a moment, then the device's own way to share opens.
+/// picture is shown for a moment, then handed to the Facebook app.
 class PopupShareFB : public DialogWith<PopupShareFBParam> {
 public:
     using Type = PopupShareFBParam::Type;

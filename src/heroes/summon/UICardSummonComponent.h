@@ -9,7 +9,7 @@ class Label;
 enum class SummonHeroType : int;
 struct ConfigHeroRecord;
 
-/// A card of a summon. It lies face down at first. Better heroes take longer to turn.
+/// A card of a summon. It lies face down at first. Epic and legendary heroes take longer to turn.
 class UICardSummonComponent : public Component {
 public:
     Ref<Image> imgCard, imgSign;  // the back, and what is on it

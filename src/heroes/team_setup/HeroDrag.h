@@ -12,7 +12,7 @@ class AIController;
 class HeroDrag : public Component {
 public:
     void Follow();
-    /// Puts a dragged hero back.
+    /// Ends the dragging, and puts a dragged hero back.
     void Stop();
 
     void OnFrame() override;

@@ -51,7 +51,7 @@ public:
     /// Shows the button for another try, but not after a replay.
     void OfferAnotherTry();
     void OfferNext(std::string_view term, const BattleSetup& next);
-    /// Returns true if the shop has an offer for what the player has just reached.
+    /// Returns true if one of the player's personal offers has this requirement.
     static bool HasNewOffer(std::string_view requirement);
     bool flagShowsNewLord = false;  // the next tap shows the new lord
 

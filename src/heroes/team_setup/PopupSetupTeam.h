@@ -24,7 +24,7 @@ class UISetupHero;
 /// TeamSetupBoard moves them. What differs between the modes is in their states (STBaseState).
 class PopupSetupTeam : public DialogWith<BattleSetup> {
 public:
-    /// Opens the dialog for the next battle, or the same one again, with the saved teams.
+    /// Opens the dialog with the teams that are saved for this battle.
     static void Open(BattleSetup next);
     /// Returns the battle that is set up. Without a battlefield, the dialog only shows the bench.
     BattleSetup& Setup();

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// One team against enemies that are already on the board. Most modes need no more than this.
+/// One team against enemies that stand on the board while the player sets it up.
 class STFightState : public STBaseState {
 public:
     void EnterState(PopupSetupTeam& dialog) override;

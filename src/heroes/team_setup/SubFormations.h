@@ -16,7 +16,7 @@ namespace talvenor {
 struct SubFormations {
     static constexpr int kMax = QEVGameConst::MAX_SUB_FORMATION;
 
-    /// Returns true if the team was ever saved, even if it has been emptied since.
+    /// Returns true if a team is saved in this place.
     static bool IsSaved(int index);
     static Text NameOf(int index);  // empty if it has none
     /// Returns what labels show: the team's name, or its number if it has no name.

@@ -19,7 +19,8 @@ public:
     /// Lets a light fly from a place in the world to one on the screen.
     void ShowBuffEffect(Vector3 worldPos, Vector3 posDes);
     void ShowBuffHitEff(Vector3 pos);
-    /// Lets a coin fly. A second call replaces the first, whose callback is never called.
+    /// Lets a coin fly, and calls `callback` when it arrives. If another call comes before that, this one's
+    /// callback is dropped.
     void ShowGoldEffect(std::function<void()> callback = {});
 
 private:

@@ -25,7 +25,7 @@ public:
     std::vector<BattleHeroInfo> listHeroSetup;
 
     void LoadHeroes(std::vector<BattleHeroInfo> heroes, const Ref<FormationTab>& tab, std::string_view name);
-    /// Shows a team that can only be looked at.
+    /// Shows a team without the settings of saved teams.
     void ShowHeroes(std::vector<BattleHeroInfo> heroes, std::string_view name);
     void SetTitle(std::string_view name);
     /// Shows the seven places of a team with its heroes.

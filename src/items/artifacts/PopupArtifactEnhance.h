@@ -44,7 +44,7 @@ public:
 
     void OnButtonEnhanceClicked();
     void OnShowArtifactFragmentDetails();
-    // Called when a place is tapped.
+    // The first three are called when a place is tapped.
     void OnClickedLockSlotArtifact(int slot);
     void OnClickedEquipeCharacterToSlot(int slot);
     void OnRemoveCharacterFromSlot(int slot);

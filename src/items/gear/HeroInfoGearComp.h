@@ -21,7 +21,7 @@ public:
 
     /// Shows a gear, or an empty place if it is null.
     void Show(const ItemRef& gear, const ItemRef& hero, const PopupHeroInfoParam& param, bool isMine);
-    /// Shows the gear of a lent hero, or a gear as it was in a past battle.
+    /// Shows a gear of a lent hero, or one that a hero wears in a battle.
     void Show(const PopupHeroInfoParam& param, const ConfigGearRecord& gear, int tier, int star);
     void ShowNotify(bool hasBetter);
     void PlayEquipped();

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// The pictures that a profile can show.
+/// Profile pictures other than those of heroes and skins.
 struct ConfigAvatarNewRecord {
     int id = 0;
     std::string itemId, icon;
