@@ -51,7 +51,7 @@ struct GiftPack {
     void RemoveItems(const List<Text>& itemIds);
     /// Adds the other pack's PrimitiveInts, Items and ItemInstances, and nothing else of it.
     void AddGiftPack(const GiftPack& other);
-    /// Adds cards that summon a hero of the tower's race. Does nothing for a rarity without such cards.
+    /// Adds cards that summon a hero of the tower's race. Does nothing if there are no such cards.
     void AddHeroCardByTowerRace(TowerRace race, ItemRarity rarity, int quantity);
     void AddCustomReward(const CustomItemReward& reward);
     void AddCustomRewards(const List<CustomItemReward>& rewards);
