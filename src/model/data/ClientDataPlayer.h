@@ -79,8 +79,8 @@ public:
     /// Returns a hero as it enters a battle, with all that it wears. `level` replaces the hero's level unless
     /// it is -1.
     BattleHeroInfo GetBattleHeroInfo(const ItemInstance& hero, int level = -1) const;
-    /// Finds a hero by its instance id: the player's own, a rented one, or one that was lent for a run through
-    /// the dungeon or the matrix. Returns null if there is no such hero, or if its trial is over.
+    /// Finds a hero by its instance id: the player's own, a rented one, or one that was lent for a run
+    /// through the dungeon or the matrix. Returns null if there is no such hero, or if its trial is over.
     std::shared_ptr<BattleHeroInfo> GetBattleHeroInfo(std::string_view heroInstanceId, GameMode mode) const;
     /// Does the same, but returns null for a hero that the player can't use in this mode, such as a rented
     /// hero once this week's uses are spent. It doesn't check whether a hero has fallen in a run: see
