@@ -44,7 +44,7 @@ struct GiftPack {
     void IncPrimitiveInt(std::string_view key, int amount);
     /// Adds to the item's entry, or makes one.
     void AddItem(std::string_view itemId, int quantity);
-    /// Adds currencies and items by their ids.
+    /// Adds items and currencies by their ids, but ignores friend points ("FP").
     void AddItems(const Map<Text, int>& items);
     void AddItemInstance(const ItemInstance& item);
     /// Removes one piece for each id in the list, and merges entries of the same item.
