@@ -4,13 +4,13 @@
 
 namespace talvenor {
 
-/// Materials, tokens and the like.
+/// An item such as an enhancement token.
 struct ConfigMiscItemRecord {
     int id = 0;
     std::string catalogId;
     std::string name, description, icon;
     int priority = 0;
-    std::string itemClazz;   // "EnhancementToken" ...
+    std::string itemClazz;   // "EnhancementToken" for tokens
     std::string customData;  // numbers; for tokens, the first is the enhancement points
 
     std::vector<float> CustomData;

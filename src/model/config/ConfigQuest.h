@@ -17,12 +17,12 @@ struct ConfigQuestRecord {
     int startQuest = 0;  // above 0: the line begins with this quest
     int next = 0;
     std::string action;         // a QuestActionID
-    std::string achievementId;  // an AchievementID, for that action
+    std::string achievementId;  // an AchievementID, for the action Achievement
     std::string chapter;        // "3;10": locked before that stage
     int gainActivityPoint = 0;
     int need = 0;
     std::string input_params;
-    std::string direction;  // the UIDirection where the quest can be done
+    std::string direction;  // "TAB_STORE;PORTAL_STORE": the way to where the quest can be done
     int gainGem = 0, gainGold = 0, gainVipPoint = 0, gainHeroEXP = 0, gainHeroEssence = 0;
     int gainArenaTicket = 0, dungeonCoin = 0;
     std::string gainIdOfGears, gainQuantityOfGears;

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Rewards for collecting a number of epic heroes.
+/// Rewards for acquiring a number of heroes that are at least epic.
 struct ConfigRiseOfEmpireRecord {
     int id = 0;
     int epicHeroesNeeded = 0;

@@ -7,11 +7,9 @@ namespace talvenor {
 struct ConfigRuneRecord {
     int id = 0;
     std::string itemName;
-    int rarity = 0;   // an ItemRarity
-    int notUsed = 0;  // 1: out of play
-    // 0: its values are never multiplied. Otherwise, how often a player can choose it until it reaches its
-    // limit.
-    int isStackable = 0;
+    int rarity = 0;       // an ItemRarity
+    int notUsed = 0;      // 1: out of play
+    int isStackable = 0;  // how often a player can choose it in one run; 0 counts as 1
     std::string icon;
 };
 

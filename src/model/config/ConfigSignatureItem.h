@@ -14,7 +14,7 @@ struct ConfigSignatureItemRecord {
     float maxLevel = 0;
     float maxHP = 0, maxAttack = 0, maxDef = 0;
     float maxAS = 0, maxPR = 0, maxMR = 0, maxCrit = 0, maxDodge = 0, maxLL = 0;
-    std::string milestones;  // the levels that unlock abilities
+    std::string milestones;  // the levels that unlock or improve abilities
     bool enable = false;
 
     std::vector<int> Milestones;
@@ -29,8 +29,7 @@ struct ConfigSignatureItemRecord {
     float GetCritStats(int level) const { return StatAt(level, maxCrit); }
     float GetDodgeStats(int level) const { return StatAt(level, maxDodge); }
     float GetLLStats(int level) const { return StatAt(level, maxLL); }
-    /// Returns the next level that unlocks abilities, or the last one if all are reached. Returns 0 if there
-    /// is none.
+    /// Returns the next milestone, or the last one if all are reached. Returns 0 if there is none.
     int GetNextMilestoneByLevel(int level) const;
 
 private:

@@ -28,7 +28,6 @@ protected:
     void RebuildIndex() override;
 };
 
-/// The names that the game asks for.
 namespace ConfigSingleValueName {
 inline constexpr std::string_view RENAME_GEM_COST = "RENAME_GEM_COST";
 inline constexpr std::string_view INVESTMENT_PACK_PRODUCT_ID = "INVESTMENT_PACK_PRODUCT_ID";

@@ -47,7 +47,7 @@ protected:
     void RebuildIndex() override;
 };
 
-/// A step of the gauge that summons fill: how many tokens it takes, and how many packs it gives.
+/// A step of the gauge that summons fill: how many tokens it takes, and what it gives.
 struct ConfigSummonBonusRecord {
     int id = 0;
     int tokenRequired = 0;

@@ -20,7 +20,7 @@ class BossRewardTable
 public:
     /// Returns the tier reached, or null.
     const ConfigWorldBossRewardRecord* GetConfigByPercentDealt(float percent) const;
-    /// Returns the index of the next tier, or 0 if all are reached.
+    /// Returns the index of the next tier, or a number below 1 if there is none.
     int GetNextIndexConfigByPercentDealt(float percent) const;
     int GetGoldRewardByPercentDealt(float percent) const;
 };

@@ -34,6 +34,7 @@ public:
     /// Replaces tables by those of the configuration bundle: the events and the campaign at once, the others
     /// one a frame. Ignores a table that is empty or contradicts itself.
     static void LoadConfigByTextAssets(std::span<const TextAsset> assets);
+    /// Replaces one table at once.
     static void LoadConfigByTextAssets(const TextAsset& asset);
 
     /// Replaces the events and the login calendars by those for this version of the game in the title data

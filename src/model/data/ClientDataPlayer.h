@@ -30,7 +30,7 @@ public:
     int64_t FirstLoadPlayFabDataAt = 0;  // Unix seconds
     int PlayedDays = 0;                  // since the account was created, at login
     Text ClanName;
-    int TierAverage = 0, DivisionAverage = 0;  // of the best seven heroes, at login
+    int TierAverage = 0, DivisionAverage = 0;  // of the best seven heroes; not kept up to date
     Text EntityKey;
 
     MyProfile Profile;
@@ -76,19 +76,19 @@ public:
     int GetHighestHeroLevel() const;
     int GetLevelElderTree() const;
     bool IsHeroResonated(const ItemInstance& hero) const;
-    /// Returns a hero as it enters a battle, with all that it wears. `level` replaces the hero's own level
-    /// unless it is -1.
+    /// Returns a hero as it enters a battle, with all that it wears. `level` replaces the hero's level unless
+    /// it is -1.
     BattleHeroInfo GetBattleHeroInfo(const ItemInstance& hero, int level = -1) const;
-    /// Returns any hero that can fight in a mode: the player's own, a rented one, or one that was lent for a
-    /// run through the dungeon or the matrix. Null if there is no such hero.
+    /// Finds a hero by its instance id: the player's own, a rented one, or one that was lent for a run
+    /// through the dungeon or the matrix. Returns null if there is no such hero, or if its trial is over.
     std::shared_ptr<BattleHeroInfo> GetBattleHeroInfo(std::string_view heroInstanceId, GameMode mode) const;
     /// Does the same, but returns null for a hero that the player can't use in this mode, such as a rented
-    /// hero that has fought as often as it may this week. It doesn't check whether a hero has fallen in a
-    /// run: see BattleRun.
+    /// hero once this week's uses are spent. It doesn't check whether a hero has fallen in a run: see
+    /// BattleRun.
     std::shared_ptr<BattleHeroInfo> GetUsableBattleHeroInfo(std::string_view heroInstanceId, GameMode mode,
                                                             TowerRace tower = {}) const;
-    /// Returns how often a rented hero can fight in a mode each week. Subscribers get one more use, except in
-    /// the dungeon and the matrix.
+    /// Returns how often the player can use rented heroes in a mode each week, all of them together.
+    /// Subscribers get one more use, except in the dungeon and the matrix.
     int UsesOfRented(GameMode mode) const;
     int UsesOfRentedLeft(GameMode mode, TowerRace tower = {}) const;
     /// Returns one of the player's heroes as it enters a castle battle, where all gear has the same stars and

@@ -9,7 +9,7 @@ namespace talvenor {
 struct CastleLordInfo;
 struct CastleLordPerk;
 
-/// The player's castles, and the perks for conquering them.
+/// The player's part in the conquest of castles.
 struct KeyCastleLord {
     KeyCastleLord();
 

@@ -43,8 +43,8 @@ struct KeyFormation {
     /// Returns three teams, or an empty list if the player hasn't entered the tournament. A player without
     /// teams for the grand tournament defends it with those of the normal one.
     List<Map<int, Text>> TournamentDefence(bool isGrand) const;
-    /// Returns whether the hero is in the team of the campaign or the main tower, or in a team that defends
-    /// the player in the arena or a tournament. Returns false for other modes.
+    /// Returns whether the hero is in the team saved for the campaign or the main tower, or in one saved for
+    /// the defence in the arena or a tournament. Returns false for other modes.
     bool IsHeroInFormation(std::string_view heroInstanceId, GameMode mode) const;
 };
 

@@ -23,7 +23,7 @@ struct MonthlyCardRewards;
 struct NewComerLoginReward;
 struct TournamentReward;
 
-/// The rewards that the player may claim, except those of quests and events.
+/// Rewards that the player may claim, such as idle rewards and those of login calendars.
 struct KeyReward {
     KeyReward();
 

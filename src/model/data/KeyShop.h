@@ -29,7 +29,7 @@ struct ShopSummonWishlist;
 struct ShopSwitchRace;
 struct ShopTournament;
 
-/// What each store offers the player and what was bought there.
+/// What the stores offer the player, and what was bought there.
 struct KeyShop {
     KeyShop();
 

@@ -49,7 +49,7 @@ public:
     /// Returns the id of the hero's skin, or 0 for the hero's own look.
     static int GetHeroSkinEquipped(const KeyEquippedGear& key, const ItemInstance& hero);
 
-    // These return null if the player has no hero.
+    // The first two return null if the player has no hero.
     ItemRef GetHeroLowestLevel() const;
     ItemRef GetHeroHighestLevel() const;
     Items GetHeroesById(const List<int>& heroIds) const;

@@ -16,7 +16,7 @@ public:
     void SetDisplayName(const Text& name);
     /// Imports what the account service sent at login. Either parameter may be null.
     void ImportFromPlayFab(const PlayerProfileModel* profile, const UserAccountInfo* account);
-    /// Stores the changes that the game server sends.
+    /// Takes over everything but the members that are only known at login.
     void Sync(const PFProfile& changed);
 };
 

@@ -20,8 +20,8 @@ namespace talvenor {
 struct KeyEvent;
 struct SyncPlayerDataReceipt;
 
-/// The sections of a player's data, which hold everything but numbers and items. A record in them may be
-/// null, and each change by the server replaces it by a new object, so look it up each time.
+/// The sections of a player's data, which hold everything but the profile, numbers and items. A record in
+/// them may be null, and each change by the server replaces it by a new object, so look it up each time.
 class PFData {
 public:
     talvenor::KeyReward KeyReward;

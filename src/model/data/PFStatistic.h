@@ -54,8 +54,8 @@ public:
     virtual void Sync(const Map<Text, int>& statistics);
     void SetValueStatisticLeaderboard(std::string_view name, int value, bool importFromPlayFab);
 
-    // Each game server has leaderboards of its own, under names such as "stage_12".
-    static constexpr int MAX_SERVER_USED_OLD_KEY_STAT = 26;  // later ones share most of them
+    // A game server's own leaderboards have names such as "stage_12".
+    static constexpr int MAX_SERVER_USED_OLD_KEY_STAT = 26;  // later servers share most leaderboards
     static bool IsStatisticLeaderboard(std::string_view name);
     static std::string GetKeyStatisticLeaderboardByServer(std::string_view name, int server);
     std::string KEY_STAGE() const { return KeyOfOwnServer("stage"); }
@@ -75,8 +75,8 @@ public:
     std::string KEY_STATUS() const { return KeyOfOwnServer("status"); }
     static std::string KEY_ACCUMULATED_FAME_POINT() { return "AccumulatedFamePoint"; }
 
-    /// Returns a statistic of another player. A missing one has the value of a new player, which is 1000 for
-    /// ladder points and 247 for tournament points.
+    /// Returns a statistic of another player. A missing one gets a default value, such as 1000 for ladder
+    /// points and 247 for tournament points.
     static int GetValueFromStatisticValue(const Map<Text, int>& statistics, std::string_view name);
 
 protected:

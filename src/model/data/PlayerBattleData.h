@@ -19,7 +19,7 @@ struct PlayerBattleGearData {
     Text hid, id;
     int s = 0;  // stars
     int r = 0;  // the race that gets a bonus from it
-    int t = 0;  // of its enhancement stone
+    int t = 0;  // tier of its enhancement stone
 };
 struct PlayerBattleSkinData {
     Text hid;

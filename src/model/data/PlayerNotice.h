@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-/// What the player has already seen, so it needs no red dot. Times are Unix seconds unless a line says
-/// otherwise.
+/// What the player has already seen or done, so that it isn't pointed out or reported again. Times are Unix
+/// seconds unless a line says otherwise.
 struct PlayerNotice {
     int64_t tickDefeatedArena = 0;  // the `time` of a battle log
     int64_t tickBountyViewed = 0;   // ticks since the year 1

@@ -67,10 +67,10 @@ struct KeyTrailAscension {
     std::shared_ptr<TrailAscensionInfo> info;
 };
 
-/// Mails with gifts.
+/// Mails from the game.
 struct KeyUndefinedMailBox {
     KeyUndefinedMailBox();
-    std::shared_ptr<talvenor::UndefinedMails> UndefinedMails;  // mails that are not items in the inventory
+    std::shared_ptr<talvenor::UndefinedMails> UndefinedMails;  // neither claimed nor read yet
     std::shared_ptr<talvenor::ClaimedMails> ClaimedMails;
 };
 

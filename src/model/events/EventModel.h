@@ -17,7 +17,7 @@ enum class GameEventType : int;
 enum class ItemRewardType : int;
 
 /// The player's record of a limited-time event. The game server starts it with each window of the event, and
-/// ends it; the client only reads it.
+/// ends it.
 struct EventModel {
     EventModel() = default;
     /// `item` is the event's own item, and `from` says where it drops.

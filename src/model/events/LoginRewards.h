@@ -47,7 +47,7 @@ struct OnlineReward {
 struct IEventLoginModel {
     virtual ~IEventLoginModel() = default;
     virtual bool HasClaimable() const = 0;
-    /// Returns true until the game server begins the calendar.
+    /// Returns whether the game server has yet to begin the calendar.
     virtual bool IsAtdefault() const = 0;
     virtual void ResetEvent() = 0;
 };

@@ -36,8 +36,8 @@ std::pair<BaseAttribute, float> FindBattleStats(const ConfigHeroRecord& row, con
 /// Returns the same stats including that attack speed, as screens show them, and the hero's power. All are 0
 /// for an unknown hero.
 BaseAttribute FindHeroStats(const BattleHeroInfo& hero);
-/// Does the same for one of a player's heroes, also a trial hero. `level` replaces the hero's own unless it
-/// is -1.
+/// Does the same for one of a player's heroes, also a trial hero. `level` replaces the hero's level unless
+/// it is -1.
 BaseAttribute FindHeroStats(const ClientDataPlayer& player, const ItemInstance& hero, int level = -1);
 /// Returns a team's power, without skins and without what races add to gear.
 int GetFormationPowerRating(const HeroTeam& team);

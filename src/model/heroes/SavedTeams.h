@@ -16,7 +16,7 @@ struct ListTeamCampaign {
 
 struct CampaignFormation {
     Map<int, Text> l;
-    Map<int, std::shared_ptr<ListTeamCampaign>> lt;  // further teams by number
+    Map<int, std::shared_ptr<ListTeamCampaign>> lt;  // for stages that need several teams, by number
 };
 
 struct TowerFormation {

@@ -20,7 +20,7 @@ struct PFShopSlotResonate {
     }
 };
 
-/// The resonance: weaker heroes in its slots rise to the level of the player's best.
+/// The resonance: all heroes in its slots fight at the same level.
 struct ShopResonate {
     int countBoughtByGem = 0;
     List<std::shared_ptr<PFShopSlotResonate>> slotData;
@@ -33,7 +33,7 @@ struct ShopResonate {
     /// back for the best heroes, who will need them then.
     const ConfigResonateRecord* NextSlot() const;
 
-    static constexpr int kBestHeroes = 7;  // the heroes whose level the others share
+    static constexpr int kBestHeroes = 7;  // the last of them sets that level until the blessing is open
     static constexpr int kStepsOfLevel = 10;
     static constexpr int kFirstBlessedLevel = 240;
     /// Returns the level of the heroes in slots after `steps` steps of the blessing.

@@ -44,14 +44,14 @@ struct GiftPack {
     void IncPrimitiveInt(std::string_view key, int amount);
     /// Adds to the item's entry, or makes one.
     void AddItem(std::string_view itemId, int quantity);
-    /// Adds currencies and items by their ids.
+    /// Adds items and currencies by their ids, but ignores friend points ("FP").
     void AddItems(const Map<Text, int>& items);
     void AddItemInstance(const ItemInstance& item);
     /// Removes one piece for each id in the list, and merges entries of the same item.
     void RemoveItems(const List<Text>& itemIds);
     /// Adds the other pack's PrimitiveInts, Items and ItemInstances, and nothing else of it.
     void AddGiftPack(const GiftPack& other);
-    /// Adds cards that summon a hero of the tower's race. Does nothing for a rarity without such cards.
+    /// Adds cards that summon a hero of the tower's race. Does nothing if there are no such cards.
     void AddHeroCardByTowerRace(TowerRace race, ItemRarity rarity, int quantity);
     void AddCustomReward(const CustomItemReward& reward);
     void AddCustomRewards(const List<CustomItemReward>& rewards);

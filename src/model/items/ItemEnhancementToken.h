@@ -6,7 +6,7 @@ namespace talvenor {
 
 struct ConfigMiscItemRecord;
 
-/// An item that enhances gear. Other items of ConfigMiscItem do nothing by themselves.
+/// An item that enhances gear.
 class ItemEnhancementToken {
 public:
     static constexpr std::string_view kClass = "EnhancementToken";

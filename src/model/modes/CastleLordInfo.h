@@ -26,7 +26,7 @@ struct CastleLordInfo {
     std::shared_ptr<CastleStoreData> castleStore;
     DateTime initTime;
     int timeBuyTicket = 0;    // tickets bought since the last reset
-    bool freePotion = false;  // one can be claimed
+    bool freePotion = false;  // one can be used for free
     HeroTeams castleLordAtkData = kEmpty;
     Map<int, float> dictInjuredHeroes = kEmpty;  // what is left of their HP, 0 to 1, by id of the hero table
 

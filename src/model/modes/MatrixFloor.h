@@ -34,7 +34,7 @@ struct MatrixTileInfo {
     /// Replaces the previous boost.
     void BoostDamage(float share);
     void LowerDamageBoost(float share);
-    /// Stores the state of the tile's enemies after a fight that they have won.
+    /// Stores the state of the tile's enemies after a fight that the player hasn't won.
     void ApplyFightResult(const List<std::shared_ptr<BattleHeroInfo>>& winners);
 
     float GetTotalHPPercent() const;  // the enemies' mean

@@ -58,7 +58,7 @@ struct MatrixMode {
     List<std::shared_ptr<BattleHeroInfo>> GetListEnemiesByCurrentStageFloor(int tile) const;
     EMatrixTile GetETileByCurrentStageFloor(int tile) const;
     int GetCountdownProgressAtTile(int tile) const;
-    /// Returns whether the floor has an enemy left, or may have one under an unknown tile.
+    /// Returns whether the floor has an enemy left, visible or hidden.
     bool HasEnemyInBoard(const Stage& stage) const;
     /// Returns whether this is the last floor and nothing is left to do on it.
     bool IsAtTheEnd(const Stage& stage) const;

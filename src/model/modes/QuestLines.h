@@ -37,7 +37,7 @@ bool HasChests(std::string_view line);
 /// Returns whether the player can claim a quest of a line, or a chest for its points.
 bool HasClaimable(const QuestLineModel& line, std::string_view name, int stage);
 
-/// Returns the contents of a chest, as a bundle that grids can show.
+/// Returns the contents of a chest, without points for passes and items of events.
 GiftPack ChestReward(const ConfigQuestChestRecord& chest);
 
 }  // namespace talvenor

@@ -19,7 +19,7 @@ struct TrailAscensionPlayerHelpInfo {
     std::shared_ptr<PFBattleLogInfo> logInfo;
 };
 
-/// The player's progress in the trail this month.
+/// The player's progress in the trail.
 struct TrailAscensionInfo {
     int enemyPowerRating = 0;
     int currentFloorUnlocked = 0;  // the next to fight

@@ -52,8 +52,8 @@ struct CheckCreateNodeAccountRequest
     int serverId = 0;
     Text masterId;
 };
-/// With the error ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER this names the existing account. Otherwise customId
-/// may be the id with which the new account has to log in.
+/// With the error ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER this names the existing account. `customId` is the
+/// id with which the player logs in to the existing or new account.
 struct CheckCreateNodeAccountResponse : Response<CheckCreateNodeAccountRequest> {
     Text playerId, customId;
     int server = 0;
