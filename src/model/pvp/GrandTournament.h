@@ -90,8 +90,8 @@ struct TitleGrandTournament {
     DateTime GetDateTimeStartByPhase(int ofPhase) const;
     /// Returns whether bets on the current phase are open.
     bool IsBetOpen() const;
-    // These return when the battles of the current phase begin, and when the teams for them are locked. Both
-    // are in the past if no more battles come.
+    // These return when the battles of the current phase begin (in the groups, those of today), and when the
+    // teams for them are locked. Both are in the past if no battles are planned.
     DateTime GetTimeOfBattles() const;
     DateTime GetTimeOfLock() const;
     /// Returns whether participants may change their teams now.

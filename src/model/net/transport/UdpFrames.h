@@ -44,7 +44,7 @@ private:
 
     uint8_t channel_;
     uint32_t sentCount_ = 0, receivedCount_ = 0;
-    std::deque<std::shared_ptr<Sent>> unacknowledged_;  // not yet acknowledged by the other side
+    std::deque<std::shared_ptr<Sent>> unacknowledged_;
     size_t unacknowledgedBytes_ = 0;
     bool mustAcknowledge_ = false;  // something has come that isn't acknowledged yet
 };
