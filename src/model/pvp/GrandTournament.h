@@ -97,7 +97,7 @@ struct TitleGrandTournament {
     /// Returns whether participants may change their teams now.
     bool CanSetTeams() const;
 
-    // These return null if there are no such matches or logs.
+    // These return null for the groups, and if there are no such matches or logs.
     Matches GetListMatchInfoByPhase() const { return MatchesOf(phase); }
     std::shared_ptr<PFGrandTournamentPlayerMatchmake> GetMatchInfoByPhaseMatch(int ofPhase, int match) const;
     List<std::shared_ptr<PFBattleLogInfo>> GetBattleLogByPhaseMatch(int ofPhase, int match) const;
