@@ -6,8 +6,7 @@ namespace talvenor {
 
 /// What the player wants for this device's screen.
 struct DisplaySettings {
-    /// Returns true for screens taller than 1920 units, because only they have room above the game for a
-    /// notch.
+    /// Returns true for tall screens, because only they have room above the game for a notch.
     static bool MayHaveNotch();
     static bool KeepsClearOfNotch();
     /// Takes effect at once.

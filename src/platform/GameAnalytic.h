@@ -34,8 +34,7 @@ public:
 
     // --- Events in general
     static void AddCustomEvent(std::string_view event);
-    /// Reports an event with details. It goes to other services than an event without details, even if
-    /// `details` is empty.
+    /// Reports an event with details. The services that get it differ from those of the function above.
     static void AddCustomEvent(std::string_view event, const Details& details);
     static void AddAppsFlyerInAppEvent(std::string_view event, const Map<Text, Text>& values);
 

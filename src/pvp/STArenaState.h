@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// Sets up a fight against another player's team, for the ladder or for fun. Without an opponent it sets up
-/// the team that defends the player.
+/// Sets up a fight against another player's team. Without an opponent, it sets up the team that defends the
+/// player in the arena.
 class STArenaState : public STFightState {
 public:
     void EnterState(PopupSetupTeam& dialog) override;

@@ -34,7 +34,7 @@ public:
     void Refresh();
     /// Returns the opponents on offer, the highest first.
     const Players& Offered() const { return offered_; }
-    /// Returns false while the ladder is being fetched, and after that has failed.
+    /// Returns false until the game server has answered the latest request for the ladder.
     bool IsKnown() const { return isKnown_; }
 
     std::function<void()> onChanged;
@@ -53,7 +53,7 @@ private:
 
     Ref<Component> screen_;
     Players poolPlayers_, offered_;
-    bool isKnown_ = false;  // the latest request for the ladder was answered
+    bool isKnown_ = false;
     int lastTournamentPointToRefresh_ = 0;
     int fetchId_ = 0;  // number of the latest request; answers to older ones are ignored
 };

@@ -90,14 +90,14 @@ struct TitleGrandTournament {
     DateTime GetDateTimeStartByPhase(int ofPhase) const;
     /// Returns whether bets on the current phase are open.
     bool IsBetOpen() const;
-    // These return when the battles of the current phase begin, and when the teams for them are locked. Both
-    // are in the past if no more battles come.
+    // These return when the battles of the current phase begin (in the groups, those of today), and when the
+    // teams for them are locked. Both are in the past if no battles are planned.
     DateTime GetTimeOfBattles() const;
     DateTime GetTimeOfLock() const;
     /// Returns whether participants may change their teams now.
     bool CanSetTeams() const;
 
-    // These return null if there are no such matches or logs.
+    // These return null for the groups, and if there are no such matches or logs.
     Matches GetListMatchInfoByPhase() const { return MatchesOf(phase); }
     std::shared_ptr<PFGrandTournamentPlayerMatchmake> GetMatchInfoByPhaseMatch(int ofPhase, int match) const;
     List<std::shared_ptr<PFBattleLogInfo>> GetBattleLogByPhaseMatch(int ofPhase, int match) const;

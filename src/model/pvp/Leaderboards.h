@@ -43,7 +43,7 @@ struct TitleHallOfFameContent {
         listUserRaceHumanAchivement, listUserRaceBeastAchivement;
 };
 
-/// An opponent as matchmaking describes it.
+/// An opponent in the event of the lost sigils.
 struct PlayerMatchmakeProfile {
     Text playFabId, displayName;
     int level = 0, avatar = 0, frame = 0;

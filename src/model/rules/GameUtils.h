@@ -43,7 +43,7 @@ ItemRarity GetSignatureRarityByLevel(int level);
 /// Returns the PrimitiveInts, Items and ItemInstances of both packs, and nothing else of them.
 GiftPack MergeGiftPack(const GiftPack& pack1, const GiftPack& pack2);
 
-// The player's heroes and gears. Lists keep their order.
+// The player's heroes and gears.
 
 using Items = std::vector<std::shared_ptr<ItemInstance>>;
 Items FilterGearsByType(const Items& gears, GearType gearType,

@@ -28,7 +28,7 @@ struct BattlePass {
     void Reset();
 };
 
-/// How many arena matches have earned points for the pass today.
+/// How many arena matches have counted for the pass today.
 struct GloriusPassLimit {
     static constexpr int kMatchesADay = 3;
 

@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// One of the rewards of a hero's growth.
+/// A growth pack of a hero.
 struct PackageInfo {
     int id = 0;
     Text icon;

@@ -50,9 +50,9 @@ struct ShopPersonalOffers {
     DateTime LastPurchase;
 };
 
-/// An offer that opens once, such as the one for the first purchase.
+/// A gift for players who have spent enough money, such as the one for the first purchase.
 struct FirstPurchaseOffer {
-    DateTime activeAt;       // when the offer began; unset before that
+    DateTime activeAt;       // when the player had spent enough; unset before that
     DateTime claimAt;        // when the reward was claimed; unset before that
     bool canActive = false;  // whether it may be shown
     bool seem = false;       // whether the player has seen it

@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-/// What was bought in one tab of the merchant.
+/// What was bought in one section of the merchant.
 struct ShopBeginnerPack {
     Map<int, int> boughtProduct = kEmpty;  // how often each pack was bought, by its id
     DateTime expiredAt;                    // end of the period; unset: none

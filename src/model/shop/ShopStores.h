@@ -33,7 +33,7 @@ struct PFShopTournamentData {
 struct PFShopChallengerData {
     Text itemId;
     int quantity = 0, challengerCoinRequired = 0;
-    float saleOff = 0;  // only shown: the price doesn't change
+    float saleOff = 0;  // only shown: the price already includes it
 };
 
 struct PFShopClanData {

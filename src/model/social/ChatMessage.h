@@ -18,7 +18,7 @@ struct ChatMessage {
     ChatChanel chanel{};
     Text roomName;
     int playerServer = 0;
-    bool isPlayerSendChat = true;  // false: a line that the client made from a notice
+    bool isPlayerSendChat = true;  // false: news of the clan
 };
 
 }  // namespace talvenor

@@ -18,7 +18,7 @@ ENUM(EClanSystemMessage, int, PLAYER_CHAT, PLAYER_JOIN_CLAN, PLAYER_LEFT_CLAN, P
 /// What an officer does with applications.
 ENUM(ClanApplicationAct, int, ACCEPT = 0, ACCEPT_ALL = 1, REFUSE = 2, REFUSE_ALL = 4)
 
-/// The bosses that clans hunt; the value is the boss's hero id.
+/// The bosses that clans hunt; the value is the boss's id in ConfigBoss.
 ENUM(ClanBossType, int, KING_OF_LIGHT = 57, QUEEN_OF_DARKNESS = 27)
 
 ENUM(ClanTowerStatus, int, ALIVE, DESTROYED)

@@ -8,13 +8,13 @@ namespace talvenor {
 
 struct GiftPack;
 
-/// Mails from the game that the player has neither claimed nor read yet.
+/// Mails from the game with a gift to claim, and unread ones without a gift.
 
 struct UndefinedMails {
     List<std::shared_ptr<GiftPack>> Mails = kEmpty;
 };
 
-/// Mails from the game that the player has claimed or read.
+/// Mails from the game whose gift was claimed, and read ones without a gift.
 struct ClaimedMails {
     List<std::shared_ptr<GiftPack>> Mails = kEmpty;
 };

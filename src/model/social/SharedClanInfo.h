@@ -30,8 +30,8 @@ struct SharedClanInfo {
     /// Returns the number of members and its limit, such as "12/24".
     std::string Members() const;
     bool IsFull(int members) const;
-    /// Returns the NetAPIErrorCode that says why a player of that account level can't join the clan with its
-    /// number of members, or 0 if he can.
+    /// Returns the NetAPIErrorCode that says why a player of that account level can't ask to join the clan
+    /// with its number of members, or 0 if he can.
     int FindJoinError(int playerLevel, int members) const;
 };
 

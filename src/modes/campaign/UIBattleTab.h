@@ -12,9 +12,9 @@ class Label;
 struct ResetParam;
 enum class GameMode : int;
 
-/// The menu's first page. It shows the player's progress in the campaign and the reward at the end of the
-/// chapter. It has buttons for the next battle, and for everything that is worth a look each day. The heroes
-/// of the idle battle fight behind it.
+/// The page on which the menu opens. It shows the player's progress in the campaign and the reward at the end
+/// of the chapter. It has buttons for the next battle, and for everything that is worth a look each day. The
+/// heroes of the idle battle fight behind it.
 class UIBattleTab : public Component {
 public:
     // The current stage's name, and the numbers of the stage before it, of itself, and of the next one.

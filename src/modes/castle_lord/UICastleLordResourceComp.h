@@ -8,7 +8,7 @@ class ItemDetailsComp;
 class Label;
 struct ConfigCastleLordRecord;
 
-/// A resource that a castle yields, and its amount.
+/// A resource that a castle yields, and how much of it comes in a minute.
 class UICastleLordResourceComp : public Component {
 public:
     Ref<ItemDetailsComp> imgResource;

@@ -22,7 +22,7 @@ struct PopupChoiceItemStoreParam {
 };
 
 /// A merchant at a node of the dungeon. The player can look at the goods, but can only buy them after
-/// choosing this way, and can't come back later.
+/// choosing this way, and before moving on.
 class PopupChoiceItemStore : public DialogWith<PopupChoiceItemStoreParam> {
 public:
     Ref<SceneObject> itemContent;

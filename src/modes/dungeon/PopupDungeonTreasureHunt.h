@@ -6,7 +6,7 @@ namespace talvenor {
 
 class HeroTierComp;
 
-/// A single huge enemy, who sits on a heap of coins.
+/// Shows the dungeon's mystery boss, a single enemy who gives only coins.
 class PopupDungeonTreasureHunt : public PopupAdvanceBattle {
 public:
     Ref<HeroTierComp> bossComp;

@@ -13,7 +13,7 @@ class Sprite;
 class WorldText;
 struct PFDungeonNode;
 
-/// One of the two places that a step on the dungeon's map offers.
+/// A place at a step of the dungeon's map.
 class UIDungeonNodeComp : public Component {
 public:
     Ref<Sprite> model;

@@ -23,7 +23,7 @@ public:
     virtual ~AbstractTile() = default;
 
     MatrixBoard* board = nullptr;
-    int Index = 0;                   // the tile's index; 0 for an item in one of the player's slots
+    int Index = 0;                   // the tile's index; 0 if the item isn't on the board
     Text CustomData;                 // what the server has sent about its use
     bool IsCountdownTile = false;    // acts when enough tiles have been opened
     bool IsDisabledAbility = false;  // frozen: nothing triggers it any more

@@ -11,8 +11,8 @@ class Image;
 class Label;
 struct ConfigMatrixGameModeRecord;
 
-/// The screen around the matrix board while the player explores a floor. It shows the player's progress, the
-/// collected items, and the state of the heroes.
+/// The screen around the matrix board while the player explores a floor. It shows the player's progress and
+/// the collected items, and when the heroes are hit or healed.
 class PopupMatrixGame : public UIDialog {
 public:
     Ref<Label> txtTitle;

@@ -10,7 +10,7 @@ class CountTimerComp;
 class QuestTabComp;
 class Toggle;
 
-/// The boot camp: a week of quests for new players. Each of its five days opens some of them.
+/// The boot camp: a week of quests for new players. Each of the first five days opens some of them.
 class PopupQuestBoot : public UIDialog {
 public:
     Ref<QuestTabComp> quests;

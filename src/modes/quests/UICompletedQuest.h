@@ -10,7 +10,7 @@ enum class GameMode : int;
 class ClientDataPlayer;
 struct QuestLineModel;
 
-/// Lists the player's quests that a battle has advanced. Completed quests come first.
+/// Lists quests in which the player has made progress. Completed quests come first.
 class UICompletedQuest : public Component {
 public:
     Ref<SceneObject> questItems;

@@ -9,7 +9,7 @@ namespace talvenor {
 
 struct PFBattleLogInfo;
 
-/// Lists the players who have won a floor of the trail, with their battles.
+/// Lists players who have won a floor of the trail, with their battles.
 class UITrailAscensionLogComp : public OverPanel {
 public:
     Ref<SceneObject> logContent;

@@ -37,7 +37,7 @@ class GameServerSuggestion : public Singleton<GameServerSuggestion> {
 public:
     Event<void()> OnLoadDataCompleted;
 
-    /// The key under which the account service publishes the list.
+    /// Returns the key under which the account service publishes the list.
     static Text TitleDataKey();
     void Import(const Map<Text, Text>& titleData);
     bool IsLoadedData() const { return servers != nullptr; }

@@ -12,7 +12,7 @@
 
 namespace talvenor {
 
-/// Sends the requests of a screen's buttons. Until the answer is there further taps do nothing, so a double
+/// Sends the requests of a screen's buttons. Until the answer is there, further taps do nothing, so a double
 /// tap doesn't pay twice:
 ///
 ///     RequestSender ask_{this};

@@ -37,7 +37,7 @@ public:
         answer.Header = AnswerHeader(question.Header, error);
         Send(answer, true);
     }
-    /// Sends an answer with nothing but the error.
+    /// Does the same with an answer that has nothing but the error.
     void Refuse(const RequestHeader& question, int error);
     template <class Question>
     void Refuse(const Question& question, int error) {

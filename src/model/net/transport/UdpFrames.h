@@ -28,7 +28,7 @@ public:
     void Send(_ENetPeer* to, std::span<const uint8_t> frame);
     /// Handles a packet of the channel. Returns its frame if that is the next one in order.
     std::optional<std::span<const uint8_t>> Receive(std::span<const uint8_t> packet);
-    /// Call this after receiving. It acknowledges what has come, and sends copies of frames that weren't
+    /// Call this after receiving. It acknowledges what has come, and sends copies of small frames that weren't
     /// acknowledged within `patience`.
     void Update(_ENetPeer* to, std::chrono::milliseconds patience);
     /// Acknowledges what has come, and sends nothing else. Call this before the connection ends.
@@ -44,7 +44,7 @@ private:
 
     uint8_t channel_;
     uint32_t sentCount_ = 0, receivedCount_ = 0;
-    std::deque<std::shared_ptr<Sent>> unacknowledged_;  // not yet acknowledged by the other side
+    std::deque<std::shared_ptr<Sent>> unacknowledged_;
     size_t unacknowledgedBytes_ = 0;
     bool mustAcknowledge_ = false;  // something has come that isn't acknowledged yet
 };
