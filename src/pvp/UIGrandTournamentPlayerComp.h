@@ -7,13 +7,13 @@ namespace talvenor {
 
 struct PFGrandTournamentTopPlayerInfo;
 
-/// A player who takes part in the grand tournament. A tap shows the player's teams.
+/// A player who takes part in the grand tournament. A tap on the picture opens the profile.
 class UIGrandTournamentPlayerComp : public PlayerRow {
 public:
     Ref<SceneObject> imgBacked;  // a sign that the player has bet on this participant
 
-    /// Shows a player, in gold after a victory and in grey after a defeat. `player` is null for a place that
-    /// is still open. `result` is that of a match as its first player sees it.
+    /// Shows a player, with the name in gold after a victory, and all of it faint after a defeat. `player` is
+    /// null for a place that is still open. `result` is that of a match as its first player sees it.
     void LoadUI(const std::shared_ptr<PFGrandTournamentTopPlayerInfo>& player,
                 BattleResult result = BattleResult::NONE, bool isFirst = true);
     void OnClickedComp();

@@ -27,9 +27,10 @@ public:
     void OnClickedBet1() { OnClickedBet(0); }
     void OnClickedBet2() { OnClickedBet(1); }
 
-    /// Returns the player's record for the running round, which may not have a bet yet, or null.
+    /// Returns the player's record for the current round, which may not have a bet yet, or null.
     static std::shared_ptr<GrandTournamentBetInfo> CurrentBet();
-    /// Returns a random match on which the player could still bet, or null if there is none.
+    /// Returns a random match of the current round to bet on. Returns null if the player can't bet now, or
+    /// already has a record for this round.
     static std::shared_ptr<PFGrandTournamentPlayerMatchmake> FindMatchsForBetting();
 
 private:

@@ -19,7 +19,8 @@ struct GiftPack;
 
 /// A card for something that costs real money or is free. It shows the contents, and a button with the price.
 ///
-///     Rows(pnlPacks, packs.size(), [&](int i, OfferCard& card) { card.Show({.title = ..., .price = ...});
+///     Rows(pnlPacks, packs.size(), [&](int i, OfferCard& card) {
+///         card.Show({.title = ..., .price = ...});
 ///     });
 class OfferCard : public Component {
 public:
@@ -37,7 +38,7 @@ public:
         bool isOpen = true;      // false: the button can't be used
         bool isSoldOut = false;  // shows a lock on each item
         bool isRequirementMissing = false;  // the button is grey, and a tap says what is missing
-        bool hasNotice = false;             // has a red dot
+        bool hasNotice = false;             // has a red dot if the button can be used
         std::function<void()> onTap;
         std::function<void()> onChange;  // changes the items that the player has chosen; none: no such button
         std::function<void()> onSlot;  // for taps on items that the player chooses; none: a tap explains them

@@ -44,9 +44,9 @@ public:
     static std::optional<OfferCard::Offer> CardOf(const ClientDataPlayer& me);
 
     void Shown() override;
-    /// Tells the server that the player has seen the offer, so that it comes again on another day.
+    /// Tells the server that the player has seen the offer, so that it doesn't open again today.
     void Hidden() override;
-    /// Tells the server to offer it again on another day, if it is this offer that has ended.
+    /// Tells the server the same if this is the offer that ended at `end`.
     static void OnTimeOver(DateTime end);
 
 private:

@@ -19,7 +19,7 @@ struct PopupReviewPurchaseParam {
     Text ProductId;
     int MerchentItemId = 0;  // the offer's row in its shop's table
     std::shared_ptr<GiftPack> Reward;
-    std::string Price;  // in the offer's own table; empty: the usual one of the product
+    std::string Price;  // from the offer's own table, for Products::PriceOf
     std::function<void(const Text& productId, int merchantItemId, bool isEventOffer)> OnBuyAction;
     bool IsActiveEventOffer = false;
 };

@@ -10,9 +10,9 @@ namespace talvenor {
 class ClientDataPlayer;
 struct GiftPack;
 
-/// All purchases with real money take the same steps. The player checks the offer (PopupReviewPurchase), the
-/// store takes the money and leaves a receipt, and the game server delivers the goods and takes the receipt.
-/// If this is interrupted, the receipt waits for the next login: see PendingPurchases.
+/// All purchases with real money take the same steps. The store takes the money and leaves a receipt. Then the
+/// game server delivers the goods and takes the receipt. If this is interrupted, the receipt waits for the next
+/// login: see PendingPurchases.
 ///
 ///     Purchase::Buy(product, Purchase::With(ClaimGemShopRequest{.productId = product}),
 ///                   [self = Ref(this)] { if (self) self->Refresh(); });
@@ -30,8 +30,8 @@ Delivery With(Question claim);
 /// Buys a product, shows what the player has got, and thanks him. Then `done` may redraw the screen.
 void Buy(const Text& productId, Delivery claim, std::function<void()> done = {});
 
-/// Claims a product that was paid for earlier. Finds the right claim in the tables, and returns false if
-/// there is none.
+/// Claims a product that was paid for earlier. Finds the right claim by itself, and returns false if there is
+/// none.
 bool Claim(const Text& productId, const ClientDataPlayer& player, Granted done = {});
 
 }  // namespace Purchase

@@ -15,8 +15,8 @@ namespace StorePurchase {
 void ShowPrice(Label& label, const StoreOffer& offer);
 /// Returns false if the store has replaced the offer.
 bool IsStillThere(const StoreOffer& offer);
-/// Handles the buy button of `dialog`. Tells the player what is missing, or buys the offer, shows the reward
-/// and closes the dialog. A signal tells the store about the purchase.
+/// Handles the buy button of `dialog`. Buys the offer, shows the reward and closes the dialog, or tells the
+/// player why he can't buy it. A signal tells the store about the purchase.
 void Buy(const StoreOffer& offer, UIDialog& dialog, RequestSender& ask);
 
 }  // namespace StorePurchase

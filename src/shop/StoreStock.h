@@ -17,7 +17,7 @@ struct StoreStock {
 
     bool IsBought(size_t place) const { return place < 32 && bought >> place & 1; }
 
-    /// Returns the stock of a store. It is empty if the server has sent none.
+    /// Returns the stock of a store of UIStoreTab. It is empty if the server has sent none.
     static StoreStock Of(StoreType store);
     /// Pays for new offers, and calls `done` when they have arrived.
     static void Refresh(StoreType store, std::function<void()> done);

@@ -18,7 +18,7 @@ public:
     Ref<UIStoreShelf> shelf;  // of the store that is chosen
 
     void OnChangedTab();
-    // Open one of the stores; UIRemote calls them by name.
+    // Open one of the tabs; UIRemote calls them by name.
     void TogglePortal();
     void ToggleBarrack();
     void ToggleChallenger();

@@ -25,7 +25,7 @@ constexpr Signal<int> OnMainMenuChangeUserFrame{"OnMainMenuChangeUserFrame"};
 constexpr Signal<> OnReadMail{"OnReadMail"};
 constexpr Signal<> OnDeleteMailSuccess{"OnDeleteMailSuccess"};
 
-// The player has changed something about another player, whose id is sent along.
+// Friends. The ids are those of other players.
 constexpr Signal<Text> OnBlockFriendRequest{"OnBlockFriendRequest"};
 constexpr Signal<Text> OnSendFriendRequest{"OnSendFriendRequest"};
 constexpr Signal<Text> OnApproveFriendRequest{"OnApproveFriendRequest"};

@@ -6,7 +6,7 @@ namespace talvenor {
 
 class BaseCharacter;
 
-/// Takes HP off a unit directly: no defence or shield lowers it, and the attacker gains nothing by it.
+/// Takes HP off a unit directly: no defence or shield lowers it.
 struct DamageAbleSystem {
     /// Takes `hpLost` off the victim. Returns `hpLost`, even if the victim had less.
     static int Result(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim, int hpLost,

@@ -46,8 +46,8 @@ public:
     void PerformTransition(AITransition transition);
 
     AIState CurrentStateID() const { return currentStateID_; }
-    /// Returns the current state. This is still the old one after a transition to a state that was never
-    /// added.
+    /// Returns the current state. This is still the old one after a transition to a state that the machine
+    /// doesn't have.
     const std::shared_ptr<FSMState>& CurrentState() const { return currentState_; }
 
 private:

@@ -22,7 +22,7 @@ public:
     static inline Ref<ServerBattle> instance;
     /// The arguments for the next match. They are set before its scene is loaded.
     static inline BattleServerArguments arguments;
-    /// Set when the program should end: 0, the code of the error that was reported, or kResultNotDelivered.
+    /// Set when the program should end: 0, the code of an error, or kResultNotDelivered.
     static inline std::optional<int> exitCode;
     static constexpr int kResultNotDelivered = 1;  // the coordinator doesn't know who has won
 

@@ -22,7 +22,7 @@ public:
     /// Returns the discount as badges show it, such as "-50%".
     static std::string DiscountOf(const ConfigHeroSkinShopRecord& skin);
     static std::string PriceOf(const ConfigHeroSkinShopRecord& skin, bool isReduced);
-    /// Returns the name of the skin's picture.
+    /// Returns the name of the picture that advertises a skin.
     static std::string_view BannerOf(const ConfigHeroSkinShopRecord& skin);
 
 private:

@@ -29,7 +29,7 @@ public:
     Ref<Button> btn_chat;
     Ref<Toggle> toggle_emote;
     Ref<SceneObject> txtNoLines;
-    Ref<SceneObject> btnTryAgain;  // shown while there is no connection
+    Ref<SceneObject> btnTryAgain;  // shown while the chat server is needed, but lost
     Ref<SceneObject> pnlChat;      // the input field and its buttons
     Ref<SceneObject> emoteScrollView, emoteScrollContent;
     float emoteDelayTime = 3;

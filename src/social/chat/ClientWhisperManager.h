@@ -11,8 +11,7 @@ namespace talvenor {
 
 struct PublicPlayer;
 
-/// The player's whispers, a conversation for each guest. The account service keeps them as one text, written
-/// anew with every change.
+/// The player's whispers, a conversation for each guest. The account service keeps them as one text.
 class ClientWhisperManager : public Singleton<ClientWhisperManager> {
 public:
     Whispers dictMessage = kEmpty;
@@ -43,7 +42,7 @@ public:
     void Meet(const PublicPlayer& guest);
     /// Returns a guest's name, or an empty text if it isn't known.
     Text NameOf(const Text& guestId) const;
-    /// Fetches a guest's name if it isn't known. OnReceiverFlagGuestChangeInfo is sent when it has arrived.
+    /// Fetches a guest's name if it isn't known. OnReceiverFlagGuestChangeInfo is sent if it has changed.
     void AskForName(const Text& guestId, int server);
     /// Notes that a guest has blocked the player, or no longer does.
     void UpdateLockedByGuest(const Text& guestId, int guestServer, const Text& guestName, int guestAvatar,

@@ -7,7 +7,7 @@ namespace talvenor {
 class AvatarSlotComp;
 class Image;
 
-/// A channel of the chat: what it is, its last line, and whether that is new. A tap leads there.
+/// A channel of the chat, with its last line. A tap leads there.
 class UIChannelChatComp : public Component {
 public:
     // Only one of these is shown: a sign, the clan's badge, or the other player.

@@ -192,7 +192,7 @@ private:
     static inline List<std::shared_ptr<ClanLeaderboard>> clanWarleaderboard = kEmpty;
     static inline Map<int, List<std::shared_ptr<ClanLeaderboard>>> clanWarHOF = kEmpty;  // by season
     static inline Map<int, List<std::shared_ptr<ClanWarLog>>> clanWarLog = kEmpty;       // by tower
-    // When these caches expire; all logs do so together.
+    // When the leaderboard and the logs expire; all logs do so together.
     static inline DateTime dtTimeUpdateLeaderboard, dtTimeUpdateWarLog;
 };
 

@@ -28,7 +28,7 @@ struct ExploreQuests {
     static PFFriend::List Friends();
 
     /// Plans who goes on which quest: the hardest quests get the strongest friends. Friends who aren't strong
-    /// enough for one stay free for the next. `failed` counts the open quests for which nobody is left.
+    /// enough for one stay free for the next. `failed` counts the open quests that stay without friends.
     static Plan Distribute(const FriendExplore& explore, int stage, PFFriend::List friends, int& failed);
     /// Sends friends on their quests; `done` runs when the server has agreed.
     static void Depart(RequestSender& ask, const Plan& plan, std::function<void()> done);

@@ -28,7 +28,7 @@ public:
     std::function<void(const ConfigFriendExploreQuestRecord&)> OnAssign;
 
     void LoadUI(std::shared_ptr<FriendExploreQuest> quest);
-    /// Runs once a second.
+    /// Shows how long the quest still takes. Call this once a second.
     void ShowTime();
 
     void OnClickedCollect();

@@ -28,7 +28,7 @@ private:
     void ShowChosen();
 
     const ConfigFriendExploreQuestRecord* conf_ = nullptr;
-    PFFriend::List chosen_;  // in the order of the taps
+    PFFriend::List chosen_;
     RequestSender ask_{this};
 };
 

@@ -77,7 +77,7 @@ public:
     static void RequestUnBlockFriend(RequestSender& ask, const Text& id, int server, Done done = {});
     static void UpdateFriendNumToServer(std::function<void()> done = {});
 
-    /// Forgets everything, for the next session or another game server.
+    /// Forgets all players, for the next session.
     static void ClearAll();
 
 private:
@@ -86,7 +86,7 @@ private:
                                              std::function<void(const Text&, const PlayFabError&)> done);
     static void GetProfile(const Text& id, const Found& done);
 
-    static inline int downloads_ = 0;  // requests so far
+    static inline int downloads_ = 0;  // only the answer with this number counts
     static inline bool isDownloading_ = false;
     static inline int64_t lastPullFriendList_ = 0;  // Unix seconds
     static inline Map<Text, PFFriend> playerFriends_ = kEmpty;

@@ -46,7 +46,7 @@ private:
     RequestSender ask_{this};
     SubTab currentSubTab_ = SubTab::REQUESTS;
     PFFriend::List found_;  // players whom the last search has found
-    int searchCount_ = 0;   // so far; the answer to an older one is ignored
+    int searchCount_ = 0;   // only the answer with this number counts
 };
 
 }  // namespace talvenor

@@ -9,7 +9,7 @@ struct PopupFriendProgressParam {
     PFFriend::List friendList;
 };
 
-/// The friends who have come to the same place: a chapter, a stage, a floor of a tower.
+/// The friends who have come to the same place, such as a chapter, a stage or a floor.
 class PopupFriendProgress : public DialogWith<PopupFriendProgressParam> {
 public:
     Ref<SceneObject> contents;

@@ -48,7 +48,7 @@ public:
 
 private:
     static inline int64_t lastFetchSharedHeroes_ = 0;  // Unix seconds
-    static inline int fetchCount_ = 0;                 // so far; the answer to an older one is ignored
+    static inline int fetchCount_ = 0;                 // only the answer with this number counts
     static inline bool isFetching_ = false;
     static inline std::vector<std::function<void()>> waiting_;
 };

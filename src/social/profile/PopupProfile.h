@@ -40,7 +40,7 @@ public:
     using Tab = PopupProfileParam::Tab;
 
     /// Opens the profile of another player with these tabs, or the player's own one with the settings. Does
-    /// nothing for "bot", which is no real player.
+    /// nothing for ids like "bot", which are too short for an account.
     static void ShowOf(const PublicPlayer& player,
                        std::vector<Tab> tabs = {Tab::Info, Tab::Formation_Tournament});
 

@@ -37,9 +37,10 @@ struct HttpResponseBase {
 /// Sends requests to the match log one at a time, in order. The callback also runs if a request fails, so
 /// look at the `error` of the answer first.
 ///
+///     FetchMatch2ESRequest match;
+///     match.matchID = id;
 ///     HttpRequestManager::Instance().SendRequest<FetchMatch2ESResponse>(
-///         FetchMatch2ESRequest{.matchID = id}, [](FetchMatch2ESResponse& answer, const auto& request)
-///         {...});
+///         match, [](FetchMatch2ESResponse& answer, const auto& request) {...});
 class HttpRequestManager : public Singleton<HttpRequestManager> {
 public:
     ~HttpRequestManager() { Clear(); }

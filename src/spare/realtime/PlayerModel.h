@@ -122,7 +122,7 @@ public:
 
     /// Ignores everything but heroes and battle passes.
     void AddItem(const ItemRef& item);
-    /// Removes a battle pass and returns its id, or null if there is none.
+    /// Removes all battle passes of one kind and returns their id, or null if there is none.
     Text FindAndRemoveMasterPass();
     void Clear();
 };

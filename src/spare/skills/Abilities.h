@@ -12,7 +12,7 @@
 
 namespace talvenor {
 
-/// An ability whose controllers all act around the same cast point.
+/// An ability that determines the cast point of all its controllers.
 class AbilitySharedPrev : public Ability {
 public:
     bool IsUpdatePrev = false;                      // the point is computed at every request
