@@ -46,7 +46,8 @@ public:
 class ItemRuneStackableData : public ItemRuneData {
 public:
     int maxStack = 1;
-    // The factor of the values, up to maxStack. If neither member is set, it is how often the rune was chosen.
+    // The factor of the values, up to maxStack. If neither member is set, it is how often the rune was
+    // chosen.
     ERace stackByRace = ERace::None;        // number of heroes of this race
     bool stackByEveryEpicOrHigher = false;  // number of epic and better runes in the run
 
