@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include <future>
+#include <nlohmann/json.hpp>
 #include <thread>
 
 #include "HttpServer.h"
@@ -156,10 +157,9 @@ TEST_F(AccountServiceTest, AMailedPasswordTakesTheOldOnesPlaceWhenItIsUsed) {
         return Ask("LoginWithEmailAddress", {{"Email", "ann@home"}, {"Password", password}})
             .value("errorCode", 0);
     };
-    Ask("AddUsernamePassword", {{"Email", "ann@home"}, {"Password", "moonlight"}},
-        ann.account["SessionTicket"]);
+    Ask("AddUsernamePassword", {{"Email", "ann@home"}, {"Password", "moonlight"}}, ann.ticket);
     EXPECT_EQ(ann.ErrorOf(SendCustomMailRequest{.email = "ann@home"}), 0);
-    const std::string id = ann.account["PlayFabId"], mail = *Files::Read(folder + "/mails/" + id + ".txt");
+    const std::string id = ann.id, mail = *Files::Read(folder + "/mails/" + id + ".txt");
     const std::string_view before = "password is ";
     const size_t at = mail.find(before) + before.size();
     const std::string mailed = mail.substr(at, mail.find('.', at) - at);

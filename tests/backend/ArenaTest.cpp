@@ -31,9 +31,7 @@ struct ArenaTest : BackendTest {
             EXPECT_EQ(client->ErrorOf(TournamentActiveRequest{}), 0);
         }
     }
-    StoredPlayer& Kept(const TestClient& client) {
-        return *backend->Game().Players().Find(client.account["PlayFabId"].get<std::string>());
-    }
+    StoredPlayer& Kept(const TestClient& client) { return *backend->Game().Players().Find(client.id); }
     int Attack(TestClient& from, const TestClient& to, int64_t avenges = 0) {
         return from.ErrorOf(
             ArenaBeginRequest{.opponentId = Kept(to).id, .isRevenge = avenges != 0, .battleId = avenges});

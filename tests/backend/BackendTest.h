@@ -5,18 +5,16 @@
 #include <chrono>
 #include <filesystem>
 #include <memory>
-#include <nlohmann/json.hpp>
+#include <nlohmann/json_fwd.hpp>
 #include <string>
 
 #include "Backend.h"
 #include "ComputerPlayers.h"
 #include "engine/Loop.h"
 #include "engine/io/Files.h"
-#include "engine/io/Http.h"
 #include "engine/io/Settings.h"
 #include "engine/time/Clock.h"
 #include "model/config/GameConfigManager.h"
-#include "net/accounts/PFClientHelper.h"
 
 namespace talvenor::backend {
 
@@ -66,23 +64,9 @@ struct BackendTest : testing::Test {
     }
 
     /// Returns what the account service answers: the data, or the error with its code.
-    Json Ask(const std::string& operation, Json request, const std::string& ticket = "") {
-        if (operation.starts_with("Login") || operation == "GetPlayerCombinedInfo")
-            request["InfoRequestParameters"] = PFClientHelper::AllInfoParameters();
-        return AskRaw(operation, request.dump(), ticket);
-    }
-    Json AskRaw(const std::string& operation, const std::string& body, const std::string& ticket = "") {
-        auto call = Http::Send({.url = backend->Url() + "/Client/" + operation,
-                                .method = HttpRequest::Method::Post,
-                                .body = body,
-                                .headers = {"Content-Type: application/json", "X-Authorization: " + ticket}});
-        if (!Until([&] { return call.IsDone(); }, [] {})) return "no answer";
-        Json answer = Json::parse(call.Response().body, nullptr, false);
-        return answer.contains("data") ? answer["data"] : answer;
-    }
-    Json LogIn(const std::string& customId) {
-        return Ask("LoginWithCustomID", {{"CustomId", customId}, {"CreateAccount", true}});
-    }
+    Json Ask(const std::string& operation, Json request, const std::string& ticket = "");
+    Json AskRaw(const std::string& operation, const std::string& body, const std::string& ticket = "");
+    Json LogIn(const std::string& customId);
 };
 
 }  // namespace talvenor::backend

@@ -37,9 +37,7 @@ struct PassRulesTest : BackendTest {
         me.emplace(*this);
         EXPECT_EQ(me->Connect(), 0);
     }
-    const StoredPlayer& Kept() {
-        return *backend->Game().Players().Find(me->account["PlayFabId"].get<std::string>());
-    }
+    const StoredPlayer& Kept() { return *backend->Game().Players().Find(me->id); }
     BattlePass Pass(BattlePassType type = BattlePassType::HEROIC) {
         return Kept().Section<BattlePass>(PassKind::Of(type).entity);
     }
@@ -155,8 +153,7 @@ TEST_F(PassRulesTest, ThreeMatchesADayBringMedals) {
     for (auto* client : {&*me, &other}) ASSERT_EQ(client->ErrorOf(ArenaActiveRankRequest{}), 0);
     me->Change([](StoredPlayer& player) { player.AddItem("ARENA_TICKET", 10); });
     const auto fight = [&] {
-        EXPECT_EQ(me->ErrorOf(ArenaBeginRequest{.opponentId = other.account["PlayFabId"].get<std::string>()}),
-                  0);
+        EXPECT_EQ(me->ErrorOf(ArenaBeginRequest{.opponentId = other.id}), 0);
         return me->Ask(ArenaCompletedRequest{.result = BattleResult::LOSE})
             .giftPack->GetPrimitiveInt("GLORIUS_POINT");
     };

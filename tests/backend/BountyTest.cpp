@@ -33,9 +33,7 @@ struct BountyTest : BackendTest {
         Clock::SetUtcNow(now = now.AddSeconds(hours * 3600));
         backend->Update();
     }
-    const StoredPlayer& Player() {
-        return *backend->Game().Players().Find(client->account["PlayFabId"].get<std::string>());
-    }
+    const StoredPlayer& Player() { return *backend->Game().Players().Find(client->id); }
     BountyHunter Kept() { return Player().Section<BountyHunter>(); }
     /// Changes a quest of the normal board so that the player's first hero suffices for it, and returns its
     /// id.

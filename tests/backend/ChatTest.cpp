@@ -53,7 +53,7 @@ struct ChatTest : AtTheScreenTest {
                 heard.push_back(message.chatMessage->textMessage);
             });
         ASSERT_EQ(bob->Connect(), 0);
-        bobsId = bob->account["PlayFabId"].get<std::string>();
+        bobsId = bob->id;
         OpenChat();
     }
     void TearDown() override { bob = nullptr; }

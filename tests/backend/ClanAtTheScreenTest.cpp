@@ -63,7 +63,7 @@ struct ClanAtTheScreenTest : AtTheScreenTest {
         ASSERT_TRUE(Wait([] { return Manager::myClan != nullptr; }));
         bob = std::make_unique<TestClient>(*this, "bob");
         ASSERT_EQ(bob->Connect(), 0);
-        bobsId = bob->account["PlayFabId"].get<std::string>();
+        bobsId = bob->id;
     }
     void TearDown() override { bob = nullptr; }
 

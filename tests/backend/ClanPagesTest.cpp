@@ -199,6 +199,7 @@ TEST_F(ClanPagesTest, TheMoreMembersCheckInTheMoreAllOfThemGet) {
         int members;
         const char* reached;
     } cases[] = {{0, ""}, {1, "1 "}, {4, "1 "}, {5, "5 "}};
+    Me().Data.KeyClan.activity->checkIn = 1;
     for (const auto& [members, reached] : cases) {
         clans.Push(*clans.Of(Mine()), ClanMemberCheckedInMessageServer{.totalCheckedIn = members});
         ASSERT_TRUE(Wait([&] { return dialog.txtNum->GetText() == std::to_string(members); }));
@@ -210,6 +211,9 @@ TEST_F(ClanPagesTest, TheMoreMembersCheckInTheMoreAllOfThemGet) {
         EXPECT_EQ(dialog.pnlReward->IsActive(), *reached != 0);
         EXPECT_EQ(dialog.pnlNoReward->IsActive(), !*reached);
     }
+    Me().Data.KeyClan.activity->checkIn = 0;
+    dialog.Setup();
+    EXPECT_FALSE(dialog.pnlReward->IsActive()) << "players who don't check in get nothing";
 }
 
 TEST_F(ClanPagesTest, SomeClansAskFirst) {

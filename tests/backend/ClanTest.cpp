@@ -36,9 +36,8 @@ struct ClanTest : BackendTest {
                 player.currencies["GE"] = 5000;
             });
         }
-        Text Id() const { return account["PlayFabId"].get<std::string>(); }
         Text ClanId() {
-            const StoredPlayer& kept = *test.backend->Game().Players().Find(Id());
+            const StoredPlayer& kept = *test.backend->Game().Players().Find(id);
             return kept.Section<ClanPersistenceInfo>().id;
         }
         int Members() { return Ask(ClanGetMembersRequest{.clanId = ClanId()}).members.Count(); }
@@ -70,26 +69,25 @@ TEST_F(ClanTest, BothSidesSeeTheSameFromTheApplicationToTheKick) {
     ASSERT_EQ(applications.Count(), 1);
     EXPECT_EQ(applications[0]->displayName, "Bobby");
 
-    EXPECT_EQ(
-        ann.ErrorOf(ClanApplicationRequest{.playFabId = bob.Id(), .action = ClanApplicationAct::ACCEPT}), 0);
+    EXPECT_EQ(ann.ErrorOf(ClanApplicationRequest{.playFabId = bob.id, .action = ClanApplicationAct::ACCEPT}),
+              0);
     EXPECT_EQ(bob.ClanId(), clan);
     EXPECT_TRUE(bob.Hears(PLAYER_JOIN_CLAN));
     EXPECT_EQ(ann.Members(), 2);
     EXPECT_EQ(bob.Members(), 2);
     EXPECT_EQ(ann.ErrorOf(ClanChangeSettingRequest{.clanName = "Ravens"}), 0);
-    EXPECT_EQ(ann.Ask(FriendGetPlayerRequest{.playerId = bob.Id(), .server = 1}).Receipt->customData,
-              "Ravens");
+    EXPECT_EQ(ann.Ask(FriendGetPlayerRequest{.playerId = bob.id, .server = 1}).Receipt->customData, "Ravens");
     EXPECT_EQ(ann.ErrorOf(ChangeNameRequest{.newNickName = "Anna"}), 0);
     EXPECT_EQ(bob.Ask(ClanGetMembersRequest{.clanId = clan}).members[0]->displayName, "Anna");
 
     EXPECT_EQ(bob.ErrorOf(ClanChatRequest{.textMessage = "Hi!"}), 0);
     EXPECT_TRUE(ann.Hears(PLAYER_CHAT));
-    EXPECT_EQ(bob.ErrorOf(ClanKickMemberRequest{.playerId = ann.Id()}), Error::CLAN_MEMBER_PERMISSION_DENIED);
+    EXPECT_EQ(bob.ErrorOf(ClanKickMemberRequest{.playerId = ann.id}), Error::CLAN_MEMBER_PERMISSION_DENIED);
     EXPECT_EQ(ann.ErrorOf(LeaveClanRequest{}), Error::CLAN_MASTER_LEAVE_INVALID);
-    EXPECT_EQ(ann.ErrorOf(ClanChangeRoleRequest{.playFabId = bob.Id(), .newRole = ClanRoleType::ELDER}), 0);
+    EXPECT_EQ(ann.ErrorOf(ClanChangeRoleRequest{.playFabId = bob.id, .newRole = ClanRoleType::ELDER}), 0);
     EXPECT_TRUE(bob.Hears(PLAYER_PROMOTED_TO_ELDER));
 
-    EXPECT_EQ(ann.ErrorOf(ClanKickMemberRequest{.playerId = bob.Id()}), 0);
+    EXPECT_EQ(ann.ErrorOf(ClanKickMemberRequest{.playerId = bob.id}), 0);
     EXPECT_TRUE(bob.Hears(PLAYER_BE_KICKED));
     EXPECT_TRUE(bob.ClanId().empty());
     EXPECT_EQ(ann.Members(), 1);
@@ -101,11 +99,11 @@ TEST_F(ClanTest, BothSidesSeeTheSameFromTheApplicationToTheKick) {
 TEST_F(ClanTest, AHandedOverClanHasOneMasterAlsoAfterARestart) {
     const Text clan = FoundClan(ClanVerificationType::OPEN);
     EXPECT_FALSE(bob.Ask(JoinClanRequest{.clanId = clan}).sentApplication);
-    EXPECT_EQ(ann.ErrorOf(ClanChangeRoleRequest{.playFabId = bob.Id(), .newRole = ClanRoleType::MASTER}), 0);
+    EXPECT_EQ(ann.ErrorOf(ClanChangeRoleRequest{.playFabId = bob.id, .newRole = ClanRoleType::MASTER}), 0);
     Clans kept(backend->Game(), folder + "/clans");
     ASSERT_TRUE(kept.Find(clan));
-    EXPECT_EQ(kept.Find(clan)->clan.FindMemberById(bob.Id())->role, ClanRoleType::MASTER);
-    EXPECT_EQ(kept.Find(clan)->clan.FindMemberById(ann.Id())->role, ClanRoleType::MEMBER);
+    EXPECT_EQ(kept.Find(clan)->clan.FindMemberById(bob.id)->role, ClanRoleType::MASTER);
+    EXPECT_EQ(kept.Find(clan)->clan.FindMemberById(ann.id)->role, ClanRoleType::MEMBER);
 }
 
 TEST_F(ClanTest, OnlyWhoIsBackAfterALongAbsenceChangesClansAtOnce) {
@@ -133,7 +131,7 @@ TEST_F(ClanTest, OfClanAndPlayerThePlayerIsRight) {
 
     forget();
     const Text ravens = bob.Ask(ClanCreateRequest{.clanName = "Ravens", .lang = "en"}).clanId;
-    EXPECT_EQ(ann.ErrorOf(ClanKickMemberRequest{.playerId = bob.Id()}), 0);
+    EXPECT_EQ(ann.ErrorOf(ClanKickMemberRequest{.playerId = bob.id}), 0);
     EXPECT_EQ(bob.ClanId(), ravens);
 
     forget();
@@ -197,7 +195,7 @@ TEST_F(ClanTest, ABossIsFoughtSoOftenADayAndTheQueenOnlyWhenCalled) {
         told->totalDealDamage = 9'000'000;
         EXPECT_EQ(ann.ErrorOf(ClanBossFightCompletedRequest{.damage = 5000, .log = told}), 0);
         const auto kept = ann.Ask(ClanGetBattleLogRequest{}).battleLogs;
-        EXPECT_EQ(kept.at(0)->playfabId, ann.Id());
+        EXPECT_EQ(kept.at(0)->playfabId, ann.id);
         EXPECT_EQ(kept.at(0)->displayName, "");
         EXPECT_EQ(kept.at(0)->totalDealDamage, 5000);
         EXPECT_NE(ann.ErrorOf(ClanBossFightCompletedRequest{.damage = 6000}), 0) << "it counts once";
@@ -230,21 +228,21 @@ TEST_F(ClanTest, AQuickFightCountsLikeTheBestOne) {
     EXPECT_EQ(ann.ErrorOf(ClanBossFightBeginRequest{.bossType = KING_OF_LIGHT, .useQuickBattle = true}), 0);
     EXPECT_GT(ann.known.Currency.Get("GE"), gems) << "its page shows them";
     const StoredClan& clan = *backend->Game().AllClans().Find(id);
-    EXPECT_EQ(clan.clan.FindMemberById(ann.Id())->highestDamageKoL, 7000);
-    EXPECT_EQ(backend->Game().Players().Find(ann.Id())->Section<ClanActivity>().highestDamageKOL, 7000);
+    EXPECT_EQ(clan.clan.FindMemberById(ann.id)->highestDamageKoL, 7000);
+    EXPECT_EQ(backend->Game().Players().Find(ann.id)->Section<ClanActivity>().highestDamageKOL, 7000);
 }
 
 TEST_F(ClanTest, TheBestOfADayIsRewardedOnceAlsoAfterARestart) {
     Clock::SetUtcNow(DateTime::Of(2030, 5, 9, 12));  // a Thursday: no war begins
     const Text id = FoundClan(ClanVerificationType::CLOSED);
     Clans& clans = backend->Game().AllClans();
-    clans.Find(id)->clan.FindMemberById(ann.Id())->highestDamageKoL = 1'000'000;
+    clans.Find(id)->clan.FindMemberById(ann.id)->highestDamageKoL = 1'000'000;
     clans.Save(*clans.Find(id));
     const std::string file = folder + "/clans/" + std::string(id) + ".json";
     const std::string yesterdays = Files::Read(file).value();
     const auto gold = [&] {
         backend->Update();
-        return backend->Game().Players().Find(ann.Id())->currencies.Get("GO");
+        return backend->Game().Players().Find(ann.id)->currencies.Get("GO");
     };
     const int before = gold();
     Clock::SetUtcNow(UtcTime::Tomorrow());
@@ -261,7 +259,7 @@ TEST_F(ClanTest, AGiftIsForOthersAndOnlyOnceForEach) {
     const Text id = FoundClan(ClanVerificationType::OPEN);
     bob.Ask(JoinClanRequest{.clanId = id});
     StoredClan& clan = *backend->Game().AllClans().Find(id);
-    const auto buyer = std::make_shared<ClanPlayer>(*clan.clan.FindMemberById(ann.Id()));
+    const auto buyer = std::make_shared<ClanPlayer>(*clan.clan.FindMemberById(ann.id));
     clan.Info().giftCandidates = {std::make_shared<ClanGift>(
         ClanGift{.id = 5, .packId = 1, .timeExpired = UtcTime::Tomorrow(), .playerBought = buyer})};
     const int gems = bob.known.Currency.Get("GE");

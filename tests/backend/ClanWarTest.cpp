@@ -47,12 +47,12 @@ struct ClanWarTest : BackendTest {
         backend->Game().AllClans().Update();
     }
 
-    Text Id() const { return ann->account["PlayFabId"].get<std::string>(); }
+    Text Id() const { return ann->id; }
     PlayerClanWar Own() { return backend->Game().Players().Find(Id())->Section<PlayerClanWar>(); }
     ClanWar& War() const { return *clan->clan.clanWar; }
 
     Map<int, Text> Team(const TestClient& client) {
-        const Text id = client.account["PlayFabId"].get<std::string>();
+        const Text id = client.id;
         return backend->Game().Players().Find(id)->Section<CampaignFormation>().l;
     }
     /// Returns a player's team with false values, as a cheating client would send it.
@@ -329,7 +329,7 @@ TEST_F(ClanWarTest, PlayersMeetAndHearOfEachOthersAttacks) {
     ASSERT_EQ(bob.Connect(), 0);
     Clans& clans = backend->Game().AllClans();
     StoredClan& other = *clans.On(1).at(2);
-    clans.Accept(other, *backend->Game().Players().Find(bob.account["PlayFabId"].get<std::string>()));
+    clans.Accept(other, *backend->Game().Players().Find(bob.id));
     for (const int days : {2, 4, 7}) {
         LetPass(days);
         EXPECT_EQ(ClanWars(backend->Game()).EnemyOf(*clan, UtcTime::Now()), &other);

@@ -42,9 +42,7 @@ struct DungeonRunTest : BackendTest {
         EnterTeam();
     }
 
-    const StoredPlayer& Player() {
-        return *backend->Game().Players().Find(client->account["PlayFabId"].get<std::string>());
-    }
+    const StoredPlayer& Player() { return *backend->Game().Players().Find(client->id); }
     DungeonMode Run() { return Player().Section<DungeonMode>(); }
     /// Sets the places that come next.
     void Stand(Kind left, Kind right = Kind::EMPTY) {

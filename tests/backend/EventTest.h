@@ -30,9 +30,7 @@ struct EventTest : BackendTest {
         backend->Update();
         client->Change([](StoredPlayer&) {});
     }
-    StoredPlayer& Record() {
-        return *backend->Game().Players().Find(client->account["PlayFabId"].get<std::string>());
-    }
+    StoredPlayer& Record() { return *backend->Game().Players().Find(client->id); }
     int CountOf(std::string_view item) {
         const ItemInstance* stack = Record().FindItem(item);
         return stack ? stack->RemainingUses.value_or(0) : 0;

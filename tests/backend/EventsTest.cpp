@@ -44,9 +44,7 @@ struct EventsTest : BackendTest {
         while (!ConfigEvent::IsEventActive(event)) Pass(7);
         client->Change([](StoredPlayer&) {});
     }
-    StoredPlayer& Me() {
-        return *backend->Game().Players().Find(client->account["PlayFabId"].get<std::string>());
-    }
+    StoredPlayer& Me() { return *backend->Game().Players().Find(client->id); }
     int Count(const char* item) {
         const ItemInstance* stack = Me().FindItem(item);
         return stack ? stack->FindRemainQuantity() : 0;

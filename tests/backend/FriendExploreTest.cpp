@@ -28,7 +28,7 @@ struct FriendExploreTest : BackendTest {
         });
     }
 
-    static Text Id(const TestClient& one) { return one.account["PlayFabId"].get<std::string>(); }
+    static Text Id(const TestClient& one) { return one.id; }
     StoredPlayer& Kept(const TestClient& one) { return *backend->Game().Players().Find(Id(one)); }
     void Change(const TestClient& one, auto change) {
         backend->Game().Change(Kept(one), [&] { change(Kept(one)); });

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <nlohmann/json.hpp>
 #include <set>
 
 #include "AtTheScreen.h"
@@ -40,16 +41,15 @@ struct FriendsTest : BackendTest {
                 });
             EXPECT_EQ(Connect(), 0);
         }
-        Text Id() const { return account["PlayFabId"].get<std::string>(); }
-        const StoredPlayer& Kept() { return *test.backend->Game().Players().Find(Id()); }
-        Status To(const Person& other) { return Relations::Of(Kept(), other.Id()); }
+        const StoredPlayer& Kept() { return *test.backend->Game().Players().Find(id); }
+        Status To(const Person& other) { return Relations::Of(Kept(), other.id); }
         FriendReward Gifts() { return Kept().Section<FriendReward>(); }
     };
     Person ann{*this, "ann"}, bob{*this, "bob"};
 
     void MakeFriends() {
-        EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = bob.Id()}), 0);
-        EXPECT_EQ(bob.ErrorOf(FriendApproveRequest{.friendIds = {ann.Id()}, .isApprove = {true}}), 0);
+        EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = bob.id}), 0);
+        EXPECT_EQ(bob.ErrorOf(FriendApproveRequest{.friendIds = {ann.id}, .isApprove = {true}}), 0);
     }
 };
 
@@ -58,30 +58,30 @@ TEST_F(FriendsTest, BothSidesAgreeAfterEachStep) {
         EXPECT_EQ(ann.To(bob), annsView);
         EXPECT_EQ(bob.To(ann), bobsView);
     };
-    EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = ann.Id()}), Error::PLAYER_NOT_EXIST);
-    EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = bob.Id()}), 0);
+    EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = ann.id}), Error::PLAYER_NOT_EXIST);
+    EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = bob.id}), 0);
     expect(Status::REQUESTED, Status::RESPONSE);
-    EXPECT_EQ(ann.ErrorOf(FriendApproveRequest{.friendIds = {bob.Id()}, .isApprove = {true}}),
+    EXPECT_EQ(ann.ErrorOf(FriendApproveRequest{.friendIds = {bob.id}, .isApprove = {true}}),
               Error::PLAYER_NOT_EXIST)
         << "she has asked, so he decides";
-    EXPECT_EQ(bob.ErrorOf(FriendApproveRequest{.friendIds = {ann.Id()}, .isApprove = {false}}), 0);
+    EXPECT_EQ(bob.ErrorOf(FriendApproveRequest{.friendIds = {ann.id}, .isApprove = {false}}), 0);
     expect(Status::NOT_EXIST, Status::NOT_EXIST);
 
-    EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = bob.Id()}), 0);
-    EXPECT_EQ(bob.ErrorOf(FriendAddRequest{.friendId = ann.Id()}), 0) << "who asks back has accepted";
+    EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = bob.id}), 0);
+    EXPECT_EQ(bob.ErrorOf(FriendAddRequest{.friendId = ann.id}), 0) << "who asks back has accepted";
     expect(Status::FRIEND, Status::FRIEND);
-    EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = bob.Id()}), Error::ALREADY_FRIEND);
-    EXPECT_EQ(bob.ErrorOf(FriendRemoveRequest{.friendId = ann.Id()}), 0);
+    EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = bob.id}), Error::ALREADY_FRIEND);
+    EXPECT_EQ(bob.ErrorOf(FriendRemoveRequest{.friendId = ann.id}), 0);
     expect(Status::NOT_EXIST, Status::NOT_EXIST);
 
     MakeFriends();
-    EXPECT_EQ(bob.ErrorOf(FriendApproveRequest{.friendIds = {ann.Id()}, .isApprove = {true}}), 0)
+    EXPECT_EQ(bob.ErrorOf(FriendApproveRequest{.friendIds = {ann.id}, .isApprove = {true}}), 0)
         << "two buttons may tell the same";
-    EXPECT_EQ(ann.ErrorOf(FriendBlockRequest{.friendId = bob.Id()}), 0);
+    EXPECT_EQ(ann.ErrorOf(FriendBlockRequest{.friendId = bob.id}), 0);
     expect(Status::BLOCKED, Status::NOT_EXIST);
-    EXPECT_EQ(bob.ErrorOf(FriendAddRequest{.friendId = ann.Id()}), Error::BLOCKED_BY_PLAYER);
+    EXPECT_EQ(bob.ErrorOf(FriendAddRequest{.friendId = ann.id}), Error::BLOCKED_BY_PLAYER);
     EXPECT_TRUE(bob.Ask(GetListFriendSuggestRequest{}).datas.empty()) << "nor is she suggested to him";
-    EXPECT_EQ(ann.ErrorOf(FriendUnBlockRequest{.friendId = bob.Id()}), 0);
+    EXPECT_EQ(ann.ErrorOf(FriendUnBlockRequest{.friendId = bob.id}), 0);
     expect(Status::NOT_EXIST, Status::NOT_EXIST);
 
     using News = FriendNotifyFromServerMessage;
@@ -92,38 +92,37 @@ TEST_F(FriendsTest, BothSidesAgreeAfterEachStep) {
 
 TEST_F(FriendsTest, AGiftArrivesOnceADay) {
     Clock::SetUtcNow(DateTime::Of(2030, 5, 6, 12));
-    EXPECT_EQ(ann.ErrorOf(FriendSendAndReceiveGiftRequest{.sendList = {bob.Id()}}), Error::NOT_A_FRIEND);
+    EXPECT_EQ(ann.ErrorOf(FriendSendAndReceiveGiftRequest{.sendList = {bob.id}}), Error::NOT_A_FRIEND);
     MakeFriends();
     const int points = bob.Kept().currencies.Get("FP");
     for (int i = 0; i < 2; ++i) {
-        EXPECT_EQ(ann.ErrorOf(FriendSendAndReceiveGiftRequest{.sendList = {bob.Id()}}), 0);
-        EXPECT_EQ(bob.ErrorOf(FriendSendAndReceiveGiftRequest{.receiveList = {ann.Id(), ann.Id(), bob.Id()}}),
-                  0);
+        EXPECT_EQ(ann.ErrorOf(FriendSendAndReceiveGiftRequest{.sendList = {bob.id}}), 0);
+        EXPECT_EQ(bob.ErrorOf(FriendSendAndReceiveGiftRequest{.receiveList = {ann.id, ann.id, bob.id}}), 0);
     }
     EXPECT_EQ(bob.Kept().currencies.Get("FP"), points + 1);
 
     // A gift also reaches a friend who has been away for days.
     bob.connection.Stop();
     Clock::SetUtcNow(DateTime::Of(2030, 5, 9, 12));
-    EXPECT_EQ(ann.ErrorOf(FriendSendAndReceiveGiftRequest{.sendList = {bob.Id()}}), 0);
+    EXPECT_EQ(ann.ErrorOf(FriendSendAndReceiveGiftRequest{.sendList = {bob.id}}), 0);
     EXPECT_EQ(bob.Connect(), 0);
     EXPECT_EQ(bob.Gifts().todayGiftsFromFriends.Count(), 1);
-    EXPECT_EQ(bob.ErrorOf(FriendSendAndReceiveGiftRequest{.receiveList = {ann.Id()}}), 0);
+    EXPECT_EQ(bob.ErrorOf(FriendSendAndReceiveGiftRequest{.receiveList = {ann.id}}), 0);
     EXPECT_EQ(bob.Kept().currencies.Get("FP"), points + 2);
 }
 
 TEST_F(FriendsTest, OthersAreFoundByNameAndListedWithTheirTags) {
     ann.Change([](StoredPlayer& player) { player.displayName = "Ann"; });
-    const std::string ticket = bob.account["SessionTicket"];
+    const std::string ticket = bob.ticket;
     EXPECT_EQ(Ask("GetAccountInfo", {{"TitleDisplayName", "ANN\u200B"}}, ticket)["AccountInfo"]["PlayFabId"],
-              std::string(ann.Id()));
+              ann.id);
     for (const char* name : {"", "Anna"})
         EXPECT_EQ(Ask("GetAccountInfo", {{"TitleDisplayName", name}}, ticket)["errorCode"], 1001) << name;
 
     MakeFriends();
     const Json friends = Ask("GetFriendsList", Json::object(), ticket)["Friends"];
     ASSERT_EQ(friends.size(), 1u);
-    EXPECT_EQ(friends[0]["FriendPlayFabId"], std::string(ann.Id()));
+    EXPECT_EQ(friends[0]["FriendPlayFabId"], ann.id);
     EXPECT_EQ(friends[0]["Tags"], Json({"FRIEND"}));
     const auto status = [&] {
         const Json list = Ask("GetFriendsList", Json::object(), ticket);
@@ -139,7 +138,7 @@ TEST_F(FriendsTest, OthersAreFoundByNameAndListedWithTheirTags) {
 TEST_F(FriendsTest, AWhisperWaitsForWhomItIsMeant) {
     const auto whisper = [](Person& from, const Person& to) {
         return from.ErrorOf(WhisperBroadcastRequest{
-            .guestId = to.Id(),
+            .guestId = to.id,
             .chatMessage = std::make_shared<ChatMessage>(
                 ChatMessage{.textMessage = "Psst!" + std::string(1000, '.'), .roomName = "nowhere"})});
     };
@@ -147,12 +146,12 @@ TEST_F(FriendsTest, AWhisperWaitsForWhomItIsMeant) {
     ASSERT_TRUE(ann.Until([&] { return !bob.Kept().isOnline; }));
     EXPECT_EQ(whisper(ann, bob), 0);
     const Json kept = Json::parse(std::string(bob.Kept().documents.Get("Whisper")));
-    const Json& line = kept[std::string(ann.Id())]["listMessage"][0];
+    const Json& line = kept[ann.id]["listMessage"][0];
     EXPECT_EQ(line["textMessage"], "Psst!" + std::string(75, '.')) << "no longer than any line";
-    EXPECT_EQ(line["roomName"], std::string(bob.Id()));
+    EXPECT_EQ(line["roomName"], bob.id);
 
     ASSERT_EQ(bob.Connect(), 0);
-    EXPECT_EQ(bob.ErrorOf(FriendBlockRequest{.friendId = ann.Id()}), 0);
+    EXPECT_EQ(bob.ErrorOf(FriendBlockRequest{.friendId = ann.id}), 0);
     EXPECT_EQ(whisper(ann, bob), Error::BLOCKED_BY_PLAYER);
     EXPECT_EQ(whisper(bob, ann), Error::PLAYER_HAS_BEEN_BLOCK);
 
@@ -160,13 +159,13 @@ TEST_F(FriendsTest, AWhisperWaitsForWhomItIsMeant) {
     ann.connection.Stop();
     ann.Change([&](StoredPlayer& player) {
         player.documents["Whisper"] = ToJson(
-            Whispers{{bob.Id(), std::make_shared<WhisperData>(WhisperData{.isBlockedByReceiver = true})}});
+            Whispers{{bob.id, std::make_shared<WhisperData>(WhisperData{.isBlockedByReceiver = true})}});
     });
-    EXPECT_EQ(bob.ErrorOf(FriendUnBlockRequest{.friendId = ann.Id()}), 0);
-    EXPECT_FALSE(ann.Kept().Document<Whispers>("Whisper").Get(bob.Id())->isBlockedByReceiver);
+    EXPECT_EQ(bob.ErrorOf(FriendUnBlockRequest{.friendId = ann.id}), 0);
+    EXPECT_FALSE(ann.Kept().Document<Whispers>("Whisper").Get(bob.id)->isBlockedByReceiver);
 
     ann.Change([](StoredPlayer& player) { player.documents["Whisper"] = "{damaged"; });
-    EXPECT_EQ(bob.ErrorOf(FriendBlockRequest{.friendId = ann.Id()}), 0);
+    EXPECT_EQ(bob.ErrorOf(FriendBlockRequest{.friendId = ann.id}), 0);
 }
 
 TEST_F(FriendsTest, NobodyStaysAlone) {
@@ -243,7 +242,7 @@ TEST_F(AtTheScreenTest, TheGameFollowsItsFriends) {
     PFFriendManager::SearchFriend(
         "BOB", [](const FriendInfo* found, const auto&) { id = found ? found->FriendPlayFabId : "none"; });
     ASSERT_TRUE(Wait([&] { return !id.IsNull(); }));
-    ASSERT_EQ(id, other.account["PlayFabId"].get<std::string>());
+    ASSERT_EQ(id, other.id);
 
     RequestSender ask;
     PFFriendManager::RequestAddFriend(ask, id);
@@ -284,7 +283,7 @@ TEST_F(AtTheScreenTest, FriendsSendEachOtherGifts) {
     ASSERT_TRUE(Wait([&] { return IsWelcome() && PFFriendManager::FriendInfos.IsLoad; }));
     TestClient bob(*this, "bob");
     ASSERT_EQ(bob.Connect(), 0);
-    const Text me = Me().PlayerId, bobsId = bob.account["PlayFabId"].get<std::string>();
+    const Text me = Me().PlayerId, bobsId = bob.id;
     EXPECT_EQ(bob.ErrorOf(FriendAddRequest{.friendId = me}), 0);
     auto& requests = Open<PopupApproveFriend>(UIDialogName::PopupApproveFriend);
     ASSERT_TRUE(Wait([&] { return requests.pnlAnswers->IsActive(); }));

@@ -1,3 +1,5 @@
+#include <nlohmann/json.hpp>
+
 #include "TestClient.h"
 #include "engine/core/Log.h"
 #include "engine/time/Clock.h"
@@ -154,7 +156,7 @@ TEST_F(GameServerTest, WhoseStageIsGoneGoesOnWithTheNext) {
 TEST_F(GameServerTest, QuestionsWriteNothing) {
     TestClient client(*this);
     ASSERT_EQ(client.Connect(), 0);
-    const std::string file = folder + "/players/" + client.account["PlayFabId"].get<std::string>() + ".json";
+    const std::string file = folder + "/players/" + client.id + ".json";
     const auto written = std::filesystem::last_write_time(file);
     EXPECT_EQ(client.ErrorOf(HelloRequest{}), 0);
     EXPECT_EQ(client.ErrorOf(GetLeaderboardCacheRequest{}), 0);
@@ -163,7 +165,7 @@ TEST_F(GameServerTest, QuestionsWriteNothing) {
 
 TEST_F(GameServerTest, RefusesWhatItMustAndThenNothingHasChanged) {
     TestClient client(*this), other(*this, "another device");
-    client.account["SessionTicket"] = other.account["SessionTicket"];
+    client.ticket = other.ticket;
     EXPECT_EQ(client.Connect(), Error::AUTHENTICATE_SEASON_TICKET_INVALID);
     EXPECT_EQ(client.ErrorOf(HelloRequest{}), Error::AUTHENTICATE_SEASON_TICKET_INVALID)
         << "before the login";
@@ -185,8 +187,7 @@ TEST_F(GameServerTest, SavedTeamsKeepTheirNamesAndLeaveOthersAlone) {
     TestClient client(*this);
     ASSERT_EQ(client.Connect(), 0);
     const Text durin = client.Hero("hero_Durin"), kha = client.Hero("hero_Kha");
-    const StoredPlayer& kept =
-        *backend->Game().Players().Find(client.account["PlayFabId"].get<std::string>());
+    const StoredPlayer& kept = *backend->Game().Players().Find(client.id);
     const auto campaign = [&] { return kept.Section<CampaignFormation>(); };
     EXPECT_EQ(campaign().l.Count(), 2) << "nobody begins with an empty board";
 
@@ -233,8 +234,7 @@ TEST_F(GameServerTest, ADamagedSectionBeginsAnew) {
 TEST_F(GameServerTest, AFastRewardIsFreeOnceADay) {
     TestClient client(*this);
     ASSERT_EQ(client.Connect(), 0);
-    const StoredPlayer& kept =
-        *backend->Game().Players().Find(client.account["PlayFabId"].get<std::string>());
+    const StoredPlayer& kept = *backend->Game().Players().Find(client.id);
     const int gold = kept.currencies.Get("GO");
     EXPECT_EQ(client.ErrorOf(ClaimFastRewardRequest{.DailyIndex = 0, .SpendGem = 0}), 0);
     EXPECT_GT(kept.currencies.Get("GO"), gold);
@@ -247,8 +247,7 @@ TEST_F(GameServerTest, AFastRewardIsFreeOnceADay) {
 
 /// Makes a player's file unwritable, as on a full disk, until the returned folder is removed.
 static std::string BlockSaving(const TestClient& client) {
-    const std::string inTheWay =
-        client.test.folder + "/players/" + client.account["PlayFabId"].get<std::string>() + ".json.new";
+    const std::string inTheWay = client.test.folder + "/players/" + client.id + ".json.new";
     std::filesystem::create_directory(inTheWay);
     return inTheWay;
 }

@@ -36,9 +36,7 @@ struct GrandTournamentTest : BackendTest {
         }
     }
     GrandTournamentSeason Season() { return GrandTournamentSeason::Now(backend->Game().Players()); }
-    StoredPlayer& Kept() {
-        return *backend->Game().Players().Find(client->account["PlayFabId"].get<std::string>());
-    }
+    StoredPlayer& Kept() { return *backend->Game().Players().Find(client->id); }
 };
 
 TEST_F(GrandTournamentTest, AWholeSeasonComesToItsChampion) {

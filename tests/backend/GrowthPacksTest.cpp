@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <nlohmann/json.hpp>
 
 #include "OwnItemsTest.h"
 #include "data/Me.h"

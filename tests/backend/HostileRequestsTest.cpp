@@ -1,6 +1,7 @@
 #include <enet/enet.h>
 
 #include <limits>
+#include <nlohmann/json.hpp>
 #include <thread>
 
 #include "ChoiceChests.h"
@@ -37,24 +38,21 @@ struct HostileRequestsTest : BackendTest {
         EXPECT_EQ(ann.Connect(), 0);
         EXPECT_EQ(bob.Connect(), 0);
     }
-    static Text IdOf(const TestClient& client) { return client.account["PlayFabId"].get<std::string>(); }
+    static Text IdOf(const TestClient& client) { return client.id; }
     StoredPlayer& Record(const TestClient& client) { return *backend->Game().Players().Find(IdOf(client)); }
     static void GoToTheChat(TestClient& client) {
         client.connection.Stop();
         client.me = nullptr;
-        const std::string servers =
-            client.account["InfoResultPayload"]["TitleData"]["RELEASE_SERVERS_REAL_V2"];
-        client.connection.StartUDP("127.0.0.1", Json::parse(servers)["Chat"]["home"]["port"],
+        client.connection.StartUDP("127.0.0.1", Json::parse(client.servers)["Chat"]["home"]["port"],
                                    Settings::Get("chat.secret"));
         ASSERT_TRUE(client.Until([&] { return client.me != nullptr; }));
     }
     static ChatLoginResponse EnterTheChat(TestClient& client, const Text& language) {
-        auto answer = client.Ask(
-            ChatPlayerLoginRequest{.playerId = IdOf(client),
-                                   .sessionTicket = client.account["SessionTicket"].get<std::string>(),
-                                   .serverId = 1,
-                                   .pullHistory = true,
-                                   .language = language});
+        auto answer = client.Ask(ChatPlayerLoginRequest{.playerId = IdOf(client),
+                                                        .sessionTicket = client.ticket,
+                                                        .serverId = 1,
+                                                        .pullHistory = true,
+                                                        .language = language});
         client.me->Token = answer.token;
         return answer;
     }
@@ -150,7 +148,7 @@ TEST_F(HostileRequestsTest, AnothersDamagedFileIsHisTroubleAlone) {
     Restart();
     TestClient again(*this, "ann");
     ASSERT_EQ(again.Connect(), 0);
-    const std::string ticket = again.account["SessionTicket"];
+    const std::string ticket = again.ticket;
     EXPECT_EQ(Ask("GetFriendsList", Json::object(), ticket)["Friends"], Json::array());
     EXPECT_EQ(Ask("GetPlayerProfile", {{"PlayFabId", std::string(IdOf(bob))}}, ticket)["error"],
               "AccountNotFound");
@@ -159,7 +157,7 @@ TEST_F(HostileRequestsTest, AnothersDamagedFileIsHisTroubleAlone) {
 
 TEST_F(HostileRequestsTest, TheAccountServiceNamesOnlyWhoHasNoName) {
     const auto isNamed = [&](const TestClient& client, const char* name) {
-        return Ask("UpdateUserTitleDisplayName", {{"DisplayName", name}}, client.account["SessionTicket"])
+        return Ask("UpdateUserTitleDisplayName", {{"DisplayName", name}}, client.ticket)
             .contains("DisplayName");
     };
     EXPECT_TRUE(isNamed(ann, "New PlayerAbc123def45"));
@@ -203,8 +201,7 @@ TEST_F(HostileRequestsTest, WhatTheClientRefusesTheServerRefusesToo) {
 
 TEST_F(HostileRequestsTest, ANewVipLevelBringsOneMail) {
     const auto hasMail = [&] {
-        return Ask("ExecuteCloudScript", {{"FunctionName", "Send_Inbox_Level_Vip_Up"}},
-                   ann.account["SessionTicket"])
+        return Ask("ExecuteCloudScript", {{"FunctionName", "Send_Inbox_Level_Vip_Up"}}, ann.ticket)
             .contains("FunctionResult");
     };
     EXPECT_FALSE(hasMail());
@@ -284,7 +281,7 @@ TEST_F(HostileRequestsTest, NobodyWearsWhatHeHasNotEarned) {
 TEST_F(HostileRequestsTest, AnImpossibleIdIsNoDamagedFile) {
     int errors = 0;
     LogWatcher log([&](LogLevel level, std::string_view) { errors += level == LogLevel::Error; });
-    const std::string ticket = ann.account["SessionTicket"], id(1000, 'A');
+    const std::string ticket = ann.ticket, id(1000, 'A');
     EXPECT_EQ(Ask("GetPlayerProfile", {{"PlayFabId", id}}, ticket)["error"], "AccountNotFound");
     EXPECT_EQ(errors, 0) << "they would all be remembered";
 }

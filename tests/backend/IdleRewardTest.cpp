@@ -1,3 +1,5 @@
+#include <nlohmann/json.hpp>
+
 #include "OwnItemsTest.h"
 #include "data/Me.h"
 #include "engine/io/Settings.h"

@@ -43,9 +43,7 @@ struct LivingWorldTest : BackendTest {
         Clock::SetUtcNow(now = now.AddSeconds(hours * 3600));
         backend->Update();
     }
-    StoredPlayer& Kept(const TestClient& client) {
-        return *backend->Game().Players().Find(client.account["PlayFabId"].get<std::string>());
-    }
+    StoredPlayer& Kept(const TestClient& client) { return *backend->Game().Players().Find(client.id); }
     void WinAStage(TestClient& client) {
         const int stage = client.known.Statistic.Get("stage");
         EXPECT_EQ(client.ErrorOf(CampaignStageBeginRequest{.playerStage = stage}), 0);

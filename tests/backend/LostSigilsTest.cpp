@@ -1,3 +1,5 @@
+#include <nlohmann/json.hpp>
+
 #include "EventTest.h"
 #include "model/events/ItemEvents.h"
 #include "model/heroes/SavedTeams.h"

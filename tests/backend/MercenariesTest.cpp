@@ -39,8 +39,7 @@ struct MercenariesTest : BackendTest {
         Person(MercenariesTest& test, const std::string& device) : TestClient(test, device) {
             EXPECT_EQ(Connect(), 0);
         }
-        Text Id() const { return account["PlayFabId"].get<std::string>(); }
-        StoredPlayer& Kept() { return *test.backend->Game().Players().Find(Id()); }
+        StoredPlayer& Kept() { return *test.backend->Game().Players().Find(id); }
         template <class Record>
         auto Slots(int entity) {
             return Kept().Section<Record>(entity).Slots;
@@ -54,38 +53,38 @@ struct MercenariesTest : BackendTest {
 
     MercenariesTest() {
         for (Person* other : {&bob, &cid}) {
-            EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = other->Id()}), 0);
-            EXPECT_EQ(other->ErrorOf(FriendAddRequest{.friendId = ann.Id()}), 0);
+            EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = other->id}), 0);
+            EXPECT_EQ(other->ErrorOf(FriendAddRequest{.friendId = ann.id}), 0);
         }
     }
 
     int Ask(Person& who, const char* hero = "hero_Kha") {
-        return who.ErrorOf(FriendRentMercenaryRequest{.owner = ann.Id(), .heroItemId = hero});
+        return who.ErrorOf(FriendRentMercenaryRequest{.owner = ann.id, .heroItemId = hero});
     }
     void Lend(Person& to, const char* hero = "hero_Kha") {
         EXPECT_EQ(Ask(to, hero), 0);
         EXPECT_EQ(ann.ErrorOf(FriendApproveLoanMercenaryRequest{
-                      .applicants = {to.Id()}, .heroItemIds = {hero}, .isApprove = {true}}),
+                      .applicants = {to.id}, .heroItemIds = {hero}, .isApprove = {true}}),
                   0);
     }
 };
 
 TEST_F(MercenariesTest, OnlyFriendsBorrowAndOnlyWhatIsThere) {
-    EXPECT_EQ(bob.ErrorOf(FriendRentMercenaryRequest{.owner = cid.Id(), .heroItemId = "hero_Kha"}),
+    EXPECT_EQ(bob.ErrorOf(FriendRentMercenaryRequest{.owner = cid.id, .heroItemId = "hero_Kha"}),
               Error::NOT_A_FRIEND);
     EXPECT_EQ(Ask(bob, "hero_Odin"), Error::WRONG_REQUEST);
     EXPECT_EQ(Ask(bob), 0);
     EXPECT_EQ(Ask(bob), Error::ALREADY_SENT_RENT_REQUEST);
-    EXPECT_EQ(bob.ErrorOf(FriendRevokeRentMercenaryRequest{.owner = ann.Id(), .heroItemId = "hero_Kha"}), 0);
+    EXPECT_EQ(bob.ErrorOf(FriendRevokeRentMercenaryRequest{.owner = ann.id, .heroItemId = "hero_Kha"}), 0);
     EXPECT_TRUE(bob.Applications().empty() && ann.Applicants().empty());
 
     EXPECT_EQ(Ask(bob), 0);
     EXPECT_EQ(Ask(cid), 0);
-    EXPECT_EQ(ann.ErrorOf(FriendBlockRequest{.friendId = bob.Id()}), 0);
+    EXPECT_EQ(ann.ErrorOf(FriendBlockRequest{.friendId = bob.id}), 0);
     EXPECT_TRUE(bob.Applications().empty())
         << "he doesn't see her heroes any more, and couldn't take it back";
     ASSERT_EQ(ann.Applicants().Count(), 1);
-    EXPECT_EQ(ann.Applicants()[0]->applicantId, cid.Id());
+    EXPECT_EQ(ann.Applicants()[0]->applicantId, cid.id);
 }
 
 TEST_F(MercenariesTest, OfTwoWhoWantAHeroTheFirstGetsIt) {
@@ -93,7 +92,7 @@ TEST_F(MercenariesTest, OfTwoWhoWantAHeroTheFirstGetsIt) {
     EXPECT_EQ(Ask(cid), 0);
     EXPECT_EQ(ann.Applicants().Count(), 2);
     EXPECT_EQ(
-        ann.ErrorOf(FriendApproveLoanMercenaryRequest{.applicants = {bob.Id(), cid.Id(), bob.Id()},
+        ann.ErrorOf(FriendApproveLoanMercenaryRequest{.applicants = {bob.id, cid.id, bob.id},
                                                       .heroItemIds = {"hero_Kha", "hero_Kha", "hero_Kha"},
                                                       .isApprove = {true, false, true}}),
         0);
@@ -115,7 +114,7 @@ TEST_F(MercenariesTest, OfTwoWhoWantAHeroTheFirstGetsIt) {
 
 TEST_F(MercenariesTest, ARentedHeroLeavesTheTeamThatHasWon) {
     Lend(bob);
-    const Text id = "Mercenary-" + ann.Id() + "-hero_Kha";
+    const Text id = "Mercenary-" + ann.id + "-hero_Kha";
     EXPECT_EQ(bob.ErrorOf(SetupFormationRequest{.gameMode = GameMode::CAMPAIGN, .heroes = {{0, id}}}), 0);
     backend->Game().Change(bob.Kept(), [&] { ++bob.Kept().statistics["stage"]; });
     EXPECT_TRUE(bob.Kept().Section<CampaignFormation>().l.empty());
@@ -125,7 +124,7 @@ TEST_F(MercenariesTest, ARentedHeroLeavesTheTeamThatHasWon) {
         << "one fight a week";
     using Seen = SaveCachesStatsRequest;
     EXPECT_EQ(bob.ErrorOf(Seen{.type = Seen::SEE_DIFF_NUM_OF_MERCENARY, .value = 1}), 0);
-    EXPECT_EQ(bob.ErrorOf(FriendReturnMercenaryRequest{.owner = ann.Id(), .heroItemId = "hero_Kha"}), 0);
+    EXPECT_EQ(bob.ErrorOf(FriendReturnMercenaryRequest{.owner = ann.id, .heroItemId = "hero_Kha"}), 0);
     EXPECT_TRUE(bob.Rented().empty() && ann.Lent().empty());
     EXPECT_EQ(bob.Kept().Section<RentMercenaries>().lastSeemNumOfMercenary, 0)
         << "or its red dot would burn for the rest of the week";
@@ -133,7 +132,7 @@ TEST_F(MercenariesTest, ARentedHeroLeavesTheTeamThatHasWon) {
 
 TEST_F(MercenariesTest, OthersSeeATeamAsStrongAsThoseWhoStayInIt) {
     const Text own = bob.Kept().FindItem("hero_Durin")->ItemInstanceId,
-               guest = "Mercenary-" + ann.Id() + "-hero_Kha";
+               guest = "Mercenary-" + ann.id + "-hero_Kha";
     const auto powerWith = [&](const Map<int, Text>& team) {
         EXPECT_EQ(bob.ErrorOf(SetupFormationRequest{.gameMode = GameMode::CAMPAIGN, .heroes = team}), 0);
         return bob.Kept().Statistic("powerCampaign");
@@ -153,12 +152,12 @@ TEST_F(MercenariesTest, ARentedHeroHasTheTierThatItHasAtHome) {
     };
     const int atHome = tier(ann, ann.Hero("hero_Lynn"));
     EXPECT_GT(atHome, 0) << "the least of its rarity: it has never ascended";
-    EXPECT_EQ(tier(bob, "Mercenary-" + ann.Id() + "-hero_Lynn"), atHome);
+    EXPECT_EQ(tier(bob, "Mercenary-" + ann.id + "-hero_Lynn"), atHome);
 }
 
 TEST_F(MercenariesTest, NobodyMeetsARentedHeroInTheArena) {
     Lend(bob);
-    const Text rented = "Mercenary-" + ann.Id() + "-hero_Kha", own = bob.Hero("hero_Durin");
+    const Text rented = "Mercenary-" + ann.id + "-hero_Kha", own = bob.Hero("hero_Durin");
     EXPECT_EQ(bob.ErrorOf(SetupFormationRequest{
                   .gameMode = GameMode::ARENA, .heroes = {{0, rented}}, .setupDefend = true}),
               Error::FORMATION_HERO_NOT_FOUND);
@@ -179,7 +178,7 @@ TEST_F(MercenariesTest, ARentedHeroHelpsInOneFightOfARun) {
         bob.Kept().Edit<DungeonMode>(
             [&](auto& run) { run.nextNode->nodeLeft = DungeonNodeType::NORMAL_BATTLE; });
     });
-    const Text id = "Mercenary-" + ann.Id() + "-hero_Kha";
+    const Text id = "Mercenary-" + ann.id + "-hero_Kha";
     EXPECT_EQ(bob.ErrorOf(SetupFormationRequest{.gameMode = GameMode::DUNGEON, .heroes = {{0, id}}}), 0);
     EXPECT_EQ(bob.ErrorOf(DungeonChooseNodeRequest{.node = 0}), 0);
     const auto uses = [&] {
@@ -195,7 +194,7 @@ TEST_F(MercenariesTest, ARentedHeroHelpsInOneFightOfARun) {
 
 TEST_F(MercenariesTest, WhoMayFightNoMoreIsNeitherRevivedNorHealed) {
     Lend(bob);
-    const Text rented = "Mercenary-" + ann.Id() + "-hero_Kha", own = bob.Hero("hero_Kha");
+    const Text rented = "Mercenary-" + ann.id + "-hero_Kha", own = bob.Hero("hero_Kha");
     const auto fallen = [](const Text& id, int level) {
         return std::make_shared<BattleHeroInfo>(BattleHeroInfo{
             .idx = -1, .instanceId = id, .level = level, .hpPercent = 0, .status = HeroStatus::DIED});
@@ -252,7 +251,7 @@ TEST_F(MercenariesTest, EverybodyGoesHomeOnSunday) {
 TEST_F(OwnItemsTest, OnlyWhoReallyLendsAHeroIsToldSo) {
     TestClient friend_(*this, "friend");
     EXPECT_EQ(friend_.Connect(), 0);
-    const Text id = friend_.account["PlayFabId"].get<std::string>();
+    const Text id = friend_.id;
     auto& dialog = Open<PopupMercenaryLoan>(UIDialogName::PopupMercenaryLoan);
     const Ref<SceneObject> texts = &static_cast<Overlays&>(UIManager::Instance()).uiFloatingText->Owner();
     for (const int others : {RentMercenaries::kMax, 0}) {
@@ -280,7 +279,7 @@ TEST_F(OwnItemsTest, TheStrongestOfFriendsHeroesIsOfferedFirst) {
     TestClient weak(*this, "weak"), strong(*this, "strong");
     for (TestClient* friend_ : {&weak, &strong}) {
         ASSERT_EQ(friend_->Connect(), 0);
-        const Text id = friend_->account["PlayFabId"].get<std::string>();
+        const Text id = friend_->id;
         friend_->Change([&](StoredPlayer& player) {
             for (auto& [_, item] : player.items)
                 if (item.ItemId == "hero_Kha") item.SetInt("t", friend_ == &strong ? 5 : 3);

@@ -56,7 +56,7 @@ struct WithBobTest : PagesTest {
         other->Change([&](StoredPlayer& player) { player.displayName = name; });
         return other;
     }
-    static Text IdOf(const TestClient& other) { return other.account["PlayFabId"].get<std::string>(); }
+    static Text IdOf(const TestClient& other) { return other.id; }
 };
 
 }  // namespace talvenor::backend

@@ -31,7 +31,7 @@ struct ProfileTest : AtTheScreenTest {
 
     void SetUp() override {
         ASSERT_EQ(bob.Connect(), 0);
-        bobsId = bob.account["PlayFabId"].get<std::string>();
+        bobsId = bob.id;
         ASSERT_TRUE(Wait([&] { return IsWelcome() && PFFriendManager::FriendInfos.IsLoad; }));
     }
     std::shared_ptr<ClientDataPlayer> Bob() {

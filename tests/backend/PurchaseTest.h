@@ -1,5 +1,7 @@
 #pragma once
 
+#include <nlohmann/json.hpp>
+
 #include "OwnItemsTest.h"
 #include "data/Me.h"
 #include "engine/ui/Image.h"

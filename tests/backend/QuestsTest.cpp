@@ -28,9 +28,7 @@ struct QuestsTest : BackendTest {
         Clock::SetUtcNow(now = now.AddSeconds(hours * 3600));
         backend->Update();
     }
-    const StoredPlayer& Kept() {
-        return *backend->Game().Players().Find(client->account["PlayFabId"].get<std::string>());
-    }
+    const StoredPlayer& Kept() { return *backend->Game().Players().Find(client->id); }
     QuestLineModel Line(std::string_view name) {
         return Kept().Section<QuestLineModel>(QuestLinePlace::Find(name)->entity);
     }

@@ -17,7 +17,7 @@ TEST_F(ReferralTest, EachNumberOfInvitedFriendsIsRewardedOnce) {
     do others.Update();
     while (others.IsBusy());
     PlayerStore& players = backend->Game().Players();
-    const auto& known = players.Find(client.account["PlayFabId"].get<std::string>())->friends;
+    const auto& known = players.Find(client.id)->friends;
     const auto befriend = [&](const Text& id) {
         EXPECT_EQ(client.ErrorOf(FriendAddRequest{.friendId = id}), 0);
     };
@@ -51,9 +51,9 @@ TEST_F(ReferralTest, WhoeverStaysIsRewardedWithHisInviter) {
     TestClient ann(*this, "ann"), bob(*this, "bob");
     ASSERT_EQ(ann.Connect(), 0);
     ASSERT_EQ(bob.Connect(), 0);
-    const Text annsId = ann.account["PlayFabId"].get<std::string>();
+    const Text annsId = ann.id;
     auto& players = backend->Game().Players();
-    StoredPlayer& kept = *players.Find(bob.account["PlayFabId"].get<std::string>());
+    StoredPlayer& kept = *players.Find(bob.id);
     const auto referral = [&](const Text& id) { return players.Find(id)->Section<FriendReferral>(); };
     const SendRewardsToBothPartiesRequest reward{};
     EXPECT_EQ(bob.ErrorOf(reward), Error::NOT_QUALIFIED_PLAYER) << "nobody has invited him";

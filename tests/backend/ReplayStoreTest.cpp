@@ -1,3 +1,5 @@
+#include <nlohmann/json.hpp>
+
 #include "BackendTest.h"
 #include "ReplayStore.h"
 #include "battle/replay/Recording.h"

@@ -1,3 +1,5 @@
+#include <nlohmann/json.hpp>
+
 #include "AtTheScreen.h"
 #include "TestClient.h"
 #include "app/account/LinkAndSwitchEmailComp.h"
@@ -85,13 +87,12 @@ struct SeveralAccountsTest : AtTheScreenTest {
 TEST_F(SeveralAccountsTest, EachServerKeepsItsOwnHeroes) {
     const Text first = WhoPlays();
     const int heroes = static_cast<int>(Me().Inventory.FindFromItemClass("Hero").size());
-    backend->Game().Change(*backend->Game().Players().Find(first),
-                           [&] {
-                               StoredPlayer& ann = *backend->Game().Players().Find(first);
-                               ann.currencies["GO"] = 77;
-                               ann.displayName = "Ann";
-                               ann.statistics["level"] = 9;
-                           });
+    backend->Game().Change(*backend->Game().Players().Find(first), [&] {
+        StoredPlayer& ann = *backend->Game().Players().Find(first);
+        ann.currencies["GO"] = 77;
+        ann.displayName = "Ann";
+        ann.statistics["level"] = 9;
+    });
     GoTo("Far Shore");
     const Text second = WhoPlays();
     EXPECT_NE(second, first);
@@ -247,7 +248,7 @@ TEST_F(SeveralAccountsTest, ANewAccountJoinsTheOthersOnlyByTheIdThatTheirOwnerWa
         Clock::SetUtcNow(now);
         TestClient ann(*this, std::string("device before ") + test.who);
         ASSERT_EQ(ann.Connect(), 0);
-        const Text id = ann.account["PlayFabId"].get<std::string>();
+        const Text id = ann.id;
         const auto told = ann.Ask(CheckCreateNodeAccountRequest{.serverId = 2, .masterId = id});
         ASSERT_EQ(told.Header.Error, 0);
         if (test.logsInAgain) {

@@ -11,38 +11,19 @@ namespace talvenor::backend {
 /// A client without a game around it.
 struct TestClient : ClientReceiveNetDataHandler {
     BackendTest& test;
-    Json account;
+    std::string id, ticket,
+        servers;  // what the login has brought: the player's ID, and JSON with the servers
     NetRouter<NetPlayer> router{"client"};
     std::shared_ptr<NetPlayer> me;
     bool hasEnded = false;
     SyncPlayerDataReceipt known;  // what the server has sent so far
     NetClient connection{"client", *this};
 
-    explicit TestClient(BackendTest& test, const std::string& device = "device")
-        : test(test), account(test.LogIn(device)) {
-        router.Subscribe<SyncDataMessage>([this](SyncDataMessage& news, NetPlayer&) { Take(*news.Receipt); });
-    }
-
+    explicit TestClient(BackendTest& test, const std::string& device = "device");
     ~TestClient() override { connection.Stop(); }
 
     /// Finds the server in the list, and logs in there; returns the error.
-    int Connect(LoginRequest login = {.createMaster = true, .serverId = 1}) {
-        connection.Stop();
-        me = nullptr;
-        hasEnded = false;
-        std::string list = account["InfoResultPayload"]["TitleData"]["RELEASE_SERVERS_REAL_V2"];
-        Json server = Json::parse(list)["Servers"]["1"][0];
-        EXPECT_EQ(server["version"], "7");
-        connection.StartUDP(server["ip"], server["port"], "open sesame");
-        if (!Until([this] { return me || hasEnded; }) || !me) return -1;
-        login.playerId = account["PlayFabId"].get<std::string>();
-        login.sessionTicket = account["SessionTicket"].get<std::string>();
-        auto answer = Ask(login);
-        if (answer.Header.Error) return answer.Header.Error;
-        me->Token = answer.token;
-        Take(*answer.Receipt);
-        return 0;
-    }
+    int Connect(LoginRequest login = {.createMaster = true, .serverId = 1});
 
     template <class Question>
     typename Question::Answer Ask(Question question) {
@@ -62,7 +43,7 @@ struct TestClient : ClientReceiveNetDataHandler {
 
     /// Changes the player's record on the server.
     void Change(auto change) {
-        StoredPlayer& player = *test.backend->Game().Players().Find(account["PlayFabId"].get<std::string>());
+        StoredPlayer& player = *test.backend->Game().Players().Find(id);
         test.backend->Game().Change(player, [&] { change(player); });
     }
 
@@ -78,12 +59,8 @@ struct TestClient : ClientReceiveNetDataHandler {
         for (const Text& item : receipt.RevokeItems) known.RevokeItems.push_back(item);
         for (const auto& reward : receipt.ServerRewards) known.ServerRewards.push_back(reward);
     }
-    Text Hero(const std::string& id) const {
-        for (const Text& item : known.JsonUpdateItems)
-            if (Json json = Json::parse(item); json["ItemId"] == id)
-                return json["ItemInstanceId"].get<std::string>();
-        return nullptr;
-    }
+    /// Returns the instance ID of a hero that the player owns.
+    Text Hero(const std::string& itemId) const;
 
     void Perform(NetClient&, const std::shared_ptr<NetPeer>&, FrameReader& frame) override {
         router.ReadAllPackets(frame, *me);

@@ -1,3 +1,5 @@
+#include <nlohmann/json.hpp>
+
 #include "AtTheScreen.h"
 #include "TestClient.h"
 #include "app/menu/UIFortressTab.h"
@@ -37,9 +39,7 @@ struct TowersTest : BackendTest {
         Clock::SetUtcNow(now);
         backend->Update();
     }
-    const StoredPlayer& Kept() {
-        return *backend->Game().Players().Find(client->account["PlayFabId"].get<std::string>());
-    }
+    const StoredPlayer& Kept() { return *backend->Game().Players().Find(client->id); }
     int Begin(TowerRace tower, int floor) {
         return client->ErrorOf(TowerBeginRequest{.towerType = tower, .towerLevel = floor});
     }

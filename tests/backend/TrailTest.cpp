@@ -32,7 +32,7 @@ struct TrailTest : BackendTest {
         backend->Update();
     }
     static StoredPlayer& RecordOf(TestClient& one) {
-        return *one.test.backend->Game().Players().Find(one.account["PlayFabId"].get<std::string>());
+        return *one.test.backend->Game().Players().Find(one.id);
     }
     static TrailAscensionInfo Trail(TestClient& one) { return RecordOf(one).Section<TrailAscensionInfo>(); }
     static void Edit(TestClient& one, auto change) {

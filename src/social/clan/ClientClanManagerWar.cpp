@@ -120,6 +120,7 @@ void ClientClanManager::RequestGetWarLog(int towerId, Done<ClanWarGetWarLogRespo
     }
     Send(ClanWarGetWarLogRequest{.towerId = towerId}, std::move(done),
          [=](ClanWarGetWarLogResponse& answer, const Hear& tell) {
+             if (UtcTime::Now() > dtTimeUpdateWarLog) clanWarLog.clear();  // the other towers' logs are old, too
              clanWarLog[towerId] = answer.data;
              dtTimeUpdateWarLog = UtcTime::Now().AddSeconds(UtcTime::SECOND_IN_MINUTE);
              tell();

@@ -1,5 +1,6 @@
 #include "social/clan/PopupClanCheckIn.h"
 
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Image.h"
@@ -44,7 +45,9 @@ void PopupClanCheckIn::Setup() {
         const auto& [members, reward] = rewards.At(i);
         row.LoadData(members, reward, members == reached);
     });
-    const GiftPack* reward = rewards.Find(reached);
+    const auto& mine = Me().Data.KeyClan.activity;
+    const bool hasCheckedIn = useMockupData || (mine && mine->checkIn != 0);  // or else the player gets nothing
+    const GiftPack* reward = hasCheckedIn ? rewards.Find(reached) : nullptr;
     pnlNoReward->SetActive(!reward);
     pnlReward->SetActive(reward != nullptr);
     if (!reward) return;

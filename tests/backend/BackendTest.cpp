@@ -1,0 +1,30 @@
+#include "BackendTest.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/io/Http.h"
+#include "net/accounts/PFClientHelper.h"
+
+namespace talvenor::backend {
+
+Json BackendTest::Ask(const std::string& operation, Json request, const std::string& ticket) {
+    if (operation.starts_with("Login") || operation == "GetPlayerCombinedInfo")
+        request["InfoRequestParameters"] = PFClientHelper::AllInfoParameters();
+    return AskRaw(operation, request.dump(), ticket);
+}
+
+Json BackendTest::AskRaw(const std::string& operation, const std::string& body, const std::string& ticket) {
+    auto call = Http::Send({.url = backend->Url() + "/Client/" + operation,
+                            .method = HttpRequest::Method::Post,
+                            .body = body,
+                            .headers = {"Content-Type: application/json", "X-Authorization: " + ticket}});
+    if (!Until([&] { return call.IsDone(); }, [] {})) return "no answer";
+    Json answer = Json::parse(call.Response().body, nullptr, false);
+    return answer.contains("data") ? answer["data"] : answer;
+}
+
+Json BackendTest::LogIn(const std::string& customId) {
+    return Ask("LoginWithCustomID", {{"CustomId", customId}, {"CreateAccount", true}});
+}
+
+}  // namespace talvenor::backend
