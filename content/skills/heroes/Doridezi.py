@@ -15,14 +15,16 @@ skill("DorideziAbility1", passive(BEGINNING),
             actionFromAnotherAbilityConfig=on_skills(FROST), frostActionConfig=FROST))
 FURY = 45  # what he begins with; at the last step it pays for his first blizzard
 signature("Doridezi",
-          step("After someone freezes, his next hit takes {percentTargetMaxHealthAsBonusDame}% of the victim's "
-               f"health. He attacks 30% slower, but begins each battle with {FURY} fury.",
+          step("After a freeze his next hit takes {percentTargetMaxHealthAsBonusDame}% of the victim's health, up to "
+               "{percentAttackDamageCap}% of his attack. "
+               f"He attacks 30% slower, but begins each battle with {FURY} fury.",
                act(SELF, fury(FURY)),
                DorideziSign0=dict(percentTargetMaxHealthAsBonusDame=5, percentAttackDamageCap=250,
                                   enhanceEffectSettings=dict(vfxChanges=[dict(vfxSettings=effect("FrostRage",
                                                                                                  9999))]))),
           step("{percentApplyFrostToEnemyAttack}% of the hits he takes leave frost on the attacker.",
                DorideziSign0=dict(percentApplyFrostToEnemyAttack=30)),
-          step("His hit after a freeze takes {percentTargetMaxHealthAsBonusDame}% of the victim's health.",
+          step("His hit after a freeze takes {percentTargetMaxHealthAsBonusDame}% of the victim's health, up to "
+               "{percentAttackDamageCap}% of his attack.",
                DorideziSign0=dict(percentTargetMaxHealthAsBonusDame=8)),
           step("Opens the battle with a blizzard.", DorideziSign0=dict(isSign30=True, manaForFirstUlt=FURY)))

@@ -17,5 +17,5 @@ signature("Durin",
           step("Allies heal for {percentHealFromDameToShield}% of what these shields block.",
                DurinSign0=dict(percentHealFromDameToShield=25)),
           step("These shields hold {percentAttackPerShield}% of his attack, and come with every "
-               "{percentHpLostToBuffShield}% he loses.",
+               "{percentHpLostToBuffShield}% he loses, still up to {maxShieldCast} times.",
                DurinSign0=dict(percentAttackPerShield=160, percentHpLostToBuffShield=20)))

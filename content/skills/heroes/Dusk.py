@@ -22,6 +22,6 @@ signature("Dusk",
           step("His critical rate stays raised for {critBuffDuration} seconds.",
                DuskSign0=dict(critBuffDuration=10, signatureBuffCustomEffect=dict(
                    vfxChanges=[dict(vfxSettings=effect("ShadowRage", 10))]))),
-          step("Pulling out the javelins also does magic damage of {percentTargetMaxHealthAsBonusDame}% of the victim's "
-               "health.",
+          step("Pulling out the javelins also does magic damage: {percentTargetMaxHealthAsBonusDame}% of the victim's "
+               "health, up to {percentAttackDamageCap}% of his attack.",
                DuskSign0=dict(percentTargetMaxHealthAsBonusDame=4, percentAttackDamageCap=150)))

@@ -18,6 +18,6 @@ signature("Faegon",
                                 _Line=effect("ShadowChain", 9999))),
           step("Steals up to {percentMaxAttackSteal}% of an enemy's attack.",
                FaegonSign0=dict(percentMaxAttackSteal=28)),
-          step("Ignores the armour of enemies below {percentHealthIgnoreDefense}% health.",
+          step("His normal attacks ignore the armour of enemies below {percentHealthIgnoreDefense}% health.",
                FaegonSign0=dict(isSign20=True, percentHealthIgnoreDefense=40)),
           step("Keeps what he stole from those who fall.", FaegonSign0=dict(isSign30=True)))

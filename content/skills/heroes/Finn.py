@@ -10,7 +10,7 @@ skill("FinnAbility1", passive(BEGINNING),
             attackSpeedBonusPerStack=per(2.5, 2.5, 3), attackSpeedBonusCap=per(20, 45, 65)))
 signature("Finn",
           step("His ultimate also deals {ultimateDamageNormalize[percentBonusByLostHp]}% of its target's missing "
-               "health.",
+               "health, but not to the World Boss.",
                FinnSign0=dict(ultimateDamageNormalize=dict(
                    factor=2, percentBonusByLostHp=10, _GrievousWounds=dict(
                        Duration=4, PercentDecreaseHealing=0.4, EffectOnVictim=effect("PoisonWeakness", 4))))),
@@ -20,6 +20,7 @@ signature("Finn",
                                lifeLeechBuffDuration=5, stackCountPerAttack=2,
                                finnTridentVfxSettings=effect("EnemyRage", 5))),
           step("His ultimate also deals {ultimateDamageNormalize[percentBonusByLostHp]}% of its target's missing "
-               "health.", FinnSign0=dict(ultimateDamageNormalize=dict(percentBonusByLostHp=14))),
+               "health, but not to the World Boss.",
+               FinnSign0=dict(ultimateDamageNormalize=dict(percentBonusByLostHp=14))),
           step("Once badly hurt, he drains life for {lifeLeechBuffDuration} seconds.",
                FinnSign10=dict(lifeLeechBuffDuration=8, finnTridentVfxSettings=effect("EnemyRage", 8))))
