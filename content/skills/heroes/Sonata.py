@@ -8,7 +8,7 @@ skill("SonataAbility1", passive(BEGINNING, once=True),
       asset("SonataAbility1", PercentDamagedTrigger=0.08, percentReduce=per(0.35, 0.5, 0.5), PercentHealing=0.9,
             IndexFormation=per(2, 2, 6), _Vfx=effect("ShieldHoly", 90), _VfxBlessing=effect("HolyHeal")))
 signature("Sonata",
-          step("Whoever she calls back is blessed again and hits {_AttackIncrease[percent]}% harder for "
+          step("Whoever she calls back regains a lost blessing and hits {_AttackIncrease[percent]}% harder for "
                "{_AttackIncrease[TotalTime]} seconds.",
                SonataSign0=dict(_AttackIncrease=dict(TotalTime=8, percent=40))),
           step("Whoever she calls back takes {_DecreaseDamaged[flatValue]}% less damage.",

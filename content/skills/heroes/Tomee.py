@@ -9,8 +9,8 @@ skill("TomeeUltimate", ultimate(cast=0.8, perform=0.6),
 skill("TomeeAbility1", passive(every_seconds(per(5, 3.5, 3.5))),
       act(SELF, change("AttackDamage", 6, 9999), from_level(3, change("CriticalRate", flat=2, seconds=9999))))
 signature("Tomee",
-          step("Locks onto the weakest enemy below {percentHpLockTarget}% health and hits it {percentAttackBuff}% "
-               "harder until it falls.",
+          step("Locks onto the weakest enemy below {percentHpLockTarget}% health and hits it "
+               "{percentAttackBuff}% harder.",
                TomeeSign0=dict(percentHpLockTarget=50, percentAttackBuff=25,
                                lockTargetEffectSettings=dict(vfxChanges=[dict(vfxSettings=effect("EnemyAim",
                                                                                                  9999))]))),

@@ -13,5 +13,5 @@ signature("Tranqui",
           step("An enemy is thrown into the air for every {hpPercentForKnockup}% he loses.",
                TranquiSign0=dict(hpPercentForKnockup=14)),
           step("Heals {healthAmplifyFlatvalue}% more from everything.", TranquiSign20=dict(healthAmplifyFlatvalue=25)),
-          step("Once he is below {hpPercentTriggerAbility}% health, no magic can touch him for {immuneMagicDuration} "
+          step("Once he is below {hpPercentTriggerAbility}% health, no magic can hurt him for {immuneMagicDuration} "
                "seconds.", TranquiSign30=dict(hpPercentTriggerAbility=40, immuneMagicDuration=6)))
