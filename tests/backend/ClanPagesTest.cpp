@@ -212,7 +212,8 @@ TEST_F(ClanPagesTest, TheMoreMembersCheckInTheMoreAllOfThemGet) {
         EXPECT_EQ(dialog.pnlNoReward->IsActive(), !*reached);
     }
     Me().Data.KeyClan.activity->checkIn = 0;
-    dialog.Setup();
+    clans.Push(*clans.Of(Mine()), ClanMemberCheckedInMessageServer{.totalCheckedIn = 6});
+    ASSERT_TRUE(Wait([&] { return dialog.txtNum->GetText() == "6"; }));
     EXPECT_FALSE(dialog.pnlReward->IsActive()) << "players who don't check in get nothing";
 }
 
