@@ -52,11 +52,13 @@ List<ComputerPlayerTalk::Line> ComputerPlayerTalk::LinesOfToday(PlayerStore& pla
         const auto choose = [&](const char* what, int choices) {
             return ComputerPlayers::Choose(*first, what, hour, choices);
         };
-        const int author = 1 + choose(isToAll ? "speaks" : "speaks English", ComputerPlayers::kCount);
+        const StoredPlayer* author = ComputerPlayers::Find(
+            players, server, 1 + choose(isToAll ? "speaks" : "speaks English", ComputerPlayers::kCount));
+        if (!author) continue;  // his file is damaged
         const Line line = MakeChatMessage({.textMessage = LineAbout("world", isToAll ? hour : hour + kApart),
                                            .chanel = isToAll ? ChatChanel::GLOBAL : ChatChanel::LANGUAGE,
                                            .roomName = language},
-                                          *ComputerPlayers::Find(players, server, author));
+                                          *author);
         line->createAt = UtcTime::SHIFT_TIME + int64_t{hour} * UtcTime::SECOND_IN_HOUR +
                          choose("second", UtcTime::SECOND_IN_HOUR);
         if (line->createAt <= UtcTime::CurrentSeconds()) lines.push_back(line);

@@ -15,10 +15,9 @@ DESCRIBE(UIClanLogComp, MEMBERS(txtDateTime, pnlLogItem));
 DESCRIBE(PopupClanLog, Extends<UIDialog>(),
          Member<&Self::pnlContent>().Rows<UIClanLogComp>());
 
-/// Returns the time and the news. Battles of the clan war have no text here.
+/// Returns the time and the news.
 std::string UIClanLogComp::MakeText(const ClanCommonMessage& news) {
-    const bool isOfWar = news.sysMsg > EClanSystemMessage::BOSS_HUNT;
-    const auto told = isOfWar ? std::nullopt : ClanNews::Of(*news.ToChatMessage());
+    const auto told = ClanNews::Of(*news.ToChatMessage());
     return "<color=#ffd75e>" + DateTime::FromUnixSeconds(news.createAt).Format("hh:mm:ss") + "</color>  " +
            (told ? told->Sentence() : "");
 }
