@@ -16,7 +16,7 @@ struct GrandTournamentSeason {
     static constexpr int kRegion = 1, kPlayers = 64, kGroups = 8, kDays = 14;
 
     std::shared_ptr<TitleGrandTournament> state;
-    /// The knockout rounds of all past seasons, for the bets and frames of players who were away.
+    /// The knockout rounds of all past seasons, because they decide about bets and frames.
     List<std::shared_ptr<TitleGrandTournament>> former = kEmpty;
     std::shared_ptr<TitleGrandTournament> before;  // only in older files: the last of `former`
     Cards players = kEmpty;

@@ -137,7 +137,7 @@ struct StoredPlayer {
     bool OwnsHero(std::string_view catalogId) const;
     /// Adds an amount, or as much of it as the balance can hold.
     void AddCurrency(std::string_view code, int amount);
-    /// Adds a new item, or adds to the stack of its kind.
+    /// Adds new items, or adds to the stack of their kind.
     ItemInstance& AddItem(std::string_view itemId, int quantity = 1);
     /// Adds experience that waits in the elder tree until the player collects it. `shardId` says which hero
     /// it comes from.

@@ -12,7 +12,7 @@ struct StoredPlayer;
 /// Adds points of a pass to a reward, while its season is running. They count towards its level when the
 /// reward is granted.
 void AddPassPoints(GiftPack& reward, const StoredPlayer& player, BattlePassType pass, int points);
-/// Adds the points for a victory over monsters. They are the same in all modes.
+/// Adds the points for a victory in the campaign, a tower or the dungeon.
 void AddCrusadePoints(GiftPack& reward, const StoredPlayer& player);
 /// Adds the points for a match in the arena. Only the first ones of a day count.
 void AddArenaMedals(GiftPack& reward, StoredPlayer& player);

@@ -19,8 +19,8 @@ void Use(StoredPlayer& player, std::string_view itemId, int quantity, int error)
 /// Grants a reward. Returns it for the client to show, with shards or the like in place of heroes that he
 /// already had.
 std::shared_ptr<GiftPack> Give(StoredPlayer& player, GiftPack reward);
-/// Does the same with what the player gets in return for something. Refuses if he can't hold all of it, so
-/// that he keeps what he would give up.
+/// Does the same with what the player gets in return for something. Refuses if a balance can't hold all of
+/// it, so that he keeps what he would give up.
 std::shared_ptr<GiftPack> GiveInReturn(StoredPlayer& player, GiftPack gain);
 ItemInstance& HeroOf(StoredPlayer& player, std::string_view instanceId);
 

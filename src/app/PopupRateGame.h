@@ -16,7 +16,7 @@ public:
     Ref<SceneObject> askPopup, ratePopup, feedbackPopup;
     Ref<TextInput> feedbackIpt;
 
-    /// Opens the dialog after some victories. Called when a player returns from a battle to the menu.
+    /// Opens the dialog after some victories.
     static void AskAfterBattle(GameMode mode, BattleResult result);
     /// Returns whether the player may be asked now.
     static bool CanOpenPopupRate();

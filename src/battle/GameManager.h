@@ -106,7 +106,8 @@ public:
     void ForceGotoMainMenu();
     /// Opens the team set-up for the same battle again, or plays the same replay again.
     void RetryGame();
-    /// Begins the battle between the next teams of both sides.
+    /// Clears the board. If the player is fighting a match, also begins the battle between the next teams of
+    /// both sides.
     void ResetToNextTeamBattle(int team);
     /// Plays the battle that was recorded or downloaded last, and shows `result` at its end.
     void ReplayGame(BattleSetup fought, BattleResult result);

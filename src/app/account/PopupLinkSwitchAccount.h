@@ -19,7 +19,7 @@ class PopupLinkSwitchAccount : public DialogWith<PopupLinkSwitchAccountParam> {
 public:
     Ref<Label> txtTitle;
     Ref<SceneObject> linkGroup, switchGroup;
-    Ref<SceneObject> pnlLinks, pnlSwitches;  // a row for each company
+    Ref<SceneObject> pnlLinks, pnlSwitches;  // a row for each company that is offered
     Ref<Button> btnFindAccount;              // for players who have an account elsewhere
     Ref<Label> txtEmailLinked;
     Ref<SceneObject> linkEmailGrroup;

@@ -9,7 +9,8 @@ class Label;
 class UITower;
 enum class GameMode : int;
 
-/// The menu's page with the game modes besides the campaign, and the player's progress in them.
+/// The menu's page that leads to the towers, the arenas and some other modes. It also shows how far the
+/// player has come there.
 class UIFortressTab : public Component {
 public:
     Ref<Label> txtFloor, txt_arena_rank, txtTournamentRank;

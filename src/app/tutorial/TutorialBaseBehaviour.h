@@ -17,7 +17,7 @@ public:
     int Step = 0, StepId = 0;
     bool RequiredSave = false, RequiredSaveMainStep = false;
     std::function<void(TutorialBaseBehaviour&)> OnStepCompleted;
-    std::function<bool()> IsWanted;  // whether the step is still needed; asked before it is shown
+    std::function<bool()> IsWanted;  // whether the step is still needed
 
     virtual void OnInit() = 0;
     /// Runs in every frame, even while OnInit is still delayed.

@@ -13,8 +13,8 @@ enum class HeroStatus : int;
 struct BattleHeroInfo;
 struct ConfigHeroRecord;
 
-/// The tile that shows a hero in any list. Lists reuse their tiles, and a tile keeps its marks until the
-/// screen sets them again. Widgets that a tile's look lacks are skipped.
+/// The tile that shows a hero in lists and teams. Lists reuse their tiles, and a tile keeps its marks until
+/// the screen sets them again. Widgets that a tile's look lacks are skipped.
 class HeroTierComp : public BaseNotificationComponent {
 public:
     /// Where the tile is shown. What the player can do on the hero's page depends on it.

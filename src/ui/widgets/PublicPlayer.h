@@ -15,7 +15,7 @@ struct FriendInfo;
 struct PFBattleLogInfo;
 struct PlayerLeaderboardEntry;
 
-/// A player as others see him, made from any record that tells about a player. PlayerRow shows it.
+/// A player as others see him, made from one of the records that tell about players. PlayerRow shows it.
 struct PublicPlayer {
     Text id, name;
     int server = 0;  // 0: not known
