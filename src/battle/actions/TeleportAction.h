@@ -24,7 +24,7 @@ public:
     std::shared_ptr<VFXSettings> EffectAtTarget, EffectOnTarget, EffectAtPositionAppear, EffectOnCaster;
     std::vector<Ref<Action>> BuffTeleporter;                // run on the targets at the start
     std::vector<Ref<ActionOverTime>> ActionOTOnTeleporter;  // run on the targets on their way
-    std::vector<Ref<Action>> ActionInTargetFinded;          // run on each unit that `targetMoveTo` finds
+    std::vector<Ref<Action>> ActionInTargetFinded;          // run on the units that `targetMoveTo` finds
     std::shared_ptr<SubActionOTBasedOnTargets> SubWhenReach;
     std::shared_ptr<SubAction> SubAct;
 
@@ -44,7 +44,7 @@ protected:
 
     float currentOverTime = 0;
     StateTransform State = StateTransform::Init;
-    Map<Ref<ICharacter>, Vector3> caching{kEmpty};  // where each target goes
+    Map<Ref<ICharacter>, Vector3> caching{kEmpty};  // the planned place of each target
     bool IsTeleported = false;
 
 private:
