@@ -37,8 +37,8 @@ public:
     /// itself.
     static bool IsMoving(Unit unit);
 
-    /// Starts a motion, and stops the one that is still running. `replaced` is called if this motion is stopped
-    /// that way.
+    /// Starts a motion, and stops the one that is still running. `replaced` is called if a later motion stops
+    /// this one.
     void Start(Unit unit, const Routine& motion, std::function<void()> replaced = {});
     bool Has(Unit unit) const;
     /// Starts a motion beside the one that is still running.
