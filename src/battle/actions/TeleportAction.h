@@ -10,14 +10,14 @@ class VFXSettings;
 
 namespace KSkill {
 
-/// After a delay, moves its targets to a place beside another unit, without a flight. Further actions run at
-/// the start, on the way and on arrival.
+/// After a delay, moves its targets to another place, mostly beside another unit, without a flight. Further
+/// actions run at the start, on the way and on arrival.
 class TeleportAction : public ActionOverTime {
 public:
     enum class StateTransform { Init, Transforming, Reached, DoSomething, Completed };
 
     Ref<TargetBehaviour> targetMoveTo;       // the unit to move to, found around the caster
-    Ref<FindPointToMove> poitionToTeleport;  // the place beside that unit
+    Ref<FindPointToMove> poitionToTeleport;  // the place, mostly beside that unit
     float DelayToMove = 0;
     float Duration = 1;  // seconds from the move to the actions on arrival, besides DelayTimeToReach
     float DelayTimeToReach = 0;
