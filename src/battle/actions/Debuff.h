@@ -45,7 +45,7 @@ struct Debuff {
 
 namespace KSkill {
 
-/// Frees its targets of crowd control, weakened stats and damage over time.
+/// Frees its targets of damage over time, most crowd control and some weakened stats.
 class RemoveNegativeEffect : public Action {
 public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;

@@ -12,7 +12,7 @@ struct BasicAttackData;
 
 namespace KSkill {
 
-/// Lowers every hit that its targets take, by a flat amount and a percentage of the incoming damage.
+/// Lowers the damage that its targets take, by a flat amount and a percentage.
 class DecreaseDamaged : public Action {
 public:
     bool IsResetWhenEndSkill = false;  // if false, it goes on after the skill
@@ -79,7 +79,7 @@ private:
     Ref<EffectBehaviour> EffectInGame;
 };
 
-/// Subtracts as much as DecreaseDamaged, but before most other changes of the damage.
+/// Works like DecreaseDamaged, but before most other changes of the damage.
 class AbsorbDamaged : public DecreaseDamaged {
 protected:
     void Setup(Hero unit) override;

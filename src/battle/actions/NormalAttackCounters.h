@@ -17,7 +17,7 @@ public:
 protected:
     virtual void Hook(const Ref<ICharacter>& target) = 0;
     virtual void Unhook(const Ref<ICharacter>& target) = 0;
-    /// Counts an event, and returns true for every n-th one.
+    /// Counts an event, and returns true if the action runs on it.
     bool Count();
 };
 

@@ -20,7 +20,7 @@ public:
     float _PercentApplyEffect = 100;
     int stack = 1;
     int AmountExecuteEffect = -1;    // how often it can fire; -1: no limit
-    std::shared_ptr<VFXOnRig> _Vfx;  // shown on the unit until the attack strikes
+    std::shared_ptr<VFXOnRig> _Vfx;  // shown on the unit that carries it
     std::string NewProjectileName;
 
     Ref<ICharacter> _Owner;
@@ -31,7 +31,7 @@ public:
     void DoIncreaseCounter() override;
     void IncreaseAmountCounter() override;
     void TurnOffVFXWhenAttack() override;
-    /// Resets its counters when a unit gets it.
+    /// Resets its counters. Call it before a unit gets the effect.
     virtual void Init() { current_ = amount_ = 0; }
     virtual void Reset();
 

@@ -7,7 +7,7 @@
 namespace talvenor::KSkill {
 
 /// Delivers a skill by projectiles: sends waves of them at its targets and acts on the units that they hit.
-/// It has completed when its time is over, all have landed, and their lasting actions have ended.
+/// It isn't over before all have landed and their lasting actions have ended.
 class ProjectileAction_ : public ActionOverTime, public IAbilityTag {
 public:
     AbilityTag Tag_ = AbilityTag::NONE;  // ultimates report their hits to ViewUltimate
@@ -82,8 +82,8 @@ protected:
     void DoActionHit(const Ref<ICharacter>& owner, const Characters& hits, Projectile& projectile) override;
 };
 
-/// Strikes once on the way out and once on the way back, and acts once more on units that every dagger has
-/// hit.
+/// Strikes on the way out and on the way back. A further action runs on units that every dagger has hit on
+/// its way back.
 class ShadowbladeProjectile : public ProjectileActionOf<Shadowblade> {
 public:
     Ref<Action> HitWhenBack, HitMaxDagger;

@@ -53,8 +53,8 @@ public:
                             Vector2Int cell) = 0;
 };
 
-/// An ability that can extend its effects to a unit that joins its side during the battle. AddCharacter
-/// returns the unit.
+/// Something that a unit can be added to, such as the effect of a signature item. AddCharacter returns the
+/// unit.
 class ISummon {
 public:
     virtual ~ISummon() = default;
@@ -72,7 +72,7 @@ struct KExecuteUnit {
     static Routine RestoreHpOverTime(Ref<ICharacter> unit, float hp, float duration);
     /// Shows how the unit falls, and then gets up with the same animation played backwards.
     static Routine FallAndRise(Ref<BaseCharacter> unit, float duration);
-    /// Tells every ISonata that a unit has come back.
+    /// Tells abilities and actions that a unit has come back (ISonata).
     static void Announce(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit, Vector2Int cell);
 };
 

@@ -73,8 +73,8 @@ protected:
     float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) override;
 };
 
-/// A shield that is stronger with each unit around the caster. When the first of these shields breaks, an
-/// action runs on the units around its bearer.
+/// A shield that is stronger with each unit around the caster. When the first of these shields breaks or runs
+/// out, an action runs on the units around its bearer.
 class ShieldMaxHpExtra : public ShieldBasedOnMaxHp {
 public:
     FlatValue ExtraPerUnit;  // a share of the maximum HP, too
@@ -121,7 +121,7 @@ protected:
     float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) override;
 };
 
-/// Removes every shield from its targets, whoever gave it.
+/// Removes all shields from its targets.
 class BreakShield : public Action {
 public:
     std::shared_ptr<VFXSettings> EffectBreak;

@@ -145,11 +145,11 @@ public:
     void AddAbility(const Ref<ICharacter>& target);
 };
 
-/// The base of actions that run on every n-th event that they count, a limited number of times.
+/// The base of actions that run on every n-th event that they count.
 class ActionStackCounter : public Action {
 public:
     int stack = 1;
-    int AmountExecuteEffect = -1;  // -1: no limit
+    int AmountExecuteEffect = -1;  // how often they can run; -1: no limit
 
     int Stack() const { return stack; }
     bool IsTrigger() const { return current >= stack * (Amount_ + 1); }

@@ -7,7 +7,7 @@ namespace talvenor::KSkill {
 /// An area that affects units as long as it exists and they stay inside.
 class SummonMagicArena : public BuffInsideShape {
 public:
-    std::vector<Ref<Action>> BuffsWhenIntoPlace;  // run once on units that enter
+    std::vector<Ref<Action>> BuffsWhenIntoPlace;  // run on units that enter
     std::vector<Ref<Action>> BuffsInplace;        // run on units inside, at every interval
     std::vector<Ref<Action>> BuffsWhenComplete;   // run on units that are inside at the end
     std::string CameraShakeWhenCompleted;

@@ -10,21 +10,21 @@ class VFXSettings;
 
 namespace KSkill {
 
-/// After a delay, moves its targets to a place beside another unit, without a flight. Further actions run at
-/// the start, on the way and on arrival.
+/// After a delay, moves its targets to another place, mostly beside another unit, without a flight. Further
+/// actions run at the start, on the way and on arrival.
 class TeleportAction : public ActionOverTime {
 public:
     enum class StateTransform { Init, Transforming, Reached, DoSomething, Completed };
 
     Ref<TargetBehaviour> targetMoveTo;       // the unit to move to, found around the caster
-    Ref<FindPointToMove> poitionToTeleport;  // the place beside that unit
+    Ref<FindPointToMove> poitionToTeleport;  // the place, mostly beside that unit
     float DelayToMove = 0;
     float Duration = 1;  // seconds from the move to the actions on arrival, besides DelayTimeToReach
     float DelayTimeToReach = 0;
     std::shared_ptr<VFXSettings> EffectAtTarget, EffectOnTarget, EffectAtPositionAppear, EffectOnCaster;
     std::vector<Ref<Action>> BuffTeleporter;                // run on the targets at the start
     std::vector<Ref<ActionOverTime>> ActionOTOnTeleporter;  // run on the targets on their way
-    std::vector<Ref<Action>> ActionInTargetFinded;          // run on each unit that `targetMoveTo` finds
+    std::vector<Ref<Action>> ActionInTargetFinded;          // run on the units that `targetMoveTo` finds
     std::shared_ptr<SubActionOTBasedOnTargets> SubWhenReach;
     std::shared_ptr<SubAction> SubAct;
 
@@ -44,7 +44,7 @@ protected:
 
     float currentOverTime = 0;
     StateTransform State = StateTransform::Init;
-    Map<Ref<ICharacter>, Vector3> caching{kEmpty};  // where each target goes
+    Map<Ref<ICharacter>, Vector3> caching{kEmpty};  // the planned place of each target
     bool IsTeleported = false;
 
 private:

@@ -11,7 +11,7 @@ namespace talvenor {
 
 namespace KSkill {
 
-/// Runs actions on a unit that lands attacks or uses skills, a limited number of times.
+/// Runs actions on a unit that lands attacks or uses skills, up to `Limit` times.
 class TrackingCharacter : public AuraAction {
 public:
     bool IsResetWhenEndSkill = false;

@@ -28,8 +28,7 @@ struct Displacement {
     static Routine Face(Ref<ICharacter> unit, Vector3 point, float seconds);
 };
 
-/// Motions of one kind in this battle. A unit makes one of them at a time: a new one replaces the one that is
-/// still running.
+/// Motions of one kind in this battle, such as leaps.
 class UnitMotions {
 public:
     using Unit = const Ref<ICharacter>&;
@@ -38,7 +37,8 @@ public:
     /// itself.
     static bool IsMoving(Unit unit);
 
-    /// Starts a motion. `replaced` is called when another motion replaces this one.
+    /// Starts a motion, and stops the one that is still running. `replaced` is called if a later motion stops
+    /// this one.
     void Start(Unit unit, const Routine& motion, std::function<void()> replaced = {});
     bool Has(Unit unit) const;
     /// Starts a motion beside the one that is still running.
@@ -55,7 +55,7 @@ private:
     Map<Ref<ICharacter>, Running> running_;
 };
 
-/// Units that leap or rush somewhere by themselves.
+/// Units that leap or rush somewhere, or are knocked back.
 struct DashSystem {
     using Unit = const Ref<ICharacter>&;
     static void Dash(Unit unit, const Routine& motion);

@@ -9,8 +9,8 @@ struct ResetParam;
 enum class GameMode : int;
 enum class UIDialogName : int;
 
-/// The scenery around the board: that of the campaign stage, or of the mode whose battle is prepared. Each is
-/// made at its first use and kept while the scene lives.
+/// The scenery around the board: that of the campaign stage, or of another mode. Each arena is made at its
+/// first use and kept while the scene lives.
 class ArenaManager : public ManualSingletonMono<ArenaManager> {
 public:
     static constexpr int IDMapColiseum = 10, IDMapDungeon = 12;

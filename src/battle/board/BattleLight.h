@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// Darkens ground and scenery once a fight begins, and fades the board's lines, so that the figures stand
+/// Darkens ground and scenery once a fight begins, and fades the board's cells, so that the figures stand
 /// out.
 class BattleLight : public Component {
 public:

@@ -35,7 +35,7 @@ public:
     // Points of the model. Missing points are created, most of them at the heights below.
     Ref<SceneObject> shootTransform, Head, Hips, LeftHand, RightHand, DummyAboveAHead;
     float OffsetHead = 1.7f, OffsetHips = 1.2f, ShootPosition = 1.3f;
-    Ref<SceneObject> Spine_;
+    Ref<SceneObject> Spine_;  // null: the model itself
 
     void OnCreated() override;
     void OnEnabled() override { ResetTexture(); }
@@ -55,7 +55,7 @@ public:
     /// Gives every part a copy of a material. With `isDiffModel`, Revert restores this one from now on.
     void CHangeMaterial(const std::shared_ptr<Material>& changed, bool isDiffModel);
     void Revert();
-    /// Restores the model's own look, but only if this material is the newest one.
+    /// Calls Revert() if this material is the newest one.
     void Revert(const Material& material);
     bool RemoveMaterial(const Material& changed);
 

@@ -87,7 +87,7 @@ private:
 
     Battle battle_;
     bool isDispatched_ = false;                // the mode's `report` was called
-    std::function<void(int)> pendingRequest_;  // the request, to be sent again after the next login
+    std::function<void(int)> pendingRequest_;  // the request, until it is answered
     int number_ = 0;                           // of the request that waits for its answer
     int sent_ = 0;                             // requests so far: a timeout only repeats the last one
     bool isRepeated_ = false;                  // sent again, so the server may have it already

@@ -55,7 +55,7 @@ public:
     /// Gives the unit a bar, or connects it to its old bar again.
     void CreateHPBar(const Ref<BaseController>& unit);
     void HideHPBar();
-    /// Resets all counters for a new battle.
+    /// Resets the counters for a new battle.
     void ResetUIText();
     void ShowCanvas();
 

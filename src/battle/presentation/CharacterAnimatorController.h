@@ -15,9 +15,8 @@ class CCharacter;
 class Recording;
 class SceneObject;
 
-/// Turns what a unit does into states of its model's animator. In a battle, only KExecuteUnit::FallAndRise
-/// controls that animator, too. A battle without a display has no animator, but its recording gets the same
-/// states.
+/// Turns what a unit does into states of its model's animator, and records them for replays. In a battle,
+/// only KExecuteUnit::FallAndRise controls that animator, too. A battle without a display has no animator.
 class CharacterAnimatorController final : public Component {
 public:
     Ref<Animator> targetAnimator;
@@ -31,7 +30,7 @@ public:
     void Unsubscribe(const Ref<BaseCharacter>& unit);
 
     void OnStartAttack(int attackIndex, const Ref<SceneObject>& target);
-    /// `start` is the share of the attack that is over already.
+    /// `start` is the share of the animation that is skipped.
     void OnPrepareAttack(int attackIndex, float start = 0);
     void UpdateSpeedAnimWhenAttack();
     void OnEndAttack();

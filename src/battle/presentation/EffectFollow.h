@@ -15,7 +15,7 @@ public:
     }
 };
 
-/// Makes an effect follow a unit. The effect ends when the unit is hidden or gone.
+/// Makes an effect follow an object, such as a unit. The effect ends when the object is hidden or gone.
 class EffectFollow final : public FollowTarget {
 public:
     void OnLateFrame() override {

@@ -26,7 +26,7 @@ public:
     /// Called in each step in which the object is seen. Adds packets for what has changed.
     virtual void OnReplaySerialize(Recording& recording) = 0;
 
-    /// Called before a replay. From here on, the object does only what the replay says.
+    /// Prepares the object for a replay. From here on, it does only what the replay says.
     virtual void OnPreparePlayback() {}
     /// Called when a step of the replay begins.
     virtual void OnPlayStep() {}

@@ -46,9 +46,9 @@ struct ReplayMaterialChangePacket : ReplayCommonPacket {
 };
 
 struct ReplaySFX3DAttackPacket : ReplayCommonPacket {
-    int id = 0;  // the attacking hero's
+    int id = 0;  // the attacking unit's
     Vector3 position{};
-    bool isCharacter = false;  // false: a summoned unit attacks
+    bool isCharacter = false;  // false: plays the sound of a summoned unit
     bool isCrit = false;
 };
 

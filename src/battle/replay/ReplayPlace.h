@@ -14,7 +14,7 @@ class Transform;
 /// Records how an object moves, turns and grows, and plays it back.
 class ReplayPlace {
 public:
-    bool recordsRotation = true, recordsScale = true;  // whether rotation and scale are recorded
+    bool recordsRotation = true, recordsScale = true;
 
     void Forget() { isKnown_ = false; }
     void Record(Recording& recording, uint8_t id, const Transform& transform);

@@ -40,8 +40,7 @@ public:
                            float percentPerHpFallen, const Visitors& extra);
 };
 
-/// Carries out the heals of skills, signatures and tree nodes, except for a few that call ReceiveHp directly.
-/// The returned amounts are valid until the next heal.
+/// Carries out most heals of skills and signatures. The returned amounts are valid until the next heal.
 class HealingSystem {
 public:
     using Unit = const Ref<ICharacter>&;

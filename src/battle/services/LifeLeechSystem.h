@@ -7,7 +7,7 @@ namespace talvenor {
 class CCharacter;
 using ICharacter = CCharacter;
 
-/// A listener to the HP that a unit has regained from a hit. It may change the reported amount.
+/// A listener to the HP that a unit has regained by life leech. It may change the reported amount.
 class ILeech {
 public:
     virtual ~ILeech() = default;
@@ -15,7 +15,8 @@ public:
                         HealingValue& value) = 0;
 };
 
-/// Decides how much HP an attacker regains from a normal attack, and from a skill.
+/// Decides how much HP an attacker regains: AttackLeech_ for a hit, and Leech_ for skills with a leech
+/// of their own.
 class TheWayLifeLeech : public Object {
 public:
     using Unit = const Ref<ICharacter>&;

@@ -17,7 +17,7 @@ ENUM(AbilityTag, int, NONE, DorideziUltimate, GolemusUltimate, VyUltimate, Fello
      HadesUltimate, QQTroxUltimate, ZakUltimate, FarahUltimate, DiggyUltimate, BerthaUltimate,
      ENE_ULTIMATE = 1000, ABILITY1 = 2000, KhaAbility1, KeppyAbility1, DingerAbility1)
 
-/// An ability or action that reports which units it hits.
+/// An ability or action that can report which units it hits.
 class IAbilityTag {
 public:
     virtual ~IAbilityTag() = default;

@@ -14,7 +14,7 @@ class CCharacter;
 class Skill;
 using ICharacter = CCharacter;
 
-/// Something that has to know when another unit takes over a skill.
+/// Something that has to know when another unit takes over an ability.
 class IAbilitySwitchOwner {
 public:
     virtual ~IAbilitySwitchOwner() = default;

@@ -8,8 +8,8 @@ namespace talvenor {
 
 class KScriptableObject;
 
-// The life of a copy of a skill asset. Loaded assets are never changed: battles run on copies. Copies are
-// used again, one use after the other, so that a fight soon needs no new memory.
+// The life of a copy of a skill asset. Battles run on copies, so that assets stay as they were loaded. Copies
+// are used again, one use after the other, so that a fight soon needs no new memory.
 //   1. Code that runs an asset gets a copy from its own BattleCopies (Make; in an asset: CopyForBattle).
 //      The copy then gets copies of the assets that it runs itself (CopyParts).
 //   2. The copy is in use until it is given back (GiveBack). It may still be running at that moment.
@@ -56,8 +56,8 @@ private:
     std::vector<Entry> all_;
 };
 
-/// The base of everything designers author for skills: abilities, actions, triggers, target rules. The loaded
-/// asset is never changed; a battle runs copies.
+/// The base of everything that designers write for skills: abilities, actions, triggers, target rules. A
+/// battle runs copies of those that have a running state.
 class KScriptableObject : public Asset {
 public:
     /// Returns a new copy for this battle. It has the same values, the initial running state, and copies of

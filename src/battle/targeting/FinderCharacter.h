@@ -68,7 +68,7 @@ struct FinderCharacter {
     static Ref<ICharacter> FindNearestCharacter(Vector3 to, const Characters& units);
     static Ref<ICharacter> FindFarthestCharacter(Vector3 from, const Characters& units);
 
-    /// Returns the weakest enemy hero, wherever he stands.
+    /// Returns the weakest enemy, wherever it stands.
     static Ref<ICharacter> FindEnemiesLowsetHP(Caster caster);
 
     /// Returns the side that the caster searches for: a mesmerized unit searches for the other one.

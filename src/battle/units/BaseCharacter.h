@@ -91,7 +91,7 @@ public:
     float InitCharacterAttribute(const std::shared_ptr<CharacterData>& data);
     virtual void InitOriginAttribute(const CharacterAttribute& attributes);
     void ResetExtraData();
-    void ResetCCData();      // all 23 states, because a unit may go on into the next battle
+    void ResetCCData();      // all states, because a unit may go on into the next battle
     void ResetNegativeCC();  // only some of them, such as stuns
     void AddModifier(const Ref<IModifySoftCCTimer>& modifier);
     void RemoveModifier(const Ref<IModifySoftCCTimer>& modifier);
