@@ -118,8 +118,8 @@ public:
 
     // --- News, mails and what the player has looked at (PFDataManagerNews.cpp)
 
-    // These are null until they have been read. They must not be saved then, or else the player's stored data
-    // would be overwritten.
+    // These are null until they have been read. They must not be saved before that, or else the player's
+    // stored data would be overwritten.
     List<std::shared_ptr<PrivateMail>> inboxes;
     List<std::shared_ptr<PlayerNews>> newsRead;  // news of the last seven days
     std::shared_ptr<PlayerNotice> notices;

@@ -415,7 +415,7 @@ protected:
 
     void ClearPowerModifiers();
     virtual void OnBaseMaxHpChanged(int previous, int current);
-    /// Adds a token to a state. If the state is in `kStates`, begins to count it down.
+    /// Adds a token to a state. Counts the state down from now on, unless it only ends when it is taken back.
     void Begin(CCValueType& state, const CCToken& token, const Ref<Object>& source);
 
     /// Advances the clock of timed changes and states. Walking still uses the speed from before this step.

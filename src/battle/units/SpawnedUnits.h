@@ -9,8 +9,8 @@ namespace talvenor {
 /// Units that skills make from others: successors, illusions, wards. They are removed when the battle is
 /// cleared.
 struct SpawnedUnits {
-    /// The lists that a new unit joins. With Heroes, its side isn't defeated while it lives. With Nothing, its
-    /// maker has to update it.
+    /// The lists that a new unit joins. With Heroes, its side isn't defeated while it lives. With Nothing,
+    /// its maker has to update it.
     enum class Joins { Nothing, Units, Heroes };
 
     struct SpawnOptions {
