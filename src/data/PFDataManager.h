@@ -118,8 +118,8 @@ public:
 
     // --- News, mails and what the player has looked at (PFDataManagerNews.cpp)
 
-    // These are null if they couldn't be read. They must not be saved then, or else the player's stored data
-    // would be overwritten.
+    // These are null until they have been read. They must not be saved before that, or else the player's
+    // stored data would be overwritten.
     List<std::shared_ptr<PrivateMail>> inboxes;
     List<std::shared_ptr<PlayerNews>> newsRead;  // news of the last seven days
     std::shared_ptr<PlayerNotice> notices;
@@ -133,7 +133,7 @@ public:
     void UpdateInbox(const SaveCallback& done = {}) const;
     void UpdateNotices(const SaveCallback& done = {}) const;
     /// Changes and saves what the player has looked at, for example to hide a red dot. Does nothing if the
-    /// notices couldn't be read. Once they are saved, sends the signal that updates the red dots.
+    /// notices couldn't be read. Sends `saved` once they are saved, for example to update the red dots.
     ///
     ///     data.EditNotices([](PlayerNotice& notices) { notices.firstPurchase = 1; });
     void EditNotices(const std::function<void(PlayerNotice&)>& change, Signal<> saved = {}) const;
@@ -165,7 +165,7 @@ public:
     using Team = Map<int, std::shared_ptr<BattleHeroInfo>>;  // by place on the board
     using Tree = std::shared_ptr<ElderTreeInfo>;
     /// Fetches the team that a player has saved for a mode, with its heroes as they fight, and the elder tree
-    /// that strengthens it. `done` gets null if the player has no such team.
+    /// that strengthens it. `done` gets null if there is no such team, or if it can't be fetched.
     void FetchPlayerBattleData(const Text& playerId, GameMode mode,
                                std::function<void(const Team&, const Tree&)> done);
     /// Does the same for modes in which a player has three teams.

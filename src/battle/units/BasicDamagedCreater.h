@@ -12,7 +12,7 @@ struct KDamaged {
 };
 
 struct BasicDamagedCreater {
-    static constexpr float FACTOR = 2;  // of a critical hit
+    static constexpr float FACTOR = 2;  // of a critical hit, before the attacker's extra
     static KDamaged Attack(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim);
 };
 

@@ -91,7 +91,7 @@ public:
     void UpdateHpWhenMaxHpChanged(int previous, int current);
 
     float Fury() const;
-    void SetFury(float fury);  // not capped: callers apply their own limits
+    void SetFury(float fury);  // may pass the maximum
     int MaxFury() const;
 
     bool IsDied() const { return isDead_; }
@@ -110,8 +110,9 @@ public:
         if (clock_->steps >= clock_->statesDue) StepStates();
     }
 
-    /// Changes a stat or puts a state on the unit, until the token runs out or is taken back. Returns what
-    /// the token adds to the stat, or whether the unit is in the state now, because it can refuse some.
+    /// Changes a stat or puts a state on the unit, until the token runs out or is taken back. The unit may
+    /// resist. Returns what the token adds to the stat if it doesn't, or whether the unit is in the state
+    /// now.
     float Give(Stat stat, const SoftToken& token, const Ref<Object>& source);
     bool Give(HardState state, const CCToken& token, const Ref<Object>& source);
     void TakeBack(Stat stat, const SoftToken& token, const Ref<Object>& source);
@@ -123,7 +124,7 @@ public:
     const SoftCCValueType& Changes(Stat stat) const { return changes_[static_cast<size_t>(stat)]; }
     float Extra(Stat stat) const { return Changes(stat).Calculate(); }
 
-    // --- Stats: functions that read them, and that write the attribute behind them
+    // --- Stats
     float AttackDamage() const;
     void SetAttackDamage(float value);
 
@@ -316,8 +317,7 @@ public:
     bool IsImmuneToSillentEffect = false;  // silence does not keep it from using skills
     void RemoveCC();
     void RemoveCCRessurect();
-    /// Adds a modifier that lengthens or shortens crowd control that reaches the unit, except sleep and
-    /// forced targets.
+    /// Adds a modifier for most crowd control that reaches the unit.
     void AddModifyCC(const Ref<IModifyCCTimer>& modifier);
     void RemoveModifyCC(const Ref<IModifyCCTimer>& modifier);
 
@@ -328,8 +328,8 @@ public:
     std::vector<std::shared_ptr<UpgradePowerSpell>> PowerSpells() const;
     void AddAnotherModifier(const Ref<IVisitor>& modifier);
     const Visitors& AnotherModifier() const { return anotherModifier_; }
-    /// Returns everything that raises the numbers of the unit's skills. PowerVersion changes with the list,
-    /// and is different for every unit.
+    /// Returns the lasting modifiers of the numbers in the unit's skills. PowerVersion changes with the list,
+    /// and is different for every unit that has been set up.
     const Visitors& GetPowerSpellFactor() const { return powerSpellFactor_; }
     uint32_t PowerVersion() const { return powerVersion_; }
 
@@ -357,11 +357,11 @@ public:
     void RemoveNegativeEffect();
 
     /// Heals. `percentToShield` percent of what exceeds the missing HP become a shield. Returns the whole
-    /// amount offered.
+    /// amount offered, or 0 if the unit is dead.
     float ReceiveBuffHP(float amount, float percentToShield);
     float ReceiveHp(const Ref<ICharacter>& caster, float amount, float percentToShield);
 
-    /// Drops the handlers that a battle leaves behind.
+    /// Drops the handlers of most events, before the unit is set up for another battle.
     virtual void ClearAllCallback();
 
     Ref<SkillController> skillController;
@@ -387,7 +387,7 @@ public:
     Event<void(float previous, float current)> OnCriticalRateChanged, OnPercentDamageDealChange,
         OnAttackSpeedChanged;
     Event<void()> OnMovementSpeed;
-    Event<void()> UpdateAttacking;  // raised when the attack's times change
+    Event<void()> UpdateAttacking;  // an attack begins, or its speed changes
     Event<void(const SoftToken&)> OnModifySoft;
     Event<void(const SoftToken&, const Ref<Object>& source, Unit)> OnResetSoft;
 
@@ -415,7 +415,7 @@ protected:
 
     void ClearPowerModifiers();
     virtual void OnBaseMaxHpChanged(int previous, int current);
-    /// Adds a token to a state, and begins to count the state down. Most states of a unit never need that.
+    /// Adds a token to a state. Counts the state down from now on, unless it only ends when it is taken back.
     void Begin(CCValueType& state, const CCToken& token, const Ref<Object>& source);
 
     /// Advances the clock of timed changes and states. Walking still uses the speed from before this step.

@@ -14,7 +14,8 @@ public:
     bool Remove(const Ref<ICharacter>& unit);
     Ref<ICharacter> GetByUDID(int udid) const;
     const PooledList<Ref<ICharacter>>& GetAllCharacter() const { return AllCharacter; }
-    /// Returns the units in play. A unit that is hidden from the board is left out for a while.
+    /// Returns the units of the battle, dead ones too. Units that are hidden from the board for a while are
+    /// left out.
     const PooledList<Ref<ICharacter>>& CharactersInBoard() const { return charactersInBoard_; }
     bool IgnoreInGame(const Ref<ICharacter>& unit);
     void UnIgnoreInGame(const Ref<ICharacter>& unit) { charactersInBoard_.push_back(unit); }

@@ -14,7 +14,7 @@ public:
     explicit CharacterData(int heroId);
     virtual ~CharacterData() = default;
 
-    /// A copy of the unit's table row, because some units get the races, classes or skills of others.
+    /// A copy of the unit's table row, because some units get other races, classes or skills.
     ConfigHeroRecord info;
 
     int Id() const { return info.id; }

@@ -34,7 +34,7 @@ public:
         Ref<Object> source;
     };
 
-    /// Puts a token on a unit. Returns by how much a stat changes, or whether the unit is in the state now.
+    /// Puts a token on a unit. Returns the same as CCharacter::Give.
     auto Add(Unit unit, Value value, const Token& token, const Ref<Object>& source) {
         entries_.push_back({unit, value, token, source});
         return unit->Give(value, token, source);

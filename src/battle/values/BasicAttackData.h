@@ -37,7 +37,7 @@ struct BasicAttackData {
 /// Refers to an attack, which returns to its pool with the last reference.
 using BasicAttack = std::shared_ptr<BasicAttackData>;
 
-/// Takes the records of normal attacks from a pool, because a fight makes thousands.
+/// Takes the records of normal attacks from a pool, because a fight makes very many.
 class BasicAttackCreater {
 public:
     static BasicAttack Create();

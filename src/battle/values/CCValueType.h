@@ -66,7 +66,7 @@ public:
     explicit CCConst_(float time = 0, bool isForce = false) : CCValueTimer(time, isForce) { IsConst = true; }
 };
 
-/// Changes the length of every token that reaches a state it is registered with.
+/// Is told of every token that reaches a state it is registered with, and can change the token.
 class IModifyCCTimer {
 public:
     virtual ~IModifyCCTimer() = default;

@@ -20,8 +20,8 @@ public:
     /// Counts a change that only the unit's own decisions depend on: it chooses another target, or its skills
     /// begin or end.
     void RaiseForOwnDecisions() { ++own_; }
-    /// Counts the changes of all units. Their movements count only here, because decisions only look at
-    /// cells.
+    /// Counts the changes of all units. Their movements count only here, because cached decisions only depend
+    /// on cells.
     static uint32_t& Total() { return total; }
 
 private:

@@ -71,8 +71,8 @@ struct TypeOf<SoftNumber> {
     static constexpr const Type& value = TypeOf<float>::value;
 };
 
-/// A temporary change of one stat. Its creator keeps this token, registers it with the unit's stat under a
-/// source, and needs both to remove it.
+/// A temporary change of one stat. Its creator registers this token with the unit's stat under a source, and
+/// needs both to take it back.
 class SoftCCValueTimer {
 public:
     /// Decides what cleanses and resistances do to it; the subclasses below only choose this.
@@ -145,14 +145,14 @@ public:
         : SoftCCValueTimer(totalTime, percent, flatValue, decreaseBasedOnTime, K) {}
     explicit SoftCCValueTimerOf(const SoftCCValueTimer& other) : SoftCCValueTimer(other, K) {}
 };
-/// Buffs and debuffs that a cleanse takes away.
+/// Buffs and debuffs that a cleanse can take away.
 using BuffTimer_ = SoftCCValueTimerOf<SoftCCValueTimer::Kind::Buff>;
 using DebuffTimer_ = SoftCCValueTimerOf<SoftCCValueTimer::Kind::Debuff>;
 /// Buffs and debuffs that no cleanse and no resistance touches.
 using BuffConst_ = SoftCCValueTimerOf<SoftCCValueTimer::Kind::BuffConst>;
 using DeBuffConst_ = SoftCCValueTimerOf<SoftCCValueTimer::Kind::DebuffConst>;
 
-/// Changes every token that reaches a stat it is registered with.
+/// Is told of every token that reaches a stat it is registered with, and can change the token.
 class IModifySoftCCTimer {
 public:
     virtual ~IModifySoftCCTimer() = default;
@@ -177,7 +177,7 @@ public:
     void AddModifier(const Ref<IModifySoftCCTimer>& modifier) { modifiers_.push_back(modifier); }
     void RemoveModifier(const Ref<IModifySoftCCTimer>& modifier);
 
-    /// Adds a token after the modifiers have changed it, and returns the result.
+    /// Lets the modifiers change a token, then adds it and returns it.
     SoftToken AddSoft(SoftToken token, const Ref<Object>& source, const Ref<CCharacter>& target,
                       const std::shared_ptr<UnitClock>& clock, Stat stat);
     void RemoveSoft(const SoftToken& token, const Ref<Object>& source);

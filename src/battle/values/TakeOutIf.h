@@ -5,8 +5,8 @@
 
 namespace talvenor {
 
-/// Removes each entry of a list that is over, and then calls `end` with it. Both functions may change the
-/// list: `end` at any time, `isOver` when it doesn't need its entry any more.
+/// Removes each entry of a list that is over, and then calls `end` with it. `end` may change the list.
+/// `isOver` may add entries to it, but must not use its own entry afterwards.
 template <class List, class IsOver, class End>
 void TakeOutIf(List& list, IsOver&& isOver, End&& end) {
     for (size_t i = 0; i < list.size();) {

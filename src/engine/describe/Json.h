@@ -9,9 +9,9 @@
 
 namespace talvenor {
 
-/// Writes JSON in the format of the account service and of cells in tables. A described class is an object
-/// with its members under their JSON names, enumerations are numbers, dates are ISO 8601, and maps are
-/// objects.
+/// Writes JSON in the format of the account service and of cells in tables. Most described classes are
+/// objects with their members under their JSON names. Enumerations are numbers, dates are ISO 8601, and maps
+/// are objects.
 std::string WriteJson(const Type& type, const void* value);
 /// Sets the members that the JSON has; the others stay as they are. Returns an error message if something
 /// does not fit, or else an empty text.

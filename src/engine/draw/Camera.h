@@ -37,7 +37,7 @@ public:
     /// Returns the first active camera whose object has the tag "MainCamera", or else the first that draws
     /// the world.
     static Ref<Camera> Main();
-    /// Finds a camera by the name of its object, acting or not.
+    /// Finds a camera by the name of its object, active or not.
     static Ref<Camera> Find(std::string_view name);
     static std::vector<Ref<Camera>> All();
     /// Returns the cameras that draw the world now, in their order.

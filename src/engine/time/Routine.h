@@ -10,7 +10,7 @@ namespace talvenor {
 
 class RunningRoutine;
 
-/// A function that can wait, and then continues in a later frame:
+/// A function that can wait, and then continues where it was:
 ///
 ///   Routine Spawner::Spawn(int count) {
 ///       for (int i = 0; i < count; ++i) {
