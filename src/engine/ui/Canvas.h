@@ -28,8 +28,8 @@ public:
     void OnFrame() override;
 
 private:
-    /// One object of the tree. The list is only made again when the tree of the scene has changed. Everything
-    /// else is looked up while drawing.
+    /// One object of the tree, or the text on an object's panel. The list is only made again when the tree of the
+    /// scene has changed.
     struct Entry {
         SceneObject* object;
         Box* box;
