@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Names of scenes. There are none with the names None, EditUI, TestMatrix and TestDungeon.
+/// Names of scenes. The scenes None, EditUI, TestMatrix and TestDungeon don't exist.
 struct SceneName {
     static constexpr std::string_view None = "none", Startup = "scene_startup", Login = "scene_login",
                                       Main_Menu = "scene_menu", Battle = "scene_battle",

@@ -59,7 +59,8 @@ private:
 };
 
 /// For Bomber's signature item: enemies that are hit by his ability "Volunteers" are stunned and take more
-/// damage. Once in each use, this also hits all enemies that are more than suicideSquadRange cells away from him.
+/// damage. Once in each use, this also hits all enemies that are more than suicideSquadRange cells away from
+/// him.
 class BomberSuicideDamageNormmalize : public ExtraNormalize {
 public:
     Ref<ICharacter> Owner_;
