@@ -9,7 +9,7 @@ enum class UIDialogName : int;
 /// Signals of events that run for a limited time.
 namespace MessageType {
 
-// The bool is true if the dialog opens, false if it closes.
+// Opens a dialog, or closes it if the bool is false.
 constexpr Signal<UIDialogName, bool> OnOpenClosePopupInBattleTab{"OnOpenClosePopupInBattleTab"};
 constexpr Signal<> OnClosePopupSubEvent{"OnCloseSubPopupEvent"};
 constexpr Signal<> OnClaimRewardInEventTab{"OnClaimRewardInEventTab"};

@@ -8,7 +8,7 @@ namespace talvenor {
 
 enum class GameEventType : int;
 
-/// Texts about the time that an event has left. If there is no such event, EndText counts 0 seconds, and the
+/// Texts about the time that an event has left. If the event isn't running, EndText counts 0 seconds, and the
 /// others say that it is over.
 struct EventTimes {
     /// Returns the whole seconds until `end`, but never less than 0.

@@ -47,7 +47,7 @@ public:
     void ReleasePool();
     /// Takes back all copies that are in use.
     void CheckActiveObjInPool() { OnCheckActiveObjInPool(); }
-    /// Takes an object back after `delay` seconds, or at once if `delay` is 0.
+    /// Takes a copy back after `delay` seconds, or at once if `delay` is 0.
     void InactiveAfterFunc(Ref<SceneObject> obj, float delay);
 
     void OnCreated() override;

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// The game's scenes.
+/// Names of scenes. The scenes None, EditUI, TestMatrix and TestDungeon don't exist.
 struct SceneName {
     static constexpr std::string_view None = "none", Startup = "scene_startup", Login = "scene_login",
                                       Main_Menu = "scene_menu", Battle = "scene_battle",

@@ -28,14 +28,14 @@ public:
     void OnFrame() override;
 
 private:
-    /// One object of the tree. The list is only made again when the tree of the scene has changed. Everything
-    /// else is looked up while drawing.
+    /// One object of the tree, or the text on an object's panel. The list is only made again when the tree of
+    /// the scene has changed.
     struct Entry {
         SceneObject* object;
         Box* box;
         Graphic* graphic;
         Drawable* drawable;  // a canvas, or a thing that stands between widgets
-        int end;             // the first entry that is not below this one
+        int end;             // the first entry after the object and all below it
         int group, mask;     // into the lists below
     };
     struct Group {

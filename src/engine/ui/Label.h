@@ -52,7 +52,7 @@ private:
     mutable PictureRef icon_;
     Vector2 padding_{0};
     TextStyle style_;
-    Color outlineOnPictures_{0, 0, 0, 0};  // wherever no panel of a plain colour is behind the text
+    Color outlineOnPictures_{0, 0, 0, 0};  // used unless a panel without a picture is behind the text
     TextAlign align_ = TextAlign::MiddleCenter;
 };
 

@@ -30,9 +30,9 @@ class Layout {
 public:
     /// Lays out a box and everything below it at once.
     static void Now(Box& box);
-    /// Lays out a box and everything below it before the next drawing.
+    /// Lays out a box and everything below it before the next drawing, if it is visible then.
     static void ArrangeLater(Box& box);
-    /// Lays out all boxes that were passed to ArrangeLater.
+    /// Does now what ArrangeLater has put off.
     static void Update();
 
     /// Combines all size hints on an object. Those of a LayoutElement overrule the others.

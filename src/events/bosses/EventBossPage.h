@@ -31,7 +31,7 @@ protected:
     };
     virtual Attempts AttemptsToday() const = 0;
     virtual void ShowAttempts();
-    bool IsOver() const;  // there is nothing more to win
+    bool IsOver() const;  // nothing drops any more
 
     const EventBoss& boss_;
 

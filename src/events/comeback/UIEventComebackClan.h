@@ -31,7 +31,7 @@ private:
     void OnJoinClanSuccess();
 
     List<std::shared_ptr<ClanSuggestData>> poolClans_ = kEmpty;
-    bool isClanKnown_ = false;  // true once all its members are known
+    bool isClanKnown_ = false;  // true once its members were fetched
 };
 
 }  // namespace talvenor

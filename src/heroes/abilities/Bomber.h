@@ -59,13 +59,14 @@ private:
 };
 
 /// For Bomber's signature item: enemies that are hit by his ability "Volunteers" are stunned and take more
-/// damage. Once in each use, this also hits all enemies that are out of the volunteers' range.
+/// damage. Once in each use, this also hits all enemies that are more than suicideSquadRange cells away from
+/// him.
 class BomberSuicideDamageNormmalize : public ExtraNormalize {
 public:
     Ref<ICharacter> Owner_;
     float percentDamageBonus = 0;
     float stunTime = 0;
-    float suicideSquadRange = 0;   // cells
+    float suicideSquadRange = 0;
     bool isDamageOutside = false;  // true until the enemies out of range are hit
     float outsideStunTime = 0;
 

@@ -38,7 +38,7 @@ class HazeUltimateAbility : public BouncingOrb, public IAbilityTag {
 public:
     SoftCCValueTimer Slow;  // slows the attack speed
     bool IsLevel3 = false;
-    float PercentIncrease = 0;  // extra damage for each unit reached: 0.2 is 20%
+    float PercentIncrease = 0;  // extra damage for each earlier hit: 0.2 is 20%
 
     AbilityTag A_Tag() const override { return AbilityTag::HazeUltimate; }
     void Initialize(AbilityController& controller) override;

@@ -40,7 +40,7 @@ private:
     UnitHook<&BaseCharacter::OnTakeNormalAttackData, &JubabaAbility1::TakeNormalAttack> blows_;
 };
 
-/// Puts up wards beside an enemy. They shoot like Jubaba himself, and die after a while.
+/// Puts up wards beside an enemy. They shoot at enemies, and die after a while.
 class JubabaUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     std::string DeathWardPath;

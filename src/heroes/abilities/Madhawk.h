@@ -4,8 +4,7 @@
 
 namespace talvenor {
 
-/// Lets Madhawk's hawk strike with the strength of his own normal attack, but with magic damage. He gets no
-/// fury for it.
+/// Lets Madhawk's hawk strike like his own normal attacks, but with magic damage. He gets no fury for it.
 class MadhawkPassive : public KSkill::DamagedAction {
 public:
     FlatValue PercentBasedOnCasterAttribute = 1;  // a share of his normal attack's damage

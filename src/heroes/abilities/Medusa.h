@@ -11,7 +11,7 @@ namespace talvenor {
 
 class BaseProjectile;
 
-/// Replaces each normal attack of Medusa by a dark javelin, which sets out after attackDelay seconds.
+/// Replaces each normal attack of Medusa by a volley of javelins, which sets out after attackDelay seconds.
 class NagaQueenAttackAction : public KSkill::Action {
 public:
     KSkill::DarkJavelinProjectile projectileActionConfig;
@@ -36,7 +36,7 @@ private:
     std::string oldProjectileName_;
     Ref<KSkill::DarkJavelinProjectile> projectileAction_;
     float currentInterval_ = 0;
-    int waiting_ = 0;  // javelins that wait for their delay
+    int waiting_ = 0;  // volleys that wait for their delay
     bool isActive_ = false;
     UnitHook<&BaseCharacter::OnNormalAttackWhenDo, &NagaQueenAttackAction::OnNormalAttackWhenDo> attacks_;
 };

@@ -15,7 +15,7 @@ class VFXSettings;
 
 /// Moves Wukong one cell back and removes his negative effects. An illusion of him fights on where he stood.
 ///
-/// Events and members call the hero the new Wukong and the illusion the old one. The new one is the same unit
+/// The event calls the hero the new Wukong and the illusion the old one. The new one is the same unit
 /// as before, with his skills, his place in the team and all references to him; only the old one is an
 /// additional unit.
 class WukongAbility1 : public HeroAbility {
