@@ -39,8 +39,8 @@ protected:
     virtual void SkillCompleted(Skill&) {}
     static bool IsUltimate(const Skill& skill);
     static bool IsUltimate(const AbilityController& use);
-    /// Called when skills of its hero have hit units and raise OnAnotherAbility. Steps in a skill's file do so
-    /// if they are marked with `told`.
+    /// Called when skills of its hero have hit units and raise OnAnotherAbility. Steps in a skill's file do
+    /// so if they are marked with `told`.
     virtual void SkillsHit(const Characters& /*units*/) {}
 
     // --- Changes that end with the signature, like those of Give
