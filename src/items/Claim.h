@@ -16,7 +16,7 @@ class Claim : RequestSender {
 public:
     using RequestSender::RequestSender, RequestSender::IsAwaited;
 
-    /// False if the screen shows the reward itself.
+    /// Whether to show the reward that the answer contains.
     bool showsReward = true;
 
     template <class Question, class Done, class Failed = void (*)()>

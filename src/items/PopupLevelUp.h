@@ -14,7 +14,7 @@ struct PopupLevelUpParam {
 
     GiftPack giftPack;  // for the account's new level; its tag is the old level
     LevelUpType type{};
-    int newLevelStrengthen = 0;      // of the blessing
+    int newLevelStrengthen = 0;      // steps of the blessing
     int oldLevel = 0, newLevel = 0;  // of the elder tree; `newLevel` also of a clan
 };
 

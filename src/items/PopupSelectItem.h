@@ -18,7 +18,7 @@ struct PopupSelectItemParam {
 
     std::string title;                  // a text key
     int firstIndex = 0;                 // the number of the first slot
-    std::shared_ptr<Slots> listSlot;    // the caller's, so that choices remain if the player leaves half-way
+    std::shared_ptr<Slots> listSlot;    // filled with what the player chooses
     Map<int, Slots> listItem = kEmpty;  // the candidates, by number of the slot
     /// Sends the choice to the server, and calls `close` when the server has agreed.
     std::function<void(const Slots& chosen, const std::function<void()>& close)> OnSelectCompleted;

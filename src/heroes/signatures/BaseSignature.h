@@ -30,7 +30,7 @@ protected:
     /// Also called for abilities that are already running when the signature starts.
     virtual void AfterAbility(AbilityController& /*use*/, BaseAbility&) {}
     /// Returns true if the two functions above are called for this unit's abilities. Override it to include
-    /// units that the hero has made.
+    /// other units.
     virtual bool IsMine(Unit unit) const { return unit == Owner_; }
     /// Called when the hero begins to use a skill, before the wind-up. `AbilityController_` will run its
     /// ability.
@@ -39,8 +39,8 @@ protected:
     virtual void SkillCompleted(Skill&) {}
     static bool IsUltimate(const Skill& skill);
     static bool IsUltimate(const AbilityController& use);
-    /// Called when skills of its hero have hit units: always for projectiles, otherwise only if the skill's
-    /// file marks the step with `told`, or its class raises OnAnotherAbility.
+    /// Called when skills of its hero have hit units and raise OnAnotherAbility. Steps in a skill's file do
+    /// so if they are marked with `told`.
     virtual void SkillsHit(const Characters& /*units*/) {}
 
     // --- Changes that end with the signature, like those of Give

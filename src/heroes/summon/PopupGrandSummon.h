@@ -21,7 +21,7 @@ struct GiftPack;
 class PopupGrandSummon : public UIDialog {
 public:
     Ref<HeroTierComp> heroEpic, heroLegendary;
-    Ref<SceneObject> detailComp;  // what else there is to win
+    Ref<SceneObject> detailComp;  // some other things to win
     Ref<SceneObject> pnlFirstTimeSummon, pnlDropRate;
     Ref<SceneObject> pnlBlockRayCast;  // takes all touches while the portal turns
     Ref<Image> imgPortal;

@@ -36,7 +36,7 @@ public:
     Ref<Toggle> toggleFormation;  // saved teams in place of the bench
     Ref<FormationTab> formationTab;
     Ref<SceneObject> pnlHeroes;                  // the bench's list with its filters
-    Ref<SceneObject> imgSaveFormationIndicator;  // shown if the team on the board is a saved one
+    Ref<SceneObject> imgSaveFormationIndicator;  // tells that the team on the board is a saved one
     Ref<Label> txtStage, txtPlayerPowerRating, txtEnemyPowerRating;
     Ref<Label> txtBossAura;  // the classes that a boss weakens
     Ref<Button> btnBack, btnFight, btnSave, btnNextTeam, btnClanDeploy, btnSaveCurrent, btnClearFormation;
@@ -45,7 +45,7 @@ public:
     Ref<SceneObject> pnlTeams;          // a tab for each team, if there are several
     Ref<SceneObject> objWinAllBattles;  // a note that all these teams have to win
     Ref<SceneObject> pnlSigilReward;    // what a victory in the event of the lost sigils brings
-    Ref<Image> imgBlockRaycast;         // takes all touches while an answer is awaited
+    Ref<Image> imgBlockRaycast;         // takes all touches while the battle is requested
 
     // What the runes of a run are worth; its states fill it in.
     Ref<SceneObject> pnlRunes, img_dungeon_enhaced;

@@ -30,7 +30,7 @@ public:
     virtual void UpdatePlayerPowerRating();
     virtual void UpdateEnemyPowerRating();
     virtual void SetupChessBoard();
-    /// Returns true if the hero fights in another team of the mode, so it can't be sent.
+    /// Returns true if the hero fights in another team of the mode.
     virtual bool IsInOtherTeam(const BenchHero& hero) const;
 
     // --- What the player does to the team
@@ -54,7 +54,8 @@ public:
     virtual void OnClickedSaveCurrentFormation();
     virtual void OnCloseDialog();
 
-    /// Sends the team on the board to the server. `saved` is told whether the server knows it now.
+    /// Sends the team on the board to the server, in some modes with the others. `saved` is told whether the
+    /// server knows it now.
     using Outcome = std::function<void(bool isSaved)>;
     virtual void SaveTeam(const Formation& team, Outcome saved);
 

@@ -5,8 +5,8 @@
 
 namespace talvenor {
 
-/// Three teams at once, to fight another player's teams or to defend against other players. Each hero can
-/// only be in one of them. When the last team is set up, the player goes to battle, or saves them all.
+/// Three teams at once, to attack or to defend. Each hero can only be in one of them. When the last team is
+/// set up, the player goes to battle, or saves them all.
 class STThreeTeamsState : public STBaseState {
 public:
     void EnterState(PopupSetupTeam& dialog) override;

@@ -11,8 +11,8 @@ namespace talvenor {
 class TestHeroHud;
 struct ConfigHeroRecord;
 
-/// Lets the player try a hero: leads from the hero's page into an endless battle, and back to that page. The
-/// servers aren't told, and nothing is kept from the battle.
+/// Lets the player try a hero: leads from the hero's page into an endless battle, and back. The servers
+/// aren't told, and nothing is kept from the battle.
 class TestHeroManager : public Component {
 public:
     static inline Ref<TestHeroManager> instance;  // in the menu's scene
@@ -28,7 +28,7 @@ public:
     /// Leaving the test ends the game.
     using Names = std::vector<std::string>;
     void InitTestHeroTestingMode(const ConfigHeroRecord& hero, const Names& allies, const Names& enemies);
-    /// Returns to the hero's page, or restarts the battle with the current settings.
+    /// Leaves the test, or restarts the battle with the current settings.
     void OnClickedExit(bool isReloadTestHero);
     void OnEscapePressed() { OnClickedExit(false); }
 

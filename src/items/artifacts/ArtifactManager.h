@@ -17,9 +17,9 @@ class ArtifactManager : public MonoSingleton<ArtifactManager> {
 public:
     /// Starts the artifacts of these units.
     void InitArtifactEffect(const ChessManager::Units& units);
-    /// Ends the artifacts that work for a unit, and starts them again.
+    /// Ends the artifacts that work for a unit, and starts those that it wears.
     void InitAI(const Ref<BaseCharacter>& unit);
-    /// Moves the artifacts from a unit to the one that takes its place.
+    /// Lets the artifacts that work for one unit work for another one instead.
     void Switch(const Ref<BaseCharacter>& Old, const Ref<BaseCharacter>& New);
     /// Forgets all artifacts, when the battle is over.
     void Clear() { running_.clear(); }

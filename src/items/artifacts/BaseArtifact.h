@@ -4,8 +4,7 @@
 
 namespace talvenor {
 
-/// The effect of a worn artifact in a battle: an ability that belongs to no skill. `Owner_` is the holder. If
-/// another unit takes the holder's place, the effect goes on for that unit.
+/// The effect of a worn artifact in a battle: an ability that belongs to no skill. `Owner_` is the holder.
 class BaseArtifact : public HeroAbility, public IAbilitySwitchOwner {
 public:
     void EnterState(AbilityController& controller) final;

@@ -72,7 +72,7 @@ struct ConfigCastleStoreRecord {
     int id = 0;
     std::string itemId;
     int amount = 0;
-    int famePoint = 0, gem = 0;  // the price
+    int famePoint = 0, gem = 0;  // two prices, of which the player pays one
 };
 
 class ConfigCastleStore : public ZKConfigDataTable<ConfigCastleStoreRecord, &ConfigCastleStoreRecord::id> {

@@ -18,8 +18,7 @@ public:
     const ConfigEffectRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
 };
 
-/// What a summoned unit's normal attack should look like. Not used yet: battles look up all units in
-/// ConfigEffect.
+/// What a summoned unit's normal attack should look like. Battles don't use it yet.
 struct ConfigEffectSummonRecord {
     int id = 0;
     std::string Hero;

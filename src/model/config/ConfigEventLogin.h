@@ -122,8 +122,8 @@ struct ConfigNewComerLoginRecord : LoginReward {
     int id = 0;
     std::string catalogId, title, description;
 
-    /// Returns the days until a player can claim this reward. One reward opens each day after the account was
-    /// created.
+    /// Returns the days until a player can claim this reward. One reward opens each day, the first when the
+    /// account is created.
     int DaysLeft(DateTime created) const;
 };
 

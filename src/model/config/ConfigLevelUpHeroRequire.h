@@ -4,7 +4,8 @@
 
 namespace talvenor {
 
-/// What it costs to raise a hero to this level. A blessing's price is that from this level to the next.
+/// What it costs to raise a hero to this level. In the blessing's table, it is the price of each step at this
+/// level; only the step that completes the level takes hero essence.
 struct ConfigLevelUpHeroRequireRecord {
     int level = 0;
     int Gold = 0, HeroExp = 0, HeroEssence = 0;
