@@ -70,7 +70,7 @@ struct KeyTrailAscension {
 /// Mails from the game.
 struct KeyUndefinedMailBox {
     KeyUndefinedMailBox();
-    std::shared_ptr<talvenor::UndefinedMails> UndefinedMails;  // neither claimed nor read yet
+    std::shared_ptr<talvenor::UndefinedMails> UndefinedMails;  // with a gift to claim, or a text to read
     std::shared_ptr<talvenor::ClaimedMails> ClaimedMails;
 };
 
@@ -113,7 +113,6 @@ struct KeyAds {
     std::shared_ptr<AdsLuckyWheelMatrix> matrixLuckyWheel;
 };
 
-/// Events and offers that run for everybody at the same time.
 struct KeyEventOffer {
     KeyEventOffer();
     std::shared_ptr<EventOffer> EventBlackFriday;

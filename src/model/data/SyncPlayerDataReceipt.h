@@ -19,7 +19,7 @@ struct SyncPlayerDataReceipt {
     List<Text> RevokeItems;                         // ids of item instances
     List<std::shared_ptr<GiftPack>> ServerRewards;  // to be shown
     Text customData;                                // in a receipt about another player: the clan's name
-    Text playerId;                                  // whose data it is
+    Text playerId;                                  // in such a receipt: that player's id
 };
 
 struct TempInventoryItem {

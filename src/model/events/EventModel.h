@@ -30,7 +30,7 @@ struct EventModel {
     DateTime timeReset;
     int countDailyActive = 0;
     int endEventTrigger = 0;                        // 1: begun and not yet ended
-    int64_t CumTimeItemEventAFK = 0;                // idle time that counts towards the event's item
+    int64_t CumTimeItemEventAFK = 0;                // idle time for the event's item; nothing counts it
     EventItemCanCollectable ItemCollectableFrom{};  // where that item drops
 
     /// Returns the type of the event, or none for the matrix event, whose record never counts as running.

@@ -8,7 +8,7 @@ ENUM(GameEventType, int, X2_AFK, X2_Bounty, Daily_Dungeon, Lost_Sigil, Treasure_
      Collect_Key, Black_Friday, Clan_Gift, Lunar, Custom_Bundle, The_Lost_Treasure, Matrix, FortuneWheel,
      WorldBoss)
 
-/// The entries of the event hub. The login calendars of the seasons, from 13 on, are in the order of
+/// Ids for the entries of the event hub. The login calendars of the seasons, from 13 on, are in the order of
 /// EventLoginType.
 ENUM(EventID, int, NewComerLogin, ComebackLogin, EventLogin, DailyLogin, BootCamp, X2AFK, X2Bounty,
      DailyDungeon, LostSigils, TreasureHunter, RiseOfEmpire, Halloween, CollectKey, NewYearLogin,

@@ -6,7 +6,7 @@ namespace talvenor {
 
 class ClientDataPlayer;
 
-/// Returns the free gears that would make one of the player's heroes stronger.
+/// Returns free gears that would make one of the player's heroes stronger, at most one for each slot.
 Items FindBetterGears(const ClientDataPlayer& player, const ItemInstance& hero);
 
 }  // namespace talvenor

@@ -16,8 +16,8 @@ enum class LevelLimit {
     Ascension
 };
 
-/// How many levels a hero may be ahead of the seventh best one. Only checked at levels that are a multiple of
-/// this number.
+/// How many levels a hero may be ahead of the seventh best one. Only checked from level 80 on, at multiples
+/// of this number.
 constexpr int kLevelsAhead = 20;
 
 /// Returns the level of the seventh best hero, or 1 if there are fewer heroes. If `hero` is given, it counts

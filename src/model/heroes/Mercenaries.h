@@ -82,7 +82,7 @@ struct RentMercenaries {
     List<int> useCount = List<int>(LENGTH);
 
     /// Returns how many of this week's uses of mercenaries are spent there. In the campaign and the towers,
-    /// only victories count. Most modes share the campaign's count.
+    /// only victories count.
     int GetUseCount(GameMode gameMode, TowerRace towerRace) const;
 
     void IncreaseUseCount(GameMode gameMode, TowerRace towerRace, int increaseValue = 1);

@@ -16,11 +16,11 @@ struct TrialHeroInfo {
     int daysTrial = 0;
 };
 
-/// The trial heroes that the player has claimed.
+/// The trial heroes that the player has claimed. A new week removes those whose trial is over.
 struct TrialHeroOwned {
     List<std::shared_ptr<TrialHeroInfo>> listOwnedTrialHeroes = kEmpty;
 
-    /// Returns whether the player has claimed a trial hero, even if the trial is over.
+    /// Returns whether this list has a trial hero, even if the trial is over.
     bool HasTrialHero(std::string_view heroCatalogId) const { return GetTrialHero(heroCatalogId) != nullptr; }
     std::shared_ptr<TrialHeroInfo> GetTrialHero(std::string_view heroCatalogId) const;
     bool IsActive(std::string_view heroCatalogId) const;

@@ -8,7 +8,7 @@ namespace talvenor {
 struct BaseAttribute {
     static constexpr float kMaxEvasion = 60;  // more than this has no effect
 
-    int level = 0;  // of the hero, or the stars of a gear
+    int level = 0;  // the stars of a gear
     int power = 0;
     int maxHP = 0;
     int atkDamage = 0;

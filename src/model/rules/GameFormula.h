@@ -42,12 +42,11 @@ int GetHeroPowerRating(const BattleHeroInfo& heroInfo);
 
 /// Returns what all gears of a hero add, without the artifacts.
 BaseAttribute GetNormalGear(const List<std::shared_ptr<HeroGearInfo>>& listGear);
-/// Returns what a hero's artifacts add. Some of it is a percentage of `basicAttribute`, the hero's stats
-/// without them.
+/// Returns what a hero's artifacts add. Some of it is a percentage of the hero's basic stats.
 BaseAttribute GetArtifact(const List<std::shared_ptr<HeroGearInfo>>& listGear,
                           const BaseAttribute& basicAttribute);
 
-/// These return the first level of the power table that reaches a power.
+/// These return the first level of the power table that reaches a power, or `defaultLevel` if none does.
 int GetLevelFromPowerRating(int power, int defaultLevel);
 int GetLevelFromPowerRating(int tier, int division, int power, int defaultLevel);
 
@@ -94,7 +93,7 @@ inline constexpr DateTime shiftTimeResetSeasonArena = DateTime::FromUnixSeconds(
 
 /// Returns the race of the day. Five of them take turns, and change at 01:00 UTC.
 ERace GetCurrentRaceToday(DateTime now);
-/// Returns a race's place in the list of all races, or 0 if it isn't listed.
+/// Returns a race's number, counted as in SwitchRaceRequest, or 0 if it has none.
 int GetIndexRace(ERace race);
 ERace GetRaceAvailableByIndex(int idx);
 // These return the midnight at which the next season or run begins.

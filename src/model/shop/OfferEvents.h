@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-// Offers that run for everybody at the same time. Their windows include both ends.
+// Offers that run for a limited time. Their windows include both ends.
 
 struct EventOffer {
     DateTime startAt, endAt;

@@ -11,7 +11,7 @@ namespace talvenor {
 
 struct CustomItemReward;
 
-/// An offer with items of the player's choice.
+/// An offer of several items. In most such offers, the player chooses some of them.
 struct PFShopCustomOffer {
     Text catalogId;
     int numAvailable = 0;                                 // purchases left

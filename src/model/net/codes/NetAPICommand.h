@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// The commands of the game server, with a range of numbers for each feature.
+/// The commands of the game server, grouped by feature.
 CODE_TABLE(
     NetAPICommand,
 
@@ -38,7 +38,7 @@ CODE_TABLE(
     ENHANCE_GEAR_STONE, HERO_ENHANCE_ARTIFACT, HERO_CHANGE_ARTIFACT, HERO_REMOVE_ARTIFACT,
     // summon
     SUMMON_HERO = 400,
-    // stores, packs, offers
+    // stores, packs, offers, resonance
     BUY_DAILY_DEAL = 420, REFRESH_DAILY_DEAL, BUY_BARRACK, REFRESH_BARRACK, CLAIM_GEM_SHOP, SWITCH_RACE = 426,
     BUY_TOURNAMENT, REFRESH_TOURNAMENT, BUY_CHALLENGER, REFRESH_CHALLENGER, CLAIM_BEGINNER_PACK,
     SAVE_LIMIT_OFFER_DESTINY = 433, CLAIM_MONTHLY_CARD, CLAIM_INVESTMENT_PACK = 436,

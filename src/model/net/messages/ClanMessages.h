@@ -45,7 +45,7 @@ struct ClanCreateResponse : Response<ClanCreateRequest> {
 
 struct JoinClanRequest : Request<NetAPICommand::CLAN_JOIN, struct JoinClanResponse> {
     Text clanId;
-    bool ignorePenalty = false;  // join without the wait after leaving another clan
+    bool ignorePenalty = false;  // asks to skip the wait after leaving another clan
 
     bool IsValid() const { return !clanId.empty(); }
 };

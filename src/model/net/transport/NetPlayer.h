@@ -50,7 +50,7 @@ public:
         Token = nullptr;
     }
     void Disconnect();
-    /// Ends the connection and tells why: see KickReason.
+    /// Ends the connection. Over UDP, the other side learns why: see KickReason.
     void Kick(int reason);
 
 private:
