@@ -10,7 +10,7 @@ class ShareSheet {
 public:
     virtual ~ShareSheet() = default;
     virtual void ShareText(const std::string& title, const std::string& text);
-    /// Shares a picture through the app of this name; false if the device has none.
+    /// Shares a picture through the app of this name. Returns false if the player needs that app.
     virtual bool SharePicture(const std::string& file, const std::string& app);
 
     static ShareSheet& Instance() {

@@ -57,7 +57,7 @@ constexpr Signal<> OnClanChangeMemberRole{"OnClanChangeMemberRole"};
 constexpr Signal<std::shared_ptr<ClanApplication>> OnClanReceiveNewApplicant{"OnClanReceiveNewApplicant"};
 constexpr Signal<> OnClanAcceptApplicant{"OnClanAcceptApplicant"};
 constexpr Signal<> OnClanRemoveApplicant{"OnClanRemoveApplicant"};
-constexpr Signal<int> OnClanReceiveCheckedInMessage{"OnClanReceiveCheckedInMessage"};  // how many members
+constexpr Signal<int> OnClanReceiveCheckedInMessage{"OnClanReceiveCheckedInMessage"};  // how many today
 constexpr Signal<ClanExpPointMessageServer> OnClanReceiveExpPointMessage{"OnClanReceiveExpPointMessage"};
 constexpr Signal<> OnClanReceiveNewGift{"OnClanReceiveNewGift"};
 constexpr Signal<> OnClanClaimedGift{"OnClanClaimedGift"};

@@ -23,7 +23,7 @@ struct PopupBountyHunterParam {
     BountyType type{};
 };
 
-/// The boards of bounties: quests that idle heroes are sent on.
+/// The boards of bounties: quests that the player sends heroes on.
 class PopupBountyHunter : public DialogWith<PopupBountyHunterParam> {
 public:
     using BountyType = PopupBountyHunterParam::BountyType;

@@ -37,7 +37,7 @@ public:
     CharacterAnimatorController* AnimController() const;
     bool IsDied() const { return Character().IsDied(); }
 
-    /// Moves the figure to `place` at once, facing the enemies.
+    /// Moves the figure to `place` at once, facing its opponents.
     void PutOn(Vector3 place);
     /// Stops the figure, lets it run to `place` after `timeDelay` seconds, and then calls `OnCompleted`. It
     /// only fights again once RunUpdate is true.

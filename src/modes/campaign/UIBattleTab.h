@@ -29,7 +29,7 @@ public:
     // Buttons to other screens.
     Ref<SceneObject> btnMail, btnQuest, btnWorldMap, ButtonEvents, ButtonFirstPurchase, btnPersonalOffer,
         btnSkinOffer, btnMerchant, btnBattlePass, btnFreeGems, btnHallOfFame;
-    Ref<SceneObject> btnExpand, notifyBtnExpand;  // folds the shop's buttons away
+    Ref<SceneObject> btnExpand, notifyBtnExpand;  // folds the shop's buttons away, and its red dot
     Ref<Image> iconBtnExpand;
     Ref<Label> txtRemainingClaimFreeGem;
     Ref<SceneObject> imgNotiFreeGem;

@@ -10,8 +10,8 @@ class CountTimerComp;
 class Label;
 class PlayerRow;
 
-/// Shows a castle of the player: what it yields, who defends it, and for how long it is protected from
-/// attacks. The parameter is the castle's id.
+/// Shows a castle of the player: what it yields, how strong its defenders are, and for how long it is
+/// protected from attacks. The parameter is the castle's id.
 class PopupCastleLordInfo : public DialogWith<int> {
 public:
     Ref<Label> txtCastleName, txtRank;

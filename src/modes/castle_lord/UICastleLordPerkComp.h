@@ -11,7 +11,7 @@ class Button;
 class Label;
 struct CastleLordPerk;
 
-/// A perk that a castle gives its lord, permanently or for some battles.
+/// A perk for the lord of a castle. It is permanent, or lasts for some battles.
 class UICastleLordPerkComp : public Component {
 public:
     Ref<Label> txtPerk;

@@ -24,7 +24,7 @@ struct PFDungeonNode;
 /// runes and elixirs. The map takes the place of the battlefield, and is kept when the screen closes.
 class PopupDungeon : public UIDialog {
 public:
-    /// True once the last chest is opened. The run ends when its reward has been shown.
+    /// True while the reward from the last chest is shown. After that, the run is over.
     static inline bool isFinishedDungeon = false;
 
     Ref<Label> txtFloor;

@@ -23,7 +23,7 @@ public:
     virtual ~AbstractTile() = default;
 
     MatrixBoard* board = nullptr;
-    int Index = 0;                   // the tile's index; 0 if the item isn't on the board
+    int Index = 0;                   // the tile's index; 0 in rules that UseTileAbility makes
     Text CustomData;                 // what the server has sent about its use
     bool IsCountdownTile = false;    // acts when enough tiles have been opened
     bool IsDisabledAbility = false;  // frozen: nothing triggers it any more
@@ -34,7 +34,7 @@ public:
     virtual bool DoTriggerOnOpenTile(EMatrixTile /*opened*/) { return false; }  // another tile was opened
     virtual bool DoTriggerOnDefeatEnemy() { return false; }                     // another enemy has fallen
     virtual bool DoTriggerOnSelfDestroy() { return false; }                     // defeated, or used up
-    /// Uses the item. `target` is a tile, a direction, or -1 if the item needs none.
+    /// Uses the item. `target` is a tile, a direction or an ability, or -1 if the item needs none.
     virtual bool DoTriggerOnInteractItem(int /*target*/) { return false; }
     virtual bool DoTriggerOnBeDisabledAbility() { return false; }
 

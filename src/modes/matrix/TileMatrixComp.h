@@ -31,7 +31,7 @@ public:
 
     int Index = -1;                          // row * columns + column
     EMatrixTile ETile = EMatrixTile::EMPTY;  // what it shows
-    List<int> runesToChoose = kEmpty;        // runes that lie on the tile
+    List<int> runesToChoose = kEmpty;
 
     /// Resets the tile at the beginning of a floor.
     void Init(MatrixBoard& board, int index);

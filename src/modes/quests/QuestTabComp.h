@@ -31,7 +31,7 @@ public:
     Ref<SceneObject> pnlChestReward;  // what a chest holds, until the player touches something else
     Ref<ItemGrid> Rewards;
 
-    bool isPreview = false;  // without a player: the quests with which the line begins
+    bool isPreview = false;  // shows the quests with which the line begins, not the player's
 
     void Show(std::string_view lineName);
     void ClaimReward(QuestComp& row);

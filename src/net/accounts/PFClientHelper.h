@@ -12,7 +12,8 @@ struct PFClientHelper {
     static int FindServerFromStatistic(const Map<Text, int>& statistics) { return statistics.Get("server"); }
     /// Sets the language in which the account service writes to the player. Does nothing before a login.
     static void UpdateProfileLanguage(const Text& language);
-    /// Returns which data a login asks for. Without this list, the service would send only the ticket.
+    /// Returns which data a login asks for. Without this list, the service would send only ids and
+    /// tickets.
     static nlohmann::ordered_json AllInfoParameters();
     /// Fetches the same data at any time after the login. For other players, that is only the profile and the
     /// statistics.

@@ -22,8 +22,8 @@ class UIHeroSkillComp;
 struct BossChallenge;
 
 /// Presents one of the great bosses before the fight: who it is, what it can do and may drop, and until when
-/// it stays. Each kind of boss has a dialog that derives from this; only bosses that friends have found are
-/// passed as a parameter. The designs of these dialogs are based on the look "BossScreen".
+/// it stays. Each kind of boss has a dialog that derives from this; only bosses that friends on a quest have
+/// uncovered are passed as a parameter. The designs of these dialogs are based on the look "BossScreen".
 class BossPage : public DialogWith<std::shared_ptr<BossChallenge>> {
 public:
     Ref<Image> Background;
