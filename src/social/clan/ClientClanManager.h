@@ -108,7 +108,7 @@ public:
     static ClanMember* MemberMeInfo();
     static ClanRoleType MyRole();
     static bool CanManageClanSetting();
-    /// Returns true if the clan has a gift from another member, and the player hasn't looked at gifts today.
+    /// Returns true if the clan has a gift from another member that the player hasn't seen yet.
     static bool HasClanGiftNoticeAvailable();
 
     /// Returns true if the player may join a clan; otherwise tells him why not.
