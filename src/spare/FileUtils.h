@@ -27,7 +27,7 @@ public:
     /// Returns a text of the content, or an empty text if there is none.
     static std::string LoadBinariesFromTextResource(std::string_view path);
 
-    // These do the same for any described object.
+    // These convert, write and read any described object.
 
     template <class T>
     static std::string ToByteArray(const T& object) {

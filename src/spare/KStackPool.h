@@ -26,7 +26,7 @@ public:
         stack_.pop_back();
         return item;
     }
-    /// Gives a record back. Doing this twice is harmless.
+    /// Gives a record back. Does nothing if the pool already has it.
     void Free(Item item) {
         if (std::ranges::find(stack_, item) == stack_.end()) stack_.push_back(std::move(item));
     }

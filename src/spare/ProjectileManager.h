@@ -38,7 +38,7 @@ struct ProjectileLaunch {
     Ref<SceneObject> launcher;
     Vector3 from{0}, to{0};  // `to` only counts without a target
     Ref<SceneObject> target;
-    std::function<void(const Ref<SceneObject>& hit)> OnHit;  // empty for a hit on nothing
+    std::function<void(const Ref<SceneObject>& hit)> OnHit;  // `hit` is empty if it hit nothing
 };
 
 /// A projectile in flight. It goes back to the pool however its flight ends.

@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-/// Like MonoSingleton, but if no scene has one, it gets an object that is named after the class. A second one
-/// is destroyed with its whole object.
+/// Like MonoSingleton, but if no scene has one, it gets an object that is named after the class. One
+/// that is created while another is in use is destroyed with its whole object.
 template <class T>
 class SelfNamedSingleton : public Component {
 public:

@@ -9,7 +9,7 @@ namespace talvenor {
 
 class Material;
 
-/// Shifts the picture on a material by `offset`, which animations and other code may change.
+/// Shifts the picture on a material by `offset`, which other code may change.
 class OffsetUVs : public Component {
 public:
     std::shared_ptr<Material> mat;  // the object's own material, unless code sets another

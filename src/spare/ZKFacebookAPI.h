@@ -26,7 +26,7 @@ struct ZKFacebookAPI {
     static std::string GetPictureQuery(std::string_view facebookID, std::optional<int> width = {},
                                        std::optional<int> height = {},
                                        std::optional<std::string_view> type = {}, bool onlyURL = false);
-    /// Reads the address that was asked for with `onlyURL`. Nothing if the user has no picture.
+    /// Reads the address of a user's picture from the user's data. Returns nothing if there is no picture.
     static std::optional<std::string> DeserializePictureURL(const nlohmann::json& user);
     /// Loads a picture. Never calls back if the picture can't be had.
     static void LoadImgFromURL(const std::string& url,

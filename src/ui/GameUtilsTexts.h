@@ -20,7 +20,7 @@ namespace GameUtils {
 
 // Items.
 
-/// Returns true for chests that hold what a number of idle hours bring.
+/// Returns true for items that hold what a number of idle hours bring.
 bool IsConsumableItemWithTime(ItemConsumableType itemType);
 
 std::string GetNameItemConsumable(ItemConsumableType type);

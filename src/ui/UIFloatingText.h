@@ -21,8 +21,8 @@ public:
     Color normalColor{0, 1, 0}, warningColor{1, 235 / 255.f, 4 / 255.f}, errorColor{1, 0, 0},
         greenColor{0, 1, 0};
 
-    /// Shows a text. If there are `maxInstance` already, replaces the highest one. A duration above 0 applies
-    /// to later texts as well.
+    /// Shows a text. If there are `maxInstance` others already, replaces the highest one. A duration above 0
+    /// applies to later texts as well.
     void AddText(std::string_view message, Vector2 startPos, FloatingType type, float duration,
                  float textSize);
 

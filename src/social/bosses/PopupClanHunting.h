@@ -14,14 +14,14 @@ public:
     Ref<Button> btnQuickBattle, btnStartHunting, btnEvent;
     Ref<Label> txtHuntingPointQoD;
     Ref<SceneObject> pnlHuntingPointQoD;
-    // The member who has dealt the highest damage.
+    // The member who has dealt the highest damage today.
     Ref<SceneObject> pnlMain, pnlNotYet, pnlRewardHighestDamage;
     Ref<AvatarSlotComp> topPlayer;
     Ref<Label> txtPlayerName, txtHighestDamage;
     // A panel over the page: the reward for repeating the player's best fight.
     Ref<SceneObject> pnlQuickBattle;
     Ref<Label> txtPreviousDamage, txtPreviousReward;
-    // A panel over the page: the event of the season.
+    // A panel over the page: the Halloween event.
     Ref<SceneObject> pnlEvent;
     Ref<CountTimerComp> txtConclue;
 

@@ -12,7 +12,7 @@ class Image;
 class Label;
 struct BossChallenge;
 
-/// A boss that the player may fight, and who has found it.
+/// A boss that was woken up on a quest, and the player who had sent his friends there.
 class UIFriendExploreBossComp : public Component {
 public:
     Ref<Image> BossAvatar;

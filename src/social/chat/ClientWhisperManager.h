@@ -40,7 +40,7 @@ public:
 
     /// Starts a conversation with a player, if there is none yet.
     void Meet(const PublicPlayer& guest);
-    /// Returns a guest's name, or an empty text if it isn't known.
+    /// Returns a guest's name as players see it. It is empty if only the guest's id is known.
     Text NameOf(const Text& guestId) const;
     /// Fetches a guest's name if it isn't known. OnReceiverFlagGuestChangeInfo is sent if it has changed.
     void AskForName(const Text& guestId, int server);

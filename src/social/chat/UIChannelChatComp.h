@@ -18,7 +18,7 @@ public:
     Ref<SceneObject> noti, mark;
 
     void SetChannel(const UIChatTab::ChannelName& channel);
-    /// Shows the last line of the channel. `line` is null if nobody has said anything yet.
+    /// Shows the last line of the channel, or nothing if `line` is null.
     void LoadMessage(const UIChatTab::Line& line);
     void SetHasNewMessage(bool hasNewMessage);
     void SetOn(bool isOn);

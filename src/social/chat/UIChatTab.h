@@ -38,7 +38,7 @@ public:
         bool operator==(const ChannelName& other) const {
             return channel == other.channel && (channel == ChatChanel::CLAN || roomName == other.roomName);
         }
-        /// Returns the channel's name for the player; empty while a guest's name isn't known.
+        /// Returns the channel's name for the player. It is empty if only a guest's id is known.
         std::string Title() const;
     };
 
@@ -55,8 +55,8 @@ public:
     void OnEnabled() override;
     void OnDestroyed() override;
 
-    // --- Sending, which needs no screen (UIChatTabRequests.cpp). `sent` gets the line once it has arrived,
-    // or null when it doesn't.
+    // --- Sending, which needs no screen (UIChatTabRequests.cpp). `sent` gets the line once the server
+    // has it, or null if the server refuses it or doesn't answer.
     using Sent = std::function<void(const Line& line)>;
     static void RequestChat(int server, ChatChanel chanel, const Text& roomName, const Text& text, int emote,
                             const Sent& sent);

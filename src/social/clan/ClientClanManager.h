@@ -108,7 +108,7 @@ public:
     static ClanMember* MemberMeInfo();
     static ClanRoleType MyRole();
     static bool CanManageClanSetting();
-    /// Returns true if another member has bought a gift for the clan since the player last looked.
+    /// Returns true if the clan has a gift from another member that the player hasn't seen yet.
     static bool HasClanGiftNoticeAvailable();
 
     /// Returns true if the player may join a clan; otherwise tells him why not.
@@ -164,7 +164,7 @@ public:
 
     static int SeasonClanWar();
     static bool IsPlayerJoinedClanWar();
-    /// Returns true if the clan's war has gone on since the player last looked.
+    /// Returns true if a new day of preparation or battle has begun since the player last looked at the war.
     static bool HasChangedClanWarPhaseNoti();
     static void ClearClanWar();
 

@@ -15,7 +15,7 @@ class UIClanTowerBaseComp : public Component {
 public:
     Ref<Label> txtTowerName, txtMemberAssigned;
     Ref<Slider> hpBar;            // what is left to conquer, on days of battle
-    Ref<SceneObject> yourBaseGO;  // the player's own team stands here
+    Ref<SceneObject> yourBaseGO;  // before a battle: the player's own team stands here
     Ref<Image> imgIconTower;
 
     void LoadUI(const Ref<UIClanTowerInfoComp>& info, const ClanWar& war, int tower, bool isOpponent);

@@ -12,8 +12,8 @@ class Slider;
 class UIPlayerInfoComp;
 struct ClanTowerDefenseBasePlayer;
 
-/// A base of a tower: who defends it with which team. On the first day players place their own team here, and
-/// leaders can move any team; on days of battle the player attacks the enemy's.
+/// A base of a tower: who defends it with which team. On days of preparation players place their own
+/// team here, and leaders can move any team; on days of battle the player attacks the enemy's.
 class UIClanTowerBaseSetupTeamComp : public Component {
 public:
     Ref<UIPlayerInfoComp> playerComp;

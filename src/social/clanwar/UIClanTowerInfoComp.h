@@ -32,7 +32,7 @@ public:
     void OnEnabled() override;
 
 private:
-    /// Returns the current record; every update replaces it.
+    /// Returns the current record of the side that the tower belongs to. An update may replace the record.
     std::shared_ptr<ClanWar> War() const;
     void LoadUI();
     void LoadUIPlayerDefenseBase(ClanWar& war);

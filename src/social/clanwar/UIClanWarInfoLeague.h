@@ -6,7 +6,7 @@ namespace talvenor {
 
 class Label;
 
-/// A league: how many points it takes, and by how much it multiplies the rewards of the war.
+/// A league with some conquest points, and by how much it multiplies the rewards of the war.
 class UIClanWarLeagueRow : public Component {
 public:
     Ref<Label> txt_League, txt_CP, txt_rewardRatio;

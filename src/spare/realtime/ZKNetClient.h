@@ -40,7 +40,7 @@ public:
     Event<void(const Peer&)> OnConnected, OnConnectedAPI;
     /// Not raised if the server ends the connection with data that begins with an 'E'.
     Event<void(const Peer&, const DisconnectInfo&)> OnDisconnected;
-    /// Always reports a failed connection, whatever the reason is.
+    /// Always names a failed connection as the reason, whatever the real one is.
     Event<void(const DisconnectInfo&)> OnDisconnectedAPI;
     Event<void(FrameReader&)> OnReceiveBattleMessage;
     Event<void(FrameReader&)> OnReceivedPublicMessage, OnReceivedPrivateMessage, OnReceivedClanMessage;
@@ -75,7 +75,7 @@ public:
                     delay);
     }
     bool IsProcessingRequest(RequestType type) const { return requests_.Contains(static_cast<int>(type)); }
-    /// Cancels a request. Its callback won't come any more.
+    /// Cancels a request that was sent. Its callback won't come any more.
     bool CancelRequest(RequestType type) { return requests_.Remove(static_cast<int>(type)); }
 
     void SendMessageNetwork(const ZKUBaseMessageSender& message);

@@ -42,7 +42,7 @@ public:
     Transition* CheckTransition(AbilityController& controller) override;
 };
 
-/// Acts only once its triggers have fired.
+/// Doesn't act before its triggers have fired.
 class LazyAbility : public Ability {
 public:
     std::vector<Ref<AbilityTrigger>> Triggers;

@@ -6,7 +6,8 @@ namespace talvenor {
 
 class BaseCharacter;
 
-/// Once loaded, does extra damage to the first unit that a skill hits: a share of that unit's maximum HP.
+/// Once loaded, does extra damage to the first unit that a skill hits: a share of that unit's maximum HP,
+/// up to a limit.
 class DorideziSign0UltimateDamageNormalize : public ExtraNormalize {
 public:
     void LoadData(const Ref<BaseCharacter>& owner, float percentTargetMaxHealthAsBonusDame,

@@ -89,7 +89,7 @@ public:
     void Reset() override {}
 };
 
-/// Every normal attack of its targets starts a group of lasting actions on the victim.
+/// When a normal attack of its targets hits, starts a group of lasting actions on the victim.
 class DoSubWhenNormalAttack : public ActionOverTime {
 public:
     bool IsResetWhenEndSkill = false;
