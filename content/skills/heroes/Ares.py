@@ -6,7 +6,7 @@ skill("AresUltimate", ultimate(until_done=True),
             VFX_DisAppear=effect("FireBurst"), VFX_Shield=effect("ShieldFire", 5), VFX_Explosion=effect("FireBurst"),
             CameraShakeWhenFly="WeakFast", CameraShakeWhenSpearHit="MediumFast",
             CameraShakeGrounded="PowerAvg", Damaged=hurt(210, "Physical", vfx="FireHit"), IsLevel2=from_level(2, True),
-            Ignite=dict(PercentMaxHP=0.015, Duration=4, Interval=1, damageType="Magical",
+            Ignite=dict(PercentMaxHP=0.02, Duration=4, Interval=1, damageType="Magical",
                         IsGrievousWounds=per(False, False, True), EffectOnVictim=effect("FireBurn", 4))))
 skill("AresAbility1", passive(BEGINNING),
       act(SELF, on_attacks([nearby(

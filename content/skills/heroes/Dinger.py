@@ -1,8 +1,8 @@
 from skills.parts import *
 
 skill("DingerUltimate", ultimate(perform=1.2, look="RandomHero"),
-      asset("DingerUltimateAbility", TargetFinder=chosen("RandomHero"), AmountRocket=per(5, 6, 6), Interval=0.2,
-            _ConfigRipple=dict(Height=4, **flying("RocketProjectile")), WhenHit=hurt(75, "Physical", vfx="FireHit"),
+      asset("DingerUltimateAbility", TargetFinder=chosen("RandomHero"), AmountRocket=per(5, 7, 7), Interval=0.2,
+            _ConfigRipple=dict(Height=4, **flying("RocketProjectile")), WhenHit=hurt(72, "Physical", vfx="FireHit"),
             _GenusBonus=from_level(3, True)))
 skill("DingerAbility1", passive(every_seconds(8)),
       asset("DingerAbility1", _Term=chosen("RandomHero", per(2, 2, 3)), _SubTerm=around(per(0, 1, 1)), StunTime=0.8,

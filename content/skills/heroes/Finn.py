@@ -2,7 +2,7 @@ from skills.parts import *
 
 skill("FinnUltimate", ultimate(perform=0.7, look="LowestHP"),
       last(SELF, leap(chosen("LowestHP"), "Front", 0.25,
-          then=[asset("CreateDamageAndSubAction", PercentBasedOnCasterAttribute=per(230, 280, 330),
+          then=[asset("CreateDamageAndSubAction", PercentBasedOnCasterAttribute=per(230, 305, 355),
                       damageType="Physical", EffectAtTarget=effect("SlashHit"),
                       subActionWhenTargetDead=[from_level(3, fury(70))])])))
 skill("FinnAbility1", passive(BEGINNING),

@@ -3,7 +3,7 @@ from skills.parts import *
 PREY = chosen("HighestAttackDamage")
 
 skill("LionidasUltimate", ultimate(look="HighestAttackDamage"),
-      last(SELF, leap(PREY, "Front", 0.4, then=[hurt(per(185, 260, 260), "Physical", vfx="SlashHit", CameraShake="PowerFast")])),
+      last(SELF, leap(PREY, "Front", 0.4, then=[hurt(per(205, 285, 285), "Physical", vfx="SlashHit", CameraShake="PowerFast")])),
       act(around(1), push(1), after=0.45, vfx="WindBurst"),
       from_level(3, act(SELF, change("PercentDecreaseDamge", 9, 5), after=0.45)))
 skill("LionidasAbility1", passive(BEGINNING),

@@ -3,7 +3,7 @@ from skills.parts import *
 skill("LorkiUltimate", ultimate(look="LowestHP"),
       act(SELF, state("CantBeChosen", 0.3)),
       last(SELF, leap(chosen("LowestHP"), "BeHind", 0.3, then=[
-          hurt(per(80, 135, 135), "Physical", vfx="SlashHit")]), after=0.2),
+          hurt(per(80, 155, 155), "Physical", vfx="SlashHit")]), after=0.2),
       from_level(3, act(SELF, state("CantBeChosen", 1), after=0.6)))
 skill("LorkiAbility1", passive(every_attacks(per(6, 4, 4))), act(TARGET, state("Silent", per(1, 1, 3))))
 signature("Lorki",

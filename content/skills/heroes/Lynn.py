@@ -1,10 +1,10 @@
 from skills.parts import *
 
 skill("LynnUltimate", ultimate(perform=0.6),
-      asset("LynnUltimateAbility", TotalTime=per(8, 8, 10), Range=3, AmountBounce=per(1, 2, 2), PercentCritical=250,
+      asset("LynnUltimateAbility", TotalTime=per(8, 8, 10), Range=3, AmountBounce=per(1, 2, 2), PercentCritical=180,
             CameraShake="WeakFast"))
-skill("LynnAbility1", active(asset("LynnAbility1"), perform=0.4),
-      last(TARGET, shot([hurt(per(160, 250, 250), "Physical"),
+skill("LynnAbility1", active(asset("LynnAbility1"), perform=0.1),
+      last(TARGET, shot([hurt(per(280, 420, 420), "Physical"),
                         from_level(3, change("AttackSpeed", -40, 5))], "ArrowProjectile")))
 signature("Lynn",
           step("Hits {percentAttackRatingBuff}% harder for every fallen ally of about her level.",

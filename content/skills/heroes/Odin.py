@@ -1,7 +1,7 @@
 from skills.parts import *
 
 skill("OdinUltimate", ultimate(),
-      last(around(7), asset("OdinUltimate", PercentBasedOnCasterAttribute=105, PercentDamageIncrease=0.1, MaxHit=per(4, 5, 6),
+      last(around(7), asset("OdinUltimate", PercentBasedOnCasterAttribute=100, PercentDamageIncrease=0.3, MaxHit=per(4, 5, 6),
                             IsMultiHit=True, Duration=3, Interval=0.25, damageType="Magical",
                             EffectAtTarget=effect("LightningHit"), CameraShake="WeakFast",
                             signatureEffectAtTarget=effect("HolyHit"))))

@@ -2,7 +2,7 @@ from skills.parts import *
 
 skill("SuccubusUltimate", ultimate(look=None, type="SuccubusUltimate"),
       told(act(chosen("Nearest", per(2, 2, 3)), state("Mesmerize", per(1.5, 2, 2)), steal("AttackDamage", 10, 8), vfx="ShadowBurst")))
-skill("SuccubusAbility1", passive(BEGINNING), act(SELF, change("LifeLeech", flat=per(10, 22, 35), seconds=9999)))
+skill("SuccubusAbility1", passive(BEGINNING), act(SELF, change("LifeLeech", flat=per(12, 25, 39), seconds=9999)))
 signature("Succubus",
           step("When an ally is hurt, a wisp heals her for {percentHPReceive}% of the loss.",
                SuccubusSign0=dict(percentHPReceive=10, soulHealVFXSettings=effect("HolyHeal"),
