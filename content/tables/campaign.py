@@ -73,9 +73,11 @@ def victories(row):
 # Other lots for squads whose first one didn't fit their power: players were stuck at these stages for days, or these
 # floors were easier than the ones below. After a change of heroes `tools/journey stages` shows where others are needed.
 OTHER_LOTS = {
-    "stage 1209": 2, "stage 1320": 4, "stage 1405": 2, "stage 1907": 1, "stage 1913": 5, "stage 1914": 2, "stage 1920": 3,
-    "stage 2105": 3, "stage 2106": 2, "stage 2114": 2, "stage 2115": 4, "stage 2405": 5, "stage 2410": 2, "stage 2510": 6,
-    "stage 2815": 1, "stage 2920": 2,
+    "stage 608": 1, "stage 616": 3, "stage 709": 3, "stage 714": 3, "stage 719": 3, "stage 915": 3, "stage 1209": 2,
+    "stage 1308": 2, "stage 1320": 4, "stage 1405": 2, "stage 1606": 1, "stage 1802": 2, "stage 1806": 4,
+    "stage 1907": 1, "stage 1913": 5, "stage 1914": 2, "stage 1920": 3, "stage 2105": 3, "stage 2106": 2,
+    "stage 2114": 2, "stage 2115": 4, "stage 2320": 1, "stage 2405": 5, "stage 2410": 2, "stage 2510": 6,
+    "stage 2618": 4, "stage 2710": 4, "stage 2815": 1, "stage 2920": 2,
     " tower 85": 1, " tower 96": 1, " tower 115": 2, " tower 138": 2, " tower 142": 3, " tower 143": 1}
 
 
