@@ -53,7 +53,7 @@ struct UnitLoader {
     /// Adds enemies to those that are there.
     static void LoadEnemyFromList(const HeroTeam& listConf);
     static void LoadEnemyFromList(const Heroes& listHeroes);
-    /// Replaces a side by one of several teams.
+    /// Replaces a side by one of several teams. The attacker of a castle only sees the enemy's first team.
     static void LoadHeroesFromTeam(const List<HeroTeam>& listTeam, int team, std::string_view playerTag);
     static void LoadHeroesFromTeamInCastleMode(const HeroTeams& dictTeam, int team,
                                                std::string_view playerTag);
