@@ -49,7 +49,7 @@ struct BattleModeTraits {
     BattleRun (*run)(const ClientDataPlayer&, const Setup&) = nullptr;
 
     // --- The battle
-    void (*begin)(Setup&, const Outcome& started) = nullptr;  // checks whether the battle may begin
+    void (*begin)(Setup&, const Outcome& started) = nullptr;  // asks whether it may begin; may cost a ticket
     int scenery = 0;                                          // an ArenaManager id; 0: keep the current one
     int replayScenery = 0;                                    // 0: the same as `scenery`
     /// Only for bosses. Players earn rewards for the damage (`countsDamage`), or for its share of the most
@@ -59,11 +59,11 @@ struct BattleModeTraits {
     ReplayType shareInReplay = ReplayType::WORLD_BOSS_DAMAGE;  // how replays record the share
     /// Returns the loot that enemies drop during the fight. Null: nothing drops.
     EnemyDrops (*enemyDrops)() = nullptr;
-    bool hasRounds = false;   // three battles, each with its own teams: TeamBattles
+    bool hasRounds = false;   // fought in matches of several battles
     bool showsRound = false;  // the screen shows the number of the round
     bool isSandbox = false;   // no time limit, and fallen units come back
     bool canLeave = true;
-    bool canRetry = true;  // the player can retry; false if a battle counts as soon as it begins
+    bool canRetry = true;  // offers a retry to a player who can leave
     /// Restores the HP and fury that a unit had after its last battle. If null, SavedStates takes them from
     /// the `run`.
     void (*restore)(AIController& unit) = nullptr;
@@ -83,11 +83,11 @@ struct BattleModeTraits {
         return run ? run(me, setup) : BattleRun();
     }
     bool HasBoss() const { return countsDamage || shareRewards; }
-    /// Returns true if heroes begin with the HP and fury that they had after their last battle.
+    /// Returns true if the mode decides how much HP and fury heroes begin with.
     bool KeepsHpAndFury() const { return run || restore; }
 };
 
-/// A mode is one file in the folder of its feature, which registers it:
+/// Registers a mode. Each mode has such an object, in a file of its feature:
 ///
 ///     static const BattleMode kArena{{.mode = GameMode::ARENA, .begin = Begin, .report = Report}};
 struct BattleMode : BattleModeTraits {

@@ -24,7 +24,7 @@ struct BattleSetup {
     Formations teams = {{0, kEmpty}};
     int team = 0;  // number of the team on the board; 3 to 5 are the reserves of a castle's defence
 
-    Text opponentId, opponentName;  // "bot" is the computer's id
+    Text opponentId, opponentName;
     int opponentLevel = 0, opponentAvatar = 0, opponentLadderPoint = 0, opponentFrame = 0;
     bool isRevenge = false;  // arena: revenge for a battle of the player's log
     int64_t battleId = 0;    // the battle to avenge
@@ -50,7 +50,7 @@ struct BattleSetup {
     List<std::shared_ptr<BattleHeroInfo>> listHeroesDeploy = kEmpty;
     int bossId = 0;  // the boss of the friends' exploration
 
-    // Returns the player's team on the board.
+    /// Returns the player's team on the board.
     Formation& Team() { return teams[team]; }
     const Formation& Team() const {
         static const Formation none = kEmpty;

@@ -27,7 +27,7 @@ struct TestHeroParam;
 /// Leads every battle through its phases: both sides walk in and fight until one side has fallen or the time
 /// is up. Then the board is cleared for the next battle.
 ///
-///     UnitLoader::LoadEnemyFromCampaignStage(305);        adds enemies to the heroes on the board
+///     UnitLoader::LoadEnemyFromCampaignStage(305);        puts the stage's enemies on the board
 ///     GameManager::instance->BeginPreparation();          and the battle runs its course
 ///
 /// The code is in four files: GameManager.cpp (phases and countdown), flow/BattleStart.cpp,
@@ -43,7 +43,7 @@ public:
     BattleSetup setup;  // what is fought, and by whom
     BattleResult battleResult = BattleResult::NONE;
     bool isEndGame = false;                          // the fight is over, but the board not yet cleared
-    int timeBattle = 90;                             // time limit; effects for a whole battle last 99 s
+    int timeBattle = 90;                             // time limit; many lasting effects end after 99 s
     int intCountdown = timeBattle;                   // seconds left
     bool IsCooldown = false;                         // the countdown runs
     int OldStage = 0, NextStage = 0;                 // campaign stage before and after the battle
@@ -72,7 +72,7 @@ public:
     void OnDestroyed() override;
 
     // --- Phases
-    /// True until the board is cleared, so also during a replay and while the result is shown.
+    /// Returns true until the board is cleared, so also during a replay and while the result is shown.
     static bool IsInBattle() { return instance && instance->gamePhase_ != GamePhase::NONE; }
     GamePhase gamePhase() const { return gamePhase_; }
     bool IsPreparePhase() const { return gamePhase_ == GamePhase::PREPARE; }
@@ -109,7 +109,7 @@ public:
     /// Clears the board. If the player is fighting a match, also begins the battle between the next teams of
     /// both sides.
     void ResetToNextTeamBattle(int team);
-    /// Plays the battle that was recorded or downloaded last, and shows `result` at its end.
+    /// Plays the battle that was recorded or downloaded last. `result` tells how it ended.
     void ReplayGame(BattleSetup fought, BattleResult result);
 
 private:

@@ -79,7 +79,7 @@ private:
     ChangedNumbers changed_;
 };
 
-/// Raises its targets' skill power for a while.
+/// Raises its targets' skill power.
 class SpellPower : public Action {
 public:
     bool IsRemoveWhenEndSkill = false;

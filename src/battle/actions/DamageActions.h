@@ -11,8 +11,8 @@ class VFXSettings;
 
 namespace KSkill {
 
-/// The base of actions that deal damage: it plays the sound and the effects of a hit, and passes the damage
-/// on to the unit.
+/// A base for actions that deal damage: it plays the sound and the effects of a hit, and passes the damage on
+/// to the unit.
 class DamagedAction : public Action {
 public:
     std::string SFXname = "SFX_Hero_{0}_Ultimate_Hit";  // {0} is the caster's hero

@@ -66,7 +66,7 @@ public:
     static void SendLog(std::string_view key, int64_t replayId);
     /// Uploads the replay, and enters it in the player's documents as the last battle that others can watch.
     static void UploadAsLastReplay(const Battle& battle);
-    /// Uploads the replay of a battle that shows others how to win a stage or tower level.
+    /// Uploads the replay of a battle for a stage or tower level, and tells the account service its id.
     static void UploadSampleReplay(const Battle& battle, const char* event, const char* place, int number);
     /// Tells the player why the server has refused the battle, and returns to the menu.
     static void LeaveWithMessage(int error);

@@ -12,8 +12,8 @@ namespace talvenor {
 
 struct PFBattleLogInfo;
 
-/// A tournament and an attack on a castle are fought in three battles, each with teams of its own. Two won
-/// battles decide it.
+/// A match in the tournament or for a castle. It has three battles, each with teams of its own. The side that
+/// wins most of them wins the match.
 struct TeamBattles {
     static constexpr int kTeams = QEVGameConst::MAX_TEAM_TOURNAMENT;
 
@@ -22,7 +22,7 @@ struct TeamBattles {
     int LastPlayerTP = 0;  // the player's tournament points before the match
 
     // --- How it has gone so far
-    int battleTeam = 0;  // the team that fights now, from 0; 3 after the last
+    int battleTeam = 0;  // the round that is fought or watched, from 0
     int countWinTeam = 0;
     Text StrTimeBattleTeam, StrRoundResult;  // of battles really fought, such as "31;90;" and "WIN;LOSE;"
     List<std::shared_ptr<PFBattleLogInfo>> lastTeamBattleLog = kEmpty;      // also of battles without a fight

@@ -53,7 +53,8 @@ struct UnitLoader {
     /// Adds enemies to those that are there.
     static void LoadEnemyFromList(const HeroTeam& listConf);
     static void LoadEnemyFromList(const Heroes& listHeroes);
-    /// Replaces a side by one of several teams.
+    /// Replaces a side by one of several teams. For the attacker of a castle, all teams but the
+    /// first are only marked as hidden.
     static void LoadHeroesFromTeam(const List<HeroTeam>& listTeam, int team, std::string_view playerTag);
     static void LoadHeroesFromTeamInCastleMode(const HeroTeams& dictTeam, int team,
                                                std::string_view playerTag);

@@ -29,7 +29,7 @@ struct PopupBattleStatisticsParam {
 /// What every hero of both teams has done in a battle, with a button to watch it again.
 class PopupBattleStatistics : public DialogWith<PopupBattleStatisticsParam> {
 public:
-    /// The battle that was last watched from here. After the replay, the result dialog leads back to it.
+    /// The battle that was last watched from here, so that the result dialog can lead back to it.
     static inline Param watched;
 
     Ref<SceneObject> player_content, opp_content;

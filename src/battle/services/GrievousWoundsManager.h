@@ -19,8 +19,7 @@ public:
     bool IsCompleted() const { return CurrentTime >= Duration(); }
 
     std::shared_ptr<GrievousWounds> DeepCopy() const override { return MakePooled<GrievousWounds>(*this); }
-    /// Returns a number to compare effects: the stronger one counts, and of equally strong ones the one that
-    /// lasts longer.
+    /// Returns a number to compare effects, which rises with their strength and the time that is left.
     virtual float CalculateValue() const { return Duration() - CurrentTime + 1000 * PercentDecreaseHealing; }
     /// A wound like the one that the victim has restarts it, or else its effect would begin anew each time.
     float CompareTo(GrievousWounds& other) override {

@@ -6,7 +6,8 @@ namespace talvenor {
 
 class BaseCharacter;
 
-/// Gives units fury that doesn't come from hits. The first two functions return the unit's fury afterwards.
+/// Gives units fury, for example from skills and artifacts. The first two functions return the unit's fury
+/// afterwards.
 struct ManaReceiveSystem {
     static constexpr float MANA_MAX = 100;
 
