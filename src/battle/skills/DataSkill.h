@@ -32,7 +32,7 @@ public:
     bool IsCompletedWhenAbilityCompleted = false;  // a passive skill resets its triggers only then
     std::shared_ptr<CastSkill> casting;
     std::shared_ptr<PerformSkill> perform;
-    int NumberOfUses = -1;  // -1: no limit
+    int NumberOfUses = -1;  // -1: no limit; above 1, it doesn't limit active skills
     bool IsPerformWhenInterrupt = false, CanLaunchWhenPerform = false;
 
     virtual const std::vector<Ref<SkillTrigger>>& TriggersPassToAbility(int) { return Triggers; }
