@@ -55,7 +55,7 @@ protected:
     AppliedTokens<Stat> given_;
 };
 
-/// An ability that a hero performs with his own body, such as a charge, so it ends when he dies.
+/// An ability that ends when its hero dies, such as a charge.
 class AbilityUntilDeath : public HeroAbility {
 public:
     bool IsCompleted() override { return HeroAbility::IsCompleted() || Owner_->IsDied(); }
