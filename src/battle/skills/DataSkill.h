@@ -13,7 +13,7 @@ class CastSkill;
 class PerformSkill;
 class SkillTrigger;
 
-/// Decides the class of a skill, by SkillClass. Values from 1001 on stand for classes of single heroes.
+/// Decides the class of a skill, by SkillClass. Values from 1001 on stand for classes of single units.
 ENUM(SkillType, int, DontKnowType = 0, Ultimate = 1, Passive = 2, Aura = 3, Innate = 4, InnateHasActive = 5,
      Active = 6, NamaUltimate = 1001, SwiftUltimate, ElisaUltimate, SonataUltimate, BomberBossUltimate,
      GumihoUltimate, SuccubusUltimate, SuperMechUltimate, TurkAbility1 = 2001)
@@ -28,11 +28,11 @@ public:
     std::string CameraShakeWhenInit, ShakeWhenLaunch;
     std::vector<Ref<SkillTrigger>> Triggers;
     bool IsJustOne = false;                        // a passive skill fires once
-    bool isMultiAbility = true;                    // every use runs an ability of its own
-    bool IsCompletedWhenAbilityCompleted = false;  // a passive skill can fire again only then
+    bool isMultiAbility = true;                    // each use of an active skill runs an ability of its own
+    bool IsCompletedWhenAbilityCompleted = false;  // a passive skill resets its triggers only then
     std::shared_ptr<CastSkill> casting;
     std::shared_ptr<PerformSkill> perform;
-    int NumberOfUses = -1;  // -1: no limit
+    int NumberOfUses = -1;  // -1: no limit; above 1, it doesn't limit active skills
     bool IsPerformWhenInterrupt = false, CanLaunchWhenPerform = false;
 
     virtual const std::vector<Ref<SkillTrigger>>& TriggersPassToAbility(int) { return Triggers; }

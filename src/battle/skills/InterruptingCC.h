@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// The crowd control that interrupts the skills and abilities of a unit: when one of the events is raised
-/// while one of the states holds. So neither terror nor a root interrupts them alone.
+/// The crowd control that can interrupt skills and abilities: when one of the unit's events is raised while
+/// one of its states holds. So neither terror nor a root interrupts them alone.
 struct InterruptingCC {
     static constexpr Event<void()> CCharacter::*kEvents[] = {
         &CCharacter::OnStun,    &CCharacter::OnSleep, &CCharacter::OnSilent, &CCharacter::OnTaunt,

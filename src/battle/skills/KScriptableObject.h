@@ -50,7 +50,7 @@ private:
     struct Entry {
         Identity original;
         Ref<KScriptableObject> copy;
-        int64_t freeSince;  // the step when it was given back; infinite while in use
+        int64_t freeSince;  // it can be used again after this step
     };
     Ref<KScriptableObject> Make(KScriptableObject& original);
     std::vector<Entry> all_;

@@ -7,7 +7,7 @@ namespace talvenor {
 /// A skill that starts its ability as soon as its triggers say so, without queue and phases.
 class PassiveSkill : public Skill {
 public:
-    bool IsResetTriggerWhenAbilityCompleted = false;  // can fire again only after the ability has completed
+    bool IsResetTriggerWhenAbilityCompleted = false;  // resets its triggers only when the ability has ended
     bool IsJustOne = false;                           // one use a battle
 
     using Skill::RequestUseSkill;

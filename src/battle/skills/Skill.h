@@ -19,7 +19,7 @@ class SkillTrigger;
 using ICharacter = CCharacter;
 
 /// One skill of one unit at one level. Its triggers ask for a use, and a use starts the ability that does the
-/// work. Active skills pass through phases before (ActiveSkill).
+/// work. Active skills have phases (ActiveSkill).
 class Skill : public Object, public std::enable_shared_from_this<Skill> {
 public:
     std::string AbilityName;
@@ -29,7 +29,7 @@ public:
     Ref<CCharacter> owner;
     Ref<BaseAbility> ability;  // the asset of this level
     bool IsMultiAbility = false;
-    Ref<AbilityController> AbilityController_;  // runs the ability of the current use
+    Ref<AbilityController> AbilityController_;  // runs the ability
     Ref<CharacterAnimatorController> CAnimator;
     CBehaviour* currentBehaviour = nullptr;   // the phase in progress: one of the skill's own
     std::vector<Ref<SkillTrigger>> Triggers;  // this battle's copies, chained head to tail

@@ -62,7 +62,7 @@ private:
 
     Ref<IAbilityExecuter> caster_;
     bool actionExecuted_ = false, deadExecuted_ = false;
-    ChessManager::Units chosenPieces_;  // pieces that are still part of it
+    ChessManager::Units chosenPieces_;  // pieces that haven't come back yet
     ChessManager::Units merged_;
     Ref<BaseCharacter> Mech;
     CCToken invulnerable_;

@@ -17,7 +17,7 @@ struct RaceCounter {
     static float GetFactor(ERace attacker, ERace defender) {
         return Check(attacker, defender) ? DAMAGE_RACE_COUNTER : 0;
     }
-    /// Returns the factor for an attack's damage, with the attacker's own bonus against countered races.
+    /// Returns the factor for the attacker's damage, with his own bonus against countered races.
     static float CalculateFactor(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim);
 };
 

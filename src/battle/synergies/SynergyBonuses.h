@@ -25,7 +25,7 @@ private:
     AppliedTokens<Stat> given_;
 };
 
-/// Elves who dodge attack faster.
+/// Elves attack faster after they have dodged.
 class ElfSynergy : public Action {
 public:
     SoftCCValueTimer PercentAttackSpeed;

@@ -26,7 +26,7 @@ public:
     Event<Hit> OnHits;
     Event<void()> OnCompleted;  // the flight is over
     Ref<IAbilityExecuter> Owner;
-    int IdTeamOwner = 0;  // the side that the owner, who may be charmed, fought for at the start
+    int IdTeamOwner = 0;  // the side that the owner, who may be mesmerized, fought for at the start
     Ref<ICharacter> Target;
     KProjectileType* ProjectileOwner = nullptr;
     bool IsCompletedWhenHit = false;

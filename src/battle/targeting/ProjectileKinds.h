@@ -74,7 +74,7 @@ public:
     bool IsCompleted() const { return CounterProjectileCompleted >= MaxDaggerPerwave; }
     /// Tracks the daggers that fly at its target. Daggers beyond MaxDaggerPerwave aren't tracked.
     void SetUp(std::span<const std::shared_ptr<Projectile>> daggers);
-    /// Returns the direction of the dagger with this number, from 0.
+    /// Returns how far the dagger with this number, from 0, is turned away from the target.
     Quaternion DaggerRotation(int dagger) const;
 
 private:

@@ -98,7 +98,7 @@ public:
     void Func(const Ref<IAbilityExecuter>&, Vector3, Characters& found) override { found.clear(); }
 };
 
-/// An area that also finds units that can't be targeted.
+/// An area in which units are found even if they can't be chosen as targets.
 class IgnoreTargetableTerm : public TargetBehaviour {
 public:
     float Offset = 0, Range = 0;

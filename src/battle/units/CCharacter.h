@@ -361,7 +361,7 @@ public:
     float ReceiveBuffHP(float amount, float percentToShield);
     float ReceiveHp(const Ref<ICharacter>& caster, float amount, float percentToShield);
 
-    /// Drops the handlers of most events, before the unit is set up for another battle.
+    /// Drops the handlers of most events, before the unit is set up for a battle.
     virtual void ClearAllCallback();
 
     Ref<SkillController> skillController;

@@ -16,7 +16,7 @@ struct SpawnedUnits {
     struct SpawnOptions {
         CharacterType type = CharacterType::Summon;
         Joins joins = Joins::Heroes;
-        float share = 1;           // of the original's HP and stats, except its attack speed
+        float share = 1;           // of the original's HP and most stats
         bool hasClasses = true;    // counts as a hero of its class
         std::string_view model{};  // empty: the original's model
     };

@@ -124,7 +124,7 @@ private:
     std::vector<Ref<IModifyCCTimer>> modifiers_;
 };
 
-/// The state of a petrified unit, whose model loses its stone look when the state ends.
+/// The state of a petrified unit. `RemoveMaterials` takes the stone look off its model.
 class StoneType : public CCValueType {
 public:
     Event<void()> RemoveMaterials;

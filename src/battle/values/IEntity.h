@@ -29,7 +29,7 @@ public:
     void CastTo(IAbilityExecuter*& executer) final { executer = this; }
 };
 
-/// Something that stands on a cell of the board.
+/// Something that has a place among the cells of the board.
 class IMathfGeo {
 public:
     virtual ~IMathfGeo() = default;

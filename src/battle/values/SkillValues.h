@@ -11,7 +11,7 @@ class IVisitor;
 /// The objects that may raise the numbers of a skill while it acts, such as the caster's skill power.
 using Visitors = PooledList<Ref<IVisitor>>;
 
-/// A number on a skill asset that visitors may raise. Each kind of number asks the visitors for its own
+/// A number of a skill that visitors may raise. Each kind of number asks the visitors for its own
 /// extra, so one list serves all numbers of a skill. Each extra is computed from the base value, and all are
 /// added to it.
 template <class Kind, class T>

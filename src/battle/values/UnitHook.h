@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// The units to whose event an action has subscribed, each once for every time it was added:
+/// The units to whose event an object has subscribed, each once for every time it was added:
 ///     UnitHook<&CCharacter::OnRealDead, &BaseTrackingDead::Died> tracked_;
 /// Units that don't have the event are skipped.
 template <auto EventOfUnit, auto Handler>

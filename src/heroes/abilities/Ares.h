@@ -19,7 +19,7 @@ public:
 };
 
 /// Lets Ares vanish into the sky while his spear stuns an enemy. Then he comes down farther back, charges at
-/// this enemy and hits all enemies on his way. Nothing can hurt him meanwhile.
+/// this enemy and hits all enemies on his way. He ignores damage meanwhile.
 class AresUltimateAbility : public AbilityUntilDeath {
 public:
     Ref<TargetBehaviour> TargetFinder;

@@ -10,10 +10,11 @@
 
 namespace talvenor {
 
-/// Diggy's brew, which raises the defence of units and heals them. It heals more the less HP a unit has.
+/// Diggy's brew, which raises the defence of units and heals them. Missing HP of a unit raises its healing,
+/// and that of the units after it.
 struct DiggyBrew {
     float PercentAttack = 0;     // the healing, as a share of his attack damage
-    float PercentPerHpFall = 0;  // how much more he heals for each percent of missing HP, as a share
+    float PercentPerHpFall = 0;  // how much each percent of missing HP raises the healing, as a share
     SoftCCValueTimer Defense_;
     std::shared_ptr<VFXSettings> Vfx;
 

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// Elisa's ultimate. Enemies ignore her while she performs it.
+/// Elisa's ultimate. Enemies ignore her for a moment when she uses it.
 class ElisaUltimate : public UltimateSkill {
 public:
     void DoUseSkill() override;

@@ -8,9 +8,9 @@
 
 namespace talvenor {
 
-/// The base of abilities that belong to one hero or boss. A use calls Initialize, then DoUpdate in every step
-/// until Completed, then Exit. Exit takes back what must not outlast the use. A use can end at any moment,
-/// even when its owner and its targets are gone.
+/// The base of abilities that are written for one hero, boss or item. A use calls Initialize, then DoUpdate
+/// in every step until Completed, then Exit. Exit takes back what must not outlast the use. A use can end at
+/// any moment, even when its owner and its targets are gone.
 ///
 /// The next use may get the same object, so Initialize has to reset everything that a use changes. Each
 /// object has its own copies of the actions in its asset, so it can use them directly.
@@ -55,7 +55,7 @@ protected:
     AppliedTokens<Stat> given_;
 };
 
-/// An ability that a hero performs with his own body, such as a charge, so it ends when he dies.
+/// An ability that ends when its hero dies, such as a charge.
 class AbilityUntilDeath : public HeroAbility {
 public:
     bool IsCompleted() override { return HeroAbility::IsCompleted() || Owner_->IsDied(); }

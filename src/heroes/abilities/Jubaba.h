@@ -49,7 +49,7 @@ public:
     float PercentHpHas = 1;                            // the share of its maximum HP that a ward begins with
     Ref<TargetBehaviour> TargetFinder;
     float TimeExsist = 8;
-    bool IsLevel3 = false;  // enemies ignore the wards, and no skill hurts them
+    bool IsLevel3 = false;  // enemies ignore the wards, and skills that hit them do no damage
 
     Event<void(const Ref<BaseCharacter>& ward)> OnWardSummoned;
 

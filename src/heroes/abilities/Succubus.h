@@ -26,7 +26,7 @@ class SuccubusSoulProjectileAction : public ProjectileAction {
 public:
     Event<void(const Ref<ICharacter>& hitter, const Characters& hits, Projectile&, float data)> OnSoulBack;
 
-    /// Sends one soul to each target.
+    /// Sends souls that carry `data` to the targets.
     void ActWithData(Caster caster, const Characters& targets, float data, const Visitors& extra);
     /// Shifts the effect of each projectile, unless it has VFXSettings, which have their own offset.
     void setProjectileOffset(float x, float y, float z) { Kind().Offset = {x, y, z}; }

@@ -19,13 +19,13 @@ public:
     void RequestUseSkill(const Ref<talvenor::SkillController>& controller) override;
 };
 
-/// Makes Swift fast and strong for a while. He can't be stopped, moved or weakened meanwhile, and gains no
-/// fury.
+/// Makes Swift fast and strong for a while. He can't be stopped or moved meanwhile, resists most debuffs, and
+/// gains no fury.
 class SwiftUltimateAbility : public AbilityUntilDeath, public IAbilityTag {
 public:
     TimerValue Duration;
     std::shared_ptr<Material> materialToChange;
-    float Immortal = 0;  // if this is above 0, he can't die
+    float Immortal = 0;  // if this is above 0, he is immortal meanwhile
     float PercentAttack = 0, PercentAttackSpeed = 100;
     float PercentStun = 0, TimeStun = 0;  // the chance and duration of stuns by his normal attacks
 

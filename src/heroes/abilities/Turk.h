@@ -16,8 +16,8 @@ namespace talvenor {
 
 class BaseProjectile;
 
-/// Turk's first skill. At its highest level, he also uses it when the battle begins. If he can do so at once,
-/// that use starts another ability, AbilitySub3.
+/// Turk's second skill. At its highest level, he also uses it when the battle begins. If he can do so at
+/// once, that use starts another ability, AbilitySub3.
 class TurkAbility1 : public ActiveSkill {
 public:
     std::string AbilitySub3 = "TurkAbility1SubLevel3";

@@ -30,7 +30,7 @@ protected:
     virtual void Left(const Ref<ICharacter>& unit);
     virtual void DoWhenEnd() {}
     void CheckOutSide(float deltaTime);
-    virtual void Drift(float) {}  // called by each check that leaves InElectric_ empty
+    virtual void Drift(float) {}  // may move the area while it is empty
     void Enter(const Ref<ICharacter>& unit);
     void Slow(const Ref<ICharacter>& unit);
 

@@ -33,7 +33,8 @@ private:
     bool isImmuned_ = false;
 };
 
-/// Lets Vy rush at an enemy, punch it into the air and jump away. She knocks aside other enemies on her way.
+/// Lets Vy rush at an enemy, punch it into the air and land beside it. She knocks aside other enemies on her
+/// way.
 class VyUltimateAbility : public AbilityUntilDeath, public IAbilityTag {
 public:
     float chargeSpeed = 12;
