@@ -106,7 +106,11 @@ const std::map<GameMode, const char*> kPowers = {{GameMode::CAMPAIGN, "powerCamp
                                                  {GameMode::ARENA, "powerArena"},
                                                  {GameMode::TOURNAMENT, "powerTournament"},
                                                  {GameMode::GRAND_TOURNAMENT, "powerGrandTournament"},
-                                                 {GameMode::EVENT_LOST_SIGIL, "powerLostSigil"}};
+                                                 // These share a team.
+                                                 {GameMode::EVENT_LOST_SIGIL, "powerLostSigil"},
+                                                 {GameMode::TRAIL_ASCENSION, "powerLostSigil"},
+                                                 {GameMode::LUNAR_BOSS, "powerLostSigil"},
+                                                 {GameMode::NAGA_BOSS, "powerLostSigil"}};
 
 /// Saves a team's power. The server computes it, because others are matched by it and the client could lie.
 void SavePower(StoredPlayer& player, const ClientDataPlayer& client, GameMode mode) {

@@ -10,6 +10,7 @@
 #include "HttpServer.h"
 #include "TestClient.h"
 #include "engine/io/Gzip.h"
+#include "engine/io/Http.h"
 #include "engine/time/Clock.h"
 #include "model/net/messages/MailMessages.h"
 

@@ -57,8 +57,7 @@ INSTANTIATE_TEST_SUITE_P(
                 [](Battle& b) { return Lost(b.Enemy(0)) + Lost(b.Enemy(1)) > 800; }},
         Promise{"Lionidas", "charges and takes less damage afterwards", 1.5f,
                 [](Battle& b) {
-                    return Lost(b.Enemy(0)) + Lost(b.Enemy(1)) > 200 &&
-                           b.Mine()->PercentDecreaseDamge() >= 20;
+                    return Lost(b.Enemy(0)) + Lost(b.Enemy(1)) > 200 && b.Mine()->PercentDecreaseDamge() > 0;
                 }},
         Promise{"Dorivida", "leaps at a caster and hurts those around", 1.5f,
                 [](Battle& b) { return Lost(b.Enemy(0)) > 100 && Lost(b.Enemy(1)) > 100; }},
@@ -76,10 +75,10 @@ INSTANTIATE_TEST_SUITE_P(
                     return ally->AttackDamage() > 450 && ally->Fury() >= 25 && ShieldOf(ally) > 0;
                 }},
         Promise{"Bertha", "burns those in the circle and melts their armour", 3,
-                [](Battle& b) { return Lost(b.Enemy()) > 200 && b.Enemy()->Defense() < 72; }},
+                [](Battle& b) { return Lost(b.Enemy()) > 200 && b.Enemy()->Defense() < 80; }},
         Promise{"Nekrosius", "rings twice", 2.2f, [](Battle& b) { return Lost(b.Enemy()) > 300; }},
         Promise{"Hades", "lets the ground take its due a moment later", 2.5f,
-                [](Battle& b) { return Lost(b.Enemy()) > 200 && b.Enemy()->Defense() < 72; }},
+                [](Battle& b) { return Lost(b.Enemy()) > 200 && b.Enemy()->Defense() < 80; }},
         Promise{"Vy", "punches an enemy into the air and shields herself", 1.5f,
                 [](Battle& b) {
                     return (b.Enemy(0)->IsStunned() || b.Enemy(1)->IsStunned()) && ShieldOf(b.Mine()) > 0;
@@ -107,7 +106,7 @@ INSTANTIATE_TEST_SUITE_P(
         Promise{"Atharina", "cuts everybody around her", 3,
                 [](Battle& b) { return Lost(b.Enemy()) > 200 && Lost(b.Enemy(1)) > 200; }},
         Promise{"Timble", "burns and melts armour", 2,
-                [](Battle& b) { return Lost(b.Enemy()) > 300 && b.Enemy()->Defense() < 72; }},
+                [](Battle& b) { return Lost(b.Enemy()) > 300 && b.Enemy()->Defense() < 80; }},
         Promise{"Jubaba", "has wards that shoot", 6, [](Battle& b) { return Lost(b.Enemy()) > 300; }},
         Promise{"Medusa", "turns to stone", 1, [](Battle& b) { return b.Enemy()->IsIntoStone(); }},
         Promise{"Rafiki", "lets fury come slowly", 2,

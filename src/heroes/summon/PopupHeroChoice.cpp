@@ -60,6 +60,7 @@ void PopupHeroChoice::Choose(HeroTierComp& tile) {
         ShowPicks();
     };
     if (!param_.isGrandSummon) return choose();
+    if (tile.Selected()) return;
     constexpr float kFlies = 0.2f;
     const Ref<HeroTierComp>& place =
         currentHeroRarity_ == ItemRarity::Legendary ? heroSelectComp : heroEpicSelectComp;

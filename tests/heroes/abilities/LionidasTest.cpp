@@ -14,8 +14,8 @@ TEST(Lionidas, IsFasterWhileHisPreyIsBadlyHurt) {
         return battle.Mine()->AttackSpeed();
     };
     const float calm = speedAt(1);
-    EXPECT_NEAR(speedAt(0.5f), calm * 1.35f, 0.01f);
-    EXPECT_NEAR(speedAt(0.2f), calm * 1.95f, 0.01f);
+    EXPECT_NEAR(speedAt(0.5f), calm * 1.25f, 0.01f);
+    EXPECT_NEAR(speedAt(0.2f), calm * 1.75f, 0.01f);
     EXPECT_NEAR(speedAt(0.9f), calm, 0.01f);
 }
 

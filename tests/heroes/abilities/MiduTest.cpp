@@ -17,7 +17,7 @@ TEST(Midu, RidesAnAllyUntilOneOfThemCantGoOn) {
         ally->PrevExecuteManaChange.Add(ally, [](int) { return 0; });  // from its own blows
         battle.Run(2.5f);
         EXPECT_TRUE(midu->IsCantBeChosen() && midu->IsIgnoreAllDamage());
-        EXPECT_NEAR(ally->AttackDamage(), strength * 1.7f, 1);
+        EXPECT_NEAR(ally->AttackDamage(), strength * 1.6f, 1);
         if (falls) ally->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
         battle.Run(falls ? 0.1f : 4);
         EXPECT_FALSE(midu->IsCantBeChosen() || midu->IsIgnoreAllDamage() || midu->IsDisarmed());

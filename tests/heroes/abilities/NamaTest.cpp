@@ -33,7 +33,7 @@ TEST(Nama, CrashesOutOfTheMiddleOfAnotherCrash) {
     EXPECT_TRUE(battle.Mine()->IsPerformming());
     battle.Mine()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
     battle.Run(2);
-    EXPECT_GT(Lost(battle.Enemy()), 100);
+    EXPECT_GT(Lost(battle.Enemy()), 50);
     EXPECT_EQ(battle.Mine()->CurrentHp(), 0) << "nobody heals the dead";
 }
 

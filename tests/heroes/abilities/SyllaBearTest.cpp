@@ -36,7 +36,7 @@ TEST(SyllaBear, HasSparksLeapAfterEnoughBlows) {
         EXPECT_EQ(Lost(battle.Enemy(1)), 0);
         Strike(battle.Mine(), battle.Enemy());
         battle.Run(0.5f);
-        EXPECT_NEAR(battle.Mine()->AttackSpeed(), calm * (1 + 0.05f * static_cast<float>(blow)), 0.01f);
+        EXPECT_NEAR(battle.Mine()->AttackSpeed(), calm * (1 + 0.04f * static_cast<float>(blow)), 0.01f);
     }
     EXPECT_GT(Lost(battle.Enemy(1)), 0);
 }

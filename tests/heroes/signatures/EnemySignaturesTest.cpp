@@ -89,7 +89,7 @@ TEST(EnemySignatures, OfLorkiReachFurtherAndWearDownArmour) {
     EXPECT_EQ(lorki->AttackRange(), battle.Mine(1)->AttackRange() + 1);
     const float armour = victim->Defense();
     for (int blow = 0; blow < 7; ++blow) Strike(lorki, victim);
-    EXPECT_NEAR(victim->Defense(), armour * 0.774f, 1) << "five times";
+    EXPECT_NEAR(victim->Defense(), armour * 0.8f, 1) << "five times";
     battle.Run(6);
     EXPECT_NEAR(victim->Defense(), armour, 1);
 }

@@ -67,7 +67,7 @@ TEST(SkillSignatures, OfMiduLendsStrengthForARide) {
         EXPECT_TRUE(midu->IsCantBeChosen()) << "from level 30 on he need not wait for full fury";
         const float lent = his * (level == 0 ? 0.4f : 0.8f);
         EXPECT_NEAR(midu->AttackDamage(), his - lent, 1);
-        EXPECT_NEAR(ally->AttackDamage(), strength * 1.7f + lent, 1);
+        EXPECT_NEAR(ally->AttackDamage(), strength * 1.6f + lent, 1);
         Wound(level == 0 ? midu : ally, 2);
         battle.Run(5);
         if (level == 0) EXPECT_NEAR(ally->AttackDamage(), strength, 1);

@@ -1,6 +1,7 @@
 #include <bit>
 #include <chrono>
 #include <set>
+#include <thread>
 
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
@@ -213,7 +214,10 @@ TEST_F(ServerBattleTest, ACoordinatorWhoComesBackHearsItAgainAndNothingIsWellWhe
     Begin("666", "111");
     ASSERT_TRUE(Until(inBattle));
     coordinator = nullptr;
-    EXPECT_TRUE(Until([] { return ServerBattle::exitCode.has_value(); }));
+    EXPECT_TRUE(Until([] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the server tries for ten real seconds
+        return ServerBattle::exitCode.has_value();
+    }));
     EXPECT_EQ(ServerBattle::exitCode, ServerBattle::kResultNotDelivered);
 }
 

@@ -83,14 +83,12 @@ public:
                 if (!HasLargerBoost(*enemy)) enemy->BuffDamage(kBoost);
             });
         });
-        stackBoost_ += kBoost;
         return true;
     }
     bool DoTriggerOnSelfDestroy() override {
         ForEnemies([this](TileMatrixComp& enemy) {
-            if (!HasLargerBoost(enemy)) enemy.DeBuffDamage(stackBoost_);
+            if (!HasLargerBoost(enemy)) enemy.DeBuffDamage(kBoost);
         });
-        stackBoost_ = 0;
         return true;
     }
     bool DoTriggerOnBeDisabledAbility() override {
@@ -103,7 +101,6 @@ private:
     static bool HasLargerBoost(TileMatrixComp& enemy) {
         return enemy.TileInfo()->GetTotalBuffPercent() > kBoost;
     }
-    float stackBoost_ = 0;  // the boost that it has given
 };
 
 /// Grows stronger with the number of other enemies on the floor.
