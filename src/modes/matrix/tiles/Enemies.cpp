@@ -86,7 +86,7 @@ public:
         return true;
     }
     bool DoTriggerOnSelfDestroy() override {
-        ForEnemies([this](TileMatrixComp& enemy) {
+        ForEnemies([](TileMatrixComp& enemy) {
             if (!HasLargerBoost(enemy)) enemy.DeBuffDamage(kBoost);
         });
         return true;
