@@ -11,6 +11,7 @@
 #include "model/config/ConfigClan.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
+#include "model/social/ClanActivity.h"
 #include "model/social/MasterClan.h"
 #include "social/SocialSignals.h"
 #include "social/clan/ClientClanManager.h"
