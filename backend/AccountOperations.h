@@ -49,13 +49,13 @@ struct AccountRequest {
     std::string Text(const char* name) const;
     std::string Required(const char* name) const;
     int Number(const char* name, int missing) const;
-    /// Returns the player that "PlayFabId" names, or the caller if there is no such member. Throws if nobody
-    /// has this id.
+    /// Returns the player that "PlayFabId" names, or the caller if there is no such member. Throws if no
+    /// player is found.
     StoredPlayer& TargetPlayer() const;
 };
 
-/// The operations of the account service. Each topic has a file of its own under accounts/, with a function
-/// for each operation and one line that registers them by name:
+/// The operations of the account service. Each topic has a file of its own under accounts/, which registers
+/// its functions by name:
 ///
 ///     static Json GetTime(AccountRequest& request) {...}
 ///     static const AccountOperations operations{{"GetTime", GetTime}};

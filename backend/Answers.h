@@ -15,9 +15,8 @@ namespace talvenor::backend {
 ///     static HeroLevelUpResponse LevelUp(StoredPlayer& player, const HeroLevelUpRequest& request) {...}
 ///     static const Answers answers(LevelUp, Ascend);
 ///
-/// A function simply changes the player's record. What is different afterwards is saved, and sent to the
-/// client just before the answer. A function that deals with other players takes the server as its third
-/// argument.
+/// A function simply changes the player's record. The changes are saved, and the client gets its part of them
+/// just before the answer. A function that deals with other players takes the server as its third argument.
 class Answers {
 public:
     template <class... Functions>

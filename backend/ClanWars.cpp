@@ -182,7 +182,7 @@ void ClanWars::UpdateDefenders(const StoredClan& clan) const {
             const StoredPlayer* player =
                 base->memberAssigned ? clans_.PlayerOf(*base->memberAssigned) : nullptr;
             if (!player || ComputerPlayers::Is(player))
-                continue;  // Place renews the teams of computer players
+                continue;  // AssignToBase renews the teams of computer players
             const auto client = DefendingTeams::AsClient(*player);
             for (auto& hero : base->listHeroes) {
                 const auto grown =

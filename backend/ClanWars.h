@@ -17,7 +17,7 @@ namespace talvenor::backend {
 /// would have done while it wasn't running.
 class ClanWars {
 public:
-    static constexpr int kTickets = 5;  // attacks that each member has in a fight
+    static constexpr int kTickets = 5;  // the most attacks that a member has in a fight
 
     explicit ClanWars(GameServer& game) : game_(game), clans_(game.AllClans()) {}
 
@@ -42,8 +42,8 @@ public:
     /// Counts the result of an attack. `log` says whether the attacker has won.
     Gain Attack(StoredClan& clan, const StoredPlayer& attacker, int tower, ClanTowerDefenseBasePlayer& base,
                 std::shared_ptr<PFBattleLogInfo> log);
-    /// Updates the teams on the clan's bases, because their heroes may have grown. Don't call this during a
-    /// battle, in which they stay as they were when it began.
+    /// Updates real players' teams on the clan's bases, because their heroes may have grown. Don't call this
+    /// during a battle, in which they stay as they were when it began.
     void UpdateDefenders(const StoredClan& clan) const;
     /// Removes the team of a member who leaves, except during a battle.
     void Leave(StoredClan& clan, const Text& playerId);

@@ -22,7 +22,7 @@ namespace talvenor::backend {
 
 /// A reward that a player gets when a day or fight of his clan ends.
 struct ClanPay {
-    Text playerId, what;  // each `what` is paid once for each `number`
+    Text playerId, what;  // each `what` is paid at most once for each `number`
     int number = 0;
     GiftPack reward;  // sent by mail if it has a name
 };
@@ -46,7 +46,7 @@ struct StoredClan {
 /// The clans of the game servers. Commands check everything first and change a clan last, because a refusal
 /// only undoes changes to the player who asked.
 ///
-/// On each server computer players have three clans: one is open to everybody, one accepts applicants after a
+/// On a server, computer players have three clans: one is open to everybody, one accepts applicants after a
 /// minute, and one is closed. What computer players do for a clan is worked out once a minute while the
 /// server runs.
 class Clans {
@@ -63,7 +63,7 @@ public:
     std::vector<std::function<void()>> StepsToFillComputerClans(int server);
     StoredClan& Found(const SharedClanInfo& info, int server);
     void Save(const StoredClan& clan) const;
-    /// Saves all clans or none, because a fight changes the points of both sides.
+    /// Saves several clans together, because a fight changes the points of both sides.
     void Save(const std::set<StoredClan*>& clans) const;
 
     // --- Members. Enter and Leave change a player's record: call them in his own command, or inside of

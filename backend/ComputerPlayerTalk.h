@@ -18,7 +18,7 @@ struct StoredPlayer;
 struct ComputerPlayerTalk {
     using Line = std::shared_ptr<ChatMessage>;
 
-    /// Answers a whisper.
+    /// Returns what a computer player answers to another player, as a whisper.
     static Line AnswerTo(const StoredPlayer& asking, const StoredPlayer& computerPlayer);
     /// Returns the lines of the last hours, one an hour, for the world's room or that of a language. Returns
     /// none before there are computer players, and for languages that they don't speak.

@@ -12,10 +12,10 @@ namespace talvenor::backend {
 class GameServer;
 class PlayerStore;
 
-/// Computer players, for a machine on which hardly anybody else plays: 64 on each game server. They are
-/// ordinary players whom no login can open, so most features need no special code for them.
-/// Their strength ranges from half to one and a half times that of the best real player, and follows it from
-/// day to day. In the campaign they advance by at most a few stages an hour.
+/// Computer players, for a machine on which hardly anybody else plays: 64 on each game server that a real
+/// player has joined. They are ordinary players whom no login can open, so most features need no special code
+/// for them. Their strength follows that of the best real player from day to day: some are weaker, others
+/// stronger. In the campaign they advance by at most a few stages an hour.
 class ComputerPlayers {
 public:
     static constexpr int kCount = 64;

@@ -11,12 +11,12 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// The teams that defend a player when others attack him: three in tournaments, otherwise one. A player who
-/// has never chosen one defends himself with his campaign team, except in tournaments.
+/// The teams that defend a player when others attack him: three in tournaments, otherwise one. A player
+/// without such a team defends himself with his campaign team, except in tournaments.
 struct DefendingTeams {
     using Slots = Map<int, Text>;  // instance ids of heroes
 
-    /// Returns the heroes as they enter a battle, with all their bonuses.
+    /// Returns the heroes as they enter a battle.
     static List<HeroTeam> Of(const StoredPlayer& player, GameMode mode) {
         return Of(*AsClient(player), mode);
     }
@@ -25,7 +25,7 @@ struct DefendingTeams {
     static int PowerOf(const List<HeroTeam>& teams);
 
     static List<Slots> Saved(const ClientDataPlayer& player, GameMode mode);
-    /// Returns the player as his own client knows him.
+    /// Returns a copy of the player's data, for rules that need a ClientDataPlayer.
     static std::shared_ptr<ClientDataPlayer> AsClient(const StoredPlayer& player);
 };
 

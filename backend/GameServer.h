@@ -23,7 +23,8 @@ class PlayerStore;
 /// The reasons for which the server refuses a command.
 using Error = NetAPIErrorCode;
 
-/// Thrown by an answer: the client gets this error code, and the player's data stay as they were.
+/// Thrown by an answer: the client gets this error code, and what the answer has changed in the player's
+/// record is undone.
 struct Refusal : std::runtime_error {
     int error;
 
@@ -41,8 +42,8 @@ public:
     Clans& AllClans() { return *clans_; }
     /// Handles messages that have arrived, and runs what is due, such as periodic updates and the clan war.
     void Update();
-    /// Changes a player's data, runs each ChangeHandler, saves everything, and pushes it to his client. If
-    /// `change` throws, nothing is changed. A record from earlier days is brought up to date first.
+    /// Brings a player's record up to date, then changes it and runs what follows: see ChangeHandler. Saves
+    /// the record, and tells the player's client. If `change` throws, its changes to the record are undone.
     void Change(StoredPlayer& player, const std::function<void()>& change);
     /// Sends a message to a player; nothing happens when he is not online.
     template <class Message>
@@ -74,7 +75,7 @@ private:
     void OnSessionEnded(Session& session) override;
     void Login(const LoginRequest& request, Session& session);
     Text MasterOf(const StoredPlayer& player, const LoginRequest& request);
-    /// Runs the player's periodic updates that are due, at most once a minute.
+    /// Runs the player's periodic updates that are due, unless this has been done in the current minute.
     void CatchUp(StoredPlayer& player);
     void RunCommand(const RequestHeader& header, Session& session, const std::function<void()>& command);
     /// Runs a command; if it throws, the client gets an error code.

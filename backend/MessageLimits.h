@@ -13,9 +13,9 @@ inline constexpr size_t kMaxFrameBytes = 256 << 10;
 /// written with each change of his record, so huge ones would slow down the server for everybody.
 inline constexpr size_t kMaxDocumentBytes = 1 << 20;
 
-/// Returns false if a message has longer texts or lists than the game would ever send, or a value that its
-/// enumeration doesn't have. What clients send is stored and shown to others, in logs, chats and clans, and
-/// could break their logins.
+/// Returns false if a message has longer texts or lists than the game would ever send, or an invalid value of
+/// an enumeration. What clients send is stored and shown to others, in logs, chats and clans, so it could
+/// harm them as well.
 bool IsWithinLimits(const Type& type, const void* message);
 
 }  // namespace talvenor::backend

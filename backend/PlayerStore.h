@@ -45,7 +45,7 @@ public:
     /// `from`, the new id replaces the one that it had here before.
     void AddDevice(StoredPlayer& player, std::string_view customId, const StoredPlayer* from = nullptr);
     /// Changes a player's data and saves them; returns what they were before. `afterwards` gets that, too,
-    /// and may change more. If any of it throws, nothing is changed.
+    /// and may change more. If any of it throws, the player's data stay as they were.
     StoredPlayer Change(StoredPlayer& player, const std::function<void()>& change,
                         const std::function<void(const StoredPlayer& before)>& afterwards = {}) const;
     /// Returns all accounts of a player.

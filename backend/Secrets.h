@@ -12,7 +12,7 @@ std::string RandomHex(int bytes);
 /// always gives the same hash.
 std::string Fingerprint(std::string_view secret);
 
-/// Returns a hash for a password that a player has chosen. It takes long to compute, because such passwords
+/// Returns a hash for a player's password. It takes long to compute, because passwords that people choose
 /// could otherwise be guessed. To check a password, pass its stored hash as `setting`: the same password
 /// gives the same hash again.
 std::string HashPassword(const std::string& password, const std::string& setting = "");

@@ -7,11 +7,11 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// Days that a mail is kept if its gift was paid for with real money.
+/// How many days a mail is kept at least, if its gift was paid for with real money.
 constexpr int kDaysOfPaidMail = 30;
 
-/// Puts a mail with a gift into a player's inbox. `Name` and `Description` say what it is for, as texts or
-/// text keys. It stays there for a week, unless it has another `Expiration`.
+/// Puts a mail into a player's inbox, with the contents of the pack as a gift. `Name` and `Description` say
+/// what it is for, as texts or text keys. It stays there for at least a week, unless it has an `Expiration`.
 ///
 ///     GiftPack mail{.Name = "UI_MAIL_CLAN_WAR", .Description = "UI_MAIL_CLAN_WAR_TEXT"};
 ///     mail.IncGem(100);

@@ -49,7 +49,7 @@ struct StoredPlayer {
     Text displayName;
     DateTime created;
     List<Text> tickets = kEmpty;  // fingerprints of the tickets from the last logins
-    Text password;                // hash; empty without an e-mail address
+    Text password;                // hash; empty if he has none
     Text mailedPassword;          // fingerprint; replaces `password` when it is used
     List<Text> linked = kEmpty;   // the companies at which the player can sign in
     Map<Text, int> currencies = kEmpty, statistics = kEmpty;
@@ -58,12 +58,12 @@ struct StoredPlayer {
     Map<int, Text> sections = kEmpty;          // what the game server writes: JSON by sync entity
     Map<int, HeroReview> reviews = kEmpty;     // by hero
     Map<Text, FriendStatus> friends = kEmpty;  // relations to other players, by their ids: see Relations
-    Map<Text, int> session = kEmpty;  // what one command leaves for the next, such as the stage fought
-    Map<Text, Text> notes = kEmpty;   // the same in words, such as the opponent's id
+    Map<Text, int> session = kEmpty;  // features' own numbers, such as the stage fought; some must be kept
+    Map<Text, Text> notes = kEmpty;   // features' own texts, such as the opponent's id; some must be kept
     // Not in the file:
-    /// What the server has granted by itself. The client shows it.
+    /// Rewards that no answer contains, such as for a new level. The client shows them.
     List<std::shared_ptr<GiftPack>> serverRewards;
-    Map<Text, int> actions;        // reported by the running command: see CountAction
+    Map<Text, int> actions;        // reported, but not counted yet: see CountAction
     List<int> suppressedPushes;    // not pushed after the running command: see SuppressPush
     int64_t lastUpdateMinute = 0;  // the minute up to which periodic updates have run
     PendingAccount pendingAccount;

@@ -13,7 +13,7 @@ TrailAscensionInfo TrailOf(const StoredPlayer& player);
 void Keep(StoredPlayer& player, const TrailAscensionInfo& trail);
 /// Marks a floor as won, with the chests that this has earned.
 void Clear(TrailAscensionInfo& trail, int floor, const List<int>& earned);
-/// Returns the players of his server who have won chests this month, those with the most first.
+/// Returns the players on the server of `asking` who have won chests this month, those with the most first.
 std::vector<StoredPlayer*> TrailRanking(const StoredPlayer& asking, PlayerStore& players);
 
 }  // namespace talvenor::backend

@@ -18,7 +18,7 @@
 
 namespace talvenor {
 
-/// A fight of seven heroes against seven. The default teams are even enough for a long fight.
+/// A fight of seven heroes against seven.
 struct Fight {
     uint64_t seed = 7;
     std::array<std::array<int, 7>, 2> teams{{{1, 2, 6, 11, 9, 16, 15}, {35, 31, 55, 3, 19, 13, 72}}};

@@ -12,7 +12,7 @@ struct ChooseAccountInfo {
     Text playFabId, displayName;
     int level = 1, rank = 0;
     GameAuthType authType{};
-    std::shared_ptr<LoginResult> login;  // the only access to this account until the player chooses it
+    std::shared_ptr<LoginResult> login;  // the login that has found this account
 };
 
 }  // namespace talvenor

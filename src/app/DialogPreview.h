@@ -5,7 +5,7 @@
 namespace talvenor {
 
 /// Shows a single dialog to its developer, without a server: ./play --dialog PopupMail. An advanced sample
-/// player is logged in. Dialogs that need more data than that show sample data of their own.
+/// player is logged in. With UIDialog::useMockupData, a dialog can show more sample data of its own.
 class DialogPreview {
 public:
     /// Returns false if there is no such dialog.

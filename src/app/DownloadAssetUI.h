@@ -26,7 +26,7 @@ public:
 private:
     void OnTotalDownloadedChanged(uint64_t totalBytes) { ShowProgressBar(totalBytes); }
 
-    size_t curLengthDownload = 0;  // length of the longest text so far; shorter texts are padded with a zero
+    size_t curLengthDownload = 0;  // length of the longest text so far
     bool downloadDone = false, unpackingResource = false;
     uint64_t visualSizeDownload = 0, totalSizeDownloaded = 0;
 };
