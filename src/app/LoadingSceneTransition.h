@@ -41,7 +41,7 @@ private:
     void OnPercentAssetsLoaded(float share);
     void OnLoadBundleFailed();
 
-    /// True once a failed download has been tried again. If it fails again, the game goes on without it.
+    /// True after a failure to load the content. If it fails again, the game goes on with what it has.
     static inline bool hasTriedAgain = false;
 
     LoadingSceneState loadingSceneState = LoadingSceneState::LOADING_STARTUP;

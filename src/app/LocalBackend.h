@@ -8,14 +8,13 @@ namespace talvenor {
 /// its standard input closes, so it ends with the game, even if the game crashes.
 class LocalBackend {
 public:
-    /// Starts the servers, and returns once they listen. If they fail, throws an exception with the end of
-    /// their log.
+    /// Starts the servers, and returns once they listen. If that fails, throws an exception that says why.
     LocalBackend();
     ~LocalBackend();
     LocalBackend(const LocalBackend&) = delete;
 
     const std::string& Url() const { return url_; }
-    /// Returns false once the servers have crashed. Only another LocalBackend starts them again.
+    /// Returns false once the servers have ended. Only another LocalBackend starts them again.
     bool IsRunning() const;
 
 private:

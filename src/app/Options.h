@@ -10,12 +10,12 @@ namespace talvenor {
 /// The options of the command line.
 struct Options {
     bool help = false;
-    bool headless = false;              // no window, no sound
+    bool headless = false;              // fight one battle without window and sound, and leave
     std::optional<int> stage;           // fight this campaign stage at once
     std::string teamsToTry;             // try this hero at once: "Ares", or "Ares,Bram:Grum,Moss"
     std::optional<std::uint32_t> seed;  // of the battle's random source
     std::string server;                 // address of the account service
-    bool cells = false;                 // number the cells of the board
+    bool cells = false;                 // number the cells of the board, with `stage` or `teamsToTry`
     std::string screenshot;             // draw off-screen, write the picture to this file, leave
     double screenshotAt = 1;            // seconds after the start
     std::string dialog;                 // open only this dialog, with sample data

@@ -11,7 +11,7 @@ struct CreateParams;
 struct LoginResult;
 struct NodeAccount;
 
-/// Loads the maps that the player is about to need, right after the login.
+/// Loads the maps that the player may soon need, once the player has logged in.
 class PlayerAssetBundleHelper : public Component {
 public:
     void OnFirstFrame() override;

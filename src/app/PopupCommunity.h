@@ -6,7 +6,7 @@ namespace talvenor {
 
 class Label;
 
-/// Links to the game's pages on other sites. The server is told of each visit.
+/// Links to the news, and to the game's pages on other sites.
 class PopupCommunity : public UIDialog {
 public:
     Ref<Label> txtNone;

@@ -7,8 +7,8 @@
 
 namespace talvenor {
 
-/// Tells the player for how long the servers are closed. Logs in again when that time is over, or when the
-/// player asks for it.
+/// Tells the player that the servers are closed. Logs in again when they should be open, or when the player
+/// asks for it.
 class PopupMaintenance : public UIDialog {
 public:
     Ref<CountTimerComp> TextRemainTime;

@@ -14,11 +14,11 @@ public:
     Ref<Label> percentLabel;
     int TotalDownloadSizeInMB = 0;  // also shown, unless it is 0
 
-    /// Returns the progress, from 0 to 1.
+    /// Returns the progress that the bar moves to, from 0 to 1.
     float PercentComplete() const { return newPercent; }
     /// Lets the bar move to this progress.
     void SetPercentComplete(float share) { newPercent = share; }
-    /// Shows this progress at once.
+    /// Shows this progress at once. From there, the bar moves on to PercentComplete().
     void Show(float share);
 
     void OnFirstFrame() override { Show(0); }

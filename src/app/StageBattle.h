@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// A battle of the campaign: some team against a stage's enemies.
+/// Runs battles for the command line and for tests.
 class StageBattle {
 public:
     /// The result of a battle, and how long it took in steps and in seconds.

@@ -9,7 +9,7 @@ namespace talvenor {
 
 ENUM(QualityLevel, int, Low, Medium, High, Ultra, Auto)
 
-/// An effect in several layers. The quality setting determines how many of them are shown.
+/// An effect in several layers. The quality level determines how many of them are shown.
 class ParticleQuality : public Component {
 public:
     List<Ref<SceneObject>> Prefabs;  // the first isn't used; Low shows the second

@@ -25,9 +25,9 @@ struct ConfigSignatureItemRecord;
 template <class T>
 class List;
 
-/// Finds the pictures for currencies, rewards, heroes, races, items and so on. All look-ups work in every
-/// scene. If there is no picture, some return null, and others a general one. `noFrame` asks for the thing
-/// alone, without the tile that item cells show.
+/// Finds the pictures for currencies, rewards, heroes, races, items and so on. If there is no picture, some
+/// functions return null, and others a general one. `noFrame` asks for the thing alone, without the tile that
+/// item cells show.
 class SpriteResource : public MonoSingleton<SpriteResource> {
 public:
     /// Finds a picture by its file's name, in upper or lower case and in any folder below content/Pictures.

@@ -63,9 +63,8 @@ struct BattleModeTraits {
     bool showsRound = false;  // the screen shows the number of the round
     bool isSandbox = false;   // no time limit, and fallen units come back
     bool canLeave = true;
-    bool canRetry = true;  // offers a retry to a player who can leave
-    /// Restores the HP and fury that a unit had after its last battle. If null, SavedStates takes them from
-    /// the `run`.
+    bool canRetry = true;  // false: no retry, and a question before the player leaves
+    /// Restores the state that a unit had after its last battle. If null, SavedStates takes it from `run`.
     void (*restore)(AIController& unit) = nullptr;
 
     // --- Its end
@@ -73,7 +72,7 @@ struct BattleModeTraits {
     void (*showResult)(PopupResult&) = nullptr;              // adds what only this mode shows
     std::vector<UIDialogName> returnDialogs;                 // dialogs to open, each on top of the last
     std::string_view menuMusic = "Music_Tower_Menu";         // played from the end of the fight on
-    /// The result dialog shows the progress of quests that have this word in their name, and of quests with
+    /// The result dialog shows new progress of quests that have this word in their name, and of quests with
     /// one of these goals.
     std::string_view questNamePart;
     std::vector<AchievementID> questGoals;
@@ -83,7 +82,7 @@ struct BattleModeTraits {
         return run ? run(me, setup) : BattleRun();
     }
     bool HasBoss() const { return countsDamage || shareRewards; }
-    /// Returns true if the mode decides how much HP and fury heroes begin with.
+    /// Returns true if heroes can begin a battle with wounds from an earlier one.
     bool KeepsHpAndFury() const { return run || restore; }
 };
 

@@ -24,8 +24,8 @@ struct PFBattleLogInfo;
 struct TeamBattles;
 struct TestHeroParam;
 
-/// Leads every battle through its phases: both sides walk in and fight until one side has fallen or the time
-/// is up. Then the board is cleared for the next battle.
+/// Leads a battle through its phases: the units walk in and fight until one side has fallen or the time is
+/// up. Then the board is cleared for the next battle.
 ///
 ///     UnitLoader::LoadEnemyFromCampaignStage(305);        puts the stage's enemies on the board
 ///     GameManager::instance->BeginPreparation();          and the battle runs its course
@@ -46,9 +46,9 @@ public:
     int timeBattle = 90;                             // time limit; many lasting effects end after 99 s
     int intCountdown = timeBattle;                   // seconds left
     bool IsCooldown = false;                         // the countdown runs
-    int OldStage = 0, NextStage = 0;                 // campaign stage before and after the battle
-    std::shared_ptr<PFBattleLogInfo> LastBattleLog;  // null unless a battle is over or replayed
-    const ConfigCampaignChapterRecord* confCampaign = nullptr;  // the stage that is fought
+    int OldStage = 0, NextStage = 0;                 // stage before and after the last campaign battle
+    std::shared_ptr<PFBattleLogInfo> LastBattleLog;  // of a battle that is over or replayed
+    const ConfigCampaignChapterRecord* confCampaign = nullptr;  // the campaign stage that is fought or next
     const ConfigTowerRecord* confTower = nullptr;
     std::unique_ptr<TeamBattles> teamBattles;  // the match, in a tournament or an attack on a castle
     int64_t clanWarBattleId = 0;               // the server's id of a battle in a clan war
@@ -72,7 +72,7 @@ public:
     void OnDestroyed() override;
 
     // --- Phases
-    /// Returns true until the board is cleared, so also during a replay and while the result is shown.
+    /// Returns true from the preparation until the board is cleared, and during a replay.
     static bool IsInBattle() { return instance && instance->gamePhase_ != GamePhase::NONE; }
     GamePhase gamePhase() const { return gamePhase_; }
     bool IsPreparePhase() const { return gamePhase_ == GamePhase::PREPARE; }
@@ -80,8 +80,8 @@ public:
     /// Enters a phase, and calls all listeners before it returns. If that phase is already the current one,
     /// it only sets the result.
     void ChangeGamePhase(GamePhase phase, BattleResult result);
-    /// Ends the fight, maybe in the middle of an attack: the result is set at once, and HP no longer change.
-    /// OnEndBattle follows when the current step is complete.
+    /// Ends the fight, maybe in the middle of an attack, so HP no longer change. OnEndBattle follows when the
+    /// current step is complete.
     void Decide(BattleResult result);
     bool IsDecided() const { return gamePhase_ == GamePhase::END && !isEndGame; }
     /// Begins a battle between the units on the board, with their walk-in.
@@ -100,7 +100,7 @@ public:
     static void OpenReturnDialogs(GameMode mode);
     /// Clears the board and goes back to the menu, or to the screen of the mode.
     void ResetGame() { ResetGame(setup.gameMode); }
-    /// Clears the board and opens the screen of another mode, or no screen if `returnMode` is NONE.
+    /// Clears the board and goes back to the screen of another mode, or only to the menu if it is NONE.
     void ResetGame(GameMode returnMode);
     /// Abandons the battle at any moment, without a result for the server.
     void ForceGotoMainMenu();

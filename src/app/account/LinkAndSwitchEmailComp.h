@@ -9,7 +9,7 @@ namespace talvenor {
 
 class TextInput;
 
-/// Input fields for an e-mail address and a password. Each check tells the player what is wrong.
+/// Input fields for an e-mail address and a password. The Validate functions tell the player what is wrong.
 class LinkAndSwitchEmailComp : public Component {
 public:
     Ref<TextInput> emailField, passField, rePassField;

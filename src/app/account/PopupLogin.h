@@ -7,7 +7,8 @@ namespace talvenor {
 enum class GameAuthType : int;
 class Button;
 
-/// Links the player's account to the accounts that the player has at other companies.
+/// Links the player's account to an account at another company. If that one already leads to another account
+/// of the game, the player may switch to it.
 class PopupLogin : public UIDialog {
 public:
     Ref<Button> btnLoginGPGS, btnLoginGameCenter, btnLoginFB;

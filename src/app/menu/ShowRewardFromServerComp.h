@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// Shows rewards and offers that the server has sent unasked, one after the other. It waits until the player
-/// is in the menu and no dialog is in the way. This component outlives scenes.
+/// Shows new rewards and offers, one after the other. It waits until the player is in the menu and no dialog
+/// is in the way. This component outlives scenes.
 class ShowRewardFromServerComp : public Component {
 public:
     void UpdatePopupQueue();

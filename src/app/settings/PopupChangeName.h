@@ -23,8 +23,8 @@ public:
     Ref<Label> TextGem;
     Ref<Button> btnChangeFree, btnChangeByGemPrice;
 
-    /// Returns the message why a name isn't allowed, or an empty text if it is. `current` is the name that
-    /// the player has.
+    /// Returns a message that says what is wrong with a name, or an empty text. Only the server knows whether
+    /// the name is taken. `current` is the name that the player has.
     static std::string FindError(std::string_view name, std::string_view current);
 
     void OnClickedOK();

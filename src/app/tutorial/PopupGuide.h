@@ -18,10 +18,10 @@ struct GuideContent {
     Vector2 viewPort{0};  // place of the text, from the middle of the screen (0) to the edges (1)
     Text nameFocusObject;
     bool is3DObject = false;    // the focused object is in the 3D world
-    bool isScrollItem = false;  // the focused object is in a list, which scrolls to it if needed
+    bool isScrollItem = false;  // the focused object moves to the top of its list if it can't be seen
     bool showHandGuide = true;
-    bool requiredClickedFocusObject = false;  // only a tap on that object answers the text
-    bool useDimOverlay = false;               // everything but the focused object is dark
+    bool requiredClickedFocusObject = false;  // a tap elsewhere doesn't answer the text
+    bool useDimOverlay = false;               // darkens the screen, except for a focused widget
     float fadeDuration = 0;
     bool useLargeCharacterTutorial = false;
     bool useEscapeKey = false;  // the back key answers the text, too
@@ -38,16 +38,16 @@ public:
     Ref<SceneObject> handGuide;
     Ref<SceneObject> txtContinue;  // says that a tap anywhere answers the text
 
-    /// Shows a text, and calls `acknowledged` once when the player has answered it. The callback of the text
-    /// before is dropped.
+    /// Shows a text, and calls `acknowledged` once it is answered or skipped. Hide() and the next Show() drop
+    /// the callback.
     void Show(const GuideContent& param, std::function<void()> acknowledged);
     void Hide();
-    /// Points at `target` with a hand, for as long as `target` can be seen.
+    /// Points at `target` with a hand, for as long as `target` is shown.
     void ShowHandGuide(const Ref<SceneObject>& target, bool is3DObject, Vector2 offset = {0, 0});
     void HideHandGuide() { handTarget_ = nullptr; }
     /// Returns whether a text waits for an answer.
     bool IsAsking() const { return static_cast<bool>(onAcknowledged_); }
-    /// Shows a text beside the hand, which asks for no answer. An empty `text` hides it.
+    /// Shows a text that asks for no answer. An empty `text` hides it.
     void ShowHint(std::string_view text, Vector2 position);
 
     void OnClickedDialog();

@@ -22,7 +22,7 @@ public:
     virtual void OnInit() = 0;
     /// Runs in every frame, even while OnInit is still delayed.
     virtual void OnUpdate() {}
-    /// Returns true if the step ends with the next main step, because it would never end by itself.
+    /// Returns true if the step ends when a main step is completed.
     virtual bool EndsWithMainStep() const { return false; }
 
 protected:

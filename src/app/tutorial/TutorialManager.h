@@ -21,14 +21,14 @@ public:
 
     Ref<PopupGuide> popupGuide;
     Ref<SceneObject> handDragGuide;       // shows how to drag a hero
-    Ref<SceneObject> blockRaycastObject;  // takes all touches while a step waits
+    Ref<SceneObject> blockRaycastObject;  // takes all touches while a step blocks them
     Ref<TutorialStepController> firstLoseTutorial, becomeCastleLord;
 
     /// Returns true while a text tells the player what to do.
     bool IsTalking() const;
     void LoadTutorialByStage(int stage);
-    /// Begins a tutorial that belongs to no single stage. Returns false if it isn't meant for the player's
-    /// stage; then the current tutorial goes on.
+    /// Begins a tutorial that belongs to no single stage, if it is meant for the player's stage. Otherwise
+    /// returns false, and the current tutorial goes on.
     bool LoadSubTutorial(const Ref<TutorialStepController>& stepController);
     void LoadBecomeCastleLOrdTut() { LoadSubTutorial(becomeCastleLord); }
 

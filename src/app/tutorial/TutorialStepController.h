@@ -46,7 +46,7 @@ public:
     UIDialogName page{};  // the tutorial begins anew if the player leaves this page for the menu
     List<TutorialStepData> listStep = kEmpty;
 
-    /// Begins with the first step that the player hasn't completed yet.
+    /// Begins with the first step that the player still needs.
     void Init() { LoadStep(0); }
     void OnUpdate();
     /// Stops updating the steps, and drops steps whose start is delayed. Steps that wait for the player may
@@ -62,7 +62,7 @@ private:
     void DoBehaviour(const Ref<TutorialBaseBehaviour>& behaviour);
     void OnStepCompleted(TutorialBaseBehaviour& behaviour);
 
-    std::vector<std::shared_ptr<Object>> behaviours_;  // owns all steps that were begun
+    std::vector<std::shared_ptr<Object>> behaviours_;  // owns the copies of the steps
     std::vector<Ref<TutorialBaseBehaviour>> running_;
     int stepCompleted_ = 0;  // also counts skipped steps
 };

@@ -9,7 +9,7 @@
 namespace talvenor {
 
 /// Plays the music and the ambient sounds of a place, both in loops. It survives changes of the scene, and
-/// chooses the music for most scenes. On a server it plays nothing.
+/// chooses the music for most scenes. A headless program plays nothing.
 class AudioCassette : public Component {
 public:
     // What it begins with:

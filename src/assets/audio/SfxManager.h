@@ -13,8 +13,8 @@ namespace talvenor {
 class KBusAudio;
 struct ReplaySFX3DAttackPacket;
 
-/// Plays the sounds of screens and battles. It ignores sounds that don't exist, and plays nothing on a
-/// server. Functions for battles return the sound that is playing, or an empty reference.
+/// Plays the sounds of screens and battles. It ignores sounds that don't exist, and plays nothing in a
+/// headless program. Functions for battles return the sound that is playing, or an empty reference.
 class SfxManager : public MonoSingleton<SfxManager> {
 public:
     float Volume = 1;  // volume of new sounds of screens

@@ -13,8 +13,7 @@ struct SoundData {
     Ref<AudioGroup> musicOutput;
 };
 
-/// A sound as designers describe it: its source, how its volume changes while it plays, and which other
-/// sounds pause until it ends.
+/// A sound: its source, how its volume changes while it plays, and which other sounds pause until it ends.
 class Sound {
 public:
     std::string name;

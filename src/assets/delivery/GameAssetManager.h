@@ -39,8 +39,8 @@ public:
     Event<void(float)> OnPercentAssetsLoaded;  // progress of the current step, 0 to 1
 
     // Loading at the start. One of the first two functions loads the bundles, then StartLoadingAssets raises
-    // OnLoadAllAssetsCompleted, and LoadingSceneTransition calls TriggerLoadResourceCompleted. The game
-    // doesn't load loose pictures yet.
+    // OnLoadAllAssetsCompleted, and LoadingSceneTransition calls TriggerLoadResourceCompleted. Loose
+    // pictures aren't loaded at the start.
     void StartLoadingAssetBundlesFromAssetPacks();
     /// Uses the bundles in content/Bundles.
     void StartLoadingAssetBundlesFromStreaming();
@@ -53,8 +53,8 @@ public:
     void DownloadConfigSilent();
     void DownloadOnDemandPack();
     bool IsDownloadingOnDemand() const;
-    /// Waits for a pack that is being downloaded, and then calls `done` with the template of this name. The
-    /// template is empty if no pack contains it.
+    /// Calls `done` with the delivered template of this name, or an empty reference if there is none. Waits
+    /// for a pack that is being downloaded, unless the download itself waits for Wi-Fi.
     Routine AddAssetPackFromOnDemand(std::string name, std::function<void(const Ref<SceneObject>&)> done);
     /// Loads a scene as soon as the assets are loaded and the game server has accepted the login. Does
     /// nothing if another scene is already waiting.

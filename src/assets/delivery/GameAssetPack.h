@@ -17,7 +17,7 @@ class GameAssetPack : public Component {
 public:
     void InitializeAssetPack(std::string_view name, bool isSingleAssetBundle);
     void StartAssetPackSizeQuery();
-    /// Does nothing if a download is already running.
+    /// Does nothing if the download has already begun.
     void StartDownload();
     /// Opens the app store's dialog, which asks the player whether the mobile connection may be used.
     void RequestCellularDataDownload();

@@ -27,8 +27,8 @@ public:
     /// Finds a template. Delivered templates override those of the game itself, unless these have been used
     /// before. Returns an empty reference if there is none.
     static Ref<SceneObject> GetPrefab(std::string_view model);
-    /// Does the same as GetPrefab, but waits for a pack that is being downloaded. `OnLoaded` is always
-    /// called, immediately if possible. It gets an empty reference if the model isn't found, or if
+    /// Does the same as GetPrefab, but can wait for a pack that is being downloaded. `OnLoaded` is
+    /// always called, immediately if possible. It gets an empty reference if the model isn't found, or if
     /// `bundleName` is empty.
     static void LoadBundlePrefab(std::string_view model, std::string_view bundleName,
                                  std::function<void(const Ref<SceneObject>&)> OnLoaded);
