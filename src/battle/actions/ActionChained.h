@@ -18,7 +18,7 @@ public:
     int MaxTargetToChain = 0;  // units in a chain, including the first
     float CooldownNextTargetInChain = 0;
     std::vector<Ref<Action>> actionsToApply;
-    std::string effectHit, effectChainLine;  // values of `usage` in the table of skill effects
+    std::string effectHit, effectChainLine;  // parts of an EffectUsage in the table of skill effects
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;

@@ -10,8 +10,8 @@
 
 namespace talvenor::KSkill {
 
-/// The base of actions that show an effect on units as long as they affect them. The effect ends when a unit
-/// dies, and comes back with it.
+/// The base of actions that show an effect on units. The effect ends when a unit dies, and comes back with
+/// the unit.
 class AuraAction : public Action, public ISonata {
 public:
     std::shared_ptr<VFXOnRig> _VFX;

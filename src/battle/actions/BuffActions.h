@@ -12,7 +12,7 @@ namespace talvenor {
 class CharacterCustomEffectSettings;
 class VFXSettings;
 
-/// A state to put a unit into, and for how long. ToString returns the text for players.
+/// A state to put a unit into, and for how long.
 struct HarCCAttribute {
     std::string PropertiesName;
     CCValueTimer valueModify;
@@ -23,7 +23,7 @@ struct HarCCAttribute {
 namespace KSkill {
 
 /// Changes the attack speed of its targets. The numbers are subtracted: positive ones slow a unit down. When
-/// the skill ends, only changes that a unit has made to itself end with it.
+/// the skill ends, the caster's newest change of itself ends, too.
 class BuffAttackSpeed : public Action {
 public:
     FlatValue Percent, Flat;

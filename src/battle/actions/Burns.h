@@ -24,8 +24,8 @@ public:
     float CalculateDamagedValue(const Visitors&) override;
 };
 
-/// Deals a share of the attack damage that the caster had when the burn was cast. It may also reduce the
-/// healing that the victim receives.
+/// Deals a share of the attack damage that the caster had when the burn began. It may also reduce the healing
+/// that the victim receives.
 class IgniteBurned : public Copied<IgniteBurned, BaseBurned> {
 public:
     bool IsGrievousWounds = false;
@@ -68,7 +68,7 @@ private:
 
 namespace KSkill {
 
-/// Puts a copy of its burn on every target. Burns that use the attack damage at the moment of the cast are
+/// Applies a copy of its burn to every target. Burns that use the attack damage at the moment of the cast are
 /// calculated here, with the skill power of this cast.
 template <class Burn>
 class BurnAction : public Action {

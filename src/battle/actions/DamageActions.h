@@ -31,8 +31,8 @@ protected:
     void PlayHitSound(Caster caster);
 };
 
-/// Deals a percentage of the caster's attack damage. If a visitor changes the hit for one target, such as
-/// making it critical, the change also applies to the targets after it.
+/// Deals a percentage of the caster's attack damage. If a visitor makes the hit on one target critical, the
+/// hits on the targets after it are critical, too.
 class CreateDamage : public DamagedAction, public IAbilityTag {
 public:
     FlatValue PercentBasedOnCasterAttribute;
@@ -67,7 +67,7 @@ public:
     DamagedHasVistior CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) override;
 };
 
-/// Deals damage at each interval to the units that are targets at that moment.
+/// Deals damage to its targets at once, and again at each interval.
 class DoCreateDamage : public ActionOverTime {
 public:
     std::string SFXname = "SFX_Hero_{0}_Ultimate_Hit";

@@ -8,7 +8,6 @@
 namespace talvenor {
 
 /// A debuff that an ability puts on its targets. Percents are of the stat's base value, times in seconds.
-/// Applying the same object to a unit again restarts its effect.
 class IDebuffData {
 public:
     virtual ~IDebuffData() = default;
@@ -35,8 +34,8 @@ public:
 struct Debuff {
     using Data = std::shared_ptr<const IDebuffData>;
 
-    /// Applies a debuff. Returns false if the target resisted. The target gets two chances to resist slows
-    /// and weaker defences.
+    /// Applies a debuff. Returns false if the target resisted it. If it returns true, some stats may still
+    /// have resisted their change.
     static bool Apply(const Data& data, const Ref<ICharacter>& target, const Ref<Object>& source);
     static void Remove(const Data& data);
     /// Forgets all debuffs. Their effects on units run out by themselves.

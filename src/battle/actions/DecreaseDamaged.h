@@ -46,8 +46,8 @@ private:
     UnitHook<&BaseCharacter::OnRecalculateDamaged, &DecreaseDamageExclusive::ReduceOthers> hooked_;
 };
 
-/// Lowers the damage that its targets take. If the damage is of the given type, the caster takes the
-/// difference.
+/// Lowers the damage that its targets take while the caster lives. If the damage is of the given type, the
+/// caster takes the difference.
 class AbsorbDamageTeamate : public DecreaseDamaged {
 public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;

@@ -6,7 +6,7 @@
 
 namespace talvenor::KSkill {
 
-/// The base of actions that affect every n-th normal attack. The attacks of all targets count together.
+/// The base of actions that affect every n-th normal attack. All targets share one count.
 class NormalAttackCounter : public ActionStackCounter {
 public:
     using Hero = const Ref<BaseCharacter>&;

@@ -72,7 +72,7 @@ class ParabolProjectile : public ProjectileActionOf<ParabolType> {};
 class SwingbackProjectile : public ProjectileActionOf<Boomerang> {};
 class ConditionalSwingbackProjectileAction : public ProjectileActionOf<ConditionalSwingbackProjectile> {};
 
-/// Runs the same actions on all units that it hits, friends and enemies.
+/// Runs `actionWhenHitEnemies` on all units that it hits, whatever their side.
 class DarkJavelinProjectile : public ProjectileActionOf<DarkJavelin> {
 public:
     bool IsSendCharacterHittedToAnotherAbility = false;

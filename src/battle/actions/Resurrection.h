@@ -19,7 +19,7 @@ public:
     float TimeToResurrection = 0;
     FlatValue HpPercentWhenResurrected;  // a share: 1 restores all HP
     std::vector<Ref<Action>> ActWhenResurrected;
-    std::vector<std::string> vfxConfigName;  // values of `usage` in the table of skill effects
+    std::vector<std::string> vfxConfigName;  // parts of an EffectUsage in the table of skill effects
     std::vector<std::shared_ptr<VfxOnMarker>> vfx;
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
@@ -63,12 +63,12 @@ public:
 
 /// Brings back units that have died.
 struct KExecuteUnit {
-    /// Brings a unit back on or near a cell of the board, and heals it by `hpHealed`.
+    /// Brings a unit back on or near a cell of the board, and heals it.
     static Ref<ICharacter> OnResurrect(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit,
                                        Vector2Int cell, float hpHealed);
     /// Brings a unit back where it stands, with the HP it has.
     static Ref<ICharacter> Resurrect_(const Ref<BaseCharacter>& unit);
-    /// Gives a unit HP bit by bit over `duration` seconds.
+    /// Gives a unit HP bit by bit, for at most `duration` seconds.
     static Routine RestoreHpOverTime(Ref<ICharacter> unit, float hp, float duration);
     /// Shows how the unit falls, and then gets up with the same animation played backwards.
     static Routine FallAndRise(Ref<BaseCharacter> unit, float duration);

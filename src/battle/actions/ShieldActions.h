@@ -11,7 +11,7 @@ class VFXSettings;
 namespace KSkill {
 
 /// Gives its targets a shield for a while. `remaining_` tells how much each unit's shield can still absorb.
-/// If a unit isn't in it, its shields absorb nothing, even while they last.
+/// The shield of a unit that isn't in it absorbs nothing, even while it lasts.
 class CreateShield : public ActionOverTime {
 public:
     using Unit = const Ref<ICharacter>&;

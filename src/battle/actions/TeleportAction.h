@@ -11,7 +11,7 @@ class VFXSettings;
 namespace KSkill {
 
 /// After a delay, moves its targets to another place, mostly beside another unit, without a flight. Further
-/// actions run at the start, on the way and on arrival.
+/// actions run at the start, meanwhile and on arrival.
 class TeleportAction : public ActionOverTime {
 public:
     enum class StateTransform { Init, Transforming, Reached, DoSomething, Completed };
@@ -23,7 +23,7 @@ public:
     float DelayTimeToReach = 0;
     std::shared_ptr<VFXSettings> EffectAtTarget, EffectOnTarget, EffectAtPositionAppear, EffectOnCaster;
     std::vector<Ref<Action>> BuffTeleporter;                // run on the targets at the start
-    std::vector<Ref<ActionOverTime>> ActionOTOnTeleporter;  // run on the targets on their way
+    std::vector<Ref<ActionOverTime>> ActionOTOnTeleporter;  // run on the targets until they arrive
     std::vector<Ref<Action>> ActionInTargetFinded;          // run on the units that `targetMoveTo` finds
     std::shared_ptr<SubActionOTBasedOnTargets> SubWhenReach;
     std::shared_ptr<SubAction> SubAct;

@@ -63,7 +63,7 @@ private:
     UnitHook<&CCharacter::OnRealDead, &BaseTrackingDead::Died> tracked_;
 };
 
-/// Starts abilities whenever one of its targets dies, and completes when all of them have died.
+/// Starts abilities whenever one of its targets dies. Completes after as many deaths as it has targets.
 class TrackingDead : public BaseTrackingDead {
 public:
     ETypeAddNewAbilityToTarget TypeAddAbility_{}, TypeMarker_{};  // the dead unit, or the caster

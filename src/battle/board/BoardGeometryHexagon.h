@@ -59,8 +59,8 @@ public:
     static bool FindBack(const IEntity& caster, const IEntity& target, Vector3& result, int range);
     /// Finds the cell that lies most nearly straight behind the target, as the caster sees it.
     static bool FindBeHind(BaseCharacter& caster, BaseCharacter& target, Vector3& result, int range);
-    /// Finds a cell in front of the target if `direction(caster)` is true, and otherwise behind it. What is
-    /// in front depends on the way the target faces.
+    /// Finds a cell in front of the target if `direction(caster)` is true, and otherwise a cell behind it, in
+    /// a lower row than the caster's. What is in front depends on the way the target faces.
     static bool JustBack(const IEntity& caster, const IEntity& target, Vector3& result, int range,
                          const std::function<bool(const IEntity&)>& direction);
     /// Find a cell on the far side of the target, and on the caster's side.

@@ -58,11 +58,11 @@ public:
     List<BattleHeroInfo> ListOnBoardToBattleHero(bool isPlayer) const;
     int GetPlayerPowerRating() const;
     uint64_t GetEnemyPowerRating() const;
-    /// Returns true if a unit belongs to the side `tag`, takes part in the fight, and can be attacked from a
-    /// cell.
+    /// Returns true if a unit belongs to the side `tag`, can be a target now, and is in range of the cell
+    /// `from` or not surrounded.
     bool CanAttack(Vector2Int from, const Ref<AIController>& victim, std::string_view tag,
                    int atkRange) const;
-    /// Fills `result` with all units that can be attacked from a cell.
+    /// Fills `result` with all units for which CanAttack is true.
     void GetChessCanAttackByTag(Vector2Int from, std::string_view tag, int atkRange,
                                 std::vector<Ref<BaseCharacter>>& result) const;
 

@@ -14,8 +14,8 @@ struct Losses {
     int before = 0;
     bool isFirst = false;
 
-    /// Counts a battle, on this device only. `first` is the member of PlayerNotice that tells whether the
-    /// player has ever lost in this mode.
+    /// Counts a battle. The defeats in a row are only counted on this device. `first` is the member of
+    /// PlayerNotice that tells whether the player has ever lost in this mode.
     static Losses Count(const char* preference, BattleResult result, int PlayerNotice::*first = nullptr);
     /// Reports the first loss, and the second and third in a row, to the analytics services, with a function
     /// for each.

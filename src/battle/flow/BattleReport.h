@@ -64,7 +64,7 @@ public:
     /// Uploads the recording of the battle under an id.
     static void UploadReplay(const Battle& battle, int64_t id, std::function<void()> stored = {});
     static void SendLog(std::string_view key, int64_t replayId);
-    /// Uploads the replay, and enters it in the player's documents as the last battle that others can watch.
+    /// Uploads the replay, and stores its id in the player's documents at the account service.
     static void UploadAsLastReplay(const Battle& battle);
     /// Uploads the replay of a battle for a stage or tower level, and tells the account service its id.
     static void UploadSampleReplay(const Battle& battle, const char* event, const char* place, int number);
