@@ -26,7 +26,7 @@ struct PopupResultParam {
     std::shared_ptr<const FinishedBattle> battle;                       // null: the battle was only watched
     std::shared_ptr<GiftPack> giftPack = std::make_shared<GiftPack>();  // null: nothing
     PointResult pointResult;
-    int countPlayers = 0;  // on the server; the dialog tells what share of them the player is ahead of
+    int countPlayers = 0;  // on the server, to tell what share of them the player is ahead of
     List<std::shared_ptr<PFBattleLogInfo>> logs = kEmpty;  // of a match or stage that several teams fight
     List<int> listRunes = kEmpty;  // from which the player may choose one after the dialog
     bool isHardBattleDungeon = false;

@@ -18,8 +18,8 @@ struct BattleSetup;
 
 /// Puts units on the board.
 ///
-/// The code is in two files: UnitLoader.cpp (any unit, and the player's teams) and UnitLoaderEnemies.cpp
-/// (stages, towers and bosses). A side is the tag "Player" or "Enemy".
+/// The code is in two files: UnitLoader.cpp (single units and teams) and UnitLoaderEnemies.cpp (stages,
+/// towers and bosses). A side is the tag "Player" or "Enemy".
 struct UnitLoader {
     using Unit = Ref<AIController>;
     using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
@@ -42,7 +42,7 @@ struct UnitLoader {
     /// Adds a unit with the HP that it has left.
     static Unit AddWithSavedHp(const BattleHeroInfo& hero, std::string_view tag);
 
-    /// Shows the effect of a hero that joins a team in the set-up.
+    /// Shows the effect of a hero that takes its place in the set-up.
     static void ShowArrival(const Unit& unit);
 
     // --- The player's side, which replaces the units that stood there. Rented heroes can only fight a

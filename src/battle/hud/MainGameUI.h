@@ -24,7 +24,7 @@ enum class ReplayType : int;
 /// speed, and a pause with the ways out. It also gives every unit its bar. A battle without a display has no
 /// such screen: `instance` is empty then.
 ///
-/// The code is in three files: MainGameUI.cpp (phases and buttons), MainGameUIRewards.cpp and
+/// The code is in three files: MainGameUI.cpp (phases, buttons and bars), MainGameUIRewards.cpp and
 /// MainGameUIBoss.cpp.
 class MainGameUI : public Component {
 public:
@@ -49,7 +49,7 @@ public:
     void OnClickedRetry();
     void OnClickedExit();
     void OnClickedSettings();
-    /// Called when the player touches the battlefield where neither a widget nor a unit is.
+    /// Called when the player touches the battlefield where nothing reacts to touches.
     void PlayerClickOnSpace();
 
     /// Gives the unit a bar, or connects it to its old bar again.

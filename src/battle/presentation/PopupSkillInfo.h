@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// What a hero's skill does, and at which levels of the hero it gets better.
+/// What a hero's skill does, and at which levels the hero unlocks more of it.
 class PopupSkillInfo : public DialogWith<UIDataSkill> {
 public:
     Ref<Label> txt_AbilityName, txt_contentLv1, txt_SubLv;

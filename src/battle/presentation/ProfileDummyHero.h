@@ -9,7 +9,7 @@ namespace talvenor {
 
 class CCharacter;
 
-/// The points of a unit's model; tables and assets know them by these names.
+/// The points of a unit's model. The table of skill effects knows them by these names.
 ENUM(ESpine, int, root = 1, spine = 2, head = 4, attack_point = 8, hand_left = 256, hand_right = 512)
 
 /// Finds the points of a unit's model that effects are attached to. They are children of the model.

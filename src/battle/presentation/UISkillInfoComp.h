@@ -19,7 +19,7 @@ struct UIDataSkill {
     int CurrentSkillLevel = 0;
 };
 
-/// What a skill, or a signature item, does at each of its levels.
+/// What a skill does at each of its levels, or what a signature item unlocks.
 class UISkillInfoComp : public Component {
 public:
     Ref<Label> txt_AbilityName, txt_contentLv1, txt_SubLv;

@@ -28,7 +28,7 @@ private:
     Ref<SceneObject> FindRigPoint(const Transform& parent) const;  // empty if the model has no such point
 };
 
-/// An effect on a named point of a unit's model, built from the table of skill effects.
+/// An effect on a named point of a unit's model. Most come from the table of skill effects.
 class VfxOnMarker : public VFXSettings {
 public:
     std::string dummyName;

@@ -20,7 +20,7 @@ public:
     std::string VfxName;  // of the template in the pool "QEV"
     Vector3 Scale{1}, Rotation{0}, Offset{0};
     float Duration = 1;
-    bool IsDirection = false;  // looks along the direction it is given
+    bool IsDirection = false;  // faces the given direction, or the way its unit faces
 
     virtual ~VFXSettings() = default;
     /// Shows the effect on a unit: as part of it, or with `follows` as an object of its own that moves with

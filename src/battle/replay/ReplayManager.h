@@ -45,7 +45,7 @@ public:
     /// upload waits until the last poses have been recorded.
     using Uploaded = std::function<void(bool isStored, std::string_view error)>;
     void UploadReplay(std::string_view fileName, Uploaded done = {}, RecordingRef recording = nullptr);
-    /// Loads a stored battle, to be watched next. If there is none, the recording in memory stays.
+    /// Loads a stored battle, to be watched next. If no file is found, the recording in memory stays.
     void DownloadReplay(std::string_view fileName, std::function<void(bool isThere)> done);
     /// Write and read "qev.replay" among the device's own files.
     void SaveReplayToLocal();

@@ -31,7 +31,7 @@ struct ReplayVector3Packet : ReplayCommonPacket {
 
 struct ResetHPChangedPacket : ReplayCommonPacket {
     float currentHPPercent = 0;  // 0 to 1
-    int damage = 0;              // negative: healing
+    int damage = 0;              // negative: gained HP
 };
 
 struct ReplayAnimationStatePacket : ReplayCommonPacket {

@@ -42,12 +42,11 @@ public:
 
 protected:
     void ShowEffect();
-    /// Returns the caster's attack damage times a factor. It is calculated by the first call, and then stays
-    /// the same.
+    /// Returns DamagedCalculated. The first call sets it to the caster's attack damage times a factor.
     float CachedAttackDamage(const FlatValue& factor, const Visitors& extra);
 
     Ref<EffectBehaviour> effectInGame;
-    int amount = 0;  // ticks so far
+    int amount = 0;  // ticks since it last began
     float DamagedCalculated = 0;
 };
 

@@ -11,7 +11,7 @@ class EffectBehaviour;
 /// An effect that grows by a stack each time the same object is applied again before it ends.
 class EffectStackable_ : public LastingEffect<EffectStackable_> {
 public:
-    float TimeExist = 0;  // seconds until it ends, counted from the last stack
+    float TimeExist = 0;  // seconds until it ends, counted from when it was last applied
     int Amount = 0;       // the most stacks
 
     bool IsOverTime() const { return TimeExist <= CurrentTime_; }
