@@ -9,8 +9,8 @@
 
 namespace talvenor {
 
-/// An effect that a skill leaves on a unit, where it works on its own for a while. The skill's asset holds a
-/// template, of which every victim gets a copy. What the template refers to is shared by all copies.
+/// An effect that a skill leaves on a unit, where it works on its own for a while. Most skills have a
+/// template in their asset, and give every victim a copy. All copies share what the template refers to.
 template <class Family>
 class LastingEffect : public Object {
 public:
@@ -21,7 +21,7 @@ public:
     /// Returns a negative number if this effect is weaker than the other one.
     virtual float CompareTo(Family& other) = 0;
     virtual void DoApply() {}    // called when it begins on the victim
-    virtual void ReApply() = 0;  // called when an equal effect restarts it
+    virtual void ReApply() = 0;  // called when an equal effect is applied
     virtual void Release() {}    // takes back what it does to the victim
 };
 

@@ -15,8 +15,8 @@ public:
                         HealingValue& value) = 0;
 };
 
-/// Decides how much HP an attacker regains: AttackLeech_ for a hit, and Leech_ for skills with a leech
-/// of their own.
+/// Gives an attacker back HP, and returns how much: AttackLeech_ for a hit, and Leech_ for skills with a
+/// leech of their own.
 class TheWayLifeLeech : public Object {
 public:
     using Unit = const Ref<ICharacter>&;

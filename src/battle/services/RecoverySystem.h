@@ -14,7 +14,7 @@ public:
     virtual void Recovery_(const Ref<ICharacter>& unit, HealingValue& value) = 0;
 };
 
-/// Decides how much HP a unit regains by itself.
+/// Gives a unit the HP that it regains by itself, and returns how much.
 class TheWayRecovery : public Object {
 public:
     virtual HealingValue Recovery(const Ref<ICharacter>& unit);

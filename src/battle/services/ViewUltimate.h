@@ -24,7 +24,7 @@ public:
     virtual AbilityTag A_Tag() const = 0;
 };
 
-/// The units that each running ability has hit, for listeners that react to the ultimates of their team. Two
+/// Abilities report here which units they hit, for listeners that react to the ultimates of their team. Two
 /// copies of one ability report separately.
 struct ViewUltimate {
     using Tag = const Ref<IAbilityTag>&;

@@ -27,7 +27,7 @@ class AbilityController : public Component, public IAbilitySwitchOwner {
 public:
     std::weak_ptr<Skill> SkillRef;
     Ref<ICharacter> owner;
-    Visitors dameModifyerByCasting;  // what raises the numbers of this use
+    Visitors dameModifyerByCasting;  // change the ability's numbers, as the owner's skill power does
 
     Event<void()> OnCompleted;
     Event<void(AbilityController&, const Ref<BaseAbility>&)> OnAbilityBeforeStart, OnAbilityAfterStart;
@@ -58,10 +58,10 @@ public:
     void SetMarker(const Ref<IEntity>& marker) { marker_ = marker; }
     const Ref<BaseAbility>& CurrentState() const { return currentState_; }
 
-    /// Returns the modifiers of the owner's skill power and of this cast. The list belongs to the controller,
-    /// and is valid until the next call.
+    /// Returns the modifiers of the owner's skill power and of this ability, or none if it has no owner. The
+    /// list belongs to the controller, and is valid until the next call.
     const Visitors& GetAllModifier();
-    /// Adds a modifier to the numbers of this use, unless it is there already.
+    /// Adds a modifier to the ability's numbers, unless it is there already. It stays until PrepareNextUse.
     void AddModifier(const Ref<IVisitor>& modifier);
 
     void OnDestroyed() override;

@@ -8,7 +8,7 @@ namespace talvenor::KSkill {
 
 using Caster = const Ref<IAbilityExecuter>&;
 
-// Return the attack damage and the skill power of a caster, or nothing if the caster is gone.
+// Return the attack damage and the skill power of a caster, or nothing if it is gone or isn't a unit.
 
 float AttackOf(Caster caster);
 Visitors PowerOf(Caster caster);
@@ -17,7 +17,7 @@ Visitors PowerOf(Caster caster);
 class Action : public KScriptableObject {
 public:
     virtual void Act(Caster caster, const Characters& targets, const Visitors& extra) = 0;
-    /// Takes back what Act did to these targets.
+    /// Takes back what Act did to these targets, if the action can do so.
     virtual void Remove(Caster caster, const Characters& targets, const Visitors& extra) = 0;
     /// Clears what one use left behind, so that the same copy can act again. Units and managers may be gone
     /// by then, because it also runs while a battle is cleared.
@@ -36,7 +36,7 @@ void ActAll(const std::vector<Ref<A>>& actions, Caster caster, const Characters&
     Each(actions, [&](A& action) { action.Act(caster, targets, extra); });
 }
 
-/// An action that lasts. It gets steps until it has completed.
+/// An action that lasts, and is advanced until it has completed.
 class ActionOverTime : public Action {
 public:
     bool IsCompleted = false;

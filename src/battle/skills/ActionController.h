@@ -33,7 +33,7 @@ public:
     float interval = 0;   // between acts
     Ref<TargetBehaviour> targetFinder;
     Ref<PrevFindPositionToPerform> prevFinded;  // computes the cast point
-    bool IsJustPrevCheckOnlyOne = true;         // the cast point is computed once, not at every step
+    bool IsJustPrevCheckOnlyOne = true;         // the cast point is computed only once
     bool IsUpdateFindTargetOT = false;          // targets are searched anew at every act
     Effect EffectAtCastPoint, EffectOnCaster, EffectOnMarker;
     Effect EffectAtCastPointWhenInterval, EffectOnCasterWhenInterval, EffectOnMarkerWhenInterval;
@@ -58,7 +58,7 @@ public:
     void DoActions(float deltaTime, AbilityController& controller);
     virtual void DoUpdate(float deltaTime, AbilityController& controller) = 0;
     void Completed();
-    /// Returns true if nothing uses the copies of this run any more.
+    /// Returns true if no event can call the copies of this run any more.
     bool IsFree() const { return copies_.AreFree(); }
     void TurnOffVFX();
     float GetInterval() const override { return interval; }
@@ -79,8 +79,7 @@ protected:
     Ref<TargetBehaviour> TargetFinderInUse;
     BattleCopies copies_;
     Characters cachingCharacterApplyAction;
-    /// When, for whom and where the cached targets were found. They are used again for the same caster and
-    /// place until a ChangeCounter rises.
+    /// When, for whom and where the cached targets were found, to tell whether a new search is needed.
     ChangeStamp found_;
     Identity foundFor_;
     Vector3 foundAt_{0};

@@ -13,7 +13,7 @@ public:
     std::shared_ptr<CastSkill> Casting;
     std::shared_ptr<PerformSkill> Perform;
     bool IsPerformWhenInterrupt = false;  // an interrupted cast still performs
-    bool CanLaunchWhenPerform = false;    // an interrupted perform still launches its ability
+    bool CanLaunchWhenPerform = false;    // interrupting the perform launches the ability
 
     void InitDataSkill(DataSkill& data, int level) override;
     void Init() override;

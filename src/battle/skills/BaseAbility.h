@@ -12,9 +12,9 @@ namespace KSkill {
 ENUM(EState, int, Init, Enter, Processing, ExiState)
 }
 
-/// One state of the small state machine that an AbilityController runs. Heroes' skills, signatures, synergies
-/// and artifacts derive from it. A state is entered, advanced step by step, and left. It may be entered
-/// again, so Initialize has to restore everything to how it was at first.
+/// One state of the small state machine that an AbilityController runs. The abilities of heroes, signatures,
+/// synergies and artifacts derive from it. A state is entered, advanced step by step, and left. It may be
+/// entered again, so Initialize has to restore everything to how it was at first.
 class BaseAbility : public KScriptableObject {
 public:
     KSkill::EState CurrentState = KSkill::EState::Init;

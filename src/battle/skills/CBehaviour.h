@@ -24,7 +24,7 @@ class VfxOnMarker;
 class CBehaviour : public Object {
 public:
     float TotalTime = 0;
-    float interval = 0;  // between acts
+    float interval = 0;  // seconds until the first act, and between acts
     std::vector<Ref<Interrupt>> Interupts;
     Ref<PrevFindPositionToPerform> LookAt;  // what the caster faces
     std::shared_ptr<VFXSettings> VFXOnCaster, VFXWhenAction;
@@ -38,7 +38,7 @@ public:
     virtual void Enter(Skill& skill);
     virtual void DoUpdate(AbilityController& controller, float deltaTime);
     virtual void DoAbility(AbilityController& controller);
-    /// Ends the phase early: acts once more with the progress reached.
+    /// Ends the phase early, and acts with the progress reached.
     virtual void Force(AbilityController& controller);
     virtual void Completed();
     void Exit() { DoExit(); }

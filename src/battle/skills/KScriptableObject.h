@@ -10,8 +10,8 @@ class KScriptableObject;
 
 // The life of a copy of a skill asset. Battles run on copies, so that assets stay as they were loaded. Copies
 // are used again, one use after the other, so that a fight soon needs no new memory.
-//   1. Code that runs an asset gets a copy from its own BattleCopies (Make; in an asset: CopyForBattle).
-//      The copy then gets copies of the assets that it runs itself (CopyParts).
+//   1. Code that runs an asset gets a copy, mostly from its own BattleCopies (Make; in an asset:
+//      CopyForBattle). The copy then gets copies of the assets that it runs itself (CopyParts).
 //   2. The copy is in use until it is given back (GiveBack). It may still be running at that moment.
 //   3. From the next step on, the copy is free if no event can call it or its own copies any more (IsFree).
 //      That may take long, because events of a unit can still use what a skill has left on that unit.

@@ -16,7 +16,7 @@ public:
     /// none left.
     void ChainDecide(const Ref<Skill>& skill);
 
-    /// Called only for the first trigger of a chain. The others only decide.
+    /// Called only for the first trigger of a chain, because only that one can fire.
     virtual void Init(Skill& skill);
     virtual bool Decide(Skill& skill) = 0;
     virtual void Exit(Skill& skill);

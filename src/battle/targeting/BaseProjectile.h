@@ -88,7 +88,8 @@ private:
     int IdTeam = 0;
 };
 
-/// Gives its targets' next normal attacks another projectile, and lets a bolt pierce.
+/// Gives its targets' normal attacks another projectile. If that is a bolt, it pierces, and only the next
+/// attack of each target gets it.
 class ModifyBaseProjectile : public KSkill::Action {
 public:
     std::string ProjectileNew;

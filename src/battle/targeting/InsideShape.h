@@ -20,7 +20,6 @@ public:
     bool IsCompleted = false;
 
     void DoUpdate(KSkill::Caster caster, const Characters& inside, float deltaTime, const Visitors& extra);
-    /// Restarts the time of the zone.
     void Clear() { currentOverTime_ = 0; }
     void Completed() { IsCompleted = true; }
 

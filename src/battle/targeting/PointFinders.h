@@ -6,7 +6,7 @@ namespace talvenor::KSkill {
 
 ENUM(TypeFindPositinToMove, int, Nearby = 1, BeHind = 2, Front = 3)
 
-/// Finds a free cell around the target, on the side that `type` names, as the caster sees it.
+/// Finds a free cell around the target, such as one behind it, as the caster sees it.
 class FindPositionToMove : public FindPointToMove {
 public:
     int Range = 1;

@@ -18,7 +18,7 @@ namespace KSkill {
 class KProjectileType;
 
 /// One projectile of a skill. It flies along its trajectory, moves its visual effect along, and reports the
-/// units that it touches, each of them once until ClearBeHit.
+/// units that it touches, each of them once until ClearBeHit or a new trajectory.
 class Projectile : public Object {
 public:
     using Hit = void(const Ref<ICharacter>& owner, const Characters& hits, Projectile&);
@@ -43,7 +43,7 @@ public:
     void Update(float deltaTime);
     bool IsCompleted() const { return !path || path->IsCompleted(); }
     void ClearBeHit() { BeHitted.clear(); }
-    /// Makes the projectile fly past a unit, until ClearBeHit.
+    /// Makes the projectile fly past a unit, until ClearBeHit or a new trajectory.
     void Spare(const Ref<ICharacter>& unit) { BeHitted.push_back(unit); }
     /// Ends the flight without an event.
     void ResetAll();
