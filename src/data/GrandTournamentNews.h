@@ -9,8 +9,7 @@ struct PFGrandTournamentTopPlayerInfo;
 struct TitleGrandTournament;
 class Text;
 
-/// Keeps the fetched data about the grand tournaments up to date. Each state names the times of the next
-/// changes, and the servers publish a new state after each of them.
+/// Fetches data about the grand tournaments, unless the known data is still valid.
 struct GrandTournamentNews {
     using Done = std::function<void()>;
 

@@ -43,8 +43,8 @@ struct ProfileOptions {
     bool showError = false;  // tells the player why there is no profile
 };
 
-/// Data that the game has fetched in addition to the player's own: published data, leaderboards, mails and
-/// news. Groups below whose code isn't in PFDataManager.cpp name its file.
+/// Published data, leaderboards, mails, news and other data that the game has fetched. Groups below whose
+/// code isn't in PFDataManager.cpp name its file.
 class PFDataManager : public Singleton<PFDataManager> {
 public:
     using Texts = Map<Text, Text>;
@@ -113,7 +113,7 @@ public:
     Map<LeaderboardType, Milestones> hallOfFameEntries = kEmpty;
     void UpdateLeaderboardAchivement(LeaderboardType type, const Board& board, int server);
 
-    /// How many items of the world boss all players of the server have together; 0 before it was fetched.
+    /// How many items of the world boss all players of the server have won together; 0 before it was fetched.
     int CachedTotalItemWorldBoss = 0;
 
     // --- News, mails and what the player has looked at (PFDataManagerNews.cpp)
@@ -121,7 +121,7 @@ public:
     // These are null until they have been read. They must not be saved before that, or else the player's
     // stored data would be overwritten.
     List<std::shared_ptr<PrivateMail>> inboxes;
-    List<std::shared_ptr<PlayerNews>> newsRead;  // news of the last seven days
+    List<std::shared_ptr<PlayerNews>> newsRead;  // keeps deleted news, or else they would come again
     std::shared_ptr<PlayerNotice> notices;
     /// Reads mails, read news and notices from the player's documents at the account service.
     void ReadDocuments(const Texts& all);

@@ -10,7 +10,7 @@
 namespace talvenor {
 namespace KSkill {
 
-/// The best units by `typeFinder`, such as the weakest or the nearest ones.
+/// Units chosen by `typeFinder`, such as the weakest or the nearest ones.
 class UnitTerm : public TargetBehaviour {
 public:
     bool DontIgnoreUntargetable = false;
@@ -18,7 +18,7 @@ public:
     float Range = 9999;
     RelationShip relationShip{};
     int Amount = 1;
-    bool FindDontCareAnythingElse = false;  // also finds ignored units
+    bool FindDontCareAnythingElse = false;  // also finds ignored units, but not for LowestHP
 
     void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
 
@@ -27,7 +27,8 @@ private:
     void Select(const Ref<ICharacter>& caster, Vector3 position, Characters& found) const;
 };
 
-/// Units within `Range` cells, at most 7.
+/// Units within `Range` cells, but never more than 7 cells away. If `relationShip` includes the caster, it is
+/// found anywhere.
 class AOETerm : public TargetBehaviour {
 public:
     bool DontIgnoreUntargetable = true;
@@ -121,7 +122,8 @@ public:
 
 ENUM(SideAxis, int, X, Z)
 
-/// Units of the caster's side that don't stand behind it along an axis, and are at least `Range` rows away.
+/// Units of the side that the caster fights for. They don't stand behind the caster along an axis, and are at
+/// least `Range` rows away.
 class SideTerm : public TargetBehaviour {
 public:
     SideAxis Axis_{};

@@ -9,10 +9,11 @@
 
 namespace talvenor {
 
-/// Which unit aims at which other unit in this battle, by their numbers. -1 means no unit.
+/// Records the targets of units in this battle, by the units' numbers. -1 means no unit. Most skills don't
+/// record their targets, and a taunt doesn't change the record.
 class TargetableSystem : public MonoSingleton<TargetableSystem> {
 public:
-    /// Raised when a unit's normal attacks get another target.
+    /// Raised when a unit chooses another target for its normal attacks.
     Event<void(int attacker, int previous, int next)> OnSwitchAttack_;
 
     TargetableSystem();
@@ -28,7 +29,7 @@ public:
     void SkillRemove_(int attacker);
     void SkillTargets(const Ref<ICharacter>& me, const Characters& targets);
     void SkillRemoveTargets(const Ref<ICharacter>& me, const Characters& targets);
-    /// Returns how many units aim at a unit, with normal attacks or skills.
+    /// Returns how many units have a unit as their recorded target.
     int CountBeTargeted(int unit) const;
     /// Returns a number that grows with every change, so that answers can be cached.
     uint32_t Changes() const { return changes_; }

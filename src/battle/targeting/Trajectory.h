@@ -48,8 +48,8 @@ private:
     float duration_, time_ = 0;
 };
 
-/// Flies towards a point at a given speed, and is aimed anew at every step. Subclasses decide what happens at
-/// the point.
+/// Flies towards a point at a given speed, and is aimed anew at every step. Ends at the point, unless a
+/// subclass does something else there.
 class AimedTrajectory : public KTrajectory {
 public:
     AimedTrajectory(Vector3 begin, Vector3 end, float speed, float collisionDistance)
@@ -81,7 +81,7 @@ protected:
 /// Flies after a target, and then back to its owner.
 class SwingBackTracjectory : public FollowTrajectory {
 public:
-    Event<void()> OnTurn;  // it has reached its target and comes back
+    Event<void()> OnTurn;  // it turns back to its owner
 
     SwingBackTracjectory(const Ref<SceneObject>& owner, const Ref<SceneObject>& target, float speed,
                          float collisionDistance);
@@ -163,7 +163,7 @@ private:
     float gap_ = 1e9f;  // distance to a moving target, on the ground
 };
 
-/// Raises `callback_` at its highest point, and lands only after that.
+/// Raises `callback_` near its highest point.
 class RebounceParabolTrajectory : public ParabolTrajectory {
 public:
     using ParabolTrajectory::ParabolTrajectory;

@@ -23,7 +23,8 @@ struct AttackTimeInstance {
         return atkSpeed != Speed && TimeAttackEnd != TimeAttackStart + 1 / atkSpeed;
     }
     float Progress(float timeStamp) const;
-    /// Returns true if the attack only goes on in this step, without reaching its hit or its end.
+    /// Returns true if the attack only goes on in this step: at the same speed, and without reaching its hit
+    /// or its end.
     bool StaysInState(float atkSpeed, float t, float step) const {
         return atkSpeed == Speed && (State == AttackMoveState::ReachingPoint ? !IsAttackPoint(t)
                                      : State == AttackMoveState::Swingback   ? !IsAttackEnd(t + step)

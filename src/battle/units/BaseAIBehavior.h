@@ -56,7 +56,7 @@ public:
 
     void ClearAttackInputQueue();
     void DoNormalAttack();
-    /// Goes on attacking if nothing has happened that could change that decision. Otherwise returns false.
+    /// Returns false if the unit has to decide anew what it does. Otherwise goes on attacking.
     bool GoOnAttacking();
     void DoUseSkill();
     void ForceIdle();

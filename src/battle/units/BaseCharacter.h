@@ -28,8 +28,8 @@ class RuneBehaviour;
 ENUM(CharacterType, int, Character, Ghost, Summon, Illusions, Boss)
 ENUM(WeaponRange, int, Melee, Ranger)
 
-/// The hero unit: the battle unit with what a hero brings from outside the battle, its progress, its gear,
-/// its races and its cell on the board.
+/// The hero unit: the battle unit with what a hero brings from outside the battle, such as its progress, its
+/// gear and its races.
 ///
 /// The code of the class is in BaseCharacter.cpp (identity, taunts), BaseCharacterAttributes.cpp (set-up),
 /// BaseCharacterLife.cpp (the step, healing, death), BaseCharacterDamage.cpp (what a hit does) and
@@ -41,7 +41,7 @@ public:
     using CCharacter::CastTo;
     void CastTo(BaseCharacter*& unit) final { unit = this; }
 
-    // --- What its creator sets before the set-up, one by one or as a BattleHeroInfo
+    // --- What it brings into the battle
     int level = 1, tier = 0, division = 0;
     int levelStrengthen = 0;
     int levelSignature = -1;  // -1: none
@@ -84,7 +84,8 @@ public:
     Ref<talvenor::SkillController> SkillController_();
 
     // --- Set-up (BaseCharacterAttributes.cpp)
-    /// Builds every attribute from the record and the progress above; all running changes are dropped.
+    /// Builds every attribute from the record and the progress above. Drops all changes of stats, and the
+    /// handlers of most events.
     virtual void InitAttribute(const std::shared_ptr<CharacterData>& data);
     /// Does the first part of InitAttribute. Returns the extra attack speed of gear and the like, as a share
     /// of the unit's own.

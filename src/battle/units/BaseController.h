@@ -31,7 +31,7 @@ struct ProjectileData_ {
 };
 
 /// Turns the state of a hero unit into behaviour on the board: holds its target, runs its normal attacks,
-/// hands skills to its skill controller, and plays its death, its victory and its looks.
+/// starts its skills, and plays its death, its victory and its looks.
 ///
 /// The code is in two files: BaseController.cpp and BaseControllerAttack.cpp (the cycle of normal attacks).
 class BaseController : public Component {
@@ -46,7 +46,7 @@ public:
     void Subcribe();
     void UnSubcribe();
 
-    // --- Its parts: looked up once, some added when missing
+    // --- Its parts; some are added when missing
     const Ref<BaseCharacter>& Character() {
         if (!character_) [[unlikely]]
             FindCharacter();
@@ -111,7 +111,7 @@ public:
 
     std::shared_ptr<BasicAttackAction> AttackType_;  // melee, ranged, or what a hero puts in its place
     ProjectileData_ RangerTypeData_;
-    std::string ProjectileTempChange;  // the name of the next projectile only
+    std::string ProjectileTempChange;  // another name for the next projectile; extra shots don't use it up
     int IndexAnimAttackUsed = 1;       // 0 for a critical hit, or else 1 or 2
     Event<void(BaseController&, const BasicAttack&)> EmpoweredBasicttack_;  // if set, delivers the attack
     Event<void(BaseProjectile&)> ModifyProjectile;
@@ -147,7 +147,7 @@ private:
     Ref<IDamagedAble> target_;
     ChangeStamp attackBlockedStamp_;
     bool isAttackBlocked_ = false;  // as of `attackBlockedStamp_`
-    bool isInterrupted_ = false;    // its attack paused, so its pose has to be shown again
+    bool isInterrupted_ = false;    // its attack may have paused, so its pose may have to be shown again
     Vector3 toTarget_{0};           // to the target; cached together with the rotation that faces it
     Quaternion facing_ = kNoRotation;
     ChangeStamp facingStamp_;

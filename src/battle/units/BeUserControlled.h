@@ -6,7 +6,7 @@
 namespace talvenor {
 
 /// Sends messages about the player's finger on a unit: "OnHeroTapDown", then "OnHeroDrag" and "OnHeroDrop",
-/// or "OnHeroTapUp", and "OnChessLongPress" meanwhile. Their listeners move the unit. It needs a BoxCollider.
+/// or "OnHeroTapUp", and "OnChessLongPress" meanwhile. It needs a BoxCollider.
 class BeUserControlled : public Component, public Touchable {
 public:
     float longPressTime = 0.5f;

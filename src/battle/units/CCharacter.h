@@ -33,9 +33,9 @@ class Effect_;
 using ICharacter = CCharacter;
 using IDamagedAble = CCharacter;
 
-/// The battle unit, as all other parts of a fight use it. It has stats, each with an origin value and changes
-/// to it; 23 crowd-control states; the effects that skills put on it; and the events through which
-/// controllers, skills, shields and the display follow what happens to it.
+/// The battle unit. It has stats, each with an origin value and changes to it; states, such as a stun; the
+/// effects that skills put on it; and the events through which controllers, skills, shields and the display
+/// follow what happens to it.
 ///
 /// The code of the class is in CCharacter.cpp (life and place), CCharacterStats.cpp,
 /// CCharacterCrowdControl.cpp and CCharacterEffects.cpp.
@@ -334,8 +334,8 @@ public:
     uint32_t PowerVersion() const { return powerVersion_; }
 
     using HitEffect = std::shared_ptr<EffectOnNormalAttack::Effect_>;
-    /// Effects that fire when the unit is hit, effects that fire when it hits, and effects that its normal
-    /// attacks carry.
+    /// Effects that fire when the unit is hit, effects that fire when its normal attacks hit, and effects
+    /// that these attacks carry.
     PooledList<HitEffect> AffectWhenTakeDamge, EffectOnCasterWhenAttack, EffectsOnNormalAttack;
     void AddAffectWhenTakeDamge(const HitEffect& effect) { AffectWhenTakeDamge.push_back(effect); }
     bool RemoveAffectWhenTakeDamge(const HitEffect& effect);

@@ -27,7 +27,7 @@ struct CharacterAttribute {
     void SetHP(int hp) { currentHP = std::clamp(hp, 0, std::max(0, baseAttr.maxHP)); }
     void SetMana(int fury) { currentMana = std::clamp(fury, 0, std::max(0, mana)); }
 
-    /// Copies the attributes for a copy of a unit, with its HP and stats times a factor.
+    /// Copies the attributes for a copy of a unit, with its HP and most stats times a factor.
     CharacterAttribute Copy(float factor) const;
 };
 

@@ -4,9 +4,8 @@
 
 namespace talvenor {
 
-/// Counts the changes of a unit that decisions and target searches depend on: it gets another cell, one of
-/// its states begins or ends, it dies, comes back, joins or leaves. Until the next change, answers can be
-/// cached with ChangeStamp.
+/// Counts the changes of a unit that decisions and target searches depend on, such as another cell, a new
+/// state or its death. Until the next change, answers can be cached with ChangeStamp.
 ///
 /// The setters of units raise it, so code that calls them needn't. Code whose cached answer depends on
 /// anything else has to renew it by itself.

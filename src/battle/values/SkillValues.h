@@ -80,12 +80,12 @@ public:
     virtual float CalculateExtraWithData(const ShieldValue&, const Ref<Object>&) { return 0; }
 };
 
-/// The base of all visitors that designers tune.
+/// The base of all visitors.
 class ExtraNormalize : public IVisitor {
 public:
     float factor = 0;         // multiplies the raised number; 1 changes nothing
     float flat = 0;           // is added to the result
-    float normalizeTime = 0;  // the share of the factor that counts, such as how far a cast went
+    float normalizeTime = 0;  // how much of the factor counts: 1 is all of it
 
     float Result(float x) const { return flat + normalizeTime * ((factor - 1) * x); }
     void EndNormalize() { normalizeTime = 1; }
@@ -130,7 +130,7 @@ public:
     CCritical canCritical;
 
     UpgradePowerSpell() = default;
-    /// Copies the skill power. The copy always applies its full factors.
+    /// A new copy always applies its full factors. An assignment copies them as they are.
     UpgradePowerSpell(const UpgradePowerSpell& other);
     UpgradePowerSpell& operator=(const UpgradePowerSpell& other);
 

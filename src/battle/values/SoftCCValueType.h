@@ -36,7 +36,7 @@ struct UnitClock {
     uint32_t steps = 0;      // that the unit has taken
     uint32_t statesDue = 0;  // the first step in which a state may end
     std::array<uint32_t, kStats>
-        writes{};  // counts the changes of each stat's numbers; a cached sum holds until the next one
+        writes{};  // counts the changes of each stat's numbers, because they make its cached sum invalid
 };
 
 /// A number in the sum of a stat. It counts its changes, because the maker of a token may change it at any
@@ -75,7 +75,7 @@ struct TypeOf<SoftNumber> {
 /// needs both to take it back.
 class SoftCCValueTimer {
 public:
-    /// Decides what cleanses and resistances do to it; the subclasses below only choose this.
+    /// Affects what cleanses and resistances do to it. The subclasses below only choose this.
     enum class Kind : uint8_t { Plain, Buff, Debuff, BuffConst, DebuffConst };
 
     Kind kind = Kind::Plain;

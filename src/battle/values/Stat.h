@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// The stats of a unit, which others may change for a while. CCharacterStats.cpp lists their names in skill
+/// The stats of a unit that can be changed for a while. CCharacterStats.cpp lists their names in skill
 /// assets, and what can resist their changes.
 enum class Stat : uint8_t {
     AttackDamage,
