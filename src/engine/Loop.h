@@ -6,11 +6,12 @@
 
 namespace talvenor {
 
-/// Runs the game frame by frame. Order within a frame: input, delayed steps, fixed steps, frames, routines
-/// and tweens, late frames, drawing, end-of-frame waits, freeing of destroyed objects.
+/// Runs the game frame by frame. Order within a frame: input, results of other threads, delayed calls, fixed
+/// steps, frames, routines and tweens, late frames, drawing, end-of-frame waits, freeing of destroyed
+/// objects.
 class Loop {
 public:
-    /// Runs one frame that takes `seconds` of real time. The clock's time scale applies to it.
+    /// Runs one frame that lasts `seconds`, to which the clock's time scale applies.
     static void Frame(double seconds);
     /// Runs frames of 1/60 s for `seconds`.
     static void Run(double seconds);
@@ -27,7 +28,7 @@ public:
     /// has ended.
     static void Quit();
     static bool IsQuitting();
-    /// Resets the engine, for example between two tests: destroys the scene, drops delayed steps and sets the
+    /// Resets the engine, for example between two tests: destroys the scene, drops delayed calls and sets the
     /// clock to zero.
     static void Reset();
     /// Returns the event that Reset raises, so that code can drop what it keeps outside the scene.

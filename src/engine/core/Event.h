@@ -119,7 +119,7 @@ private:
 ///  - Raising the event calls the handlers that it had at that moment, even if one removes another meanwhile.
 ///  - The handlers of a destroyed owner are removed automatically.
 ///  - If a handler throws, the exception is logged and the other handlers still run.
-///  - The result is that of the last handler, or R() if there are no handlers.
+///  - The result is that of the last handler that didn't throw, or R() if there is none.
 /// A copy of an event starts without handlers. Assigning to an event removes its handlers.
 template <class Signature>
 class Event;

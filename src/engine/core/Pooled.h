@@ -64,8 +64,8 @@ private:
 };
 }  // namespace detail
 
-/// Does the same as std::make_shared, for objects that a fight creates and drops all the time, such as hits,
-/// shields and changes of stats. It reuses their memory.
+/// Does the same as std::make_shared, for objects that are created and dropped all the time, such as changes
+/// of stats in a fight. It reuses their memory.
 template <class T, class... Args>
 std::shared_ptr<T> MakePooled(Args&&... args) {
     return std::allocate_shared<T>(detail::FreeList<T>(), std::forward<Args>(args)...);

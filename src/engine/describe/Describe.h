@@ -18,8 +18,8 @@
 /// are left out: no codec, copy or comparison sees them. Operation<&Shop::OnClickedBuy>() makes a member
 /// function callable by name. Private members need `friend struct detail::Described<Parcel>;` in the class.
 ///
-/// A screen is a component that refers to widgets which a designer has made. As long as there are none, a
-/// plain screen is built from its description:
+/// A screen is a component that refers to widgets. They are built from its description, unless a designer has
+/// made the whole tree of them:
 ///
 ///   DESCRIBE(PopupMarket, Extends<UIDialog>(),
 ///       Member<&Self::pnlOffers>().Rows<OfferRow>(),
@@ -149,8 +149,8 @@ struct Describing {
     __attribute__((no_sanitize("undefined"))) static void* Locate(void* object) {
         return const_cast<void*>(static_cast<const void*>(&(static_cast<T*>(object)->*Pointer)));
     }
-    /// Describes a member. `Handler` is the operation that runs when the player uses the widget that the
-    /// member refers to.
+    /// Describes a member. `Handler` is the operation that a plain screen calls when the player uses the
+    /// widget that the member refers to.
     template <auto Pointer, auto Handler = nullptr>
     static constexpr Line Member(int key = -1, const char* jsonName = nullptr) {
         using Value = typename PointerParts<decltype(Pointer)>::Value;
@@ -171,7 +171,7 @@ struct Describing {
         return Calling<Pointer>({.what = Line::What::Operation});
     }
 
-    /// Describes a widget that code finds by its name, and not through a member.
+    /// Describes a widget that no member refers to, such as the group that holds the tabs.
     template <class Widget, auto Handler = nullptr>
     static constexpr Line Child(const char* name) {
         return Calling<Handler>(

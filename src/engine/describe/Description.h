@@ -53,15 +53,15 @@ struct Operation {
     }
 };
 
-/// A widget of a screen: one that a member of the component refers to, one that code finds by its name, or a
-/// button that calls an operation. Plain screens are built from these.
+/// A widget of a screen: one that a member of the component refers to, or one without a member, such as a
+/// button that only calls an operation. Plain screens are built from these.
 struct ScreenElement {
-    std::string_view name;       // the member's name, or the one by which code finds the widget
+    std::string_view name;       // that of the member, the child or the operation
     std::string_view operation;  // what runs when the player uses the widget...
     std::string_view text;       // ...and its argument, if it isn't the widget's new value
     int number = kNone;
     int field = -1;              // the member's place among the fields
-    const Type* type = nullptr;  // a reference, or a list or record of references; null for a button
+    const Type* type = nullptr;  // null for a button without a member
     std::string_view parent;     // the element that holds this one
     std::string_view caption;
     const Description& (*rows)() = nullptr;  // the component of each row in it
@@ -117,7 +117,7 @@ public:
     const Field* FindKey(int key) const;
     const Operation* FindOperation(std::string_view name) const;
     std::span<const Operation> Operations() const { return operations_; }
-    /// Returns the widgets that a screen has for this component.
+    /// Returns what a plain screen of this component is built from.
     std::span<const ScreenElement> Elements() const { return elements_; }
 
     bool IsAbstract() const { return !class_.create; }

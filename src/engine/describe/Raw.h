@@ -6,8 +6,8 @@
 
 namespace talvenor {
 
-/// Read and write a number or an enumeration of which only the address is known. They copy it, because an
-/// enumeration may not be accessed through a pointer to an integer.
+/// Read and write a plain value, such as a number, of which only the address is known. They copy it, because
+/// an enumeration may not be accessed through a pointer to an integer.
 template <class T>
 T Load(const void* value) {
     T number;
@@ -19,7 +19,7 @@ void Store(void* value, T number) {
     std::memcpy(value, &number, sizeof number);
 }
 
-/// Calls f with a zero of the integer type that stores a whole number or an enumeration, so that f knows this
+/// Calls f with a zero of the integer type to use for a whole number or an enumeration, so that f knows this
 /// type. Returns false for other types.
 template <class F>
 bool WithInteger(const Type& type, F&& f) {

@@ -27,8 +27,8 @@ ENUM(CameraLens, uint8_t, Perspective, Orthographic, Screen)
 class Camera : public Component {
 public:
     CameraLens lens = CameraLens::Perspective;
-    float fieldOfView = 60;      // degrees from the lower to the upper edge
-    float orthographicSize = 5;  // from the middle to the upper edge
+    float fieldOfView = 60;      // degrees from the lower to the upper edge, if `taller` is 1
+    float orthographicSize = 5;  // from the middle to the upper edge, if `taller` is 1
     float taller = 1;            // stretches distances upwards by this factor; figures keep their shape
     int order = 0;               // later cameras draw over earlier ones
     uint32_t layers = ~0u;       // a bit for each layer of scene objects

@@ -21,7 +21,7 @@ struct FigureThing {
 /// Lengths are fractions of the height of a figure of size 1.
 class FigureLook : public Asset {
 public:
-    Color magic;  // the colour of its magic
+    Color magic;
     float size = 1;
     float hip = 0.3f, neck = 0.6f;   // above the ground
     Vector2 shoulder{0.1f, -0.07f};  // from the neck; the other one is on the other side

@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// The fonts for texts: those of this machine that look alike, and those that were added.
+/// The fonts for texts: a selection of those on this machine, and those that were added.
 class Fonts {
 public:
     /// Sets the language, because Chinese, Japanese and Korean write some shared characters differently:
@@ -18,7 +18,7 @@ public:
     /// if the file is no font.
     static bool Add(const std::string& file);
 
-    /// Returns the number of a font that has a character, if possible `preferred`. If no font has the
+    /// Returns the number of a font that has a character, preferably `preferred`. If no font has the
     /// character, returns the first font, which draws a box instead. Returns -1 if there are no fonts at all.
     static int Find(char32_t character, bool bold, int preferred = -1);
 
@@ -43,7 +43,7 @@ public:
         PictureRef picture;       // white; null when there is nothing to see
         int left = 0, above = 0;  // pixels from the pen to the picture's left and upper sides
     };
-    /// Draws letters with an outline that is `outline` pixels wide.
+    /// Draws letters. If `outline` isn't 0, draws only an outline of that many pixels, to put below them.
     static Letters Draw(const Run& run, float size, int outline);
 };
 

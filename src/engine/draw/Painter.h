@@ -90,7 +90,7 @@ public:
 
     void Text(std::string_view text, Rect area, const TextStyle& style);
 
-    /// Draws an earlier list for the same target again, scaled by `size` around the middle.
+    /// Draws an earlier list again, scaled by `size` around the middle.
     void Redraw(const DrawList& earlier, float size);
 
 private:
