@@ -23,7 +23,7 @@ public:
     float rate = 0;      // particles per second while it plays
     float duration = 1;  // seconds of playing; then it begins again if it loops
     bool loops = false;
-    bool playsAtOnce = true;  // plays whenever it is enabled
+    bool playsAtOnce = true;  // starts whenever it is enabled
     float startLifetime = 0.8f;
     float startSpeed = 3;
     float startSize = 0.15f;
@@ -41,7 +41,6 @@ public:
 
     void Emit(int count);
     bool IsPlaying() const { return playing_; }
-    /// Returns true if it plays, or if particles are still in the air.
     bool IsAlive() const { return playing_ || !particles_.empty(); }
     /// Returns the particles in the air, so that code can steer them.
     std::vector<Particle>& Particles() { return particles_; }

@@ -44,15 +44,14 @@ public:
     int Height() const { return height_; }
     const std::vector<Pixel>& Pixels() const { return pixels_; }
     const PictureBorder& Border() const { return border_; }
-    /// Returns true if the picture only replaces one that does not exist. It is drawn as a coloured tile with
-    /// its name.
+    /// Returns true if the picture only replaces one that can't be loaded. It is drawn as a tile with its
+    /// name.
     bool IsMissing() const { return pixels_.empty(); }
-    /// Returns true if no pixel is transparent.
     bool IsOpaque() const { return opaque_; }
     /// Returns the area without the transparent rows and columns at its sides, in pixels from the upper left
     /// corner.
     const Rect& Seen() const { return seen_; }
-    /// The part of one row that isn't transparent.
+    /// The part of one row between the transparent pixels at its ends.
     struct Run {
         int from, to;  // from > to if the whole row is transparent
         bool IsEmpty() const { return from >= to; }
@@ -60,7 +59,8 @@ public:
     };
     const Run& VisibleRun(int row) const { return runs_[row]; }
 
-    /// Return the picture with less colour or none, and the picture at half the size. Both are cached.
+    /// Return the picture with less colour or none, and the picture at half the size. Each caches its last
+    /// result.
     const std::shared_ptr<const Picture>& Greyed(float amount) const;
     const std::shared_ptr<const Picture>& Halved() const;
     /// Returns convex shapes that together have about the outline of the visible part. They are cached.
@@ -84,11 +84,10 @@ using PictureRef = std::shared_ptr<const Picture>;
 class Pictures {
 public:
     /// Returns content/Pictures/<name>.png, .svg or .jpg, or a file with this name in any folder below. Never
-    /// returns null: a missing picture is logged once, and drawn as a tile with its name.
+    /// returns null: a missing picture is logged, and drawn as a tile with its name.
     static PictureRef Find(std::string_view name);
     /// Returns a version with twice as many pixels in each direction, for places where the picture is shown
-    /// large. Only SVG files have one. Reading them takes long, so only one is read in a frame, and none in
-    /// the first. Until then this returns the plain picture.
+    /// large. Only SVG files have one. Reading it takes long, so the first calls return the plain picture.
     static PictureRef FindLarge(std::string_view name);
     /// Finds a picture by its file's name alone, in upper or lower case and in any folder. Returns null if
     /// there is none.

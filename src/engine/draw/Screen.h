@@ -10,7 +10,7 @@ class Camera;
 class Drawable;
 class Painter;
 
-/// What the player sees, measured in the units that Painter explains. Without a window it is 1080 x 1920.
+/// What the player sees, measured in the units that Painter explains.
 class Screen {
 public:
     static Vector2 Size();

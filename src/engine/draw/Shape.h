@@ -8,8 +8,7 @@ namespace talvenor {
 
 ENUM(ShapeKind, uint8_t, Hexagon, Disc, Rectangle, Polygon)
 
-/// A flat shape. In the world it lies on the ground, its y along the object's forward direction, unless it is
-/// upright; on the screen it lies in the screen.
+/// A flat shape. In the world it lies down, its y along the object's forward direction, unless it is upright.
 class Shape : public Renderer {
 public:
     ShapeKind kind = ShapeKind::Hexagon;

@@ -77,7 +77,7 @@ enum class Key : uint8_t {
     Count
 };
 
-/// A finger on the screen, or the mouse while its button is down.
+/// A finger on the screen, or the mouse while its left button is down.
 struct Touch {
     enum class Phase : uint8_t { Began, Moved, Still, Ended, Cancelled };
     static constexpr int kMouse = -1;
@@ -101,13 +101,12 @@ public:
     static bool IsHeld(Key key);
     static bool IsReleased(Key key);  // went up in this frame; the back button of a phone is Escape
 
-    /// Returns the steps of the mouse wheel in this frame. y is positive if the wheel turns away from the
-    /// player.
+    /// Returns the steps of the mouse wheel in this frame. y is positive for scrolling up.
     static Vector2 Wheel();
 
     /// Raised at the start of a frame, before any hook, for each touch that has changed. Widgets use it.
     static Event<void(const Touch&)>& OnTouch();
-    /// Marks a touch as used by a widget. Touches that no widget takes reach the world through OnFreeTouch.
+    /// Keeps a touch from the world: OnFreeTouch is only raised for touches that have not been taken.
     static void Take(int finger);
     static bool IsTaken(int finger);
     static Event<void(const Touch&)>& OnFreeTouch();
@@ -121,8 +120,8 @@ public:
     static void StartTextInput(Rect area);
     static void StopTextInput();
 
-    /// Add input, which takes effect in the next frame. The window calls these functions, and so does code
-    /// that acts as the player, as in tests.
+    /// Add input, which takes effect from the next frame on. The window calls these functions, and so does
+    /// code that acts as the player, as in tests.
     static void FeedTouch(int finger, Touch::Phase phase, Vector2 position);
     static void FeedKey(Key key, bool down, bool repeated = false);
     static void FeedText(std::string_view text, bool isDone = true);
@@ -130,7 +129,6 @@ public:
     static void FeedPointer(Vector2 position);
     /// Cancels the touches and lets go of the keys, as when another window comes to the front.
     static void ReleaseAll();
-    /// Resets all input, for tests.
     static void Reset();
 };
 

@@ -30,7 +30,7 @@ public:
 
     static constexpr size_t kMaxSize = size_t{4} << 30;  // of a packed bundle, and of its content
 
-    // Packs a folder into one file, in which bundles are downloaded.
+    /// Returns a folder packed into one file, as bundles are downloaded.
     static std::string Pack(const std::string& folder);
     /// Replaces a folder by the packed files. Returns false, and changes nothing, if they are damaged, or if
     /// one of them would lie outside the folder. Throws if writing fails.

@@ -12,7 +12,7 @@ public:
     /// Returns the path of a file in the game's content, which is only read.
     static std::string Content(std::string_view path);
     /// Throws an error that says what to do if there is no content. Otherwise the game would go on with empty
-    /// tables, and save the result.
+    /// tables.
     static void CheckContent();
     /// Returns the path of a file that the game keeps on this device.
     static std::string Data(std::string_view path);

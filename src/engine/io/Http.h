@@ -26,7 +26,7 @@ struct HttpResponse {
     enum class Outcome : uint8_t {
         Success,
         ConnectionError,  // no answer, an incomplete one, or one above maxSize
-        ProtocolError,    // the server answered with an error, which is in the body
+        ProtocolError,    // the server answered with an error
     };
     Outcome outcome = Outcome::ConnectionError;
     int status = 0;  // such as 404; 0 without an answer

@@ -11,7 +11,7 @@ namespace talvenor {
 class Settings {
 public:
     static std::string Get(std::string_view name, std::string_view missing = {});
-    /// Sets a value for this run only, for the command line and tests.
+    /// Sets a value for this run only.
     static void Set(std::string_view name, std::string_view value);
 };
 

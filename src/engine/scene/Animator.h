@@ -30,8 +30,8 @@ struct AnimatorName {
 struct AnimationEvent {
     float time = 0;  // in seconds of the clip
     Text operation;
-    Text text;  // the argument, when the operation takes one
-    int number = 0;
+    Text text;       // the argument, if the operation takes a text
+    int number = 0;  // the argument, if it takes a number
 };
 
 struct AnimationClip {
@@ -48,7 +48,8 @@ struct AnimatorState {
 };
 
 ENUM(AnimatorTest, int, True, False, Greater, Less, Equal)
-/// A condition on a parameter, for a transition to another state. The transition resets triggers.
+/// A condition on a parameter, for a transition to another state. The transition resets the triggers in its
+/// conditions.
 struct AnimatorCondition {
     Text parameter;
     AnimatorTest test = AnimatorTest::True;
@@ -56,7 +57,7 @@ struct AnimatorCondition {
 };
 
 struct AnimatorTransition {
-    Text from;  // any state when empty
+    Text from;  // any other state when empty
     Text to;
     List<AnimatorCondition> conditions = kEmpty;
     bool atEnd = false;  // not before the state has been played to its end

@@ -22,8 +22,8 @@ public:
 
     static Event<void(std::string_view left, std::string_view entered)>& OnChanged();
 
-    /// Finds the first shown object with a name, or with a path from the roots with "/"; or the first
-    /// component of a class on a shown object.
+    /// Finds a shown object by its name, or by its path from the roots with "/"; or the first component of a
+    /// class on a shown object.
     static Ref<SceneObject> Find(std::string_view name);
     static std::vector<Ref<SceneObject>> FindAllByTag(std::string_view tag);
     template <class T>

@@ -23,8 +23,7 @@ public:
 
     Vector3 Position() const { return isWorldKnown_ ? world_.position : InWorld().position; }
     Quaternion Rotation() const;
-    /// Returns the product of the scales up to the root. It is exact unless parents are rotated against each
-    /// other.
+    /// Returns the product of the scales up to the root.
     Vector3 Scale() const;
     void SetPosition(Vector3 position);
     void SetRotation(Quaternion rotation);
@@ -38,8 +37,8 @@ public:
     Vector3 Forward() const { return Rotate(Rotation(), kForward); }
     Vector3 Right() const { return Rotate(Rotation(), kRight); }
     Vector3 Up() const { return Rotate(Rotation(), kUp); }
-    /// Rotates by a fraction of the way to another rotation. Without a parent, many such steps in a row cost
-    /// little, because they are only calculated when something reads the rotation.
+    /// Rotates by a fraction of the way to another rotation. Without a parent, many steps towards the same
+    /// rotation cost little, because they are only calculated when something reads the rotation.
     void TurnTowards(Quaternion rotation, float share);
     /// Repeats the last TurnTowards. Returns false, and does nothing, if it can't, for example because the
     /// rotation has been read since.

@@ -15,8 +15,8 @@ namespace talvenor {
 ///
 /// Names that begin with a capital are components with their members. The value of a member that refers to a
 /// part of the tree is the name of its object; the nearest one counts. Without a value, it refers to the
-/// object that has the member's own name. Other assets are {"$ref": "Tutorial/FirstLose"}. What does not fit
-/// is logged with its place, and the rest loads.
+/// object that has the member's own name. Other assets are {"$ref": "Tutorial/FirstLose"}. A member that
+/// does not fit is logged with its place, and the rest loads.
 class TreeReader : protected JsonReader {
 public:
     /// `file` is for the log.

@@ -7,8 +7,8 @@
 
 namespace talvenor {
 
-/// Plays a clip. Its position follows the game's unscaled clock, and the sound device follows this position.
-/// So without a device, or on a server, everything happens at the same moments, but silently.
+/// Plays a clip. Its position follows the game's unscaled clock, and the sound device starts from this
+/// position. So without a device, or on a server, everything happens at the same moments, but silently.
 class AudioSource final : public Component {
 public:
     Ref<AudioClip> clip;
@@ -17,7 +17,7 @@ public:
     float pitch = 1;  // also changes the speed
     bool loop = false;
     bool mute = false;
-    bool playsAtOnce = false;  // plays whenever it is enabled
+    bool playsAtOnce = false;  // starts whenever it is enabled
     float spatial = 0;         // 1 is heard from where the object is, 0 is equally loud everywhere
     float minDistance = 1, maxDistance = 500;
 
