@@ -47,7 +47,8 @@ void PopupClanCheckIn::Setup() {
         row.LoadData(members, reward, members == reached);
     });
     const auto& mine = Me().Data.KeyClan.activity;
-    const bool hasCheckedIn = useMockupData || (mine && mine->checkIn != 0);  // or else the player gets nothing
+    const bool hasCheckedIn =
+        useMockupData || (mine && mine->checkIn != 0);  // or else the player gets nothing
     const GiftPack* reward = hasCheckedIn ? rewards.Find(reached) : nullptr;
     pnlNoReward->SetActive(!reward);
     pnlReward->SetActive(reward != nullptr);
