@@ -6,7 +6,7 @@ namespace talvenor {
 
 enum class UIDialogName : int;
 
-/// Signals of events that run for a limited time.
+/// Signals about events and the lucky wheel.
 namespace MessageType {
 
 // Opens a dialog, or closes it if the bool is false.

@@ -8,8 +8,7 @@ namespace talvenor {
 
 enum class GameEventType : int;
 
-/// Texts about the time that an event has left. If the event isn't running, EndText counts 0 seconds, and the
-/// others say that it is over.
+/// Texts about the time that an event has left. If the event isn't running, EndText counts 0 seconds.
 struct EventTimes {
     /// Returns the whole seconds until `end`, but never less than 0.
     static int SecondsTo(DateTime end);

@@ -17,7 +17,7 @@ enum class UIDialogName : int;
 class UIDialog;
 struct EventModel;
 
-/// A place where the player gets more of an item.
+/// A place where the player gets more of something, such as an event's item.
 struct WayToGetMore {
     std::string_view name, picture;  // a text key; a picture's name
     std::vector<UIDirection> to;

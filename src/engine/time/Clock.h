@@ -6,8 +6,7 @@
 
 namespace talvenor {
 
-/// The clock for all code of the game. Its time stands still during a frame. It advances when the loop runs
-/// the next frame (engine/Loop.h).
+/// The clock for all code of the game. Time() and UnscaledTime() stand still during a frame (engine/Loop.h).
 class Clock {
 public:
     /// Return the scaled seconds since the start, and the length of this frame. During a fixed step,
@@ -18,8 +17,7 @@ public:
     /// Return the same values in unscaled time.
     static double UnscaledTime() { return state.unscaledTime; }
     static float UnscaledFrameTime() { return state.unscaledFrameTime; }
-    /// Returns the unscaled time, which here also advances during a frame. In tests it doesn't, so that a
-    /// battle ends the same, however fast it is run.
+    /// Returns the unscaled time. If the loop runs in real time, it also advances during a frame.
     static double RealTime();
     static int64_t Frame() { return state.frame; }
 

@@ -5,8 +5,8 @@
 
 namespace talvenor {
 
-/// Passes results from other threads to the main thread, on which all code of the game runs. The steps run at
-/// the beginning of a frame, in the order in which they were added.
+/// Passes results from other threads to the main thread, on which the game runs. The steps run at the
+/// beginning of a frame, in the order in which they were added.
 class MainThread {
 public:
     static void Run(std::function<void()> step);

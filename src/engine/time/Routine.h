@@ -52,7 +52,7 @@ public:
     /// which may need it.
     RoutineHandle(const Routine& routine) : routine_(routine.routine_) {}
     bool IsRunning() const;
-    /// Ends the routine, and those that wait for it. (If it ends by itself, they continue.) Does nothing if
+    /// Ends the routine, and those that wait for it. (If it completes, they continue.) Does nothing if
     /// it has ended already. If the routine calls this itself, it ends at its next wait.
     void Stop();
     bool operator==(const RoutineHandle&) const = default;
@@ -120,7 +120,7 @@ private:
     friend class RoutineHandle;
 
     static RoutineHandle Begin(const Routine& routine, Component& owner);
-    /// Continues the routines whose wait of this kind is over.
+    /// Continues the routines whose wait ends in this phase.
     static void ResumeAll(Wait::For phase);
 
     bool IsDue() const;

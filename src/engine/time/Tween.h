@@ -48,7 +48,7 @@ public:
     /// says how roughly, in degrees.
     static Tween ShakeRotation(Ref<SceneObject> target, float degrees, float seconds, float vibration = 10,
                                float randomness = 90);
-    /// Changes any value that can be added and multiplied.
+    /// Changes a value of any type that has +, - and *.
     template <class V>
     static Tween To(Ref<Object> target, std::function<V()> get, std::function<void(V)> set, V end,
                     float seconds) {
@@ -79,8 +79,8 @@ public:
     Tween& AppendPause(float seconds);
 
     Tween& Delayed(float seconds);
-    /// Runs the tween this many times: each time from the start, or back and forth. -1 repeats it forever; 0
-    /// runs it once, like 1.
+    /// Runs the tween this many times. With `backAndForth`, every second time runs backwards. -1 repeats it
+    /// forever; 0 runs it once, like 1.
     Tween& Looped(int times, bool backAndForth = false);
     Tween& Eased(Ease ease);
     Tween& Eased(const Curve& curve);
@@ -106,8 +106,8 @@ private:
         virtual void GoTo(float share, bool begins) = 0;
     };
     static Tween Make(Ref<Object> target, float seconds, std::shared_ptr<Motion> motion);
-    /// Creates a tween that calls `move` with its progress, 0 to 1. The second argument is true for the call
-    /// at the start.
+    /// Creates a tween that calls `move` with its eased progress. The second argument is true for the first
+    /// call.
     template <class F>
     static Tween Make(Ref<Object> target, float seconds, F move) {
         struct MotionOf : Motion {

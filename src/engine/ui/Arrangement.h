@@ -12,9 +12,9 @@ namespace talvenor {
 ///     "itemGrid"]
 ///
 /// A name can bring values: {"btnFight": "mainButton"} sets its look, {"txtPower": {"Label": {...}}}
-/// overrides some of its values, {"pnlFight": [...]} arranges the elements within it, as a row or column of
-/// their own. A new name that brings an object or a list makes a new element; "UI_REWARD" is a heading, ""
-/// takes the room that is left.
+/// overrides some of its values, {"pnlFight": [...]} puts these elements into it, as a row or column of their
+/// own. A new name that brings an object or a list makes a new element; "UI_REWARD" is a heading, "" takes
+/// the room that is left.
 class Arrangement {
 public:
     using Json = nlohmann::ordered_json;
@@ -22,7 +22,7 @@ public:
     /// `file` is for the log.
     Arrangement(Json elements, std::string file);
 
-    /// Returns the elements in the lines of a plan, from top to bottom.
+    /// Returns an element for each line of a plan, from top to bottom.
     Json Lines(const Json& plan);
     /// Returns an element as a card over the rest of the screen, with the look "popover". It is hidden until
     /// code shows it.

@@ -55,7 +55,7 @@ public:
 
     /// Returns the corners in this order: lower left, upper left, upper right, lower right.
     std::array<Vector3, 4> WorldCorners() const;
-    /// Converts from its own space to the screen.
+    /// Returns the matrix that converts from its own space to the screen.
     Matrix ToScreen() const;
     /// Converts a point of the screen to its own space.
     Vector2 FromScreen(Vector2 point) const;

@@ -8,7 +8,7 @@ class Button final : public Selectable, public SelectHandler {
 public:
     Event<void()> onClick;
 
-    /// Does what a tap does, even if the player can't use the button now.
+    /// Calls the operations and handlers of a tap, even if the player can't use the button now.
     void Click();
 
     void OnPointerClick(const PointerEvent&) override;

@@ -26,7 +26,7 @@ public:
 
     void SetRadius(float radius) { radius_ = radius; }
 
-    /// Returns true if a picture or a panel can be seen.
+    /// Returns true if it shows a picture or a coloured area. A rim alone doesn't count.
     bool IsSeen() const;
 
     void OnCopied(const Component& original) override;

@@ -28,7 +28,7 @@ public:
     void SetFontSize(float size);
     void SetOutline(Color color) { style_.outline = color; }
 
-    /// Returns the size of the text alone: in one line, or in lines of at most `width`.
+    /// Returns the size of the text alone. Lines longer than `width` are broken; with 0, none are.
     Vector2 PreferredSize(float width = 0) const;
 
     SizeHint SizeHintAlong(int axis) const override;

@@ -61,8 +61,9 @@ protected:
     bool leavesMoved_ = false;
 };
 
-/// Places children one after another, with the sizes that they prefer. If room is left over, they share it
-/// according to their `stretch`. If there is too little, they shrink, but not below their least size.
+/// Places children one after another. By default, they get the sizes that they prefer. If room is left over,
+/// they share it according to their `stretch`. If there is too little, they shrink, but not below their least
+/// size.
 class LinearLayout : public LayoutGroup {
 public:
     SizeHint SizeHintAlong(int axis) const override;

@@ -16,8 +16,8 @@ class SceneObject;
 ///      "PopupMarket": {"offerCount": 3},
 ///      "children": [{"name": "btnBuy", "position": [0, -40], "Button": {"calls": "OnClickedBuy"}, ...}]}
 ///
-/// The members of a component find their widgets by name. A widget calls an operation of the nearest
-/// component around it, "OnClickedTab(2)" with an argument.
+/// The members of a component find their widgets by name. A widget names the operation that it calls,
+/// "OnClickedTab(2)" with an argument. The nearest component around it that has this operation runs it.
 ///
 /// Without "children", a dialog's file only changes the plain screen, which is built from the description of
 /// its "class", or else of the component with the file's name. Its own keys then change the root, and

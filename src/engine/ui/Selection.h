@@ -12,7 +12,7 @@ public:
     static Ref<SceneObject> Get();
     static void Set(Ref<SceneObject> object);
 
-    /// Raised when the player presses a widget such as a button, also a grey one.
+    /// Raised when a touch presses a widget such as a button, also a grey one.
     static Event<void(const SceneObject& widget)>& OnPressed();
 };
 

@@ -19,7 +19,7 @@ public:
     const Text& GetText() const { return text_; }
     void SetText(std::string_view text);
 
-    /// Sets the greatest length, counted as servers do: see Utf16Length. 0 is no limit.
+    /// Limits what the player can type. The length is counted as servers do: see Utf16Length. 0 is no limit.
     void SetLimit(int length) { limit_ = length; }
 
     void OnSelected() override;

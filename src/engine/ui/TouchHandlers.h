@@ -79,7 +79,7 @@ void IgnoreStrayTouches(const Ref<SceneObject>& object);
 /// button costs something, ignores further taps, too.
 void IgnoreSecondTap();
 
-/// Returns true if a touch is the reason for what opens in this frame.
+/// Returns true if a touch is the reason for what happens in this frame.
 bool IsTouchAnswered();
 /// Makes IsTouchAnswered return true in this frame, for reactions that come later than the touch, as after a
 /// server's answer.

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Returns the first record in a list that has this value in one of its members, or null if there is none:
+/// Returns the first record in a list whose `member` has this value, or null if there is none:
 /// FindBy(clan.members, &ClanMember::playFabId, id). If the list holds pointers, it returns that pointer, and
 /// skips those that are null. Otherwise it returns a pointer into the list.
 template <class Records, class Member, class Value>

@@ -139,7 +139,7 @@ private:
 
     std::vector<Entry, Allocator> entries_;
     std::vector<uint32_t, typename std::allocator_traits<Allocator>::template rebind_alloc<uint32_t>>
-        index_;  // open addressing, place + 1; empty while the map is small
+        index_;  // open addressing, place + 1; empty until the map is large
     bool null_ = false;
 };
 
