@@ -11,8 +11,8 @@ namespace talvenor {
 
 namespace GenericExtension {
 
-/// Returns the random source for choices that players notice, but that must not disturb the battle's random
-/// numbers. Its seed comes from the clock; tests may set another one.
+/// Returns the random source for choices that must not disturb the battle's random numbers. Its seed comes
+/// from the clock; tests may set another one.
 Random& rng();
 
 /// Shuffles a list in place.

@@ -68,8 +68,7 @@ public:
         Rest<Method>(who, 0);
     }
 
-    /// Ends this step early: the remaining followers are skipped, and `how` runs as soon as the current
-    /// follower has returned.
+    /// Ends this step early: the remaining followers are skipped, and then `how` runs.
     static void EndStep(std::function<void()> how);
 
     // The first value applies to fixed steps, the one after "otherwise" to steps as long as a frame. Steps

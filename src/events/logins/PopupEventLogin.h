@@ -7,7 +7,7 @@ namespace talvenor {
 struct ConfigEventLoginRecord;
 struct LoginManualClaimModel;
 
-/// The login calendar of a feast. Some feasts have rows, with a button for each day. Others have tiles, and
+/// The login calendar of a feast. Some feasts have rows with buttons to claim a day. Others have tiles, and
 /// closing the calendar claims the day that is due.
 class PopupEventLogin : public DialogWith<const ConfigEventLoginRecord*, LoginCalendar> {
 public:

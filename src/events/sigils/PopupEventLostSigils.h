@@ -17,7 +17,7 @@ public:
     Ref<SceneObject> pnlSigils;  // how many the player has, by race
     Ref<Label> txtEventTime, txtChallengeTime;
     Ref<Button> btnChallenge;
-    Ref<SceneObject> imgNotice;  // the player hasn't fought today
+    Ref<SceneObject> imgNotice;  // the red dot on btnChallenge
     Ref<SceneObject> content;    // the rewards for sigils
     Ref<UISigilExchange> uiSigilExchange;
 

@@ -17,7 +17,7 @@ public:
     Ref<Image> imgRace;
     Ref<Label> txtResource;
 
-    /// Shows a number. A tap explains the sigils in a few words, or opens the item's dialog with `amount`.
+    /// Shows a number. A tap explains the sigils in a few words; with `amount`, it opens the item's dialog.
     void LoadUI(ERace race, std::string_view number, std::optional<int> amount = {});
 };
 

@@ -16,8 +16,8 @@ public:
     Ref<SceneObject> btnSpin, btnSpinMulti, notiSpin, notiSpinMulti;
     Ref<SceneObject> pnlChest;
     Ref<Slider> progressBar;
-    Ref<SceneObject> ChestTooltip;  // covers a part of the dialog until the next tap
-    Ref<ItemGrid> Rewards;          // of a chest
+    Ref<SceneObject> ChestTooltip;  // shows what a chest contains
+    Ref<ItemGrid> Rewards;          // of that chest
 
     void OnClickedSpin(int num);
     void OnClickedBackground() override;

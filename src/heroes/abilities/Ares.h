@@ -11,7 +11,8 @@
 
 namespace talvenor {
 
-/// A burn that costs a share of the victim's maximum HP, and may halve the healing that the victim receives.
+/// A burn that costs a share of the victim's maximum HP at every tick. The victim may also receive less
+/// healing.
 class AresBurned : public Copied<AresBurned, IgniteBurned> {
 public:
     FlatValue PercentMaxHP;  // 0.2 is 20%

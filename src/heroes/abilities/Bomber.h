@@ -24,7 +24,7 @@ public:
     std::shared_ptr<VFXSettings> FxBoomThrow, FxAtPoint, VfxExplosion;
     std::string CameraShake;
 
-    bool IsLevel2 = false;  // a unit on the cell of the explosion is thrown aside
+    bool IsLevel2 = false;  // an enemy on the cell of the explosion is thrown to another cell
     int RangeKnock = 1;
     float Height = 1.5f, Duration = 0.4f;
 
@@ -58,16 +58,15 @@ private:
     Ref<SceneObject> FxInGame_;
 };
 
-/// For Bomber's signature item: enemies that are hit by his ability "Volunteers" are stunned and take more
-/// damage. Once in each use, this also hits all enemies that are more than suicideSquadRange cells away from
-/// him.
+/// For Bomber's signature item: makes his ability "Volunteers" deal more damage, and may stun its victims.
+/// Once in each use, it may also hit all enemies that are more than suicideSquadRange cells away from him.
 class BomberSuicideDamageNormmalize : public ExtraNormalize {
 public:
     Ref<ICharacter> Owner_;
     float percentDamageBonus = 0;
     float stunTime = 0;
     float suicideSquadRange = 0;
-    bool isDamageOutside = false;  // true until the enemies out of range are hit
+    bool isDamageOutside = false;  // whether the enemies out of range are still to be hit
     float outsideStunTime = 0;
 
     float CalculateExtraWithData(DamagedHasVistior& x, const Ref<Object>& data) override;

@@ -25,7 +25,7 @@ public:
     void Reset() override;
 
 private:
-    /// Returns the rage level for this damage, or -1 if the milestones don't cover it.
+    /// Returns the rage level for this damage, or -1 if there is none.
     int64_t LevelAt(uint32_t damage) const;
     void UpdateStats(const Ref<BossCharacter>& boss, int damage);
 

@@ -10,14 +10,14 @@
 
 namespace talvenor {
 
-/// Chiron's shield, which hurts attackers. Each further shield hurts them more.
+/// Chiron's shield, which hurts attackers.
 class ChironShield : public KSkill::CreateShield {
 public:
     float PercentHPBasedOn = 0;          // the shield's strength, as a share of his maximum HP
-    FlatValue PercentReflectionDamaged;  // damage to each attacker, as a share of his maximum HP
+    FlatValue PercentReflectionDamaged;  // damage to an attacker, as a share of Chiron's maximum HP
     DamageType TypeReflection{};
-    float ReflecBonus_ = 0.01f;  // added to PercentReflectionDamaged for each shield, including this one
-    int Amount_ = 1;             // which shield this is, counted from 1
+    float ReflecBonus_ = 0.01f;  // added to PercentReflectionDamaged, times Amount_
+    int Amount_ = 1;             // which shield since his last ultimate this is, counted from 1
 
 protected:
     float CalculateFlatValueFromAttribute(KSkill::Caster caster, const Visitors& extra) override;

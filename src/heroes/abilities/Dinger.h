@@ -32,7 +32,7 @@ private:
     KSkill::KProjectileType* current_ = nullptr;
 };
 
-/// A salvo of rockets. Salvos start from Dinger's left and right side in turn.
+/// A salvo of rockets. Salvos start from two places beside Dinger in turn.
 class DingerParabolType : public KSkill::ParabolType {
 public:
     int IndexRocket = 0;  // the number of its salvo, from 1 on

@@ -15,7 +15,7 @@
 namespace talvenor {
 
 /// A blizzard that slows and hurts the enemies in it. At its end it freezes the enemies that are still
-/// inside. They stay slow for a while after they have thawed.
+/// inside. They may stay slow for a while after they have thawed.
 class DorideziUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     Ref<PrevFindPositionToPerform> FindPoint_;
@@ -23,7 +23,7 @@ public:
     float Duration = 0, Interval = 1;
     Ref<KSkill::Action> Damaged_;
     float StunTime = 0;
-    float SlowPercent = 0;                   // while they are inside
+    float SlowPercent = 0;                   // for enemies that come in
     float TimeBonusSlow = 0, SlowBonus = 0;  // after they have thawed
     std::shared_ptr<VFXSettings> VfxOnTarget_, VfxZone_, VfxExplosion_, VfxFrozen_;
     std::string ShakeName = "DorideziUltimate";

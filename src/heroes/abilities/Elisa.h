@@ -38,8 +38,8 @@ private:
 };
 
 /// For Elisa's signature item, which marks the enemy that she attacks. If the ultimate hits the marked enemy,
-/// it deals more damage; otherwise the marked enemy is hit as well. If the victim has little HP left, the
-/// weakest enemies are hit, too.
+/// it deals more damage; otherwise the marked enemy is hit as well. If the victim has less than
+/// percentHpMainForUltOthers percent of its HP, the totalUltExtraTarget weakest enemies are hit, too.
 class ElisaUltimateDamageNormalize : public ExtraNormalize {
 public:
     void LoadData(const Ref<BaseCharacter>& owner, float percentDameBonusOnMain,

@@ -21,7 +21,7 @@ class FarahAbility1 : public HeroAbility {
 public:
     float percentAtkSpeedFirstKill = 0, percentAtkDameSecondKill = 0;
     Ref<KSkill::CreateShield> createShieldConfig;
-    std::shared_ptr<CharacterCustomEffectSettings> shieldEffectSettings;  // shown while any shield holds
+    std::shared_ptr<CharacterCustomEffectSettings> shieldEffectSettings;  // shown with her shields
     std::shared_ptr<VFXSettings> buffAtkSpeedVfxSettings, buffDameVfxSettings;
 
     void Initialize(AbilityController& controller) override;
@@ -40,7 +40,8 @@ private:
 };
 
 /// A ring around an enemy that Farah taunts. Enemies in the ring attack more slowly, and each of her blows
-/// hurts all of them. Enemies that leave the ring, or come in later, are stunned.
+/// hurts all of them. Enemies are stunned whenever they leave the ring, and the first time that they come in
+/// later.
 class FarahUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     float zoneCheckInterval = 0.5f;

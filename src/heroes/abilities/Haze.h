@@ -8,8 +8,8 @@ namespace talvenor {
 
 namespace KSkill {
 
-/// Fires when the owner uses another skill or kills a unit. If IsInitBattle is set, it also fires when the
-/// battle begins.
+/// Fires when the owner uses another active skill or kills a unit. If IsInitBattle is set, it also fires when
+/// the battle begins.
 class HazeAbility1Trigger : public UseAnotherSkilllTrigger {
 public:
     bool IsInitBattle = false;
