@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Challenges an enemy to a duel. For a while it has to attack Kaiser, and further actions run on it.
+/// Challenges an enemy to a duel, so that it has to attack Kaiser for a while.
 class KaiserUltimateAbility : public HeroAbility {
 public:
     float Duration = 0;
@@ -25,7 +25,7 @@ private:
     CCProgress time_;
 };
 
-/// Finds the enemy who has dealt the most damage so far.
+/// Finds the living enemy who has dealt the most damage so far.
 class KaiserBossUltTerm : public TargetBehaviour {
 public:
     void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;

@@ -41,7 +41,7 @@ private:
     UnitHook<&CCharacter::OnKill, &KeepyAbility1::KillCheck> kills_;
 };
 
-/// Lets Keepy dash to an enemy and land behind it. The enemies on his way are hurt and lose fury.
+/// Lets Keepy dash to an enemy. The enemies on his way are hurt and lose fury.
 class KeepyUltimateAbility : public AbilityUntilDeath, public IAbilityTag {
 public:
     Ref<TargetBehaviour> TargetFinder;
@@ -53,7 +53,7 @@ public:
     float PercetManaDecrease = 0;  // a share of the victim's fury
     float PercentConvert = 0;      // extra damage for each point of fury taken: 0.01 is 1%
     int Range = 1;                 // strikes enemies within this many cells
-    float RadiusCollision = 1;     // and only within this multiple of his radius
+    float RadiusCollision = 1;     // and only if they touch a circle of this many times his radius
     std::shared_ptr<VFXSettings> VfxItSelf_, VfxHit_;
     std::shared_ptr<VFXOnRig> VfxTrail_;
 

@@ -26,7 +26,7 @@ public:
                               const Visitors& extra);
 };
 
-/// Revives a unit, and runs further actions on it when it dies again.
+/// Revives a unit, and runs further actions on it when it has lost all its HP again.
 class LeoricPassive1Level3 : public KSkill::Resurrection {
 public:
     std::vector<Ref<KSkill::Action>> ActWhenDead;

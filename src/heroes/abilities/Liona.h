@@ -11,7 +11,7 @@ namespace talvenor {
 /// Makes Liona grow. She takes less damage until she shrinks again.
 class LionaPassive1 : public KSkill::DecreaseDamaged {
 public:
-    float Scale = 1;        // how much she grows
+    float Scale = 1;        // multiplies her size
     float Duration = 0.5f;  // seconds of growing, and of shrinking
     Ref<KSkill::ActionSubAbility> subActWhenCompleted;
     std::string CameraShake;

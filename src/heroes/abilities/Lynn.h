@@ -45,8 +45,8 @@ private:
     Characters struck_;
 };
 
-/// Lets Lynn's arrows leap from enemy to enemy for a while, and be critical more often. She gains no fury
-/// meanwhile.
+/// Lets Lynn's arrows leap from enemy to enemy for a while, and be critical more often. Hits give her no
+/// fury meanwhile.
 class LynnUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     float TotalTime = 8;

@@ -14,8 +14,8 @@
 
 namespace talvenor {
 
-/// Buffs Midu and the allies around him at every interval. At higher levels, it also buffs the ally that he
-/// rides.
+/// Buffs Midu, and the allies who are near him when it begins, at every interval. At higher levels, it also
+/// buffs the ally that he rides.
 class MiduAbility1 : public HeroAbility, public ISonata {
 public:
     float TotalTime = 8, Interval = 1;
@@ -62,7 +62,7 @@ private:
     float currentTime_ = 0;
 };
 
-/// Lets Midu fly onto an ally. He gives it strength and fury while he rides it, and jumps off behind it.
+/// Lets Midu fly onto an ally. He gives it strength and fury while he rides it.
 class MiduUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     Vector3 Offset{0};  // from the ally's position to his seat

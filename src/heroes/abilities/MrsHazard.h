@@ -4,14 +4,14 @@
 
 namespace talvenor {
 
-/// An orb that rolls to the target of MrsHazard, and on from enemy to enemy. The next enemy has to stand
-/// behind the last one, within AngleBounce.
+/// An orb that rolls from enemy to enemy. Each next enemy has to stand behind the last one, within
+/// AngleBounce.
 class MrsHazardAbility1 : public BouncingOrb {
 public:
     float AngleBounce = 60;  // degrees
     bool IsLevel3 = false;   // each hit after the first may be critical
     float PercentCrit = 0, CriticalFactor = 2;
-    float CriticalFlat = 0;  // extra damage of a critical hit
+    float CriticalFlat = 0;  // extra damage of a critical hit, as a share of her attack
 
     void Initialize(AbilityController& controller) override;
     void DoActions(AbilityController& controller, float deltaTime) override;

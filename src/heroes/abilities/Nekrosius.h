@@ -15,7 +15,8 @@ public:
     float CalculateDamagedValue(const Visitors& extra) override;
 };
 
-/// An aura: enemies in it receive less healing and have less physical resistance.
+/// An aura: enemies in it receive less healing. At the highest level, they also have less
+/// physical resistance.
 class NekrosiusAbility1 : public HeroAbility {
 public:
     Ref<TargetBehaviour> nekroPassiveAOETerm;

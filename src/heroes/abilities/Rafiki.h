@@ -22,7 +22,7 @@ public:
     float TimeWardExists = 10;
     bool IsLevel2 = false;  // the ward's shots leap on to other enemies
     int AmountBounce = 1, RangeBounce = 2;
-    bool IsLevel3 = false;  // the ward's shots can't be dodged
+    bool IsLevel3 = false;  // evasion doesn't help against the ward's shots
 
     Event<void(const Ref<RafikiAbility1>&)> RemoveAllDeathWard;
 

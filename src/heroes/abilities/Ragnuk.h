@@ -21,7 +21,7 @@ public:
     Ref<KSkill::BuffHpBasedOnOwnerHp> BuffHP;
     std::shared_ptr<VFXSettings> ShrineVFX;
     bool IsLevel2 = false;  // raises more shrines whenever a unit dies
-    bool IsLevel3 = false;  // shrines stun
+    bool IsLevel3 = false;  // shrines also stun enemies
     float StunTime = 1;
 
     Event<void(const Ref<ICharacter>& unit, AbilityController&, bool isAlly)> OnShrineTriggered;

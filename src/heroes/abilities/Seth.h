@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// Lets the souls of dead units fly to Seth. They heal him and his friends, and give him fury and strength.
+/// Lets the souls of dead units fly to Seth. They heal him, and give him fury and strength.
 class SethAbility1 : public HeroAbility {
 public:
     std::shared_ptr<VFXSettings> VfxSould, VfxHeal;

@@ -26,7 +26,8 @@ public:
     void Exit(AbilityController& controller) override;
     void TurnOffVFX() override { TurnOff(Vfx_, VfxBlessing_); }
 
-    /// Blesses an ally. Her signature item also calls this for allies that she has revived.
+    /// Blesses an ally if it has one of the first places of the formation. Her signature item also calls this
+    /// for allies that she has revived.
     virtual void Setup(const Ref<ICharacter>& ally);
 
 private:

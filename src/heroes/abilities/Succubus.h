@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// Succubus's ultimate. She gains no fury while she performs it.
+/// Succubus's ultimate. Hits give her no fury while she performs it.
 class SuccubusUltimate : public UltimateSkill {
 public:
     void DoUseSkill() override;
@@ -26,7 +26,7 @@ class SuccubusSoulProjectileAction : public ProjectileAction {
 public:
     Event<void(const Ref<ICharacter>& hitter, const Characters& hits, Projectile&, float data)> OnSoulBack;
 
-    /// Sends souls that carry `data` to the targets.
+    /// Sends out a soul for each target. Each of them carries `data`.
     void ActWithData(Caster caster, const Characters& targets, float data, const Visitors& extra);
     /// Shifts the effect of each projectile, unless it has VFXSettings, which have their own offset.
     void setProjectileOffset(float x, float y, float z) { Kind().Offset = {x, y, z}; }

@@ -19,8 +19,8 @@ public:
     void RequestUseSkill(const Ref<talvenor::SkillController>& controller) override;
 };
 
-/// Makes Swift fast and strong for a while. He can't be stopped or moved meanwhile, resists most debuffs, and
-/// gains no fury.
+/// Makes Swift fast and strong for a while. He can't be stopped or moved meanwhile, and resists most debuffs.
+/// Hits give him no fury meanwhile.
 class SwiftUltimateAbility : public AbilityUntilDeath, public IAbilityTag {
 public:
     TimerValue Duration;

@@ -11,8 +11,8 @@
 
 namespace talvenor {
 
-/// Turns SyllaBear into a raging bear. This lasts longer with every kill. He gains no fury meanwhile. If he
-/// dies and is revived in time, he is still a bear.
+/// Turns SyllaBear into a raging bear. This lasts longer with every kill. Hits give him no fury meanwhile. If
+/// he dies and is revived in time, he is still a bear.
 class SyllaBearUltimate : public HeroAbility, public IAbilityTag {
 public:
     float ragingBaseDuration = 8, ragingDurationExtend = 0;
@@ -40,14 +40,14 @@ private:
 };
 
 /// Raises SyllaBear's attack speed with each of his first ChargeMax blows. After that many blows, sparks leap
-/// from his victims for a while.
+/// from his victims for a while, and then he begins to count again.
 class SyllabearAbility1 : public HeroAbility {
 public:
     int ChargeMax = 5;
     int BonusAttackSpeedPerCharge = 2;  // percent
     float DurationEmpower = 4;
     Ref<KSkill::ActionChained> AttackChainedEffect;
-    SoftCCValueTimer attackSpeedValue;                  // the bonus before the first blow
+    SoftCCValueTimer attackSpeedValue;                  // the bonus at the start, and how long it lasts
     std::string effectOnHandsLeft, effectOnHandsRight;  // usages in the table of skill effects
 
     void Initialize(AbilityController& controller) override;

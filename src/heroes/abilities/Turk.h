@@ -26,7 +26,7 @@ public:
     void Init() override;
 
 private:
-    bool isFirst_ = false;  // true until the use at the beginning is requested
+    bool isFirst_ = false;  // whether the use at the beginning is still to be requested
     Ref<BaseAbility> origin_;
 };
 
@@ -54,8 +54,8 @@ private:
     PooledList<PoisionBox> poisions_;
 };
 
-/// Lets Turk sneak to a corner of the board, where he appears again and shoots at the farthest enemies. He
-/// gains no fury meanwhile.
+/// Lets Turk sneak away, if possible to a corner of the board, and then shoot at the farthest enemies. Hits
+/// give him no fury meanwhile.
 class TurkUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     enum class TurkStateUtimate { None, Moving, Attack, Completed };

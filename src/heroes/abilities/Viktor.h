@@ -112,7 +112,7 @@ private:
     AppliedTokens<HardState> silences_;
 };
 
-/// For Viktor's signature item: the ultimate deals more damage to enemies that his trap has struck.
+/// For Viktor's signature item: the ultimate deals more damage to enemies that his trap has struck lately.
 class ViktorSign0UltimateDamageNormalize : public ExtraNormalize {
 public:
     float percentBonus = 0;

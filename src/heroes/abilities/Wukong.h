@@ -13,7 +13,8 @@ namespace talvenor {
 class Material;
 class VFXSettings;
 
-/// Moves Wukong one cell back and removes his negative effects. An illusion of him fights on where he stood.
+/// Lets Wukong step back if there is room, and removes his negative effects. An illusion of him fights on in
+/// his place.
 ///
 /// The event calls the hero the new Wukong and the illusion the old one. The new one is the same unit
 /// as before, with his skills, his place in the team and all references to him; only the old one is an
@@ -46,7 +47,7 @@ public:
     FlatValue percentAttackDamaged = 1;  // a share of his attack damage
     DamageType dmgType = DamageType::Physical;
     float KnockUpTime = 0.5f, StunTime = 0.5f, Height = 2;
-    float WaitMovingTime = 0.3f;  // seconds that he waits at least before each move
+    float WaitMovingTime = 0.3f;  // the shortest time before his first move, and between two moves
     std::shared_ptr<VFXSettings> VFx;
     std::string CameraShakePerHit, CameraShakePerKnockUp;
 

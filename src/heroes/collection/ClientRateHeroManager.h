@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// Scores and reviews of heroes. They are cached until the player logs out; changes come with the server's
+/// Scores and reviews of heroes. They are cached until the session ends; changes come with the server's
 /// answers to the player's own scores, reviews and reactions.
 class ClientRateHeroManager {
 public:

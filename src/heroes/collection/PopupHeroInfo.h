@@ -121,7 +121,7 @@ private:
     /// Returns what the hero wears in a place, or null.
     ItemRef WornAt(GearType type) const;
     void OnGearsChanged(const BaseAttribute& before, const Items& newGears);
-    /// Returns the stats that the hero gains from all its gear.
+    /// Returns the stats that the hero gains from its gear, without the artifact.
     BaseAttribute GearStats() const;
     void ShowStatsChange(const BaseAttribute& before, const BaseAttribute& after);
     void ReloadHero(const ItemRef& hero);

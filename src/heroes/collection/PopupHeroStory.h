@@ -13,7 +13,7 @@ struct PopupHeroStoryParam {
     Ref<HeroTierComp> comp;
 };
 
-/// The story of a hero. The player can claim a reward here, once for each hero that the player has.
+/// The story of a hero. A player who has the hero can claim a reward here, but only once.
 class PopupHeroStory : public DialogWith<PopupHeroStoryParam> {
 public:
     Ref<Label> txt_name, txtSubtitle, txt_story;

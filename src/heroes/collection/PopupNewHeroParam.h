@@ -9,7 +9,7 @@ struct ConfigHeroRecord;
 /// The heroes that PopupNewHero presents, one after the other.
 struct PopupNewHeroParam {
     List<const ConfigHeroRecord*> configs = kEmpty;
-    bool areNew = true;  // false for a hero that the player already had
+    bool areNew = true;  // shows the greeting "New Hero!"
 };
 
 }  // namespace talvenor

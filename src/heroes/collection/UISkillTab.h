@@ -9,8 +9,8 @@ namespace talvenor {
 class HeroTierComp;
 class UIHeroSkillComp;
 
-/// The skills of the hero that a screen shows. A skill shines once if its level has risen since the player
-/// last looked.
+/// The skills of the hero that a screen shows. When the player levels the hero up there, a skill that rises
+/// as well shines once. If both skills rise, only the ultimate shines.
 class UISkillTab : public Component {
 public:
     Ref<UIHeroSkillComp> skillUltimate, skill1;

@@ -14,8 +14,8 @@ namespace talvenor {
 /// class with a DESCRIBE in the source file that it fits, and an asset that is named after the skill:
 /// content/ElderTree/UI_BLUNT_STRIKE.json.
 ///
-/// The effect begins with the fight, for the units that are on the board then. At the end of the battle, it
-/// doesn't have to unsubscribe from events or take back stats, because these have no effect by then.
+/// The effect begins with the fight. At the end of the battle, it doesn't have to unsubscribe from events or
+/// take back stats, because these have no effect by then.
 class ElderTreeNode : public KScriptableObject, public IAbilityExecuter {
 public:
     void Init(int IdTeam, int Rank) { _IdTeam = IdTeam, _Rank = Rank; }

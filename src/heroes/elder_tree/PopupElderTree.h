@@ -17,7 +17,8 @@ class UIElderTreeExpReceived;
 struct ElderTreeInfo;
 struct SkillTreeConfigInfo;
 
-/// What the button below the tree does with the skill that the player looks at, or with the tree itself.
+/// What the player can do with the skill that he looks at, or why he can't learn it. RANK_UP means that he
+/// looks at the whole tree.
 ENUM(ButtonLearnSkillState, int, RANK_UP, UNLOCK_AT_RANK, UNAVAILABLE, INSUFFICIENT_RESOURCE, LEARN_SKILL,
      MAX_SKILL)
 

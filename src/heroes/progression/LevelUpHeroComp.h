@@ -33,7 +33,7 @@ public:
 };
 
 /// Shows what a hero's next level costs, or why there is none. Has the button to take it: while the button is
-/// held, it adds a level every 0.2 seconds, and all these levels are requested together when it is released.
+/// held, it adds a level every 0.2 seconds. In the end, all these levels are requested together.
 class LevelUpHeroComp : public Component {
 public:
     Ref<SceneObject> requirements, fxButtonLevelUp;
@@ -45,7 +45,7 @@ public:
     RequestSender ask{this};
 
     void Show(bool shown) { Owner().SetActive(shown); }
-    /// Shows the price of the level after `clientSideLevel`. With -1, the hero's own level is used.
+    /// Shows the price of the level after `clientSideLevel`. With -1, the hero's current level is used.
     void RenderViewLevelUpRequirements(const ItemRef& hero, int clientSideLevel = -1,
                                        bool isTrialHero = false);
     /// Offers to take many levels at once, if that is possible.
