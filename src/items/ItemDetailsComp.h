@@ -38,8 +38,8 @@ public:
 
     const ItemDetailRef& Item() const { return item_; }
     void SetupItem(const ItemDetailRef& detail);
-    /// Shows something that isn't an item: a picture, a number unless it is 0, and the text key of the
-    /// tooltip.
+    /// Shows something that isn't an item: a picture, and a number unless it is 0. `content` is the text key
+    /// of the tooltip.
     void SetUpCustom(std::shared_ptr<const Picture> sprite, int number, std::string_view content = {});
     void SetActiveItem(bool active);  // in colour, or grey
     /// Sets the data of a lent hero, as "level_rarity_division". SetupItem then shows it.

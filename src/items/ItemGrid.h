@@ -37,7 +37,7 @@ public:
     void SetGiftPack(const GiftPack& pack) { SetGiftPack(std::make_shared<GiftPack>(pack)); }
     const ItemDetails& itemDetails() const { return itemDetails_; }
     void SetItemDetails(ItemDetails details);
-    /// Adds rewards to the cells that are already shown. A bonus is marked, and comes last.
+    /// Adds rewards to the bundle that is already shown. A bonus is marked, and comes last.
     void AddRewards(const GiftPack& pack, bool isBonus);
     bool Available() const;
 

@@ -19,7 +19,7 @@ struct PopupHeroLvlUpConfirmParam {
     Type type{};
 };
 
-/// Asks before a hero's level that costs essence, or before many levels at once.
+/// Asks before a hero's level that costs essence, and before a quick level-up.
 class PopupHeroLvlUpConfirm : public DialogWith<PopupHeroLvlUpConfirmParam> {
 public:
     using Type = PopupHeroLvlUpConfirmParam::Type;

@@ -20,7 +20,7 @@ class PopupResetLvlHero : public UIDialog {
 public:
     Ref<SceneObject> pnlRaces, pnlClasses;  // the filters
     Ref<SceneObject> heroes;
-    Ref<SceneObject> tutorial;  // shown until a hero is chosen
+    Ref<SceneObject> tutorial;  // shown while no hero is chosen
     Ref<SceneObject> reset_content;
     Ref<HeroTierComp> target_hero;
     Ref<ItemGrid> itemGrid;

@@ -17,20 +17,20 @@ class Slider;
 struct PFShopSlotResonate;
 struct ShopResonate;
 
-/// Slots that lift weaker heroes to the level of the player's seventh best hero. When the best heroes can't
-/// rise any further, the player can open the blessing, which raises all heroes in slots, step by step.
+/// Slots that lift weaker heroes to the level of the player's seventh best hero. When seven heroes have
+/// reached the last level, the player can open the blessing, which raises all heroes in slots, step by step.
 class PopupResonate : public UIDialog {
 public:
     Ref<Label> txtResonated;  // how many slots are taken
     Ref<SceneObject> slotContent;
 
-    // Shown until the blessing is open.
+    // Before the blessing is open.
 
     Ref<SceneObject> pnlBlessing, sevenHeroesContent;
     Ref<Label> txtInfo;
     Ref<Button> btnBreakLevelLimit;
 
-    // Shown as soon as the blessing is open.
+    // Once the blessing is open.
 
     Ref<SceneObject> pnlStrengthenContent, pnlStrengthenRequirement;
     Ref<Label> txtStrengthenLevel, txtTotalPowerRating;

@@ -20,7 +20,7 @@ constexpr int kNotActivated = -1;
 
 /// Returns a text of an item. `part` is "_NAME", "_SKILLNAME", "_DESCRIPTION" or, for example, "_UNLOCK_10".
 std::string TextOf(const ConfigSignatureItemRecord& item, std::string_view part);
-/// Returns the name in the colour of the item's level, with "+7".
+/// Returns the name in the colour of the item's level, with "+7" at level 7.
 std::string NameOf(const ConfigSignatureItemRecord& item, int level);
 /// Returns a line for each stat that the item raises: "Health: 5% (+320)".
 std::string Stats(const ConfigSignatureItemRecord& item, const ClientDataPlayer& owner,

@@ -12,11 +12,11 @@ namespace talvenor {
 
 class Skill;
 
-/// The effect of a hero's signature item: an ability that belongs to no skill and runs for the whole battle,
-/// even while its hero is dead.
+/// The effect of a hero's signature item: an ability that belongs to no skill. It goes on while its hero is
+/// dead, unless it ends itself.
 ///
 /// When it ends, so do its event subscriptions and the stat changes that it has given to units. Exit only has
-/// to undo other changes. None of this ends when the hero dies, so a revived hero finds everything as it was.
+/// to undo other changes.
 class BaseSignature : public HeroAbility {
 public:
     void EnterState(AbilityController& controller) override;
@@ -35,7 +35,7 @@ protected:
     /// Called when the hero begins to use a skill, before the wind-up. `AbilityController_` will run its
     /// ability.
     virtual void SkillUsed(Skill&) {}
-    /// Called when the use of a skill has ended, even if it was interrupted.
+    /// Called when a skill of the hero is completed, even by an interruption.
     virtual void SkillCompleted(Skill&) {}
     static bool IsUltimate(const Skill& skill);
     static bool IsUltimate(const AbilityController& use);
@@ -68,7 +68,7 @@ protected:
     int UltimateLevel() const;
     /// Returns the first of the nearest enemies, or null.
     Ref<ICharacter> FindNearestEnemy() const;
-    /// A side of the battle. Heroes() returns its heroes that are on the board, including dead ones.
+    /// A side of the battle. Heroes() also returns dead ones.
     enum class Side { Mine, Theirs };
     PooledList<Ref<BaseCharacter>> Heroes(Side side) const;
 

@@ -10,8 +10,8 @@ namespace talvenor {
 class BaseAbility;
 class BaseCharacter;
 
-/// Starts the effects of the heroes' signature items in a battle. ConfigSignatureAbility lists the names of
-/// the abilities for each level of an item.
+/// Starts the effects of the heroes' signature items in a battle. ConfigSignatureAbility names the abilities,
+/// which depend on the item's level.
 class SignatureManager : public MonoSingleton<SignatureManager> {
 public:
     bool IsIgnore = false;                                  // starts no signature for any unit

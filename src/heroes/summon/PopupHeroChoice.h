@@ -49,7 +49,7 @@ private:
     bool IsComplete() const { return heroesSelect_.size() == 2; }
 
     std::map<ItemRarity, Text> heroesSelect_;
-    Text first_;  // the hero on top of the list; empty: none
+    Text first_;  // the hero to list first; empty: none
     ItemRarity currentHeroRarity_ = ItemRarity::Epic;
     ERace sortingRace_ = ERace::None;
     EClass sortingClass_ = EClass::None;

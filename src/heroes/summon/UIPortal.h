@@ -20,8 +20,7 @@ struct SummonGains;
 enum class ERace : int16_t;
 enum class SummonHeroType : int;
 
-/// Where the player summons heroes. The game server decides which heroes come, and PopupSummonHero shows
-/// them.
+/// Where the player summons heroes. The game server decides which heroes come.
 class UIPortal : public Component {
 public:
     // The gauge that all summons fill, except those with friend points and the grand summon.

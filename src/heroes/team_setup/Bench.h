@@ -13,7 +13,7 @@ struct BattleSetup;
 struct ConfigHeroRecord;
 enum class ERace : int16_t;
 
-/// A hero that the player may send into battle.
+/// A hero on the bench, from which the player sets up a team.
 struct BenchHero {
     Text instanceId;
     const ConfigHeroRecord* config = nullptr;

@@ -62,13 +62,13 @@ public:
     Ref<DialogLoadModelComponent> modelMVP;
     Ref<Label> txtStage, txt_result_info, txt_tap_continue;
     Ref<ItemGrid> itemGrid;
-    Ref<SceneObject> advices;  // shown after a defeat
+    Ref<SceneObject> advices;  // what to improve after a defeat
     Ref<UICompletedQuest> questItems;
     Ref<Button> btnProgress, btnTryAgain, btn_stat, btnReplay;
 
     // --- Parts that only some modes show
     Ref<SceneObject> arenaInfo;   // both players, with their points
-    Ref<SceneObject> pnlRecords;  // a row for each battle of a match
+    Ref<SceneObject> pnlRecords;  // a row for the battle of each team
     Ref<Label> txt_gladiCoin_gain, txtFamePoint, txtConquestPoint, txtPrestigePoint, txtLostSigilDesc;
     Ref<Label> txtNewLord;
     Ref<SceneObject> pnlClanBoss;

@@ -20,8 +20,8 @@ class STBaseState;
 class Toggle;
 class UISetupHero;
 
-/// Where the player sets up a team, for a battle or to keep it. The heroes stand on the board behind it, and
-/// TeamSetupBoard moves them. What differs between the modes is in their states (STBaseState).
+/// Where the player sets up a team, for a battle or to keep it. The heroes stand on the board behind it. What
+/// differs between the modes is in their states (STBaseState).
 class PopupSetupTeam : public DialogWith<BattleSetup> {
 public:
     /// Opens the dialog with the teams that are saved for this battle.
@@ -64,7 +64,7 @@ public:
     void RequestSetupTeam(std::function<void(bool isSaved)> done, bool isBack = false);
     /// Closes the dialog without calling the state's OnCloseDialog.
     void Leave() { UIDialog::CloseDialog(); }
-    /// Updates the marks of saved teams that concern the team on the board.
+    /// Updates the marks of the saved teams.
     void ShowSavedTeams();
 
     // --- Called by buttons

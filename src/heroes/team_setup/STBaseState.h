@@ -12,8 +12,8 @@ namespace talvenor {
 class PopupSetupTeam;
 struct BenchHero;
 
-/// What a mode does differently while its team is set up. The dialog passes everything on to the state of its
-/// mode. This base class handles one team that is saved and then fights.
+/// What a mode does differently while its team is set up. This base class handles one team that is saved and
+/// then fights.
 ///
 /// The BattleMode names its state, so the dialog need not know it.
 ///

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// One team against enemies that stand on the board while the player sets it up.
+/// Sets up one team. Its enemies stand on the board, too, if there are any.
 class STFightState : public STBaseState {
 public:
     void EnterState(PopupSetupTeam& dialog) override;
@@ -14,7 +14,7 @@ public:
 protected:
     /// Puts the living enemies of the BattleSetup on the board. Earlier enemies have already been removed.
     virtual void LoadEnemies();
-    /// Returns the heading, which says what the team fights.
+    /// Returns the heading, such as the floor of a tower.
     virtual std::string Title() const { return ""; }
 
 private:

@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-/// The ten teams that the player keeps under names, to put them on the board of any mode. They are stored on
+/// The ten teams that the player can save and name, to put them on the board in any mode. They are stored on
 /// the server.
 struct SubFormations {
     static constexpr int kMax = QEVGameConst::MAX_SUB_FORMATION;

@@ -21,7 +21,7 @@ public:
     Ref<Toggle> signatureToggle;
     Ref<SceneObject> skillInfoPanel;  // slides in from below
     Ref<UISkillInfoComp> skillInfoComp;
-    Ref<Toggle> hideSkillInfo;  // leaves only the skill's name in sight
+    Ref<Toggle> hideSkillInfo;  // hides the skill's description
     Ref<SceneObject> btnX2_fx, pausePanel;
 
     void Show(int heroId);

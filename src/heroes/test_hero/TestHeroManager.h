@@ -15,7 +15,7 @@ struct ConfigHeroRecord;
 /// aren't told, and nothing is kept from the battle.
 class TestHeroManager : public Component {
 public:
-    static inline Ref<TestHeroManager> instance;  // in the menu's scene
+    static inline Ref<TestHeroManager> instance;
 
     /// Returns true if the hero's page offers a test. Skins can be tested sooner than the hero itself.
     static bool MayTest(const HeroTierComp& hero);
@@ -24,8 +24,8 @@ public:
     /// Starts a test. Leaving it opens `page` again, with `isTestingSkin` at the hero's skins. For a popular
     /// hero, it opens the event that has shown him.
     void InitTestHero(const PopupHeroInfoParam& page, int skinId, bool isTestingSkin);
-    /// For developers: tests a hero among others of their choice, and with the synergies of both teams.
-    /// Leaving the test ends the game.
+    /// For the command line's option --try: starts a test in which both teams have synergies. Leaving it ends
+    /// the game.
     using Names = std::vector<std::string>;
     void InitTestHeroTestingMode(const ConfigHeroRecord& hero, const Names& allies, const Names& enemies);
     /// Leaves the test, or restarts the battle with the current settings.
