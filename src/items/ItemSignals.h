@@ -10,7 +10,7 @@ namespace talvenor {
 struct BaseAttribute;
 enum class GearType : int;
 
-/// Messages about items that the player gets, uses and puts on.
+/// Messages about the player's items.
 namespace MessageType {
 
 constexpr Signal<> OnClaimedGiftPack{"OnClaimedGiftPack"};
@@ -20,9 +20,9 @@ constexpr Signal<> OnUsedItemConsumable{"OnUsedItemConsumable"};
 // Sends the key that the chest has in the bag.
 constexpr Signal<Text> OnUseItemChoiceChestSuccess{"OnUseItemChoiceChestSuccess"};
 
-// Sends the place where another gear was put on, or nothing after other changes.
+// Sends the place where a gear or an artifact was put on, or nothing after other changes.
 constexpr Signal<std::optional<GearType>> OnEquippedGearChange{"OnEquippedGear"};
-// Sends how much the hero's stats have changed.
+// Sends how much the hero's HP, attack and defence have changed.
 constexpr Signal<BaseAttribute> OnHeroStatsChange{"OnHeroStatsChange"};
 constexpr Signal<> OnEnhanceGearSuccess{"OnEnhanceGearSuccess"};
 constexpr Signal<> OnGearStrengthenSuccess{"OnGearStrengthenSuccess"};

@@ -9,7 +9,7 @@ namespace talvenor {
 
 class Toggle;
 
-/// Shows the player's items, with hero essence and the gear that no hero wears.
+/// The player's bag. Gear that a hero wears isn't in it.
 class PopupBag : public UIDialog {
 public:
     Ref<SceneObject> content, notiSoulStone;

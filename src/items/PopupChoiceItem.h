@@ -21,12 +21,12 @@ struct PopupChoiceItemParam {
     Type type{};
     Text itemId;
     int quantity = 0;
-    std::shared_ptr<GiftPack> giftPack;  // the items to choose from
+    std::shared_ptr<GiftPack> giftPack;  // what is in the chest
     StoreOffer offer;                    // to purchase
 };
 
-/// Shows the contents of a chest. Depending on where it was opened, the player can take one item, or buy the
-/// chest. Sigils and emblems are divided between the races.
+/// Shows the contents of a chest. In the bag, the player can choose what to take. In a store, the player can
+/// buy the chest.
 class PopupChoiceItem : public DialogWith<PopupChoiceItemParam> {
 public:
     Ref<Image> imgChest;

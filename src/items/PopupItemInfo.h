@@ -30,7 +30,7 @@ struct PopupItemInfoParam {
     StoreOffer offer;  // to purchase
 };
 
-/// Explains an item, and lets the player use or buy it.
+/// Explains an item. With an `action`, the player can also use or buy it.
 class PopupItemInfo : public DialogWith<PopupItemInfoParam> {
 public:
     Ref<Image> imgItem, imgHeroFrame;

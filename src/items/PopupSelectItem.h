@@ -20,7 +20,7 @@ struct PopupSelectItemParam {
     int firstIndex = 0;                 // the number of the first slot
     std::shared_ptr<Slots> listSlot;    // filled with what the player chooses
     Map<int, Slots> listItem = kEmpty;  // the candidates, by number of the slot
-    /// Sends the choice to the server, and calls `close` when the server has agreed.
+    /// Called with the player's choice. It has to call `close` to close the dialog.
     std::function<void(const Slots& chosen, const std::function<void()>& close)> OnSelectCompleted;
 
     bool IsComplete() const { return listSlot != nullptr; }

@@ -14,7 +14,7 @@ namespace talvenor {
 class Picture;
 struct ItemDetail;
 
-/// Explains an icon when the player taps it. On an object with an OwnedCurrency, it explains that currency.
+/// Explains an icon when the player taps it. An icon with an OwnedCurrency needs none of the values below.
 class UITooltipComponent : public Component {
 public:
     // For icons with a fixed text.
@@ -34,7 +34,7 @@ public:
     ItemRef gearInstance;
     ERace race{};
     bool isElderTreeExp = false;
-    bool isOffered = false;  // an item to choose; a gear then also shows which heroes it would help
+    bool isOffered = false;  // an item to choose; the dialog of a gear then also suggests heroes
     std::shared_ptr<const Picture> img;
 
     float sizeX = 700;  // of the bubble

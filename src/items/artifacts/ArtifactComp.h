@@ -10,7 +10,7 @@ namespace talvenor {
 class Image;
 class Label;
 
-/// An artifact: its picture, its name and its stars.
+/// The picture of an artifact, with its name and its stars.
 class ArtifactComp : public Component {
 public:
     Ref<SceneObject> StarIconParent;
@@ -42,7 +42,7 @@ public:
     void SetUpData(std::string_view textEffect, bool isActive);
 };
 
-/// The card that tells all about an artifact.
+/// The card that explains an artifact.
 class ArtifactItemToolTip : public Component {
 public:
     Ref<talvenor::ArtifactComp> ArtifactComp;

@@ -5,8 +5,7 @@
 
 namespace talvenor {
 
-/// Returns the fragment's id for an artifact, because a reward that names an artifact brings a fragment of
-/// it. Returns any other id unchanged.
+/// Returns the id of an artifact's fragments, or any other id unchanged.
 inline std::string ToFragmentId(std::string_view itemId) {
     const bool isWhole = itemId.starts_with("ZEUS_") && !itemId.ends_with("_FRAGMENT");
     return std::string(itemId) + (isWhole ? "_FRAGMENT" : "");

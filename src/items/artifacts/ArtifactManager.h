@@ -21,7 +21,7 @@ public:
     void InitAI(const Ref<BaseCharacter>& unit);
     /// Lets the artifacts that work for one unit work for another one instead.
     void Switch(const Ref<BaseCharacter>& Old, const Ref<BaseCharacter>& New);
-    /// Forgets all artifacts, when the battle is over.
+    /// Forgets all artifacts. Called between battles.
     void Clear() { running_.clear(); }
 
 private:

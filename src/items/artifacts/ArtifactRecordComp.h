@@ -30,7 +30,7 @@ public:
     void OnEquipArtifact() {
         if (OnEquip) OnEquip();
     }
-    /// If all places are taken, lets the player choose whose place the hero gets.
+    /// Lets the player choose whose place the hero gets. Called if no place is free.
     void OnChangeBtnClick();
 
 private:

@@ -16,7 +16,7 @@ struct PopupArtifactInfoParam {
     const ConfigArtifactRecord* ConfigArtifact = nullptr;  // when there is no instance
 };
 
-/// Shows what an artifact does, with buttons to change it. Also for artifacts that the player doesn't have.
+/// Shows what an artifact does, even if the player doesn't have it.
 class PopupArtifactInfo : public DialogWith<PopupArtifactInfoParam> {
 public:
     Ref<talvenor::ArtifactComp> ArtifactComp;

@@ -10,7 +10,7 @@ namespace talvenor {
 class SceneObject;
 struct BaseAttribute;
 
-/// Shows in dialogs how a gear's stats change.
+/// Shows in dialogs how gear changes stats.
 namespace GearChange {
 
 /// Fills `rows` with a HeroStatsUpComp for each stat above 0: its value now, and the next one unless it is 0.

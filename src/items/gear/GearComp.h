@@ -10,7 +10,7 @@ class Image;
 class Label;
 struct ConfigGearRecord;
 
-/// The tile of a gear: its picture, its stars and its tier. Parts that a tile's layout lacks are skipped.
+/// The tile of a gear. Parts that the tile's layout lacks are skipped.
 class GearComp : public Component {
 public:
     Ref<Label> txtName, txtRarity, txtPower, txtQuantity, txtLevel;

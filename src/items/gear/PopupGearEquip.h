@@ -15,8 +15,8 @@ struct PopupGearEquipParam {
     GearType gearType{};
 };
 
-/// Lets the player choose another gear for one place of a hero. It lists the gears that fit, the best first,
-/// even if other heroes wear them.
+/// Lets the player choose a gear for one place of a hero. It lists the gears that fit, the best first, even
+/// if other heroes wear them.
 class PopupGearEquip : public DialogWith<PopupGearEquipParam> {
 public:
     Ref<GearComp> curGearView;

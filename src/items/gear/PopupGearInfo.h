@@ -28,7 +28,7 @@ struct PopupGearInfoParam {
     ItemRef heroOwner;
     const ConfigGearRecord* config = nullptr;  // of a hero that is lent
     StoreOffer offer;                          // to purchase
-    bool fromShop = false;                     // offers to show which heroes it would help
+    bool fromShop = false;                     // can suggest heroes for the gear
 };
 
 /// Shows what a gear does, which heroes can wear it, and the actions that are possible where the dialog was
@@ -54,7 +54,7 @@ public:
     void OpenGearStengthen();
     void OnResetGearClicked();
     void OnClickedPurchaseItem();
-    /// Shows the heroes who would gain from the gear, or hides them again.
+    /// Shows the heroes who wear a less rare gear in this place, or hides them again.
     void OnSuggestHeroClick();
 
     void Shown() override;

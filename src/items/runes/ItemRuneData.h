@@ -34,7 +34,7 @@ public:
     ERace raceActiveRequired = ERace::None;                   // None: all
     std::vector<EClass> classesActiveRequired{EClass::None};  // all, if None is among them
     Rune::LineFormation lineFormation{};
-    Rune::Mode mode{};  // Hard: works only in hard battles
+    Rune::Mode mode{};  // Hard: works only if BattleRun::isHard is set
     std::vector<RuneAttribute> attributes;
 
     bool Suits(ERace race, EClass clazz) const;

@@ -27,7 +27,7 @@ public:
         if (OnClick) OnClick();
     }
 
-    /// Returns the heroes that the rune helps and that are alive in the run, the highest level first.
+    /// Returns the player's heroes that the rune suits, without the fallen ones, the highest level first.
     static Items FindHeroes(const ConfigRuneRecord& rune, GameMode mode);
 };
 

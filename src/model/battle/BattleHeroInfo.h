@@ -11,7 +11,7 @@ namespace talvenor {
 
 struct HeroGearInfo;
 
-/// A hero as it enters a battle.
+/// A hero or enemy in a team, with its state before or after a battle.
 struct BattleHeroInfo {
     int idx = 0;  // slot in the formation
     int id = 0;

@@ -11,7 +11,7 @@ namespace talvenor {
 
 struct BattleStatisticsHeroData;
 
-/// One battle in a log, as the owner of the log sees it.
+/// One battle in a log. Each kind of log decides who counts as the player, and who as the opponent.
 struct PFBattleLogInfo {
     int64_t battleId = 0;  // also the name of the battle's replay
     Text opponentId, opponentName;

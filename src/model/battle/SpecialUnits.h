@@ -2,7 +2,7 @@
 
 namespace talvenor {
 
-/// The hero ids of units that have rules of their own.
+/// The ids of heroes and bosses that the code refers to.
 enum SpecialUnit {
     kFirstHero = 1,  // shown by dialogs when no hero was chosen
     kDarkKnight = 18,

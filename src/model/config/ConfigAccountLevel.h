@@ -25,7 +25,7 @@ public:
     /// Returns how many levels the player gains when the total experience has risen to `expUpdated`.
     static int LevelChangeOnUpdateExp(int currentLevel, int expUpdated);
     static int GetGemReward(int level);
-    /// Returns the reward that the player is shown for rising from one level to another.
+    /// Returns the reward for rising from one level to another.
     static GiftPack LevelUpReward(int from, int to);
 };
 

@@ -23,7 +23,7 @@ public:
     static List<Text> listBadWords();
 };
 
-/// Words that no name may contain.
+/// Words that the names of players and of saved teams may not contain.
 class ConfigBadNickname : public WordTable {
 public:
     const ConfigBadNicknameRecord* GetConfigByIndex(std::string_view word) const {

@@ -11,7 +11,7 @@ struct GiftPack;
 struct ConfigBeginnerAndAdvancePackRecord {
     int id = 0;
     std::string productId;  // in the store, or "FREE"
-    std::string type;       // when players can get it, such as "daily"
+    std::string type;       // the kind of offer, such as "daily"
     std::string requirement;
     std::string displayName, description, icon, price;
     std::string catalogId;
@@ -66,7 +66,7 @@ public:
     const Record* GetEventOfferConfig(int id, std::string_view productId) const {
         return Get(6, id, productId);
     }
-    /// Returns the number of packs that are in the catalog.
+    /// Returns the number of packs that have a catalog id.
     int NumOfCatalogIds() const;
 
 protected:

@@ -31,7 +31,7 @@ struct ConfigCampaignChapterRecord {
     std::string GetTextStage() const;
     /// Returns whether several teams fight in this stage.
     bool IsSpecialStage() const { return id > 3099 && id % 4 == 0; }
-    /// Returns the rewards that the player sees before the fight: the hero, then the gears.
+    /// Returns the items that enemies drop during the fight: the hero, then the gears.
     std::vector<std::pair<ItemRewardType, int>> GetListItemReward() const;
     /// Copies the columns except id, interstitialStage and bossScale, and adds "(Copy)" to `stage`.
     void CopyFrom(const ConfigCampaignChapterRecord& record);

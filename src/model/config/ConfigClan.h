@@ -55,15 +55,15 @@ public:
     const ConfigClanCheckInRecord* GetConfigByMemberCheckedIn(int memberCheckedIn) const;
     /// Returns the number of members that the last reached milestone requires, or -1 if none is reached.
     int GetCurrentIdxCheckedIn(int totalCheckedIn) const;
-    /// Returns whether the latest check-in reached a milestone. The first check-in never does.
+    /// Returns whether the latest check-in reached a milestone, or false for the first check-in.
     static bool ChangedUpdateReward(int newCheckedIn);
 };
 
-/// A gift for clan members when another member has bought something.
+/// A gift for clan members when another member has bought a gem pack.
 struct ConfigClanGiftRecord {
     int pack = 0;
     int gemReward = 0;
-    int candidate = 0;  // how many members get it
+    int candidate = 0;  // how many members can claim it
     std::string icon, tooltip;
 };
 

@@ -9,7 +9,7 @@ struct ConfigCollectKeyRewardRecord {
     int id = 0;
     std::string itemId;
     int quantity = 0;
-    int maxReward = 0;  // how often it can be won in one event
+    int maxReward = 0;  // how often a player can win it as the chosen reward
     int stageRequired = 0, floorRequired = 0;
     std::string rewardType;  // "COMMON", "REGULAR" or "ULTIMATE"
 
