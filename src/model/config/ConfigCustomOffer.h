@@ -17,7 +17,7 @@ struct ConfigCustomOfferRecord {
     int gemReward = 0, vipPoint = 0;
     std::string itemId;
     int quantity = 0;
-    int unlockAt = 0;  // campaign stage that unlocks it
+    int unlockAt = 0;  // campaign stage
     int limit = 0;     // how often it can be bought
     std::string price;
     int defaultItem = 0;    // for daily offers: 1 is always offered, 0 only when it is drawn

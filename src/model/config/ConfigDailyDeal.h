@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// The items from which daily deals are drawn, from a campaign stage on. Rows ascend.
+/// The daily deals from a campaign stage on. Some of them are drawn from a pool. Rows ascend.
 struct ConfigDailyDealRecord {
     int id = 0;
     int stage = 0;

@@ -4,7 +4,8 @@
 
 namespace talvenor {
 
-/// What a unit's normal attack looks like. The effect name "0" stands for the standard effect.
+/// The effects of a unit's normal attack, and how fast its projectile flies. The effect name "0" stands for
+/// the standard effect.
 struct ConfigEffectRecord {
     int id = 0;        // of the hero or boss
     std::string Hero;  // its name, for the designers
@@ -18,7 +19,7 @@ public:
     const ConfigEffectRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
 };
 
-/// What a summoned unit's normal attack should look like. Battles don't use it yet.
+/// The same for summoned units. Battles don't use it yet.
 struct ConfigEffectSummonRecord {
     int id = 0;
     std::string Hero;

@@ -7,7 +7,7 @@ namespace talvenor {
 struct ConfigEmoteRecord {
     int id = 0;
     std::string catalogItemId, title, icon;
-    int isDefault = 0;  // 1: everybody has it
+    int isDefault = 0;
     int gemPrice = 0;
 
     bool IsDefault() const { return isDefault == 1; }

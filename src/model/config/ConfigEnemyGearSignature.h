@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// The gear that enemy heroes below a level wear. Rows ascend.
+/// Gear for enemy heroes below a level. Rows ascend.
 struct ConfigEnemyGearSignatureRecord {
     int id = 0;
     int levelHero = 0;
@@ -28,7 +28,7 @@ struct EnemyFormation {
     int id = 0;
 };
 
-/// Formations of the dungeons. Only a configuration bundle may bring them.
+/// Formations of the dungeons. Only a configuration bundle can bring them, and nothing uses them yet.
 struct ConfigEnemyFormationRecord {
     int id = 0;
     std::string gameMode;  // "DUNGEON_NORMAL" or "DUNGEON_HARD"

@@ -13,7 +13,7 @@ struct ConfigEventRecord {
     std::string eventType;  // a GameEventType
     int unlockAt = 0;       // campaign stage
     std::string activeAt, concludedAt, expiredAt;
-    bool active = false;  // false: as if there were no such event
+    bool active = false;  // false: it never opens
     int maxDailyActive = 0;
 
     DateTime dtActiveAt, dtConcludedAt, dtExpiredAt;
@@ -31,9 +31,9 @@ public:
     /// Returns whether the event is over. Its rewards may still be claimed for a while.
     static bool IsEventConcluded(GameEventType type);
     static bool IsEventExpired(GameEventType type);
-    /// Returns whether the player has reached the event's stage, even if the event isn't open.
+    /// Returns whether the player has reached the event's stage, even before it begins or after it ends.
     static bool IsPlayerUnlockedEvent(GameEventType type, int playerStage);
-    /// Returns whether the event is open, and the stage that was just completed is the one that unlocks it.
+    /// Returns whether the event is open, and the stage that was just completed is the event's stage.
     static bool IsCompletedStageActiveEvent(GameEventType type, int completedStage);
     static bool HasAnyEventActive(int playerStage);
 

@@ -26,7 +26,7 @@ private:
     Map<int, Map<Text, int>> days_ = kEmpty;
 };
 
-/// The login calendar of a season.
+/// The login calendar of an occasion such as New Year.
 struct ConfigEventLoginRecord {
     int id = 0;
     std::string eventLoginType;

@@ -12,7 +12,7 @@ struct ConfigFeatureUnlockRecord {
     std::string feature;  // a GameFeature
     int stage = 0;
     std::string unlockQuestDirection;  // a UIDirection, or none
-    int vip = 0;                       // for callers that also open it by VIP level
+    int vip = 0;                       // for features that a VIP level opens
 
     UIDirection UnlockQuestDirection() const;
     bool IsUnlockedByCurrentStage(int currentStage) const { return stage < currentStage; }
@@ -23,8 +23,8 @@ class ConfigFeatureUnlock
 public:
     /// Returns whether a feature is open. It opens when its stage is won, and stays locked without a row.
     static bool IsUnlocked(GameFeature feature, int currentStage);
-    /// Returns whether a place of the menu is open. It opens when the player reaches its stage, and is always
-    /// open without a row. If several rows gave it a stage, the lowest one counts.
+    /// Returns whether a place of the menu is open to a player who has won this stage. A place without a row
+    /// is always open.
     static bool IsUnlockUIDirection(UIDirection direction, int stage);
 
     const ConfigFeatureUnlockRecord* GetConfigByFeature(std::string_view feature) const {

@@ -50,7 +50,7 @@ struct ConfigGearRecord {
 
     /// Returns the gear's attributes without the bonuses.
     BaseAttribute ToBaseAttribute() const;
-    /// Copies the stats and the look of another gear.
+    /// Copies another gear, except for its ids and the classes that may wear it.
     void CopyFrom(const ConfigGearRecord& record);
 };
 
@@ -65,7 +65,7 @@ public:
     const ConfigGearRecord* GetGearByUnstackCatalogId(std::string_view catalogId) const {
         return unstackGears_.Get(catalogId);
     }
-    /// Finds a gear by either of its two ids.
+    /// Finds a gear by either of its two catalog ids.
     const ConfigGearRecord* GetGearByCatalogId(std::string_view catalogId) const;
     Gears GetListGearByType(GearType gearType) const;
     Gears GetListGearByTier(int tier) const;
@@ -101,7 +101,7 @@ class ConfigGearUltimateTier2 : public GearTable {};
 class ConfigGearUltimateTier3 : public GearTable {};
 class ConfigGearUltimateTier4 : public GearTable {};
 
-/// A hero that wears the gear of another class.
+/// A hero that gets the gear of another class when the game equips it, for instance as an enemy.
 struct ConfigGearMechRecord {
     int id = 0;  // of the hero
     std::string name;

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Limits and rewards that hold everywhere; only the first row counts.
+/// Limits and rewards that the game doesn't use yet. Only the first row counts.
 struct ConfigGlobalSettingRecord {
     int id = 0;
     int maxInventory = 0;

@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// The highest level that a hero can reach at its tier and division.
+/// The highest level to which players can raise a hero at its tier and division.
 struct ConfigHeroLevelCapRecord {
     int id = 0;
     std::string tier;  // an ItemRarity

@@ -10,7 +10,7 @@ struct ConfigInvestmentPackRecord {
     int requireChapter = 0;
     int gainGem = 0;
 
-    /// Returns whether a player at this campaign stage has earned the reward.
+    /// Returns whether a player at this campaign stage has come far enough for the reward.
     bool IsReached(int stage) const { return stage / 100 > requireChapter; }
 };
 

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// The campaign stage from which on an item may be used.
+/// The campaign stage from which on a player can open a choice chest.
 struct ConfigItemUnlockRecord {
     int id = 0;
     std::string itemId;
@@ -13,7 +13,7 @@ struct ConfigItemUnlockRecord {
 
 class ConfigItemUnlock : public ZKConfigDataTable<ConfigItemUnlockRecord, &ConfigItemUnlockRecord::id> {
 public:
-    /// Returns the stage from which on an item may be used, or 0 for items without a row.
+    /// Returns the stage from which on a choice chest can be opened, or 0 for chests without a row.
     int StageOf(std::string_view itemId) const;
 };
 

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// A product of the store; many offers take their price and texts from here.
+/// A product of the store; many offers take their price from here.
 struct ConfigLimitOfferProductRecord {
     int id = 0;
     std::string productId, price, alias, displayName, description, buttonTitleLocalize;

@@ -23,7 +23,7 @@ public:
     const ConfigQuickLevelUpRecord* GetConfigByRarity(int tier, int division) const;
     /// Returns the last row whose resonance level has been reached.
     const ConfigQuickLevelUpRecord* GetConfigByMinLevelResonateHero(int minLevel) const;
-    /// Returns the row with the lower minLevelHeroResonate of the two that the functions above find.
+    /// Returns the lower of two rows: the one for the resonance level, and the one for the tier and division.
     const ConfigQuickLevelUpRecord* GetConfigByData(int minLevelResonate, int tier, int division) const;
     const ConfigQuickLevelUpRecord* GetPrevConfigByCurrentConfig(
         const ConfigQuickLevelUpRecord& current) const;

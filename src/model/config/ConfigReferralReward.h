@@ -6,7 +6,7 @@ namespace talvenor {
 
 struct GiftPack;
 
-/// The reward for a number of friends who followed an invitation.
+/// The reward for a number of players who accepted an invitation or a friend request.
 struct ConfigReferralRewardRecord {
     int id = 0;
     int gem = 0, gold = 0, heroEssence = 0;

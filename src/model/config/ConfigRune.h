@@ -9,7 +9,7 @@ struct ConfigRuneRecord {
     std::string itemName;
     int rarity = 0;       // an ItemRarity
     int notUsed = 0;      // 1: out of play
-    int isStackable = 0;  // how often a player can choose it in one run; 0 counts as 1
+    int isStackable = 0;  // how often a player can choose it in one dungeon run; 0 counts as 1
     std::string icon;
 };
 

@@ -7,7 +7,7 @@ namespace talvenor {
 
 struct ConfigSpecialOfferProductRecord {
     std::string productId, title, price;
-    std::string maskCatalogItem;  // the item that it stands for
+    std::string maskCatalogItem;  // the hero in the offer
 };
 
 class ConfigSpecialOfferProduct

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// A subscription in the store. If several share an alias, the last one counts.
+/// A subscription in the store.
 struct ConfigSubscriptionRecord {
     std::string productId, title, icon, price, alias;
 };

@@ -29,7 +29,7 @@ struct ConfigTowerRecord {
     List<int> listGearReward;                           // null when the floor grants none
     List<talvenor::CustomItemReward> CustomItemReward;  // null when the floor grants none
 
-    /// Returns the rewards that the player sees before the fight: the hero, then the gears.
+    /// Returns the items that enemies drop during the fight: the hero, then the gears.
     std::vector<std::pair<ItemRewardType, int>> GetListItemReward() const;
     /// Copies the columns, but not the parsed lists.
     void CopyFrom(const ConfigTowerRecord& record);

@@ -29,7 +29,7 @@ class ConfigWorldBossReward : public BossRewardTable {};
 class ConfigLunarBossReward : public BossRewardTable {};
 class ConfigNagaBossReward : public BossRewardTable {};
 
-/// A reward for a player's own points in the world boss event.
+/// A reward for the crowns that a player has won in the world boss event.
 struct ConfigWorldBossIndividualRewardRecord {
     int id = 0;
     int requiredPoint = 0;
@@ -47,12 +47,12 @@ protected:
     void RebuildIndex() override;
 };
 
-/// A reward for the points of the whole server.
+/// A reward for the crowns of the whole server.
 struct ConfigWorldBossServerRewardRecord {
     int id = 0;
     int requiredPoint = 0;
     std::string catatlogId;
-    int totalRequired = 0;  // total points that the server has to reach
+    int totalRequired = 0;  // total crowns that the server has to reach
 
     Map<Text, int> ListReward = kEmpty;
 };

@@ -19,7 +19,7 @@ GiftPack ToGiftPack(const Map<Text, int>& rewards);
 /// Adds items. `quantities` has the quantity of each item at the same index.
 void AddItems(GiftPack& pack, const List<Text>& ids, const List<int>& quantities);
 
-/// Returns the rewards that the player sees before a fight: the hero, if there is one, then the gears.
+/// Returns the items that enemies drop during a fight: the hero, if there is one, then the gears.
 std::vector<std::pair<ItemRewardType, int>> HeroAndGears(int hero, const List<int>& gears);
 
 }  // namespace talvenor

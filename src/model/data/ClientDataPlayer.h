@@ -66,7 +66,7 @@ public:
     bool IsVerified() const { return PFStatistic::IsVerifiedAt(Statistic.Stage); }
 
     // --- The player's heroes (ClientDataPlayerHeroes.cpp)
-    /// Returns the level at which a hero fights: its own, or the one that the resonance gives it.
+    /// Returns a hero's level: its own, or the one that the resonance gives it.
     int GetLevelHero(const ItemInstance& hero) const;
     /// Returns level, tier and division, to sort lists of heroes.
     std::tuple<int, int, int> RankOfHero(const ItemInstance& hero) const;
