@@ -15,7 +15,7 @@ struct PFBattleLogInfo;
 struct TournamentLog;
 struct TowerLog;
 
-/// The player's last battles, the newest first.
+/// Logs of the player's battles, the newest first.
 struct KeyBattleLog {
     using Log = std::shared_ptr<PFBattleLogInfo>;
     static constexpr int MAX_LOG = 10;  // entries for each kind of battle, and for each castle

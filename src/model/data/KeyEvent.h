@@ -42,7 +42,7 @@ struct KeyEvent {
     DateTime timeX2AFKClaim;
     std::shared_ptr<EventWorldBoss> eventWorldBoss;
 
-    /// Idle time that counts towards the item of an event.
+    /// The CumTimeItemEventAFK of an event, with its item.
     struct ItemTime {
         GameEventType event;
         Text item;
@@ -60,7 +60,6 @@ struct KeyEvent {
     void AddItemEventToGiftpack(GiftPack& giftPack, int quantity, EventItemCanCollectable source = {},
                                 int stage = INT32_MAX) const;
     std::vector<ItemTime> GetItemEventCumulativeTime() const;
-    /// Returns whether any running event drops its item there.
     bool HasEventItemCollectableFrom(EventItemCanCollectable source) const;
 };
 

@@ -40,8 +40,8 @@ struct KeyFormation {
     std::shared_ptr<SubFormation> GetSubFormationByIndex(int index) const;
     /// Returns the SyncEntityName of a named team, or -1.
     static int GetNameEntityByIndex(int index);
-    /// Returns three teams, or an empty list if the player hasn't entered the tournament. A player without
-    /// teams for the grand tournament defends it with those of the normal one.
+    /// Returns the saved defending teams, or an empty list if there are none. A player without teams for the
+    /// grand tournament defends it with those of the normal one.
     List<Map<int, Text>> TournamentDefence(bool isGrand) const;
     /// Returns whether the hero is in the team saved for the campaign or the main tower, or in one saved for
     /// the defence in the arena or a tournament. Returns false for other modes.

@@ -46,7 +46,7 @@ struct KeyReward {
     std::shared_ptr<LoginManualClaimModel> LoginHalloween, LoginChristmas;
     std::shared_ptr<talvenor::ComebackLoginReward> ComebackLoginReward;
 
-    /// Returns the calendar of a season, or null for an unknown one.
+    /// Returns the calendar of a season, or null if there is none.
     IEventLoginModel* GetLoginModelByType(EventLoginType type) const;
     bool HasClaimableLoginReward(const ConfigEventLoginRecord& event) const;
 };

@@ -29,7 +29,7 @@ struct ShopSummonWishlist;
 struct ShopSwitchRace;
 struct ShopTournament;
 
-/// What the stores offer the player, and what was bought there.
+/// The player's records of stores, offers, summons and the resonance.
 struct KeyShop {
     KeyShop();
 
@@ -59,8 +59,8 @@ struct KeyShop {
     std::shared_ptr<ShopLoginOffer> shopLoginOffer;
     std::shared_ptr<ShopSkinOffer> shopSkinOffer;
 
-    /// Returns when the player last bought a pack, or an unset date if he never did. Newer kinds of packs
-    /// don't count.
+    /// Returns when the player last took a pack, even a free one, or an unset date if he never did. Newer
+    /// kinds of packs don't count.
     DateTime GetLastTimePurchase() const;
 };
 

@@ -5,8 +5,8 @@
 
 namespace talvenor {
 
-/// The player's own balances. Events carry the new balance. They are raised for each balance that the server
-/// sends, even an unchanged one, before it is stored here.
+/// A player's balances, with events that carry the new balance. They are raised for each balance that the
+/// server sends, even an unchanged one, before it is stored here.
 class MyCurrency : public PFCurrency {
 public:
     using Changed = Event<void(int)>;

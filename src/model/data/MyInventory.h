@@ -13,7 +13,7 @@ struct EquippedGears;
 struct HeroGearInfo;
 struct KeyEquippedGear;
 
-/// The player's own items, with events for changes.
+/// A player's items, with events for changes.
 class MyInventory : public PFInventory {
 public:
     using Changed = Event<void(int)>;
@@ -37,8 +37,8 @@ public:
     void Revoke(const List<Text>& instanceIds) override;
     void UpdateFrom(const PFInventory& now);
 
-    /// Returns the total power of all heroes, and raises OnTotalPowerChanged if it has changed. Resonating
-    /// heroes count with the level `usedLevelStrengthen`, unless it is -1.
+    /// Returns the total power of the heroes that the player owns for good, and raises OnTotalPowerChanged if
+    /// it has changed. Resonating heroes count with the level `usedLevelStrengthen`, unless it is -1.
     int UpdateTotalPowerRating(const ClientDataPlayer& player, int usedLevelStrengthen = -1);
 
     // These return what a hero wears, as items or as it enters a battle. The second is null if the hero wears

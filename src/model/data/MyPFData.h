@@ -16,19 +16,19 @@ struct QuestLineModel;
 struct ShopPersonalOffer;
 struct ShopPersonalOffers;
 
-/// The player's data sections, with the events and checks that screens need.
+/// A player's data sections, with the events and checks that screens need.
 class MyPFData : public PFData {
 public:
-    // What the server has sent and the player hasn't been shown yet, the oldest first.
+    // Still to be shown to the player, the first one next.
     List<std::shared_ptr<GiftPack>> ServerRewards = kEmpty;
     List<std::shared_ptr<ShopPersonalOffer>> NewPersonalOffer = kEmpty;
 
-    // Raised once all records of a receipt have been stored.
+    // Raised once all changed records have been stored.
     Event<void()> OnNewComerLoginRewardChanged, OnBootCampInfoChanged, OnBootCampChanged,
         OnSpecialDealsChanged, OnFirstPurchaseOfferChanged, OnGiftOfSaintOfferChanged, OnBattlePassChanged,
         OnPersonalOfferChanged;
 
-    /// Stores the changes of a receipt, and raises the events for them.
+    /// Stores the records of a receipt, and raises the events for them.
     void Sync(const SyncPlayerDataReceipt& receipt);
     void UpdateFrom(const MyPFData& now);
 
@@ -41,8 +41,7 @@ public:
     static List<PackageInfo>& UdpateHeroCustomReward(List<PackageInfo>& currentInfo,
                                                      std::string_view catalogId);
 
-    // --- What the player can claim, buy or see (MyPFDataChecks.cpp). These checks use the sections, the
-    // tables and the clock, and are false when a record is missing.
+    // --- What the player can claim, buy or see (MyPFDataChecks.cpp). These also work if records are missing.
 
     bool HasClaimableNewComerLoginReward() const;
     bool IsFinishNewComerLoginReward() const;

@@ -8,13 +8,13 @@ namespace talvenor {
 struct PlayerProfileModel;
 struct UserAccountInfo;
 
-/// The player's own profile.
+/// A player's profile, with an event for a new name.
 class MyProfile : public PFProfile {
 public:
     Event<void(const Text&)> OnDisplayNameChange;
 
     void SetDisplayName(const Text& name);
-    /// Imports what the account service sent at login. Either parameter may be null.
+    /// Imports what the account service sent at login. Does nothing without a profile; `account` may be null.
     void ImportFromPlayFab(const PlayerProfileModel* profile, const UserAccountInfo* account);
     /// Takes over everything but the members that are only known at login.
     void Sync(const PFProfile& changed);

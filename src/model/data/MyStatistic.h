@@ -10,8 +10,8 @@ namespace talvenor {
 enum class ClanBossType : int;
 enum class TowerRace : int;
 
-/// The player's own statistics. Events carry the new value, and are raised when the server sends a different
-/// one, before it is stored here.
+/// A player's statistics, with events that carry the new value. They are raised when the server sends a
+/// different one, before it is stored here.
 class MyStatistic : public PFStatistic {
 public:
     using Changed = Event<void(int)>;

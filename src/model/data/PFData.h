@@ -20,8 +20,8 @@ namespace talvenor {
 struct KeyEvent;
 struct SyncPlayerDataReceipt;
 
-/// The sections of a player's data, which hold everything but the profile, numbers and items. A record in
-/// them may be null, and each change by the server replaces it by a new object, so look it up each time.
+/// The sections of a player's data. A record in them may be null, and each change by the server replaces it
+/// by a new object, so look it up each time.
 class PFData {
 public:
     talvenor::KeyReward KeyReward;
@@ -36,8 +36,7 @@ public:
     talvenor::KeyFriend KeyFriend;
     talvenor::KeyBattlePass KeyBattlePass;
     talvenor::KeyClan KeyClan;
-    /// Never null. It is a pointer so that a new event doesn't recompile nearly all sources, which include
-    /// this header.
+    /// Never null. It is a pointer so that a new event doesn't recompile all code that includes this header.
     std::shared_ptr<talvenor::KeyEvent> KeyEvent;
     talvenor::KeyMatrix KeyMatrix;
     talvenor::KeyElderTree KeyElderTree;

@@ -27,7 +27,7 @@ struct PFHero {
     /// Returns the level of the hero's signature item, or -1 without one.
     static int GetSignatureLevel(const ItemInstance& hero) { return hero.GetInt("sig", -1); }
     static void SetSignature(ItemInstance& hero, int newLevel);
-    /// Returns the id of the hero's skin, or 0 for the hero's own look.
+    /// Only castle battles use this skin. KeyEquippedGear has the one that the hero wears.
     static int GetSkinId(const ItemInstance& hero) { return hero.GetInt("skin", 0); }
     static void SetSkinId(ItemInstance& hero, int skinId);
 };

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// The documents that the account service keeps for each player.
+/// The keys of a player's documents in the account service.
 struct PFPlayerDataKey {
     // Documents that the client may write itself.
     static constexpr std::string_view TUTORIAL = "Tutorial", NEWS = "News", INBOX = "Inbox",

@@ -13,7 +13,7 @@ class PFProfile {
 public:
     PFProfile() { SetDisplayName({}); }
 
-    /// Returns the player's name, or "New Player" for players without a name of their own.
+    /// Returns the player's name, or "New Player" if there is none.
     const Text& DisplayName() const { return displayName_; }
     void SetDisplayName(const Text& name);
 

@@ -75,8 +75,7 @@ public:
     std::string KEY_STATUS() const { return KeyOfOwnServer("status"); }
     static std::string KEY_ACCUMULATED_FAME_POINT() { return "AccumulatedFamePoint"; }
 
-    /// Returns a statistic of another player. A missing one gets a default value, such as 1000 for ladder
-    /// points and 247 for tournament points.
+    /// Returns a statistic by its name. A missing one gets a default value, such as 1000 for ladder points.
     static int GetValueFromStatisticValue(const Map<Text, int>& statistics, std::string_view name);
 
 protected:

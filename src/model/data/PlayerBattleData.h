@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-// A saved team as the account service sends it. Gears and skins name their hero by its instance id, `hid`.
+// Saved teams as the account service sends them. Gears and skins name their hero by its instance id, `hid`.
 
 struct PlayerBattleHeroData {
     int idx = 0;               // its slot

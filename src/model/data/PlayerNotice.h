@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-/// What the player has already seen or done, so that it isn't pointed out or reported again. Times are Unix
-/// seconds unless a line says otherwise.
+/// What the player has seen or done, so that it isn't pointed out again too soon, or reported twice. Most
+/// times say until when something counts as seen, in Unix seconds.
 struct PlayerNotice {
     int64_t tickDefeatedArena = 0;  // the `time` of a battle log
     int64_t tickBountyViewed = 0;   // ticks since the year 1

@@ -14,12 +14,12 @@ struct GiftPack;
 struct SyncPlayerDataReceipt {
     Map<Text, int> Currency;                        // new balances
     Map<Text, int> Statistic;                       // new values
-    Map<int, Text> JsonEntities;                    // whole parts of the data sections, by entity
+    Map<int, Text> JsonEntities;                    // records, by SyncEntityName
     List<Text> JsonUpdateItems;                     // item instances, added or replaced
     List<Text> RevokeItems;                         // ids of item instances
     List<std::shared_ptr<GiftPack>> ServerRewards;  // to be shown
     Text customData;                                // in a receipt about another player: the clan's name
-    Text playerId;                                  // in such a receipt: that player's id
+    Text playerId;                                  // whose data it is
 };
 
 struct TempInventoryItem {

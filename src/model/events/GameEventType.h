@@ -20,8 +20,8 @@ ENUM(EventID, int, NewComerLogin, ComebackLogin, EventLogin, DailyLogin, BootCam
 /// The kind of matrix that an entry of the hub opens.
 ENUM(EventMatrixMode, int, None = 0, Matrix_Collect_Key = 1000, Matrix_Common = 1001)
 
-/// The events in which players exchange an item that the event drops. A new one also needs an entry in
-/// HubEntries.cpp.
+/// The events in which players exchange an item that the event drops. src/events/README.md explains how to
+/// add one.
 ///   E(event, its item, where that drops, the table of its offers,
 ///     its record, the class that this extends, its member in KeyEvent, its name in JSON, its SyncEntityName)
 // clang-format off

@@ -86,7 +86,7 @@ protected:
 TALVENOR_EXCHANGE_EVENTS(TALVENOR_PART)
 #undef TALVENOR_PART
 
-/// An event in which keys open the bricks of a tower, floor by floor.
+/// An event in which keys open bricks, floor by floor.
 struct EventCollectKey : EventModel {
     static constexpr int kBricks = 36;  // of a floor
 

@@ -55,7 +55,7 @@ struct IEventLoginModel {
 /// A calendar whose days are claimed one after the other.
 struct LoginAutoClaimModel : IEventLoginModel {
     DateTime CanClaimAt;
-    int CurrentDayIndex = 0;  // the last one claimed; -1 before the first
+    int CurrentDayIndex = 0;  // the last one claimed; Init sets it to -1
 
     void Init();
     bool HasClaimable() const override;

@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Rewards for acquiring heroes, tier by tier.
+/// Rewards for acquiring heroes of epic or higher rank.
 struct RiseOfEmpire {
     DateTime expireAt;
     Map<int, bool> dictLookup = kEmpty;  // by tier: whether it was claimed

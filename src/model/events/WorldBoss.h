@@ -50,7 +50,7 @@ struct EventWorldBossPlayerInfo {
 
 struct WorldBossLeaderBoard {
     int totalItemAllServer = 0;
-    Map<int, std::shared_ptr<EventWorldBossPlayerInfo>> wbLeaderboard = kEmpty;  // by rank, from 1
+    Map<int, std::shared_ptr<EventWorldBossPlayerInfo>> wbLeaderboard = kEmpty;
 };
 
 }  // namespace talvenor

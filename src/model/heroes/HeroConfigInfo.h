@@ -9,7 +9,7 @@ namespace talvenor {
 struct BattleHeroInfo;
 struct HeroGearInfo;
 
-/// A hero on the matrix board that isn't the player's own, such as an enemy.
+/// A hero in the matrix, such as an enemy.
 struct HeroConfigInfo {
     int id = 0, level = 0, tier = 0, division = 0;
     List<std::shared_ptr<HeroGearInfo>> listGearEquipped = kEmpty;

@@ -71,10 +71,10 @@ int UpgradedCompareGear(const ItemInstance& gear, const ItemInstance& hero);
 /// Returns whether the first gear comes before the second: by rarity, then by stars.
 bool CompareGear(const ItemRef& a, const ItemRef& b);
 /// Returns, for each slot, the best gear that no other hero wears. Leaves out a slot if the hero already
-/// wears an equal gear there.
+/// wears a gear of the same rarity and stars there.
 Items FindRelevantFreeGears(const ItemInstance& hero, const Items& gears, const std::vector<EClass>& classes,
                             const std::unordered_set<Text>& busyIds, const Items& worn);
-/// Returns the best set there is for a hero, or null if its class has none.
+/// Returns a set of ultimate gear for a hero, or null if there is none.
 List<std::shared_ptr<HeroGearInfo>> GetMaxHeroGear(std::string_view heroCatalogId);
 
 }  // namespace HeroHelper

@@ -78,7 +78,7 @@ struct RentMercenaries {
     };
 
     List<std::shared_ptr<RentMercenarySlot>> Slots = kEmpty;
-    int lastSeemNumOfMercenary = 0;  // number when the player last looked
+    int lastSeemNumOfMercenary = 0;  // how many the player knows of
     List<int> useCount = List<int>(LENGTH);
 
     /// Returns how many of this week's uses of mercenaries are spent there. In the campaign and the towers,

@@ -33,7 +33,7 @@ struct SubFormation {
     Text name;
 };
 
-/// Three teams for attack, and three for defence.
+/// Up to three teams for attack, and as many for defence.
 struct TournamentFormation {
     List<Map<int, Text>> atkTeam, defTeam;
 };

@@ -35,8 +35,7 @@ struct WishesLeft {
     bool AreAllGone() const { return legendary < 1 && epic < 1; }
 };
 WishesLeft CountWishes(const ShopDesireSummon* wishes, int vipLevel);
-/// Returns whether a hero can be on the wish list. Demons, Naga and gods can't, because players get them in
-/// other ways.
+/// Returns false for demons, Naga and gods, which can't be on the wish list.
 bool CanBeWished(const ConfigHeroRecord& hero);
 
 // Special scrolls bring one race a day, or the one that the player has switched to until midnight.
