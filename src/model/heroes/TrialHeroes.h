@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-/// A hero lent for some days. The dates say when it can be claimed; once it is claimed, endAt is the end of
-/// its trial.
+/// A hero lent for some days. In an offer, the dates say when it can be claimed. In TrialHeroOwned, endAt is
+/// the end of the trial.
 struct TrialHeroInfo {
     Text heroId = kEmpty;  // "hero_Ares_Trial"
     DateTime startAt, endAt;

@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// What is in an item that can be opened.
+/// The contents of an item, such as a chest or a bundle.
 struct CatalogItemContainer {
     List<Text> ItemContents = kEmpty;  // an id for each piece
     Map<Text, int> VirtualCurrencyContents = kEmpty;
@@ -16,9 +16,9 @@ struct CatalogItemContainer {
 /// What the account service knows about a kind of item.
 struct CatalogItem {
     Text ItemId, ItemClass, DisplayName, Description, CustomData, ItemImageUrl;
-    std::shared_ptr<CatalogItemContainer> Container;  // null for most
+    std::shared_ptr<CatalogItemContainer> Container;  // may be null
     Map<Text, int> VirtualCurrencyPrices = kEmpty;    // by code
-    Map<Text, int> RealCurrencyPrices = kEmpty;       // in hundredths
+    Map<Text, int> RealCurrencyPrices = kEmpty;
 };
 
 }  // namespace talvenor

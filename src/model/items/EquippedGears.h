@@ -22,7 +22,7 @@ struct EquippedGears {
 struct HeroEquipedArtifact {
     static constexpr int COUNT = 8;
 
-    List<Text> equips = List<Text>(COUNT);  // shorter in old data
+    List<Text> equips = List<Text>(COUNT);
 
     void Set(int slot, const Text& hero);
     bool IsContains(const Text& hero) const { return GetIndex(hero) >= 0; }

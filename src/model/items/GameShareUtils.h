@@ -35,7 +35,7 @@ namespace GameShareUtils {
 bool IsItemCurrency(std::string_view itemId);
 /// Returns the ItemRarity of a gear: the thousands digit of the id.
 int GetGearRarityById(int gearId);
-/// Returns the race whose gear a chest holds.
+/// Returns the race whose gear a chest holds, or None for all other items.
 ERace GearRaceChoiceChest(std::string_view itemId);
 /// Returns the id of the enhancement stone for a gear, such as "ENHANCE_STONE_T1_K_W" for what knights and
 /// warriors wear.
@@ -65,7 +65,7 @@ struct HighestHeroes {
 HighestHeroes GetHeroesHighestLevel(const PFInventory& inventory, int numHero,
                                     const ShopResonate* resonate = nullptr);
 /// Returns whether seven heroes have the level and the ascension that the blessing takes. Adds the instance
-/// ids of such heroes to the list.
+/// ids of up to seven such heroes to the list.
 bool CanOpenStrengthenBlessing(const PFInventory& inventory, List<Text>& heroesMatchCondition);
 /// Returns the highest level of the blessing: each hero that is ascended far enough allows five, up to the
 /// end of the table.
@@ -84,7 +84,7 @@ List<std::shared_ptr<HeroGearInfo>> GetHeroGear(std::string_view heroCatalogId, 
 ERace GetRaceByIndex(int index);
 /// Returns the slot in EquippedGears, or -1 if there is no such type.
 int ConvertGearTypeToIndex(GearType gearType);
-/// Returns the hero card that a race tower gives.
+/// Returns the hero card that a race tower gives, or NONE if there is no such card.
 ItemConsumableType GetHeroCardTypeByTowerRace(TowerRace race, ItemRarity rarity);
 
 }  // namespace GameShareUtils

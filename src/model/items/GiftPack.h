@@ -15,7 +15,7 @@ enum class TowerRace : int;
 struct CustomItemReward;
 struct ItemInstance;
 
-/// An item that is granted whole, with its custom data.
+/// An item with custom data, such as a gear that is made for a race.
 struct MailBoxItemInstance {
     Text ItemId;
     Map<Text, Text> CustomData;
@@ -35,7 +35,7 @@ struct GiftPack {
     std::optional<DateTime> ClaimedAt;
     int source = 0;                // 1: account level-up, 2: VIP level-up
     int tag = 0;                   // the level before it
-    Map<Text, float> ItemsBonus;   // marks rewards as a bonus; the numbers mean nothing
+    Map<Text, float> ItemsBonus;   // marks keys of PrimitiveInts as a bonus; the numbers mean nothing
     List<Text> CurrenciesUnstack;  // shown one by one; their amounts are in the next list
     List<int> CurrenciesUnstackQuantity;
     Text heroTrialCustomData;  // "level_tier_division"

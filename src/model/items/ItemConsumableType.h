@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Items that the player can use up. GameUtils::GetItemConsumableTypeById finds the type of an item.
+/// Kinds of consumable items. GameUtils::GetItemConsumableTypeById returns the kind of an item.
 ENUM(ItemConsumableType, int, NONE, CHEST_10_GEM, CHEST_30_GEM, CHEST_100_GEM, GOLD_2_HOURS = 4, GOLD_6_HOURS,
      GOLD_8_HOURS, GOLD_24_HOURS, HERO_EXP_2_HOURS, HERO_EXP_6_HOURS, HERO_EXP_8_HOURS, HERO_EXP_24_HOURS,
      HERO_ESSENCE_2_HOURS, HERO_ESSENCE_6_HOURS, HERO_ESSENCE_8_HOURS, HERO_ESSENCE_24_HOURS,

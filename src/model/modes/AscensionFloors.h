@@ -19,7 +19,7 @@ struct HaveHeroConditionData {
     List<Text> heroes;
 };
 
-/// The conditions that a battle has to meet for a reward. Members that are 0 or unset don't matter.
+/// The condition that a battle has to meet for a reward. Tables set only one of these members.
 struct AscensionCondition {
     std::optional<ERaceConditionData> raceCondition;
     int winTimer = 0;  // seconds
@@ -32,7 +32,7 @@ struct AscensionCondition {
 };
 
 struct AscensionReward {
-    int typeReward = 0;  // 0: for the floor alone, 1: with a condition on races, 2: with another one
+    int typeReward = 0;  // 0: for the floor alone, 1: with a raceCondition, 2: with another condition
     Text itemId;
     int numReward = 0;
     std::optional<AscensionCondition> condition;

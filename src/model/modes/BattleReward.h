@@ -10,8 +10,8 @@
 
 namespace talvenor {
 
-/// Returns the reward for a victory, from the row of a campaign stage or a tower floor, whose columns have
-/// the same names.
+/// Returns the part of a victory's reward that campaign stages and tower floors have in common. Their rows
+/// have the same columns for it.
 template <class Row>
 std::shared_ptr<GiftPack> BattleReward(const Row& row) {
     auto reward = std::make_shared<GiftPack>();

@@ -19,7 +19,7 @@ struct BountyHunter {
     int level = 1;
     DateTime refreshAt;  // when new quests come
     Quests normalQuests, eliteQuests;
-    Map<ItemRarity, int> progressNormal, progressElite;  // quests done towards the next level
+    Map<ItemRarity, int> progressNormal, progressElite;  // quests of at least this rarity, done on this level
 
     /// Adds missing lists and maps.
     void Init();
@@ -33,7 +33,7 @@ struct BountyHunter {
     bool HasAnyQuestAvailable() const;
 };
 
-/// The rarities of the quests that a level offers.
+/// The rarities that quests can have at a level.
 struct BountyRarityRange {
     ItemRarity lowest{}, highest{};
     static BountyRarityRange Of(int level);

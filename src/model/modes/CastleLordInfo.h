@@ -25,12 +25,12 @@ struct CastleLordInfo {
     Map<int, std::shared_ptr<CastleActionData>> castleActionData = kEmpty;  // by castle
     std::shared_ptr<CastleStoreData> castleStore;
     DateTime initTime;
-    int timeBuyTicket = 0;    // tickets bought since the last reset
+    int timeBuyTicket = 0;    // tickets bought, which make the next ones dearer
     bool freePotion = false;  // one can be used for free
     HeroTeams castleLordAtkData = kEmpty;
     Map<int, float> dictInjuredHeroes = kEmpty;  // what is left of their HP, 0 to 1, by id of the hero table
 
-    /// Clears everything that ends with the season.
+    /// Clears the season's data, but neither free tickets nor perks.
     void ClearData();
     /// Stores the HP that heroes had after a battle. A hero that left it unharmed keeps its old entry.
     void UpdateInjuredHeroes(const HeroTeams& heroes);

@@ -44,7 +44,7 @@ struct ConfigMatrixTileInfo {
     std::string GetTileInfo() const;
     /// Returns the highest level of the tile's enemies, or 0 if there are none.
     int GetHeroHighestLevel() const;
-    /// Returns the tile's enemies as they stand in a battle.
+    /// Returns the tile's enemies as heroes of a battle.
     List<std::shared_ptr<BattleHeroInfo>> GetListBattleHeroInfo() const;
     /// Returns the tile's reward, or null if there is none.
     std::shared_ptr<GiftPack> GetGiftPack() const;

@@ -38,12 +38,12 @@ struct PFDungeonNode {
     /// Returns whether the chosen branch is an elite battle.
     bool IsHardBattle() const;
     /// Returns the enemies of the chosen branch, or of the right one before the choice. If the server sent
-    /// none, each call makes new ones from the player's campaign stage, so call it once for each battle.
+    /// none, each call makes new ones from the player's campaign stage.
     List<std::shared_ptr<BattleHeroInfo>> GetListEnemies(int stage) const;
     /// Clears everything but the choice.
     void Reset();
-    /// Returns the enemies of a campaign stage, all at the first one's level, or null if there are none. The
-    /// end of a chapter has those of the stage before it.
+    /// Returns the enemies of a campaign stage, all at the first one's level. A stage without enemies, such
+    /// as the end of a chapter, takes those of the stage before it. Returns null if that has none, either.
     static List<std::shared_ptr<BattleHeroInfo>> RandomHeroByCampaignStage(int stageId);
 };
 
@@ -67,8 +67,7 @@ struct DungeonMode {
     static constexpr int kLastFloor = 2;
     /// Returns whether the last boss is beaten, even if his chest is still to be claimed.
     bool IsFinished() const { return currentNode && currentNode->node > 9 && floor >= kLastFloor; }
-    /// Returns whether the way to the last floor can be made harder, for a player at this stage of the
-    /// campaign.
+    /// Returns whether a player at this stage of the campaign can now choose a harder last floor.
     bool OffersHardMode(int stage) const;
     /// Returns whether any hero that the player can still send is hurt or dead. Only then is an elixir of
     /// use.

@@ -26,7 +26,7 @@ struct MatrixTileInfo {
     /// Returns the tile's support heroes as heroes of a run. Their instance ids begin with `instanceId`.
     List<std::shared_ptr<BattleHeroInfo>> ConvertListSupportToBattleHero(std::string_view instanceId) const;
 
-    // These change all living enemies of the tile, by a share of their health or attack.
+    // These four change all living enemies of the tile, by a share of their health or attack.
 
     /// Enemies that die leave the tile.
     void TakeDamage(float share);

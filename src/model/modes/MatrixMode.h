@@ -33,7 +33,7 @@ struct MatrixMode {
     List<std::shared_ptr<MatrixClaimedReward>> listClaimedReward;
     float hpStatus = 1;  // of heroes that aren't in the list, 0 to 1
     int manaStatus = 0;
-    List<int> notifiedStages;  // the player has seen that they are open
+    List<int> notifiedStages;  // the player has looked at them
 
     using Stage = ConfigMatrixGameModeRecord;
     /// How many items the player can carry.
@@ -60,7 +60,7 @@ struct MatrixMode {
     int GetCountdownProgressAtTile(int tile) const;
     /// Returns whether the floor has an enemy left, visible or hidden.
     bool HasEnemyInBoard(const Stage& stage) const;
-    /// Returns whether this is the last floor and nothing is left to do on it.
+    /// Returns whether this is the last floor, and no enemy or chest is left on it.
     bool IsAtTheEnd(const Stage& stage) const;
     int GetItemCollectedIndex(EMatrixTile item) const;  // its slot, or -1
     bool IsExistItem(EMatrixTile item) const { return GetItemCollectedIndex(item) >= 0; }
@@ -86,7 +86,7 @@ struct MatrixMode {
     /// Returns whether a stage is open to a player who has reached `playerStage` in the campaign. Not for the
     /// event's stages, which don't follow one another.
     bool IsStageUnlocked(int playerStage, int stage) const;
-    /// Returns whether the player has seen that the stage is open.
+    /// Returns whether the player has looked at the stage. Not for the event's stages.
     bool IsStageNotified(int stage) const;
     void AddStageToNotifiedList(int stage) { notifiedStages.push_back(stage); }
     /// Returns the highest stage that was begun, not counting the event's, or 0 if there is none.

@@ -9,12 +9,13 @@ struct ConfigMatrixGameModeRecord;
 struct MatrixMode;
 
 /// The rules of the floor where the player is. The game and the backend make the same calls in the same
-/// order, so both have the same floor without sending it. Open, RemoveDefeatedEnemy and Freeze return the
-/// tiles that have changed, beginning with `tile`.
+/// order, so both get the same floor. Open, RemoveDefeatedEnemy and Freeze return the tiles that have
+/// changed, beginning with `tile`.
 struct MatrixRules {
     using Stage = ConfigMatrixGameModeRecord;
 
-    /// Opens a hidden tile. Enemies on it or beside it then lock the hidden tiles around them.
+    /// Opens a hidden tile. An enemy on it then locks the hidden tiles around it. If there is none, enemies
+    /// beside the tile do so.
     static List<int> Open(MatrixMode& run, const Stage& stage, int tile);
     /// Removes a fallen enemy, and leaves its runes. Does nothing on a tile without an enemy.
     static List<int> RemoveDefeatedEnemy(MatrixMode& run, const Stage& stage, int tile);

@@ -2,7 +2,7 @@
 
 namespace talvenor {
 
-/// Why the server refuses or closes a connection.
+/// Why the server closes a connection.
 struct KickReason {
     enum {
         REASON_ALREADY_LOGIN = 1,

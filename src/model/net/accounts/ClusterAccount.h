@@ -18,7 +18,7 @@ struct NodeAccount {
     bool IsTempAccount() const { return !playFabId.empty() && playFabId == customId; }
 };
 
-/// The accounts of a player, at most one for each game server.
+/// The player's accounts on the game servers, as far as this device knows them.
 struct ClusterAccount {
     bool isMaster = false;
     Text MasterId;
@@ -27,7 +27,7 @@ struct ClusterAccount {
     bool isLinkedFacebook = false, isLinkedGooglePlay = false, isLinkedAppleId = false;
     bool isLinkedGameCenter = false;
 
-    // These return the first match, or null.
+    // These use the first match. If there is none, they return null or false.
 
     std::shared_ptr<NodeAccount> GetStartUpAccount() const { return FindAccountByPlayerId(startUpPlayFabId); }
     std::shared_ptr<NodeAccount> FindAccountByServerId(int server) const;

@@ -52,7 +52,7 @@ struct LoginResult {
 
     static std::shared_ptr<LoginResult> Read(const nlohmann::ordered_json& answer);
 };
-/// The error of a refused request. It converts to false if there was no error.
+/// The error of a failed request. It converts to false if there was no error.
 struct PlayFabError {
     static constexpr int AccountNotFound = 1001, AccountBanned = 1002, AccountAlreadyLinked = 1011,
                          LinkedAccountAlreadyClaimed = 1012, NameNotAvailable = 1058, NotAuthenticated = 1074,
