@@ -103,11 +103,9 @@ Map<int, Text> SubFormations::IdsOf(const Formation& team) {
 }
 
 int SubFormations::CanSaveNewSubFormation(const Formation& board) {
-    for (int i = 0; i < kMax; ++i) {
-        const Formation team = Team(i);
-        if (team.empty()) return i;
-        if (IsSame(team, board)) return kSavedAlready;
-    }
+    if (!board.empty() && Has(board)) return kSavedAlready;
+    for (int i = 0; i < kMax; ++i)
+        if (Team(i).empty()) return i;
     return kAllTaken;
 }
 

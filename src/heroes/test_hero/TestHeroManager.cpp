@@ -111,8 +111,10 @@ void TestHeroManager::Start() {
     battle.setup.gameMode = GameMode::TEST_HERO;
     TestHeroParam param = TestHeroParam::Of(heroId, skinId_, signature);
     param.isEnableRaceClass = isInTestingMode_;
-    if (!testingModeEnemies_.empty() && isInTestingMode_)
+    if (isInTestingMode_ && !testingModeEnemies_.empty())
         param.SetTeams(testingModeAllies_, testingModeEnemies_);
+    else if (isInTestingMode_ && !testingModeAllies_.empty() && param.setupState)
+        param.SetTeams(testingModeAllies_, param.setupState->enemyHeroes);
     battle.StartTestHeroPhase(param);
     if (PlatformUtils::IsHeadless()) return;
     if (!hud_) {
