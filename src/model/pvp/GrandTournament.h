@@ -32,7 +32,7 @@ struct GrandTournamentBetInfo {
     bool IsPlaced() const { return idx >= 0; }
     /// Returns whether the bet was right. Only valid once there is a result.
     bool IsWon() const { return idx == (result == BattleResult::WIN ? 0 : 1); }
-    /// Returns the gold that a bet costs a player at campaign stage `stage`: two days of idle rewards.
+    /// Returns the gold that a bet costs a player at campaign stage `stage`.
     static int StakeAt(int stage);
 };
 
@@ -97,7 +97,7 @@ struct TitleGrandTournament {
     /// Returns whether participants may change their teams now.
     bool CanSetTeams() const;
 
-    // These return null for the groups, and if there are no such matches or logs.
+    // These leave out the matches of the groups.
     Matches GetListMatchInfoByPhase() const { return MatchesOf(phase); }
     std::shared_ptr<PFGrandTournamentPlayerMatchmake> GetMatchInfoByPhaseMatch(int ofPhase, int match) const;
     List<std::shared_ptr<PFBattleLogInfo>> GetBattleLogByPhaseMatch(int ofPhase, int match) const;

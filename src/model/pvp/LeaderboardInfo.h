@@ -8,7 +8,7 @@ namespace talvenor {
 
 class PFStatistic;
 
-/// The texts of a leaderboard, the statistic that it shows, and where the player's own number is.
+/// How a leaderboard looks, and where its numbers come from.
 struct LeaderboardInfo {
     LeaderboardType type;
     const char *title, *icon;

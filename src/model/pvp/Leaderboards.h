@@ -13,7 +13,6 @@ ENUM(CacheDataType, int, All, Stage_Leaderboard, Tower_Leaderboard, Elf_Leaderbo
      TowerGoblin_Leaderboard, TowerHuman_Leaderboard, TowerUndead_Leaderboard, TrailAscension_Leaderboard,
      Tournament_Leaderboard)
 
-/// The boards that screens show.
 ENUM(LeaderboardType, int, CAMPAIGN = 0, TOWER = 1, ARENA = 2, TOURNAMENT = 3, BEAST = 4, GOBLIN = 5,
      HUMAN = 6, UNDEAD = 7, ELF = 8, TOWER_BEAST = 21, TOWER_ELF = 22, TOWER_GOBLIN = 23, TOWER_HUMAN = 24,
      TOWER_UNDEAD = 25, CASTLE_LORD = 30, WORLD_BOSS = 31)
@@ -26,7 +25,7 @@ struct PlayerLeaderboardEntry {
     Map<Text, int> Statistics = kEmpty;  // such as "level" and "avatar"
 };
 
-/// A row of a leaderboard that the server keeps for everyone.
+/// A row of a leaderboard of the game server.
 struct CacheLeaderboardEntry {
     Text PlayFabId, DisplayName;
     int StatValue = 0, Avatar = 0, Level = 0;

@@ -4,9 +4,9 @@
 
 namespace talvenor {
 
-/// The stats of a hero, or what a gear, an artifact, a signature or a skin adds to them.
+/// The stats of a hero, or what something adds to them, such as a gear.
 struct BaseAttribute {
-    static constexpr float kMaxEvasion = 60;  // more than this has no effect
+    static constexpr float kMaxEvasion = 60;  // the highest evasion in battle, in percent
 
     int level = 0;  // the stars of a gear
     int power = 0;

@@ -19,13 +19,13 @@ struct BattleStatisticsHeroData;
 struct ConfigHeroRecord;
 struct HeroGearInfo;
 
-/// The formulas of the game's balance. They calculate in float and in the order written here, or else the
-/// servers would get other results.
+/// The formulas of the game's balance. They calculate in float and in the order written, or else servers
+/// would get other results.
 namespace GameFormula {
 
 /// Returns a hero's stat. Level, tier and division are clamped to their ranges.
 int GetTotalBaseStatValue(int baseStat, int level, int tier, int division, int levelStrengthen);
-/// Returns the part of that stat that tier and division add.
+
 int GetBonusTierDivision(int baseStat, int level, int tier, int division, int levelStrengthen);
 
 /// Returns a gear's stats with `level` stars, or as many as its rarity allows.
@@ -37,7 +37,7 @@ BaseAttribute GetGearStatNoLimit(const BaseAttribute& attr, int level, int rarit
 /// what something adds to a hero, such as a gear.
 int GetTotalPowerRating(const BaseAttribute& attr, const ConfigHeroRecord* origin);
 
-/// Returns the power of a hero with all that it has learned and wears, or 0 for an unknown hero.
+/// Returns the power of a hero with its equipment, or 0 for an unknown hero.
 int GetHeroPowerRating(const BattleHeroInfo& heroInfo);
 
 /// Returns what all gears of a hero add, without the artifacts.
@@ -74,7 +74,7 @@ inline constexpr int CapFriendPointForWeek = 50;
 int GetRequireShardAscendByTier(int tier, int division);
 /// Returns the tier and division after this one. In the last tier, the division just goes on counting.
 std::pair<int, int> GetNextAscendTierDivision(int currentTier, int currentDivision);
-/// Returns the shards that a player gets in place of a hero that he already has.
+/// Returns how many shards a hero is worth.
 int GetConvertShardByItemRarity(ItemRarity rarity);
 int GetRacePointByTierDivision(int tier, int division);
 
@@ -85,13 +85,13 @@ int GetGemCostTournamentTicket(int numRefreshed);
 int GetGemCostCastleBundle(int price, int timesBoughtToday, int quantity);
 int GetTotalCumGladiatorCoin(int totalSecs, int gcPerHour);
 
-// When seasons and cycles began, by UTC.
+// Seasons and cycles are counted from these times.
 inline constexpr DateTime shiftTimeResetTournament = DateTime::FromUnixSeconds(1'583'629'200);
 inline constexpr DateTime shiftTimeResetDungeon =
     DateTime::FromUnixSeconds(QEVGameConst::EPOCH_TIME_RACE_SUMMON);
 inline constexpr DateTime shiftTimeResetSeasonArena = DateTime::FromUnixSeconds(1'594'512'000);
 
-/// Returns the race of the day. Five of them take turns, and change at 01:00 UTC.
+/// Returns the race of a day, given its midnight. Five races take turns.
 ERace GetCurrentRaceToday(DateTime now);
 /// Returns a race's number, counted as in SwitchRaceRequest, or 0 if it has none.
 int GetIndexRace(ERace race);
@@ -105,7 +105,7 @@ bool IsTimeDuringResetSeasonArena();
 /// Returns whether a race's tower is open today. Each race has its weekday; at weekends all towers are open.
 bool CheckTimeTowerRace(TowerRace type);
 
-/// How much a hero did for its team, and the same scaled to 0 to 30 as players see it.
+/// How much a hero did for its team, and the same scaled to 0 to 30.
 struct HeroScore {
     const BattleStatisticsHeroData* hero = nullptr;
     float score = 0, shown = 0;

@@ -46,7 +46,7 @@ struct CreateNodeAccountRequest
 };
 struct CreateNodeAccountResponse : Response<CreateNodeAccountRequest> {};
 
-/// Asks whether the player can move to another game server.
+/// Asks with which id the player can log in on another game server.
 struct CheckCreateNodeAccountRequest
     : Request<NetAPICommand::CHECK_CREATE_NODE_ACCOUNT, struct CheckCreateNodeAccountResponse> {
     int serverId = 0;

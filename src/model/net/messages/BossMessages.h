@@ -25,7 +25,7 @@ struct LunarBossStartBattleResponse : Response<LunarBossStartBattleRequest> {};
 
 struct LunarBossCompleteBattleRequest
     : Request<NetAPICommand::LUNAR_BOSS_COMPLETE, struct LunarBossCompleteBattleResponse> {
-    float percentDealt = 0;  // of the boss's HP, 0 to 100
+    float percentDealt = 0;  // of the damage that kills the boss
 };
 struct LunarBossCompleteBattleResponse : Response<LunarBossCompleteBattleRequest> {
     std::shared_ptr<GiftPack> gift;
@@ -49,7 +49,7 @@ struct LunarBossGetBattleLogResponse : Response<LunarBossGetBattleLogRequest> {
 
 struct NagaBossCompleteBattleRequest
     : Request<NetAPICommand::FT_COMPLETE_BOSS, struct NagaBossCompleteBattleResponse> {
-    float percentDealt = 0;  // of the boss's HP, 0 to 100
+    float percentDealt = 0;  // of the damage that kills the boss
 };
 struct NagaBossCompleteBattleResponse : Response<NagaBossCompleteBattleRequest> {
     std::shared_ptr<GiftPack> gift;
@@ -86,7 +86,7 @@ struct WorldBossStartBattleResponse : Response<WorldBossStartBattleRequest> {};
 
 struct WorldBossBattleCompleteRequest
     : Request<NetAPICommand::WORLD_BOSS_BATTLE_COMPLETE, struct WorldBossBattleCompleteResponse> {
-    float percentDealt = 0;  // of the boss's HP, 0 to 100
+    float percentDealt = 0;  // of the damage that kills the boss
     std::shared_ptr<EventWorldBossLog> battleLog;
 };
 struct WorldBossBattleCompleteResponse : Response<WorldBossBattleCompleteRequest> {

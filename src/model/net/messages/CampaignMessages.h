@@ -16,7 +16,7 @@ struct CollectIdleRewardRequest
     : Request<NetAPICommand::COLLECT_IDLE_REWARD, struct CollectIdleRewardResponse> {};
 struct CollectIdleRewardResponse : Response<CollectIdleRewardRequest> {
     std::shared_ptr<GiftPack> reward;
-    int64_t elapseSeconds = 0;  // idle time
+    int64_t elapseSeconds = 0;  // idle time, up to the player's limit
     bool canAccumulate = false;
 };
 

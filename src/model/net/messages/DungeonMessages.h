@@ -42,7 +42,7 @@ struct DungeonCompletedNodeResponse : Response<DungeonCompletedNodeRequest> {
     List<int> path;
     bool chestEndFloor = false;
     Text heroChosenResurrect;  // instance id; empty: nobody
-    bool isResurrect = false;  // false: only healed
+    bool isResurrect = false;  // this hero was dead
 };
 
 struct DungeonUseElixirRequest : Request<NetAPICommand::DUNGEON_USE_ELIXIR, struct DungeonUseElixirResponse> {

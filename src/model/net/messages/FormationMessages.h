@@ -22,7 +22,7 @@ struct SetupFormationRequest : Request<NetAPICommand::SETUP_FORMATION, struct Se
 struct SetupFormationResponse : Response<SetupFormationRequest> {};
 
 struct SetupTournamentRequest : Request<NetAPICommand::SETUP_TOURNAMENT, struct SetupTournamentResponse> {
-    List<Map<int, Text>> team;  // three of them
+    List<Map<int, Text>> team;  // at most three
     bool setupDefend = false, isGrandTournament = false;
 };
 struct SetupTournamentResponse : Response<SetupTournamentRequest> {};

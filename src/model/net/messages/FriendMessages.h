@@ -112,7 +112,7 @@ struct UpdateInviterRequest
 };
 struct UpdateInviterResponse : Response<UpdateInviterRequest> {};
 
-/// A reward for inviting friends.
+/// Claims a reward for inviting friends.
 struct ClaimRewardRequest : Request<NetAPICommand::FRIEND_REFERRAL_CLAIM_REWARD, struct ClaimRewardResponse> {
     int rewardIndex = 0;
 

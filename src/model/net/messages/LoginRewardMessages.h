@@ -60,7 +60,7 @@ struct ClaimVipRewardResponse : Response<ClaimVipRewardRequest> {
 
 struct ClaimFreeGemRequest : Request<NetAPICommand::CLAIM_FREE_GEM, struct ClaimFreeGemResponse> {
     DateTime nextClaimAt;
-    bool flagReset = false;  // this is the last claim of the day
+    bool flagReset = false;  // claims are counted anew from nextClaimAt on
     int gemRequest = 0;
 };
 struct ClaimFreeGemResponse : Response<ClaimFreeGemRequest> {

@@ -35,7 +35,7 @@ struct MailBoxDeleteResponse : Response<MailBoxDeleteRequest> {};
 struct ClaimRedemptionCodeRequest
     : Request<NetAPICommand::CLAIM_REDEMPTION_CODE, struct ClaimRedemptionCodeResponse> {
     ClaimRedemptionCodeRequest() = default;
-    explicit ClaimRedemptionCodeRequest(std::string_view typed);  // codes are in capitals
+    explicit ClaimRedemptionCodeRequest(std::string_view typed);  // codes are sent in capitals
 
     Text code;
 

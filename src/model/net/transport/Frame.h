@@ -12,7 +12,7 @@
 
 namespace talvenor {
 
-/// Writes the little-endian bytes of frames. Reset keeps the memory for the next one.
+/// Writes the bytes of a frame. Reset keeps the memory for the next one.
 class FrameWriter {
 public:
     FrameWriter() { bytes_.reserve(64); }
@@ -35,7 +35,7 @@ private:
     std::vector<uint8_t> bytes_;
 };
 
-/// Reads what another machine sent. Throws if data is missing, and trusts no size in it.
+/// Reads a received frame. Throws if it ends too early.
 class FrameReader {
 public:
     explicit FrameReader(std::span<const uint8_t> bytes) : bytes_(bytes) {}
@@ -90,7 +90,7 @@ void WriteFrame(FrameWriter& writer, const Message& message) {
 using AnyHeader = std::variant<RequestHeader, ResponseHeader>;
 /// Returns what both kinds of header have.
 const INetDataHeader& CommonPart(const AnyHeader& header);
-/// Reads the header, after which comes the body. Returns an empty request header if the kind is unknown.
+/// Reads the header. Returns an empty request header if the kind is unknown.
 AnyHeader ReadHeader(FrameReader& reader);
 
 }  // namespace talvenor

@@ -8,13 +8,12 @@
 
 namespace talvenor {
 
-/// Looks up the address of a server by its name. Without a network that takes many seconds, so it runs on a
-/// thread of its own.
+/// Looks up the address of a server by its name. That can take many seconds, so it has a thread of its own.
 class NameLookup {
 public:
     struct Address {
         sockaddr_storage socket{};
-        socklen_t length = 0;  // 0: there is no such server
+        socklen_t length = 0;  // 0: not found
     };
 
     /// Starts the lookup. A numeric address is found at once. `family` is AF_INET, AF_INET6 or AF_UNSPEC.

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// The events that transports have seen on their threads, kept until the owner's thread fetches them.
+/// The events of transports, kept until the owner's thread fetches them.
 class NetEvents {
 public:
     enum class Kind { Connected, Message, Disconnected };

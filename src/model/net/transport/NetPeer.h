@@ -43,8 +43,8 @@ public:
     bool IsFull() const { return unread_ > kMaxUnread; }
 
     virtual bool IsConnected() const = 0;
-    /// Returns whether the other side has received everything, even after the connection has ended. Always
-    /// false over TCP.
+    /// Returns whether the other side has acknowledged all frames, even after the connection has ended.
+    /// Always false over TCP.
     virtual bool IsAllDelivered() const { return false; }
     /// Returns the address of the other side, such as "127.0.0.1:5000".
     virtual std::string Address() const = 0;

@@ -10,7 +10,7 @@ namespace talvenor {
 
 class NetEvents;
 
-/// Sends and receives frames on a thread of its own, so connections survive while the game is busy loading.
+/// Has a thread of its own, so connections survive while the game is busy loading.
 /// The destructor ends all connections.
 class NetTransport {
 public:
@@ -36,7 +36,7 @@ public:
     ~UdpTransport() override;
 
     /// Port 0 stands for any free port. Listen throws if the port is taken. Connect takes another one if
-    /// `clientPort` is taken. Both throw if there is no address.
+    /// `clientPort` is taken. Both throw if `address` is empty.
     void Listen(const std::string& address, int port, const std::string& key);
     std::shared_ptr<NetPeer> Connect(const std::string& address, int port, const std::string& key,
                                      int clientPort = 0);

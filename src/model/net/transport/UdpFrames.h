@@ -12,11 +12,11 @@ struct _ENetPeer;
 
 namespace talvenor {
 
-/// The frames of one ENet connection, both ways. Each arrives once and in order, and without long delays even
-/// on a bad line.
+/// The frames of one ENet connection, both ways. Each arrives once and in order, and small ones without long
+/// delays even on a bad line.
 ///
-/// ENet sends a lost packet again, but waits twice as long after each loss, and that is soon longer than any
-/// request waits for its answer. So copies of late frames are sent beside it without ENet's acknowledgement.
+/// ENet sends a lost packet again, but waits twice as long after each loss, which soon takes many seconds. So
+/// copies of late frames are sent beside it without ENet's acknowledgement.
 /// Numbers tell each side what the other has, and which packets it has seen before. Large frames aren't
 /// copied, because they may not fit into one datagram. They can still be late.
 class UdpFrames {
@@ -46,7 +46,7 @@ private:
     uint32_t sentCount_ = 0, receivedCount_ = 0;
     std::deque<std::shared_ptr<Sent>> unacknowledged_;
     size_t unacknowledgedBytes_ = 0;
-    bool mustAcknowledge_ = false;  // something has come that isn't acknowledged yet
+    bool mustAcknowledge_ = false;
 };
 
 }  // namespace talvenor
