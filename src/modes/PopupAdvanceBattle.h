@@ -27,8 +27,8 @@ struct PopupAdvanceBattleParam {
     bool isLeftNode = false;
 };
 
-/// Shows the enemies at a node of the dungeon, and the rewards for beating them. The player chooses this way,
-/// which can't be undone, and then sets up the team. Other dialogs derive from this one.
+/// Shows the enemies at a node of the dungeon, and the rewards for beating them. From here, the player goes
+/// on to set up the team. Other dialogs derive from this one.
 class PopupAdvanceBattle : public DialogWith<PopupAdvanceBattleParam> {
 public:
     Ref<Label> txtTitle, txtTitleReward;
@@ -50,7 +50,7 @@ private:
     bool IsMysteryBoss() const;
     void ChooseNode();
     void SetUpTeam(const List<std::shared_ptr<BattleHeroInfo>>& enemies);
-    bool advanceAlready_ = false;  // the way is chosen, so the button leads to the fight
+    bool advanceAlready_ = false;  // no way is left to choose, so the button leads to the fight
 };
 
 }  // namespace talvenor

@@ -26,8 +26,7 @@ struct ConfigHeroRecord;
 struct GiftPack;
 struct ItemInstance;
 
-/// Facts about items and heroes that both the game and its servers need. The texts that screens show for them
-/// are in ui/GameUtilsTexts.h.
+/// Facts about items and heroes. The texts that screens show for them are in ui/GameUtilsTexts.h.
 namespace GameUtils {
 
 // Items, by their ids.
@@ -43,7 +42,7 @@ ItemRarity GetSignatureRarityByLevel(int level);
 /// Returns the PrimitiveInts, Items and ItemInstances of both packs, and nothing else of them.
 GiftPack MergeGiftPack(const GiftPack& pack1, const GiftPack& pack2);
 
-// The player's heroes and gears.
+// Heroes and gears.
 
 using Items = std::vector<std::shared_ptr<ItemInstance>>;
 Items FilterGearsByType(const Items& gears, GearType gearType,

@@ -9,7 +9,7 @@ namespace talvenor {
 
 struct MatrixClaimedReward;
 
-/// The player's rewards for watching advertisements.
+/// Counts the player's rewards for watching advertisements. Nothing reads this record.
 struct AdsReward {
     int fastRewardIndex = 0;
     DateTime timeRefresh, nextTimeFastRewardAds, nextTimeCommonScroll, nextTimeSpecialScroll;

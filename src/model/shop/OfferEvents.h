@@ -18,7 +18,7 @@ struct EventOffer {
     bool IsActive() const;
 };
 
-/// A hero whose growth packs are on sale.
+/// When the growth packs of a hero are on sale.
 struct HeroGrowthConfig {
     Text hero;  // catalog id
     DateTime startAt, endAt;
@@ -32,7 +32,7 @@ struct HeroGrowthEvent {
     bool HasAnyActive() const;
 };
 
-/// Growth packs for a hero of the player's choice.
+/// When growth packs for a hero of the player's choice are on sale.
 struct HeroGrowCustomConfig {
     DateTime startAt, endAt;
 };

@@ -11,7 +11,7 @@ namespace talvenor {
 
 struct CustomItemReward;
 
-/// An offer of several items. In most such offers, the player chooses some of them.
+/// An offer of several items, some of which the player may have to choose.
 struct PFShopCustomOffer {
     Text catalogId;
     int numAvailable = 0;                                 // purchases left

@@ -13,7 +13,7 @@ struct PFShopDailyDealData;
 struct PFShopDungeonNode;
 struct PFShopTournamentData;
 
-/// The stores that take currencies of the game, not money.
+/// Stores that take currencies of the game, not money.
 ENUM(StoreType, int, NONE, DAILY_DEAL, BARRACK, TOURNAMENT, CHALLENGER, CLAN, DUNGEON)
 
 /// An item in such a store, with the price that the player pays.

@@ -22,7 +22,7 @@ struct ClanGift {
     std::shared_ptr<ClanPlayer> playerBought;
 };
 
-/// What the player has done for the clan. KOL and QOD are its bosses.
+/// What the player has done in clans. KOL and QOD are their bosses.
 struct ClanActivity {
     static constexpr int kRest = 60 * 60;  // seconds until a player who left a clan can join another
     static constexpr int kVipForQuickBattle = 6;

@@ -43,7 +43,7 @@ struct ClanChatHistory {
     void AddMessage(std::shared_ptr<ClanCommonMessage> message) { AddMessages({std::move(message)}); }
     void AddMessages(const List<std::shared_ptr<ClanCommonMessage>>& messages);
     void Clear() { messageHistory.clear(); }
-    /// Returns all lines as the chat shows them, or null if there are none.
+    /// Returns ToChatMessage of all lines, or null if there are none.
     List<std::shared_ptr<ChatMessage>> ToListChatMessage() const;
     /// Returns only the news, or null if there are no lines at all.
     List<std::shared_ptr<ClanCommonMessage>> ToListActivityLog() const;

@@ -10,7 +10,7 @@ namespace talvenor {
 struct ClanName {
     static constexpr int kShortest = 3, kLongest = 12, kLongestNotice = 100;
 
-    /// Returns the text key of the error, or null if the name is valid.
+    /// Returns the text key of the error, or null if the name has a valid length.
     static const char* FindError(const Text& name) {
         if (name.empty()) return "UI_CLAN_NAME_EMPTY";
         const int length = Utf16Length(name);

@@ -42,7 +42,7 @@ struct ClanWarResult {
     DateTime dtUpdate;
 };
 
-/// What a clan can see of its opponent's side.
+/// What changes on the opponent's side while the clans fight.
 struct ClanOpponentBattleData {
     int conquestPoint = 0;
     Map<int, List<std::shared_ptr<ClanTowerDefenseBase>>> listTowerDefenseStatus;
@@ -110,7 +110,7 @@ struct PlayerClanWar {
     DateTime nextResetSession;
     int prestigePoint = 0;
     Map<int, List<int>> listTowerDefBaseHadFight;               // bases already fought, by tower
-    List<std::shared_ptr<BattleHeroInfo>> listHeroes = kEmpty;  // with the HP and fury that they have left
+    List<std::shared_ptr<BattleHeroInfo>> listHeroes = kEmpty;  // the attackers, dead or alive
     List<std::shared_ptr<ExchangeItem>> listExchanged = kEmpty;
     DateTime timeResetExchange;
     std::shared_ptr<ClanWarResult> warResult;

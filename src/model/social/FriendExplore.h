@@ -22,7 +22,7 @@ struct FriendExploreQuest {
     bool IsBack() const;
 };
 
-/// A boss that such a quest uncovered.
+/// A boss that the player or a friend has uncovered.
 struct BossChallenge {
     Text playerId;  // who found it
     DateTime expiredAt;
@@ -39,7 +39,7 @@ struct FriendExplore {
     int dailyChallengeChances = 0;  // fights against bosses left today
     int maxChallengeChances = 3;
     List<std::shared_ptr<BossChallenge>> bossChallengeInfo = kEmpty;
-    bool isNewBossApproach = false;  // the player hasn't seen the latest boss yet
+    bool isNewBossApproach = false;  // the player hasn't seen the last boss that he found
 
     /// Returns whether a friend is out on any quest.
     bool IsOut(const Text& friendId) const;

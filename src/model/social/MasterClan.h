@@ -39,13 +39,12 @@ struct MasterClan {
     /// Returns the master and the deputies.
     List<std::shared_ptr<ClanMember>> FindMembersWithHighRole() const;
     List<std::shared_ptr<ClanMember>> FindElders() const;
-    /// Returns the member with the highest damage, the first one if several are equal. Null if `boss` is no
-    /// clan boss.
+    /// Returns the member with the highest damage, the first one if several are equal.
     std::shared_ptr<ClanMember> GetMemberWithHighestDamage(ClanBossType boss) const;
-    /// Returns the ids of the members who logged in today or on one of the seven days before, or null without
-    /// members.
+    /// Returns the ids of the members who were online today or on one of the seven days before, or null
+    /// without members.
     List<Text> GetMembersIdOnlineOneWeek() const;
-    /// Returns how many members logged in during the last `maxNotCheckedInElapsed` seconds, in spite of its
+    /// Returns how many members were online during the last `maxNotCheckedInElapsed` seconds, in spite of its
     /// name.
     int NumMemberNotCheckedIn(int64_t currentSeconds, int64_t maxNotCheckedInElapsed) const;
     ClanLeaderboard ToClanLeaderboard() const;

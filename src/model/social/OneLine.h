@@ -6,7 +6,8 @@
 
 namespace talvenor {
 
-/// Returns a player's text as a single line: blanks replace line breaks and other control characters.
+/// Returns a player's text as a single line: blanks replace line breaks and other ASCII control
+/// characters.
 inline std::string OneLine(std::string_view written) {
     std::string line(written);
     std::ranges::replace_if(

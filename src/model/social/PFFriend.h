@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-/// The public data of another player, from the player's friend list or a search.
+/// The public data of another player, from a friend list or a profile.
 struct FriendInfo {
     Text FriendPlayFabId;
     List<Text> Tags = kEmpty;  // names of FriendStatus

@@ -21,8 +21,8 @@ struct PrivateMail {
     MailType type{};
 };
 
-/// News from the makers of the game. Their text is fetched from the account service each time; only whether
-/// the player has read them is stored.
+/// News from the makers of the game. Their text is fetched from the account service at each login. Only
+/// whether the player has read or deleted them is stored.
 struct PlayerNews {
     Text id;
     MailStatus status{};

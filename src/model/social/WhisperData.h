@@ -33,9 +33,8 @@ struct WhisperData {
 /// All conversations of a player, by the guest's id.
 using Whispers = Map<Text, std::shared_ptr<WhisperData>>;
 
-/// Makes the conversations fit into the document that the account service stores, and returns its text. There
-/// is room for some fifteen full ones, or for many more short ones. If they don't fit, those that have been
-/// silent for longest lose their lines.
+/// Makes the conversations fit into the document that the account service stores, and returns its text. If
+/// they don't fit, those that have been silent for longest lose their lines.
 std::string FitInDocument(Whispers& whispers);
 
 }  // namespace talvenor

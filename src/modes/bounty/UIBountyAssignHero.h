@@ -33,8 +33,6 @@ public:
     std::function<void()> OnDeparted;
 
     void LoadUI(const std::shared_ptr<BountyQuest>& quest, int questType, bool canAutoFill);
-
-    /// Shows heroes of all races and classes again.
     void ClearFilters();
 
     void OnDepartClicked();

@@ -21,7 +21,7 @@ public:
 
     bool IsRunning() const { return runUpdate_; }
     void StopIdle();
-    /// Continues the skirmish. If the campaign's team has changed, removes all figures and begins anew.
+    /// Continues the skirmish, or begins it anew with the campaign's current team.
     void ResumeIdle();
     /// Lets one piece of a beaten enemy's loot fly into the chest.
     void SpawnDropCurrency(CurrencyType type, Vector3 from);

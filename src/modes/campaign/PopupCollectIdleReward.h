@@ -33,8 +33,8 @@ public:
     Ref<UIIdleRewardAccountLevel> PanelAccountLevel;
     Ref<UIIdleRewardClearCampaign> PanelClearCampaign;
 
-    /// Collects all rewards so far, and can show them. If the last time was only seconds ago, the chest is
-    /// empty.
+    /// Collects all rewards so far, and can show them. If the last time was only seconds ago, the dialog
+    /// shows no reward.
     static void SendCollectRequest(bool isShowPopupIfSuccess = true);
     void OnClickCollect();
 

@@ -33,7 +33,7 @@ private:
     void ShowReward();
 
     const ConfigCampaignChapterRecord* conf_ = nullptr;
-    int team_ = 0;  // the enemy team to fight first
+    int team_ = 0;  // the enemy team that is shown
 };
 
 }  // namespace talvenor
