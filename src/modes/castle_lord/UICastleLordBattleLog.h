@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// The sieges of a castle, and the three rounds of the one that is chosen.
+/// The sieges of a castle, and the rounds of the one that is chosen.
 class UICastleLordBattleLog : public CastlePanel {
 public:
     Ref<SceneObject> pnlContent, pnlRecords;

@@ -24,7 +24,7 @@ public:
 
     void OnClickedAction();
 
-    /// Lists the castle's permanent perks. With `withTimed`, also lists the perks that its lord has added,
+    /// Lists the castle's permanent perks. With `withTimed`, also lists the perks that the player has added,
     /// and the free places for more.
     static void ShowPerksOf(int castleId, const Ref<SceneObject>& pnlPerks, bool withTimed);
 

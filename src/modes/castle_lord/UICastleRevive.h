@@ -9,8 +9,8 @@ class Button;
 class OwnedCurrency;
 class PopupSetupTeam;
 
-/// The player's injured heroes. They stay injured from siege to siege, until a potion restores some health to
-/// all of them.
+/// The player's injured heroes. They stay injured from siege to siege. A potion restores some health to all
+/// of them.
 class UICastleRevive : public CastlePanel {
 public:
     Ref<SceneObject> pnlContent;

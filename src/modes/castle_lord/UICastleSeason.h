@@ -14,7 +14,7 @@ public:
     Ref<CountTimerComp> txtCastleInfo;
     Ref<Button> btnTicket, btnReward, btnStore;
 
-    /// Shows the castles beside their chapters, but only while a season runs. `chapters` is null if the map
+    /// Shows the castles beside their chapters if a season is running. `chapters` is null if the map
     /// shouldn't show castles.
     void Show(const Ref<SceneObject>& chapters);
     /// Opens the castle of a chapter, whether it is the player's own or not.

@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-/// Sends the requests that take a dungeon run further, one at a time. None of them names its node, so a
-/// second one would already apply to the next node.
+/// Sends what the player does on the dungeon's map, one request at a time. The requests don't say which node
+/// they are for, so a second one could apply to the next node.
 class DungeonStep {
 public:
     static bool IsAwaited() { return ask_.IsAwaited(); }

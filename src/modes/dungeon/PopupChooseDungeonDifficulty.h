@@ -17,7 +17,7 @@ class PopupChooseDungeonDifficulty : public DialogWith<PopupChooseDungeonDifficu
 public:
     Ref<Toggle> toggleNormal, toggleHard;  // the cards
 
-    /// Lifts the card that the player has tapped.
+    /// Makes the chosen card larger than the other.
     void OnToggleClicked();
     void OnClickedNormal() { Trigger(&Param::OnChooseNormalMode); }
     void OnClickedHard() { Trigger(&Param::OnChooseHardMode); }

@@ -20,17 +20,17 @@ struct DungeonCompletedNodeResponse;
 struct DungeonMode;
 struct PFDungeonNode;
 
-/// The player's run through the dungeon. The screen shows the map of the floor, and around it the heroes,
-/// runes and elixirs. The map takes the place of the battlefield, and is kept when the screen closes.
+/// The player's run through the dungeon: the map of the floor, and buttons for heroes, runes and elixirs. The
+/// map takes the place of the battlefield, and is kept when the screen closes.
 class PopupDungeon : public UIDialog {
 public:
-    /// True while the reward from the last chest is shown. After that, the run is over.
+    /// Set when the player opens the last chest, so that the end of the run is shown after its reward.
     static inline bool isFinishedDungeon = false;
 
     Ref<Label> txtFloor;
     Ref<CountTimerComp> txtExpired;
     Ref<UIDungeonElixir> pnlElixir;
-    Ref<SceneObject> pnl_not_enough;  // shown if there is no elixir left
+    Ref<SceneObject> pnl_not_enough;  // says that no elixir is left
     Ref<SceneObject> uiHeroResurrected;
     Ref<HeroTierComp> heroResurrected;
     Ref<Label> txtHeroResurrectNoti;

@@ -6,7 +6,7 @@ namespace talvenor {
 
 class HeroTierComp;
 
-/// Shows the dungeon's mystery boss, a single enemy who gives only coins.
+/// Shows the dungeon's mystery boss, a single enemy who gives coins.
 class PopupDungeonTreasureHunt : public PopupAdvanceBattle {
 public:
     Ref<HeroTierComp> bossComp;

@@ -10,7 +10,7 @@ class Label;
 class UIDungeonElixir : public Component {
 public:
     Ref<SceneObject> heroContent;
-    Ref<SceneObject> pnl_not_enough;  // shown instead of this panel if no elixir is left
+    Ref<SceneObject> pnl_not_enough;  // says that no elixir is left
     Ref<Label> txtElixirOwned;
 
     void OnClickedConfirm();

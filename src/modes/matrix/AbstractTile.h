@@ -13,9 +13,9 @@ class TileMatrixComp;
 struct MatrixFloor;
 struct MatrixTileInfo;
 
-/// The rules for one kind of tile. Each trigger returns true if something has changed that must be saved.
+/// The rules for one kind of tile. A trigger returns false if it changed nothing that must be saved.
 ///
-/// A new kind only needs to register its class:
+/// Register the class of each kind:
 ///
 ///     static const TileRule<TileGhoul> kGhoul{EMatrixTile::GHOUL};
 class AbstractTile {
@@ -25,13 +25,13 @@ public:
     MatrixBoard* board = nullptr;
     int Index = 0;                   // the tile's index; 0 in rules that UseTileAbility makes
     Text CustomData;                 // what the server has sent about its use
-    bool IsCountdownTile = false;    // acts when enough tiles have been opened
+    bool IsCountdownTile = false;    // acts when taps have opened enough tiles
     bool IsDisabledAbility = false;  // frozen: nothing triggers it any more
 
-    int Countdown() const;  // tiles left to open until it acts
+    int Countdown() const;  // tiles that taps still have to open until it acts
 
     virtual void DoInitOnSetTile() {}
-    virtual bool DoTriggerOnOpenTile(EMatrixTile /*opened*/) { return false; }  // another tile was opened
+    virtual bool DoTriggerOnOpenTile(EMatrixTile /*opened*/) { return false; }  // a tap opened another tile
     virtual bool DoTriggerOnDefeatEnemy() { return false; }                     // another enemy has fallen
     virtual bool DoTriggerOnSelfDestroy() { return false; }                     // defeated, or used up
     /// Uses the item. `target` is a tile, a direction or an ability, or -1 if the item needs none.
@@ -45,7 +45,7 @@ protected:
     static std::shared_ptr<MatrixFloor> Floor();
     Ref<TileMatrixComp> SelfTileComp() const;
 
-    /// Makes the tile act after every `count` other tiles that are opened.
+    /// Makes the tile act after every `count` other tiles that taps open. The cannon's shots don't count.
     void StartCountdown(int count);
     /// Counts one more opened tile. If it is time to act, returns true and starts the countdown again.
     bool AdvanceCountdown();

@@ -112,7 +112,7 @@ private:
     List<bool> reachable_ = kEmpty;
     std::vector<Step> steps_;
     bool isFinishing_ = false;  // all steps are being finished at once
-    double now_ = 0;            // when the last step that has run was due
+    double now_ = 0;            // when the latest step was due
     int defeatedTile_ = -1;     // a tile whose enemies were beaten, until the board is shown again
     int pendingDefeats_ = 0;    // defeats that are being handled; an enemy's fall can make others fall
 };

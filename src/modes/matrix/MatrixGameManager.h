@@ -80,8 +80,8 @@ public:
     /// Applies the effect of an item from one of the player's slots, or of the tree of life.
     void UseTileAbility(EMatrixTile kind, int target, const Text& customData);
 
-    /// Remembers that the board has changed, for example because an enemy has fallen. The server is told at
-    /// the end of the frame, or just before the next request.
+    /// Remembers that the board has changed, for example because an enemy has fallen. The server is told by
+    /// the end of the frame.
     void SendRequestUpdateTileInfo(int tileEnemyDied = -1);
     void SendRequestUpdateGateOpen();
     /// Finishes all delayed steps of the board, and tells the server what has changed.

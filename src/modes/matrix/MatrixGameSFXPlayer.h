@@ -8,7 +8,7 @@ namespace talvenor {
 struct MatrixGameSFXPlayer {
     static void PlayOnInteract(EMatrixTile tile);
     static void PlayOnTriggerAbility(EMatrixTile tile);  // the tile's ability or weapon goes off
-    static void PlayOnHit(EMatrixTile tile);             // a shot, a spell or the key arrives
+    static void PlayOnHit(EMatrixTile tile);             // something arrives, such as a shot
 };
 
 }  // namespace talvenor

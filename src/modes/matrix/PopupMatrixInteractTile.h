@@ -17,7 +17,7 @@ struct PopupMatrixInteractTileParam {
     /// `targets` is empty if the item needs none.
     std::function<void(const List<EMatrixTile>& targets)> OnClickedUse;
     std::function<void()> OnClickedUseCannon, OnClickedCollect, OnClickedDiscardItem;
-    bool hasEnemy = false;     // on the floor
+    bool hasEnemy = false;     // one can be seen on the floor
     bool canInteract = false;  // the player can get there
     bool fromInventory = false;
 };

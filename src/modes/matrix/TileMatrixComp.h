@@ -19,8 +19,8 @@ struct ItemSelectTargetParam;
 struct MatrixInteractTileResponse;
 struct MatrixTileInfo;
 
-/// A tile of the matrix board. It shows its kind and the units there, has the rules of its kind, and handles
-/// taps. Only the board changes the kind.
+/// A tile of the matrix board. It shows what is there, has the rules of its kind, and handles taps. Only the
+/// board changes the kind.
 ///
 /// In three sources: TileMatrixComp.cpp (kind, rules, enemies), TileLooks.cpp, TileMatrixCompInteraction.cpp
 /// (taps).
@@ -33,13 +33,13 @@ public:
     EMatrixTile ETile = EMatrixTile::EMPTY;  // what it shows
     List<int> runesToChoose = kEmpty;
 
-    /// Resets the tile at the beginning of a floor.
+    /// Resets the tile before a floor is shown.
     void Init(MatrixBoard& board, int index);
     void SetTile(EMatrixTile kind);
     AbstractTile& Rule() const { return *rule_; }
 
-    /// Returns the tile's record, which always exists while a floor is played. Don't keep the pointer,
-    /// because messages from the server replace the record.
+    /// Returns the tile's record, and never null. Don't keep the pointer, because messages from the server
+    /// replace the record.
     std::shared_ptr<MatrixTileInfo> TileInfo() const;
     const ConfigMatrixTileInfo* confTileInfo() const;
 
@@ -51,10 +51,11 @@ public:
     bool DoTriggerOnInteractItem(int target);
     bool DoTriggerOnBeDisabledAbility();
 
-    // Change the enemies by a share of their health or attack. They do nothing on a tile without enemies.
-    /// When the last enemy falls, so does the tile.
+    // Change the health or the damage of the tile's enemies by a share. They do nothing without enemies.
+    /// When the last enemy falls, the tile is won.
     void TakeDamage(float share);
     void Heal(float share);
+    /// Replaces an earlier boost.
     void BuffDamage(float share);
     void DeBuffDamage(float share);
 

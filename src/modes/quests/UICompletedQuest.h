@@ -16,8 +16,8 @@ public:
     Ref<SceneObject> questItems;
 
     using Line = std::shared_ptr<QuestLineModel>;
-    /// Lists the progress in quests of this mode since the last time, or since the player has looked at the
-    /// quests.
+    /// Lists quests of this mode that have advanced since they were last listed, or since Remember was
+    /// called.
     void LoadData(const Line& daily, const Line& weekly, const Line& process, GameMode gameMode);
     /// Remembers the current progress as seen by the player.
     static void Remember(const ClientDataPlayer& player);

@@ -37,8 +37,8 @@ public:
     /// today.
     static std::vector<TowerRace> Towers();
     static bool IsOpen(TowerRace tower);
-    /// Returns the text key of the reason why the player can't climb a tower now, or an empty text if nothing
-    /// prevents it.
+    /// Returns the text key that says why a tower is closed today or has reached its daily limit, or an empty
+    /// text. Doesn't check whether there is a floor left to win.
     static std::string Refusal(TowerRace tower);
 
     void Choose(TowerRace tower);
@@ -49,7 +49,7 @@ public:
 private:
     void ShowTowers();
 
-    bool isLeaving_ = false;  // true until the player has chosen a tower
+    bool isLeaving_ = false;  // the dialog is open, and no tower is chosen yet
 };
 
 }  // namespace talvenor

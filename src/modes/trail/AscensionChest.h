@@ -8,7 +8,7 @@ namespace talvenor {
 
 class Image;
 
-/// One of the three chests of a trail's floor: closed, shining when it is earned, or empty.
+/// A chest on a floor of the trail: closed, shining when it is earned, or empty.
 class AscensionChest : public Component {
 public:
     Ref<Image> imgChest;

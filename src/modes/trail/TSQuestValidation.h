@@ -7,8 +7,8 @@
 
 namespace talvenor {
 
-/// Checks which conditions of a floor a battle on the trail meets. They are sent with the result, and the
-/// server decides about the rewards.
+/// Finds out which kinds of rewards a battle on the trail earns by meeting the floor's conditions. They are
+/// sent to the server with the result.
 class TSQuestValidation : public Object, public Singleton<TSQuestValidation> {
 public:
     /// The kinds of rewards that the newest battle has earned: 1 for the races of the team, 2 for all else.

@@ -11,8 +11,8 @@ class Button;
 class ItemDetailsComp;
 struct ConfigTrailAscensionUltimateRewardRecord;
 
-/// The chest above the last floor. The player chooses beforehand what it will hold, one item for each of its
-/// places. The choice is sent when the list of items closes.
+/// The chest above the last floor. The player chooses what it holds, one item for each of its places. The
+/// choice is sent when the list of items closes.
 class UIAscensionCollectReward : public Component {
 public:
     Ref<SceneObject> slotRewardContent, listChoiceRewardContent;

@@ -42,7 +42,7 @@ public:
     void Import(const Map<Text, Text>& titleData);
     bool IsLoadedData() const { return servers != nullptr; }
     void StartLoadServerInfosFromPlayFab();
-    /// Forgets the list, so the next login fetches it again.
+    /// Forgets the list until the next login.
     void Clear() { servers = nullptr; }
 
     int GetNewUserServer() const { return servers ? servers->suggest : 0; }

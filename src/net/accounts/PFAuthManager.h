@@ -10,8 +10,8 @@ namespace talvenor {
 
 enum class GameAuthType : int;
 
-/// Logs in to the account service, and adds further ways to log in to an account. A login only returns a
-/// ticket: the game goes on as the same player until the result is passed to PlayFabClient::LogIn.
+/// Logs in to the account service, and adds further ways to log in to an account. After a login, the game
+/// goes on as the same player until the result is passed to PlayFabClient::LogIn.
 struct PFAuthManager {
     using LoggedIn = std::function<void(const std::shared_ptr<LoginResult>&)>;
     using Done = std::function<void()>;

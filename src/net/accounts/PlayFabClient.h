@@ -38,7 +38,7 @@ public:
                       Answer answer = {});
     static void AskAsEntity(const std::string& operation, const Json& request, Answer answer = {});
 
-    /// Makes all further requests for this player.
+    /// Makes this the player for whom Ask calls operations.
     static void LogIn(const LoginResult& login);
     /// Returns the headers that identify the player to the account service. Other URLs get none, because only
     /// the service may see the ticket.

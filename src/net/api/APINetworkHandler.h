@@ -29,8 +29,8 @@ struct APIRequestOptions {
     std::function<void(Answer&, ClientDataPlayer&)> finally = {};
     int timeOut = 10;  // seconds
     std::function<void()> onTimeOut = {};
-    /// Replaces `error` and `onTimeOut` if the caller handles all failures alike. Also called if there is no
-    /// connection. `reason` is the server's error code, or 0 if there was no answer.
+    /// Replaces `error` and `onTimeOut` if the caller handles all failures alike. Also called if the request
+    /// can't be sent. `reason` is the server's error code, or 0 if there was no answer.
     std::function<void(int reason)> failed = {};
     float showLoadingAfter = 0.5f;  // seconds
     bool showLoading = true;
@@ -105,7 +105,7 @@ private:
     bool isReconnecting_ = false;
     bool isAutoReconnect_ = false;  // the player left the game: check the connection when he returns
     bool needRestartGame_ = false;  // the server has ended the session: don't reconnect by itself
-    bool flagSyncData_ = false;     // the server has changed data since the last connection
+    bool flagSyncData_ = false;     // the latest connection has brought changed data
     bool wasLoggedIn_ = false;
     int disconnectCount_ = 0;  // counts disconnects, so answers to earlier requests can be ignored
     Delay reconnectingObserver_;

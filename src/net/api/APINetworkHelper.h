@@ -11,7 +11,7 @@ struct APINetworkHelper {
     /// If the server was only slow, the callback runs again with true. `me` is null if there is no answer or
     /// the server refuses the request.
     static void SayHello(std::function<void(bool answers, ClientDataPlayer* me)> callback);
-    /// Runs `step` now, or after the next login if the connection is lost.
+    /// Runs `step` now, or once the game has reconnected if the connection is lost.
     static void WhenConnected(const std::function<void()>& step);
 };
 
