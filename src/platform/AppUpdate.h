@@ -6,8 +6,8 @@
 
 namespace talvenor {
 
-/// Updates that a phone's store installs while the game is running. On a computer there are none. Code for a
-/// phone derives from this, replaces Instance() and raises the events.
+/// Updates of the game from a phone's store. On a computer there are none. Code for a phone derives from
+/// this, replaces Instance() and raises the events.
 class AppUpdate {
 public:
     /// During a flexible update, the player can go on playing.

@@ -36,7 +36,8 @@ public:
 
     virtual bool IsDownloaded(std::string_view pack);
     virtual std::shared_ptr<AssetPackRequest> Retrieve(std::string_view pack);
-    /// Asks the store for the size of a pack. `done` gets nullopt if the store doesn't know it.
+    /// Asks the store how much there is to download for a pack. `done` gets nullopt if the store doesn't know
+    /// the pack.
     virtual void GetDownloadSize(std::string_view pack, std::function<void(std::optional<int64_t>)> done);
     /// Shows the store's own dialog, which asks whether the device may download over its mobile connection.
     virtual void ShowCellularDataConfirmation(std::function<void(ConfirmationResult)> done);

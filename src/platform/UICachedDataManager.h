@@ -12,8 +12,8 @@ namespace talvenor {
 /// Data for several screens: the player's places on the leaderboards, and what the publisher can change after
 /// the game's release.
 struct UICachedDataManager {
-    /// These fetch the player's places in the arena, in tournaments and among the castle lords. PFDataManager
-    /// keeps them.
+    /// These fetch the player's places in the arena, in the tournament and among the castle lords.
+    /// PFDataManager keeps them.
     static void GetPlayerRanks();
     static void UpdateCastleLordRank();
     static inline Event<void()> onRankKnown;

@@ -26,8 +26,7 @@ struct ZKFirebaseAPI {
     static double GetFloatConfig(RemoteConfigKey key);
     static bool GetBoolConfig(RemoteConfigKey key);
 
-    /// Returns a web address that opens the game, or its page in the store, and passes `parameter` to the
-    /// game.
+    /// Returns a link into the game, with `parameter` at its end.
     static std::string GetLongLink(std::string_view parameter);
     /// Shortens links. Code for a platform sets its own function, which gives `done` an empty text if it
     /// fails.

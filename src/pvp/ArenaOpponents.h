@@ -34,7 +34,7 @@ public:
     void FindOwnPlace() const;
     /// Returns the opponents on offer, the highest on the ladder first.
     const Players& Offered() const { return offered_; }
-    /// Returns false while the ladder is being fetched, and after that has failed.
+    /// Returns false until the ladder has arrived.
     bool IsKnown() const { return isKnown_; }
 
     std::function<void()> onChanged;               // called when Offered() may have changed
@@ -46,7 +46,7 @@ public:
     void ReadLadder(const PlayerBoards::Page& page, const ClientDataPlayer& me);
     /// Adds players from the leaderboard by power. Returns whether there were any new ones.
     bool ReadPowerBoard(const PlayerBoards::Page& page, const ClientDataPlayer& me);
-    /// Fills the free places, from both ends of the ladder in turns.
+    /// Fills the free places with the lowest and the highest player who is left, in turns.
     void Offer();
     size_t Left() const { return pool_.size(); }
 

@@ -17,8 +17,8 @@ class UIFormationComp;
 enum class GameMode : int;
 struct BattleHeroInfo;
 
-/// The defending teams in a player's profile. A tap on a hero opens the hero's page. In the player's own
-/// profile, `player` is null.
+/// The defending teams in a player's profile. A tap on a hero opens the hero's page. If `player` is null, the
+/// teams are those of the player who is logged in.
 class ProfileTeams : public ProfilePage {
 protected:
     using Player = std::shared_ptr<ClientDataPlayer>;

@@ -9,7 +9,7 @@ class Image;
 class Label;
 struct ConfigArenaRewardRecord;
 
-/// The rewards for a range of places.
+/// The rewards for a place, or for a range of places.
 class ArenaRewardComp : public Component {
 public:
     Ref<Image> img_rank;

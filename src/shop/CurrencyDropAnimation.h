@@ -10,11 +10,11 @@ namespace talvenor {
 class Box;
 enum class CurrencyType : int;
 
-/// A coin that a beaten enemy of the idle scene drops: it hops twice, lies there for a moment, and flies to
-/// the chest.
+/// Gold or hero experience that a beaten enemy of the idle scene drops: it hops twice, lies there for a
+/// moment, and flies to the chest.
 class CurrencyDropAnimation : public Component {
 public:
-    /// Makes a coin as a child of `container`. Returns null for currencies that enemies don't drop.
+    /// Makes a drop as a child of `container`. Returns null for currencies that enemies don't drop.
     static Ref<CurrencyDropAnimation> Spawn(CurrencyType type, const Ref<SceneObject>& container);
 
     float speedDrop = 2;    // hops per second

@@ -15,12 +15,12 @@ struct ConfigCustomOfferRecord;
 struct GiftPack;
 struct PFShopCustomOffer;
 
-/// A pack that the player fills with items of his choice before he buys it.
+/// A pack on offer. The player may have to choose some of its items first.
 struct CustomOfferCard {
     const ConfigCustomOfferRecord* record = nullptr;
     std::shared_ptr<PFShopCustomOffer> offer;
     std::function<Map<int, List<CustomItemReward>>()> candidates;  // by slot; unset: nothing to choose
-    /// Sends the chosen items to the server, and calls `close` unless the server refuses them.
+    /// Sends the chosen items to the server. `close` closes the dialog in which they were chosen.
     std::function<void(const List<CustomItemReward>& chosen, const std::function<void()>& close)> choose;
     std::function<void()> claimFree;  // unset: the pack costs money
     Purchase::Delivery claimPaid = {};

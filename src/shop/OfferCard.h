@@ -25,22 +25,22 @@ struct GiftPack;
 class OfferCard : public Component {
 public:
     struct Offer {
-        std::string title, note;  // the note is shown below the contents
-        std::string icon;         // name of a picture; empty: none
-        std::string iconUrl;      // web address of a picture that replaces it; empty: none
-        std::string badge;        // such as "x5"; empty: none
+        std::string title, note;
+        std::string icon;     // name of a picture; empty: none
+        std::string iconUrl;  // web address of a picture that replaces it; empty: none
+        std::string badge;    // such as "x5"; empty: none
         std::shared_ptr<GiftPack> reward;
         int emptySlots = 0;      // items that the player has still to choose
         std::string price;       // as the button shows it; empty: no button
-        std::string oldPrice;    // crossed out beside it; empty: none
+        std::string oldPrice;    // without the discount; empty: none
         DateTime end;            // of the offer or its price; unset: none
         float progress = -1;     // towards the offer, 0 to 1, with the note on the bar; below 0: no bar
         bool isOpen = true;      // false: the button can't be used
         bool isSoldOut = false;  // shows a lock on each item
         bool isRequirementMissing = false;  // the button is grey, and a tap says what is missing
-        bool hasNotice = false;             // has a red dot if the button can be used
+        bool hasNotice = false;             // has a red dot if the player can take it
         std::function<void()> onTap;
-        std::function<void()> onChange;  // changes the items that the player has chosen; none: no such button
+        std::function<void()> onChange;  // for a second button, such as "Change"; none: no such button
         std::function<void()> onSlot;  // for taps on items that the player chooses; none: a tap explains them
         std::function<void()> onSeen;  // called when a dialog opens that shows the offer on a page of its own
     };
@@ -48,7 +48,7 @@ public:
     Ref<Image> imgIcon;
     Ref<Label> txtTitle, txtNote, txtBadge, txtOldPrice;
     Ref<CountTimerComp> ExpiredAt;
-    Ref<Slider> sldProgress;  // only in lists
+    Ref<Slider> sldProgress;  // not in every layout
     Ref<SceneObject> badge, Notify;
     Ref<ItemGrid> itemGrid;
     Ref<Button> btnBuy, btnChange;

@@ -8,8 +8,7 @@ namespace talvenor {
 class Button;
 class CountTimerComp;
 
-/// The store for lords of castles. Its items cost fame, which lords earn as long as they hold a castle, or
-/// gems.
+/// The castle store, which sells items for fame or gems.
 class PopupCastleStore : public UIDialog {
 public:
     Ref<SceneObject> pnlContent;

@@ -15,7 +15,7 @@ struct ConfigGemShopRecord;
 
 struct PopupGemPackInfoParam {
     const ConfigGemShopRecord* gemInfo = nullptr;
-    bool isX2Bonus = false;  // twice the gems, with the first purchase
+    bool isX2Bonus = false;  // twice the gems, for the first purchase of this pack
     std::function<void(const Text& productId)> OnBuyAction;
 
     bool IsComplete() const { return gemInfo != nullptr; }

@@ -17,7 +17,7 @@ struct GiftPack;
 struct PopupReviewPurchaseParam {
     Text Title, Description;
     Text ProductId;
-    int MerchentItemId = 0;  // the offer's row in its shop's table
+    int MerchentItemId = 0;  // the offer's number in its shop, for OnBuyAction
     std::shared_ptr<GiftPack> Reward;
     std::string Price;  // from the offer's own table, for Products::PriceOf
     std::function<void(const Text& productId, int merchantItemId, bool isEventOffer)> OnBuyAction;

@@ -9,7 +9,7 @@ class Button;
 class ItemGrid;
 class Label;
 
-/// Shows the perks and the gift of a VIP level. The player can look at those before and after it, too.
+/// Shows the perks and the gift of a VIP level. The player can turn to other levels, too.
 class PopupVipInfo : public UIDialog {
 public:
     Ref<Label> TextTitle, TextRequire, TextVipLevel;

@@ -11,8 +11,8 @@ class ClientDataPlayer;
 struct GiftPack;
 
 /// All purchases with real money take the same steps. The store takes the money and leaves a receipt. Then
-/// the game server delivers the goods and takes the receipt. If this is interrupted, the receipt waits for
-/// the next login: see PendingPurchases.
+/// the game server delivers the goods and takes the receipt. If this is interrupted, the receipt stays, and
+/// the goods are delivered later: see PendingPurchases.
 ///
 ///     Purchase::Buy(product, Purchase::With(ClaimGemShopRequest{.productId = product}),
 ///                   [self = Ref(this)] { if (self) self->Refresh(); });

@@ -46,7 +46,7 @@ public:
                       Text token, int serverId);
     void Stop();
     void Update();
-    /// Returns whether there is no connection, and none is being made.
+    /// Returns whether the player is neither logged in to the chat nor logging in.
     bool IsLost() const { return !isConnecting_ && !(player_ && player_->IsValidConnection()); }
     /// Reconnects if the connection is lost, however many attempts have failed.
     void TryAgain();
@@ -69,7 +69,7 @@ private:
     int curServerId_ = 0;
 
     bool isAutoReconnect_ = false;  // the player left the game: check the connection when he returns
-    bool isConnecting_ = false;     // until the login is answered
+    bool isConnecting_ = false;     // or logging in
     int reconnectWhenFailCount_ = 0;
 };
 

@@ -30,15 +30,14 @@ public:
                       const TitleDataServers* serverInfo);
     void StopService();
     bool IsStarted() const { return isStarted_; }
-    /// Returns whether the chat was started, but is neither connected nor connecting.
+    /// Returns whether the chat was started, but the player is neither logged in to it nor logging in.
     bool IsLost() const { return handler_ && handler_->IsLost(); }
     void TryAgain() {
         if (isStarted_) handler_->TryAgain();
     }
     ClientChatPlayer* PlayerMe() const { return handler_ ? handler_->Player().get() : nullptr; }
 
-    /// Sends a request, or returns false if there was no connection yet. If the server refuses it, the player
-    /// is told why.
+    /// Sends a request, or returns false without a session. If the server refuses it, the player is told why.
     template <class Question>
     bool SendRequest(Question question, ChatRequestOptions<typename Question::Answer> options = {}) {
         if (!handler_) return false;

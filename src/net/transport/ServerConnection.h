@@ -21,7 +21,7 @@ public:
     /// Returns the player's session, or null without one.
     const std::shared_ptr<Server>& Player() const { return player_; }
 
-    /// Sends a message, or returns false before the first connection.
+    /// Sends a message, or returns false without a session.
     template <class Message>
     bool SendMessage(const Message& message) {
         if (!player_) return false;
@@ -32,7 +32,7 @@ public:
 protected:
     ServerConnection(const char* router, const char* client) : router_(router), netClient_(client, *this) {}
 
-    /// Sends a request, or returns false before the first connection. `options` are APIRequestOptions or
+    /// Sends a request, or returns false without a session. `options` are APIRequestOptions or
     /// ChatRequestOptions.
     template <class Question, class Options>
     bool Ask(Question& question, Options& options) {

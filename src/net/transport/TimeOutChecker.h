@@ -21,7 +21,7 @@ struct RequestTimeOut {
     std::shared_ptr<MainThread::Awaited> answer = std::make_shared<MainThread::Awaited>();
 };
 
-/// Returns the milliseconds since the start of the game, plus `secondsFromNow`. Pauses count, too.
+/// Returns the game's unscaled time in milliseconds, plus `secondsFromNow`.
 int64_t GameMilliseconds(float secondsFromNow = 0);
 
 /// Reports requests that were not answered in time, at most one a frame. The answer may still come.
