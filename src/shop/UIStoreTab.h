@@ -18,7 +18,7 @@ public:
     Ref<UIStoreShelf> shelf;  // of the store that is chosen
 
     void OnChangedTab();
-    // Open one of the tabs; UIRemote calls them by name.
+    // Open one of the tabs. UIRemote calls some of them by name.
     void TogglePortal();
     void ToggleBarrack();
     void ToggleChallenger();
@@ -35,7 +35,7 @@ private:
     void Choose(const Ref<Toggle>& tab);
     void OnSameTabClicked();
 
-    Text open_;  // the open store, as analytics know it
+    Text open_;  // the open tab, as analytics know it
 };
 
 }  // namespace talvenor

@@ -10,7 +10,7 @@ class Component;
 namespace VideoReward {
 
 /// Calls `claim` for each video that the player watches, until the screen is hidden. If the connection is
-/// lost, `claim` waits for the next login.
+/// lost, `claim` waits until the game has reconnected.
 void ClaimWhenWatched(Component& screen, std::function<void()> claim);
 
 /// Shows a video, or says that none is ready.

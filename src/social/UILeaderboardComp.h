@@ -10,8 +10,8 @@ namespace talvenor {
 class Image;
 struct ClanLeaderboard;
 
-/// A row of any leaderboard: a player's place, who he is, and how far he has come. The first three wear a
-/// medal.
+/// A row of a leaderboard: a place, the player or clan that holds it, and what the board counts. The first
+/// three wear a medal.
 class UILeaderboardComp : public PlayerRow {
 public:
     Ref<Image> img_rank;
@@ -22,7 +22,7 @@ public:
 
     struct Entry {
         PublicPlayer player;
-        std::string position;  // "N/A" or empty for players without a place
+        std::string position;  // such as "3" or "N/A"
         std::string progress;
         Text custom = {};
     };

@@ -9,7 +9,7 @@ struct ConfigBeginnerAndAdvancePackRecord;
 struct ConfigCustomOfferRecord;
 struct PFShopCustomOffer;
 
-/// Packs that are on sale for a limited time: for newcomers, or for a day, a week, a month or a festival.
+/// Packs that are on sale for a limited time: for newcomers, or for a day, a week, a month or an event.
 /// Below them may be packs for which the player chooses the items.
 class BeginnerPackTab : public OfferSection {
 public:
@@ -24,8 +24,8 @@ public:
 
     /// Returns whether there are daily, weekly and monthly packs for the player.
     static bool HasSpecialOffers(const ClientDataPlayer& me);
-    /// Returns true if there are event offers. If `item` is given, one of them must contain it. Check this
-    /// before you lead the player there.
+    /// Returns true if packs for events are on sale. If `item` is given, one of them must contain it. Check
+    /// this before you lead the player there.
     static bool HasEventOffer(const ClientDataPlayer& me, std::string_view item = {});
     /// Returns true if the player meets a requirement such as "PAID" or "CHAPTER;5". Unknown requirements are
     /// never met.

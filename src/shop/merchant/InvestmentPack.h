@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// A pack that is paid for once, and brings gems when the player finishes certain chapters.
+/// A pack that is paid for once, and brings gems for certain chapters that the player has finished.
 class InvestmentPack : public OfferSection {
 public:
     InvestmentName InvestmentID{};

@@ -29,14 +29,14 @@ public:
     virtual bool IsOffered(const ClientDataPlayer& me) const = 0;
     /// Returns whether something waits to be taken, or is new.
     virtual bool HasNotice(const ClientDataPlayer&) const { return false; }
-    /// Returns the name of its tab, if that depends on more than the kind of section.
+    /// Returns the name of the section's tab. If it is empty, the tab keeps the name from its design.
     virtual std::string TabName(const ClientDataPlayer&) const { return {}; }
     virtual void OnMore() {}
     void Show(const ClientDataPlayer& me);
 
 protected:
     virtual void Draw(const ClientDataPlayer& me) = 0;
-    /// Called when the section is drawn for the first time after it was hidden.
+    /// Called when the section was drawn for the first time since it appeared.
     virtual void Seen(const ClientDataPlayer&) {}
 
     void ShowCards(const std::vector<OfferCard::Offer>& offers);

@@ -16,7 +16,7 @@ public:
     void Draw(const ClientDataPlayer& me) override;
     void Seen(const ClientDataPlayer& me) override;
 
-    /// Returns true if there is a skin or a discount that the player hasn't seen yet. Ignores them if he
+    /// Returns true if a skin or a discount was added since the player last looked. Ignores them if he
     /// already has all skins, because the section is hidden then.
     static bool HasNewSkins(const ClientDataPlayer& me);
     /// Returns the discount as badges show it, such as "-50%".

@@ -56,7 +56,7 @@ public:
     void OnDestroyed() override;
 
     // --- Sending, which needs no screen (UIChatTabRequests.cpp). `sent` gets the line once the server
-    // has it, or null if the server refuses it or doesn't answer.
+    // has it, or null if that fails.
     using Sent = std::function<void(const Line& line)>;
     static void RequestChat(int server, ChatChanel chanel, const Text& roomName, const Text& text, int emote,
                             const Sent& sent);

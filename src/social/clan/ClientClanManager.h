@@ -104,14 +104,14 @@ public:
     /// Returns only the news. The result may be null.
     static List<std::shared_ptr<ClanCommonMessage>> GetListActivityLogs();
 
-    /// Returns the player as a member, or null without a clan.
+    /// Returns the player as a member of `myClan`, or null.
     static ClanMember* MemberMeInfo();
     static ClanRoleType MyRole();
     static bool CanManageClanSetting();
-    /// Returns true if the clan has a gift from another member that the player hasn't seen yet.
+    /// Returns true if the button for the clan's gifts needs a red dot.
     static bool HasClanGiftNoticeAvailable();
 
-    /// Returns true if the player may join a clan; otherwise tells him why not.
+    /// Returns true if a clan is open to the player; otherwise tells him why not.
     static bool MayJoin(const SharedClanInfo& clan);
 
     static bool IsRequesting(int command);

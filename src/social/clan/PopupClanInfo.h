@@ -21,7 +21,7 @@ struct PopupClanInfoParam {
     std::function<void()> OnClickedJoinClanAction = {};  // called instead of joining the clan
 };
 
-/// Another clan, which the player can join from here.
+/// A clan and its members, for a player who may want to join it.
 class PopupClanInfo : public DialogWith<PopupClanInfoParam> {
 public:
     Ref<Image> imgClanAvatar;

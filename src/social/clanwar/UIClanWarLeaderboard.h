@@ -14,7 +14,7 @@ class UILeaderboardComp;
 struct ClanLeaderboard;
 struct ClanWarResult;
 
-/// How the clans stand in the war: in this season, fight by fight, and in those that are over.
+/// How the clans stand in this season's war, the fights of the player's clan, and the best clans of the past.
 class UIClanWarLeaderboard : public Component {
 public:
     Ref<Toggle> ToggleSeason, ToggleFights, ToggleFame;

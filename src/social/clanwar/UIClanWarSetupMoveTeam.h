@@ -38,7 +38,7 @@ public:
     Ref<SceneObject> bases;
 };
 
-/// A base: free, or with a team that could change places.
+/// A base, free or with a team.
 class UIClanWarMoveTeamBaseComp : public Component {
 public:
     Ref<UIPlayerInfoComp> playerComp;

@@ -22,7 +22,7 @@ struct ExploreQuests {
 
     static int64_t PowerOf(const FriendInfo& player);
     static int64_t PowerOf(const PFFriend::List& friends);
-    /// Returns a text such as "320/4500", red as long as the power isn't enough.
+    /// Returns a text such as "320/4500". The first number is red if it is too low.
     static std::string PowerText(int64_t has, int64_t needs);
     /// Returns the player's friends, the strongest first.
     static PFFriend::List Friends();

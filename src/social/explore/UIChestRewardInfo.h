@@ -9,7 +9,7 @@ namespace talvenor {
 class Image;
 class Label;
 
-/// The chest that a quest brings; a tap tells what may be in it.
+/// The chests that a quest brings; a tap tells what may be in them.
 class UIChestRewardInfo : public Component {
 public:
     Ref<Image> ChestIcon;

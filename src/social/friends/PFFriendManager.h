@@ -62,10 +62,10 @@ public:
     /// Returns true if a player has blocked this one. Only known after GetPlayerFriendList.
     static bool IsBlockedByPlayer(const Text& id);
 
-    // --- Changes by the game server, for the screen that `ask` belongs to. The list, the chat and friends'
-    // heroes are brought up to date even if the screen has closed.
+    // --- Changes by the game server, for the screen that `ask` belongs to. The friend list is brought up to
+    // date even if the screen is gone.
 
-    using Done = std::function<void()>;  // called after a success
+    using Done = std::function<void()>;  // called after a success, if the screen still exists
     static void RequestAddFriend(RequestSender& ask, const Text& id, Done done = {});
     static void RequestApproveFriends(RequestSender& ask, const talvenor::List<Text>& ids, bool isApprove,
                                       Done done = {});

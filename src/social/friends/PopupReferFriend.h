@@ -6,7 +6,7 @@ namespace talvenor {
 
 class Label;
 
-/// Invites others by a link. The more players have followed it, the more rewards can be claimed.
+/// Invites others by a link. The more new players have followed it, the more rewards can be claimed.
 class PopupReferFriend : public UIDialog {
 public:
     enum class RewardStatus { Unreceivable, Receivable, Received };

@@ -7,10 +7,9 @@ namespace talvenor {
 class ClientDataPlayer;
 
 /// Referrals, on the side of the invited player: tells the server whose link he has followed, and later asks
-/// for the reward of both. Runs by itself after the login and after battles.
+/// for the reward of both. Runs by itself.
 struct Referral {
-    /// Call this when a link has opened the game. An invitation is stored on the device until the server
-    /// accepts it.
+    /// Stores the invitation in a link that has opened the game, until the server accepts it.
     static void OnLink(std::string_view link);
     /// Tells the server about a stored invitation. Runs after the login, and when the account has been
     /// linked.
