@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-/// Creates scene objects from the content's templates, at once or in the background. LoadObject and
-/// LoadPrefab return null if there is no such template.
+/// Creates scene objects from the content's templates, at once or a moment later. LoadObject and LoadPrefab
+/// return null if there is no such template.
 class ACModeling {
 public:
     /// Returns a copy that is placed below `parent`.
@@ -44,7 +44,7 @@ public:
     }
 
     // --- From the pool
-    /// Returns a copy at the place where the pool puts it.
+    /// Returns a copy, which the caller has to put in its place.
     static Ref<SceneObject> Instantiate(const Ref<SceneObject>& obj, Vector3 localScale,
                                         std::string_view tag);
     /// Returns a copy of a template. Logs an error if there is no such template.
@@ -54,11 +54,11 @@ public:
     static Ref<SceneObject> LoadPrefab(const Ref<SceneObject>& original, const Ref<SceneObject>& parent,
                                        bool resetScale = true);
 
-    /// Moves an object out of every camera's view.
+    /// Moves an object far away.
     static void GotoBeach(const Ref<SceneObject>& Target);
     static void ResetTransfrom(const Ref<SceneObject>& Target);
 
-    // --- In the background. The callbacks run in the frame in which the resource is loaded
+    // --- A moment later. The callbacks run even if there is no such resource
 
     template <class T>
     using Request = std::shared_ptr<LoadRequest<T>>;

@@ -36,7 +36,7 @@ protected:
     void StateLeft(Animator& animator) override { animator.SetBool(booleanVariableName, false); }
 };
 
-/// Resets a trigger when the state has been left, because it came too late to be used.
+/// Resets a trigger when the state has been left, so that it doesn't act later.
 class AnimatorResetTrigger : public AtStateEnd {
 public:
     std::string triggerName;
@@ -66,7 +66,7 @@ private:
     std::unique_ptr<AnimatorController> own_;
 };
 
-/// The flat shadow of a model. It is hidden at the highest quality.
+/// Hides the flat shadow of its model at the highest quality.
 class BlobShadow : public Component {
 public:
     void OnEnabled() override;

@@ -11,7 +11,7 @@ namespace talvenor {
 enum class ClanBossType : int;
 enum class TowerRace : int;
 
-/// A battle that is being fought, as a server remembers it.
+/// What a server could remember about a battle that is being fought.
 struct BattleSession {
     int64_t battleId = 0;
     Text opponentId, opponentName;

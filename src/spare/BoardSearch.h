@@ -26,7 +26,7 @@ ChessPiece* FindARandomSquareInRadius(const ChessBoardHexagon& board, Vector2Int
 Cells FindPieceHadChess(const ChessBoardHexagon& board, Vector2Int centre, int range);
 /// Returns the cell farthest from `from`, after leaving out the `far` farthest ones.
 ChessPiece* FindFarSquare(Cells squares, Vector2Int from, int far);
-/// Chooses the middle for an area attack on a random enemy, moved inwards so that little of it misses the
+/// Chooses the middle for an area attack on a random enemy, moved inwards so that less of it misses the
 /// board.
 ChessPiece* FindSquareRelateAOE(const ChessBoardHexagon& board, BaseCharacter& finder, float radius);
 bool IsThereAnyPath(const ChessBoardHexagon::Map& map, Vector2Int from, Vector2Int to, int range,
@@ -70,7 +70,7 @@ Unit FindRandomEnemyInAttackRange(const ChessBoardHexagon& board, BaseCharacter&
 // --- Putting units on the board
 void SpawnHeroToBoard(ChessBoardHexagon& board, const Ref<SceneObject>& unit, Vector2Int cell,
                       std::string_view tag);
-/// Puts each unit on a random free cell of its side, as long as there is one.
+/// Puts each unit on a random free cell of its side. Leaves out units for which it finds none.
 void SpawnEnemyRandomToBoard(ChessBoardHexagon& board, const std::vector<Ref<SceneObject>>& units);
 void SpawnPlayerRandomToBoard(ChessBoardHexagon& board, const std::vector<Ref<SceneObject>>& units);
 

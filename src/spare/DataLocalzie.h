@@ -10,8 +10,8 @@
 
 namespace talvenor {
 
-/// The description of a skill for the player: the skill's name, which leads to the text, and the parameters
-/// for the gaps in the text. Des leaves the gaps open.
+/// A skill whose texts the player can read. Des returns the skill's name in the player's language. Nothing
+/// uses the parameters yet.
 struct DataLocalzie {
     Text NameSkill;
     List<Text> Parameters;
@@ -26,12 +26,12 @@ struct DataLocalzie {
     bool operator==(const DataLocalzie& other) const = default;
 };
 
-/// The descriptions of all skills in one asset.
+/// A list of skills in one asset.
 class DataSkillLocalize : public Asset {
 public:
     List<DataLocalzie> AllDataSkill = kEmpty;
 
-    /// Returns the first description whose name contains `name`, in any case, or null.
+    /// Returns the first skill whose NameSkill contains `name`, in any case, or null.
     const DataLocalzie* FindDataLocalize(std::string_view name) const;
 };
 

@@ -115,7 +115,7 @@ auto ToFloat(std::string_view text, F&& actionIfOK, std::string_view valueName) 
     return actionIfOK(ParseFloatOf(text, valueName));
 }
 
-/// Returns the member with exactly that name or number, or else the zero value.
+/// Reads a member's exact name, or any number. Returns the zero value for an unknown name.
 template <NamedEnum E>
 E ToEnum(std::string_view text) {
     return static_cast<E>(EnumExtension::ReadMembers(NamesOf<E>(), text).value_or(0));
@@ -175,8 +175,8 @@ void Foreach(C&& collection, F&& act) {
 
 /// Logs that an enumeration has no member of this name. Returns 0.
 int64_t ReportNoMember(const EnumNames& names, std::string_view text);
-/// Returns the member with that name, in any case, or with that number. Otherwise logs an error and returns
-/// the zero value.
+/// Reads a member's name in any case, or any number. Logs an error for an unknown name, and returns the zero
+/// value.
 template <NamedEnum E>
 E ToEnum(std::string_view text) {
     const EnumNames& names = NamesOf<E>();

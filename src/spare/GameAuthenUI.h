@@ -18,8 +18,8 @@ struct PlayFabError;
 ENUM(GameStatus, int, NORMAL, MAINTAIN, VERSION_MISMATCH)
 
 /// An older login, for scenes whose buttons call it. It uses the device's own account, an account that a
-/// tester names, the device or Game Center. After the login, it connects to the servers with the ZKNetClient
-/// of the scene. The game itself uses GameAuthenUIv2.
+/// tester names, the device or Game Center. After the login, it connects to the game server with the
+/// ZKNetClient of the scene. The game itself uses GameAuthenUIv2.
 class GameAuthenUI : public Component {
 public:
     Ref<Label> txtStatus;
@@ -33,7 +33,7 @@ public:
     void LoginWithGameCenter();
     static void ReloadSceneLogin();
 
-    /// Returns true once the player has logged in.
+    /// Returns true once the player has logged in and may play.
     bool LoadedPlayerData() const { return loadedPlayerData; }
 
     void OnFirstFrame() override;

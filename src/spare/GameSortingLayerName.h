@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Layers of widgets, in the order in which they are drawn.
+/// The names of the layers in SortingLayer.
 struct GameSortingLayerName {
     static constexpr std::string_view Default = "Default";
     static constexpr std::string_view UISpriteAnim = "UISpriteAnim";

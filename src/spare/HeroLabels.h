@@ -22,7 +22,7 @@ public:
 class SignatureItemTooltip : public Component {
 public:
     Ref<Label> txtName, txtDesc;
-    Ref<Image> imgSkill;  // set by the code that shows the tooltip
+    Ref<Image> imgSkill;  // Setup doesn't change it
 
     void Setup(const ConfigSignatureItemRecord& item);
 };

@@ -36,7 +36,6 @@ struct PFPlayerDataFlag {
 
     /// Returns the keys of a set, in the order of the bits.
     static List<Text> ConvertToUserDataNames(int flags);
-    // These tell who may read the documents of a set.
     static bool IsContainsInternalData(int flags) { return (flags & GROUP_INTERNAL) != 0; }
     static bool IsContainsPublicData(int /*flags*/) { return false; }
     static bool IsContainsReadOnlyData(int flags) { return (flags & 0xFFFFF & ~(ACCOUNT | VERSION)) != 0; }

@@ -17,8 +17,7 @@ class BaseCharacter;
 ENUM(TargetFilter, int, Enemy, Ally, EnemyAndAlly)
 ENUM(ProjectileMoveType, int, StraightThrough, Chasing, MoveToPoint, Linked, RollBack)
 
-/// The data of a projectile: how it flies and whom it hits. For things that are launched neither by a skill
-/// nor by a normal attack.
+/// The data of a projectile: how it flies and whom it hits. Skills and normal attacks have other projectiles.
 struct ProjectileData {
     std::string Id;  // the name of its object
     std::string ProjectileEffectId, OnDestroyEffectId, OnEndEffectId;

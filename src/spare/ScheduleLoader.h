@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-/// Makes a copy of a model in advance, while the game goes on. Buttons and timers of a scene call it.
+/// Makes copies of models in advance.
 class ScheduleLoader : public Component {
 public:
     Map<Text, Ref<SceneObject>> Cache{kEmpty};  // by the path

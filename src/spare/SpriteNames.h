@@ -6,7 +6,7 @@ namespace talvenor {
 
 struct ConfigSignatureEnhanceRecord;
 
-/// Finds more pictures by name, in the same way as SpriteResource.
+/// Finds more pictures, in the same way as SpriteResource.
 namespace SpriteNames {
 
 PictureRef GetArtifactSprite(std::string_view catalogId);

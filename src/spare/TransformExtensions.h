@@ -11,7 +11,7 @@ namespace talvenor {
 class Box;
 class Camera;
 
-/// Finds directions, distances, names and screen places of scene objects. The place of a widget is that of
+/// Finds scene objects, their directions and their places on the screen. The place of a widget is that of
 /// its pivot. Viewport places are fractions of a camera's picture.
 namespace TransformExtensions {
 

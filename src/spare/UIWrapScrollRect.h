@@ -14,7 +14,7 @@ class UIWrapScrollRect;
 class UIWrapScrollRectItem : public UIDepth {
 public:
     Ref<UIWrapScrollRect> myScrollRect;
-    Ref<Label> lblPositon;  // shows the cell's position, for debugging; mostly null
+    Ref<Label> lblPositon;  // shows the cell's position, for debugging; may be null
     int localIndex = 0;     // the cell's index among the cells, at the start
     int realIndex = 0;      // the cell's index in the list; in a list without ends, it can lie outside
 

@@ -16,7 +16,7 @@ class MailComp : public Component {
 public:
     Ref<Label> txt_title, received_date, txt_expire;
     Ref<ItemGrid> itemGrid;
-    Ref<SceneObject> imgNotify, imgCheck;  // mark a new mail, and one that was read or claimed
+    Ref<SceneObject> imgNotify, imgCheck;  // shown before and after the mail is read or claimed
 
     using Changed = std::function<void()>;  // called when the mail was read or claimed
     void LoadUI(const std::shared_ptr<GiftPack>& gift, const Changed& changed);

@@ -22,7 +22,7 @@ public:
 
     void Shown() override;
 
-    // Requests about gifts: one by its id, or several. `done` runs only after a success, when the player's
+    // Requests about mails from the game, by their ids. `done` runs only after a success, when the player's
     // data are up to date.
 
     using Done = std::function<void()>;

@@ -16,7 +16,7 @@ class Label;
 struct PlayerNews;
 struct PrivateMail;
 
-/// The player's mails in one list: the new ones first, then those that were read.
+/// The player's mails in one list: the new ones first, then those that were read or claimed.
 class TabGiftBoxInPopupMail : public Component {
 public:
     Ref<SceneObject> giftbox_content;

@@ -16,8 +16,8 @@ class ToggleGroup;
 struct RentMercenaries;
 struct RentMercenarySlot;
 
-/// What friends do for each other in fights: heroes that the player has borrowed, and those that he could
-/// borrow. Another tab has the friends' exploration.
+/// The heroes that the player has borrowed, and those that friends offer. Another tab has the friends'
+/// exploration.
 class PopupMercenary : public UIDialog {
 public:
     Ref<ToggleGroup> TabsButton;

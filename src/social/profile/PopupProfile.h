@@ -32,9 +32,9 @@ struct PopupProfileParam {
     bool isGrandTournament = false, isEndSeason = false;
 };
 
-/// Who a player is: name, clan and server, how far he has come, and the team that brought him there. On his
-/// own profile the player finds the settings; on that of another player, buttons for friendship, a whisper,
-/// or a rank in the clan.
+/// Who a player is: name, clan and server, how far he has come, and his campaign team. On his own profile the
+/// player finds the settings; on that of another player, buttons for friendship, a whisper, or a rank in the
+/// clan.
 class PopupProfile : public DialogWith<PopupProfileParam> {
 public:
     using Tab = PopupProfileParam::Tab;
