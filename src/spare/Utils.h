@@ -34,9 +34,9 @@ float RandomMinMaxFromString<float>(std::string_view text, char delimiter);
 /// Removes scene objects that no longer exist.
 std::vector<Ref<SceneObject>>& CleanupList(std::vector<Ref<SceneObject>>& list);
 
-/// Returns the number in a value of unknown type. Throws if there is none.
+/// Returns a value as a number. Throws if its type isn't int, int64_t, float, double or bool.
 double NumberIn(const std::any& value);
-/// Returns the value of a key, or 0.
+/// Returns the number of a key, or 0 if the map doesn't have the key.
 template <class T>
 requires std::is_arithmetic_v<T> T TryGetOrDefault(const Map<Text, std::any>& map, std::string_view key) {
     const std::any* value = map.Find(key);
@@ -45,8 +45,8 @@ requires std::is_arithmetic_v<T> T TryGetOrDefault(const Map<Text, std::any>& ma
 
 /// Searches rising values. Returns the place, counted from 1, where the key is or the search ended.
 int BinarySearchIndex(const Map<Text, int>& map, int key);
-/// Returns the highest level from `beginLevel` on that the experience reaches. expTree[k] is what level k
-/// takes. Returns `curLevel` if it is beyond that list.
+/// Returns the highest level that the experience reaches, but at least `beginLevel`. Level k begins at
+/// expTree[k]. Returns `curLevel` if it is beyond that list.
 int FindLevel(int curLevel, int exp, std::span<const int> expTree, int beginLevel);
 
 struct IPEndPoint {
@@ -56,8 +56,8 @@ struct IPEndPoint {
 /// Reads an address such as "10.0.0.1:8080". Throws for anything else.
 IPEndPoint CreateIPEndPoint(std::string_view endPoint);
 
-/// Returns a tab-separated file as a JSON array of its lines. Leaves out the columns whose name is part of an
-/// ignored name.
+/// Returns a tab-separated file as a JSON array with an object for each row. Leaves out the columns whose
+/// name is part of an ignored name.
 std::string CreateJsonFromCSV(const std::string& path, const List<Text>& ignoreFields);
 
 }  // namespace talvenor::Utils

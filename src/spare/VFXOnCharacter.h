@@ -14,7 +14,7 @@ public:
         VfxName = name;
         Duration = duration;
     }
-    /// Returns null if the model has no such point.
+    /// Returns the effect, or null if it can't be shown.
     Ref<SceneObject> SpawnBasedOnDummy(Transform& unit);
 };
 

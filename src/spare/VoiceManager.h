@@ -27,7 +27,7 @@ private:
     std::deque<Ref<AudioClip>> queue_;
 };
 
-/// Plays what heroes say: one after the other, or from a place in the world.
+/// Plays what heroes say: after a lead-in, or from a place in the world.
 class VoiceManager : public MonoSingleton<VoiceManager> {
 public:
     Ref<AudioMiniCasstte> Casstte;

@@ -16,7 +16,7 @@ class Picture;
 struct ZKFacebookAPI {
     using Done = std::function<void(bool)>;
 
-    /// Asks the player to sign in, unless the player is signed in already.
+    /// Asks the player to sign in, if necessary.
     static void Login(const Done& done);
     static void Logout();
     static bool IsLogged();
@@ -31,7 +31,7 @@ struct ZKFacebookAPI {
     /// Loads a picture. Never calls back if the picture can't be had.
     static void LoadImgFromURL(const std::string& url,
                                std::function<void(const std::shared_ptr<const Picture>&)> done);
-    /// Subscribes the app to the game's page.
+    /// Asks for the apps that are subscribed to the game's page. `done` gets true if there is an answer.
     static void SubscribeApp(const Done& done);
 
 private:

@@ -9,8 +9,8 @@ class UIDialog;
 class UIMessageBox;
 
 /// Makes the back key act on the message box, dialog or button of its object, or on one that the designer
-/// names. Only one of these components gets the key: a message box if there is one, or else the one that was
-/// enabled last.
+/// names. Only one of these components gets the key: a message box if there is one, or else usually the
+/// one that was enabled last.
 class ActionBackUI : public Component {
 public:
     Ref<UIMessageBox> messageBox;

@@ -36,7 +36,7 @@ std::string GetDescriptionItemReward(ItemRewardType type, std::string_view itemI
 int GetCurrencyIndexInText(std::string_view currencyId);
 
 std::string GetItemRarityColorCode(ItemRarity rarity);
-/// Returns a rarity's name as text keys and pictures have it, such as "immortal".
+/// Returns a rarity's name as pictures have it, such as "immortal". Text keys have it in capitals.
 std::string GetStringRarityByInt(int rarity);
 /// Returns a rarity's name in its colour.
 std::string GetItemRarityText(ItemRarity rarity);

@@ -34,7 +34,7 @@ public:
 
     // The designer's values.
 
-    bool alwaysOnTop = false;    // over all others, also over those that open later
+    bool alwaysOnTop = false;    // stays over dialogs that open later, unless they have it, too
     bool isModelDialog = false;  // what lies below it is dark and takes no touches
     HideAction hideAction = HideAction::Disable;
     Vector3 beginShowPosition{0}, beginShowScale{1};  // where its opening movement begins

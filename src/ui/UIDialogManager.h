@@ -41,7 +41,7 @@ public:
     bool IsDialogActivating(UIDialogName name) const;
     bool isAnyDialogShown() const { return HasActiveDialog({}); }
     bool HasActiveDialog(std::span<const UIDialogName> excluded) const;
-    /// Returns the frontmost dialog; empty if none is open.
+    /// Returns the frontmost dialog that is open or closing, or null.
     virtual Ref<UIDialog> GetTopDialogShowing() const { return nullptr; }
     /// Returns the frontmost dialog that hides everything below it, if there is one.
     virtual Ref<UIDialog> PageInFront() const { return nullptr; }

@@ -30,13 +30,13 @@ Ref<UIDialog> FindShownDialog(const Description& component);
 /// The colour of a text that rises.
 ENUM(FloatingType, int, OK, WARNING, ERROR, GREEN)
 
-/// Alerts drop down one after the other; system messages run across the screen.
+/// Alerts are shown in a panel that drops down; system messages run across the screen.
 ENUM(NotificationType, int, Alerts, System)
 
 /// What all screens share: dialogs, messages and questions, the loading wheel, short texts.
 ///
 ///     OpenDialog(UIDialogName::PopupBag);
-///     OpenDialog<PopupHeroInfo>({hero});
+///     OpenDialog<PopupGearInfo>({.gear = gear});
 ///     ShowFloatingText("UI_NOT_ENOUGH_GOLD");
 ///
 /// This base class shows nothing and never calls back with an answer, which is all that a program without
@@ -63,7 +63,8 @@ public:
     virtual void HideLoading() { isShowingLoading_ = false, OnHideLoading(); }
     bool IsShowingLoading() const { return isShowingLoading_; }
 
-    // Messages and questions. A new one covers the one before, which comes back after the answer.
+    // Messages and questions. A new one covers the one before, which comes back after the answer. Only the
+    // last three are kept.
 
     void ShowMessage(std::string_view message, MessageBox::Callback callback = {});
     void ShowMessage(std::string_view message, std::string_view caption, MessageBox::Callback callback = {});

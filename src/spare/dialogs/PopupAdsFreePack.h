@@ -6,7 +6,7 @@ namespace talvenor {
 
 class Label;
 
-/// A free pack, and another one for a video. Their contents aren't decided yet, so the buttons give nothing.
+/// Offers a free pack, and another one for a video. The buttons do nothing yet.
 class PopupAdsFreePack : public UIDialog {
 public:
     Ref<Label> txtFreePackAvailable, txtAdsPackAvailable, txtCooldownAds;
@@ -14,7 +14,8 @@ public:
 
     void OnClickedClaimFreePack() {}
     void OnClickedClaimAdsPack() {}
-    /// Counts one second of the wait for the next video. The caller has to repeat it until the wait is over.
+    /// Counts one second of the wait for the next video. Repeat it with Every(1, dialog, ...), which it
+    /// cancels at the end of the wait.
     void InvokeCooldown();
 };
 

@@ -11,7 +11,7 @@ class Button;
 class Label;
 
 struct PopupContinueParam {
-    /// The buttons that the dialog has, and the one that the player has tapped.
+    /// The buttons that the dialog has, and the one that the player has tapped. CLOSE stands for neither.
     enum ButtonType { CLOSE = 0, CANCEL = 1, CONFIRM = 4, CANCEL_CONFIRM = 5 };
 
     std::string title, des, btnCancelText;
@@ -20,7 +20,7 @@ struct PopupContinueParam {
     std::function<void(ButtonType)> callback;
 };
 
-/// Offers to go on, for gems or for free. The caller is told once which button the player has tapped.
+/// Offers to go on, for gems or for free. Calls back once the player has answered.
 class PopupContinue : public DialogWith<PopupContinueParam> {
 public:
     using ButtonType = PopupContinueParam::ButtonType;

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// The rewards for following the game on other sites: a list, and over it a reward that was just taken.
+/// A panel, and another one over it for a reward. Both are still empty.
 class PopupSocialsReward : public UIDialog {
 public:
     Ref<SceneObject> content, popupGO, popupRewardGO;

@@ -11,7 +11,7 @@ struct PopupWebViewParams {
     Text url, newsId;
 };
 
-/// Shows news on a web page. The player may choose not to see the page again.
+/// Offers to read news on a web page. The player may choose not to see this offer again.
 class PopupWebView : public DialogWith<PopupWebViewParams> {
 public:
     Ref<Toggle> IsMarkUnShowAgain;

@@ -30,7 +30,7 @@ struct BattleLogBoardModel {
     List<BattleLogModel> logs = kEmpty;
 };
 
-/// Asks whether the match log is available for this version of the game.
+/// Asks whether the match log is available for a version of the game.
 struct HttpRequestPingServer : HttpRequestBase {
     std::string version;
     HttpForm GetData() const;
@@ -44,7 +44,7 @@ struct HttpResponsePingServer : HttpResponseBase {
 };
 
 struct ExternalHttpClient {
-    /// Fetches the player's matches since a version of the board. `done` gets null if that fails.
+    /// Fetches the board with a player's matches. `done` gets null if there is none.
     static void FetchBattleLogs(const std::string& playfabId, int version,
                                 std::function<void(const BattleLogBoardModel*)> done);
 };

@@ -23,7 +23,7 @@ private:
     std::string body_;
 };
 
-/// A request to the match log. Each has a GetData, which makes its form.
+/// A request for HttpRequestManager. Each has a GetData, which makes its form.
 struct HttpRequestBase {
     std::string path;  // of the command, under the address of the service
 };
@@ -34,8 +34,8 @@ struct HttpResponseBase {
     int error = 0;  // 0: success; else the service's own number, or one of these
 };
 
-/// Sends requests to the match log one at a time, in order. The callback also runs if a request fails, so
-/// look at the `error` of the answer first.
+/// Sends requests one at a time, in order. The callback also runs if a request fails, so look at the `error`
+/// of the answer first.
 ///
 ///     FetchMatch2ESRequest match;
 ///     match.matchID = id;
@@ -45,7 +45,7 @@ class HttpRequestManager : public Singleton<HttpRequestManager> {
 public:
     ~HttpRequestManager() { Clear(); }
 
-    /// Sends a request to `host`, or to the one in the setting matchLog.host if it is empty.
+    /// Sends a request to `host`, or to the match log if `host` is empty.
     template <class Response, class Request, class Callback>
     void SendRequest(Request request, Callback callback, const std::string& host = "") {
         std::string url = (host.empty() ? Host() : host) + "/" + request.path,

@@ -25,7 +25,7 @@ struct FetchMatch2ESRequest : HttpRequestBase {
     HttpForm GetData() const;
 };
 struct FetchMatch2ESResponse : HttpResponseBase {
-    Text match;  // JSON
+    Text match;
 };
 
 struct FetchNewestMatch2ESRequest : HttpRequestBase {

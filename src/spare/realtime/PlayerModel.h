@@ -77,7 +77,7 @@ private:
         questPoint_ = 0;
 };
 
-/// A player the game has met, by the id of its account.
+/// What the realtime client knows about a player.
 class PlayerModel {
 public:
     PlayerModel() = default;
@@ -88,7 +88,7 @@ public:
 
     Text playFabId = kEmpty, nickName = kEmpty;
     Text fbId, deviceId;
-    Text country, continent;  // codes
+    Text country, continent;
     int avatarIdEquipped = 0, avatarFrameEquipped = 0;
     PlayerStatistics Statistics;
 

@@ -12,7 +12,7 @@ ENUM(MessageHeader, int16_t, OnServerResponseStrError = 999, OnServerResponseInt
      OnPublicMessage = 1200, OnPrivateMessage = 1201, OnClanMessage = 1202, OnUnconnectedMessage = 2000,
      OnUnconnectedRequest = 2001)
 
-/// The receiver of a message. Each kind of receiver has message numbers of its own.
+/// Tells which number of a message is meant: see ZKUBaseMessageSender.
 ENUM(SenderType, int, API = 0, BATTLE_SERVER = 1, BATTLE_CLIENT = 2)
 
 /// Requests to the API server. Only one request of each kind can be under way.

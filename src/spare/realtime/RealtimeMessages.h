@@ -53,7 +53,7 @@ public:
     virtual void Process() = 0;
 };
 
-/// A message that gets no answer. It has a number for each receiver that it can go to, and 0 for the others.
+/// A message that gets no answer. It has a number for one SenderType, and 0 for the others.
 class ZKUBaseMessageSender {
 public:
     explicit ZKUBaseMessageSender(MessageToServer type) : toServer_(type) {}

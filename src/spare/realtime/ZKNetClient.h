@@ -59,8 +59,8 @@ public:
     void ManualDisconnect();
 
     /// Sends a request after `delay` seconds. The callback comes once: with the answer, or with
-    /// REQUEST_TIME_OUT. It never comes if the request can't be sent, or if another request of the same kind
-    /// is under way.
+    /// REQUEST_TIME_OUT. It never comes if the request can't be sent, if another request of the same kind is
+    /// under way, or if the session ends.
     template <class Response>
     void Request(std::shared_ptr<ZKUBaseRequest> request,
                  std::function<void(Response&, const ZKURequestUnit&)> callback, float timeOut,
@@ -117,7 +117,7 @@ private:
     void HandleResponse(FrameReader& packet);
     void HandleServerMessage(FrameReader& packet);
 
-    std::shared_ptr<NetEvents> events_;  // null without a network
+    std::shared_ptr<NetEvents> events_;  // null until there is an attempt to connect
     std::unique_ptr<DatagramSocket> datagrams_;
     std::vector<Link> links_;
     Peer api_;                      // also while the connection is being made

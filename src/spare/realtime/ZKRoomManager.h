@@ -22,7 +22,7 @@ public:
     int Id;
     Text Name, HostId, GroupId;
     bool IsGame = false, IsPasswordProtected = false;
-    int MaxUsers = 0;  // only for display
+    int MaxUsers = 0;  // AddUser doesn't check it
 
     int UserCount() const { return users_.Count(); }
     std::shared_ptr<PlayerModel> GetUserById(const Text& playerId) const { return users_.Get(playerId); }

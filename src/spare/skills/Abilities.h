@@ -42,7 +42,7 @@ public:
     Transition* CheckTransition(AbilityController& controller) override;
 };
 
-/// Doesn't act before its triggers have fired.
+/// Waits for its triggers before it acts.
 class LazyAbility : public Ability {
 public:
     std::vector<Ref<AbilityTrigger>> Triggers;

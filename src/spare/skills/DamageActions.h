@@ -43,7 +43,7 @@ public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
 };
 
-/// Does more damage the farther the target is away.
+/// Does more damage to distant targets.
 class DamageExtraBasedOnDistance : public DamagedAction {
 public:
     FlatValue MaxPercent, MinPercent;  // shares of the attack damage
@@ -70,7 +70,7 @@ private:
     Visitors withDistance_;
 };
 
-/// Heals the unit by a share of the damage that it absorbs.
+/// Heals the unit by a share of the damage that it absorbs, except against the Naga Queen.
 class ConvertDamagedToHp : public AbsorbDamaged {
 public:
     FlatValue PercentConvert;  // 0.2 is 20%

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Each normal attack of its owner takes more of the victim's defence, until the owner dies.
+/// Normal attacks of its owner lower the victim's defence, more with each hit up to a limit.
 class EffectStackable : public HeroAbility {
 public:
     DecreaseDefenseStackable Decrease_;

@@ -5,7 +5,8 @@
 
 namespace talvenor {
 
-/// Heals as usual, and tells listeners of its own before those of the HealingSystem.
+/// Heals as usual. Also has listeners of its own, which hear of each Heal() before those of the
+/// HealingSystem.
 class EldertreeListen : public TheWayHealing {
 public:
     void AddNotify(Unit caster, const Ref<IHealListen>& listener) { listeners_.Listen(caster, listener); }

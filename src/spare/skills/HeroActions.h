@@ -43,7 +43,7 @@ public:
 
 namespace KSkill {
 
-/// Runs an action on each shielded unit as long as its shield holds.
+/// Runs an action on each shielded unit, and ends it when an attack breaks the shield.
 class ShieldAndSubWhenHasExisted : public ShieldBasedOnMaxHp {
 public:
     Ref<Action> SubAction;
@@ -62,8 +62,7 @@ private:
 
 }  // namespace KSkill
 
-/// Gives the same shield to several targets. When a target kills a unit, its shield is refilled, or
-/// replaced if it is gone.
+/// Gives its targets a shield. When a target kills a unit, its shield is refilled, or replaced if it is gone.
 class GolemusPassive1 : public KSkill::ShieldAndSubWhenHasExisted {
 public:
     bool IsFreshedWhenKillSomeOne = false;  // has no effect, but assets may set it
@@ -78,7 +77,7 @@ private:
     UnitHook<&CCharacter::OnKill, &GolemusPassive1::ResetShield> kills_;
 };
 
-/// Stuns its targets for longer the more HP the caster has lost.
+/// Stuns its targets, for longer if the caster has lost HP.
 class GolemPassive1Level3 : public KSkill::Action {
 public:
     float TimeStun = 0, MaxStun = 0;
@@ -100,7 +99,7 @@ public:
     void Reset() override {}
 };
 
-/// Reactive armour that also runs further actions on a unit while it has all stacks.
+/// Reactive armour that also starts further actions around a unit when it has all stacks.
 class TimblePassive1Level3 : public KSkill::ReactiveArmor {
 public:
     KSkill::SubActionOT subAction;

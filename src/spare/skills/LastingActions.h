@@ -92,7 +92,7 @@ public:
     void Reset() override {}
 };
 
-/// Keeps its targets from gaining fury by attacks and hits.
+/// Keeps its targets from gaining fury, except by effects that can't be blocked.
 class DebuffDontReceiveMana : public Action {
 public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
@@ -129,7 +129,7 @@ protected:
     bool IsMeant(const Ref<ICharacter>& unit) const override;
 };
 
-/// Starts abilities for each target and marks the target.
+/// Starts abilities for each target, and shows an effect where they are anchored.
 class MarkedCharacter : public StartsAbilities<ActionOverTime> {
 public:
     std::shared_ptr<VFXSettings> EffectOnMarker;
@@ -164,7 +164,7 @@ private:
     std::vector<ShieldCooldown> exists_, cooldowns_;
 };
 
-/// Runs a group of lasting actions on its targets, and lasts as long as the group.
+/// Runs a group of lasting actions around its targets, and lasts as long as the group.
 class ActionOTDoSubOT : public ActionOverTime {
 public:
     std::shared_ptr<VFXSettings> EffectAtPosition;
@@ -220,7 +220,7 @@ protected:
     void IsDead(const Ref<ICharacter>&) override {}
 };
 
-/// Starts lasting actions on each unit that dies: of its targets, or of all units in the battle.
+/// Starts lasting actions around each unit that dies: of its targets, or of all units in the battle.
 class CurseAction : public BaseTrackingDead {
 public:
     SubActionOT SubActionWhenTargetDead;

@@ -43,7 +43,7 @@ private:
     Ref<ICharacter> casterCaching_;
 };
 
-/// Makes a boss strike all units that a rule finds, at once.
+/// Lets each normal attack of its targets strike all units that a rule finds. Meant for bosses.
 class EmpoweredBasicttack : public KSkill::Action {
 public:
     Ref<TargetBehaviour> Finder;
@@ -89,7 +89,7 @@ public:
     void Reset() override {}
 };
 
-/// When a normal attack of its targets hits, starts a group of lasting actions on the victim.
+/// When a normal attack of its targets hits, starts a group of lasting actions around the victim.
 class DoSubWhenNormalAttack : public ActionOverTime {
 public:
     bool IsResetWhenEndSkill = false;

@@ -53,7 +53,7 @@ private:
     float currentTime_ = 0;
 };
 
-/// Fires after a step or an attack of the owner, if its target rule finds a unit.
+/// Fires after a move or an attack of the owner, if its target rule finds a unit.
 class HasTargetTrigger : public SkillTrigger {
 public:
     Ref<TargetBehaviour> Finder;

@@ -9,7 +9,7 @@ namespace talvenor {
 
 class VFXSettings;
 
-/// The soul of a unit. A unit that takes it gets a tenth of its stats.
+/// The soul of a unit, which holds a tenth of the unit's base stats.
 struct SoulStats {
     Ref<CCharacter> Owner;
     BaseAttribute StatsReceive() const { return Owner->AttributeRef->baseAttr.Copy(0.1f); }

@@ -8,7 +8,7 @@
 namespace talvenor {
 
 /// Fires when the battle's countdown comes to certain seconds, at each of them once. While the unit uses
-/// another skill it waits.
+/// a skill, it waits.
 class StasisbombTrigger : public SkillTrigger {
 public:
     std::vector<int> TimerTrigger;

@@ -50,8 +50,8 @@ private:
     Ref<AbilityController> controller_;
 };
 
-/// Fires when the owner's HP is about to change, and its new percentage compares to `Percent` as `Relative`
-/// says.
+/// Fires once, when damage is about to change the owner's HP to a percentage that compares to `Percent` as
+/// `Relative` says.
 class HPTriggerDecision : public AbilityTrigger {
 public:
     RelativeValue Relative = RelativeValue::Smaller;

@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Throws a boomerang at the units of a scene without any skill, to see how it flies.
+/// Throws a boomerang at `AllTargets` without any skill, to see how it flies.
 class WaveRipple : public Component {
 public:
     Ref<ICharacter> owner;
