@@ -73,9 +73,8 @@ public:
                         const std::function<void()>& loadEnemies);
 
 private:
-    // The seconds that a player needs to read the screen: a quarter for each word that is new, and one to
-    // find the next button. Measured with tools/stroll from 1-1 to 2-8.
-    static constexpr float kRequest = 6;  // for a team, a result, a hero's new level, a gift
+    // Estimates of how many seconds a player spends on reading, watching and looking around.
+    static constexpr float kRequest = 6;  // for each request that the server accepts
     static constexpr float kWalk = 6;     // of both teams, before the first blow and after the last
     static constexpr float kDoor = 30;    // to follow a hint to a new place and look around there
 

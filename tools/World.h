@@ -40,7 +40,7 @@ public:
 
     World& world;
     StoredPlayer& record;
-    std::map<int, Text> sections;  // as the server has pushed them
+    std::map<int, Text> sections;  // as the server has sent them
 
     void LogIn();
     void LogOut() { world.OnPeerDisconnected(Self(), {}); }

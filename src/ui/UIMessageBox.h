@@ -11,8 +11,8 @@
 
 namespace talvenor {
 
-/// The box that tells or asks something over everything else. A new message covers the one before, which
-/// comes back once the new one is answered.
+/// The box that tells or asks the player something. A new message covers the one before, which comes back
+/// once the new one is closed. At most three messages are kept: a further one drops the oldest.
 class UIMessageBox : public Component {
 public:
     Ref<SceneObject> guiControlLocation;  // holds everything that is visible

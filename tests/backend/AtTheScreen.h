@@ -108,7 +108,7 @@ struct AtTheScreenTest : BackendTest {
         Loop::Run(0.3);
         return dynamic_cast<Dialog&>(*UIDialogManager::Instance().GetDialogShownByDialogName(name));
     }
-    /// Shows a page of the menu, which the menu itself only opens later in the campaign.
+    /// Shows a panel of content/Widgets by itself, so that a test needn't open the page around it.
     template <class Page>
     Page& Show(const char* name) {
         const Ref<SceneObject> screen = SceneObject::Create("screen");
@@ -152,7 +152,7 @@ struct AtTheScreenTest : BackendTest {
         Loop::Run(0.5);
         EXPECT_EQ(before, Seen(dialog.Owner())) << ToString(dialog.dialogName);
     }
-    /// Closes the dialog that introduces heroes who have joined after a battle.
+    /// Closes the dialog that introduces new heroes.
     void MeetNewHeroes() { UIManager::Instance().HideDialog(UIDialogName::PopupNewHero); }
     void Fight() {
         MeetNewHeroes();

@@ -48,8 +48,8 @@ struct BackendTest : testing::Test {
         while (house.IsBusy());
     }
 
-    /// Lets everything run until something has come true. On a busy machine a single step may take very long,
-    /// and a fight needs about 1,500 of them.
+    /// Lets everything run until something has come true. Gives up after 20 seconds, but not before some
+    /// thousand steps, because a single step may take very long on a busy machine.
     template <class Condition, class Step>
     bool Until(Condition condition, Step step) {
         constexpr int kMinSteps = 4000;

@@ -9,8 +9,8 @@ namespace talvenor {
 /// Returns the protocol's name of a type, such as "list<GiftPack>"; empty for types that are never sent.
 std::string WireName(const Type& type);
 
-/// Finds out how values of a type are sent on their own, not as a member. Null for numbers and texts, which
-/// every codec knows, and for collections that no peer would understand.
+/// Finds out how values of a type are sent on their own, not as a member. Null for plain values such as
+/// numbers, which every codec knows, and for collections that no peer would understand.
 class GeneratedResolver {
 public:
     template <class T>

@@ -18,8 +18,8 @@ struct Hero {
     Hero& At(int column, int row) { return cell = {column, row}, *this; }
     Hero& Level(int value) { return level = value, *this; }
     Hero& Fury(float value) { return fury = value, *this; }
-    /// Makes the hero stand still, and do only what the test makes it do. He is rooted for that, so he also
-    /// counts as a unit that can't move.
+    /// Makes the hero stand still without fighting, though his passive skills go on. He is rooted for that,
+    /// so he also counts as a unit that can't move.
     Hero& Idle() { return isIdle = true, *this; }
 
     Hero& Health(int value) { return health = value, *this; }
@@ -63,7 +63,7 @@ void Strike(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim
 /// Kills a unit by damage that nothing reduces and nobody has dealt.
 void Kill(const Ref<BaseCharacter>& unit);
 
-/// Counts how often it acts.
+/// An action that only counts how often it is used. All objects of this class share the count.
 class Tally : public KSkill::Action {
 public:
     static inline int count = 0;

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Takes a share of a unit's HP, as a skill would.
+/// Takes a share of a unit's maximum HP, as a skill would.
 inline void Wound(const Battle::Unit& unit, float share, const Battle::Unit& by = nullptr) {
     unit->OnTakeSkillDamage(share * static_cast<float>(unit->MaxHP()), 0, DamageType::Pure, false, by);
 }
@@ -21,8 +21,8 @@ bool Happens(Battle& battle, float seconds, Test&& test) {
     return test();
 }
 
-/// Returns what a hero's skills do to the first `enemies` within some seconds, blow by blow. The hero makes
-/// no normal attacks meanwhile.
+/// Returns the HP that the first `enemies` lose within some seconds, blow by blow, without scratches of up to
+/// 9 HP. The first hero only uses skills meanwhile, and makes no normal attacks.
 inline std::vector<float> Blows(Battle& battle, size_t enemies, int seconds) {
     constexpr float kScratch = 9;
     battle.Mine()->DoDisarm(std::make_shared<CCValueTimer>(99.0f), battle.Enemy());

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// A test that begins with an empty scene and a clock at zero, and leaves nothing behind.
+/// Resets the engine before and after a test, so that it begins with an empty scene and a clock at zero.
 struct EngineTest : testing::Test {
     EngineTest() { Loop::Reset(); }
     ~EngineTest() override { Loop::Reset(); }

@@ -35,7 +35,7 @@ public:
                 return type.element ? Fill(*type.element, type.container->at(value, 0))
                                     : FillMembers(type.description(), type.container->at(value, 0));
             case Kind::List:
-                // Lists of records stay empty at some depth, because a list can't hold null.
+                // Lists of records stay empty at some depth, because reading a list drops its nulls.
                 if (!type.container->resize(value, IsTooDeep(*type.element) ? 0 : 2))
                     type.container->setNull(value);
                 return FillElements(type, value);

@@ -13,7 +13,7 @@ namespace talvenor {
 enum class NotificationType : int;
 
 /// Short notices over every screen. System messages run across a strip, one after the other; alerts drop down
-/// in a panel, and a tap on one may lead somewhere.
+/// in a panel, and a tap on one calls its `action`.
 class UINotification : public Component {
 public:
     Ref<SceneObject> horizontalRectPanel, verticalRectPanel;

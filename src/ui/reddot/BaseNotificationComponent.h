@@ -25,8 +25,8 @@ protected:
 };
 
 /// The dot itself, anywhere on a screen: it shows as long as something of its area waits for the player.
-/// Tiles of lists derive from this, say when they want a dot, and hand themselves to
-/// UINotificationManager::CheckAddNotiComponent whenever they are filled.
+/// Tiles of lists derive from this, and say when they want a dot. A tile whose look has none gets it from
+/// UINotificationManager::CheckAddNotiComponent.
 class BaseNotificationComponent : public AbstractNoticeComponent {
 public:
     bool CheckShowNotice() override;

@@ -38,7 +38,7 @@ public:
     /// Returns true if the player has lost a battle of the arena since he last looked at the log.
     static bool CheckArenaBattleLog();
     static bool CheckBounty();
-    /// Returns true if friends are back from a quest, or have woken a boss.
+    /// Returns true if friends are back from a quest, or have woken a boss that the player hasn't looked at.
     static bool CheckFriendExplore();
     static bool CheckGameEvent(GameEventType eventType);
     static bool CheckAutoWeeklyEvent(CircleEventID circleEventID);

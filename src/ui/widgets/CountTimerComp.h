@@ -13,8 +13,9 @@ namespace talvenor {
 
 class Label;
 
-/// The base class of countdowns. They tick once a second, and go by the calendar, so that neither a hidden
-/// page nor a sleeping phone makes them late.
+/// The base class of countdowns. They tick once a second, and go by the calendar, so that they are still
+/// right after a page was hidden or a phone asleep. A countdown that ends while it is hidden calls back once
+/// it is shown again.
 class Countdown : public Component {
 public:
     Ref<Label> txtTime;  // the one on or below its object, unless the designer names another
@@ -45,7 +46,7 @@ ENUM(CountDirection, int, DOWN, UP)
 ///
 ///     txtTime->Init({}, offer.Expiration, [this] { Refresh(); }, "UI_EXPIRE_IN");
 ///
-/// It shows one second more than are left.
+/// A countdown ends a second late, so it shows one second more than are left.
 class CountTimerComp : public Countdown {
 public:
     using DIRECTION = CountDirection;

@@ -34,7 +34,7 @@ public:
     const ConfigHeroRecord* config = nullptr;
     int level = 1, tier = 0, division = 0, levelStrengthen = 0, levelSignature = -1, skinId = 0;
     Source source{};
-    bool isVariable = false;  // LoadUI sets only the numbers, no widgets
+    bool isVariable = false;  // LoadUI(hero) sets no widgets
     bool isOwned = false, IsMyHero = false, CanAscend = false;
     int shardOwned = 0, shardRequired = 0;
     bool showHeroInfoAsDefault = true;
@@ -58,7 +58,7 @@ public:
     void LoadEnemy(const ConfigHeroRecord& confHero, const std::shared_ptr<BattleHeroInfo>& enemy);
     /// Sets the numbers, but no widgets.
     void UpdateData(const ItemRef& hero);
-    /// Shows a hero that the player doesn't have.
+    /// Shows only the pictures of a hero, whether the player has it or not.
     void LoadUINonOwned(const ConfigHeroRecord& confHero);
     void LoadUISkin(int skinId);
     void SetItemShard(const ItemRef& shard);

@@ -5,8 +5,8 @@
 
 namespace talvenor {
 
-/// A panel that lies over a screen until the player taps beside its card or on its cross, or presses the back
-/// key. Panels that do more derive from it.
+/// A panel over a screen. The back key closes it, and so does a tap beside its card. Panels that do more
+/// derive from it.
 class OverPanel : public Component {
 public:
     void Open();

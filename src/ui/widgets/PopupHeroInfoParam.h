@@ -14,7 +14,7 @@ struct BattleHeroInfo;
 
 /// What the page of a hero is opened with.
 struct PopupHeroInfoParam {
-    enum class Type { Gallery, Info };  // a hero to collect, or one that a player has
+    enum class Type { Gallery, Info };  // a kind of hero, or one that a player or an enemy has
 
     Ref<HeroTierComp> comp;  // the hero's tile, with the others to page through beside it
     Type type{};

@@ -14,7 +14,7 @@ class Button;
 class PriceTag : public Component {
 public:
     /// Shows a price on a button. `code` is a currency such as "GE", or the id of an item. A price of 0 shows
-    /// as free. `isShort` writes whole thousands as "6K".
+    /// as free. `isShort` writes 6000 as "6K".
     static void Show(Button& button, std::string_view code, int price, bool isShort = false);
     bool CanPay() const;
 

@@ -35,7 +35,7 @@ struct PublicPlayer {
     static PublicPlayer Of(const PlayerLeaderboardEntry& row, std::optional<int> power = std::nullopt);
 
     bool IsMe() const;
-    /// Returns "New Player" if he has never chosen a name. The id "bot" stands for a computer player.
+    /// Returns the name, or "New Player" if he has never chosen one. The id "bot" gives "Mystery Player".
     Text ShownName() const;
 };
 

@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Shrinks a button in the frame in which it is touched, and lets it spring back after that.
+/// Shrinks a button as soon as it is touched, and lets it spring back when it is released.
 class TapFeedback : public Component, public PressHandler {
 public:
     float scale = 0.94f;

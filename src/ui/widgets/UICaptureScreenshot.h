@@ -7,8 +7,7 @@ namespace talvenor {
 class Camera;
 class Image;
 
-/// The view that holds the dialogs. Its image, if it has one, gets an empty picture of the screen's shape,
-/// into which the view can be drawn.
+/// Gives its image, if it has one, an empty picture of the screen's shape. Nothing draws into it yet.
 class UICaptureScreenshot : public Component {
 public:
     Ref<Camera> cameraUI;  // the scene's main camera
