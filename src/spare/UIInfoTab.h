@@ -6,8 +6,8 @@ namespace talvenor {
 
 class HeroTierComp;
 
-/// A hero in four numbers: its level, and the health, damage and defence that it begins with. Each row has
-/// its number in the label "Text".
+/// A hero's level, and its health, damage and defence as ConfigHero lists them. Each row has its number in
+/// the label "Text".
 class UIInfoTab : public Component {
 public:
     Ref<SceneObject> lvl, health, damage, defense;

@@ -52,7 +52,7 @@ void TeleportAction::DoInit(Caster caster, const Characters& targets, const Visi
 
 void TeleportAction::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
                               const Visitors& extra) {
-    // The lasting actions of a flying unit run until its flight is over.
+    // The lasting actions of a flying unit go on until they have completed.
     if (State == StateTransform::Transforming || (State != StateTransform::Init && !ConditionCompleted()))
         UpdateLasting(caster, targets, deltaTime, {});
     switch (State) {

@@ -23,7 +23,7 @@ public:
     float DelayTimeToReach = 0;
     std::shared_ptr<VFXSettings> EffectAtTarget, EffectOnTarget, EffectAtPositionAppear, EffectOnCaster;
     std::vector<Ref<Action>> BuffTeleporter;                // run on the targets at the start
-    std::vector<Ref<ActionOverTime>> ActionOTOnTeleporter;  // run on the targets until they arrive
+    std::vector<Ref<ActionOverTime>> ActionOTOnTeleporter;  // run on the targets
     std::vector<Ref<Action>> ActionInTargetFinded;          // run on the units that `targetMoveTo` finds
     std::shared_ptr<SubActionOTBasedOnTargets> SubWhenReach;
     std::shared_ptr<SubAction> SubAct;

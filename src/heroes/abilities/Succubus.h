@@ -28,7 +28,7 @@ public:
 
     /// Sends out a soul for each target. Each of them carries `data`.
     void ActWithData(Caster caster, const Characters& targets, float data, const Visitors& extra);
-    /// Shifts the effect of each projectile, unless it has VFXSettings, which have their own offset.
+    /// Has no effect that can be seen, because the VFXSettings of projectiles have their own offset.
     void setProjectileOffset(float x, float y, float z) { Kind().Offset = {x, y, z}; }
     void Reset() override;
 

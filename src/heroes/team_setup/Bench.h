@@ -30,7 +30,8 @@ struct BenchHero {
 /// The heroes on the bench, and which of them may join the team.
 struct Bench {
     static std::vector<BenchHero> Heroes(const ClientDataPlayer& me, const BattleSetup& param);
-    /// Returns false if a race can't fight in this battle, as in the tower of another race.
+    /// Returns false if a race can't fight in this battle. Gods, demons and naga may enter the towers of all
+    /// races.
     static bool MayEnter(ERace race, const BattleSetup& param);
     /// Updates isSelected and refusal. Call it after each change of the team.
     static void Mark(std::vector<BenchHero>& heroes, const Formation& team, const BattleSetup& param);

@@ -89,7 +89,7 @@ public:
     void Reset() override {}
 };
 
-/// When a normal attack of its targets hits, starts a group of lasting actions around the victim.
+/// When a normal attack of its targets hits, starts a group of lasting actions.
 class DoSubWhenNormalAttack : public ActionOverTime {
 public:
     bool IsResetWhenEndSkill = false;
