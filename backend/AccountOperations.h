@@ -49,8 +49,8 @@ struct AccountRequest {
     std::string Text(const char* name) const;
     std::string Required(const char* name) const;
     int Number(const char* name, int missing) const;
-    /// Returns the player that "PlayFabId" names, or the caller if there is no such member. Throws if no
-    /// player is found.
+    /// Returns the player that "PlayFabId" names, or the caller if it names none. Throws if no player is
+    /// found.
     StoredPlayer& TargetPlayer() const;
 };
 
@@ -75,14 +75,14 @@ public:
     static const Operation* Find(std::string_view name);
 };
 
-// Parts of the answers that several operations share.
+// Parts that several answers share.
 
 template <class T>
 Json AsJson(const T& value) {
     return Json::parse(ToJson(value));
 }
-/// Returns the entries of `all` whose keys are listed in `member` of the request, or all entries if `member`
-/// is missing.
+/// Returns the entries of `all` whose keys are listed in `member` of the request, or all entries if there is
+/// no such list.
 Json RequestedMembers(const Json& all, const Json& request, const char* member);
 Json StatisticsOf(const StoredPlayer& player);
 Json AccountOf(const StoredPlayer& player);

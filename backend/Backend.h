@@ -19,7 +19,7 @@ public:
 
     std::string Url() const { return accounts_.Url(); }
     GameServer& Game() { return game_; }
-    /// Waits up to `wait` for requests, and answers them.
+    /// Waits up to `wait` for requests, answers them, and runs what is due.
     void Update(std::chrono::milliseconds wait = {}) {
         WakeEvent::Wait(wait);
         game_.Update();

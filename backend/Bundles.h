@@ -12,7 +12,7 @@ namespace talvenor::backend {
 
 /// Returns the contents of a bundle from content/Bundles.json, or nothing if the id is unknown.
 GiftPack Bundle(std::string_view catalogId);
-/// Returns the contents of a merchant's pack: those of its bundle in the catalog, or its own if it has none.
+/// Returns the contents of a pack: those of its bundle in the catalog, or its own if it has none.
 GiftPack Bundle(const ConfigBeginnerAndAdvancePackRecord& pack);
 const Map<Text, GiftPack>& Bundles();
 

@@ -30,8 +30,8 @@ private:
     }
 };
 
-/// Counts what players do. An answer reports it with `player.CountAction("SUMMON_HERO", 10)`, and each
-/// feature that counts registers a function:
+/// Counts what players do. Report it with `player.CountAction("SUMMON_HERO", 10)`. Each feature that counts
+/// registers a function:
 ///
 ///     static const ActionCounter quests([](StoredPlayer& player, std::string_view action, int times) { ...
 ///     });

@@ -15,7 +15,7 @@ namespace talvenor::backend {
 
 class PlayerStore;
 
-/// Fills in the author and time of a line, whatever the client has sent.
+/// Fills in the author and time of a line, whatever the client has sent, and replaces line breaks.
 std::shared_ptr<ChatMessage> MakeChatMessage(ChatMessage line, const StoredPlayer& author);
 
 struct ChatSession : Session {

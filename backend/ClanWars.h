@@ -13,8 +13,8 @@ namespace talvenor::backend {
 /// members place teams on the bases of their clan's own towers; on the second day, they attack the enemy's
 /// bases. Four weeks are a season.
 ///
-/// Computer players act at times that are computed from their ids. So the server can work out later what they
-/// would have done while it wasn't running.
+/// Computer players act at times that are computed from their ids and the date. So the server can work out
+/// later what they would have done while it wasn't running.
 class ClanWars {
 public:
     static constexpr int kTickets = 5;  // the most attacks that a member has in a fight
@@ -27,12 +27,12 @@ public:
     /// Returns the number of a fight, counted over all weeks. Monday still belongs to Sunday's fight.
     static int FightAt(DateTime now);
     static bool IsBattleDay(DateTime day);
-    /// Gives a player tickets and living heroes for the current fight, unless he has them already.
+    /// Gives a player tickets and living heroes for the current fight, but only once.
     static void ResetForNextFight(StoredPlayer& player);
 
     /// Lets the war go on up to now. Called once a minute.
     void Update(const std::vector<StoredClan*>& clans);
-    /// Returns the clan's enemy on that day; null on Mondays, and if the clan has none.
+    /// Returns the clan's enemy on a day of the war's current week; null if it has none, as on Mondays.
     StoredClan* EnemyOf(const StoredClan& clan, DateTime day) const;
 
     /// The points that an attack has won, and those that are left in the base.

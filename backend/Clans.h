@@ -22,7 +22,7 @@ namespace talvenor::backend {
 
 /// A reward that a player gets when a day or fight of his clan ends.
 struct ClanPay {
-    Text playerId, what;  // each `what` is paid at most once for each `number`
+    Text playerId, what;  // for the same `what`, only a later `number` is paid again
     int number = 0;
     GiftPack reward;  // sent by mail if it has a name
 };
@@ -112,8 +112,9 @@ public:
     void AddClanGift(StoredClan& clan, const StoredPlayer& buyer, int packId);
     /// Starts the hunt for the Queen of Darkness, which lasts a day.
     void StartHunting(StoredClan& clan, const Text& leaderId);
-    /// Pays a reward once, even if the day or fight ends again because the program was killed before the clan
-    /// was saved. If the disk is full, the reward is owed and paid later. For `next` see TryBeginPeriod.
+    /// Pays a real player a reward once, even if the day or fight ends again because the program was killed
+    /// before the clan was saved. If the disk is full, the reward is owed and paid later. For `next` see
+    /// TryBeginPeriod.
     void PayOnce(StoredClan& clan, const ClanPay& pay, int next = 1);
 
     /// Brings all clans and their wars up to date. Called once a minute.

@@ -14,7 +14,7 @@ struct ComputerPlayerFights {
     using Figures = BattleStatisticsHeroData;
     using Team = List<std::shared_ptr<Figures>>;
 
-    /// Returns the heroes of a computer player's campaign team.
+    /// Returns such numbers for the heroes of a computer player's campaign team.
     static Team TeamOf(const StoredPlayer& computerPlayer);
     /// Fills in damage and healing that suit a hero's level and tier.
     static std::shared_ptr<Figures> Of(const StoredPlayer& computerPlayer, Figures hero);

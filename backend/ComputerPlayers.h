@@ -14,8 +14,8 @@ class PlayerStore;
 
 /// Computer players, for a machine on which hardly anybody else plays: 64 on each game server that a real
 /// player has joined. They are ordinary players whom no login can open, so most features need no special code
-/// for them. Their strength follows that of the best real player from day to day: some are weaker, others
-/// stronger. In the campaign they advance by at most a few stages an hour.
+/// for them. Their strength follows that of the best real player: some are weaker, others stronger. In the
+/// campaign they advance by at most a few stages an hour.
 class ComputerPlayers {
 public:
     static constexpr int kCount = 64;
@@ -29,15 +29,15 @@ public:
 
     /// Returns null if the player hasn't been created yet, or if his file is damaged.
     static StoredPlayer* Find(PlayerStore& players, int server, int number);
-    /// Returns a computer player's number, from 1 for the weakest to 64; 0 for a real player.
+    /// Returns a computer player's number, from 1 to 64; 0 for a real player.
     static int NumberOf(const StoredPlayer& player) { return player.session.Get(kNumber); }
     static bool Is(const StoredPlayer& player) { return NumberOf(player) > 0; }
     static bool Is(const StoredPlayer* player) { return player && Is(*player); }
     /// Moves computer players to the end, so that a short list shows real players first.
     static void PutLast(std::vector<StoredPlayer*>& players);
-    /// Returns one of `choices` for a computer player, as a number from 0. The same player, `what` and
-    /// `when`, such as DayOf(now), always give the same number. So what computer players do can be worked out
-    /// when somebody asks.
+    /// Returns one of `choices` for a computer player, as a number from 0. The same arguments always give the
+    /// same number; `when` is often DayOf(now). So what computer players do can be worked out when somebody
+    /// asks.
     static int Choose(const StoredPlayer& player, std::string_view what, int when, int choices);
     // The points with which a computer player begins a season.
     static int LadderPointsOf(int number) { return 900 + 8 * number; }

@@ -11,7 +11,7 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// The teams that defend a player when others attack him: three in tournaments, otherwise one. A player
+/// The teams that defend a player when others attack him: up to three in tournaments, otherwise one. A player
 /// without such a team defends himself with his campaign team, except in tournaments.
 struct DefendingTeams {
     using Slots = Map<int, Text>;  // instance ids of heroes

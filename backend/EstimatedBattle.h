@@ -13,8 +13,8 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// The made-up result of a battle between players that no client has fought. Power decides who wins, with a
-/// little luck; what the heroes did is made up to fit the result.
+/// The made-up result of a battle between players that no client has fought. The stronger side is more likely
+/// to win; what the heroes did is made up to fit the result.
 struct EstimatedBattle {
     /// Returns the chance that the first side wins, in percent.
     static int Chance(double power, double powerOfOthers);

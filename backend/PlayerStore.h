@@ -16,7 +16,7 @@ namespace talvenor::backend {
 /// The mark in a player's session that his record has lost sections, until GameServer has renewed them.
 inline constexpr const char* kHasLostSections = "has lost sections";
 
-/// Thrown if a stored file can't be read.
+/// Thrown if a player's file or the list of logins can't be read.
 struct DamagedFile : std::runtime_error {
     std::string file;
 
@@ -40,9 +40,9 @@ public:
     StoredPlayer* FindByName(std::string_view name);
     StoredPlayer& Create(std::string_view kind, std::string_view secret);
     void AddLogin(StoredPlayer& player, std::string_view kind, std::string_view secret);
-    /// Adds the custom id with which a device will log in again. If a player has too many, the device that
-    /// was away for longest is forgotten. If the device comes from another account of the same player,
-    /// `from`, the new id replaces the one that it had here before.
+    /// Adds the custom id with which a device will log in again. If a player has too many of these ids, the
+    /// one that wasn't used for longest is forgotten. If the device comes from another account of the same
+    /// player, `from`, the new id replaces the one that it had here before.
     void AddDevice(StoredPlayer& player, std::string_view customId, const StoredPlayer* from = nullptr);
     /// Changes a player's data and saves them; returns what they were before. `afterwards` gets that, too,
     /// and may change more. If any of it throws, the player's data stay as they were.

@@ -10,7 +10,7 @@ struct StoredPlayer;
 
 void AddReceipt(StoredPlayer& player, std::string_view productId);
 /// Takes the receipt of a product that is about to be handed out, and adds its price to what the player has
-/// spent. Throws a Refusal if there is none.
+/// spent. Throws a Refusal if there is no receipt, or no such product.
 void RedeemReceipt(StoredPlayer& player, std::string_view productId);
 
 }  // namespace talvenor::backend

@@ -13,9 +13,9 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// When the game's events run. In the shipped table they never end; here a few run each week from Monday on,
-/// and each returns after four weeks, so that players soon see what there is. An event's last day is for
-/// claiming rewards.
+/// When the game's events run. In the shipped table they last for decades; here a few run each week from
+/// Monday on, and each returns after four weeks, so that players soon see what there is. The last day of some
+/// events is only for claiming rewards.
 class Schedule {
 public:
     static constexpr int kDaysOfRound = 28;  // from one window of an event to its next

@@ -21,7 +21,7 @@ namespace talvenor::journey {
 struct Habit {
     const char* name;
     std::vector<int> hours;  // of his visits
-    int minutes;             // that he plays each day
+    int minutes;             // that he has for the game each day
     bool isCareful, isPaying, summons = true;
 
     static const std::vector<Habit> kAll;
@@ -44,7 +44,7 @@ public:
     struct Day {
         int fights = 0;                     // in the campaign
         int firstTries = 0, firstWins = 0;  // of stages that a sensible player would enter
-        float seconds = 0;                  // of the fights
+        float seconds = 0;                  // of these fights
         float minutes = 0;                  // left over
         std::string lacks = "-";            // what was missing for the next level
         std::map<std::string, std::map<std::string, int64_t>> income;  // by command and currency
@@ -74,7 +74,7 @@ public:
 
 private:
     // Estimates of how many seconds a player spends on reading, watching and looking around.
-    static constexpr float kRequest = 6;  // for each request that the server accepts
+    static constexpr float kRequest = 6;  // for each request that Do sends with success
     static constexpr float kWalk = 6;     // of both teams, before the first blow and after the last
     static constexpr float kDoor = 30;    // to follow a hint to a new place and look around there
 

@@ -31,7 +31,7 @@
 
 namespace talvenor::backend {
 
-/// The whole game from its start, played by taps on what the screen shows.
+/// The whole game from its start, with functions that tap on what the screen shows.
 struct AtTheScreenTest : BackendTest {
     static constexpr double kGaps[] = {0.1, 0.2, 0.35, 0.5};  // seconds between the taps of impatient players
 
@@ -101,7 +101,6 @@ struct AtTheScreenTest : BackendTest {
         const auto corners = widget->Get<Box>()->WorldCorners();
         return Vector2((corners[0] + corners[2]) * 0.5f);
     }
-    /// Opens a dialog, and waits until it is shown.
     template <class Dialog>
     Dialog& Open(UIDialogName name, std::any parameter = {}) {
         OpenDialog(name, std::move(parameter));

@@ -20,8 +20,8 @@ namespace talvenor::backend {
 
 using Json = nlohmann::json;
 
-/// A back end with files of its own, in the same process as its clients. Each test begins at noon of an
-/// ordinary day, because seasons, events and daily offers would make its result depend on the real date.
+/// A back end with files of its own, in the same process as its clients. The clock is set to an ordinary day,
+/// because seasons, events and daily offers would make the results depend on the real date.
 struct BackendTest : testing::Test {
     std::string folder = Files::Data("backend-test");
     std::unique_ptr<Backend> backend;
@@ -41,7 +41,7 @@ struct BackendTest : testing::Test {
         backend.reset();
         backend = std::make_unique<Backend>(folder);
     }
-    /// Creates the computer players, as on a server that has run for a moment.
+    /// Creates the computer players of each server that a real player has joined.
     void MakeComputerPlayers() const {
         ComputerPlayers house(backend->Game());
         do house.Update();

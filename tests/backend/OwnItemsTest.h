@@ -13,7 +13,7 @@
 
 namespace talvenor::backend {
 
-/// A player who uses his items. Buttons are tapped twice, because a hurried player must pay only once.
+/// A player who uses his items. TapTwice taps like a hurried player, who must pay only once.
 struct OwnItemsTest : AtTheScreenTest {
     void SetUp() override {
         ASSERT_TRUE(Wait([&] { return IsWelcome(); }));

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Returns the protocol's name of a type, such as "list<GiftPack>"; empty for types that are never sent.
+/// Returns the protocol's name of a type, such as "list<GiftPack>".
 std::string WireName(const Type& type);
 
 /// Finds out how values of a type are sent on their own, not as a member. Null for plain values such as

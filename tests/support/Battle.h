@@ -60,7 +60,7 @@ float ShieldOf(const Ref<BaseCharacter>& unit);
 BasicAttack SetOut(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim);
 void Strike(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim);
 
-/// Kills a unit by damage that nothing reduces and nobody has dealt.
+/// Kills a unit by pure damage that nobody has dealt.
 void Kill(const Ref<BaseCharacter>& unit);
 
 /// An action that only counts how often it is used. All objects of this class share the count.

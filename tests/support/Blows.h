@@ -11,7 +11,7 @@ inline void Wound(const Battle::Unit& unit, float share, const Battle::Unit& by 
     unit->OnTakeSkillDamage(share * static_cast<float>(unit->MaxHP()), 0, DamageType::Pure, false, by);
 }
 
-/// Returns true if `test` holds at any time within some seconds.
+/// Calls `test` every 0.1 s for some seconds, and returns true as soon as it holds.
 template <class Test>
 bool Happens(Battle& battle, float seconds, Test&& test) {
     for (float time = 0; time < seconds; time += 0.1f) {
@@ -21,8 +21,8 @@ bool Happens(Battle& battle, float seconds, Test&& test) {
     return test();
 }
 
-/// Returns the HP that the first `enemies` lose within some seconds, blow by blow, without scratches of up to
-/// 9 HP. The first hero only uses skills meanwhile, and makes no normal attacks.
+/// Returns the HP that the first `enemies` lose together at each blow within some seconds, without scratches
+/// of up to 9 HP. The first hero makes no normal attacks meanwhile.
 inline std::vector<float> Blows(Battle& battle, size_t enemies, int seconds) {
     constexpr float kScratch = 9;
     battle.Mine()->DoDisarm(std::make_shared<CCValueTimer>(99.0f), battle.Enemy());

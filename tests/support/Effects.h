@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-/// Lets a battle show effects, and counts how many of one name there are at the moment.
+/// Lets the running battle show effects, and counts how many of one name there are at the moment.
 struct Effects {
     explicit Effects(std::string_view name) : name(name) {
         FillEffectPool();

@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-/// An account service that answers at once, lets everybody in as the same player and keeps his documents.
-/// Tests add further operations to `answers`; a function that throws a PlayFabError refuses.
+/// An account service that answers at once, lets every custom id in as the same player and keeps his
+/// documents. Tests add further operations to `answers`; a function that throws a PlayFabError refuses.
 struct TestAccounts : PlayFabClient {
     using Function = std::function<Json(const Json& request)>;
 

@@ -8,7 +8,7 @@ namespace talvenor {
 class StepButton : public Selectable {
 public:
     Event<void()> onStep;
-    float holdDownTime = 1;  // seconds until it repeats
+    float holdDownTime = 1;  // seconds until a button that is held down begins to step
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;

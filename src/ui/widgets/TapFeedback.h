@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Shrinks a button as soon as it is touched, and lets it spring back when it is released.
+/// Shrinks a button while it is touched, unless it is switched off.
 class TapFeedback : public Component, public PressHandler {
 public:
     float scale = 0.94f;

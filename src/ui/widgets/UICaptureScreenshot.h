@@ -10,7 +10,7 @@ class Image;
 /// Gives its image, if it has one, an empty picture of the screen's shape. Nothing draws into it yet.
 class UICaptureScreenshot : public Component {
 public:
-    Ref<Camera> cameraUI;  // the scene's main camera
+    Ref<Camera> cameraUI;  // set when the scene changes: the main camera
     Ref<Image> img;
     int width = 540, height = 960;
 

@@ -45,7 +45,8 @@ public:
                    ShowDirection direction, std::string_view titleIcon,
                    const std::vector<std::shared_ptr<const Picture>>& icons,
                    const std::vector<bool>& iconGrey = {});
-    /// Opens beside an object or a box. Beside a box, it may reach beyond the screen's edge.
+    /// Opens beside an object, or at the anchored position of a box, even if that is beyond the screen's
+    /// edge.
     void ShowPopup(std::string_view text, const SceneObject& objPosition, ShowDirection direction);
     void ShowPopup(std::string_view text, const Box& objPosition, ShowDirection direction);
     /// Shows the card in place of the bubble, for the caller to fill.
