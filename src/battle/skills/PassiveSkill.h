@@ -7,8 +7,8 @@ namespace talvenor {
 /// A skill that starts its ability as soon as its triggers say so, without queue and phases.
 class PassiveSkill : public Skill {
 public:
-    bool IsResetTriggerWhenAbilityCompleted = false;  // resets its triggers only when the ability has ended
-    bool IsJustOne = false;                           // one use a battle
+    bool IsResetTriggerWhenAbilityCompleted = false;  // false: resets its triggers as soon as it is used
+    bool IsJustOne = false;                           // only one use
 
     using Skill::RequestUseSkill;
     void InitDataSkill(DataSkill& data, int level) override;

@@ -18,8 +18,8 @@ class SkillController;
 class SkillTrigger;
 using ICharacter = CCharacter;
 
-/// One skill of one unit at one level. Its triggers ask for a use, and a use starts the ability that does the
-/// work. Active skills have phases (ActiveSkill).
+/// One skill of one unit at one level. Its triggers ask for a use, and its ability does the work. Active
+/// skills have phases (ActiveSkill).
 class Skill : public Object, public std::enable_shared_from_this<Skill> {
 public:
     std::string AbilityName;
@@ -27,7 +27,7 @@ public:
     std::string CameraShakeWhenInit, CameraWhenLaunchAbility;
     Ref<talvenor::SkillController> SkillController;
     Ref<CCharacter> owner;
-    Ref<BaseAbility> ability;  // the asset of this level
+    Ref<BaseAbility> ability;  // an asset, not the copy that runs
     bool IsMultiAbility = false;
     Ref<AbilityController> AbilityController_;  // runs the ability
     Ref<CharacterAnimatorController> CAnimator;

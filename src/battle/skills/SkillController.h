@@ -21,7 +21,7 @@ public:
     std::vector<std::shared_ptr<Skill>> AllSkills;
     std::shared_ptr<Skill> CurrentSkill;  // the active skill in use, or the last one
     Ref<CCharacter> owner;
-    std::vector<Ref<KSkill::Action>> ActionsFromAnotherSkill;  // run on units that another ability has hit
+    std::vector<Ref<KSkill::Action>> ActionsFromAnotherSkill;  // run on units that an ability reports as hit
 
     Event<void(SkillController&, const std::shared_ptr<Skill>&)> OnAddNew;
     Event<void(const std::shared_ptr<Skill>&)> OnSkillUsed;

@@ -15,7 +15,7 @@ enum class SkillType : int;
 
 namespace KSkill {
 
-/// Makes the skills of a battle and keeps them until it is cleared.
+/// Makes the skills of a battle, and ends them when it is cleared.
 class SkillManager : public MonoSingleton<SkillManager> {
 public:
     std::vector<std::shared_ptr<Skill>> ALlSkill;

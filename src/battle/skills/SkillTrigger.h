@@ -26,7 +26,7 @@ public:
     virtual void Reset() {}
 
 protected:
-    // Subclasses subscribe to the owner's events in Watch, and unsubscribe in Unwatch.
+    // Subscribe to the owner's events in Watch, and unsubscribe in Unwatch.
     virtual void Watch(CCharacter&) {}
     virtual void Unwatch(CCharacter&) {}
     /// Asks the chain. Does nothing while the owner is dead, unless it is a ghost or FiresWhileDead returns

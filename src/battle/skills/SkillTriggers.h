@@ -37,8 +37,8 @@ private:
     bool isDue_ = false;
 };
 
-/// Fires when the owner's percentage of HP meets the threshold: at the beginning, or when damage is about to
-/// change it.
+/// Fires when the owner's percentage of HP meets the threshold: at the beginning, or when damage may change
+/// it.
 class HPTriggerSkill : public SkillTrigger {
 public:
     RelativeValue Relative = RelativeValue::Smaller;

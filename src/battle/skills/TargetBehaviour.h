@@ -22,7 +22,7 @@ using Characters = PooledList<Ref<ICharacter>>;
 /// Which units a search looks at, by their relation to the caster.
 ENUM(RelationShip, int, None = 0, Owner = 1, Teamate = 2, MyForce = 3, Enemies = 4, IgnoreCaster = 6, All = 7)
 
-/// By what a rule chooses among the units that were found.
+/// How a rule chooses units or a place.
 ENUM(EUnitTermType, int, LowestHP = 0, LowestHPPercent, HighestHp, HighestAttackDamage, AttackTarget,
      RandomHero, CenterEnemies, HighestDefense, FarthestEnemies, Caster, Nearest, Nearby, LowestDefense,
      AttackTargetInAttackRange)
@@ -32,7 +32,7 @@ class TargetBehaviour : public KScriptableObject {
 public:
     Characters listExcept;
 
-    /// Fills `found` with the units that the rule selects around a place. The list is emptied first.
+    /// Replaces the content of `found` by the units that the rule selects.
     virtual void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) = 0;
     /// Returns true if the rule's result for the same caster and place only changes when a ChangeCounter
     /// rises.
@@ -46,13 +46,13 @@ public:
     virtual void Init(IRepeat& controller) = 0;
 };
 
-/// Finds a place that a skill needs before it has targets, such as the one where it is performed.
+/// Finds a place that a skill needs, such as the one that its caster faces.
 class PrevFindPositionToPerform : public KScriptableObject {
 public:
     virtual Vector3 Func(const Ref<IEntity>& caster) = 0;
 };
 
-/// Finds the place that a unit moves to.
+/// Finds a place for a skill, mostly the one that a unit moves to.
 class FindPointToMove : public KScriptableObject {
 public:
     virtual Vector3 Func(const Ref<IEntity>& caster, const Ref<IEntity>& target) = 0;

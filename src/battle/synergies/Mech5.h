@@ -18,7 +18,7 @@ namespace talvenor {
 class Mech5 : public BaseAbility {
 public:
     int NumberOfPieces = 5;
-    bool AttackOrHp = false;   // merges the machines with the least attack; false: with the least HP
+    bool AttackOrHp = false;   // merges the machines with the least attack; false: with the least maximum HP
     bool BackorFront = false;  // where the great machine stands: true is the last line
     int SuperMechHeroId = kSuperMech;
     std::string BuffWhenDisassemble;  // an ability that the side gets, even if no machines merge

@@ -13,7 +13,7 @@ struct RaceCounter {
     static constexpr float DAMAGE_RACE_COUNTER = 0.25f;
 
     static bool Check(ERace attacker, ERace defender);
-    /// Returns the share of damage that is added: a quarter, or nothing.
+    /// Returns the usual share of extra damage: a quarter, or nothing.
     static float GetFactor(ERace attacker, ERace defender) {
         return Check(attacker, defender) ? DAMAGE_RACE_COUNTER : 0;
     }

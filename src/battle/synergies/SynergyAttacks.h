@@ -16,7 +16,7 @@ protected:
     void ModifyAttackData(Hero attacker, Hero victim, BasicAttackData& attack) override;
 };
 
-/// Acts on beasts that have attacked or used skills often enough.
+/// Works like TrackingCharacter, and may run one more action on a beast that reaches `Limit`.
 class BeastSynergy : public TrackingCharacter {
 public:
     Ref<Action> ActionAtMaxStack;

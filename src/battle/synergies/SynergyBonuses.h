@@ -65,7 +65,7 @@ public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Reset() override;
-    /// Lists a revived demon once more, so each later death strengthens it more than once.
+    /// Lists a revived demon, too. If it is listed already, each later death strengthens it more than once.
     void Resurrects(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit, Vector2Int cell) override;
 
 protected:

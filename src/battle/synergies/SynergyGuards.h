@@ -11,8 +11,8 @@
 // The synergies of warriors, goblins and knights. The caster of these actions is a side, not a unit.
 namespace talvenor::KSkill {
 
-/// Lets a unit ignore all damage for a while when its HP fall to a certain share, once in a battle. The unit
-/// may also reflect the damage.
+/// Lets a unit with few HP ignore all damage for a while, once in a battle. The unit may also reflect the
+/// damage.
 class WarriorSynergy : public Action {
 public:
     float PercentHPTrigger = 0;
@@ -57,7 +57,7 @@ private:
 class KnightSynergy : public Action {
 public:
     float PercentDefense = 0;
-    float ChanceIgnoreCriticalDamaged = 0;  // in percent
+    float ChanceIgnoreCriticalDamaged = 0;  // blocks if a roll from 1 to 100 is below it
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;

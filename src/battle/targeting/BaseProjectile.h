@@ -20,7 +20,7 @@ public:
     virtual void OnTakeDamage(int damage, bool isCritical) = 0;
 };
 
-/// The projectile of a normal attack. It carries the attack to its victim and goes back to its pool.
+/// A projectile that carries a normal attack to its victim.
 class BaseProjectile : public Component {
 public:
     BasicAttack hitInfo;
@@ -68,7 +68,7 @@ private:
     std::optional<ParabolTrajectory> trajectory;
 };
 
-/// A bolt that flies straight and far. It hits its victim or, if it is piercing, every enemy on its way.
+/// A bolt that flies straight and far. It hits its victim or, if it is piercing, the enemies on its way.
 class BallistaProjectile : public BaseProjectile {
 public:
     float DistanceConstant = 30;

@@ -50,12 +50,11 @@ struct FinderCharacter {
                                                     float range, RelationShip relation, Characters& found);
     static void FindCharacterDontCareIgnore(int idTeam, Vector3 position, const Characters& units,
                                             float range, RelationShip relation, Characters& found);
-    /// Works like FindAOECharacter, but finds units at most 7 cells away, and with `dontIgnoreUntargetable`
-    /// also untargetable ones. Adds the caster, wherever he is, if the relation includes him.
+    /// Finds the same units as an AOETerm with these values.
     static void FindCharacterByAOETerm(Caster caster, Vector3 position, float range,
                                        bool dontIgnoreUntargetable, RelationShip relation, Characters& found);
 
-    // --- A single unit, or null
+    // --- One unit or null, or the weakest ones
     static Ref<ICharacter> FindRandomCharacter(Caster caster, Vector3 position, float range,
                                                RelationShip relation);
     static Ref<ICharacter> FindCharacterLowestHP(Caster caster, Vector3 position, float range,

@@ -20,7 +20,7 @@ class TheMostEnemies : public FindPointToMove {
 public:
     int Range = 0, RangeAffect = 0;
     bool IsEmpty = false;        // also considers occupied cells, and these first
-    bool ExceptOwnCell = false;  // takes the caster's own cell only if no other has enemies around it
+    bool ExceptOwnCell = false;  // avoids the caster's own cell, but not with IsEmpty
 
     Vector3 Func(const Ref<IEntity>& caster, const Ref<IEntity>& target) override;
 };

@@ -18,7 +18,7 @@ namespace KSkill {
 class KProjectileType;
 
 /// One projectile of a skill. It flies along its trajectory, moves its visual effect along, and reports the
-/// units that it touches, each of them once until ClearBeHit or a new trajectory.
+/// units that it hits, each of them once until ClearBeHit or a new trajectory.
 class Projectile : public Object {
 public:
     using Hit = void(const Ref<ICharacter>& owner, const Characters& hits, Projectile&);
@@ -101,7 +101,8 @@ protected:
     /// Adds the projectiles for one target to the volley.
     virtual void CreateFor(const Ref<ICharacter>& target, Volley& volley);
     virtual std::shared_ptr<Projectile> CreateNewProjectile();
-    /// Gives a projectile its trajectory and its effect. A projectile that gets no trajectory has completed.
+    /// Gives a projectile its trajectory and its effect, unless CreateFor does so. A projectile that gets no
+    /// trajectory has completed.
     virtual void InitTrajectory(Projectile& projectile) = 0;
     Ref<SceneObject> MarkedObject() const;
     /// Attaches an effect to the projectile. With `isLookAt`, the effect turns in the direction of flight.

@@ -99,7 +99,7 @@ class SwingBackNotFollowUnit : public AimedTrajectory {
 public:
     bool IsBack = false;
     float DelayWhenReach = 0.75f;
-    Event<void()> callbackWhenReachPoint;  // the pause is over
+    Event<void()> callbackWhenReachPoint;  // the pause has run out
 
     explicit SwingBackNotFollowUnit(const Ref<SceneObject>& owner = nullptr, Vector3 end = kOrigin,
                                     float speed = 0, float collisionDistance = 0);
@@ -113,7 +113,7 @@ protected:
     float currentTimeDelay = 0;
 };
 
-/// Waits at the far point until it is told to come back, then stays with its owner until it is told to end.
+/// Waits at the far point until it is told to come back, and only ends when it is told to.
 class ConditionalSwingbackTracjectory : public SwingBackNotFollowUnit {
 public:
     using SwingBackNotFollowUnit::SwingBackNotFollowUnit;

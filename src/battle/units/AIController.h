@@ -18,8 +18,7 @@ public:
     Ref<CharacterBehaviour> characterBTBaked;
 
     void Init(const Ref<GameManager>& gameManager, const std::shared_ptr<CharacterData>& data) override;
-    /// Restarts the unit's attack and decisions at the first step of a fight, however long the unit has stood
-    /// there.
+    /// Restarts the unit's attack and decisions, however long the unit has stood there.
     void BeginBattle();
     int Id();
     using BaseController::OnResurrect;

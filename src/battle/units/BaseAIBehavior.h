@@ -31,8 +31,8 @@ public:
     void Init();
     void OnCreated() override { Init(); }
 
-    /// Returns the unit that `unit` attacks or, once that unit has died, the one that it will attack next.
-    /// Skills aim at it.
+    /// Returns the target of a unit's normal attacks. During a fight, looks for another one if the target has
+    /// died.
     static Ref<IDamagedAble> AttackedBy(BaseCharacter& unit);
     const Ref<IDamagedAble>& target();
     void SetTarget(const Ref<IDamagedAble>& target);

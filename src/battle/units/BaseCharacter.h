@@ -87,8 +87,8 @@ public:
     /// Builds every attribute from the record and the progress above. Drops all changes of stats, and the
     /// handlers of most events.
     virtual void InitAttribute(const std::shared_ptr<CharacterData>& data);
-    /// Does the first part of InitAttribute. Returns the extra attack speed of gear and the like, as a share
-    /// of the unit's own.
+    /// Does the part of InitAttribute that reads the record. Returns the extra attack speed of gear and the
+    /// like, as a share of the unit's own.
     float InitCharacterAttribute(const std::shared_ptr<CharacterData>& data);
     virtual void InitOriginAttribute(const CharacterAttribute& attributes);
     void ResetExtraData();

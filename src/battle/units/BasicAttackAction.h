@@ -9,7 +9,7 @@ class BaseProjectile;
 class CCharacter;
 using IDamagedAble = CCharacter;
 
-/// How a normal attack reaches its victim. Some heroes replace it for a while.
+/// How a normal attack reaches its victim. Some skills replace it.
 class BasicAttackAction {
 public:
     virtual ~BasicAttackAction() = default;

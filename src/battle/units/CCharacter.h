@@ -83,7 +83,8 @@ public:
     int MaxHP() const;
     void SetMaxHP(int hp);
     float CurrentHpPercent() const;
-    /// Stores the HP, capped at the maximum. OnHPChange gets the uncapped value.
+    /// Stores the HP, capped at the maximum, unless a subclass keeps the old HP. OnHPChange gets the uncapped
+    /// value.
     virtual void OnHpChanged(int previous, int current);
     void OnMaxHpChanged(int previous, int current);
     virtual void JustReceiveHP(float amount);
@@ -105,14 +106,13 @@ public:
     bool IsTargetable() { return BeTargetedByNormalAttack() && !IsCantBeChosen(); }
     bool BeTargetedByNormalAttack() { return !IsDied() && !IsResurrectting() && !IsStasis(); }
 
-    /// Advances the crowd-control states by a step of the battle.
+    /// Ends the states whose time is over.
     void DoUpdateCCTimer() {
         if (clock_->steps >= clock_->statesDue) StepStates();
     }
 
-    /// Changes a stat or puts a state on the unit, until the token runs out or is taken back. The unit may
-    /// resist. Returns what the token adds to the stat if it doesn't, or whether the unit is in the state
-    /// now.
+    /// Changes a stat or puts a state on the unit. The unit may resist. Returns what the token adds to the
+    /// stat if it doesn't, or whether the unit is in the state now.
     float Give(Stat stat, const SoftToken& token, const Ref<Object>& source);
     bool Give(HardState state, const CCToken& token, const Ref<Object>& source);
     void TakeBack(Stat stat, const SoftToken& token, const Ref<Object>& source);
@@ -356,8 +356,8 @@ public:
     void RemovePositiveEffect();
     void RemoveNegativeEffect();
 
-    /// Heals. `percentToShield` percent of what exceeds the missing HP become a shield. Returns the whole
-    /// amount offered, or 0 if the unit is dead.
+    /// Heals. `percentToShield` percent of what exceeds the missing HP become a shield. Returns the amount
+    /// after PreReceiveHp, or 0 if the unit is dead.
     float ReceiveBuffHP(float amount, float percentToShield);
     float ReceiveHp(const Ref<ICharacter>& caster, float amount, float percentToShield);
 
@@ -373,7 +373,7 @@ public:
     Event<void(int previous, int current)> OnMaxHPChanged;
     Event<void(Unit, float previous, float current)> OnChangeHPPercent;
     Event<void()> OnFuryChange;
-    Event<void(Unit, int percentBefore, int percentAfter)> OnPrevCalculateHp;  // before damage lowers the HP
+    Event<void(Unit, int percentBefore, int percentAfter)> OnPrevCalculateHp;  // before damage may lower HP
 
     Event<void()> OnSleep, OnStun, OnSilent, OnRoot, OnHex, OnStone, OnStasis, OnDisarm, OnAirBone, OnTaunt,
         OnTerrify, OnMesmerize;
