@@ -8,7 +8,7 @@ namespace talvenor::backend {
 /// Returns `bytes` random bytes as hexadecimal digits, for ids and tokens that nobody can guess.
 std::string RandomHex(int bytes);
 
-/// Returns a hash that is stored in place of a token, a login id or a generated password. The same text
+/// Returns a hash that can be stored in place of a token, a login id or a generated password. The same text
 /// always gives the same hash.
 std::string Fingerprint(std::string_view secret);
 

@@ -11,14 +11,14 @@ struct StoredPlayer;
 constexpr int kDaysOfPaidMail = 30;
 
 /// Puts a mail into a player's inbox, with the contents of the pack as a gift. `Name` and `Description` say
-/// what it is for, as texts or text keys. It stays there for at least a week, unless it has an `Expiration`.
+/// what it is for, as texts or text keys. Without an `Expiration`, it expires after a week at the earliest.
 ///
 ///     GiftPack mail{.Name = "UI_MAIL_CLAN_WAR", .Description = "UI_MAIL_CLAN_WAR_TEXT"};
 ///     mail.IncGem(100);
 ///     SendMail(player, std::move(mail));
 void SendMail(StoredPlayer& player, GiftPack mail);
-/// Mails what a player has earned but not collected in time, if there is anything. `Name` says where it is
-/// from.
+/// Mails a real player what he has earned but not collected in time, if there is anything. `Name` says where
+/// it is from.
 void MailUnclaimed(StoredPlayer& player, GiftPack left);
 /// Sends a mail without a gift.
 void SendMail(StoredPlayer& player, PrivateMail mail);

@@ -29,7 +29,6 @@ public:
     ~SessionServer() override { server_.Stop(); }
 
     int Port() const { return server_.Port(); }
-    /// Handles messages that have arrived.
     void Update() {
         server_.Update();
         DropConnectionsWithoutLogin();

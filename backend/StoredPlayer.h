@@ -21,7 +21,7 @@ struct SyncPlayerDataReceipt;
 
 namespace talvenor::backend {
 
-/// What a player has written about a hero.
+/// A player's review of a hero, with the reactions to it.
 struct HeroReview {
     Text text;
     DateTime written;
@@ -61,11 +61,11 @@ struct StoredPlayer {
     Map<Text, int> session = kEmpty;  // features' own numbers, such as the stage fought; some must be kept
     Map<Text, Text> notes = kEmpty;   // features' own texts, such as the opponent's id; some must be kept
     // Not in the file:
-    /// Rewards that no answer contains, such as for a new level. The client shows them.
+    /// Rewards that the client still has to show, such as for a new level.
     List<std::shared_ptr<GiftPack>> serverRewards;
     Map<Text, int> actions;        // reported, but not counted yet: see CountAction
     List<int> suppressedPushes;    // not pushed after the running command: see SuppressPush
-    int64_t lastUpdateMinute = 0;  // the minute up to which periodic updates have run
+    int64_t lastUpdateMinute = 0;  // limits GameServer::CatchUp to once a minute
     PendingAccount pendingAccount;
     Text device;                                        // fingerprint of the last device's custom id
     int passwordTries = 0;                              // tries since the last correct one
@@ -98,7 +98,7 @@ struct StoredPlayer {
     void SetSection(const T& value) {
         SetSection(kSectionOf<T>, value);
     }
-    /// Changes a section in place.
+    /// Lets `change` edit a copy of a section, and saves it.
     template <class T>
     void Edit(int entity, auto&& change) {
         T value = Section<T>(entity);
@@ -120,7 +120,7 @@ struct StoredPlayer {
         if (!value) throw std::runtime_error(Text(key) + " of " + id + " can't be read: " + value.Error());
         return std::move(*value);
     }
-    /// Changes a document in place.
+    /// Lets `change` edit a copy of a document, and saves it.
     template <class T>
     void EditDocument(std::string_view key, auto&& change) {
         T value = Document<T>(key);
@@ -153,11 +153,11 @@ struct StoredPlayer {
 /// essence.
 GiftPack RewardForDuplicate(const ConfigHeroRecord& hero);
 
-/// Returns what everybody starts with: content/NewPlayer.json, or the file of this name in the player's own
+/// Returns what new players start with: content/NewPlayer.json, or the file of this name in the player's own
 /// data folder.
 StoredPlayer NewPlayer();
 
-/// Returns the sections as the account service hands them out: whole documents, by key.
+/// Returns the documents that the account service hands out and clients can't write, by key.
 Map<Text, Text> ReadOnlyDocuments(const StoredPlayer& player);
 
 /// Returns the changes that turn a client's data from `before` into `now`; everything if `before` is null.

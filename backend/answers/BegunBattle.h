@@ -27,7 +27,7 @@ struct BegunBattle {
         if (!Is(player, mode)) throw Refusal{error};
         player.session.Remove(kMode);
     }
-    /// Returns false if the battle began on an earlier day. Then it has used none of today's chances.
+    /// Returns false if the battle began on an earlier day. Then it uses up none of today's chances.
     static bool IsOfToday(const StoredPlayer& player) {
         return player.session.Get(kDay) == DayOf(UtcTime::Now());
     }

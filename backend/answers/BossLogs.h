@@ -75,7 +75,7 @@ struct BossLogs {
 
 private:
     static int WindowOf(const EventBoss& boss) { return Schedule::WindowOf(boss.event, UtcTime::Now()); }
-    /// Returns whether a computer player has a log. They have logs from the second day of an event on.
+    /// Returns whether a computer player has a log. None of them has one on the first day of an event.
     static bool HasFought(const StoredPlayer& computerPlayer, const EventBoss& boss, int window) {
         return DayOf(UtcTime::Now()) > window &&
                ConfigEvent::IsPlayerUnlockedEvent(boss.event, computerPlayer.Statistic("stage"));

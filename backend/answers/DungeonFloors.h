@@ -17,8 +17,8 @@ namespace talvenor::backend {
 struct StoredPlayer;
 
 /// The contents of a dungeon floor: fights, and other places between them, most of them in random order.
-/// Enemies come from campaign stages: at first from far behind the player, in the end from about where he
-/// stands. In hard mode they come from later stages.
+/// Enemies come from campaign stages, and get stronger towards the end of a run. In hard mode they are
+/// stronger still.
 class DungeonFloors {
 public:
     static constexpr int kBossStep = 10;

@@ -10,7 +10,7 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// Adds `quantity` items of each running event whose items drop in `from`, such as a fight with a clan boss.
+/// Adds `quantity` of each event item that the player finds in `from`, such as a fight with a clan boss.
 void AddEventItems(GiftPack& reward, const StoredPlayer& player, EventItemCanCollectable from, int quantity);
 /// Adds the event items that the idle chest has gathered between two counts of idle minutes.
 void AddIdleEventItems(GiftPack& reward, const StoredPlayer& player, const ConfigIdleRewardRecord& rates,

@@ -8,8 +8,7 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// Returns whether quests of a line count now. The days of the boot camp open one after another and end
-/// together.
+/// Returns whether a quest line is open. The days of the boot camp open one after another and end together.
 bool IsOpen(const StoredPlayer& player, const QuestLinePlace& line);
 
 }  // namespace talvenor::backend

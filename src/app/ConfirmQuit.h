@@ -2,7 +2,7 @@
 
 namespace talvenor {
 
-/// Asks the player whether to end the game. The back key does so where no screen is left to go back to.
+/// Asks the player whether to end the game.
 void ConfirmQuit();
 
 }  // namespace talvenor

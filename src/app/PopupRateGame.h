@@ -8,8 +8,7 @@ enum class BattleResult : int;
 enum class GameMode : int;
 class TextInput;
 
-/// Asks players who are doing well whether they like the game. Then they can rate it in the store, or write
-/// what is wrong with it.
+/// Asks players who are doing well whether they like the game. If not, they can write what is wrong with it.
 class PopupRateGame : public UIDialog {
 public:
     bool enableRateGame = true;

@@ -26,8 +26,8 @@ template <class T>
 class List;
 
 /// Finds the pictures for currencies, rewards, heroes, races, items and so on. If there is no picture, some
-/// functions return null, and others a general one. `noFrame` asks for the thing alone, without the tile that
-/// item cells show.
+/// functions return null, and others a general one. `noFrame` prefers a picture without the tile that item
+/// cells show.
 class SpriteResource : public MonoSingleton<SpriteResource> {
 public:
     /// Finds a picture by its file's name, in upper or lower case and in any folder below content/Pictures.
@@ -41,7 +41,7 @@ public:
     /// `itemId` is the id of the gear or hero, for rewards that are one.
     static PictureRef GetItemReward(ItemRewardType type, std::string_view itemId = {}, bool noFrame = false);
     static PictureRef GetItemConsumable(ItemConsumableType type);
-    /// Finds the picture for any id that can appear in a reward, a price or the inventory.
+    /// Finds the picture for an id in a reward, a price or the inventory.
     static PictureRef GetSpriteByItemId(std::string_view itemId);
     static PictureRef GetGearSprite(std::string_view catalogId);
     static PictureRef GetGearSprite(int gearId);

@@ -18,7 +18,7 @@ struct GuideContent {
     Vector2 viewPort{0};  // place of the text, from the middle of the screen (0) to the edges (1)
     Text nameFocusObject;
     bool is3DObject = false;    // the focused object is in the 3D world
-    bool isScrollItem = false;  // the focused object moves to the top of its list if it can't be seen
+    bool isScrollItem = false;  // the focused object moves to the top of its list if a part is off-screen
     bool showHandGuide = true;
     bool requiredClickedFocusObject = false;  // a tap elsewhere doesn't answer the text
     bool useDimOverlay = false;               // darkens the screen, except for a focused widget
@@ -42,7 +42,7 @@ public:
     /// the callback.
     void Show(const GuideContent& param, std::function<void()> acknowledged);
     void Hide();
-    /// Points at `target` with a hand, for as long as `target` is shown.
+    /// Points at `target` with a hand, which is hidden whenever `target` is.
     void ShowHandGuide(const Ref<SceneObject>& target, bool is3DObject, Vector2 offset = {0, 0});
     void HideHandGuide() { handTarget_ = nullptr; }
     /// Returns whether a text waits for an answer.
@@ -63,7 +63,7 @@ private:
     void Acknowledge();
 
     GuideContent param_;
-    std::function<void()> onAcknowledged_;  // empty once the player has answered
+    std::function<void()> onAcknowledged_;  // empty if no text waits for an answer
     double shownAt_ = 0;
     float dimAlpha_ = 0;
 
