@@ -9,8 +9,8 @@ skill("KeepyAbility1", passive(BEGINNING),
 signature("Keepy",
           step("With every {percentVirutalHpPerConvert}% of his health that Lost and Found gives back he hits "
                "{percentAttackPerHp}% harder.", KeppySign0=dict(percentVirutalHpPerConvert=5, percentAttackPerHp=4)),
-          step("With every {percentVirutalHpPerConvert}% it gives back he hits {percentAttackPerHp}% harder.",
-               KeppySign0=dict(percentAttackPerHp=7)),
+          step("With every {percentVirutalHpPerConvert}% of his health that Lost and Found gives back he hits "
+               "{percentAttackPerHp}% harder.", KeppySign0=dict(percentAttackPerHp=7)),
           step("For {TimeMarked} seconds those he hits with skills can neither dodge nor shrug off his team's hits.",
                KeppySign20=dict(TimeMarked=4, _Vfx=effect("PoisonBurn", 4), _Target=around(7, "Teamate"))),
           step("Those he hits with skills can't avoid hits for {TimeMarked} seconds.",

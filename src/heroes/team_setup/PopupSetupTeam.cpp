@@ -262,8 +262,8 @@ void PopupSetupTeam::OnToggeFormationChanged() {
 void PopupSetupTeam::ShowSavedTeams() {
     if (!formationTab->Owner().IsShown()) return;
     formationTab->ShowMarks();
-    imgSaveFormationIndicator->SetActive(SubFormations::CanSaveNewSubFormation(Setup().Team()) ==
-                                         SubFormations::kSavedAlready);
+    const auto team = Setup().Team();
+    imgSaveFormationIndicator->SetActive(!team.empty() && SubFormations::Has(team));
 }
 
 // The board handles the same messages, perhaps after the dialog, so the display is updated a frame later.

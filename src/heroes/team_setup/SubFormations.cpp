@@ -103,9 +103,11 @@ Map<int, Text> SubFormations::IdsOf(const Formation& team) {
 }
 
 int SubFormations::CanSaveNewSubFormation(const Formation& board) {
-    if (!board.empty() && Has(board)) return kSavedAlready;
-    for (int i = 0; i < kMax; ++i)
-        if (Team(i).empty()) return i;
+    for (int i = 0; i < kMax; ++i) {
+        const Formation team = Team(i);
+        if (team.empty()) return i;
+        if (IsSame(team, board)) return kSavedAlready;
+    }
     return kAllTaken;
 }
 

@@ -124,7 +124,7 @@ void UIFormationComp::OnSelectFormation() {
     if (!isBlocked) return choose();
     // Between the battles of one stage heroes stay in their teams.
     if (param.gameMode == GameMode::CAMPAIGN && GroupStage::Victories() > 0)
-        return ShowFloatingText("UI_DUPLICATE_HERO_IN_FORMATION");
+        return ShowFloatingText("UI_HERO_ALREADY_IN_OTHER_TEAM");
     Confirm("UI_CONFIRM_MOVE_HEROES_FROM_OTHER_TEAM", dialog, [choose, dialog, state = dialog->currentState] {
         if (dialog->currentState == state) choose();
     });

@@ -101,7 +101,7 @@ void PopupArtifactHeroList::ShowChange(const BaseAttribute& before, const BaseAt
     PopupStatChange->SetActive(true);
 
     struct Change {
-        std::string_view stat, form;
+        std::string_view stat;
         float before, after;
     };
     std::vector<Change> changes;
@@ -111,14 +111,12 @@ void PopupArtifactHeroList::ShowChange(const BaseAttribute& before, const BaseAt
             return field.type->kind == Kind::Float ? *static_cast<const float*>(value)
                                                    : static_cast<float>(*static_cast<const int*>(value));
         };
-        const bool isPercent = field.type->kind == Kind::Float && field.name != "atkSpeed";
-        const Change change{field.name, isPercent ? "{0:0.##}%" : "{0:0.##}", valueIn(before),
-                            valueIn(after)};
+        const Change change{field.name, valueIn(before), valueIn(after)};
         if (field.name != "power" && change.after != change.before) changes.push_back(change);
     }
     Rows(TsHeroStatContent, changes.size(), [&](int i, HeroStatsUpComp& line) {
-        const auto& [stat, form, was, is] = changes[i];
-        line.LoadStat(BaseAttribute::ToKeyLocalize(stat), Format(form, is), Format(form, was));
+        const auto& [stat, was, is] = changes[i];
+        line.LoadStat(BaseAttribute::ToKeyLocalize(stat), Format("{0:0.##}", is), Format("{0:0.##}", was));
         line.txt_stat->SetColor(Theme::ColorOf(is > was ? "grown" : "missing"));
     });
 }

@@ -293,7 +293,7 @@ void UIClanMainPage::OnClickedShowTooltipClanAP() {
 void UIClanMainPage::OnClickedShowTooltipClanExp() {
     if (Manager::myClan)
         Explain(txtClanExp,
-                Translate(Level().cumXP <= Manager::myClan->sharedInfo->expPoint ? "UI_TOOLTIP_CLAN_EXP_MAX"
+                Translate(Level().cumXP < Manager::myClan->sharedInfo->expPoint ? "UI_TOOLTIP_CLAN_EXP_MAX"
                                                                                 : "UI_TOOLTIP_CLAN_EXP"));
 }
 

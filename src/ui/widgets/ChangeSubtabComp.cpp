@@ -41,7 +41,6 @@ void ChangeSubtabComp::InvokeChangeTaber(int i) {
 }
 
 void ChangeSubtabComp::OnSameTabClicked() {
-    if (!IsEnabledAndShown()) return;
     currentIdx = FirstOpenFrom(currentIdx + 1);
     InvokeChangeTaber(currentIdx);
 }

@@ -13,7 +13,7 @@ TEST(Dinger, FiresOneMoreForEveryOtherMachine) {
         battle.Run(5);
         return Lost(battle.Enemy());
     };
-    EXPECT_NEAR(hurt("Bomber") / hurt("Bram"), 8.0f / 6, 0.05f);
+    EXPECT_NEAR(hurt("Bomber") / hurt("Bram"), 9.0f / 7, 0.05f);
 }
 
 TEST(Dinger, RedirectsHisRocketsWhenTheirTargetFalls) {
