@@ -10,9 +10,9 @@ namespace talvenor {
 class Image;
 class Picture;
 
-/// Helpers that many screens need: for copying templates, and for showing players' avatars and frames.
+/// Helpers for scene objects, and for showing players' avatars and frames.
 struct ZKGameObjectUtils {
-    // These functions put the copy at its parent's place, without rotation. They return an empty reference if
+    // LoadGameObject puts the copy at its parent's place, without rotation. It returns an empty reference if
     // there is no such template.
 
     /// Copies a template. The copy is active, even if the template isn't.
@@ -38,8 +38,8 @@ struct ZKGameObjectUtils {
     /// Returns the template with this path. Logs an error if there is none.
     static Ref<SceneObject> LoadPrefab(std::string_view path);
 
-    /// Shows a player's avatar; SpriteResource::GetSpriteAvatar explains the ids. An unknown id changes
-    /// nothing.
+    /// Shows a player's avatar; SpriteResource::GetSpriteAvatar explains the ids, and 0 is the same as 1.
+    /// An unknown id changes nothing.
     static void SetHeroAvatarSprite(Image& avatarImg, int avatarId);
     /// Shows the frame around a player's avatar. Its effect becomes the image's first child, so the image
     /// must not have other children.

@@ -51,7 +51,7 @@ struct BattleModeTraits {
     // --- The battle
     void (*begin)(Setup&, const Outcome& started) = nullptr;  // asks whether it may begin; may cost a ticket
     int scenery = 0;                                          // an ArenaManager id; 0: keep the current one
-    int replayScenery = 0;                                    // 0: the same as `scenery`
+    int replayScenery = 0;                                    // for replays, if it differs from `scenery`
     /// Only for bosses. Players earn rewards for the damage (`countsDamage`), or for its share of the most
     /// that the boss can take (`shareRewards`). A fight of the second kind has no pause button.
     bool countsDamage = false;
@@ -69,11 +69,10 @@ struct BattleModeTraits {
 
     // --- Its end
     void (*report)(BattleReport&, const Battle&) = nullptr;  // reports and shows the result
-    void (*showResult)(PopupResult&) = nullptr;              // adds what only this mode shows
+    void (*showResult)(PopupResult&) = nullptr;              // adapts the result dialog
     std::vector<UIDialogName> returnDialogs;                 // dialogs to open, each on top of the last
     std::string_view menuMusic = "Music_Tower_Menu";         // played from the end of the fight on
-    /// The result dialog shows new progress of quests that have this word in their name, and of quests with
-    /// one of these goals.
+    /// The mode's quests have this word in their name, or one of these goals.
     std::string_view questNamePart;
     std::vector<AchievementID> questGoals;
     bool isLogForOthers = false;  // its battle log has the player who fought in opponentName

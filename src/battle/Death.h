@@ -37,7 +37,7 @@ struct Condition {
     static bool IsEnd(int team);
     /// Ends the fight because this team has no unit left. Does nothing outside a fight.
     static void End(int team);
-    /// Ends the fight. The side without units loses, or the player if neither side has any.
+    /// Ends the fight because at least one side has no unit left.
     static void End();
 };
 

@@ -43,7 +43,7 @@ public:
     BattleSetup setup;  // what is fought, and by whom
     BattleResult battleResult = BattleResult::NONE;
     bool isEndGame = false;                          // the fight is over, but the board not yet cleared
-    int timeBattle = 90;                             // time limit; many lasting effects end after 99 s
+    int timeBattle = 90;                             // time limit; some lasting effects end after 99 s
     int intCountdown = timeBattle;                   // seconds left
     bool IsCooldown = false;                         // the countdown runs
     int OldStage = 0, NextStage = 0;                 // stage before and after the last campaign battle
@@ -55,7 +55,7 @@ public:
     int trialAscensionJustCompletedFloor = 0;  // kept until the trail's screen has shown it
     BossUpStatInit bossUpStat;                 // of the mystery boss, if there is one
     float speedMoveToFormation = 3;
-    bool usingSpeedX2 = false;  // the player has unlocked double speed and turned it on
+    bool usingSpeedX2 = false;  // the player has turned on double speed
 
     bool isReplay = false;  // a recording is played: no unit fights, and no server is told
     BattleResult ReplayResult = BattleResult::NONE;  // how the recorded battle ended
@@ -100,9 +100,9 @@ public:
     static void OpenReturnDialogs(GameMode mode);
     /// Clears the board and goes back to the menu, or to the screen of the mode.
     void ResetGame() { ResetGame(setup.gameMode); }
-    /// Clears the board and goes back to the screen of another mode, or only to the menu if it is NONE.
+    /// Clears the board and goes back to the screen of this mode, or to the menu if it has none.
     void ResetGame(GameMode returnMode);
-    /// Abandons the battle at any moment, without a result for the server.
+    /// Leaves the battle at any moment, without reporting a result.
     void ForceGotoMainMenu();
     /// Opens the team set-up for the same battle again, or plays the same replay again.
     void RetryGame();

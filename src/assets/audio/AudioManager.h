@@ -18,7 +18,7 @@ public:
     static void GetCachingSetting();
     static void SetVolume(float volume);
     static void Off() { SetVolume(0); }
-    /// Frees the memory of all samples. They are loaded again when they are needed.
+    /// Frees the samples of sound files. They are loaded again when they are needed.
     static void ClearAll();
 };
 

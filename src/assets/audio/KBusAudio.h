@@ -35,8 +35,7 @@ public:
     float StartTime = 0, EndTime = 10;
 };
 
-/// A group of sounds of one kind, of which at most `LimitAudio` play at once. The files are in
-/// content/Sounds/Buses.
+/// A group of sounds of one kind, with room for `LimitAudio` of them. The files are in content/Sounds/Buses.
 class KBusAudio : public Asset {
 public:
     std::string BusName = "[Bus Name]";

@@ -6,8 +6,7 @@
 
 namespace talvenor {
 
-/// Switches music and sounds on and off at once. Callers also have to store the choice in the device's
-/// preferences "use_music" and "use_sfx", as 1 or 0.
+/// Switches music and sounds on and off. Use SoundSettings if the choice has to be stored, too.
 class MixerLevel : public Component {
 public:
     static constexpr float kSilent = -80;  // dB

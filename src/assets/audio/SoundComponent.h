@@ -13,15 +13,15 @@ struct SoundData {
     Ref<AudioGroup> musicOutput;
 };
 
-/// A sound: its source, how its volume changes while it plays, and which other sounds pause until it ends.
+/// A sound: its source, how its volume changes while it plays, and which other sounds it interrupts.
 class Sound {
 public:
     std::string name;
     SoundData Data;
     Ref<AudioSource> source;
-    std::function<void()> callback;  // called when the sound ends
+    std::function<void()> callback;  // called when the time of the sound is up
     bool loop = false;
-    bool interrupts = false;  // pauses `interruptedSounds` while it plays
+    bool interrupts = false;  // pauses `interruptedSounds` when it starts
     std::vector<Sound*> interruptedSounds;
     float DelayTime = 0;
 
@@ -72,7 +72,7 @@ public:
     /// after twice the delay. It still ends when the clip would end after a single delay, so its last part is
     /// cut off.
     void Play(float timeDelay = 0);
-    /// Does the same, but ends after `Duration` seconds, whatever the clip's length is.
+    /// Plays the clip as if it were `Duration` seconds long.
     void Play(float delayTime, float Duration);
     void Stop();
     void Pause();
@@ -96,7 +96,7 @@ protected:
     void CountDown(float seconds);
 
 private:
-    float wait_ = 0, left_ = 0;  // seconds until the start, and from there to the end
+    float wait_ = 0, left_ = 0;  // seconds to wait, and then until the end
     bool isCounting_ = false;
 };
 

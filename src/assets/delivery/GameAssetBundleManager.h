@@ -17,13 +17,13 @@ struct BundleManifestEntry {
     Text name;
     uint64_t size = 0;
 };
-/// The version of a bundle that this device downloaded last.
+/// The version of a bundle that this device has downloaded.
 struct CacheDownload {
     Text name, hash;
     bool operator==(const CacheDownload&) const = default;
 };
 
-/// Downloads bundles from the download server, and reports how many bytes have arrived.
+/// Downloads bundles from the download server, and reports the progress.
 class GameAssetBundleManager : public ManualSingletonMono<GameAssetBundleManager> {
 public:
     static constexpr std::string_view KEY_HASH_DOWNLOAD_COMPLETED = "hashDownload";
@@ -46,7 +46,7 @@ public:
     /// Downloads only the tables of "configs/clientonly" and "configs/share", which override those that came
     /// with the game.
     void DownloadConfigSilent();
-    /// Gets one bundle at any time. `done` gets null if the bundle isn't available.
+    /// Gets one bundle. `done` gets null if the bundle isn't available.
     void GetBundleByName(std::string_view name, RemoteBundles::Loaded done, RemoteBundles::Progress progress);
     void GetBundleAsyncByName(std::string_view name, RemoteBundles::Loaded done) {
         GetBundleByName(name, std::move(done), {});

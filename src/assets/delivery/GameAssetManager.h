@@ -61,8 +61,7 @@ public:
     void YieldLoadScene(std::string_view scene);
     static Routine LoadSceneWhen(std::function<bool()> isLoaded, std::string scene);
 
-    // These functions search all delivered content by name. They return an empty reference if nothing is
-    // found.
+    // These functions find loaded content by its name. They return an empty reference if there is none.
     std::shared_ptr<AssetBundle> GetAssetBundleForName(std::string_view name) const {
         return bundles_.Get(name);
     }

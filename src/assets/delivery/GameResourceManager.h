@@ -22,7 +22,7 @@ public:
     static void Open();
 
     Ref<GameAssetManager> gameAssetDelivery;
-    std::vector<Ref<SceneObject>> modelPrefabs;  // the scene's own models, for CachePrefab
+    std::vector<Ref<SceneObject>> modelPrefabs;  // the templates that CachePrefab adds
 
     /// Finds a template. Delivered templates override those of the game itself, unless these have been used
     /// before. Returns an empty reference if there is none.

@@ -10,8 +10,7 @@ class VfxOnMarker;
 
 namespace KSkill {
 
-/// Leaps from unit to unit, like lightning. Each target of the action starts a chain. A chain grows by one
-/// unit at a time, and the next chain grows when it has ended.
+/// Leaps from unit to unit, like lightning. Each target of the action starts a chain.
 class ActionChained : public ActionOverTime {
 public:
     Ref<TargetBehaviour> FindTargetToChain;

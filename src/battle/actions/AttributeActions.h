@@ -46,7 +46,7 @@ protected:
     ChangedNumbers AllCharacterModified;
 };
 
-/// Lowers stats of its targets, and gives the caster what they lose.
+/// Steals stats from its targets for the caster.
 class StealAttribute : public ModifierAttribute {
 public:
     bool KeepStatsWhenTargetDead = true;
@@ -55,7 +55,7 @@ public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Reset() override;
-    /// Takes back from the caster what it has stolen from this unit.
+    /// Takes back from the caster what this use has stolen from the unit.
     void ReturnStats(const Ref<ICharacter>& target);
 
 private:

@@ -15,7 +15,7 @@ namespace KSkill {
 /// Lowers the damage that its targets take, by a flat amount and a percentage.
 class DecreaseDamaged : public Action {
 public:
-    bool IsResetWhenEndSkill = false;  // if false, it goes on after the skill
+    bool IsResetWhenEndSkill = false;
     FlatValue FlatDecrease, PercentDecrease;
     DamageType type = DamageType::All;
 

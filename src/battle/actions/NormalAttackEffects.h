@@ -31,7 +31,7 @@ public:
     void DoIncreaseCounter() override;
     void IncreaseAmountCounter() override;
     void TurnOffVFXWhenAttack() override;
-    /// Resets its counters. Call it before a unit gets the effect.
+    /// Forgets the last use of the effect.
     virtual void Init() { current_ = amount_ = 0; }
     virtual void Reset();
 
@@ -94,7 +94,7 @@ class GiveEffectOnNormalAttack : public Action {
 public:
     EEffectOnNormalAttack type = EEffectOnNormalAttack::OnTarget;
     EffectOnNormalAttack::Effect effect;
-    /// Raised when an effect that this action gave has fired.
+    /// Raised when an attack has triggered an effect that this action gave.
     Event<void(EffectOnNormalAttack::Effect&)> OnAttackted;
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;

@@ -52,7 +52,7 @@ protected:
     void Register();
 
     float currentOverTime = 0;
-    float lifetime_ = 0;  // seconds that the shields of this run last
+    float lifetime_ = 0;
     Map<Ref<ICharacter>, float> remaining_;
 
     virtual float Absorb(Shield&, Unit attacker, Unit victim, DamagedHasVistior& hit);
