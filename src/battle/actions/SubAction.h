@@ -90,7 +90,7 @@ private:
     Characters found_;
 };
 
-/// Gives its targets an action that runs on units that their own skills hit from now on.
+/// Gives its targets an action that runs whenever their SkillController is told which units a skill has hit.
 class ActionReceiveFromAnotherAbility : public Action {
 public:
     Ref<Action> subAction;

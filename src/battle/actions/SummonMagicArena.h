@@ -4,7 +4,7 @@
 
 namespace talvenor::KSkill {
 
-/// An area that affects units as long as it exists and they stay inside.
+/// An area that acts on the units inside.
 class SummonMagicArena : public BuffInsideShape {
 public:
     std::vector<Ref<Action>> BuffsWhenIntoPlace;  // run on units that enter

@@ -40,7 +40,7 @@ private:
     UnitHook<&CCharacter::OnUseSkill, &TrackingCharacter::WhenUseSkill> skills_;
 };
 
-/// The base of actions that react to the death of their targets.
+/// The base of actions that react to deaths.
 class BaseTrackingDead : public ActionOverTime {
 public:
     bool IsResetWhenEndSkill = false;
@@ -63,7 +63,7 @@ private:
     UnitHook<&CCharacter::OnRealDead, &BaseTrackingDead::Died> tracked_;
 };
 
-/// Starts abilities whenever one of its targets dies. Completes after as many deaths as it has targets.
+/// Starts abilities whenever one of its targets dies.
 class TrackingDead : public BaseTrackingDead {
 public:
     ETypeAddNewAbilityToTarget TypeAddAbility_{}, TypeMarker_{};  // the dead unit, or the caster
@@ -87,7 +87,7 @@ private:
     std::vector<Ref<SwingbackProjectile>> projectiles_;
 };
 
-/// Makes its targets ghosts for a while, which enemies can't choose as targets.
+/// Makes its targets ghosts for a while.
 class DeathDefied : public ActionOverTime {
 public:
     TimerValue timeExists = 4;

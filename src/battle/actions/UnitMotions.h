@@ -16,8 +16,8 @@ using ICharacter = CCharacter;
 struct Displacement {
     using Unit = const Ref<ICharacter>&;
 
-    /// Frees the unit's cell and takes the cell at `place`, or the nearest free one. Returns where the unit
-    /// goes: to `place`, beside it, or to its own cell if `place` is off the board.
+    /// Exchanges the unit's cell for the one at `place`, or for the nearest free one. Returns where to move
+    /// the unit. If `place` is off the board, the unit keeps its cell, and has to go there.
     static Vector3 Begin(Unit unit, Vector3 place);
     /// Puts the unit on its cell, whatever else moved it on the way. A walking unit is left alone, because it
     /// gets there by itself.
@@ -33,8 +33,7 @@ class UnitMotions {
 public:
     using Unit = const Ref<ICharacter>&;
 
-    /// Returns true if the unit leaps, or is thrown or pulled, right now. Until it lands, it goes nowhere by
-    /// itself.
+    /// Returns true while the unit has a motion of any kind. Meanwhile, its AI doesn't begin to walk.
     static bool IsMoving(Unit unit);
 
     /// Starts a motion, and stops the one that is still running. `replaced` is called if a later motion stops

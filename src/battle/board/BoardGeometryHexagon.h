@@ -46,15 +46,15 @@ public:
     static Vector3 KPointFromGrid(Vector2Int cell) { return PointFromGrid(cell, ChessBoardPosition); }
     static Vector3 PointFromGrid(Vector2Int cell);
     static Vector3 PointFromGrid(Vector2Int cell, Vector3 chessBoard);
-    /// Returns the cell under a point. KGridFromPoint finds the nearest row, then the nearest cell in it, or
-    /// EMPTY_GRID outside of the board. GridFromPoint is an older form that rounds down.
+    /// Return the cell under a point: the nearest one in the nearest row, or EMPTY_GRID outside of the board.
+    /// They differ only at points exactly between two cells.
     static Vector2Int KGridFromPoint(Vector3 point);
     static Vector2Int GridFromPoint(Vector3 point);
     /// Returns the cell that a unit holds, or the cell at the position of any other entity.
     static Vector2Int CellOf(const IEntity& entity);
 
-    // --- Landing cells around a target (BoardGeometryHexagonLanding.cpp). Each function returns true if
-    // there is room, and sets `result` to the centre of the cell to land on.
+    // --- Landing cells around a target (BoardGeometryHexagonLanding.cpp). Each function returns false
+    // if it finds none, and otherwise sets `result` to the centre of the cell.
     static bool FindBack(BaseCharacter& caster, BaseCharacter& target, Vector3& result, int range);
     static bool FindBack(const IEntity& caster, const IEntity& target, Vector3& result, int range);
     /// Finds the cell that lies most nearly straight behind the target, as the caster sees it.
@@ -63,7 +63,7 @@ public:
     /// a lower row than the caster's. What is in front depends on the way the target faces.
     static bool JustBack(const IEntity& caster, const IEntity& target, Vector3& result, int range,
                          const std::function<bool(const IEntity&)>& direction);
-    /// Find a cell on the far side of the target, and on the caster's side.
+    /// Find a free cell, preferably on the far side of the target, or on the caster's side.
     static bool FindBackBasedOnAngleSorting(const IEntity& caster, const IEntity& target, Vector3& result,
                                             int range);
     static bool FindForwardBasedOnAngleSorting(const IEntity& caster, const IEntity& target, Vector3& result,

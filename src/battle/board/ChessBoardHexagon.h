@@ -15,7 +15,7 @@ namespace talvenor {
 class GameManager;
 class Material;
 
-/// The data of OnHeroMoveTo: a unit goes to another cell.
+/// The data of OnHeroMoveTo: the unit that holds the cell `to` walks there.
 struct HeroMoveToInfo {
     Ref<SceneObject> moveObj;
     Vector2Int from, to;

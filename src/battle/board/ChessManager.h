@@ -16,14 +16,14 @@ class GameManager;
 class SceneObject;
 struct BattleHeroInfo;
 
-/// The units of one battle: which of them are on the board, which take part in the fight, and which were
-/// there when it began. Runs their steps, and answers questions about both sides. A unit's side is the tag of
-/// its scene object.
+/// The units of the current battle: which of them are on the board, which take part in the fight, and which
+/// were there when it began. Runs their steps, and answers questions about both sides. A unit's side is the
+/// tag of its scene object.
 class ChessManager : public Object {
 public:
     using Units = std::vector<Ref<AIController>>;
 
-    // Other code appends to these directly. Loops skip entries whose object has gone.
+    // Loops have to skip entries whose object has gone.
     Units listHeroOnBoard;        // both sides, in the order they were added
     Units listUnitOnBoard;        // units in the fight, so without hidden ones
     Units listHeroOnBeginBattle;  // copy of listHeroOnBoard from when the fight began
@@ -39,8 +39,8 @@ public:
     void Add(const Ref<AIController>& unit);
     Ref<BaseCharacter> AddAHeroUnit(int heroId, std::string_view teamTag, Vector2Int cell);
     void RemoveHeroUnit(const Ref<AIController>& unit);
-    /// Takes a unit out of the fight for a while: it is no target, and has no steps and no cell.
-    /// UnhideHeroUnit brings it back, and the next check of positions gives it a cell.
+    /// Takes a unit out of the fight for a while: it has no steps and no cell. UnhideHeroUnit brings it back,
+    /// and the next check of positions gives it a cell.
     void HideHeroUnit(const Ref<SceneObject>& object, bool isAlsoDeactiveObj);
     void UnhideHeroUnit(const Ref<SceneObject>& object, bool alsoActiveObj);
 

@@ -9,16 +9,14 @@ namespace talvenor {
 class AIController;
 class GameManager;
 
-/// Before a fight begins, assassins leap over the front line to victims of the other side. Only a limited
-/// number of them choose the same victim.
+/// Before a fight begins, assassins leap to victims on the other side.
 struct AssassinJumps {
     using Units = std::vector<Ref<AIController>>;
 
     static void Start(GameManager& battle);
-    /// Starts the jumps in the sandbox, where every assassin leaps far away and then looks for a target.
+    /// Starts the jumps in the sandbox, where assassins leap far away and then look for a target.
     static void StartInSandbox(GameManager& battle);
-    /// Finds a victim: from the back row if possible, and never another assassin. Returns null if there is
-    /// none.
+    /// Finds a victim, which is never another assassin. Returns null if there is none.
     static Ref<AIController> FindFatherBasedOnYXxis(const Ref<AIController>& assassin, const Units& excluded);
 };
 

@@ -17,8 +17,8 @@ struct Losses {
     /// Counts a battle. The defeats in a row are only counted on this device. `first` is the member of
     /// PlayerNotice that tells whether the player has ever lost in this mode.
     static Losses Count(const char* preference, BattleResult result, int PlayerNotice::*first = nullptr);
-    /// Reports the first loss, and the second and third in a row, to the analytics services, with a function
-    /// for each.
+    /// Reports a defeat to the analytics services if it is the first, or the second or third in a row. Only
+    /// call it after a defeat.
     void Report(auto first, auto second, auto third) const {
         if (isFirst) first();
         if (before == 1) second();

@@ -16,7 +16,7 @@ namespace talvenor {
 ///
 /// A battle counts once, even if the connection is lost. Before the report, the server has to show that it
 /// answers. If the connection breaks before it has answered the report, the report is sent again after the
-/// next login. If it refuses the battle, the game returns to the menu, unless the mode does something else.
+/// next login. If it refuses the battle, the game usually returns to the menu.
 ///
 /// What is sent depends on the `report` of the BattleMode.
 class BattleReport : public Component {
@@ -68,9 +68,9 @@ public:
     static void UploadAsLastReplay(const Battle& battle);
     /// Uploads the replay of a battle for a stage or tower level, and tells the account service its id.
     static void UploadSampleReplay(const Battle& battle, const char* event, const char* place, int number);
-    /// Tells the player why the server has refused the battle, and returns to the menu.
+    /// Handles an error code of the server, and returns to the menu.
     static void LeaveWithMessage(int error);
-    /// Fills in what the result dialog shows after every kind of battle.
+    /// Fills in what is known of the result without the server's answer.
     static PopupResultParam ResultOf(const Battle& battle);
 
     void OnCreated() override;

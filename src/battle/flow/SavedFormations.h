@@ -7,10 +7,10 @@ namespace talvenor {
 struct BattleSetup;
 struct TeamName;
 
-/// Copies of the teams that the player has saved. Heroes that are gone leave their slot empty.
+/// Copies of saved teams, or of the heroes of a run. Heroes that are gone leave their slot empty.
 struct SavedFormations {
     static Formation Of(const TeamName& team);
-    /// Returns all teams with which a set-up begins.
+    /// Returns all teams that a set-up needs.
     static Formations Of(const BattleSetup& setup);
 };
 

@@ -7,7 +7,7 @@ namespace talvenor {
 class BaseCharacter;
 class GameManager;
 
-/// Restores the HP and fury that units had after their last battle, in modes that keep them.
+/// Restores units in modes where wounds last from one battle to the next.
 class SavedStates {
 public:
     explicit SavedStates(const GameManager& battle);

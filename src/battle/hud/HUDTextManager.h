@@ -13,7 +13,7 @@ namespace talvenor {
 class SceneObject;
 struct ResultDamaged;
 
-/// What a text is about, which decides how it looks and moves.
+/// What a text is about, which decides how it moves.
 ENUM(HUDTextType, int, NONE, NORMAL_DAMAGE, CRITICAL_DAMAGE, MAGIC_DAMAGE, TRUE_DAME, HEAL, ABSORB,
      CONVERSATION, STATUS)
 
