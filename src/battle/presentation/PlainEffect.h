@@ -9,7 +9,7 @@ namespace talvenor {
 ENUM(PlainEffectKind, uint8_t, Hit, Slash, Burst, Wave, Field, Burn, Shield, Heal, Rage, Weakness, Frog, Ice,
      Aim, Hawk, Totem, Chain)
 
-/// Stands in for an effect that no artist has made yet. A chain reaches from one unit to the next:
+/// Stands in for an effect that no artist has made yet. A chain reaches from one place to another:
 /// `VFXSettings::Stretch` lays it between them.
 class PlainEffect : public Renderer {
 public:
@@ -19,7 +19,7 @@ public:
     bool IsOnGround() const { return kind >= PlainEffectKind::Burst && kind <= PlainEffectKind::Field; }
     /// Draws a block of ice around a unit whose feet are at 0.
     static void DrawIce(Painter& painter);
-    /// Returns the opacity of the effect, from 0 to 1. Most effects on a unit fade with it.
+    /// Returns the opacity that an effect takes over from its unit, or 1 if it doesn't fade with a unit.
     float Opacity() const;
     /// Returns the edge of an ellipse, for `Outline` and `Polygon`.
     static std::array<Vector2, 28> Ellipse(Vector2 middle, Vector2 radii);

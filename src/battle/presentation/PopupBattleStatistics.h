@@ -21,12 +21,12 @@ struct PopupBattleStatisticsParam {
     GameMode gameMode = GameMode::CAMPAIGN;
     std::shared_ptr<PFBattleLogInfo> battleLog;
     int battleTeam = 0;  // which battle of the match, from 0
-    int oldStage = 0;    // the stage that was fought, if the caller knows it
+    int oldStage = 0;    // the stage that was fought; only for the campaign
 
-    std::string playerName;  // who has fought, if it wasn't the player himself
+    std::string playerName;  // if set, shown instead of the player's own name
 };
 
-/// What every hero of both teams has done in a battle, with a button to watch it again.
+/// What every hero of both teams has done in a battle, mostly with a button to watch it again.
 class PopupBattleStatistics : public DialogWith<PopupBattleStatisticsParam> {
 public:
     /// The battle that was last watched from here, so that the result dialog can lead back to it.

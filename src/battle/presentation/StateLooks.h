@@ -25,9 +25,9 @@ public:
     static bool Holds(const CCValueType& state) { return state.IsRunning() || state.IsForceTrue(); }
 
     /// Returns where the unit's feet are on the screen: higher up if the unit is in the air. Empty if the
-    /// unit can't be seen.
+    /// unit is hidden or behind the camera.
     static std::optional<ScreenPoint> SpotOf(const BaseCharacter& unit, const Camera* camera);
-    /// Paints signs for the states that hinder the unit, stacked upwards to the left of `place`.
+    /// Paints signs for states that hinder the unit, stacked upwards to the left of `place`.
     /// A sign darkens as its state runs out.
     static void PaintSigns(Painter& painter, const BaseCharacter& unit, Vector2 place, float scale);
 

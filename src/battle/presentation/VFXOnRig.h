@@ -7,7 +7,8 @@
 
 namespace talvenor {
 
-/// An effect on a named point of a unit's model, such as the trail of a weapon.
+/// An effect on a named point of a unit's model, such as the trail of a weapon. There, it is a part of the
+/// model even with `follows`.
 class VFXOnRig : public VFXSettings {
 public:
     std::string RigName;

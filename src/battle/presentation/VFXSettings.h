@@ -13,8 +13,8 @@ class IEntity;
 class SceneObject;
 class Transform;
 
-/// An effect that skills show, as their designer describes it. Remembers what it has spawned, so that it can
-/// be removed early. A battle without a display shows nothing.
+/// Describes a visual effect, and remembers what it has spawned, so that this can be removed early. A battle
+/// without a display shows nothing.
 class VFXSettings {
 public:
     std::string VfxName;  // of the template in the pool "QEV"
@@ -27,7 +27,7 @@ public:
     /// the unit. A duration above 0 replaces the designer's.
     virtual Ref<SceneObject> SpawnOn(Transform& parent, bool follows = false, int skinId = 0,
                                      float duration = -1);
-    /// Shows the effect on the ground below a point.
+    /// Shows the effect at a point, whose height is ignored.
     Ref<SceneObject> SpawnAt(Vector3 position, int skinId = 0);
     Ref<SceneObject> SpawnAt(Vector3 position, Vector3 direction);
     /// Lays a ray or a chain between two points. This only changes its position, rotation and scale, which

@@ -16,12 +16,12 @@ class IReplayObject {
 public:
     virtual ~IReplayObject() = default;
 
-    /// Returns the object that is seen. While it is hidden or gone, nothing is recorded.
+    /// Returns the object that is seen. While it is hidden or gone, OnReplaySerialize isn't called.
     virtual Ref<SceneObject> GetSceneObject() = 0;
     uint8_t GetReplayId() const { return replayId_; }
     void SetReplayId(uint8_t id) { replayId_ = id; }
 
-    /// Called whenever the object comes into sight, because all of its state has to be recorded then.
+    /// Called whenever the object comes into sight, before OnReplaySerialize.
     virtual void OnBecameVisible(Recording&) {}
     /// Called in each step in which the object is seen. Adds packets for what has changed.
     virtual void OnReplaySerialize(Recording& recording) = 0;

@@ -6,8 +6,8 @@ namespace talvenor {
 
 class TextInput;
 
-/// A panel for developers: fetches a replay by its name, the id of a battle, and plays it. It stands on a
-/// battlefield of its own, "scene_replay": ./play --dialog ReplayGameUI
+/// A panel for developers: fetches a replay by its number, and plays it. It stands on a battlefield of its
+/// own, "scene_replay": ./play --dialog ReplayGameUI
 class ReplayGameUI : public Component {
 public:
     Ref<TextInput> inputReplayId;

@@ -41,8 +41,8 @@ public:
     void StopPlayBack();
 
     // --- Files
-    /// Uploads the given recording, or else the one of `snapshots`. The file name is the battle's id. The
-    /// upload waits until the last poses have been recorded.
+    /// Uploads the given recording, or else the one of `snapshots`. The upload waits until the last poses
+    /// have been recorded.
     using Uploaded = std::function<void(bool isStored, std::string_view error)>;
     void UploadReplay(std::string_view fileName, Uploaded done = {}, RecordingRef recording = nullptr);
     /// Loads a stored battle, to be watched next. If no file is found, the recording in memory stays.

@@ -41,7 +41,7 @@ class FrostManager {
 public:
     using Unit = const Ref<ICharacter>&;
 
-    /// Adds a stack, and returns true if that freezes the unit.
+    /// Adds a stack, and returns true if the caller has to freeze the unit now.
     static bool ApplyFrost(Unit target, const FrostEffect& frost);
     static void InvokeAfterActToTarget(Unit target);
     static void RemoveFrost(Unit target);

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// A mark on a unit. Raises OnHurt_ when an attacker other than the mark's owner hurts the unit.
+/// A mark on a unit. OnHurt_ isn't raised for damage by the mark's owner.
 class HazardMarked : public Object, public IHurt {
 public:
     Ref<ICharacter> Owner_, Victim_;

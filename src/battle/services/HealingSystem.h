@@ -6,8 +6,8 @@
 
 namespace talvenor {
 
-/// The HP of which a heal is a percentage. CurrentHP stands for the percentage of HP that is left, from 0 to
-/// 100.
+/// The HP of which a heal or damage is a percentage. For heals, CurrentHP stands for the percentage of HP
+/// that is left, from 0 to 100.
 ENUM(EBuffHPType, int, Maximum = 1, Lost = 2, CurrentHP = 3)
 
 /// The amount of a heal for each target, even beyond the missing HP. Listeners may change the reported
@@ -25,8 +25,7 @@ public:
                                        bool basedOnCaster, const Visitors& extra, float percentToShield) = 0;
 };
 
-/// Decides how much of a heal each target gets. The functions fill the empty list `amounts` with one amount
-/// for each target.
+/// Heals units. The functions fill the empty list `amounts` with one amount for each target.
 class TheWayHealing : public Object {
 public:
     using Unit = const Ref<ICharacter>&;

@@ -22,7 +22,7 @@ public:
     virtual float CompareTo(Family& other) = 0;
     virtual void DoApply() {}    // called when it begins on the victim
     virtual void ReApply() = 0;  // called when an equal effect is applied
-    virtual void Release() {}    // takes back what it does to the victim
+    virtual void Release() {}    // called when it is removed or replaced
 };
 
 /// Implements DeepCopy for a class of effects: `class BleedBurned : public Copied<BleedBurned, BaseBurned>`.
@@ -36,7 +36,7 @@ public:
 };
 
 /// All effects of one family in this battle. A unit carries one of each class: a stronger effect replaces it,
-/// an equal one restarts it, and a weaker one does nothing.
+/// and a weaker one does nothing.
 template <class Effect>
 class LastingEffects {
 public:

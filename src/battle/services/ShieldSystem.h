@@ -33,11 +33,11 @@ public:
     /// Replaces the usual rule for how much the shield absorbs of a hit.
     Event<float(Shield&, const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim, DamagedHasVistior&)>
         Func;
-    /// Raised when the shield is used up, or without attacker and hit when its time is over.
+    /// Raised when the shield is used up or its time is over. `hit` is null if no hit was the cause.
     Event<void(Shield&, const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim,
                DamagedHasVistior* hit)>
         Break;
-    /// Raised when the time of a timed shield is over, and in each step while its carrier is dead.
+    /// Raised when a timed shield ends without a hit, and in each step while its carrier is dead.
     Event<void(Shield&)> Expire;
 
     bool IsValid() const { return Amount > 0 && (!isTimed || CurrentTime < TimeExist); }

@@ -8,7 +8,7 @@ namespace talvenor {
 
 class BaseCharacter;
 
-/// Which hero's ultimate or ability an effect belongs to.
+/// Which hero's ultimate or ability an IAbilityTag belongs to.
 ENUM(AbilityTag, int, NONE, DorideziUltimate, GolemusUltimate, VyUltimate, FellowUltimate, BomberUltimate,
      ChironUltimate, ClockCrankUltimate, DingerUltimate, HazeUltimate, JubabaaUltimate, LynnUltimate,
      MiduUltimate, RafikiUltimate, SonataUltimate, DorividaUltimate, SwiftUltimate, SyllaBearUltimate,
@@ -24,8 +24,8 @@ public:
     virtual AbilityTag A_Tag() const = 0;
 };
 
-/// Abilities report here which units they hit, for listeners that react to the ultimates of their team. Two
-/// copies of one ability report separately.
+/// Abilities and actions with a tag report here which units they hit. Two copies of one ability report
+/// separately.
 struct ViewUltimate {
     using Tag = const Ref<IAbilityTag>&;
     using Owner = const Ref<BaseCharacter>&;  // empty if no unit owns the ability

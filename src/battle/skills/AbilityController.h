@@ -61,7 +61,8 @@ public:
     /// Returns the modifiers of the owner's skill power and of this ability, or none if it has no owner. The
     /// list belongs to the controller, and is valid until the next call.
     const Visitors& GetAllModifier();
-    /// Adds a modifier to the ability's numbers, unless it is there already. It stays until PrepareNextUse.
+    /// Adds a modifier to the ability's numbers, unless it is there already. Later uses of the
+    /// ability may keep it.
     void AddModifier(const Ref<IVisitor>& modifier);
 
     void OnDestroyed() override;

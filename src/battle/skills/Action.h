@@ -13,7 +13,7 @@ using Caster = const Ref<IAbilityExecuter>&;
 float AttackOf(Caster caster);
 Visitors PowerOf(Caster caster);
 
-/// Something that a skill does to units. An ActionController decides when, and to which units.
+/// Something that a skill does to units. Mostly, an ActionController decides when, and to which units.
 class Action : public KScriptableObject {
 public:
     virtual void Act(Caster caster, const Characters& targets, const Visitors& extra) = 0;

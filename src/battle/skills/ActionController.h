@@ -33,7 +33,7 @@ public:
     float interval = 0;   // between acts
     Ref<TargetBehaviour> targetFinder;
     Ref<PrevFindPositionToPerform> prevFinded;  // computes the cast point
-    bool IsJustPrevCheckOnlyOne = true;         // the cast point is computed only once
+    bool IsJustPrevCheckOnlyOne = true;         // prevFinded is asked only once
     bool IsUpdateFindTargetOT = false;          // targets are searched anew at every act
     Effect EffectAtCastPoint, EffectOnCaster, EffectOnMarker;
     Effect EffectAtCastPointWhenInterval, EffectOnCasterWhenInterval, EffectOnMarkerWhenInterval;
@@ -99,7 +99,7 @@ public:
 
     void Reset() override;
     void DoUpdate(float deltaTime, AbilityController& controller) override;
-    /// Returns true if it has acted for the last time, and the effect lasts as long as the battle.
+    /// Returns true if it needs no more steps, because its effect lasts as long as the battle.
     bool NeedsNoUpdates() const;
 
 private:

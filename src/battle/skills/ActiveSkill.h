@@ -32,7 +32,7 @@ protected:
     virtual void ChangeToPerform();
 };
 
-/// A skill that costs the unit's fury. Its number of uses is never limited.
+/// A skill that costs fury. Its number of uses is never limited.
 class UltimateSkill : public ActiveSkill {
 public:
     void InitDataSkill(DataSkill& data, int level) override;

@@ -24,9 +24,9 @@ class VfxOnMarker;
 class CBehaviour : public Object {
 public:
     float TotalTime = 0;
-    float interval = 0;  // seconds until the first act, and between acts
+    float interval = 0;  // seconds until the first act, and between acts; above TotalTime, it acts at once
     std::vector<Ref<Interrupt>> Interupts;
-    Ref<PrevFindPositionToPerform> LookAt;  // what the caster faces
+    Ref<PrevFindPositionToPerform> LookAt;
     std::shared_ptr<VFXSettings> VFXOnCaster, VFXWhenAction;
     std::shared_ptr<VFxSettingBasedOnEvent> VFXAtCaster;
     std::shared_ptr<CharacterCustomEffectSettings> customVfxOnCaster;
@@ -56,7 +56,7 @@ protected:
     void ShowMarkers(Skill& skill, std::string_view usage, float duration);
 
     float currentOverTime = 0;
-    int amount = 0;  // acts so far
+    int amount = 0;  // how often it has launched the ability
 
 private:
     std::vector<std::shared_ptr<VfxOnMarker>> VfxOnMarkerStartCaster;

@@ -56,8 +56,8 @@ private:
     std::vector<Entry> all_;
 };
 
-/// The base of everything that designers write for skills: abilities, actions, triggers, target rules. A
-/// battle runs copies of those that have a running state.
+/// The base of most assets for skills, such as abilities, actions, triggers and target rules. A battle runs
+/// copies of those that have a running state.
 class KScriptableObject : public Asset {
 public:
     /// Returns a new copy for this battle. It has the same values, the initial running state, and copies of
