@@ -33,7 +33,7 @@ public:
     bool IsCastleBeingBusy(int castleId) const;
     bool IsCastleBeingProtected(int castleId) const;
 
-    /// Updates the season's data. There is nothing to fetch, so `done` runs at once.
+    /// Calls `done` at once, because there is no season to fetch.
     void PullDataCastle(const std::function<void()>& done) const { done(); }
     using LordFound = std::function<void(const std::shared_ptr<ClientDataPlayer>&)>;
     /// Calls `done` with the player who owns a castle, or with null if there is none or the profile can't be

@@ -14,13 +14,13 @@ struct GrandTournamentNews {
     using Done = std::function<void()>;
 
     /// Fetches the tournament of the player's own region, unless the known state is still valid. `done` is
-    /// always called, even if that fails.
+    /// also called if that fails.
     static void Update(Done done);
     /// Does the same for any region.
     static void UpdateRegion(int region, Done done);
 
     /// Finds the region of a server in the published list of regions, and stores it as the player's region.
-    /// Returns false if the region isn't known.
+    /// Returns false if the list has no such region.
     static bool FindRegion(const Text& published, int server);
 
     /// Returns the state of a region's tournament, or null if it hasn't been fetched.

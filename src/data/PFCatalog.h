@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// The catalog of all items, fetched once, after the first login.
+/// The catalog of all items, which is fetched at the login unless it is known already.
 class PFCatalog {
 public:
     static void StartDownloadCatalog();

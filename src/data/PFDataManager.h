@@ -37,10 +37,10 @@ struct QuestLineModel;
 struct TitleGrandTournament;
 struct TitleHallOfFameContent;
 
-/// What to fetch of a player besides the public profile.
+/// How to fetch the profile of a player.
 struct ProfileOptions {
     bool getArenaFormation = false, getGrandTournamentFormation = false;
-    bool showError = false;  // tells the player why there is no profile
+    bool showError = false;  // tells the player why the server refuses
 };
 
 /// Published data, leaderboards, mails, news and other data that the game has fetched. Groups below whose
@@ -55,7 +55,7 @@ public:
 
     // --- The account service
 
-    /// Fetches the texts that are published under these keys. If that fails, `done` gets an empty map.
+    /// Fetches the texts that are published under these keys. If that fails, `done` gets null.
     static void GetTitleData(const List<Text>& keys, std::function<void(const Texts&)> done);
     /// Fetches documents of a player. If that fails, `done` isn't called.
     static void GetPlayerPublicData(const Text& playerId, const List<Text>& keys,
@@ -104,7 +104,7 @@ public:
     /// The best player for each statistic, such as "stage" or "raceElf".
     Map<Text, std::shared_ptr<CacheLeaderboardEntry>> HallOfFameData = kEmpty;
     void InitHallOfFame();
-    /// Returns the best player of a board, or null if that player hasn't been fetched.
+    /// Returns the best player of a board, or null if none is known.
     std::shared_ptr<CacheLeaderboardEntry> BestOf(const HallOfFameBoard& board) const;
     List<std::shared_ptr<TitleHallOfFameContent>> hallOfFameAchivements = kEmpty;
     void ParseHallOfFameData(const Text& json);
@@ -151,7 +151,7 @@ public:
     void ParseRegionGrandTournament(const Text& json, int server);
     using BattleLogs = List<std::shared_ptr<PFBattleLogInfo>>;
     Map<int, Map<int, BattleLogs>> listGTBattleLogsGroupStage = kEmpty;  // by region and match
-    /// Returns the battle logs of a match, or null if they haven't been fetched.
+    /// Returns the battle logs of a match in the group stage, or null if none are known.
     BattleLogs GetBattleLogGroupStageByRegionMatch(int region, int match) const {
         return listGTBattleLogsGroupStage.Get(region).Get(match, nullptr);
     }

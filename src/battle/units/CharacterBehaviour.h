@@ -7,7 +7,7 @@ namespace talvenor {
 class BaseAIBehavior;
 
 /// Decides at short intervals what a unit does next: idle, use a skill, look for a target, attack, or walk.
-/// It only knows the order of the questions; the unit's AI answers them.
+/// The unit's AI knows what is possible, and does it.
 class CharacterBehaviour final : public Component {
 public:
     enum class BTState {
@@ -28,7 +28,7 @@ public:
     void OnCreated() override;
     void OnDestroyed() override;
     void DoUpdate();
-    /// Restarts the unit's decisions. In each step, units decide in the order in which this was called.
+    /// Restarts the unit's decisions, and puts it last in the order in which units decide.
     void BeginBattle();
     void OnResurrect();
     bool ForceAttack();

@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// What a unit is made from before it stands on the board.
+/// What a unit is made from.
 class CharacterData {
 public:
     CharacterData() = default;

@@ -11,8 +11,7 @@ namespace talvenor {
 
 class BaseCharacter;
 
-/// Walks a unit to the place it was given, a step of the battle at a time; before a battle along waypoints
-/// into its formation.
+/// Walks a unit to a place, or before a battle along waypoints into its formation.
 class CharacterMovement final : public Component {
 public:
     Vector3 desPos{-1000, 0, -1000};

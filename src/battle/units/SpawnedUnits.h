@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Units that skills make from others: successors, illusions, wards. They are removed when the battle is
+/// Units that skills make from others, such as illusions and wards. They are removed when the battle is
 /// cleared.
 struct SpawnedUnits {
     /// The lists that a new unit joins. With Heroes, its side isn't defeated while it lives. With Nothing,
@@ -21,8 +21,8 @@ struct SpawnedUnits {
         std::string_view model{};  // empty: the original's model
     };
     /// Puts a unit with the original's progress and attributes on a cell, or on the nearest free one. It has
-    /// no skills and no gear. Its damage and healing also count for the original. Returns an empty reference
-    /// if the board is full.
+    /// no skills and no gear. What it adds to the battle's statistics also counts for the original. Returns
+    /// an empty reference if the board is full.
     static Ref<BaseCharacter> Make(const Ref<BaseCharacter>& original, Vector2Int cell,
                                    const SpawnOptions& options);
     /// Removes a unit without a death: from its cell, its lists and the screen.

@@ -20,8 +20,7 @@ struct UnitNumber {
     static const UnitNumber AttackRange, PercentManaRecover;  // for use in code
 };
 
-/// The tokens that an action has put on stats or states of units, each under its source, until it takes them
-/// back or lets them run out.
+/// Puts tokens on stats or states of units, and remembers them so that they can be taken back.
 template <class Value>  // Stat or HardState
 class AppliedTokens {
 public:
@@ -39,8 +38,6 @@ public:
         entries_.push_back({unit, value, token, source});
         return unit->Give(value, token, source);
     }
-    /// Takes back the tokens for which the test is true. The end of a token may make this action take back
-    /// others.
     template <class Test>
     void TakeBackIf(Test&& isMeant) {
         TakeOutIf(entries_, isMeant, [](const Entry& entry) {
@@ -68,8 +65,8 @@ private:
     PooledList<Entry> entries_;
 };
 
-/// The numbers of units that an action has changed. It remembers the last change of each and takes back only
-/// that, so other changes of the number stay.
+/// Changes numbers of units, and remembers the last change of each. To take it back, it subtracts the change,
+/// so that changes by others stay.
 class ChangedNumbers {
 public:
     using Unit = const Ref<ICharacter>&;

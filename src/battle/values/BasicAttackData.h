@@ -23,8 +23,8 @@ struct BasicAttackData {
     float preMitigatedDamage = 0;  // before the victim's protection
     DamageType dmgType{};
     IgnoreResistant ignoreResist = IgnoreResistant::None;
-    float ManaReceivePercent = 1;  // a share of the fury the attack earns
-    float PercentIgnoreDodge = 0;  // chance to land although the victim dodged, also a share
+    float ManaReceivePercent = 1;  // multiplies the attacker's fury for it, but not that for a kill
+    float PercentIgnoreDodge = 0;  // chance to ignore evasion: 0.25 is 25%
     bool isCritDmg = false;
     PooledList<std::shared_ptr<EffectOnNormalAttack::Effect_>> EffectsOnNormalAttack;
 

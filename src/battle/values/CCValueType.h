@@ -28,7 +28,7 @@ public:
     float RemainTime = 0;
     bool IsForce = false;  // holds even when its time is over
     bool IsConst = false;  // RemovePositive leaves it
-    Event<void()> DoTrue;  // runs once when the countdown of the state ends
+    Event<void()> DoTrue;  // runs at most once, mostly when the state's time is up
     Event<void(CCValueTimer&)> OnCCTimerEnd;
     Event<void()> DoRemove;  // raised when RemovePositive removes it
 

@@ -16,11 +16,11 @@ public:
         ++own_;
         ++total;
     }
-    /// Counts a change that only the unit's own decisions depend on: it chooses another target, or its skills
-    /// begin or end.
+    /// Counts a change that only the unit's own decisions depend on, such as another target or the end of a
+    /// skill.
     void RaiseForOwnDecisions() { ++own_; }
-    /// Counts the changes of all units. Their movements count only here, because cached decisions only depend
-    /// on cells.
+    /// Counts what Raise counts, for all units together. Movements count only here, because cached decisions
+    /// only depend on cells.
     static uint32_t& Total() { return total; }
 
 private:

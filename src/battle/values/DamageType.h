@@ -4,7 +4,6 @@
 
 namespace talvenor {
 
-/// The kind of damage that a hit does.
 ENUM(DamageType, int, Physical = 1, Magical = 2, Pure = 4, All = 7, None = 8)
 FLAGS(DamageType)
 

@@ -11,9 +11,8 @@ class IVisitor;
 /// The objects that may raise the numbers of a skill while it acts, such as the caster's skill power.
 using Visitors = PooledList<Ref<IVisitor>>;
 
-/// A number of a skill that visitors may raise. Each kind of number asks the visitors for its own
-/// extra, so one list serves all numbers of a skill. Each extra is computed from the base value, and all are
-/// added to it.
+/// A number of a skill that visitors may raise. Each kind of number asks the visitors for its own extra, so
+/// one list serves all numbers of a skill. The extras are added up, and don't raise each other.
 template <class Kind, class T>
 struct KObjectSerilized {
     T value_ = 0;
@@ -26,8 +25,8 @@ struct KObjectSerilized {
     float AcceptWithData(const Visitors& visitors, const Ref<Object>& data) const;
 };
 
-/// The kinds of numbers: FlatValue for percents, factors and flat amounts, then durations, crowd control
-/// durations, heals and shields.
+/// The kinds of numbers: FlatValue for percents, factors and flat amounts, TimerValue for durations, and so
+/// on. No skill has a CCValue yet.
 struct FlatValue : KObjectSerilized<FlatValue, float> {
     using KObjectSerilized::KObjectSerilized;
 };

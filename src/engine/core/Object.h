@@ -21,7 +21,7 @@ namespace detail {
 /// parts take no memory.
 inline constexpr uint32_t kSlots = 1u << 22;
 extern uint32_t generations[kSlots];
-/// How many handlers the events have for the object in each slot.
+/// How many handlers the object in each slot has.
 extern uint16_t handlers[kSlots];
 
 /// Describes the members of T (engine/describe/Describe.h). Classes with private described members declare it
@@ -67,7 +67,7 @@ public:
     void BeginNewLife();
     /// Returns an identity that stays the same for the object's whole life, even after RenewIdentity.
     Identity GetLife() const { return life_; }
-    /// Returns true if some event has a handler of this object. Those added by AddWhileShown do not count.
+    /// Returns true if this object has handlers. Those added by AddWhileShown do not count.
     bool IsListening() const { return detail::handlers[life_.slot] > 0; }
 
 private:

@@ -22,7 +22,7 @@ const Object* AsObject(const T* object) {
 }
 
 /// A reference to a scene object, component or asset, which it doesn't own. It becomes empty when its object
-/// is destroyed. Its hash and equality stay the same even then, so it can still be a key.
+/// is destroyed. Even then, it has the same hash and equals the same references, so it can still be a key.
 template <class T>
 class Ref {
 public:

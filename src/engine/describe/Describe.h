@@ -111,7 +111,7 @@ struct Line {
     /// Sets how many elements a list has.
     constexpr Line Count(int n) const { return With(&ScreenElement::count, n); }
     constexpr Line Hidden() const { return With(&ScreenElement::hidden, true); }
-    /// Marks a reference to an object that is not part of this screen.
+    /// Leaves out this reference when the screen is built. A design or code sets it.
     constexpr Line Outside() const { return With(&ScreenElement::outside, true); }
     /// Makes this element a container of rows. It holds a row with the component `Row`, and the other rows
     /// are copies of it.

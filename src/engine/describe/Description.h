@@ -81,7 +81,7 @@ public:
         std::string_view name;
         const std::type_info* typeInfo;
         const Type* type;   // type of members that hold the class by value
-        void* (*create)();  // null for an abstract class
+        void* (*create)();  // null if there is no default constructor
         void (*destroy)(void*);
         Object* (*asObject)(void*);  // null for plain records
         /// The class's own assignment. Null for components, and for classes that have none.

@@ -31,8 +31,8 @@ Result<T> FromJson(std::string_view json) {
 }
 
 /// Returns a readable text for logs and tests: all described members under their names in the code, and
-/// enumerations by name. Equal values give equal texts, so tests can compare them and show what differs.
-/// Don't log it if the value holds secrets.
+/// enumerations by name. Tests compare such texts to show what differs. Don't log it if the value holds
+/// secrets.
 std::string Readable(const Type& type, const void* value);
 template <class T>
 std::string Readable(const T& value) {
