@@ -42,8 +42,8 @@ enum class Kind : uint8_t {
     Ref,         // Ref<T>: another asset, component or scene object
 };
 
-/// Describes a C++ type for code that handles values of any type. There is one constant for each type, which
-/// all members of that type share: TypeOf<T>::value.
+/// Describes a C++ type for code that handles values of any type. All members of that type share one
+/// constant: TypeOf<T>::value.
 struct Type {
     Kind kind;
     uint32_t size;
@@ -103,11 +103,12 @@ struct Type {
     const Reference* reference = nullptr;
 };
 
-/// Removes the nulls from a list of shared records. Both codecs do this after reading, and skip map entries
-/// that are null, so other code needn't check for them.
+/// Removes the nulls from a list of shared records. Both codecs do this after reading, so other code needn't
+/// check for them.
 void CloseGaps(const Type& type, void* list);
 
-/// Returns a type that describes a vector, a colour or bytes as a list of numbers, or null for other types.
+/// Returns a type that describes a vector, a quaternion, a colour or bytes as a list of numbers. Returns null
+/// for other types.
 const Type* AsList(const Type& type);
 
 }  // namespace talvenor

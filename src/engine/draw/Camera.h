@@ -54,8 +54,8 @@ public:
     Vector3 WorldToScreen(Vector3 world) const;
     Vector3 ScreenToWorld(Vector3 screen) const;
     Ray RayThrough(Vector2 screen) const;
-    /// Returns how many units of the screen a unit of the world takes at this depth, or 0 behind a
-    /// perspective camera.
+    /// Returns how wide a unit of the world appears at this depth, in units of the screen. Returns 0 behind a
+    /// perspective camera, and right in front of it.
     float ScaleAt(float depth) const;
 
     /// Returns a picture of the world without the screen's widgets.
@@ -79,8 +79,8 @@ private:
 };
 
 /// Where a place in the world appears on the screen, for things that always face the player. `Of` returns
-/// nullopt for a place behind a perspective camera. Without a camera, places in the world are places on the
-/// screen.
+/// nullopt for a place behind a perspective camera or right in front of it. Without a camera, places in the
+/// world are places on the screen.
 struct ScreenPoint {
     Vector2 place;
     float scale;  // units of the screen for one of the world

@@ -13,8 +13,8 @@ struct Shake {
     float roughness = 1;  // how fast it shakes
     Vector3 positionInfluence{0.15f}, rotationInfluence{1};
     float magnitudeModifier = 1, roughnessModifier = 1;
-    float fadeIn = 0.1f, fadeOut = 1;  // seconds; it fades out as soon as it has faded in
-    bool sustained = false;            // shakes at full strength until End is called
+    float fadeIn = 0.1f, fadeOut = 1;  // seconds
+    bool sustained = false;            // only fades out when End is called, and not right after fading in
 };
 
 /// Moves its object, which carries the camera, by the sum of all shakes, around the place where it stood when

@@ -11,22 +11,23 @@ namespace talvenor {
 class Camera;
 class Painter;
 
-/// The layer of scene objects that are on the screen and not in the world.
+/// Scene objects on this layer are drawn on the screen and not in the world.
 inline constexpr int kLayerUI = 5;
 
 /// The later ones cover the earlier ones.
 ENUM(SortingLayer, uint8_t, Default, UISpriteAnim, UIParticle, UIOnTop)
 
-/// A component that paints itself while it acts: a canvas of widgets, or a thing that stands in the world.
+/// A component that paints itself while it acts, such as a canvas of widgets or a thing in the world.
 ///
 /// First the cameras draw what stands in the world, then comes all that is on the screen. Within each, the
-/// order is: sorting layer, sorting order, the more distant first, the place in the scene. In the world the
-/// distance is that of the ground below a thing, and of two things in one place the younger covers the other.
+/// order is: sorting layer, sorting order, the more distant first. At equal distance, things on the screen
+/// keep their order in the scene, and in the world the younger covers the older. In the world, the distance
+/// is that of the ground below a thing.
 class Drawable : public Component {
 public:
     SortingLayer sortingLayer = SortingLayer::Default;
     int sortingOrder = 0;
-    float depthOffset = 0;  // in the world: added to the distance, so that things on a figure cover it
+    float depthOffset = 0;  // added to the distance in the world
 
     Drawable();
     ~Drawable() override;
@@ -37,8 +38,7 @@ public:
     virtual void Draw(Painter& painter, const Camera* camera) = 0;
 
     /// Returns true for a canvas, which itself draws the drawables among its widgets, in their order. It
-    /// leaves out those with a sorting order of their own, and doesn't move the painter to the widgets'
-    /// places.
+    /// leaves out those for which HasOwnOrder is true, and doesn't move the painter to the widgets' places.
     virtual bool DrawsDescendants() const { return false; }
     virtual bool HasOwnOrder() const { return sortingOrder != 0 || sortingLayer != SortingLayer::Default; }
 

@@ -13,12 +13,12 @@ namespace talvenor {
 struct FigureThing {
     std::string picture;
     Vector2 grip{0.5f, 0.5f};  // where the hand is in the picture, from its lower left corner
-    float size = 0.3f;         // as a fraction of the height of a figure of size 1
+    float size = 0.3f;         // of the picture; a length as in FigureLook
     float follows = 0;         // how far it turns with the arm: 0 not at all, 1 all the way
 };
 
 /// Describes how a figure looks. content/make-pictures writes it to content/Figures/<name>.json.
-/// Lengths are fractions of the height of a figure of size 1.
+/// Lengths are fractions of the height of a figure of size 1. `size` scales all of them.
 class FigureLook : public Asset {
 public:
     Color magic;
@@ -28,13 +28,12 @@ public:
     float arm = 0.22f;               // from the shoulder to the hand
     // Pictures:
     std::string head, headBehind, torso, torsoBehind;  // seen from the front and from behind
-    std::string limb, leg;                             // one for both arms, one for both legs
+    std::string limb, leg;                             // for all arms, and for all legs
     std::string below;  // replaces the legs, such as a fish tail; with `leg`, a horse's body
     std::string back;   // wings, a quiver, a cloak
     FigureThing right, left;
 
-    /// Returns the look with this name. If there is none, returns another look, which is always the same for
-    /// the same name.
+    /// Returns the look with this name. If there is none, returns another one, chosen by the name.
     static Ref<FigureLook> Of(std::string_view name);
 };
 

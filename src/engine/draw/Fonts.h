@@ -15,16 +15,15 @@ public:
     static void SetLanguage(std::string_view code);
 
     /// Adds a font file that was downloaded, for characters that no font of this machine has. Returns false
-    /// if the file is no font.
+    /// if this fails.
     static bool Add(const std::string& file);
 
     /// Returns the number of a font that has a character, preferably `preferred`. If no font has the
     /// character, returns the first font, which draws a box instead. Returns -1 if there are no fonts at all.
     static int Find(char32_t character, bool bold, int preferred = -1);
 
-    /// Returns the number of the font for titles and large numbers, or -1 if it doesn't have all characters
-    /// of the text. In that case another font has to draw the whole text, or else letters of two fonts would
-    /// stand side by side.
+    /// Returns the number of the font for titles and large numbers. Returns -1 if it lacks a character of the
+    /// text, because its letters must not be mixed with those of other fonts.
     static int FindForTitle(std::u16string_view text);
 
     /// Returns true if any font has the character, or if there are no fonts at all.

@@ -16,8 +16,8 @@ namespace talvenor {
 /// Draws lists with the graphics card.
 class HardwareRenderer {
 public:
-    /// Returns null if no graphics card can draw. Our own rasteriser is faster than a card that the processor
-    /// only emulates.
+    /// Returns null if our own rasteriser should draw instead. It is faster than a graphics card that the
+    /// processor only emulates.
     static std::unique_ptr<HardwareRenderer> Create(SDL_Window* window);
     ~HardwareRenderer();
 

@@ -32,7 +32,7 @@ class Renderer : public Drawable {
 public:
     std::shared_ptr<Material> material;  // null: the object's plain colours
 
-    /// Returns the renderer's own copy of the material. Makes the copy if there is none yet.
+    /// Returns a copy of the material that only this renderer uses. Makes the copy if needed.
     Material& OwnMaterial();
 
 protected:

@@ -36,11 +36,11 @@ struct TextStyle {
 /// `width` are broken. With 0, they only end at line breaks in the text.
 Vector2 MeasureText(std::string_view text, const TextStyle& style, float width = 0);
 
-/// Draws one frame or picture, back to front. Lengths are units of the screen, which is 1080 x 1920 of them,
-/// or longer in one direction on a device of another shape. (0, 0) is its lower left corner, y goes up.
+/// Draws one frame or picture, back to front. (0, 0) is the lower left corner, and y goes up. The screen has
+/// 1080 x 1920 units, or more in one direction on a device of another shape.
 ///
-/// Texts may contain line breaks and the tags <color=#rrggbb>, <b>, </color> and </b>; other tags stand as
-/// they are written.
+/// Texts may contain line breaks, <b>, </b>, <color=red> or <color=#ff0000>, and </color>. Other tags stand
+/// as they are written.
 class Painter {
 public:
     explicit Painter(DrawList& list);
@@ -57,7 +57,7 @@ public:
     /// upright one around it.
     void Clip(Rect area);
     void Fade(float alpha);
-    /// Removes the colours of what follows: 1 removes all, 0 none.
+    /// Removes colour from what follows; an amount of 1 removes all. Only Restore brings colour back.
     void Grey(float amount);
     /// Makes what follows brighten what lies below it, as light does.
     void Glow(bool on);
@@ -79,7 +79,7 @@ public:
     void Outline(std::span<const Vector2> corners, float width, Color color, bool closed = true);
 
     /// Draws the whole picture, stretched; one with a border keeps its corners. Without a picture, draws a
-    /// plain rectangle of the colour. A radius rounds the corners of a picture without a border.
+    /// plain rectangle of the colour. A radius rounds the corners, unless the picture has a border.
     void Image(const PictureRef& picture, Rect area, Color color = {}, float radius = 0);
     enum class FillFrom : uint8_t { Left, Right, Bottom, Top, Clockwise };
     /// Returns the part of a bar's area that is full if its value is `fill`, 0 to 1. Doesn't work for clocks.
@@ -90,7 +90,8 @@ public:
 
     void Text(std::string_view text, Rect area, const TextStyle& style);
 
-    /// Draws an earlier list again, scaled by `size` around the middle.
+    /// Draws an earlier list again, scaled by `size` around the middle. Placement, clipping, grey and glow
+    /// don't apply to it.
     void Redraw(const DrawList& earlier, float size);
 
 private:

@@ -19,7 +19,7 @@ public:
 
     std::string picture;  // a soft disc when it is empty
     Color color{}, endColor{1, 1, 1, 0};
-    int burst = 12;      // particles emitted at the start
+    int burst = 12;      // particles emitted each time it begins
     float rate = 0;      // particles per second while it plays
     float duration = 1;  // seconds of playing; then it begins again if it loops
     bool loops = false;

@@ -87,7 +87,7 @@ public:
     /// returns null: a missing picture is logged, and drawn as a tile with its name.
     static PictureRef Find(std::string_view name);
     /// Returns a version with twice as many pixels in each direction, for places where the picture is shown
-    /// large. Only SVG files have one. Reading it takes long, so the first calls return the plain picture.
+    /// large. Only SVG files have one. Reading it takes long, so this may return the plain picture at first.
     static PictureRef FindLarge(std::string_view name);
     /// Finds a picture by its file's name alone, in upper or lower case and in any folder. Returns null if
     /// there is none.

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// A picture that stands in the world and always faces the player.
+/// A picture that always faces the player.
 class Sprite : public Renderer {
 public:
     std::string picture;

@@ -25,7 +25,7 @@ struct TextLayout {
     std::vector<float> lineWidths;
     float width = 0;
     bool cutsWords = false;  // a word was longer than a line
-    bool fromRight = false;  // shorter lines leave their room on the left, as in Arabic
+    bool fromRight = false;  // a paragraph runs from right to left, as in Arabic
 
     float Height() const { return static_cast<float>(lineWidths.size()) * kLineHeight; }
 

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// The text that the player has copied, in the game or in another program.
+/// The text that was copied last, in the game or in another program.
 struct Clipboard {
     static std::string Get();
     static void Set(const std::string& text);

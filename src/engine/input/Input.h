@@ -87,7 +87,7 @@ struct Touch {
     Vector2 moved{0};     // since the last frame
 };
 
-/// The player's input. It changes only between frames, so all code sees the same during a frame.
+/// The player's input. It changes only at the start of a frame, so all code sees the same during a frame.
 class Input {
 public:
     /// Returns the place of the mouse or of the first finger, even if nothing is pressed.

@@ -15,7 +15,7 @@ public:
     /// method only after all keys, even a word that was ended by one of them, such as Return.
     static std::vector<SDL_Event> InOrder(const std::vector<SDL_Event>& events);
 
-    /// Passes the text of an event on to Input; ignores all other events.
+    /// Handles the events that bring text, and ignores all others.
     static void Take(const SDL_Event& event);
 
     /// Ends composing, because the player leaves the field or the window. Returns the word so far, which

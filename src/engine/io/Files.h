@@ -24,8 +24,8 @@ public:
     static std::optional<std::string> Read(const std::string& file);
     /// Reads a text file as UTF-8, and converts it if a mark at its beginning says that it is UTF-16.
     static std::optional<std::string> ReadText(const std::string& file);
-    /// Replaces a file: if the device stops in between, the old one stays whole. Only the player may read it.
-    /// Makes missing folders; throws if writing fails.
+    /// Replaces a file: if the device stops in between, the old one stays whole. Only the current user may
+    /// read it. Makes missing folders; throws if writing fails.
     static void Write(const std::string& file, std::string_view bytes);
     /// Replaces several files of one folder; the keys are their paths. All new ones are written first. So if
     /// the disk is full, all old files stay, and a crash hardly ever leaves a mixture.

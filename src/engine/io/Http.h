@@ -25,7 +25,7 @@ struct HttpRequest {
 struct HttpResponse {
     enum class Outcome : uint8_t {
         Success,
-        ConnectionError,  // no answer, an incomplete one, or one above maxSize
+        ConnectionError,  // no complete answer, or one above maxSize
         ProtocolError,    // the server answered with an error
     };
     Outcome outcome = Outcome::ConnectionError;

@@ -16,7 +16,7 @@ struct TextAsset {
     std::string text;
 };
 
-/// Says how resources of a type are found by their path. Each type specialises it beside its own declaration:
+/// Says how resources of a type are found by their path. Each type has its own specialisation:
 ///
 ///   template <>
 ///   struct ResourceOf<TextAsset> {

@@ -9,7 +9,7 @@ namespace talvenor {
 
 /// A source of random numbers, which are the same in every build. Random::Battle() decides fights. Code that
 /// must not influence them uses a source of its own. A source without a seed returns the same numbers after
-/// each start of the program. Use one only for visual effects, because players notice a choice that is always
+/// each start of the program. This is fine for effects, but players notice any other choice that is always
 /// the same.
 class Random {
 public:
@@ -17,8 +17,8 @@ public:
     void Seed(uint64_t seed);
 
     uint64_t Bits();
-    /// Return a random number. Float includes both ends. Int returns `low` to `high` - 1, or `low` if they
-    /// are equal.
+    /// Return a random number. Float includes both ends. Int returns `low` to `high` - 1, or `low` if `high`
+    /// isn't greater.
     float Float(float low = 0, float high = 1);
     int Int(int low, int high);
     /// Returns true in `percent` of 100 cases.

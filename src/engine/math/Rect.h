@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// An upright rectangle; x and y are its lower left corner.
+/// An upright rectangle. x and y are its lower left corner, or the upper left one where y goes down.
 struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
 

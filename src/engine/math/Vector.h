@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// y points up, the board lies in the x-z plane, and +z is forward. Most angles are in degrees.
+/// In the world, y points up, the board lies in the x-z plane, and +z is forward. Most angles are in degrees.
 using Vector2 = glm::vec2;
 using Vector3 = glm::vec3;
 using Quaternion = glm::quat;
