@@ -44,12 +44,11 @@ struct AnimationClip {
 struct AnimatorState {
     Text name;
     AnimationClip clip;
-    Text speed;  // a float parameter that the speed is multiplied by
+    Text speed;  // a parameter that multiplies the speed once it is set
 };
 
 ENUM(AnimatorTest, int, True, False, Greater, Less, Equal)
-/// A condition on a parameter, for a transition to another state. The transition resets the triggers in its
-/// conditions.
+/// A condition on a parameter, for a transition. The transition resets the triggers in its conditions.
 struct AnimatorCondition {
     Text parameter;
     AnimatorTest test = AnimatorTest::True;
@@ -79,10 +78,10 @@ public:
 class Animator final : public Component {
 public:
     Ref<AnimatorController> controller;
-    float speed = 1;          // 0 stops it, negative values play backwards
+    float speed = 1;          // negative values play backwards
     bool isUnscaled = false;  // goes on while the game pauses
 
-    /// Raised for every event of an animation, in addition to the call of its operation.
+    /// Raised for an event of an animation, before its operation is called.
     Event<void(const AnimationEvent&)> OnAnimationEvent;
     Event<void(AnimatorName state, int layer)> OnStateEntered;
     Event<void(AnimatorName state, int layer)> OnStateLeft;
@@ -105,8 +104,7 @@ public:
 
     bool IsIn(AnimatorName state, int layer = 0) const;
     AnimatorName State(int layer = 0) const;
-    /// Returns how many states have begun since the object was shown. If it changes, the current state is
-    /// new, or has begun again.
+    /// Returns a number for comparisons: if it has changed, the current state is new, or has begun again.
     int PlayCount(int layer = 0) const { return Current(layer).plays; }
     /// Returns how many seconds the cross-fade to the current state takes.
     float Fade(int layer = 0) const { return Current(layer).fade; }
@@ -115,8 +113,7 @@ public:
     float NormalizedTime(int layer = 0) const;
     /// Returns the length of the current state, in seconds at normal speed.
     float Length(int layer = 0) const;
-    /// Returns the clip of the current state. Returns null if no state is played, or if the controller does
-    /// not have it.
+    /// Returns the clip of the current state, or null if the controller does not have that state.
     const AnimationClip* Clip(int layer = 0) const;
 
     void OnEnabled() override;
@@ -131,7 +128,7 @@ private:
     };
     struct Layer {
         AnimatorName state = 0;
-        float time = 0;  // in the clip
+        float time = 0;  // in seconds of the clip; keeps growing in a loop
         int plays = 0;
         float fade = 0;
     };

@@ -25,7 +25,7 @@ struct ComponentClass {
         kMovedInTree = 32
     };
 
-    Component* (*create)() = nullptr;  // null for an abstract class
+    Component* (*create)() = nullptr;  // null if the class is abstract or needs arguments
     uint32_t size = 0;
     uint8_t hooks = 0;  // which of these hooks it overrides; the others are not called
 
@@ -48,12 +48,11 @@ struct ComponentClass {
     }
 };
 
-/// A part of a scene object, which makes it do something. Override the hooks you need; they have to be
-/// public.
+/// A part of a scene object, which makes it do something. Override the hooks you need as public functions.
 ///
-/// OnCreated and OnEnabled run inside the call that adds, copies or activates the object, with the designer's
-/// values in place; in a tree, everything is created before the first is enabled. An object that was never
-/// shown only gets OnMovedInTree and OnCopied.
+/// OnCreated and OnEnabled run inside the call that causes them, with the designer's values in place. In a
+/// tree, the first OnEnabled comes after the last OnCreated. An object that was never shown only gets
+/// OnMovedInTree and OnCopied.
 class Component : public Object {
 public:
     virtual void OnCreated() {}     // once, when it is first shown
@@ -66,8 +65,7 @@ public:
     virtual void OnDestroyed() {}  // only after OnCreated
     virtual void OnQuit() {}       // the program ends; the scene still stands
     /// Called when the object is moved to another parent, or to another place among its siblings. Hidden
-    /// objects get this call, too, for components that lay out whole trees. `keptWorldPlace` is true if the
-    /// object has kept its place in the world.
+    /// objects get this call, too. `keptWorldPlace` is true if the object has kept its place in the world.
     virtual void OnMovedInTree(bool /*keptWorldPlace*/) {}
     /// Called on a copy, which already has the original's described members. Override it to copy other
     /// values.

@@ -15,7 +15,8 @@ namespace talvenor {
 ///
 /// Objects that come back are hidden and lent again later. Their components keep the values they have by
 /// then: OnCreated runs only once, OnEnabled each time. References to a returned object and its parts become
-/// empty, so that nobody disturbs its next user. Only those in described members of its own components stay.
+/// empty, so that nobody disturbs its next user. Only those in described members of the template's components
+/// stay.
 class Pool {
 public:
     static Pool& Of(std::string_view name);
@@ -28,8 +29,8 @@ public:
     /// Raised for an unknown name. A handler can return the template for it.
     Event<Ref<SceneObject>(std::string_view name)> OnMissing;
 
-    /// Lends an object and shows it, at a place in the world, or relative to its parent as the template is.
-    /// Returns an empty reference for an unknown name.
+    /// Lends an object, at a place in the world, or relative to its parent as the template is. Returns an
+    /// empty reference for an unknown name.
     Ref<SceneObject> Spawn(std::string_view name, Ref<SceneObject> parent = nullptr);
     Ref<SceneObject> Spawn(std::string_view name, Vector3 position, Quaternion rotation = kNoRotation,
                            Ref<SceneObject> parent = nullptr);
@@ -58,7 +59,7 @@ private:
     std::string name_;
     std::vector<std::unique_ptr<TemplatePool>> templatePools_;
     std::vector<Lent*> lent_;
-    Ref<SceneObject> home_;  // parent of the returned objects
+    Ref<SceneObject> home_;  // parent of the objects that have no other
 };
 
 }  // namespace talvenor

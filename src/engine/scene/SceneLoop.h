@@ -7,15 +7,15 @@
 
 namespace talvenor {
 
-/// Calls the hooks of the scene's components, and destroys objects. The hooks that run in every frame or step
-/// have lists of the components that override them, so other components cost nothing.
+/// Calls the hooks that run in every frame or step, and destroys objects. Each of these hooks has a list of
+/// the components that override it, so other components cost nothing.
 class SceneLoop {
 public:
     static void FixedStep();
     static void Frame();
     static void LateFrame();
     static void Quit();
-    /// Destroys the objects that were passed to Destroy during the frame.
+    /// Destroys what was passed to Destroy.
     static void EndFrame();
     /// Destroys all objects of the scene. With `all` also those kept between scenes, and the templates.
     static void Clear(bool all);

@@ -16,7 +16,7 @@ namespace talvenor {
 class Description;
 
 /// A thing in a scene: a name, a place, children, and the components that give it behaviour.
-/// Scene objects belong to their parent, the outermost ones to the loaded scene. All other code holds a Ref.
+/// It belongs to its parent, or else to the engine. All other code holds a Ref.
 class SceneObject final : public Object {
 public:
     std::string name;
@@ -34,7 +34,7 @@ public:
     /// Creates an object that serves as a template for copies. It stands outside the scene, so it is never
     /// shown, and no search of the scene finds it.
     static Ref<SceneObject> CreateTemplate(std::string_view name);
-    /// Creates a template with the values that an object of the scene has now.
+    /// Copies an object, as it is now, into a new template.
     static Ref<SceneObject> KeepAsTemplate(Ref<SceneObject> original);
     bool IsTemplate() const { return template_; }
 

@@ -37,8 +37,8 @@ public:
     Vector3 Forward() const { return Rotate(Rotation(), kForward); }
     Vector3 Right() const { return Rotate(Rotation(), kRight); }
     Vector3 Up() const { return Rotate(Rotation(), kUp); }
-    /// Rotates by a fraction of the way to another rotation. Without a parent, many steps towards the same
-    /// rotation cost little, because they are only calculated when something reads the rotation.
+    /// Rotates by a fraction of the way to another rotation. Without a parent, this is only calculated when
+    /// something needs the result.
     void TurnTowards(Quaternion rotation, float share);
     /// Repeats the last TurnTowards. Returns false, and does nothing, if it can't, for example because the
     /// rotation has been read since.
@@ -46,7 +46,7 @@ public:
     /// Turns to face a point; stays as it is when it stands on that point.
     void LookAt(Vector3 point, Vector3 up = kUp);
 
-    /// Sets a counter that rises when the object or a parent moves, for code that caches what depends on it.
+    /// Sets a counter that rises whenever the position is set, for code that caches what depends on it.
     void SetMoveCounter(uint32_t* counter) { moveCounter_ = counter; }
 
     /// Convert a point from this object's space to the world, and back.
@@ -65,8 +65,8 @@ private:
     /// Returns true if places relative to it are the same as in the world.
     bool IsIdentity() const;
     void ApplyPendingTurns() const;
-    void Moved();          // marks the cached world place of this object and all below it as outdated
-    void OnParentMoved();  // does the same because the parent has moved
+    void Moved();  // marks the cached world place of this object and all below it as outdated
+    void OnParentMoved();
 
     SceneObject& owner_;
     Vector3 position_{0};

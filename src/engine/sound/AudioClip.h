@@ -15,7 +15,7 @@ namespace talvenor {
 template <class T>
 struct ResourceOf;
 
-/// A sound that an AudioSource can play. Samples that come from a file can be freed, and are read again when
+/// A sound that an AudioSource can play. Samples that Find has read can be freed, and are read again when
 /// they are needed.
 class AudioClip : public Object {
 public:
@@ -28,8 +28,7 @@ public:
     /// turn.
     static Ref<AudioClip> Create(std::string_view name, int frequency, int channels,
                                  std::vector<int16_t> samples);
-    /// Makes a clip from the bytes of a WAV file. Returns an empty reference if the file is damaged or of an
-    /// unknown kind.
+    /// Makes a clip from the bytes of a WAV file. Returns an empty reference if that fails.
     static Ref<AudioClip> Read(std::string_view name, std::span<const std::byte> file);
 
     int SampleCount() const { return count_; }  // of each channel

@@ -9,8 +9,7 @@ namespace talvenor {
 struct BreaksDeleter {
     void operator()(UBreakIterator* breaks) const { ubrk_close(breaks); }
 };
-/// Finds where a text may be broken into lines, or where each letter ends, including signs that belong to it,
-/// such as Thai vowels.
+/// Finds where a text may be broken into lines, or where each letter ends, including its accents.
 using Breaks = std::unique_ptr<UBreakIterator, BreaksDeleter>;
 
 inline Breaks OpenBreaks(UBreakIteratorType type) {

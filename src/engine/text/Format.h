@@ -11,7 +11,7 @@
 namespace talvenor {
 
 /// Writes a number by a pattern of digits: "0.##" has at most two decimals, "000" at least three digits, "D2"
-/// at least two. Halves round away from 0. Without a pattern it shows all digits to which a float is exact.
+/// at least two. Halves round away from 0. A float has at most 7 significant digits, and a double 15.
 std::string FormatNumber(float number, std::string_view pattern = {});
 std::string FormatNumber(double number, std::string_view pattern = {});
 std::string FormatNumber(int64_t number, std::string_view pattern = {});
@@ -50,8 +50,8 @@ private:
 
 std::string FormatAll(std::string_view text, std::span<const FormatArgument> arguments);
 
-/// Replaces "{0}", "{1:D2}" or "{0:0.##}" in a text by the arguments. Translators write these texts, so an
-/// invalid placeholder, or one without an argument, stays as it is.
+/// Replaces "{0}", "{1:D2}" or "{0:0.##}" in a text by the arguments. Translators write these texts, so a
+/// placeholder without an argument stays as it is.
 template <class... Args>
 std::string Format(std::string_view text, const Args&... args) {
     if constexpr (sizeof...(Args) == 0) {

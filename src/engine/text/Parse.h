@@ -9,8 +9,8 @@ namespace talvenor {
 struct Color;
 
 /// Reads a number or a truth value from a text. The result is the same on every device, with "." for
-/// decimals. Ignores blanks around the value. Returns nullopt for anything else, and for numbers that the
-/// type can't hold.
+/// decimals. Ignores blanks around the value. Returns nullopt for anything else, and for numbers that are
+/// too large for the type.
 ///
 /// Whole numbers may have a sign. Decimal ones may also have an exponent and "," between digits before the
 /// point. Truth values are "true" and "false" in any case.
@@ -30,7 +30,7 @@ std::optional<double> Parse<double>(std::string_view text);
 template <>
 std::optional<bool> Parse<bool>(std::string_view text);
 
-/// Reads "#rgb", "#rgba", "#rrggbb", "#rrggbbaa" or one of the usual names of colours.
+/// Reads "#rgb", "#rgba", "#rrggbb", "#rrggbbaa" or a name such as "orange".
 std::optional<Color> ParseColor(std::string_view text);
 
 }  // namespace talvenor

@@ -14,7 +14,7 @@ std::string ToLower(std::string_view text);
 /// Compares names in data and code: only A to Z count as capitals.
 bool EqualsIgnoreCase(std::string_view a, std::string_view b);
 
-/// Removes the white space around a text: tabs, line breaks and every kind of space.
+/// Removes the white space around a text.
 std::string_view Trim(std::string_view text);
 std::string RemoveWhitespace(std::string_view text);
 

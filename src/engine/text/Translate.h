@@ -9,8 +9,8 @@
 
 namespace talvenor {
 
-/// Returns the text of a text key in the player's language, or in English if it isn't translated. Returns the
-/// key itself if it has no text.
+/// Returns the text of a text key in the player's language, or in English if the translation is missing or
+/// outdated. Returns the key itself if it has no text.
 std::string Translate(std::string_view term);
 /// Does the same, and replaces "{0}" and so on by the arguments.
 template <class Arg, class... Args>

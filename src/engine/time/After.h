@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// Refers to a step that waits for its time. Cancelling it twice, or after it has run, does nothing.
+/// Refers to a step that waits for its time. Cancelling it does nothing if it no longer waits.
 class Delay {
 public:
     Delay() = default;

@@ -52,8 +52,8 @@ public:
     /// which may need it.
     RoutineHandle(const Routine& routine) : routine_(routine.routine_) {}
     bool IsRunning() const;
-    /// Ends the routine, and those that wait for it. (If it completes, they continue.) Does nothing if
-    /// it has ended already. If the routine calls this itself, it ends at its next wait.
+    /// Ends the routine, and those that wait for it. (If it completes, they continue.) Does nothing if it
+    /// isn't running. If the routine calls this itself, it ends at its next wait.
     void Stop();
     bool operator==(const RoutineHandle&) const = default;
 

@@ -40,8 +40,8 @@ public:
     /// Rotates by these degrees about the target's own axes, also by whole turns.
     static Tween TurnLocallyBy(Ref<SceneObject> target, Vector3 degrees, float seconds);
     static Tween LookAt(Ref<SceneObject> target, Vector3 point, float seconds);
-    /// Swings the scale around its current value, where it comes to rest. `vibration` is the number of swings
-    /// a second, and `elasticity` is how far it swings to the other side, 0 to 1.
+    /// Swings the scale around its current value, where it comes to rest. `vibration` is about how many times
+    /// it swings a second, and `elasticity` is how far it swings to the other side, 0 to 1.
     static Tween PunchScale(Ref<SceneObject> target, Vector3 amount, float seconds, float vibration = 10,
                             float elasticity = 1);
     /// Shakes the rotation. Each jerk goes roughly in the opposite direction of the last one; `randomness`
@@ -95,7 +95,7 @@ public:
 
     static bool IsAnyRunning(Ref<Object> target);
     static void StopAll(Ref<Object> target);
-    /// Completes all tweens of a target at once, except endless ones.
+    /// Completes the tweens of a target at once, except endless ones.
     static void CompleteAll(Ref<Object> target);
 
 private:

@@ -27,8 +27,8 @@ public:
     /// Returns an element as a card over the rest of the screen, with the look "popover". It is hidden until
     /// code shows it.
     Json Over(const std::string& name, const Json& plan);
-    /// Returns a hidden element that holds all elements that no plan has named. They have to exist because
-    /// code refers to them.
+    /// Returns a hidden element with the elements that no plan has placed. They have to exist because code
+    /// refers to them.
     Json TakeUnplaced();
 
 private:

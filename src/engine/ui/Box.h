@@ -11,8 +11,8 @@ namespace talvenor {
 /// The rectangle that an object takes on a screen. It is attached to two anchors, given as fractions of its
 /// parent's rectangle, 0 to 1. If these are apart, it grows and shrinks with its parent.
 ///
-/// All lengths are units of the screen, y is up, and the pivot, a fraction of its own size, is the point that
-/// the object's transform moves, rotates and scales.
+/// Y is up. The pivot, a fraction of its own size, is the point that the object's transform moves, rotates
+/// and scales.
 class Box final : public Component {
 public:
     Vector2 Size() const { return UpToDate().size_; }

@@ -28,8 +28,7 @@ public:
     void OnFrame() override;
 
 private:
-    /// One object of the tree, or the text on an object's panel. The list is only made again when the tree of
-    /// the scene has changed.
+    /// One object of the tree, or the text on an object's panel.
     struct Entry {
         SceneObject* object;
         Box* box;

@@ -13,7 +13,6 @@ namespace talvenor {
 class Image final : public Graphic, public HasSizeHint {
 public:
     const PictureRef& GetPicture() const;
-    /// Sets the picture. Null removes it.
     void SetPicture(PictureRef picture);
     /// Sets a picture by its name among the game's pictures.
     void SetPicture(std::string_view name);
@@ -50,7 +49,7 @@ private:
     Color lower_{0, 0, 0, 0};  // the panel's colour at its lower edge, if it is another
     float radius_ = 0, rim_ = 0;
     Color rimColor_;
-    float side_ = 0;    // how much of its side is seen below it
+    float side_ = 0;    // how much of its side is seen
     float light_ = 0;   // on the upper edge, 0 to 1
     float shadow_ = 0;  // the shadow's width
 };

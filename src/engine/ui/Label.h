@@ -45,7 +45,7 @@ private:
     void PaintIcon(Painter& painter, Rect& area, TextStyle& style) const;
     void PaintName(Painter& painter, Rect& area, const TextStyle& style) const;
 
-    Text term_;          // text key; null once code has set a text
+    Text term_;          // as the designer wrote it; null once code has set a text
     mutable Text text_;  // as it is shown
     Text name_;
     Text iconName_;

@@ -61,9 +61,9 @@ protected:
     bool leavesMoved_ = false;
 };
 
-/// Places children one after another. By default, they get the sizes that they prefer. If room is left over,
+/// Places children one after another. By default, they get the length that they prefer. If room is left over,
 /// they share it according to their `stretch`. If there is too little, they shrink, but not below their least
-/// size.
+/// length.
 class LinearLayout : public LayoutGroup {
 public:
     SizeHint SizeHintAlong(int axis) const override;
@@ -109,8 +109,8 @@ private:
     int columns_ = 0;
 };
 
-/// Places children in lines that break like those of a text. Children get the width they prefer, and those
-/// that stretch share the rest of their line.
+/// Places children in lines that break like those of a text. Children that stretch share the rest of their
+/// line.
 class FlowLayout final : public LayoutGroup {
 public:
     SizeHint SizeHintAlong(int axis) const override;

@@ -7,7 +7,7 @@
 namespace talvenor {
 
 struct RowOptions {
-    int first = 0;           // index of the child that is the first row and the template
+    int first = 0;           // index of the child where the rows begin; it is the template
     bool reversed = false;   // the first row takes the last place
     bool showFirst = false;  // show a row before it is filled, and not only afterwards
 };
@@ -28,8 +28,8 @@ struct RowOf<R (F::*)(int, Row) const> {
 };
 }  // namespace detail
 
-/// Shows a list: row i is child i of the holder, missing rows are copies of the first, spare ones are hidden
-/// and kept for the next time.
+/// Shows a list in the children of the holder. Missing rows are copied from one of them, and spare ones are
+/// hidden and kept for the next time.
 ///
 ///     Rows(pnlHeroes, heroes.size(), [&](int i, HeroRow& row) { row.SetUp(heroes[i]); });
 ///

@@ -20,8 +20,8 @@ class SceneObject;
 /// "OnClickedTab(2)" with an argument. The nearest component around it that has this operation runs it.
 ///
 /// Without "children", a dialog's file only changes the plain screen, which is built from the description of
-/// its "class", or else of the component with the file's name. Its own keys then change the root, and
-/// "elements" changes the elements that it names. A dialog without a file is the plain screen as it is.
+/// its "class", or else of the component with the file's name. src/ui/README.md explains how. A dialog
+/// without a file is the plain screen as it is.
 class ScreenTemplates {
 public:
     /// Returns the template of a path such as "Dialogs/PopupRune", or an empty reference if there is none.
