@@ -36,7 +36,7 @@ public:
     Ref<SceneObject> content;
 
     static void Show(UIDialog& dialog, std::vector<WayToGetMore> ways);
-    /// Returns the places where an event's item drops, and where it is sold.
+    /// Returns places where an event's item drops or is sold.
     static std::vector<WayToGetMore> ForEventItem(const EventModel& event);
     static void Hide(UIDialog& dialog);
 

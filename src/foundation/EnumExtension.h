@@ -19,9 +19,9 @@ requires(std::is_enum_v<E>&& std::is_enum_v<F>) constexpr bool IsSet(E input, F 
     return (static_cast<uint32_t>(input) & static_cast<uint32_t>(matchTo)) != 0;
 }
 
-/// Reads a name, several names joined by ",", or a number. Returns nullopt if any part of it is unknown.
+/// Reads a name, several names joined by ",", or a number. Returns nullopt if a name is unknown.
 std::optional<int64_t> ReadMembers(const EnumNames& names, std::string_view text, bool anyCase = false);
-/// Does the same as ReadMembers, but throws std::invalid_argument if any part is unknown.
+/// Does the same as ReadMembers, but throws std::invalid_argument if a name is unknown.
 int64_t ParseMembers(const EnumNames& names, std::string_view text);
 int64_t ParseMembers(const EnumNames& names, std::string_view text, char separator);
 

@@ -7,7 +7,7 @@ namespace talvenor {
 /// Names of object pools, and of the templates in them.
 struct POOL {
     static constexpr std::string_view KEY = "QEV";
-    static constexpr std::string_view REPLAY = "QEV_Replay";  // the same templates as KEY, for replays
+    static constexpr std::string_view REPLAY = "QEV_Replay";  // for the effects of replays
     static constexpr std::string_view KEY_MATRIX = "QEV_Matrix";
     static constexpr std::string_view UI = "UI";
     static constexpr std::string_view CHARACTER = "Character";

@@ -9,7 +9,7 @@ namespace talvenor {
 
 /// Limits and defaults of the game.
 struct QEVGameConst {
-    /// Name that is shown for a player without a name. The names that new players get also begin with it.
+    /// Beginning of the name of a player who hasn't chosen one yet.
     static constexpr std::string_view PREFIX_DEFAULT_NICK_NAME = "New Player";
     static constexpr int DEFAULT_FREE_ARENA_TICKET = 2;
     static constexpr int EPOCH_TIME_RACE_SUMMON = 1583024400;  // 2020-03-01 01:00 UTC
@@ -43,8 +43,8 @@ struct QEVGameConst {
     static constexpr int DAYS_BEFORE_FREE_GEM = 10;
     static constexpr int MAX_REFER_FRIEND = 30;
 
-    // Addresses of the game's web pages, and its id in the app store. They come from the installation's
-    // settings, and are empty if they aren't set there.
+    // Addresses of the game's web pages, and its id in the app store. They come from the settings, and are
+    // empty if they aren't set there.
     static std::string linkFacebook() { return Settings::Get("linkFacebook"); }
     static std::string linkYouTube() { return Settings::Get("linkYouTube"); }
     static std::string linkReddit() { return Settings::Get("linkReddit"); }

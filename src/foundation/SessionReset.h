@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// Returns the event that is raised when the game leaves an account and goes back to the login. Code that
-/// keeps data, dialogs or connections of the session has to drop them then.
+/// Returns the event that is raised when the session ends. Code that keeps data, dialogs or connections of
+/// the session has to drop them then.
 inline Event<void()>& OnSessionReset() {
     static Event<void()> event;
     return event;

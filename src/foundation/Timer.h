@@ -37,9 +37,9 @@ public:
             FindInstance();
         return instance_;
     }
-    /// Calls a method in every step, with FixedDeltaTime as its argument. Methods run in the order in which
-    /// they were added. If one throws or its object is destroyed, the others still run. Does nothing if there
-    /// is no timer.
+    /// Calls a method in every step, with FixedDeltaTime if it takes an argument. Methods run in the order in
+    /// which they were added. If one throws or its object is destroyed, the others still run. Does nothing if
+    /// there is no timer.
     template <auto Method, class T>
     static void Follow(T* who) {
         if (const Ref<Timer> timer = Instance())

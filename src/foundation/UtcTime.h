@@ -19,7 +19,7 @@ public:
     static constexpr int SECOND_IN_30_DAY = 2592000;
     static constexpr int SHIFT_TIME = 1577836800;  // 2020-01-01
 
-    /// Formats in which tables and servers write dates. Read tries them in this order.
+    /// The formats that Read knows, in the order in which it tries them.
     static constexpr std::array<std::string_view, 15> DefaultDateTimeFormats{
         "yyyy-MM-ddTHH:mm:ss.FFFFFFZ", "yyyy-MM-ddTHH:mm:ss.FFFFZ", "yyyy-MM-ddTHH:mm:ss.FFFZ",
         "yyyy-MM-ddTHH:mm:ss.FFZ",     "yyyy-MM-ddTHH:mm:ssZ",      "yyyy-MM-dd HH:mm:ssZ",

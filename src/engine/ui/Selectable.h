@@ -9,8 +9,8 @@
 
 namespace talvenor {
 
-/// An operation that a designer has bound to a widget. It runs on the components of `target`, and gets
-/// `argument`, or else the widget's new value.
+/// An operation that a designer has bound to a widget. Run calls it on the components of `target`, with
+/// `argument` or else with the widget's new value.
 struct BoundCall {
     Ref<SceneObject> target;
     Text operation;
@@ -19,8 +19,8 @@ struct BoundCall {
     void Run(std::string_view value, int number) const;
 };
 
-/// What the player can press: buttons, toggles, inputs. It shows by its colour whether it is pressed or can't
-/// be used.
+/// A widget that the player can press, such as a button. Its colour shows whether it is pressed, and whether
+/// it can be used.
 class Selectable : public Component, public PressHandler {
 public:
     bool IsInteractable() const { return interactable_; }
@@ -29,7 +29,7 @@ public:
     /// The operations that a designer has bound to it. They run before the listeners that code adds.
     std::vector<BoundCall> calls;
 
-    /// What a tap takes from the player for good, such as "GE 300" or "a key". Empty if it is free. When the
+    /// What a tap takes from the player for good, such as "GE 300" or "keys". Empty if it is free. When the
     /// widget appears or its cost changes below a finger that is tapping, it ignores taps for a moment.
     Text cost;
 

@@ -6,7 +6,7 @@ namespace talvenor {
 
 class SceneObject;
 
-/// The widget that the Return key presses. A touch selects another one, or none.
+/// The widget that the Return key presses, if there is one. Touches can change it.
 class Selection {
 public:
     static Ref<SceneObject> Get();

@@ -8,8 +8,8 @@ namespace talvenor {
 
 class Label;
 
-/// A line of text that the player types. Operations that a designer has bound to it are called with every
-/// change if they take a text, and otherwise when the player presses Return.
+/// A line of text that the player types. An operation that a designer has bound to it is called with every
+/// change if it takes a text, or when the player presses Return if it takes nothing.
 class TextInput final : public Selectable, public SelectHandler {
 public:
     Event<void(const Text&)> onValueChanged;
@@ -44,7 +44,7 @@ private:
     bool password_ = false;
     bool typing_ = false;
     size_t caret_ = 0;      // in bytes
-    std::string composed_;  // the word before the caret that is still being composed
+    std::string composed_;  // the word that is still being composed
 };
 
 }  // namespace talvenor

@@ -10,7 +10,7 @@
 namespace talvenor {
 
 /// How the game looks, sounds and moves: content/Dialogs/Theme.json names its colours, the looks of its
-/// elements, and the frames that plain screens stand in. That one file changes every screen.
+/// elements, and the frames that plain screens stand in.
 ///
 /// An element of a screen asks for a look, and its own values come on top of that; "$gold" is a colour:
 ///

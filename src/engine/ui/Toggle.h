@@ -11,8 +11,7 @@ class ToggleGroup;
 /// A switch that is on or off. The tabs of a page are toggles in a group.
 class Toggle : public Selectable, public SelectHandler {
 public:
-    /// Raised when a tap or SetOn has changed the state, but not when another toggle of the group has gone
-    /// on.
+    /// Not raised by ShowOn, or when another toggle of the group goes on.
     Event<void(bool isOn)> onValueChanged;
 
     bool IsOn() const { return isOn_; }
@@ -42,9 +41,8 @@ private:
     Tween fade_;  // of the mark, after a change
 };
 
-/// Lets at most one of the toggles below it be on: the one that goes on switches the others off. Only the one
-/// that goes on calls its handlers. If the player taps that toggle again, it only goes off with
-/// `allowSwitchOff`.
+/// A group of toggles below this object. When one goes on, the others go off, but don't call their handlers.
+/// A tap on the one that is on switches it off only with `allowSwitchOff`.
 class ToggleGroup final : public Component {
 public:
     bool allowSwitchOff = false;

@@ -7,18 +7,18 @@ namespace talvenor {
 
 class SceneObject;
 
-/// A finger or the mouse, while it touches a widget. Places are in units of the screen.
+/// A finger or the mouse during a touch. Places are in units of the screen.
 struct PointerEvent {
     int finger = 0;
     Vector2 pressedAt{0}, position{0};
     Vector2 moved{0};          // since the last event
-    Ref<SceneObject> pressed;  // what the press went to
-    Ref<SceneObject> dragged;  // what the drag goes to
+    Ref<SceneObject> pressed;  // null once the finger drags something else
+    Ref<SceneObject> dragged;  // what a drag goes to
 };
 
-// A component gets touches if it implements one of these classes. A touch goes to the foremost object below
-// the finger, or else to the nearest parent that has such a component. So a button works inside a list that
-// can be dragged.
+// A component gets touches if it implements one of these classes. If the touched object has no such
+// component, the touch goes to the nearest parent that has one. So a button works inside a list that can be
+// dragged.
 
 class PressHandler {
 public:
@@ -58,7 +58,7 @@ protected:
     ~DropHandler() = default;
 };
 
-/// Gets told when its widget is selected, and when Return is pressed while it is.
+/// Gets told when its widget is selected, and when the Return key presses it.
 class SelectHandler {
 public:
     virtual void OnSelected() {}
@@ -79,7 +79,7 @@ void IgnoreStrayTouches(const Ref<SceneObject>& object);
 /// button costs something, ignores further taps, too.
 void IgnoreSecondTap();
 
-/// Returns true if a touch is the reason for what happens in this frame.
+/// Returns true if something has reacted to a touch in this frame.
 bool IsTouchAnswered();
 /// Makes IsTouchAnswered return true in this frame, for reactions that come later than the touch, as after a
 /// server's answer.

@@ -66,10 +66,9 @@ struct DateTime {
 
     /// Writes the date by a pattern such as "MM/dd/yyyy h:mm tt": yyyy, MM, dd, HH (0 to 23), hh or h (1 to
     /// 12) with tt for AM or PM, mm, ss, and fff for as many digits of a second. A run of F is an optional
-    /// fraction, its point as well. Everything else stands for itself; a Z at the end says that the time is
-    /// UTC.
+    /// fraction, its point as well. Everything else stands for itself.
     std::string Format(std::string_view pattern) const;
-    /// Reads a date by such a pattern; nullopt if the text differs from it in any way.
+    /// Reads a date by such a pattern; nullopt if the text doesn't fit. It is UTC if the pattern ends in Z.
     static std::optional<DateTime> Parse(std::string_view text, std::string_view pattern);
 
     friend constexpr bool operator==(DateTime a, DateTime b) { return a.ticks == b.ticks; }

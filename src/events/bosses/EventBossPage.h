@@ -15,7 +15,6 @@ public:
 
     void OnClickedChallengeBoss() override;
     void OnClickedLog();
-    /// Opens the event that the boss belongs to.
     void OnClickedEvent();
 
     void Init() override;
@@ -23,7 +22,7 @@ public:
     void OnEscapePress() override;
 
 protected:
-    /// `event` is the dialog of the event, which opens with `parameter`.
+    /// OnClickedEvent opens the dialog `event` with `parameter`.
     EventBossPage(GameMode mode, UIDialogName event, std::any parameter = {});
 
     struct Attempts {

@@ -37,7 +37,7 @@ private:
     Claim claim_{this};
 };
 
-/// Shows the rewards of the world boss, and the players who have won the most crowns. The back key opens the
+/// Shows the rewards of the world boss, and the players who have won the most crowns. Going back opens the
 /// dialog that is passed as the parameter, or else the list of events.
 class PopupEventWorldBossReward : public DialogWith<UIDialogName> {
 public:

@@ -14,7 +14,7 @@ public:
     Ref<Label> TxtMyRank, ImgReward;
     Ref<Image> ImgRank;
 
-    void UpdateData(int place);  // 0: no place yet
+    void UpdateData(int place);  // 0: not on the board
 };
 
 /// Lists the players who have won the most crowns from the world boss.

@@ -10,7 +10,7 @@ namespace talvenor {
 class Label;
 struct ClanSuggestData;
 
-/// Suggests clans to a player who was away, and who has no clan or one that is hardly active any more.
+/// Suggests clans to a player who was away.
 class UIEventComebackClan : public Component {
 public:
     Ref<Label> txtInfo;

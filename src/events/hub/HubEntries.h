@@ -20,7 +20,7 @@ struct HubState {
     DateTime until{};                           // end of the countdown; unset if there is none
     std::string_view caption = "UI_EXPIRE_IN";  // beside the countdown
     bool isBetweenRounds = false;               // between two rounds: it can't be opened before `until`
-    DateTime challengeUntil{};                  // when the event's battles end, if that is before `until`
+    DateTime challengeUntil{};                  // end of a second countdown, for the event's battles
 };
 
 /// An event in the hub: its name, when it is shown, and which dialog it opens.

@@ -21,7 +21,7 @@ public:
     Ref<SceneObject> content;
     Ref<ItemDetailsComp> itemDesireSelect;
     Ref<Toggle> toggleRegular, toggleUltimate;
-    Ref<Toggle> toggleDefault;  // keep this item on further floors of the same kind
+    Ref<Toggle> toggleDefault;  // keep this item on further floors if possible
     Ref<Label> txtFloor, txtRewardRegular, txtRewardUltimate;
 
     /// Opens the panel. `onSelect` is called after the choice has been saved.

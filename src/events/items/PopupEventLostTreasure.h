@@ -10,7 +10,7 @@ class ItemDetailsComp;
 class Label;
 class UILostTreasureQuestComp;
 
-/// Fifteen quests that cover a treasure. Each completed row or column of quests also opens a chest.
+/// Fifteen quests that cover a treasure. Each row and each column of quests also has a chest.
 class PopupEventLostTreasure : public UIDialog {
 public:
     Ref<CountTimerComp> txtExpired;

@@ -29,7 +29,7 @@ protected:
     /// Shows a tile for each reward, the first `taken` of them as claimed. With `countsDue`, the progress
     /// includes the day that can be claimed now.
     void ShowDays(const std::vector<GiftPack>& rewards, int taken, bool countsDue = false);
-    /// Returns the reward to show for a day that gives several: its first currency, or else its last item.
+    /// Returns the reward to show for a day that gives several.
     static GiftPack MainReward(const GiftPack& all);
 
     Claim claim_{this};

@@ -13,7 +13,6 @@ enum class GameMode : int;
 struct PlayerMatchmakeProfile;
 
 /// Finds an opponent to win sigils from: if possible, a player who isn't stronger and wasn't offered today.
-/// The search begins near the player on the leaderboard of the event's teams.
 class SigilOpponents {
 public:
     /// Called with null if no opponent was found.

@@ -13,7 +13,7 @@ class SpinWheel;
 struct GiftPack;
 
 /// A dialog with a wheel to spin. The player owns the prizes as soon as the server has drawn them. The wheel
-/// then shows them one after the other, from the last to the first.
+/// only shows them.
 class WheelDialog : public UIDialog {
 public:
     Ref<SpinWheel> spinWheel;
@@ -28,7 +28,7 @@ public:
     void OnClickedProbability();
     void OnClickedInfo();
 
-    /// Closes the dialog, unless the wheel is spinning.
+    /// Closes the dialog if IsIdle().
     void OnEscapePress() override;
 
 protected:
