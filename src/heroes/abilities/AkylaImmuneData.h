@@ -13,7 +13,7 @@ struct AkylaImmuneData {
     bool isReadyToImmuneSkill = false;
     bool isImmuneSkill = false;
     float immuneSkillDurationTimer = 0;  // seconds until the immunity ends
-    float immuneSkillCooldownTimer = 0;  // seconds until the next immunity can begin
+    float immuneSkillCooldownTimer = 0;  // after that, seconds until the next one can begin
 };
 
 }  // namespace talvenor

@@ -11,16 +11,16 @@
 
 namespace talvenor {
 
-/// A burn that costs a share of the victim's maximum HP at every tick. The victim may also receive less
-/// healing.
+/// A burn that deals a share of the victim's maximum HP as damage at every tick. The victim may also receive
+/// less healing.
 class AresBurned : public Copied<AresBurned, IgniteBurned> {
 public:
     FlatValue PercentMaxHP;  // 0.2 is 20%
     float CalculateDamagedValue(const Visitors& extra) override;
 };
 
-/// Lets Ares vanish into the sky while his spear stuns an enemy. Then he comes down farther back, charges at
-/// this enemy and hits all enemies on his way. He ignores damage meanwhile.
+/// Lets Ares vanish into the sky, stun an enemy and throw his spear at it. Then he comes down farther back,
+/// charges at this enemy and hits all enemies on his way. He ignores damage meanwhile.
 class AresUltimateAbility : public AbilityUntilDeath {
 public:
     Ref<TargetBehaviour> TargetFinder;
@@ -29,7 +29,7 @@ public:
     float TimeDelayToFlyToTheSky = 0.3f;
     float TimeDelayToDash = 0.5f;  // least number of seconds from throwing the spear until he comes down
     float RangeCollision = 1.5f;   // how far he hits enemies, as a multiple of his radius
-    float StunTarget = 3;          // seconds; ends earlier if he lands before
+    float StunTarget = 3;          // seconds, but not beyond the end of the ability
     int RangeBack = 1;
     Ref<KSkill::Action> Damaged;  // hits each enemy on his way once
     bool IsLevel2 = false;        // also burns them, except against the world boss

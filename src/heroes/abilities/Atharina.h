@@ -18,7 +18,7 @@ class AtharinaAbility1 : public HeroAbility, public IHurt {
 public:
     float PercentAttackReceive = 0;  // percent of a dead unit's base attack; at most doubles hers
     int ManaReceive = 0;
-    float TimeMarked = 3, TimeToRemarked = 10;  // seconds of a mark, and from its end until the next one
+    float TimeMarked = 3, TimeToRemarked = 10;  // seconds of a mark, and of the pause after it
     std::shared_ptr<VFXSettings> Vfx_;
 
     void Initialize(AbilityController& controller) override;
@@ -30,7 +30,7 @@ public:
 private:
     struct Mark {
         Ref<ICharacter> unit;
-        float CurrentTIme = 0, CurrentRemarked = 0;  // seconds since the mark began, and since it ended
+        float CurrentTIme = 0, CurrentRemarked = 0;  // seconds that the mark has lasted, and since it ended
     };
     void Advance(Mark& mark, float deltaTime) const;
     void Reward(const Ref<ICharacter>& fallen);

@@ -56,7 +56,7 @@ private:
     Ref<BaseCharacter> teammate_;
     float currentTime_ = 0;
     Pulse pulse_;
-    bool isPulsing_ = false;  // true while the fire hits, because these hits don't stun
+    bool isPulsing_ = false;  // true while hits of the fire are announced, because they don't stun
     UnitHook<&BaseCharacter::OnNormalAttackHitted, &BerthaAbility1::BasicAttackHit> blows_;
 };
 

@@ -13,7 +13,8 @@
 namespace talvenor {
 
 /// Makes a boss strike harder the more damage it has taken. At DamageMilestone[k] damage its rage reaches the
-/// level EnrageMilestone[k]. From there on, every DamageDealtToReachNextEnrage[k + 1] damage adds a level.
+/// level EnrageMilestone[k]. Up to the next milestone, every DamageDealtToReachNextEnrage[k + 1] damage adds
+/// a level.
 class EnrageAbility : public KSkill::Action {
 public:
     float Factor = 0;  // the share of its own attack damage that each level adds

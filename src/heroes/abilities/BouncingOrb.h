@@ -15,7 +15,7 @@ class VFXSettings;
 /// visible effect only follows it.
 class BouncingOrb : public HeroAbility {
 public:
-    int Bounce = 4;  // how often it hits in all
+    int Bounce = 4;  // the most hits
     float RadiusCollision = 0.5f, SpeedOrb = 9;
     Ref<TargetBehaviour> Finder;  // searches around the orb
     Ref<KSkill::Action> Damaged;

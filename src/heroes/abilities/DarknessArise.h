@@ -7,7 +7,7 @@
 namespace talvenor {
 
 /// Deals damage at every interval. If IsRefreshWhenNormalAttackOrUseSkill is set, it lasts TimeIncrease
-/// longer when its caster attacks or uses a skill meanwhile.
+/// longer when its caster hits with a normal attack or uses a skill meanwhile.
 class DarknessArise : public KSkill::DoCreateDamage {
 public:
     float TimeIncrease = 1;

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// A volley of grenades that stun the enemies they hit. No enemy is stunned twice by the same volley.
+/// A volley of grenades that stun the enemies they hit.
 class DingerAbility1 : public HeroAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> Term_, SubTerm_;  // the targets, and the units hurt around each of them

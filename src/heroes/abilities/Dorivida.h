@@ -49,8 +49,7 @@ public:
     void Exit(AbilityController& controller) override;
 };
 
-/// For Dorivida's signature item: each hit of the ultimate lowers the victim's defence for the rest of the
-/// battle.
+/// For Dorivida's signature item: each hit of the ultimate lowers the victim's defence.
 class DorividaUltimateDamageNormalize : public ExtraNormalize {
 public:
     Ref<Object> dorividaSign0;

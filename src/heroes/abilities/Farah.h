@@ -40,7 +40,7 @@ private:
 };
 
 /// A ring around an enemy that Farah taunts. Enemies in the ring attack more slowly, and each of her blows
-/// hurts all of them. Enemies are stunned whenever they leave the ring, and the first time that they come in
+/// hurts all of them. Enemies are stunned whenever they leave the ring, and may be stunned when they come in
 /// later.
 class FarahUltimateAbility : public HeroAbility, public IAbilityTag {
 public:

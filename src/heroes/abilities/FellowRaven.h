@@ -16,7 +16,7 @@ public:
         PooledList<float> dealt;
         void Turn() { wing->collision = CollisionType::All; }
     };
-    /// Returns the flight of a wing that is in the air, or null.
+    /// Returns the flight of a wing, or null.
     std::shared_ptr<Flight> Find(const KSkill::Projectile& wing) const;
     void Reset() override;
 
@@ -27,7 +27,7 @@ private:
     std::vector<std::shared_ptr<Flight>> flights_;
 };
 
-/// Sends a wing out and back. On its way back it heals friends by a part of the damage that it has dealt.
+/// Sends wings out and back. On its way back, a wing heals friends by a part of the damage that it has dealt.
 class FellowRavenUltimate : public KSkill::ProjectileActionOf<RavenWing> {
 public:
     FlatValue PercentBasedOnCasterAttribute;  // a share of his attack damage

@@ -7,8 +7,7 @@
 
 namespace talvenor {
 
-/// Raises Finn's attack damage and attack speed with every blow, each up to a limit. The bonuses don't run
-/// out.
+/// Raises Finn's attack damage and attack speed with every blow, each up to a limit.
 class FinnAbility1 : public HeroAbility {
 public:
     float attackDamageBonusPerStack = 0, attackDamageBonusCap = 0;  // percent

@@ -33,7 +33,7 @@ private:
 }  // namespace KSkill
 
 /// An orb that drifts from enemy to enemy, and hurts and slows each. At the highest level, it deals more
-/// damage with each enemy.
+/// damage with each hit.
 class HazeUltimateAbility : public BouncingOrb, public IAbilityTag {
 public:
     SoftCCValueTimer Slow;  // slows the attack speed

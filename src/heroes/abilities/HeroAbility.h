@@ -9,8 +9,9 @@
 namespace talvenor {
 
 /// The base of abilities that are written for one hero, boss or item. A use calls Initialize, then DoUpdate
-/// in every step until Completed, then Exit. Exit takes back what must not outlast the use. A use can end at
-/// any moment, even when its owner and its targets are gone.
+/// in every step until Completed, then Exit. DoUpdate runs at least once, even if Initialize has called
+/// Completed. Exit takes back what must not outlast the use. A use can end at any moment, even when its owner
+/// and its targets are gone.
 ///
 /// The next use may get the same object, so Initialize has to reset everything that a use changes. Each
 /// object has its own copies of the actions in its asset, so it can use them directly.
@@ -35,8 +36,7 @@ protected:
     void Sleep();
     void Wake();
 
-    /// Returns the units that a rule finds around the hero, or around another place. Returns none without a
-    /// rule.
+    /// Returns the units that a target rule selects, or none without a rule.
     Characters Find(const Ref<TargetBehaviour>& rule) const;
     Characters Find(const Ref<TargetBehaviour>& rule, Vector3 place) const;
 

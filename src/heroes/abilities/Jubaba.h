@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// May hex a unit that attacks Jubaba, so that it hops about for a while. Each attacker is hexed only once in
+/// May hex a unit that attacks Jubaba, so that it hops about for a while. He hexes each attacker only once in
 /// a battle.
 class JubabaAbility1 : public HeroAbility {
 public:
@@ -49,7 +49,7 @@ public:
     float PercentHpHas = 1;                            // the share of its maximum HP that a ward begins with
     Ref<TargetBehaviour> TargetFinder;
     float TimeExsist = 8;
-    bool IsLevel3 = false;  // enemies ignore the wards, and skills that hit them do no damage
+    bool IsLevel3 = false;  // enemies ignore the wards, and most skills do them no damage
 
     Event<void(const Ref<BaseCharacter>& ward)> OnWardSummoned;
 

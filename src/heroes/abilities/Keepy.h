@@ -11,12 +11,12 @@
 
 namespace talvenor {
 
-/// Lets Keepy regain a part of the HP that he loses, by walking. If IsHealWhenKill is set, a kill does the
+/// Lets Keepy regain a part of the HP that he loses, by moving. If IsHealWhenKill is set, a kill does the
 /// same.
 class KeepyAbility1 : public HeroAbility, public IAbilityTag, public ISonata {
 public:
     float PercentCached = 0;  // the share of each loss that he can regain
-    int Hex = 3;              // cells that he has to walk to regain it
+    int Hex = 3;              // cells that he has to move to regain it
     bool IsHealWhenKill = false;
 
     Event<void(const Ref<ICharacter>& keppy, float hp)> Healed_;
@@ -35,7 +35,7 @@ private:
     void CapRecoverableHp();
 
     Vector2Int oldGrid_;
-    int distanceMoved_ = 0;  // cells walked towards the next time that he regains HP
+    int distanceMoved_ = 0;  // cells moved towards the next time that he regains HP
     float hpCached_ = 0, untilCheck_ = 0;
     UnitHook<&CCharacter::OnHPChange, &KeepyAbility1::HpChanged> hpChanges_;
     UnitHook<&CCharacter::OnKill, &KeepyAbility1::KillCheck> kills_;

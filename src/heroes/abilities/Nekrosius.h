@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// Burns away a part of its victim's maximum HP with each tick.
+/// A burn that deals a percentage of the victim's maximum HP as damage at every tick.
 class NekrosiusSignatureBurned : public Copied<NekrosiusSignatureBurned, BaseBurned> {
 public:
     FlatValue PercentMaxHP;

@@ -13,7 +13,7 @@ namespace talvenor {
 /// is an enemy.
 class RagnukAbility1 : public HeroAbility, public ISonata {
 public:
-    int AmountShrine = 1;  // how many he raises each time
+    int AmountShrine = 1;  // how many he raises each time; twice as many at the start
     float CooldownToRaiseShrine = 8;
     float TimeDelayToRaise = 1;  // until a shrine works; 1 is half a second
     float Interval = 0.2f;       // between two checks of the shrines; 1 is half a second

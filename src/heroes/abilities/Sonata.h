@@ -12,11 +12,11 @@
 
 namespace talvenor {
 
-/// Blesses the allies in the first places of the formation. The first heavy blow against a blessed ally hurts
-/// it less, and also heals it.
+/// Blesses the allies in the first places of the formation. The first heavy hit on a blessed ally hurts it
+/// less, and also heals it.
 class SonataAbility1 : public HeroAbility {
 public:
-    float PercentDamagedTrigger = 0;  // how heavy a blow has to be, as a share of the maximum HP
+    float PercentDamagedTrigger = 0;  // how heavy a hit has to be, as a share of the maximum HP
     float percentReduce = 0;          // the share of its damage that is taken away
     int IndexFormation = 0;           // the last place that is blessed
     std::shared_ptr<VFXSettings> Vfx_, VfxBlessing_;

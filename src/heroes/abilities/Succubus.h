@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-/// Succubus's ultimate. Hits give her no fury while she performs it.
+/// Succubus's ultimate. Hits give her no fury while she uses it.
 class SuccubusUltimate : public UltimateSkill {
 public:
     void DoUseSkill() override;

@@ -19,7 +19,7 @@ public:
     void RequestUseSkill(const Ref<talvenor::SkillController>& controller) override;
 };
 
-/// Makes Swift fast and strong for a while. He can't be stopped or moved meanwhile, and resists most debuffs.
+/// Makes Swift fast and strong for a while. He can't be stopped or moved meanwhile, and resists some debuffs.
 /// Hits give him no fury meanwhile.
 class SwiftUltimateAbility : public AbilityUntilDeath, public IAbilityTag {
 public:

@@ -11,8 +11,8 @@
 
 namespace talvenor {
 
-/// Disarms and roots all enemies and breaks their shields. Each enemy loses a share of its maximum HP at
-/// once, and again at every interval unless it has been freed meanwhile.
+/// Disarms and roots all enemies and breaks their shields. Each enemy takes a share of its maximum HP as
+/// damage at once, and again at every interval unless it has been freed meanwhile.
 class TranquiBossAbility1 : public HeroAbility {
 public:
     float percentDameByMaxHp = 0;
@@ -28,7 +28,7 @@ public:
 private:
     struct Bound {
         Ref<ICharacter> unit;
-        bool isHeld;  // false for immune units, which lose HP all the same
+        bool isHeld;  // false for immune units, which take damage all the same
     };
     void Bind(const Ref<ICharacter>& unit);
     void Drain();
@@ -105,7 +105,7 @@ public:
 
     float percentReduceDamageDeal = 0;
 
-    /// Returns 0 to 3, or -1 if the event hasn't begun.
+    /// Returns 0 to 3, or -1 if no event has begun.
     static int GetBossPhaseIndex();
     static EClass GetCounterClassesByPhase(int phaseIndex);
 
