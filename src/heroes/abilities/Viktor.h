@@ -11,14 +11,13 @@ namespace talvenor {
 
 class EffectBehaviour;
 
-/// An area of lightning. After a delay, it acts on the units inside at every Interval, and checks at every
-/// IntervalCheckOutSide which units have left it.
+/// An area of lightning. After a delay, it acts at every Interval on the units inside.
 class ElectricPlace : public HeroAbility {
 public:
     Ref<PrevFindPositionToPerform> PrevFindPoint;
     float Duration = 4, Interval = 1, IntervalCheckOutSide = 0.2f;
     float DelayTimeToFisrtCall = 0;
-    SoftCCValueTimer DecreaseAttackSpeed, DecreaseMovementSpeed;  // while a unit is inside
+    SoftCCValueTimer DecreaseAttackSpeed, DecreaseMovementSpeed;  // end early when the unit leaves
 
     void Initialize(AbilityController& controller) override;
     void DoUpdate(AbilityController& controller, float deltaTime) override;
@@ -30,7 +29,7 @@ protected:
     virtual void Left(const Ref<ICharacter>& unit);
     virtual void DoWhenEnd() {}
     void CheckOutSide(float deltaTime);
-    virtual void Drift(float) {}  // may move the area while it is empty
+    virtual void Drift(float) {}  // called while InElectric_ is empty; may move the area
     void Enter(const Ref<ICharacter>& unit);
     void Slow(const Ref<ICharacter>& unit);
 

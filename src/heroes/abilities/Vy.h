@@ -8,11 +8,11 @@
 
 namespace talvenor {
 
-/// Makes Vy's maximum HP grow during the battle. After a while she also regains HP, and in the end she is
-/// immune to crowd control. All this pauses while she is dead.
+/// Makes Vy's maximum HP grow during the battle. Later, she can also regain HP and become immune to crowd
+/// control. All this pauses while she is dead.
 class VyAbility1 : public HeroAbility {
 public:
-    float MaxHpIncreaseSpeed = 0;   // percent of her maximum HP each second
+    float MaxHpIncreaseSpeed = 0;   // percent of her initial maximum HP each second
     float MaxHPIncreaseVolume = 0;  // the most that it grows, also in percent
     float TimeToStartRegenHp = 0;
     float PercentHpRegenBasedOnMaxHp = 0;  // the share of her maximum HP that she regains each second

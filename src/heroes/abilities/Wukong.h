@@ -16,9 +16,8 @@ class VFXSettings;
 /// Lets Wukong step back if there is room, and removes his negative effects. An illusion of him fights on in
 /// his place.
 ///
-/// The event calls the hero the new Wukong and the illusion the old one. The new one is the same unit
-/// as before, with his skills, his place in the team and all references to him; only the old one is an
-/// additional unit.
+/// The event calls the hero the new Wukong and the illusion the old one. Still, the new one is the same unit
+/// as before, and the old one is an additional unit.
 class WukongAbility1 : public HeroAbility {
 public:
     TimerValue TimeExsist;              // seconds for which the old one takes less damage

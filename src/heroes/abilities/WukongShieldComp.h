@@ -10,7 +10,7 @@ class BaseCharacter;
 class WukongShieldComp : public Component {
 public:
     Ref<SceneObject> container;         // the icons; the first one is the template of the others
-    float offsetX = 0, offsetY = 0.9f;  // to the right, and a third of the way up
+    float offsetX = 0, offsetY = 0.9f;  // from the unit's feet; offsetY counts three times
 
     void LoadData(const Ref<BaseCharacter>& owner, int shieldCount);
     void UpdateShieldCount(int newActiveShieldCount);

@@ -20,7 +20,7 @@ public:
     int heroId = 0, skinId = 0;
     bool speaks = true;   // the hero says something when it appears
     bool greets = false;  // that is always its greeting, and never what it says after an upgrade
-    /// For components that turn the model or react to taps on it.
+    /// Raised when LoadModel or LoadBoss shows a model.
     Event<void(const Ref<SceneObject>& model, const ConfigHeroRecord& hero)> OnModelLoaded;
 
     /// Shows a hero. If the id is unknown, it only logs an error.

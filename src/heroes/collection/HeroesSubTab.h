@@ -38,7 +38,7 @@ private:
     void Setup();
     void ShowFilters();
     bool PassesFilters(const ConfigHeroRecord& hero) const;
-    /// Returns the player's heroes that pass the filters, in the order of the list.
+    /// Returns the player's own and lent heroes that pass the filters, in the order of the list.
     Items OwnedHeroes(bool isCommon) const;
     /// Returns the heroes that the player could have but doesn't, and that pass the filters.
     Rows Missing(bool isCommon) const;

@@ -30,8 +30,8 @@ struct BaseAttribute;
 struct ConfigGearRecord;
 struct HeroLevelUpOutcome;
 
-/// The page of a hero, with its looks, skills and equipment. For the player's own heroes, it also has
-/// everything that makes them stronger.
+/// The page of a hero, with its looks, skills and equipment. Here players level up, ascend and equip their
+/// heroes.
 class PopupHeroInfo : public DialogWith<PopupHeroInfoParam> {
 public:
     Ref<Label> txt_name;
@@ -42,7 +42,7 @@ public:
     Ref<SwipeHero> swipeHero;
     Ref<SceneObject> arrows, pnlStatsChange;
     Ref<Image> fxHeroLevelUp;         // a light behind the hero
-    Ref<AvatarSlotComp> ownerAvatar;  // shown for another player's hero
+    Ref<AvatarSlotComp> ownerAvatar;  // shown if the page was given the owner
     Ref<Button> btnReturnMercenary;   // shown for a rented hero
 
     Ref<Label> txt_level, txt_health, txt_damage, txt_defense, txtPower;
@@ -99,7 +99,8 @@ public:
     void OnEscapePress() override;
 
 private:
-    /// Returns the player who owns the hero, or null before the login.
+    /// Returns the owner that the page was given, or else the player who is logged in. Null if there is
+    /// neither.
     ClientDataPlayer* Player() const;
     bool IsShowingPlayerMeHero() const;
     bool IsOfOwnLists() const;

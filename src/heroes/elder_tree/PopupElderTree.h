@@ -22,8 +22,8 @@ struct SkillTreeConfigInfo;
 ENUM(ButtonLearnSkillState, int, RANK_UP, UNLOCK_AT_RANK, UNAVAILABLE, INSUFFICIENT_RESOURCE, LEARN_SKILL,
      MAX_SKILL)
 
-/// The elder tree, which makes all heroes stronger. Heroes who ascend bring it experience, each of its levels
-/// gives a skill point, and the points buy ranks and the skills that they open.
+/// The elder tree, which makes all heroes stronger. Heroes bring it experience, each of its levels gives a
+/// skill point, and the points buy ranks and the skills that they open.
 class PopupElderTree : public UIDialog {
 public:
     Ref<Label> txtCurrentRank, txtLevel, txtExp, txtSP;

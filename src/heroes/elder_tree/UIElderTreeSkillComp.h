@@ -25,7 +25,7 @@ public:
     /// Shows that the player can't learn the skill, because its rank is too high or another skill of that
     /// rank was learnt.
     void SetStateUnavailable();
-    /// Shows that the player can learn the skill, but hasn't yet.
+    /// Shows that the skill's rank is reached, but the skill isn't learnt yet.
     void SetStateLocked();
     void SetStateUnlocked();
     void SetChosen(const SkillTreeConfigInfo* skill);

@@ -32,8 +32,8 @@ public:
     void OnPointerUp(const PointerEvent&) override;
 };
 
-/// Shows what a hero's next level costs, or why there is none. Has the button to take it: while the button is
-/// held, it adds a level every 0.2 seconds. In the end, all these levels are requested together.
+/// Shows what a hero's next level costs, and has the button to take it. While the button is held, it adds
+/// level after level. In the end, all these levels are requested together.
 class LevelUpHeroComp : public Component {
 public:
     Ref<SceneObject> requirements, fxButtonLevelUp;

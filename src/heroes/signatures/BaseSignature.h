@@ -32,8 +32,7 @@ protected:
     /// Returns true if the two functions above are called for this unit's abilities. Override it to include
     /// other units.
     virtual bool IsMine(Unit unit) const { return unit == Owner_; }
-    /// Called when the hero begins to use a skill, before the wind-up. `AbilityController_` will run its
-    /// ability.
+    /// Called when the hero begins to use a skill, before the wind-up.
     virtual void SkillUsed(Skill&) {}
     /// Called when a skill of the hero is completed, even by an interruption.
     virtual void SkillCompleted(Skill&) {}
@@ -52,7 +51,7 @@ protected:
     /// Makes the hero immune to crowd control, or ends the immunity.
     void SetImmune(bool isImmune);
     /// Gives the hero an immunity that is over at once. Call this at the start if SetImmune is called later,
-    /// because the first immunity from a source ends the one that the hero has.
+    /// because the first immunity from a source ends a timed one that the hero has.
     void PrepareImmunity();
 
     /// Subscribes to an event of one of the hero's abilities. Every use calls this, and several uses may

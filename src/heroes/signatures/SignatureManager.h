@@ -15,7 +15,7 @@ class BaseCharacter;
 class SignatureManager : public MonoSingleton<SignatureManager> {
 public:
     bool IsIgnore = false;                                  // starts no signature for any unit
-    std::vector<Ref<BaseAbility>> listSignatureAfterStart;  // all signatures that were started in this battle
+    std::vector<Ref<BaseAbility>> listSignatureAfterStart;  // all that were started, until EndBattle
 
     /// Starts the signatures of these units, except for bosses.
     void Set(const ChessManager::Units& units);

@@ -21,7 +21,7 @@ struct BenchHero {
     ItemRef item;         // null: rented, or lent by the mode
     bool isTrial = false;
     bool isMercenary = false;
-    int usesLeft = 0;               // how often a mercenary can still fight here this week
+    int usesLeft = 0;               // how many uses of mercenaries are left here this week
     bool isElsewhere = false;       // fights in another team of the mode
     bool isSelected = false;        // fights in the team on the board
     const char* refusal = nullptr;  // text key of the reason why it can't join the team now
