@@ -18,7 +18,7 @@ class UITooltipComponent;
 /// a cell's layout lacks are skipped.
 class ItemDetailsComp : public Component, public PressHandler {
 public:
-    Ref<SceneObject> pnlNormal, pnlHero, pnl_shard, pnlFrame, pnlSkin;  // one look for each kind
+    Ref<SceneObject> pnlNormal, pnlHero, pnl_shard, pnlFrame, pnlSkin;  // for different kinds of items
     Ref<Image> img_item, img_type, img_race_bonus;
     Ref<Label> txt_num, txt_info;
     Ref<SceneObject> pnl_bonus, pnl_subscribed;
@@ -29,7 +29,7 @@ public:
     Ref<Label> txt_shard_num;
     Ref<Image> imgFrame, imgDivision, imgHeroSkin, imgSkinRarity;
     Ref<SceneObject> pnl_lock, pnl_select, pnl_empty;
-    Ref<SceneObject> fxGO;  // a glow, where the list has one
+    Ref<SceneObject> fxGO;  // a glow
 
     int quantity = 0;
     bool isFlyingCurrency = false;
@@ -42,7 +42,7 @@ public:
     /// of the tooltip.
     void SetUpCustom(std::shared_ptr<const Picture> sprite, int number, std::string_view content = {});
     void SetActiveItem(bool active);  // in colour, or grey
-    /// Sets the data of a lent hero, as "level_rarity_division". SetupItem then shows it.
+    /// Sets the data of a lent hero, as "level_tier_division". SetupItem then shows it.
     void UpdateHeroTrialData(const Text& data) { trialHeroData_ = data; }
     void PlayAppearEffect();
     /// Sets what a tap does. Without an action, it opens the tooltip.

@@ -51,7 +51,7 @@ public:
     void Setup();
     /// Lets the cells pop up one after another.
     void PlayEffectItemsAppear();
-    /// Lets the items fly to their places: the currency bar, the page of heroes or the bag.
+    /// Lets the items fly to their places, such as the currency bar.
     void PlayGetItemsEffect();
     /// Lets the item of one cell fly to its place.
     static void PlayGetItemEffect(ItemDetailsComp& cell);

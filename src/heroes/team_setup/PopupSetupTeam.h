@@ -20,13 +20,13 @@ class STBaseState;
 class Toggle;
 class UISetupHero;
 
-/// Where the player sets up a team, for a battle or to keep it. The heroes stand on the board behind it. What
-/// differs between the modes is in their states (STBaseState).
+/// Where the player sets up a team, for a battle or to keep it. The heroes stand on the board behind it. A
+/// mode can change how the dialog works with a state of its own (STBaseState).
 class PopupSetupTeam : public DialogWith<BattleSetup> {
 public:
-    /// Opens the dialog with the teams that are saved for this battle.
+    /// Opens the dialog, which fills in the player's teams itself.
     static void Open(BattleSetup next);
-    /// Returns the battle that is set up. Without a battlefield, the dialog only shows the bench.
+    /// Returns the battle that is set up.
     BattleSetup& Setup();
 
     std::shared_ptr<STBaseState> currentState;
@@ -42,22 +42,21 @@ public:
     Ref<Button> btnBack, btnFight, btnSave, btnNextTeam, btnClanDeploy, btnSaveCurrent, btnClearFormation;
     Ref<SceneObject> enemyRaceContent, pnlConfirmClearHeroes;
     Ref<Label> txtConfirmClear;
-    Ref<SceneObject> pnlTeams;          // a tab for each team, if there are several
+    Ref<SceneObject> pnlTeams;          // tabs to choose a team, if there are several
     Ref<SceneObject> objWinAllBattles;  // a note that all these teams have to win
     Ref<SceneObject> pnlSigilReward;    // what a victory in the event of the lost sigils brings
     Ref<Image> imgBlockRaycast;         // takes all touches while the battle is requested
 
-    // What the runes of a run are worth; its states fill it in.
+    // The runes of a run, and what they are worth. STRunState fills this in.
     Ref<SceneObject> pnlRunes, img_dungeon_enhaced;
     Ref<Label> txt_buff_legend, txt_buff_epic, txt_buff_rare, txtRunesPowerUp;
     float totalRunePower = 0;  // a share of the team's power
 
     void MoveToState(std::shared_ptr<STBaseState> state);
-    bool IsWaiting() const;  // for an answer, or until it is closed
-    /// Returns true if the server knows the current teams.
+    bool IsWaiting() const;  // true while the player can't change the team
+    /// Returns true if the teams needn't be saved.
     bool IsSaved() { return Places() == saved_; }
-    /// Saves what has changed, requests the battle, and hands the board over to it. If any of this fails, the
-    /// player can go on setting up the team.
+    /// Saves the teams if necessary, requests the battle, and hands the board over to it.
     void SaveAndFight();
     /// Saves the teams on the server. `done` is told whether the server has them now. With `isBack`, an empty
     /// team causes no message.

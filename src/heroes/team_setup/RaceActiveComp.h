@@ -13,7 +13,7 @@ enum class EClass : int16_t;
 enum class ERace : int16_t;
 struct ConfigBuffRaceNewRecord;
 
-/// Shows how many heroes of a race or class a team has, and which steps of their synergy that reaches.
+/// Shows how many heroes of a race or class a team has, and the steps of their synergy.
 class RaceActiveComp : public Component {
 public:
     Ref<Image> Icon;
@@ -25,7 +25,7 @@ public:
     EClass eClass{};
 
     const ConfigBuffRaceNewRecord* confBuff = nullptr;  // of the race or the class
-    int activeIndex = -1;                               // the highest step reached
+    int activeIndex = -1;                               // the step that gives a bonus
     std::string gameTag = "Player";                     // the side
 
     /// Opens the dialog that explains the synergy.

@@ -22,7 +22,7 @@ class STBaseState {
 public:
     virtual ~STBaseState() = default;
 
-    /// Called when the dialog enters this state. Overrides have to call it first, because it sets `popup`.
+    /// Begins this state. Overrides have to call the base function, because it sets `popup`.
     virtual void EnterState(PopupSetupTeam& dialog);
 
     // --- Display, once the state is entered
@@ -30,7 +30,7 @@ public:
     virtual void UpdatePlayerPowerRating();
     virtual void UpdateEnemyPowerRating();
     virtual void SetupChessBoard();
-    /// Returns true if the hero fights in another team of the mode.
+    /// Returns true if the hero is in another one of the teams that are set up together.
     virtual bool IsInOtherTeam(const BenchHero& hero) const;
 
     // --- What the player does to the team
@@ -44,7 +44,7 @@ public:
     virtual void OnToggleChooseTeam(int /*team*/) {}
 
     // --- Leaving the dialog
-    /// Returns true if the team on the board is empty but must not be.
+    /// Returns true if RequestSetupTeam has to refuse, because a team is empty.
     virtual bool IsTeamMissing() const { return Setup().Team().empty(); }
     virtual void HandleOnClickedBack();
     virtual void OnClickedBattle();

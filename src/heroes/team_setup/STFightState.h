@@ -12,7 +12,7 @@ public:
     void EnterState(PopupSetupTeam& dialog) override;
 
 protected:
-    /// Puts the living enemies of the BattleSetup on the board. Earlier enemies have already been removed.
+    /// Puts the enemies on the board. Earlier enemies have already been removed.
     virtual void LoadEnemies();
     /// Returns the heading, such as the floor of a tower.
     virtual std::string Title() const { return ""; }

@@ -5,8 +5,7 @@
 
 namespace talvenor {
 
-/// Three teams at once, to attack or to defend. Each hero can only be in one of them. When the last team is
-/// set up, the player goes to battle, or saves them all.
+/// Sets up three teams at once, to attack or to defend. Each hero can only be in one of them.
 class STThreeTeamsState : public STBaseState {
 public:
     void EnterState(PopupSetupTeam& dialog) override;
@@ -26,7 +25,7 @@ protected:
     static constexpr int kTeams = QEVGameConst::MAX_TEAM_TOURNAMENT;
 
     virtual bool IsAttack() const = 0;
-    /// Puts the current team and its enemies on the board.
+    /// Puts the current team on the board, and the enemies that the player may see.
     virtual void LoadBoard() = 0;
     bool isLeaving = false;  // the battle begins, so the first team appears without an effect
 

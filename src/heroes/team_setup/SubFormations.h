@@ -11,8 +11,8 @@
 
 namespace talvenor {
 
-/// The ten teams that the player can save and name, to put them on the board in any mode. They are stored on
-/// the server.
+/// The ten teams that the player can save and name, to use them in several modes. They are stored on the
+/// server.
 struct SubFormations {
     static constexpr int kMax = QEVGameConst::MAX_SUB_FORMATION;
 
@@ -29,7 +29,7 @@ struct SubFormations {
     /// Returns true if both teams have the same heroes in the same places. Which copy of a hero it is doesn't
     /// matter.
     static bool IsSame(const Formation& a, const Formation& b);
-    /// Returns true if a saved team other than `butFor` is the same as `team`.
+    /// Returns true if a saved team other than `butFor` is the same as `team`, which must not be empty.
     static bool Has(const Formation& team, int butFor = -1);
     static Map<int, Text> IdsOf(const Formation& team);
 
@@ -38,7 +38,8 @@ struct SubFormations {
     static constexpr int kAllTaken = -1, kSavedAlready = -2;
     static int CanSaveNewSubFormation(const Formation& board);
 
-    // --- Requests to the server. They return false, and send nothing, while another one is under way.
+    // --- Requests to the server. They return false if they send nothing, such as while another one is
+    // under way.
 
     using Done = std::function<void(bool isDone)>;
     static bool Save(int index, const Formation& team, int powerRating, Done done);

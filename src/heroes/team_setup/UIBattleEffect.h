@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// While a team is set up, a light flies from a hero on the board to what the team gains by it. The effects
+/// While a team is set up, a light flies from a hero on the board to what the team gains by it. The lights
 /// are reused children; when all are in use, no further one is shown.
 class UIBattleEffect : public Component {
 public:

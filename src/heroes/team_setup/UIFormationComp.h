@@ -20,7 +20,7 @@ public:
     Ref<SceneObject> pnlSettings;  // what can be done with a saved team
     Ref<Button> btnSetting, btnMoveUp;
 
-    int idx = 0;               // which of the saved teams it is, or which of a tournament's
+    int idx = 0;               // the number of the team, from 0
     Ref<FormationTab> parent;  // empty outside the list of saved teams
     std::vector<BattleHeroInfo> listHeroSetup;
 
@@ -30,10 +30,10 @@ public:
     void SetTitle(std::string_view name);
     /// Shows the seven places of a team with its heroes.
     static void ShowHeroes(const Ref<SceneObject>& places, const std::vector<BattleHeroInfo>& heroes);
-    /// Marks this team if it is on the board, and its heroes that fight in another team of the mode.
+    /// Marks this team if it is on the board, and its heroes that are already in another team.
     void ShowMarks();
 
-    // --- A tap on the card does one of these, as its template says
+    // --- What a tap on the card can do, as its template says
     void OnSelectFormation();             // puts the team on the board
     void OnClickedFormation();            // edits the team
     void OnClickedTournamentFormation();  // edits a team that defends in the tournament

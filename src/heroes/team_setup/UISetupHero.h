@@ -19,7 +19,7 @@ class UISetupHero : public Component {
 public:
     Ref<PopupSetupTeam> popup;  // whose bench it is
     Ref<SceneObject> heroContent, filters, raceContent, classContent, raceActiveContent;
-    std::vector<int> listStageDisableChooseHero;  // campaign stages at which no hero can be chosen
+    std::vector<int> listStageDisableChooseHero;  // stages at which choosing heroes is off at first
 
     void Shown();
     void Hide();
@@ -33,7 +33,8 @@ public:
     void ShowBuffEffectSoon();
     /// Lets a light fly from a hero to each synergy that he counts for; with id 0 from all heroes.
     void ShowBuffEffect(int heroId = 0);
-    /// Updates the bench a frame later, when the board has changed. With `isNewTeam`, it is also sorted anew.
+    /// Updates the bench a frame later, when the board has changed. With `isNewTeam`, it is always sorted
+    /// anew.
     void RefreshNextFrame(bool isNewTeam = false);
 
 private:

@@ -26,7 +26,7 @@ public:
     static Ref<THSetupState> Of(std::string_view heroName);
 };
 
-/// Both teams of a test battle, with fully grown heroes.
+/// Both teams of a test battle.
 struct TestHeroParam {
     Ref<THSetupState> setupState;
     BattleHeroInfo playerHero;  // the hero that is tested

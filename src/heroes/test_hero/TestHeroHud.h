@@ -11,8 +11,7 @@ class Toggle;
 class UIHeroSkillComp;
 class UISkillInfoComp;
 
-/// The screen over the battle in which the player tries a hero. A tap on the ultimate casts it, whatever the
-/// hero's fury; a tap on the other skill or the signature explains it.
+/// The screen over the battle in which the player tries a hero. The ultimate can be cast without fury.
 class TestHeroHud : public Component {
 public:
     Ref<SceneObject> content;             // everything that this component shows

@@ -11,13 +11,12 @@ namespace talvenor {
 class TestHeroHud;
 struct ConfigHeroRecord;
 
-/// Lets the player try a hero: leads from the hero's page into an endless battle, and back. The servers
-/// aren't told, and nothing is kept from the battle.
+/// Lets the player try a hero in an endless battle. The servers aren't told.
 class TestHeroManager : public Component {
 public:
     static inline Ref<TestHeroManager> instance;
 
-    /// Returns true if the hero's page offers a test. Skins can be tested sooner than the hero itself.
+    /// Returns true if the hero's page offers a test.
     static bool MayTest(const HeroTierComp& hero);
     static bool MayTestSkins(const HeroTierComp& hero);
 

@@ -6,8 +6,7 @@ namespace talvenor {
 
 struct TestHeroParam;
 
-/// The units in the battle in which the player tests a hero. Most units that die soon come back as new ones:
-/// those of the player's side near where they died, enemies from a corner of the board.
+/// The units in the battle in which the player tests a hero. Most units that die soon come back as new ones.
 struct TestHeroUnits {
     /// Puts both teams on the board. Returns the tested hero.
     static Ref<BaseCharacter> Load(const TestHeroParam& param);

@@ -32,8 +32,8 @@ struct ArtifactModel {
     int NextStar() const;
     ArtifactAttribute artifactAttribute() const { return artifactAttributeByStar(Star()); }
     ArtifactAttribute artifactAttributeByStar(int star) const;
-    /// Returns the number of fragments that can pay for stars. The artifact itself is part of the stack, but
-    /// doesn't count.
+    /// Returns the number of fragments that can pay for stars. The unlocked artifact itself is part of the
+    /// stack, but doesn't count.
     int Fragments() const;
     /// Returns true if the player has the gold and the fragments for the next star.
     bool CanEnhance() const;

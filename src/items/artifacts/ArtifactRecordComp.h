@@ -11,8 +11,7 @@ class ArtifactComp;
 class Label;
 struct ConfigArtifactRecord;
 
-/// An artifact in a list, with the number of heroes who share it. If the hero can take it, it has a button
-/// for that.
+/// An artifact in a list, with the number of heroes who share it.
 class ArtifactRecordComp : public Component {
 public:
     Ref<talvenor::ArtifactComp> ArtifactComp;

@@ -15,7 +15,7 @@ struct PopupArtifactHeroListParam {
     int Slot = 0;
 };
 
-/// Lets the player choose another hero to share an artifact, then shows how his stats have changed.
+/// Lets the player give an artifact to a hero, then shows how the hero's stats have changed.
 class PopupArtifactHeroList : public DialogWith<PopupArtifactHeroListParam> {
 public:
     Ref<SceneObject> HeroListParentTs, TsContent;

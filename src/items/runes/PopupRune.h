@@ -18,7 +18,7 @@ struct PopupRuneParam {
     List<int> runesId;  // repeated if a rune was chosen several times
 };
 
-/// The runes that the player has found in a run; a tap on one shows the heroes that it helps.
+/// The runes that the player has found in a run; a tap on one shows the heroes that it can help.
 class PopupRune : public DialogWith<PopupRuneParam> {
 public:
     using Type = PopupRuneParam::Type;
