@@ -11,7 +11,7 @@ namespace talvenor {
 
 struct PFItemRune;
 
-/// A series of battles in which heroes keep their health and fury from one battle to the next.
+/// The state that a mode keeps between its battles, such as in a run through the dungeon.
 struct BattleRun {
     using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
     struct Strength {

@@ -7,7 +7,7 @@
 ///   COLUMNS(ConfigFastRewardRecord, id, consumeMinutes, gemPrice);
 #define COLUMNS(Record, ...) DESCRIBE(Record, MEMBERS(__VA_ARGS__))
 
-/// Registers a table class with GameConfigManager, which then creates the table.
+/// Registers a table class with GameConfigManager.
 ///   TABLE(ConfigFastReward);
 #define TABLE(Class)                                                             \
     static const ::talvenor::TableClass TALVENOR_JOIN(table, __COUNTER__)(       \

@@ -28,7 +28,7 @@ struct ConfigArtifactRecord {
 class ConfigArtifact : public ZKConfigDataTable<ConfigArtifactRecord, &ConfigArtifactRecord::id> {
 public:
     const ConfigArtifactRecord* GetArtifactbyId(int id) const { return GetRecordByIndex(id); }
-    /// Finds an artifact by either of its two ids.
+    /// Finds an artifact by either of its two catalog ids.
     const ConfigArtifactRecord* GetArtifactByCatalogId(std::string_view catalogId) const;
     std::span<const ConfigArtifactRecord* const> GetAllArtifactRecords() const { return Records(); }
 

@@ -18,7 +18,7 @@ public:
     }
 };
 
-/// The older profile pictures.
+/// An older list of profile pictures. Nothing uses it.
 struct ConfigAvatarRecord {
     int id = 0;
     std::string catalogItemId, title, icon;

@@ -17,7 +17,7 @@ struct ConfigBattlePassRecord {
     std::string freeIdOfItems, freeQuantityOfItems;
     int paidGemReward = 0, paidHeroEssence = 0;
     std::string paidIdOfItems, paidQuantityOfItems;
-    int showEffect = 0;  // 1: highlighted until its paid reward is fetched
+    int showEffect = 0;  // 1: the paid reward is highlighted until it is fetched
 
     List<Text> FreeIdOfItems, PaidIdOfItems;
     List<int> FreeQuantityOfItems, PaidQuantityOfItems;

@@ -21,7 +21,7 @@ struct ConfigBeginnerAndAdvancePackRecord {
     int gemReward = 0, gold = 0, heroEssence = 0, vipPoint = 0;
     std::string idOfItems, quantityOfItems;
     int heroEXP = 0;
-    std::string nextPackId;  // packs that are offered once this one is sold out, separated by ;
+    std::string nextPackId;  // packs that take its place, one at a time, once it is sold out; separated by ;
 
     List<Text> IdOfItems;
     List<int> QuantityOfItems;

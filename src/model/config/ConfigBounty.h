@@ -22,11 +22,11 @@ struct ConfigBountyRecord {
 
 class ConfigBounty : public ZKConfigDataTable<ConfigBountyRecord, &ConfigBountyRecord::level> {
 public:
-    /// These return the gold of a bounty, based on an hour of idle rewards. They throw for a level without a
-    /// factor.
+    /// These return the gold that a bounty can bring, based on an hour of idle rewards. They throw for a
+    /// level without a factor.
     static int GetGoldNormalReward(const ConfigIdleRewardRecord& idleReward, int lv, ItemRarity rarity);
     static int GetGoldEliteReward(const ConfigIdleRewardRecord& idleReward, int lv, ItemRarity rarity);
-    /// These return the rest of a bounty's reward, without the gold.
+    /// These return what a bounty can bring instead of gold.
     static BountyReward GetNormalReward(ItemRarity rarity);
     static BountyReward GetEliteReward(ItemRarity rarity);
     static int GetDuration(ItemRarity rarity);

@@ -9,7 +9,7 @@ struct ConfigBuffRaceNewRecord {
     std::string id;       // an ERace or an EClass
     std::string amounts;  // how many heroes switch on each node, ascending
     std::string buffs;    // the buff of each node
-    std::string desc;     // end of the title's text key, after "BuffDescription/TITLE_"
+    std::string desc;     // part of its text keys, such as "BuffDescription/TITLE_BUFF_RACE_ELF"
 
     std::vector<int> listNodeActive;  // the amounts as numbers
 

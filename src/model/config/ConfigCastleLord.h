@@ -22,7 +22,7 @@ struct ConfigCastleLordRecord {
     std::string gearId1, gearId2, gearId3;
     std::string botReward;
 
-    Map<Text, Text> dictResource;  // name and rate
+    Map<Text, Text> dictResource;  // item and rate
     List<int> perkList;
     HeroTeams dictFormation = kEmpty;  // by number, 0 to 2; without empty teams
     Map<Text, int> dictBotReward;

@@ -146,7 +146,7 @@ struct ConfigClanBossRewardRecord {
     int requiredDamage = 0;
     int clanCoinPerBattle = 0, clanCoinPerDay = 0;
     std::string catalogId;
-    int goldMileStone = 0;  // the next row adds the gold for damage above requiredDamage to this
+    int goldMileStone = 0;  // the next row adds gold to this, and the best member of the day gets half of it
     float goldFactor = 0;   // damage that earns one gold
 };
 

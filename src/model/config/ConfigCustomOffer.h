@@ -65,14 +65,14 @@ public:
     CustomItems GetListCustomItem(int pack, int playerStage) const;
 };
 
-/// An item to choose for the custom offers of the dungeon, whose packs have names.
+/// An item to choose for the custom offers of the dungeon.
 struct ConfigCustomItemBundleDungeonRecord {
     int id = 0;
     std::string itemId;
     int quantity = 0;
     int unlockAt = 0;
     int slot = 0;
-    std::string pack;
+    std::string pack;  // a SpenderTier
 };
 
 class ConfigCustomItemBundleDungeon : public ZKConfigDataTable<ConfigCustomItemBundleDungeonRecord,

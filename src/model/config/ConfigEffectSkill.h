@@ -29,8 +29,7 @@ public:
     const ConfigEffectSkillRecord* GetConfigsByUsage(std::string_view skillId, int skillLevel,
                                                      CastingState state, EffectTarget target,
                                                      ProgressState progress, int index) const;
-    /// These return all effects whose usage contains the name. In the first one, it may be that of a copied
-    /// object.
+    /// Returns all effects whose usage contains the name, which may be that of a copied object.
     Effects GetConfigsByUsage(std::string_view defineName) const;
     Effects GetConfigsByUsage(std::string_view defineName, CastingState state, EffectTarget target,
                               ProgressState progress) const;

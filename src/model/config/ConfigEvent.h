@@ -31,7 +31,7 @@ public:
     /// Returns whether the event is over. Its rewards may still be claimed for a while.
     static bool IsEventConcluded(GameEventType type);
     static bool IsEventExpired(GameEventType type);
-    /// Returns whether the player has reached the event's stage, even before it begins or after it ends.
+    /// Returns the same as IsEventPlayerActive, but also before the event begins and after it ends.
     static bool IsPlayerUnlockedEvent(GameEventType type, int playerStage);
     /// Returns whether the event is open, and the stage that was just completed is the event's stage.
     static bool IsCompletedStageActiveEvent(GameEventType type, int completedStage);

@@ -5,7 +5,7 @@
 namespace talvenor {
 
 struct ConfigFastRewardRecord {
-    int id = 0;              // how many fast rewards the player took today before this one
+    int id = 0;              // FastReward::CurrentIndex before the player takes it
     int consumeMinutes = 0;  // minutes of idle rewards that it brings
     int gemPrice = 0;
 };

@@ -7,7 +7,7 @@ namespace talvenor {
 enum class GameFeature : int;
 enum class UIDirection : int;
 
-/// The campaign stage that opens a feature.
+/// The campaign stage or VIP level that opens a feature.
 struct ConfigFeatureUnlockRecord {
     std::string feature;  // a GameFeature
     int stage = 0;
@@ -21,7 +21,8 @@ struct ConfigFeatureUnlockRecord {
 class ConfigFeatureUnlock
     : public ZKConfigDataTable<ConfigFeatureUnlockRecord, &ConfigFeatureUnlockRecord::feature> {
 public:
-    /// Returns whether a feature is open. It opens when its stage is won, and stays locked without a row.
+    /// Returns whether the player has won the stage that opens a feature, or false without a row. Ignores VIP
+    /// levels.
     static bool IsUnlocked(GameFeature feature, int currentStage);
     /// Returns whether a place of the menu is open to a player who has won this stage. A place without a row
     /// is always open.

@@ -50,7 +50,8 @@ struct ConfigGearRecord {
 
     /// Returns the gear's attributes without the bonuses.
     BaseAttribute ToBaseAttribute() const;
-    /// Copies another gear, except for its ids and the classes that may wear it.
+    /// Copies the columns of another gear except its ids and classes, and adds "(Copy)" to the name and the
+    /// description.
     void CopyFrom(const ConfigGearRecord& record);
 };
 
@@ -118,7 +119,7 @@ protected:
     void RebuildIndex() override;
 };
 
-/// Enhancement points: how many a gear needs to reach a star, and how many it gives as material at that star.
+/// Enhancement points: how many the step to a star takes, and how many a gear gives as material at that star.
 struct ConfigGearEnhanceRecord {
     int id = 0;
     int rarity = 0, star = 0;

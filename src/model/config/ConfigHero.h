@@ -40,8 +40,8 @@ struct ConfigHeroRecord {
     ItemRarity GetHeroRarity() const;
     ERace Race_() const;
     EClass Classes_() const;
-    /// These return the parsed cells. If a cell has an unknown name, Races returns an empty list, Gender
-    /// returns ThirdGender, and Classes throws std::invalid_argument.
+    /// These return the parsed cells. Races adds ERace::All. If a cell has an unknown name, Races returns
+    /// an empty list, Gender returns ThirdGender, and Classes throws std::invalid_argument.
     List<ERace> Races() const;
     List<EClass> Classes() const;
     EGender Gender() const;
@@ -61,7 +61,7 @@ public:
     const ConfigHeroRecord* GetConfigRecordByCatalogId(std::string_view catalogId) const;
     /// Returns the hero whose shards have this id, such as "shard_Kha", or null if the item isn't a shard.
     const ConfigHeroRecord* FindByShardId(std::string_view shardId) const;
-    /// Returns the rarity of a hero, or Common if there is no such hero.
+    /// Returns the rarity of a hero, or Common for trial copies and unknown heroes.
     ItemRarity GetHeroRarityByCatalogId(std::string_view catalogId) const;
     std::string GetHeroShardIdByCatalogId(std::string_view catalogId) const;
 

@@ -18,8 +18,8 @@ struct ConfigHeroLevelFactorRecord {
 };
 using ConfigStrengthenLevelFactorRecord = ConfigHeroLevelFactorRecord;
 
-/// A table of growth factors. For each level, it keeps the product of all factors up to there. The rows
-/// ascend without gaps, from level 0 or 1.
+/// A table of growth factors, which are multiplied from level 1 on. The rows ascend without gaps, from level
+/// 0 or 1.
 class LevelFactorTable
     : public ZKConfigDataTable<ConfigHeroLevelFactorRecord, &ConfigHeroLevelFactorRecord::level> {
 protected:

@@ -6,7 +6,7 @@ namespace talvenor {
 
 struct ConfigHeroSkinRecord {
     ConfigHeroSkinRecord() = default;
-    /// Makes an entry for a hero's default look, which the skin screens show like a skin.
+    /// Makes an entry for a hero's default look, which is listed like a skin.
     ConfigHeroSkinRecord(int id, int heroId, std::string name, std::string avatar);
 
     int id = 0;  // from 1: 0 is the default look
