@@ -14,7 +14,7 @@ struct ConfigQuestRecord {
     std::string name;
     std::string line;    // "daily", "weekly", "progress", "bootcamp_1" to "bootcamp_5"
     int isDisable = 0;   // 1: shown, but switched off
-    int startQuest = 0;  // above 0: the line begins with this quest
+    int startQuest = 0;  // above 0: one of the first quests of its line
     int next = 0;
     std::string action;         // a QuestActionID
     std::string achievementId;  // an AchievementID, for the action Achievement

@@ -9,7 +9,7 @@ namespace talvenor {
 struct ConfigQuickLevelUpRecord {
     int id = 0;
     int quickLevelUp = 0;
-    int minLevelHeroResonate = 0;  // the lowest level of the player's best heroes that allows it
+    int minLevelHeroResonate = 0;  // the HighestHeroes::minLevel that allows it
     int tier = 0;                  // an ItemRarity
     int divison = 0;
 };
@@ -21,9 +21,9 @@ public:
     /// Returns the row at an index, which counts from 0 and is clamped to the table.
     const ConfigQuickLevelUpRecord* GetConfigById(int place) const;
     const ConfigQuickLevelUpRecord* GetConfigByRarity(int tier, int division) const;
-    /// Returns the last row whose resonance level has been reached.
+    /// Returns the last row whose `minLevelHeroResonate` has been reached.
     const ConfigQuickLevelUpRecord* GetConfigByMinLevelResonateHero(int minLevel) const;
-    /// Returns the lower of two rows: the one for the resonance level, and the one for the tier and division.
+    /// Returns the row for the level or the one for the tier and division: the lower one if both exist.
     const ConfigQuickLevelUpRecord* GetConfigByData(int minLevelResonate, int tier, int division) const;
     const ConfigQuickLevelUpRecord* GetPrevConfigByCurrentConfig(
         const ConfigQuickLevelUpRecord& current) const;

@@ -8,7 +8,7 @@ struct ConfigRuneRecord {
     int id = 0;
     std::string itemName;
     int rarity = 0;       // an ItemRarity
-    int notUsed = 0;      // 1: out of play
+    int notUsed = 0;      // 1: an ability on the matrix board instead of a rune
     int isStackable = 0;  // how often a player can choose it in one dungeon run; 0 counts as 1
     std::string icon;
 };
@@ -17,7 +17,7 @@ class ConfigRune : public ZKConfigDataTable<ConfigRuneRecord, &ConfigRuneRecord:
 public:
     const ConfigRuneRecord* GetConfigByID(int id) const { return GetRecordByIndex(id); }
 
-    // These return the ids of the runes that are in play.
+    // These return the ids of runes, without the abilities.
     static std::vector<int> runeRareId();
     static std::vector<int> runeEpicId();
     static std::vector<int> runeLegendaryId();

@@ -70,7 +70,7 @@ public:
     }
 };
 
-/// The emblems that a level costs. Each level takes only one kind.
+/// The emblems that a level costs. Only one of the columns is above 0.
 struct ConfigSignatureEnhanceRecord {
     int lv = 0;
     int regular = 0, super = 0, mighty = 0;

@@ -10,7 +10,7 @@ struct SummonProbabilityJson {
     float common = 0, rare = 0, epic = 0, legendary = 0;
 };
 
-/// Prices and chances of the summons; only the first row counts.
+/// Only the first row counts.
 struct ConfigSummonHeroRecord {
     int id = 0;
     std::string probability;

@@ -39,8 +39,8 @@ struct ConfigTrailAscensionUltimateRewardRecord {
 
     List<CustomItemReward> ListChoiceRewards = kEmpty;
 
-    /// Returns whether a player can choose this reward. A player between two chapters counts as having
-    /// reached the next one.
+    /// Returns whether the player is far enough in the campaign. A player between two chapters counts as
+    /// having reached the next one.
     bool IsUnlocked(int playerStage) const;
     /// Returns the chapter that has to be finished.
     int Chapter() const { return unlockedAt / 100 - 1; }

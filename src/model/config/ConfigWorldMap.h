@@ -9,9 +9,9 @@ namespace talvenor {
 struct ConfigWorldMapRecord {
     int id = 0;
     int arenaId = 0;
-    std::string imgName;     // of the banner
+    std::string imgName;
     std::string chapter;     // the chapters that belong to it
-    std::string imgNodePos;  // where the player's marker stands: "x;y"
+    std::string imgNodePos;  // where its icon stands: "x;y"
     std::string castleName, castlePos;
 
     float GetXPos() const;
@@ -25,7 +25,7 @@ public:
     /// Finds a node by its own id, despite the function's name.
     const ConfigWorldMapRecord* GetConfigByArenaId(int arenaId) const { return GetRecordByIndex(arenaId); }
     const ConfigWorldMapRecord* GetConfigByChapter(int chapter) const;
-    /// Returns the banner of a node, or that of the first node if it has none.
+    /// Returns the picture of a node, or that of the first node if it has none.
     std::string GetMapNameById(int id) const;
 };
 

@@ -23,7 +23,7 @@ public:
     TALVENOR_TABLES(TALVENOR_HOLDER)
 #undef TALVENOR_HOLDER
 
-    bool loadConfigImmediately = false;  // reads all tables at once instead of one each frame
+    bool loadConfigImmediately = false;  // reads all tables at once
 
     /// Reads at once all shipped tables that haven't been read yet.
     static void LoadAll();
@@ -32,7 +32,7 @@ public:
     static IZKConfigDataTable* TableOf(std::string_view path);
 
     /// Replaces tables by those of the configuration bundle: the events and the campaign at once, the others
-    /// one a frame. Ignores a table that is empty or contradicts itself.
+    /// later. Ignores a table that is empty or contradicts itself.
     static void LoadConfigByTextAssets(std::span<const TextAsset> assets);
     /// Replaces one table at once.
     static void LoadConfigByTextAssets(const TextAsset& asset);

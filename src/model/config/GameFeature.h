@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Features that a player has to unlock.
+/// Features whose requirements are in ConfigFeatureUnlock.
 ENUM(GameFeature, int, None, Store, DailyShop, Fortress, X2Speed, Guild, Arena, FastReward, Tournament, Tower,
      Resonate, Bounty, AutoFillBounty, HallOfFame, TowerRace, GrandSummon, Clan, DungeonHardMode, Mercenary,
      Matrix, Artifact, InvestmentPack2, InvestmentPack3, DesireSummon, ElderTree, TrailAscension,

@@ -40,7 +40,7 @@ public:
     bool IsEmpty() const { return records_.empty(); }
     /// Returns the description of the record. Its fields are the columns.
     const Description& Columns() const { return record_; }
-    bool isLoaded = false;  // a text has been read to its end
+    bool isLoaded = false;  // a text has been loaded
 
 protected:
     /// Runs after every load, and rebuilds everything that the table derives from its rows. It may throw.
@@ -63,7 +63,7 @@ class ZKConfigDataTable : public IZKConfigDataTable {
 public:
     ZKConfigDataTable() : IZKConfigDataTable(DescriptionOf<T>()) {}
 
-    /// Returns the rows in the order of the file.
+    /// Returns the rows in the order in which they were read.
     std::span<const T* const> Records() const {
         return {const_cast<const T* const*>(records.data()), records.size()};
     }
@@ -74,7 +74,7 @@ public:
         const T* const* record = index_.Find(key);
         return record ? *record : nullptr;
     }
-    /// Returns the first row with this value in another column, or null. It looks at every row.
+    /// Returns the first row with this value in another column, or null. It searches row by row.
     template <class V, class Value>
     const T* Find(V T::*column, const Value& value) const {
         for (const T* record : records)

@@ -68,7 +68,7 @@ public:
     // --- The player's heroes (ClientDataPlayerHeroes.cpp)
     /// Returns a hero's level: its own, or the one that the resonance gives it.
     int GetLevelHero(const ItemInstance& hero) const;
-    /// Returns level, tier and division, to sort lists of heroes.
+    /// Returns level, tier and division, to compare heroes.
     std::tuple<int, int, int> RankOfHero(const ItemInstance& hero) const;
     int GetLevelStrengthen(const ItemInstance& hero) const;
     int GetHeroLevelStrengthenBlessing() const;
@@ -82,13 +82,13 @@ public:
     /// Finds a hero by its instance id: the player's own, a rented one, or one that was lent for a run
     /// through the dungeon or the matrix. Returns null if there is no such hero, or if its trial is over.
     std::shared_ptr<BattleHeroInfo> GetBattleHeroInfo(std::string_view heroInstanceId, GameMode mode) const;
-    /// Does the same, but returns null for a hero that the player can't use in this mode, such as a rented
-    /// hero once this week's uses are spent. It doesn't check whether a hero has fallen in a run: see
+    /// Does the same, but returns null for a rented or trial hero if the mode doesn't allow them, and for a
+    /// rented hero once this week's uses are spent. It doesn't check whether a hero has fallen in a run: see
     /// BattleRun.
     std::shared_ptr<BattleHeroInfo> GetUsableBattleHeroInfo(std::string_view heroInstanceId, GameMode mode,
                                                             TowerRace tower = {}) const;
-    /// Returns how often the player can use rented heroes in a mode each week, all of them together.
-    /// Subscribers get one more use, except in the dungeon and the matrix.
+    /// Returns how many uses of rented heroes the player has each week in a mode, or in each of the towers.
+    /// Subscribers get one more, except in the dungeon and the matrix.
     int UsesOfRented(GameMode mode) const;
     int UsesOfRentedLeft(GameMode mode, TowerRace tower = {}) const;
     /// Returns one of the player's heroes as it enters a castle battle, where all gear has the same stars and

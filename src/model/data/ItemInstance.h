@@ -35,7 +35,6 @@ struct ItemInstance {
     bool operator==(const ItemInstance&) const = default;
 };
 
-/// Shared by all code that has looked the item up.
 using ItemRef = std::shared_ptr<ItemInstance>;
 using Items = std::vector<ItemRef>;
 

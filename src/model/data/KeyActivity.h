@@ -15,7 +15,7 @@ struct RateHero;
 struct RiseOfEmpire;
 struct TrialHeroOwned;
 
-/// The player's quests and other activities. A record that the server hasn't sent yet is null.
+/// The player's quests and other activities. The records may be null.
 struct KeyActivity {
     std::shared_ptr<QuestLineModel> daily, weekly, progress;
     Map<int, int> achievement;

@@ -59,8 +59,7 @@ struct KeyShop {
     std::shared_ptr<ShopLoginOffer> shopLoginOffer;
     std::shared_ptr<ShopSkinOffer> shopSkinOffer;
 
-    /// Returns when the player last took a pack, even a free one, or an unset date if he never did. Newer
-    /// kinds of packs don't count.
+    /// Returns when the player last took a pack, or an unset date. Some kinds of packs don't count.
     DateTime GetLastTimePurchase() const;
 };
 

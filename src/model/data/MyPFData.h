@@ -19,7 +19,7 @@ struct ShopPersonalOffers;
 /// A player's data sections, with the events and checks that screens need.
 class MyPFData : public PFData {
 public:
-    // Still to be shown to the player, the first one next.
+    // Still to be shown to the player.
     List<std::shared_ptr<GiftPack>> ServerRewards = kEmpty;
     List<std::shared_ptr<ShopPersonalOffer>> NewPersonalOffer = kEmpty;
 

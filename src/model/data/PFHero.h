@@ -54,7 +54,6 @@ struct PFGear {
     /// Returns the tier of the enhancement stone, or 0 without a stone.
     static int GetEnhanceStone(const ItemInstance& gear) { return gear.GetInt("stone", 0); }
     static void SetEnhanceStone(ItemInstance& gear, int newTier);
-    /// Returns whether the gear can be stacked, which is so until it is enhanced or gets a race.
     static bool CanStackMe(const ItemInstance& gear) {
         return GetEnhancementPoint(gear) == 0 && GetStar(gear) == 0 && GetRaceBonus(gear) == ERace{} &&
                GetEnhanceStone(gear) == 0;

@@ -23,7 +23,7 @@ public:
     bool IsLinkedEmail = false;
     // Only known for the player who is logged in.
     DateTime TimeCreated;
-    uint32_t TotalPurchased = 0;  // US dollars
+    uint32_t TotalPurchased = 0;
 
 private:
     friend struct detail::Described<PFProfile>;

@@ -18,7 +18,7 @@ public:
     int Server = 0, OldServer = 0;
     int Level = 1, Exp = 0;
     int Rank = 0, RankPoint = 0, ChestPoint = 0;  // nothing sets these
-    int Stage = 101;  // of the campaign, the one to be won next: chapter * 100 + node
+    int Stage = 101;  // reached in the campaign: chapter * 100 + node
     int Offline14dOrMore = 0;
     int TowerLevel = 1, TowerLevelBeast = 1, TowerLevelElf = 1, TowerLevelGoblin = 1, TowerLevelHuman = 1,
         TowerLevelUndead = 1;
@@ -46,8 +46,8 @@ public:
     static constexpr bool IsVerifiedAt(int stage) { return stage > 200; }
     int GetCurrentChapterNode() const { return Stage % 100; }
 
-    /// Imports what the account service sent at login. If a stage, a floor, or arena or tournament
-    /// points come from several servers, the highest counts.
+    /// Imports the account service's statistics. If a stage, a floor, or arena or tournament points come from
+    /// several servers, the highest counts.
     void ImportFromPlayFab(const Map<Text, int>& statistics);
     /// Applies the statistics that have changed, if there are any.
     void Sync(const SyncPlayerDataReceipt& receipt);
