@@ -4,7 +4,6 @@
 
 namespace talvenor {
 
-/// Signals about changes of the player's data.
 namespace MessageType {
 
 constexpr Signal<> OnQuestChange{"OnQuestChange"};

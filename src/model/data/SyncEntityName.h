@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// The records of a player's data that the game server sends one by one, each as a whole. PlayerRecords.h
-/// says where most of them belong.
+/// Numbers for the records of a player's data, which the game server sends as a whole. PlayerRecords.h says
+/// where most of them belong.
 CODE_TABLE(SyncEntityName, FAST_REWARD = 0, IDLE_TIME, EQUIPPED_GEAR, NEWCOMER_LOGIN_REWARD,
            DAILY_LOGIN_REWARD, ARENA_REWARD, TOURNAMENT_REWARD, MONTHLY_CARDS, ADS_REWARD,
            HALL_OF_FAME_REWARD, SHOP_DAILY_DEAL, SHOP_CHALLENGER, SHOP_CLAN, SHOP_BARRACK, SHOP_GEM_SHOP,

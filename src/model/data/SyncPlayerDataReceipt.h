@@ -10,7 +10,7 @@ namespace talvenor {
 
 struct GiftPack;
 
-/// Changes of a player's data. A null member means that nothing of that kind has changed.
+/// What the game server sends of a player's data, such as its changes.
 struct SyncPlayerDataReceipt {
     Map<Text, int> Currency;                        // new balances
     Map<Text, int> Statistic;                       // new values
@@ -19,7 +19,7 @@ struct SyncPlayerDataReceipt {
     List<Text> RevokeItems;                         // ids of item instances
     List<std::shared_ptr<GiftPack>> ServerRewards;  // to be shown
     Text customData;                                // in a receipt about another player: the clan's name
-    Text playerId;                                  // whose data it is
+    Text playerId;                                  // whose data it is; may be empty
 };
 
 struct TempInventoryItem {

@@ -16,11 +16,10 @@ FLAGS(EventItemCanCollectable)
 enum class GameEventType : int;
 enum class ItemRewardType : int;
 
-/// The player's record of a limited-time event. The game server starts it with each window of the event, and
-/// ends it.
+/// The player's record of a limited-time event. The game server starts and ends it.
 struct EventModel {
     EventModel() = default;
-    /// `item` is the event's own item, and `from` says where it drops.
+    /// `item` is the event's own item, and `from` becomes ItemCollectableFrom.
     explicit EventModel(GameEventType type, ItemRewardType item = {}, EventItemCanCollectable from = {})
         : ItemCollectableFrom(from), type_(type), item_(item) {}
     virtual ~EventModel() = default;
@@ -31,7 +30,7 @@ struct EventModel {
     int countDailyActive = 0;
     int endEventTrigger = 0;                        // 1: begun and not yet ended
     int64_t CumTimeItemEventAFK = 0;                // idle time for the event's item; nothing counts it
-    EventItemCanCollectable ItemCollectableFrom{};  // where that item drops
+    EventItemCanCollectable ItemCollectableFrom{};  // some of the places where that item drops
 
     /// Returns the type of the event, or none for the matrix event, whose record never counts as running.
     std::optional<GameEventType> Type() const { return type_; }
@@ -46,7 +45,7 @@ struct EventModel {
     bool IsCollectableFrom(EventItemCanCollectable source) const {
         return (ItemCollectableFrom & source) == source;
     }
-    /// Returns whether the event's window is over, but this record has yet to be ended.
+    /// Returns whether the event has expired by the dates in its table, but this record has yet to be ended.
     bool IsTriggerEventExpired(GameEventType eventType) const;
 
     virtual void OnInitEvent();

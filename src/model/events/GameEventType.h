@@ -22,7 +22,7 @@ ENUM(EventMatrixMode, int, None = 0, Matrix_Collect_Key = 1000, Matrix_Common = 
 
 /// The events in which players exchange an item that the event drops. src/events/README.md explains how to
 /// add one.
-///   E(event, its item, where that drops, the table of its offers,
+///   E(event, its item, its ItemCollectableFrom, the table of its offers,
 ///     its record, the class that this extends, its member in KeyEvent, its name in JSON, its SyncEntityName)
 // clang-format off
 #define TALVENOR_EXCHANGE_EVENTS(E, ...) \

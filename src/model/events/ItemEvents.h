@@ -55,11 +55,11 @@ private:
     ConfigExchangeItemSingle* const* offers_ = nullptr;
 };
 
-/// An exchange event that also counts the items found, traded or not. They open the collector's chests.
+/// An exchange event that also counts the items that the player gets. They open the collector's chests.
 struct CollectorsEvent : ExchangeEvent {
     using ExchangeEvent::ExchangeEvent;
 
-    int itemAccumulate = 0;  // all that the player has found in this event
+    int itemAccumulate = 0;  // all that the player got in this event, traded or not
     List<int> listChestClaimed = kEmpty;
 
 protected:

@@ -47,7 +47,7 @@ struct OnlineReward {
 struct IEventLoginModel {
     virtual ~IEventLoginModel() = default;
     virtual bool HasClaimable() const = 0;
-    /// Returns whether the game server has yet to begin the calendar.
+    /// Returns whether the game server hasn't begun the calendar, or has cleared it.
     virtual bool IsAtdefault() const = 0;
     virtual void ResetEvent() = 0;
 };
@@ -68,7 +68,7 @@ struct LoginRewardModel {
     bool IsClaimable = false, IsClaimed = false;
 };
 
-/// A calendar whose days are claimed in any order.
+/// A calendar that opens a day at a time. Open days are claimed in any order.
 struct LoginManualClaimModel : IEventLoginModel {
     List<std::shared_ptr<LoginRewardModel>> Rewards = kEmpty;
     DateTime nextClaimable;
@@ -110,6 +110,7 @@ struct AutoWeeklyEvent {
     /// enough.
     bool HasAnyEventActive(int playerStage) const;
     /// Sets the dates to the current week, from Sunday to Sunday, and the event to the one whose turn it is.
+    /// Does nothing if startDate lies in the future.
     void UpdateEvent();
 };
 

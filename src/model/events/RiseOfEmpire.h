@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Rewards for acquiring heroes of epic or higher rank.
+/// Rewards for new heroes of epic or higher rank. Heroes who rise to epic rank count, too.
 struct RiseOfEmpire {
     DateTime expireAt;
     Map<int, bool> dictLookup = kEmpty;  // by tier: whether it was claimed

@@ -23,7 +23,7 @@ struct EventWorldBoss {
     int totalEventItem = 0;
     DateTime timeReset;
     List<int> lstIndividualReward = kEmpty, lstServerReward = kEmpty;  // claimed rows of the reward tables
-    int totalServerItem = 0;                                           // of all players together
+    int totalServerItem = 0;                                           // of all players on the server
 
     static constexpr int kChances = 3;
     /// Returns the gems that a place on the server's leaderboard earns at the end of the event. The first

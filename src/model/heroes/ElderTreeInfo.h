@@ -21,7 +21,7 @@ struct ElderTreeInfo {
 
     /// Returns the skill that was learnt at a rank, or null if there is none.
     const SkillTreeInfo* LearnedAt(std::string_view keyRank) const;
-    /// Returns all the skill points that the tree has cost.
+    /// Returns the skill points that are spent on the tree.
     int GetTotalSP() const;
     /// Returns the experience that the tree gets when a hero ascends to this tier and division.
     static int ExpOfAscension(int tier, int division);

@@ -15,7 +15,7 @@ struct HeroConfigInfo {
     List<std::shared_ptr<HeroGearInfo>> listGearEquipped = kEmpty;
     int levelSign = -1;  // -1: no signature
 
-    /// Returns the hero as it enters a battle. The result shares its pieces of gear with this record.
+    /// Returns the hero for a battle. The result shares its pieces of gear with this record.
     BattleHeroInfo ToBattleHeroInfo() const;
 };
 

@@ -30,8 +30,8 @@ const ConfigHeroRecord* RowOf(const ItemInstance& hero);
 /// Returns the hero's tier, which is never below the rarity that the hero is born with.
 int TierOf(const ItemInstance& hero);
 
-/// Returns the stats with which a hero or a boss fights. The second value is the attack speed that its gear,
-/// artifact and signature item add, as a share of the hero's own speed. Battles apply it as a buff.
+/// Returns the stats of a hero or a boss, including what it wears. The second value is the attack speed that
+/// its gear, artifact and signature item add, as a share of its own speed. Battles apply it as a buff.
 std::pair<BaseAttribute, float> FindBattleStats(const ConfigHeroRecord& row, const BattleHeroInfo& hero);
 /// Returns the same stats including that attack speed, as screens show them, and the hero's power. All are 0
 /// for an unknown hero.
@@ -60,13 +60,13 @@ std::optional<SkillRise> GetChangeSkillLevel(const ConfigHeroRecord& hero, int l
 
 /// Returns a gear or an artifact as it enters a battle with this hero, or null for other items.
 std::shared_ptr<HeroGearInfo> ToGearInfo(const ItemInstance& item, const ConfigHeroRecord* hero);
-/// These return what a gear adds at its stars and, if it's an ultimate one, at its enhance tier.
+/// These return a gear's stats without the race bonus.
 BaseAttribute FindGearAttributes(const HeroGearInfo& gear);
 BaseAttribute FindGearAttributes(const ItemInstance& gear);
 bool IsHeroBonusGear(std::string_view heroCatalogId, const ItemInstance& gear);
 int FindGearPower(const ItemInstance& gear);
 int FindGearPower(const ConfigGearRecord& gear, int star);
-/// Returns the power that a gear gives a hero, including the race bonus.
+/// Returns the power of a gear for this hero, including the race bonus.
 int UpgradedCompareGear(const ItemInstance& gear, const ItemInstance& hero);
 /// Returns whether the first gear comes before the second: by rarity, then by stars.
 bool CompareGear(const ItemRef& a, const ItemRef& b);

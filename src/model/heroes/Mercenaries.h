@@ -42,8 +42,8 @@ struct RentMercenarySlot {
     static bool IsMercenary(std::string_view instanceId) { return instanceId.starts_with("Mercenary-"); }
     /// Returns what the hero wears, as it enters a battle.
     List<std::shared_ptr<HeroGearInfo>> Gears() const;
-    /// These return the hero and its gear as items, like those of the owner. They return null for a slot in
-    /// which the hero wears nothing. The hero's item has no skin.
+    /// These return the hero and what it wears as items, or null for a slot in which it wears nothing. The
+    /// hero's item has no skin.
     ItemRef GetHeroItemInstance(int level) const;
     ItemRef GetWeaponItemInstance() const { return ConvertGearToItemInstance(weapon.get()); }
     ItemRef GetHeadItemInstance() const { return ConvertGearToItemInstance(head.get()); }

@@ -27,7 +27,7 @@ struct ArenaFormation {
     Map<int, Text> atkFormation, defFormation;
 };
 
-/// One of the ten formations that the player saves under a name.
+/// One of the ten formations that the player can save and name.
 struct SubFormation {
     Map<int, Text> l;
     Text name;

@@ -70,17 +70,16 @@ bool CanOpenStrengthenBlessing(const PFInventory& inventory, List<Text>& heroesM
 /// Returns the highest level of the blessing: each hero that is ascended far enough allows five, up to the
 /// end of the table.
 int GetLevelLimitStrengthenBlessing(const PFInventory& inventory);
-/// Returns the class whose gear a hero wears. A machine wears that of another class.
+/// Returns the class whose gear a hero gets in a ready-made set. Mechs get that of another class.
 EClass GearClassOf(const ConfigHeroRecord& hero);
-/// Returns a full set of gear of a rarity, or null if the hero's class has none. Its stars and tiers are
-/// those of the best ultimate gear, whatever the rarity.
+/// Returns a full set of gear of a rarity, or null if the hero's class has none. Only the ids depend on the
+/// rarity: `lv`, `rarity` and `tier` are always those of the best ultimate gear.
 List<std::shared_ptr<HeroGearInfo>> GetHeroGear(std::string_view heroCatalogId, ItemRarity rarity,
                                                 bool isRaceBonus = true);
 
 // --- Orders and mappings
 
-/// Returns a race by its place in the order of sigils and emblems. GameFormula::GetIndexRace has another
-/// order.
+/// Returns a race by its number in GearRaceBonus. GameFormula::GetIndexRace has another order.
 ERace GetRaceByIndex(int index);
 /// Returns the slot in EquippedGears, or -1 if there is no such type.
 int ConvertGearTypeToIndex(GearType gearType);

@@ -27,11 +27,11 @@ struct GiftPack {
     List<Text> Items;              // their amounts are in ItemQuantities, at the same place
     List<int> ItemQuantities;
     List<std::shared_ptr<MailBoxItemInstance>> ItemInstances;
-    Text Id;    // of the mail
+    Text Id;    // of the mail or gift box
     Text Name;  // title and text are texts or text keys
     Text Description;
-    std::optional<DateTime> PurchaseDate;  // a mail's arrival
-    std::optional<DateTime> Expiration;    // null: never
+    std::optional<DateTime> PurchaseDate;  // when it arrived
+    std::optional<DateTime> Expiration;
     std::optional<DateTime> ClaimedAt;
     int source = 0;                // 1: account level-up, 2: VIP level-up
     int tag = 0;                   // the level before it

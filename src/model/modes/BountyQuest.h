@@ -19,7 +19,7 @@ struct BountyQuest {
     List<ERace> raceRequired;  // one for each hero
     Map<Text, int> reward;
     int questNameId = 1;
-    bool isBonus = false;  // pays twice
+    bool isBonus = false;  // the reward was doubled
     DateTime startDate;
 
     /// Returns whether the heroes are back, so the reward can be claimed.

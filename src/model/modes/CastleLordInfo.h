@@ -30,7 +30,7 @@ struct CastleLordInfo {
     HeroTeams castleLordAtkData = kEmpty;
     Map<int, float> dictInjuredHeroes = kEmpty;  // what is left of their HP, 0 to 1, by id of the hero table
 
-    /// Clears the season's data, but neither free tickets nor perks.
+    /// Clears the season's data, but keeps free tickets, the free potion and perks.
     void ClearData();
     /// Stores the HP that heroes had after a battle. A hero that left it unharmed keeps its old entry.
     void UpdateInjuredHeroes(const HeroTeams& heroes);

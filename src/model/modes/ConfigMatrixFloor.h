@@ -42,7 +42,7 @@ struct ConfigMatrixTileInfo {
     /// These return texts for the player.
     std::string GetTileTitle() const;
     std::string GetTileInfo() const;
-    /// Returns the highest level of the tile's enemies, or 0 if there are none.
+    /// Returns the highest level in `enemies`, or 0 if there are none.
     int GetHeroHighestLevel() const;
     /// Returns the tile's enemies as heroes of a battle.
     List<std::shared_ptr<BattleHeroInfo>> GetListBattleHeroInfo() const;
