@@ -21,7 +21,7 @@ struct PFShopDungeonNode {
     float saleOff = 0;  // the part of the price that is taken off, 0 to 1
 };
 
-/// A step of the dungeon, with a branch to the left and mostly one to the right.
+/// A step of the dungeon, with up to two branches.
 struct PFDungeonNode {
     int node = 0;         // each tenth is a boss
     int nodeChosen = -1;  // -1: not yet, 0: left, 1: right
@@ -43,7 +43,7 @@ struct PFDungeonNode {
     /// Clears everything but the choice.
     void Reset();
     /// Returns the enemies of a campaign stage, all at the first one's level. A stage without enemies, such
-    /// as the end of a chapter, takes those of the stage before it. Returns null if that has none, either.
+    /// as the end of a chapter, takes those of the stage before it. Returns null if it finds none.
     static List<std::shared_ptr<BattleHeroInfo>> RandomHeroByCampaignStage(int stageId);
 };
 
@@ -67,7 +67,7 @@ struct DungeonMode {
     static constexpr int kLastFloor = 2;
     /// Returns whether the last boss is beaten, even if his chest is still to be claimed.
     bool IsFinished() const { return currentNode && currentNode->node > 9 && floor >= kLastFloor; }
-    /// Returns whether a player at this stage of the campaign can now choose a harder last floor.
+    /// Returns whether a player at this stage of the campaign can choose a harder floor at the next gate.
     bool OffersHardMode(int stage) const;
     /// Returns whether any hero that the player can still send is hurt or dead. Only then is an elixir of
     /// use.

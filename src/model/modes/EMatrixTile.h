@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// What lies on a tile of the matrix board: enemies from 20, items from 60, objects from 90.
+/// The kinds of tiles on the matrix board. GameMatrixBoardHelper sorts them into enemies, items and so on.
 ENUM(EMatrixTile, int, EMPTY, UNUSED, GATE_CLOSED, GATE_OPENED, OPENED, UNKNOWN, BLOCKED, WOOD_CHEST,
      GOLD_CHEST, RUNE, NORMAL_ENEMY = 20, VIGILANT_ENEMY, BOSS, GHOUL, PRIEST, SHAMAN, WEREWOLF, BOMBER,
      ALERTED_ENEMY, FREEZING_SPELL = 60, SMALL_BOMB, BULLET, LIFE_POTION, BOOMERANG, CANNON = 90, ELEC_GUN,

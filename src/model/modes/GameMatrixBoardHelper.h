@@ -18,7 +18,7 @@ struct GameMatrixBoardHelper {
     static constexpr bool IsHidden(EMatrixTile tile) {
         return tile == EMatrixTile::UNKNOWN || tile == EMatrixTile::BLOCKED;
     }
-    /// Returns whether paths can cross the tile.
+    /// Returns whether the tile is no obstacle for paths.
     static constexpr bool IsFreeTile(EMatrixTile tile) {
         return tile != EMatrixTile::UNUSED && !IsHidden(tile) && !IsEnemyTile(tile);
     }
@@ -53,8 +53,8 @@ struct GameMatrixBoardHelper {
 
     /// Locks the hidden tiles around an enemy. This and the next function return the tiles that have changed.
     static List<int> BlockNeightborTileByEnemy(int enemy, MatrixFloor& floor);
-    /// Unlocks the tiles around an enemy that is gone or frozen, unless another enemy locks them. Enemies in
-    /// `ignored` lock nothing.
+    /// Unlocks the tiles around an enemy that is gone or frozen, unless another enemy is next to them. Frozen
+    /// enemies and those in `ignored` don't count.
     static List<int> UnblockNeightborTile(int enemy, MatrixFloor& floor, const List<int>& ignored = {});
     static bool HasNeightborEnemyBlockTile(int tile, const MatrixFloor& floor, const List<int>& ignored);
 

@@ -55,7 +55,7 @@ struct MatrixFloor {
     Map<int, std::shared_ptr<MatrixTileInfo>> GetListTileInfoEnemy() const;
     /// Opens the first closed gate.
     void OpenGate();
-    /// Returns a line for each row, for logs.
+    /// Returns a line for each row.
     std::string ToMapString() const;
 };
 

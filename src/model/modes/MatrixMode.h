@@ -41,20 +41,20 @@ struct MatrixMode {
 
     // --- The run
 
-    /// Starts the stage anew on this floor: heals the heroes, and takes away the runes and items that were
-    /// found. `data` is the server's state of the floor; without it the floor is as designers laid it out.
+    /// Begins a new run through the stage on this floor. `data` is the server's state of the floor; without
+    /// it the floor is as designers laid it out.
     void InitMatrixStagexFloor(const Stage& stage, int floor, std::shared_ptr<MatrixFloor> data = nullptr);
     /// Enters the current floor of a stage that has begun.
     void InitMatrixFloor(const Stage& stage, std::shared_ptr<MatrixFloor> data = nullptr);
 
-    /// These return the stage that is under way, and the floor in it, or 0 if there is none.
+    /// These return the stage that is under way, or 0, and the floor in it. The first floor is 0, too.
     int CurrentStage() const { return currentStageFloor ? currentStageFloor->stage : 0; }
     int CurrentFloorNumber() const { return currentStageFloor ? currentStageFloor->floor : 0; }
     /// Returns the floor where the player is, or null outside of a run.
     std::shared_ptr<MatrixFloor> GetCurrentMatrixFloor() const;
     /// Returns what is known about a tile, or null if only its kind is known.
     std::shared_ptr<MatrixTileInfo> GetCurrentStageFloorTileInfo(int tile) const;
-    /// Returns the enemies on a tile, if there are any.
+    /// Returns the enemies of a tile, dead or alive.
     List<std::shared_ptr<BattleHeroInfo>> GetListEnemiesByCurrentStageFloor(int tile) const;
     EMatrixTile GetETileByCurrentStageFloor(int tile) const;
     int GetCountdownProgressAtTile(int tile) const;
@@ -83,13 +83,13 @@ struct MatrixMode {
     bool IsStageCompleted(int stage) const { return GetStageProgression(stage) >= 1; }
     /// The progress in a stage that opens the next one.
     static constexpr float kProgressionToOpenNext = 0.6f;
-    /// Returns whether a stage is open to a player who has reached `playerStage` in the campaign. Not for the
-    /// event's stages, which don't follow one another.
+    /// Returns whether a stage is open to a player who has reached `playerStage` in the campaign. Not for
+    /// the stages of events, which don't follow one another.
     bool IsStageUnlocked(int playerStage, int stage) const;
-    /// Returns whether the player has looked at the stage. Not for the event's stages.
+    /// Returns whether the player has looked at the stage. Not for the stages of events.
     bool IsStageNotified(int stage) const;
     void AddStageToNotifiedList(int stage) { notifiedStages.push_back(stage); }
-    /// Returns the highest stage that was begun, not counting the event's, or 0 if there is none.
+    /// Returns the highest stage that was begun, not counting those of events, or 0 if there is none.
     int GetMaxCurrentStage() const;
     bool IsNewestStageUnlocked(int playerStage) const;
     bool IsNewestStageTouched() const;

@@ -14,8 +14,8 @@ struct MatrixMode;
 struct MatrixRules {
     using Stage = ConfigMatrixGameModeRecord;
 
-    /// Opens a hidden tile. An enemy on it then locks the hidden tiles around it. If there is none, enemies
-    /// beside the tile do so.
+    /// Opens a hidden tile. This can wake up enemies on it or beside it, which lock the hidden tiles around
+    /// them.
     static List<int> Open(MatrixMode& run, const Stage& stage, int tile);
     /// Removes a fallen enemy, and leaves its runes. Does nothing on a tile without an enemy.
     static List<int> RemoveDefeatedEnemy(MatrixMode& run, const Stage& stage, int tile);

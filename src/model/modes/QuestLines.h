@@ -34,7 +34,7 @@ struct QuestLinePlace {
 /// Returns whether a line's quests bring points, which open its chests.
 bool HasChests(std::string_view line);
 
-/// Returns whether the player can claim a quest of a line, or a chest for its points.
+/// Returns whether a line has a finished quest that isn't claimed yet, or a chest that its points can open.
 bool HasClaimable(const QuestLineModel& line, std::string_view name, int stage);
 
 /// Returns the contents of a chest, without points for passes and items of events.

@@ -13,7 +13,7 @@ ENUM(TileItemUseType, int, USE, COLLECT, DISCARD)
 struct TileItemCustomData {
     TileItemUseType useType = TileItemUseType::USE;
     List<int> listTargets;       // tiles, or the direction of a cannon
-    int fromInventory = 0;       // 1: out of one of the player's slots
+    int fromInventory = 0;       // may be 0 although the item was in a slot
     bool isCannon = false;       // a cannon is fired
     int indexItemCombined = -1;  // the tile of the item that is combined with it
 

@@ -17,8 +17,8 @@ struct TowerRaceMode;
 /// What belongs to one of the six towers. ConfigTower::Of returns its floors.
 struct TowerKind {
     TowerRace race{};
-    const char* statistic = "";         // the name of the floor to fight next, on the server: "towerLevelElf"
-    int PFStatistic::*level = nullptr;  // the same number in the client's data
+    const char* statistic = "";         // "towerLevelElf": the next floor, on the server, where 0 means 1
+    int PFStatistic::*level = nullptr;  // the same in the client's data, from 1 on
     ConfigTower** floors = nullptr;
     LeaderboardType board{};
     AchievementID goal{};  // of quests that ask for a floor

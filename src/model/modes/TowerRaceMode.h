@@ -4,12 +4,12 @@
 
 namespace talvenor {
 
-/// Progress in one race tower.
+/// Today's progress in the tower of a race.
 struct TowerRaceMode {
     int countFloorFinished = 0;  // since the last reset
     DateTime nextReset;
 
-    /// Returns whether no more floors can be won today.
+    /// Returns whether the player has won as many floors as he may in a day.
     bool IsLimited() const { return countFloorFinished > 9; }
 };
 

@@ -12,7 +12,7 @@ namespace talvenor {
 struct CustomItemReward;
 struct PFBattleLogInfo;
 
-/// Another player who has asked for help or given it.
+/// Another player in a list of the trail, such as one who has asked for help.
 struct TrailAscensionPlayerHelpInfo {
     Text playFabId, displayName;
     int level = 0, avatar = 0, frame = 0, server = 0, floorToHelp = 0;
@@ -37,7 +37,7 @@ struct TrailAscensionInfo {
     static constexpr int kLastLowerFloor = 10;  // those above open later in the month
 
     bool IsTooEarly(int floor) const;
-    /// Returns whether the player has reached this floor, and it is open already.
+    /// Returns whether the player can fight on this floor, unless the trail has ended.
     bool IsOpen(int floor) const { return currentFloorUnlocked >= floor && !IsTooEarly(floor); }
     // These return whether the player has earned or claimed the reward of a floor with this
     // AscensionReward::typeReward.

@@ -14,7 +14,7 @@ namespace talvenor {
 
 enum class DebuggerLevel : int { Warning, Error, Trace, Info };
 
-/// Receives the lines of the network log instead of the engine's log.
+/// Receives what Debugger writes, instead of the engine's log.
 class ILogger {
 public:
     virtual ~ILogger() = default;
@@ -22,7 +22,7 @@ public:
                           std::span<const FormatArgument> args) = 0;
 };
 
-/// The log of the network layer. Lines from several threads never mix. Never write tokens or keys to it.
+/// Writes to the log. Lines from several threads never mix. Never write tokens or keys to it.
 class Debugger {
 public:
     /// Null, unless a program that shares this code sets its own.

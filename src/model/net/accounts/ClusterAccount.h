@@ -14,11 +14,11 @@ struct NodeAccount {
     int level = 0;
     Text avatar;
 
-    /// Returns whether the account doesn't exist yet. The first login on that game server creates it.
+    /// Returns whether the account doesn't exist yet. Logging in to it creates it.
     bool IsTempAccount() const { return !playFabId.empty() && playFabId == customId; }
 };
 
-/// The player's accounts on the game servers, as far as this device knows them.
+/// The player's accounts on the game servers. Some may be missing.
 struct ClusterAccount {
     bool isMaster = false;
     Text MasterId;

@@ -12,7 +12,7 @@
 
 namespace talvenor {
 
-/// Ways to log in.
+/// Other services whose accounts a player can log in with.
 ENUM(LoginIdentityProvider, int, GameCenter = 3, GooglePlay = 4, Facebook = 9, OpenIdConnect = 18)
 
 /// A player's public profile at the account service.
@@ -22,7 +22,7 @@ struct PlayerProfileModel {
     uint32_t TotalValueToDateInUSD = 0;
     List<LoginIdentityProvider> LinkedAccounts;
 };
-/// A player's account, and the ways to log in to it.
+/// A player's account, and some of the ways to log in to it.
 struct UserAccountInfo {
     Text PlayFabId;
     DateTime Created;
@@ -68,9 +68,9 @@ struct PlayFabError {
     Map<Text, List<Text>> ErrorDetails;
 
     explicit operator bool() const { return Error != 0; }
-    /// Returns all that the service said, for the log.
+    /// Returns all that the service said about the error.
     std::string GenerateErrorReport() const;
-    /// Reads the error from an answer without data.
+    /// Reads the error from the answer to a failed request.
     static PlayFabError Read(const nlohmann::ordered_json& answer);
 };
 

@@ -55,7 +55,7 @@ CODE_TABLE(
     QUEST_CLAIM_REWARD = 600, QUEST_OPEN_CHESS,
     // bounty
     BOUNTY_DISPATCH = 650, BOUNTY_COLLECT, BOUNTY_REFRESH,
-    // mail
+    // mailbox and redemption codes
     MAILBOX_CLAIM = 700, MAILBOX_DELETE, CLAIM_REDEMPTION_CODE, MAILBOX_READ_MESSAGE,
     NEW_MAILBOX_NOTI_MESSAGE,
     // login rewards and other claims
@@ -125,7 +125,7 @@ CODE_TABLE(
     // fortune wheel and naga boss
     FT_CLAIM_CHEST = 2500, FT_CLAIM_REWARD, FT_MARK_AS_SEEN, FT_COMPLETE_BOSS, FT_BOSS_CONFIRM_REWARD,
     FT_BOSS_START, FT_GET_BOSS_LOG, FT_CLAIM_REWARD_ADS = 2520,
-    // mails to the player
+    // e-mail
     SEND_CUSTOM_MAIL = 3000,
     // trial hero
     GET_HERO_TRIAL = 4000,

@@ -17,8 +17,8 @@ struct CommonErrorResponse : Response<void> {};
 /// Opens a session, once the account service has let the player in.
 struct LoginRequest : Request<NetAPICommand::LOGIN, struct LoginResponse> {
     Text playerId, sessionTicket;
-    bool createMaster = false;  // the account becomes the master of the player's accounts
-    bool createNode = false;    // or one of the others, under masterId
+    bool createMaster = false;  // asks to make this the master of the player's accounts
+    bool createNode = false;    // asks to add it to the accounts of masterId
     Text masterId;
     int serverId = 0;  // the chosen game server
     Text entityId;
@@ -69,7 +69,7 @@ struct SyncDataMessage : Request<NetAPICommand::SYNC_DATA> {
 struct ChangeNameRequest : Request<NetAPICommand::CHANGE_NAME, struct ChangeNameResponse> {
     Text newNickName;
 
-    bool IsValid() const;  // 3 to 12 characters without blanks
+    bool IsValid() const;  // checks the length, and that there are no blanks
 };
 struct ChangeNameResponse : Response<ChangeNameRequest> {};
 

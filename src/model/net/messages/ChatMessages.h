@@ -14,7 +14,7 @@ namespace talvenor {
 
 struct ChatMessage;
 
-/// How other chat servers answer a request that failed. Ours sends CommonErrorResponse, which looks the same.
+/// The answer to a request that failed. Our chat server sends CommonErrorResponse, which looks the same.
 struct ChatCommonErrorResponse : Response<void> {};
 
 struct ChatPlayerLoginRequest : Request<NetChatCommand::CHAT_PLAYER_LOGIN, struct ChatLoginResponse> {

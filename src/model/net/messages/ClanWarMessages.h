@@ -25,8 +25,8 @@ struct ClanWarMemberStatus;
 struct ClanWarResult;
 struct PFBattleLogInfo;
 
-/// Returns whether both numbers are in range. Towers have the numbers 1 to 6, and their defence bases count
-/// from 1.
+/// Returns whether the tower exists and the defence base isn't below 1. How many bases there are depends on
+/// the tower.
 constexpr bool IsClanWarBase(int tower, int defenseBase) {
     return tower >= 1 && tower <= 6 && defenseBase > 0;
 }
