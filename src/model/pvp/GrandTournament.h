@@ -61,7 +61,7 @@ struct PFGrandTournamentGroup {
 ENUM(TournamentStatus, int, SETUP_SEASON, GET_TOP_PLAYER, MATCHMAKING, MATCH_PLAYER, PENDING_BATTLE, BATTLE,
      END)
 
-/// A region's tournament, as the servers publish it.
+/// A season of a region's tournament.
 struct TitleGrandTournament {
     using Matches = List<std::shared_ptr<PFGrandTournamentPlayerMatchmake>>;
     using Logs = Map<int, List<std::shared_ptr<PFBattleLogInfo>>>;  // by match

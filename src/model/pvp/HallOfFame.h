@@ -28,7 +28,7 @@ struct HallOfFameBoard {
 
     const char* Statistic() const;
     const ConfigHallOfFameReward::Steps& Steps() const;
-    /// Returns whether `value` reaches a milestone of this board.
+    /// Returns whether `value` reaches the milestone `threshold`.
     bool IsReached(int threshold, int value) const;
     List<int> ClaimedBy(const ClientDataPlayer& player) const;
     /// Returns whether the player can still claim a milestone that the server's best player has reached.

@@ -25,7 +25,7 @@ struct PlayerLeaderboardEntry {
     Map<Text, int> Statistics = kEmpty;  // such as "level" and "avatar"
 };
 
-/// A row of a leaderboard of the game server.
+/// A row of a leaderboard, as the game server sends it.
 struct CacheLeaderboardEntry {
     Text PlayFabId, DisplayName;
     int StatValue = 0, Avatar = 0, Level = 0;

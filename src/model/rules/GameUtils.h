@@ -36,7 +36,7 @@ ItemConsumableType GetItemConsumableTypeById(std::string_view itemId);
 bool IsItemIdChoiceChest(std::string_view itemId);
 
 bool IsItemCurrency(std::string_view itemId);
-/// Returns the currency that an item stands for, or gold if it is no currency.
+/// Returns the type from CurrencyInfo, or gold if the item is no currency.
 CurrencyType GetCurrencyType(std::string_view itemId);
 ItemRarity GetSignatureRarityByLevel(int level);
 /// Returns the PrimitiveInts, Items and ItemInstances of both packs, and nothing else of them.

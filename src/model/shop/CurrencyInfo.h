@@ -7,7 +7,8 @@
 
 namespace talvenor {
 
-/// What the game knows about a currency: "GO" is gold.
+/// What the game knows about a currency: "GO" is gold. "FP" is fame points here, but friend points in
+/// rewards and prices.
 struct CurrencyInfo {
     std::string_view code;
     CurrencyType type;

@@ -22,8 +22,8 @@ struct ShopDailyDealItemData {
     Text itemId;
     int rarity = 0;
     int quantity = 0;
-    int gem = 0, gold = 0;  // the price
-    float saleOff = 0;      // as a fraction
+    int gem = 0, gold = 0;  // the price before the discount
+    float saleOff = 0;      // the discount, 0 to 1
 };
 
 }  // namespace talvenor

@@ -55,7 +55,7 @@ struct FirstPurchaseOffer {
     DateTime activeAt;       // when the player had spent enough; unset before that
     DateTime claimAt;        // when the reward was claimed; unset before that
     bool canActive = false;  // whether it may be shown
-    bool seem = false;       // whether the player has seen it
+    bool seem = false;       // whether the player has seen it at the merchant
 
     bool IsActive() const { return activeAt > DateTime(); }
     bool IsClaimed() const { return claimAt > DateTime(); }

@@ -14,7 +14,7 @@ struct ShopGrandSummon {
     int newestHeroEpicId = 0, newestHeroLegendId = 0;
 };
 
-/// The heroes that the player wishes for. The counts are those of the month.
+/// The heroes that the player wishes for. The counts are valid until `expiredAt`.
 struct ShopDesireSummon {
     int countSummonLegendary = 0;
     DateTime expiredAt;
@@ -27,10 +27,11 @@ struct ShopSummonWishlist {
     int rateEpic = 0, rateLegendary = 0;
 };
 
+/// The player's choice of a race for summons. It only counts on the day of `time`.
 struct ShopSwitchRace {
     int bought = 0;  // a bit for each race index
     DateTime time;
-    int raceSelected = -1;  // race index; -1: the race of the day
+    int raceSelected = -1;  // race index; -1: none
 
     bool IsBoughtRace(ERace race) const;
 };

@@ -24,9 +24,9 @@ struct ClanGift {
 
 /// What the player has done in clans. KOL and QOD are their bosses.
 struct ClanActivity {
-    static constexpr int kRest = 60 * 60;  // seconds until a player who left a clan can join another
+    static constexpr int kRest = 60 * 60;  // waiting time after leaving a clan, in seconds
     static constexpr int kVipForQuickBattle = 6;
-    /// Fights a day against each of the two bosses.
+    /// Returns the limit of dailyBossKOL and of dailyBossQOD, which count fights.
     static constexpr int BossFightsADay(int vipLevel) { return vipLevel < 6 ? 2 : 3; }
 
     int dailyBossKOL = 0, dailyBossQOD = 0;

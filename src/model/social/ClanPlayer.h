@@ -13,7 +13,7 @@ struct PublicPlayer;
 struct ClanPlayer {
     Text playFabId, entityId, displayName;
     int level = 0, server = 0, avatar = 0, frame = 0;
-    int status = 0;  // 0: online; else the Unix second when the player was last online
+    int status = 0;  // only for members. 0: online; else the Unix second when last online
 
     struct Entity {
         Text Id, Type;

@@ -75,7 +75,7 @@ struct ClanWar {
     bool IsMemberAssigned(const Text& memberId) const;
     /// Returns which of the week's three fights a day belongs to, from 0, or -1 on Mondays.
     static int FightIndexOn(DateTime day);
-    /// These return the id of the clan to fight that day. Empty on Mondays and if there is no opponent.
+    /// These return the id of the opponent, today or on another day. Empty on Mondays and if there is none.
     Text GetOpponentClanIdByCurrentPhase() const;
     Text OpponentOn(DateTime day) const;
     /// Rebuilds all bases. Members and teams keep their places.

@@ -23,7 +23,7 @@ struct MailBoxClaimResponse : Response<MailBoxClaimRequest> {
     std::shared_ptr<GiftPack> reward;
 };
 
-/// Deletes one mail or several. Their gifts have to be claimed.
+/// Deletes one mail or several. Unread mails and unclaimed gifts can't be deleted.
 struct MailBoxDeleteRequest : Request<NetAPICommand::MAILBOX_DELETE, struct MailBoxDeleteResponse> {
     Text idOfMail;
     List<Text> idOfMails;

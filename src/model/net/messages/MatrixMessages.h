@@ -58,7 +58,7 @@ struct MatrixInteractTileRequest
 struct MatrixInteractTileResponse : Response<MatrixInteractTileRequest> {
     EMatrixTile eTile{};  // what the tile was before the tap, such as a chest
     int tileIndex = 0, nextFloor = 0;
-    int slotToAddItem = 0;  // the slot for an item that was found
+    int slotToAddItem = 0;  // the slot for a collected item
     std::shared_ptr<GiftPack> giftPack;
     List<std::shared_ptr<MatrixClaimedReward>> listClaimedReward;
     Map<int, float> stageProgression;  // 0 to 1 by stage

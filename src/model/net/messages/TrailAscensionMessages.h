@@ -44,7 +44,7 @@ struct TrailAscensionCompletedBattleResponse : Response<TrailAscensionCompletedB
 struct TrailAscensionClaimFloorRewardRequest : Request<NetAPICommand::TRAIL_ASCENSION_CLAIM_REWARD_FLOOR,
                                                        struct TrailAscensionClaimFloorRewardResponse> {
     int floor = 0;
-    int typeReward = 0;  // 0: bronze, 1: silver, 2: gold
+    int typeReward = 0;  // an AscensionReward::typeReward
 
     bool IsValid() const { return IsTrailFloor(floor); }
 };

@@ -23,8 +23,8 @@ struct DisconnectInfo {
     std::vector<uint8_t> AdditionalData;  // the other side's last words, such as a KickReason
 };
 
-/// One connection, seen from either end. Owners keep it as long as they like; once it has ended, sending does
-/// nothing.
+/// One connection, seen from either end. Owners keep it as long as they like. Sending does nothing unless it
+/// is connected.
 class NetPeer {
 public:
     virtual ~NetPeer() = default;
@@ -37,7 +37,7 @@ public:
     virtual void Disconnect(std::span<const uint8_t> lastWords = {}) = 0;
 
     /// Returns the memory of received frames that haven't been handled yet. When it is too much, the
-    /// transport stops reading, so the other side has to wait.
+    /// transport accepts no more, so the other side has to wait.
     size_t Unread() const { return unread_; }
     static constexpr size_t kMaxUnread = 8 << 20;
     bool IsFull() const { return unread_ > kMaxUnread; }
@@ -54,7 +54,7 @@ private:
     std::atomic<size_t> unread_ = 0;
 };
 
-/// Receives the events of connections, one call at a time, during Update on the owner's thread.
+/// Receives the events of connections, one call at a time, on the owner's thread.
 class NetListener {
 public:
     virtual ~NetListener() = default;

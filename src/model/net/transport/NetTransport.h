@@ -29,7 +29,7 @@ struct UdpParams {
     size_t MaxMessageSize = 4 << 20;
 };
 
-/// Reliable UDP. A connection only exists once the client has shown the right key.
+/// Reliable UDP. A client is only connected once it has shown the right key.
 class UdpTransport : public NetTransport {
 public:
     explicit UdpTransport(std::shared_ptr<NetEvents> events, const UdpParams& params = {});

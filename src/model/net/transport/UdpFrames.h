@@ -28,8 +28,8 @@ public:
     void Send(_ENetPeer* to, std::span<const uint8_t> frame);
     /// Handles a packet of the channel. Returns its frame if that is the next one in order.
     std::optional<std::span<const uint8_t>> Receive(std::span<const uint8_t> packet);
-    /// Call this after receiving. It acknowledges what has come, and sends copies of small frames that
-    /// weren't acknowledged within `patience`.
+    /// Call this after receiving. It acknowledges what has come, and sends copies of the oldest small
+    /// frames that weren't acknowledged within `patience`.
     void Update(_ENetPeer* to, std::chrono::milliseconds patience);
     /// Acknowledges what has come, and sends nothing else. Call this before the connection ends.
     void SendAcknowledgement(_ENetPeer* to);
