@@ -23,7 +23,7 @@ struct PopupAdvanceBattleParam {
     std::shared_ptr<GiftPack> giftPack;
     List<std::shared_ptr<BattleHeroInfo>> listEnemies = kEmpty;  // if empty, the enemies of the node
     std::function<void()> OnClickedButtonAdvance;                // for dialogs that derive from this one
-    std::shared_ptr<PFDungeonNode> nodeInfo;                     // the dungeon node, with its two ways
+    std::shared_ptr<PFDungeonNode> nodeInfo;
     bool isLeftNode = false;
 };
 
@@ -32,8 +32,8 @@ struct PopupAdvanceBattleParam {
 class PopupAdvanceBattle : public DialogWith<PopupAdvanceBattleParam> {
 public:
     Ref<Label> txtTitle, txtTitleReward;
-    Ref<Button> btnAdvance;         // chooses the way, or goes on to the fight
-    Ref<SceneObject> enemyContent;  // a tile for each place of the formation
+    Ref<Button> btnAdvance;  // chooses the way, or goes on to the fight
+    Ref<SceneObject> enemyContent;
     Ref<ItemGrid> itemGrid;
 
     void Shown() override;
@@ -41,7 +41,7 @@ public:
 
 protected:
     virtual void LoadParameter();
-    /// Adds the rewards that only this mode gives, and sets its texts.
+    /// Completes the rewards for the mode, and sets the texts.
     virtual void LoadGameModeInfo(ItemDetails& rewards);
     virtual void LoadEnemyFormation();
     virtual void DoHandleAdvanceBattle();

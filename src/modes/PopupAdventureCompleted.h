@@ -11,8 +11,8 @@ struct PopupAdventureCompletedParam {
     GameMode gameMode = GameMode::DUNGEON;
 };
 
-/// Shown at the end of a dungeon run or a matrix. After a dungeon run, it also lists progress in quests that
-/// no battle result has shown yet.
+/// Shown at the end of a dungeon run or a matrix. After a dungeon run, it also lists progress in the
+/// dungeon's quests that no battle result has shown yet.
 class PopupAdventureCompleted : public DialogWith<PopupAdventureCompletedParam> {
 public:
     Ref<SceneObject> questContent;

@@ -17,7 +17,7 @@ struct PopupRecruitHeroParam {
     int nodeChosen = 0;  // of the dungeon: 0 for the way on the left, 1 for the right one
     GameMode gameMode = GameMode::DUNGEON;
     std::function<void(int index)> OnSelectHero;  // only for the matrix
-    bool canRecruit = true;                       // false: too far away, only to look at
+    bool canRecruit = true;                       // false: out of reach, only to look at
 };
 
 /// Offers a few heroes, one of whom joins the player until the end of the run.

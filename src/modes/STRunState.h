@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// Sets up the next fight of a run. Heroes and enemies keep the health that the last fight has left them, and
-/// the runes of the run make the team stronger.
+/// Sets up the next fight of a run. Heroes and enemies begin it with the health that they have left, and the
+/// runes of the run make the team stronger.
 class STRunState : public STFightState {
 public:
     void EnterState(PopupSetupTeam& dialog) override;

@@ -15,7 +15,7 @@ struct FriendReward {
     List<Text> todaySent = kEmpty, todayReceived = kEmpty, todayGiftsFromFriends = kEmpty;
 };
 
-/// Who invited the player, and how many players the player has invited.
+/// Who invited the player, and how many players have accepted his own invitations or friend requests.
 struct FriendReferral {
     Text invitedBy;
     int numInvited = 0;
@@ -30,7 +30,7 @@ struct FriendSuggestData {
     Text playerId;
     int playerIconId = 0, playerFrameId = 0, level = 0, server = 0, campaignPower = 0;
     int stage = 0;
-    int64_t lastOnline = 0;  // Unix seconds
+    int64_t lastOnline = 0;  // Unix seconds, or UtcTime::SHIFT_TIME while online
     Text playerName;
 };
 

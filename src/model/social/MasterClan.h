@@ -33,7 +33,7 @@ struct MasterClan {
     void AddApplication(std::shared_ptr<ClanApplication> application);
     void RemoveApplication(const Text& playFabId);
 
-    // These search `members`. On the client, that list may only have the player until it is fetched.
+    // On the client, `members` may only have the player until the others are fetched.
     ClanMember* FindMemberById(std::string_view playFabId) const;
     int CountRoleAssigned(ClanRoleType role) const;
     /// Returns the master and the deputies.

@@ -18,7 +18,7 @@ struct FriendInfo {
     Map<Text, int> Statistics = kEmpty;  // of his profile
 
     bool Has(FriendStatus tag) const { return Tags.Contains(Text(std::string(ToString(tag)))); }
-    /// Returns a statistic. A missing one has the value of a new player.
+    /// Returns a statistic, or a default value if it is missing.
     int GetStatistic(std::string_view name) const;
     /// Returns a statistic that each game server counts separately, such as "stage".
     int GetStatisticOfServer(std::string_view name) const;

@@ -12,7 +12,7 @@ namespace talvenor {
 ENUM(MailStatus, int, UNREAD, READ, DELETED)
 ENUM(MailType, int, DEFAULT = 0, GRAND_TOURNAMENT = 10)
 
-/// A mail without gifts, which stays in the mailbox for seven days.
+/// A mail without gifts.
 struct PrivateMail {
     Text id;
     MailStatus status{};
@@ -32,8 +32,8 @@ struct PlayerNews {
 
 constexpr int kDaysInMailbox = 7;
 
-/// Returns when a private mail, news or a gift leaves the mailbox, or nothing for gifts that stay for ever.
-/// News whose text hasn't been fetched yet count as expired.
+/// Returns when a private mail, news or a gift expires, or nothing for gifts that never do. News whose text
+/// hasn't been fetched yet count as expired.
 template <class Letter>
 std::optional<DateTime> ExpirationOf(const Letter& letter) {
     if constexpr (requires { letter.Expiration; })

@@ -30,8 +30,7 @@ struct SharedClanInfo {
     /// Returns the number of members and its limit, such as "12/24".
     std::string Members() const;
     bool IsFull(int members) const;
-    /// Returns the NetAPIErrorCode that says why a player of that account level can't ask to join the clan
-    /// with its number of members, or 0 if he can.
+    /// Returns a NetAPIErrorCode if the clan is closed or full, or asks for a higher account level, or 0.
     int FindJoinError(int playerLevel, int members) const;
 };
 

@@ -32,7 +32,7 @@ public:
     Ref<SceneObject> bounty_content;
     Ref<Button> btn_refresh;
     Ref<CountTimerComp> txt_refresh;
-    Ref<SceneObject> pnl_bottom;  // for VIP players: buttons for all quests at once
+    Ref<SceneObject> pnl_bottom;  // buttons for all quests at once
     Ref<Button> btnCollectAll;
     Ref<SceneObject> pnl_eventX2;
     Ref<SceneObject> pnl_auto_assign;

@@ -19,7 +19,7 @@ class Label;
 struct BountyQuest;
 struct BountyTeamCheck;
 
-/// Lets the player choose the heroes for a bounty. There is a place for each race that the bounty asks for.
+/// Lets the player choose the heroes for a bounty. Each place asks for a race.
 class UIBountyAssignHero : public OverPanel {
 public:
     Ref<Label> txt_title, txt_desc, txt_num_rarity_require;

@@ -14,7 +14,7 @@ class Label;
 class Slider;
 struct BountyQuest;
 
-/// A bounty on the board, with its rewards, its duration, and the actions that are possible now.
+/// A bounty on the board, with its rewards and the actions that are possible now.
 class UIBountyComp : public Component {
 public:
     Ref<Label> txt_name, txt_timeInfo, txt_existing_time;

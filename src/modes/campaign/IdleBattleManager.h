@@ -17,7 +17,7 @@ public:
     static inline Ref<IdleBattleManager> instance;
 
     IdleHeroBehaviour::Figures listPlayer, listEnemy;
-    Vector2 timeRangeSpawnEnemy{1, 3};  // seconds between enemies for two heroes; less for larger teams
+    Vector2 timeRangeSpawnEnemy{1, 3};  // seconds until the next enemy may come, for two heroes
 
     bool IsRunning() const { return runUpdate_; }
     void StopIdle();
@@ -49,7 +49,7 @@ private:
     Routine WalkOut();
     Routine WalkIn();
 
-    std::vector<BattleHeroInfo> team_;  // the heroes that the figures show
+    std::vector<BattleHeroInfo> team_;  // as it was when the figures were made; cleared to make new ones
     std::vector<int> listEnemyId_;
     float timeNextSpawnEnemy_ = 1, timeNextSpawnConversation_ = 5;  // seconds left
     bool runUpdate_ = false, flagChangingChapter_ = false, showsCells_ = true;

@@ -37,10 +37,10 @@ public:
     CharacterAnimatorController* AnimController() const;
     bool IsDied() const { return Character().IsDied(); }
 
-    /// Moves the figure to `place` at once, facing its opponents.
+    /// Moves the figure to `place` at once.
     void PutOn(Vector3 place);
-    /// Stops the figure, lets it run to `place` after `timeDelay` seconds, and then calls `OnCompleted`. It
-    /// only fights again once RunUpdate is true.
+    /// Stops the figure, lets it run to `place` after `timeDelay` seconds, and calls `OnCompleted` when it
+    /// arrives. It only fights again once RunUpdate is true.
     void MoveToPosition(Vector3 place, float timeDelay, std::function<void()> OnCompleted);
     /// Takes one blow, whatever the damage is.
     void OnTakeDamage(int damage, bool isCritical) override;
@@ -67,7 +67,7 @@ private:
 
     Ref<IdleHeroBehaviour> target_;
     ProjectileData_ looks_;                              // of its attacks
-    int currentHP_ = 0;                                  // the blows that it still takes
+    int currentHP_ = 0;                                  // the blows that an enemy still takes
     double now_ = 0, strikesAt_ = 0, attackEndsAt_ = 0;  // in seconds that it was active
     Vector3 destination_{0};
     std::function<void()> onArrived_;  // set while the figure runs for MoveToPosition

@@ -13,8 +13,8 @@ struct ResetParam;
 enum class GameMode : int;
 
 /// The page on which the menu opens. It shows the player's progress in the campaign and the reward at the end
-/// of the chapter. It has buttons for the next battle, and for everything that is worth a look each day. The
-/// heroes of the idle battle fight behind it.
+/// of the chapter. It has buttons for the next battle and for other screens. The heroes of the idle battle
+/// fight behind it.
 class UIBattleTab : public Component {
 public:
     // The current stage's name, and the numbers of the stage before it, of itself, and of the next one.
@@ -24,7 +24,7 @@ public:
     Ref<Image> imgAvatarNextEnemy;
     Ref<Label> txtBattle;
     Ref<Button> btnStartBattle;
-    Ref<SceneObject> ico_bag;  // received items fly there
+    Ref<SceneObject> ico_bag;  // most items that the player gets fly there
 
     // Buttons to other screens.
     Ref<SceneObject> btnMail, btnQuest, btnWorldMap, ButtonEvents, ButtonFirstPurchase, btnPersonalOffer,
@@ -34,8 +34,7 @@ public:
     Ref<Label> txtRemainingClaimFreeGem;
     Ref<SceneObject> imgNotiFreeGem;
 
-    /// Shows the player's place in the campaign. If `stage` is the end of a chapter, shows the stage before
-    /// it.
+    /// Shows the player's place in the campaign. If `stage` has no battle, shows the stage before it.
     void SetTextStageNode(int stage);
 
     // What the buttons do.

@@ -36,7 +36,6 @@ public:
     void SetMarkFadeIn();
     void EnableFxChapter(bool enable);
 
-    /// Opens the chapter's story.
     void OnClickedChapterInfo();
 
 private:

@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-/// A panel over a castle screen. It is created when it opens, and destroyed when it or its screen closes. For
-/// the back key and taps beside it, its design needs an ActionBackUI and a Button that calls Close.
+/// A panel about castles. It is created when it opens, and destroyed when it or its screen closes. For the
+/// back key and taps beside it, its design needs an ActionBackUI and a Button that calls Close.
 class CastlePanel : public Component {
 public:
     template <class Panel>

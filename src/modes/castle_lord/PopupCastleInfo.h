@@ -36,7 +36,7 @@ private:
     void ShowStatus();
 
     int chapter_ = 0;
-    std::shared_ptr<ClientDataPlayer> currentLord_;  // null: the computer
+    std::shared_ptr<ClientDataPlayer> currentLord_;  // null: the computer, or an unknown player
 };
 
 }  // namespace talvenor

@@ -11,7 +11,7 @@ class Button;
 class Label;
 struct CastleLordPerk;
 
-/// A perk for the lord of a castle. It is permanent, or lasts for some battles.
+/// A perk for the lord of a castle, or a free place for one.
 class UICastleLordPerkComp : public Component {
 public:
     Ref<Label> txtPerk;

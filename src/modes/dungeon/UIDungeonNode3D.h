@@ -15,9 +15,9 @@ class UIDungeonNodeComp;
 struct PFDungeonNode;
 struct ResetParam;
 
-/// The map of a dungeon floor: a way with ten steps and up to two places at each, a hero who walks along,
-/// clouds over what is still to come, and at the end a chest and the gate to the next floor. It stands in the
-/// world, on a layer of its own: content/Maps/24_DungeonTrial.json.
+/// The map of a dungeon floor: a way with ten steps and up to two places at each, a hero who walks along, and
+/// at the end a chest and a gate. It stands in the world, on a layer of its own:
+/// content/Maps/24_DungeonTrial.json.
 class UIDungeonNode3D : public Component {
 public:
     Ref<Camera> dungeonCamera;

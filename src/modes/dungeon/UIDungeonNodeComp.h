@@ -20,7 +20,7 @@ public:
     Ref<WorldText> txtTitleNode;
     Ref<ParticleBurst> fx;
 
-    std::shared_ptr<PFDungeonNode> nodeInfo;  // the dungeon node, with its two ways
+    std::shared_ptr<PFDungeonNode> nodeInfo;
     bool isLeftNode = false;
 
     DungeonNodeType NodeType() const;

@@ -72,7 +72,7 @@ public:
     void FinishSteps();
 
     // --- Changes of the floor (MatrixBoardEvents.cpp)
-    /// Opens a hidden tile, informs all others, and returns what was there.
+    /// Opens a hidden tile, informs all others, and returns what it shows now.
     EMatrixTile DoOpenMatrixTile(int tile);
     void OnTileOpened(int tile) { DoOpenMatrixTile(tile); }
     void DoMatrixTileDefeatEnemySuccess(int tile);

@@ -26,15 +26,15 @@ struct MatrixMode;
 struct MatrixUseItemResponse;
 struct ResetParam;
 
-/// Controls a run through the matrix: its floors, the requests to the game server, and what the board does to
-/// the player's heroes.
+/// Controls a run through the matrix: its floors, the requests about its tiles and items, and what the board
+/// does to the player's heroes.
 ///
 /// In three sources: MatrixGameManager.cpp (stages and floors), MatrixRequests.cpp, MatrixParty.cpp (the
 /// heroes).
 class MatrixGameManager : public ManualSingletonMono<MatrixGameManager> {
 public:
     using Stage = ConfigMatrixGameModeRecord;
-    /// Gets the server's answer, or null if there is none.
+    /// Gets the server's answer, or null if the request has failed.
     template <class Answer>
     using Done = std::function<void(Answer*)>;
 
@@ -74,7 +74,7 @@ public:
     void SendRequestInteractTile(TileMatrixComp& source, std::string customData,
                                  Done<MatrixInteractTileResponse> done);
     void SendRequestUseItem(int slot, std::string customData, Done<MatrixUseItemResponse> done);
-    /// Asks the player, and then the server, to discard an item.
+    /// Discards an item once the player has confirmed it.
     void SendRequestDiscardItem(int slot, Done<MatrixDiscardItemResponse> done);
     static int GetIndexItemOwned(EMatrixTile kind);  // its slot, or -1
     /// Applies the effect of an item from one of the player's slots, or of the tree of life.

@@ -95,7 +95,7 @@ private:
 
     Ref<MatrixBoard> board_;
     std::unique_ptr<AbstractTile> rule_;
-    std::string brick_;  // the picture that lies on it while it is closed
+    std::string brick_;  // chosen by PickRandomBrick
 };
 
 }  // namespace talvenor
