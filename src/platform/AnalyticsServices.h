@@ -11,7 +11,7 @@
 namespace talvenor {
 
 /// Events for the clients of the analytics services. Each service gets its own selection of what happens, in
-/// its own format; GameAnalytic decides which.
+/// its own format.
 struct AnalyticsServices {
     using Texts = Map<Text, Text>;
     using TypedParameters = Map<Text, std::variant<int64_t, double, Text>>;

@@ -39,7 +39,7 @@ public:
     /// Asks the store how much there is to download for a pack. `done` gets nullopt if the store doesn't know
     /// the pack.
     virtual void GetDownloadSize(std::string_view pack, std::function<void(std::optional<int64_t>)> done);
-    /// Shows the store's own dialog, which asks whether the device may download over its mobile connection.
+    /// Asks whether the device may download over its mobile connection. Without a store, the answer is yes.
     virtual void ShowCellularDataConfirmation(std::function<void(ConfirmationResult)> done);
 };
 

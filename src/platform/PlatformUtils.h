@@ -3,8 +3,8 @@
 namespace talvenor {
 
 struct PlatformUtils {
-    /// True if the program plays battles without a window and sound. Then nothing is drawn, and purely visual
-    /// things are not even made.
+    /// True if the program plays battles without a window and sound. Then purely visual things are not even
+    /// made.
     static bool IsHeadless() { return isHeadless; }
     static inline bool isHeadless = false;
 };

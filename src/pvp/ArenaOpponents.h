@@ -34,7 +34,7 @@ public:
     void FindOwnPlace() const;
     /// Returns the opponents on offer, the highest on the ladder first.
     const Players& Offered() const { return offered_; }
-    /// Returns false until the ladder has arrived.
+    /// Returns whether the latest request for the ladder has succeeded.
     bool IsKnown() const { return isKnown_; }
 
     std::function<void()> onChanged;               // called when Offered() may have changed
@@ -61,8 +61,8 @@ private:
     Ref<Component> screen_;
     Players pool_, offered_;
     int pointsWhenFetched_ = 0;
-    bool isKnown_ = false;  // the latest request for the ladder was answered
-    int searchId_ = 0;      // number of the latest search; answers to older ones are ignored
+    bool isKnown_ = false;
+    int searchId_ = 0;  // number of the latest search; answers to older ones are ignored
 };
 
 }  // namespace talvenor

@@ -43,7 +43,7 @@ public:
     /// Closes this dialog and opens the colosseum.
     void OnEscapePress() override;
 
-    /// Sends a value that the server keeps for the player. SaveCachesStatsRequest lists the types.
+    /// Sends a SaveCachesStatsRequest, which lists the types.
     static void RequestSaveCachesStats(int type, int value);
 
 private:

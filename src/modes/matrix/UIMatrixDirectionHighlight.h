@@ -7,8 +7,7 @@ namespace talvenor {
 class TileMatrixComp;
 struct Touch;
 
-/// The directions in which the cannon can be fired. A tap on one of them fires it, and a tap elsewhere
-/// cancels.
+/// Shows the directions in which the cannon can be fired, and lets the player choose one.
 class UIMatrixDirectionHighlight : public Drawable {
 public:
     void SetHighlightDirection(TileMatrixComp& cannon);
@@ -23,7 +22,7 @@ private:
     void OnTouch(const Touch& touch);
     int DirectionAt(int tile) const;
 
-    Ref<TileMatrixComp> cannon_;  // null while no direction is to be chosen
+    Ref<TileMatrixComp> cannon_;  // the one whose directions are shown, or null
 };
 
 }  // namespace talvenor

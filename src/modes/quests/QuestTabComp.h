@@ -19,7 +19,7 @@ class Slider;
 struct ConfigQuestChestRecord;
 struct QuestLineModel;
 
-/// The quests of a line, and the chests that their points open:
+/// The quests of a line, and its chests if it has any:
 ///
 ///     quests->Show(QuestLineName::WEEKLY);
 class QuestTabComp : public Component {
@@ -28,7 +28,7 @@ public:
     Ref<Slider> slider;  // how many points the player has
     Ref<Label> txtMyQuestPoint;
     Ref<CountTimerComp> timer;
-    Ref<SceneObject> pnlChestReward;  // what a chest holds, until the player touches something else
+    Ref<SceneObject> pnlChestReward;  // what a chest holds
     Ref<ItemGrid> Rewards;
 
     bool isPreview = false;  // shows the quests with which the line begins, not the player's

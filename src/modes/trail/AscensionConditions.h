@@ -6,7 +6,7 @@ namespace talvenor {
 
 struct AscensionReward;
 
-/// Returns what the player has to do for a reward of the trail, or an empty text if it has no condition.
+/// Returns what the player has to do for a reward of the trail. The text may be empty.
 std::string GetStringQuestCondition(const AscensionReward& reward);
 
 }  // namespace talvenor

@@ -18,8 +18,8 @@ class UITrailAscensionHelpComp;
 class UITrailAscensionRewardComp;
 struct AscensionReward;
 
-/// The trail of ascension: a new tower each month. The power of its enemies depends on how strong the player
-/// was when he won the first floor. Friends can win a floor for each other.
+/// The trail of ascension: a new tower each month. Its enemies grow with the player until the first floor is
+/// won. Friends can win a floor for each other.
 class PopupTrailAscension : public UIDialog {
 public:
     Ref<ScrollView> scrollRect;

@@ -11,11 +11,11 @@ namespace talvenor {
 /// sent to the server with the result.
 class TSQuestValidation : public Object, public Singleton<TSQuestValidation> {
 public:
-    /// The kinds of rewards that the newest battle has earned: 1 for the races of the team, 2 for all else.
-    /// The list may contain a kind several times.
+    /// Kinds of rewards (AscensionReward::typeReward) whose conditions the newest battle has met. The list
+    /// may contain a kind several times.
     static inline List<int> questCompleted = kEmpty;
 
-    /// Checks the team on the board, and follows the battle that is about to begin.
+    /// Call it when the team is on the board, before the battle begins.
     void InitQuestCondition(int floor);
 
 private:

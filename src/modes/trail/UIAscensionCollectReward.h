@@ -11,8 +11,7 @@ class Button;
 class ItemDetailsComp;
 struct ConfigTrailAscensionUltimateRewardRecord;
 
-/// The chest above the last floor. The player chooses what it holds, one item for each of its places. The
-/// choice is sent when the list of items closes.
+/// The chest above the last floor. The player chooses what it holds, one item for each of its places.
 class UIAscensionCollectReward : public Component {
 public:
     Ref<SceneObject> slotRewardContent, listChoiceRewardContent;

@@ -10,7 +10,7 @@ class Button;
 struct PFBattleLogInfo;
 struct TrailAscensionPlayerHelpInfo;
 
-/// Another player on the trail, who calls for help, has given or received it, or has won a floor.
+/// A player on the trail who calls for help, has given or received it, or has won a floor.
 class UIPlayerHelpItemComp : public PlayerRow {
 public:
     Ref<Label> txtFloorRequest;

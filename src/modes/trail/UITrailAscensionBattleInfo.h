@@ -25,7 +25,7 @@ public:
     void Show(int floor, const AscensionReward& reward);
 };
 
-/// A floor of the trail before the battle: its enemies, and its rewards with their conditions.
+/// A floor of the trail before the battle: its enemies, and the conditions for its chests.
 class UITrailAscensionBattleInfo : public OverPanel {
 public:
     Ref<Label> txtFloor;

@@ -13,7 +13,7 @@ class Toggle;
 struct AscensionRewardInfo;
 struct ConfigTrailAscensionUltimateRewardRecord;
 
-/// A floor of the trail with its rewards, and a button that leads there.
+/// A floor of the trail with its rewards.
 class AscensionFloorRewardComp : public Component {
 public:
     Ref<Label> txtFloor;

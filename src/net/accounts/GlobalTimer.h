@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// The clock of the account service: all players have the same day, whatever their devices say.
+/// The clock of the account service, so that all players have the same day.
 class GlobalTimer : public Component {
 public:
     /// Returns the service's time, or the device's time until the service has answered.
@@ -20,7 +20,7 @@ public:
     /// True once the service has answered, or has failed to answer five times.
     static bool gotServerTime;
     /// Asks the service for its time, up to five times, and tells `callback` whether it has answered. Does
-    /// nothing before a login.
+    /// nothing without a login.
     static void GetServerTime(std::function<void(bool)> callback = {}, int attempt = 0);
 
     void OnFirstFrame() override;

@@ -10,7 +10,7 @@ namespace talvenor {
 struct PFClientHelper {
     /// Returns the id of the game server that an account plays on, or 0 if there is none yet.
     static int FindServerFromStatistic(const Map<Text, int>& statistics) { return statistics.Get("server"); }
-    /// Sets the language in which the account service writes to the player. Does nothing before a login.
+    /// Sets the language in which the account service writes to the player. Does nothing without a login.
     static void UpdateProfileLanguage(const Text& language);
     /// Returns which data a login asks for. Without this list, the service would send only ids and
     /// tickets.

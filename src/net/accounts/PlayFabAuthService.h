@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-/// What has to be created when an account logs in for the first time.
+/// What has to be created at a login.
 struct CreateParams {
     bool isCreateMaster = false, needRegisterMasterAccount = false, needRegisterNodeAccount = false;
 };
@@ -40,7 +40,7 @@ public:
     /// Returns null if this device doesn't know the master account.
     std::shared_ptr<NodeAccount> GetMaster() const { return cluster_.FindAccountByPlayerId(GetMasterId()); }
     bool IsContainsAccount(int server) const { return cluster_.FindAccountByServerId(server) != nullptr; }
-    /// Forgets the accounts on this device, so the next login is like the first one after an installation.
+    /// Makes the next login like the first one after an installation.
     void RemoveLocal();
     /// Goes back to another account, if possible the master, because the game server refuses the current one.
     /// If there is no other, it calls RemoveLocal.

@@ -50,9 +50,8 @@ public:
     static void ForgetCredentials();
 
     /// Saves documents of the player under their keys, and tells `done` whether that worked. Documents are
-    /// saved in order, so the newest text of a key stays. While the player is logged out, they wait for his
-    /// next login. After a lost connection, they are sent again, except those with a `done`, whose caller
-    /// decides what to do.
+    /// saved in order, so the newest text of a key stays. While the player is logged out, they wait. After a
+    /// lost connection, they are sent again, except those with a `done`, whose caller decides what to do.
     static void UpdateUserData(const Map<Text, Text>& documents, std::function<void(bool isKept)> done = {});
 
     /// The client that talks to the service; null without one.

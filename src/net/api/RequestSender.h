@@ -18,9 +18,9 @@ namespace talvenor {
 ///     RequestSender ask_{this};
 ///     ask_.Send(EnhanceGearStoneRequest{.gearInstanceId = id}, [this] { Setup(); });
 ///
-/// The callback may take the answer, and only runs while the screen exists. If the server refuses, the player
-/// reads why. After a refusal or a lost connection `failed` runs, and the button can be tapped again.
-/// `failed` may take the server's error, which is 0 without an answer.
+/// The callback may take the answer. If the request fails, `failed` runs, and the button can be tapped again.
+/// `failed` may take the server's error, which is 0 without an answer. Neither runs once the screen is gone.
+/// If the server refuses, the player reads why.
 class RequestSender {
 public:
     /// For code that lives as long as the game.

@@ -32,7 +32,7 @@ enum class LOGIN_STEP {
 class ServerAPINetwork : public MonoSingleton<ServerAPINetwork> {
 public:
     Event<void(LOGIN_STEP)> OnLoginStatus;
-    bool LoginAPISuccess = false;  // whether the game server has accepted a login since StartService
+    bool LoginAPISuccess = false;  // whether the game server has accepted a login in this session
     LOGIN_STEP LoginStep = LOGIN_STEP::NONE;
     static inline bool useTCP = false;
 

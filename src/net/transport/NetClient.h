@@ -40,11 +40,11 @@ public:
     UdpParams Params;
 
     /// Starts to connect. Returns false if there is a connection already: call Stop first, even if that
-    /// connection has ended. Throws if it can't even try to connect. If `clientPort` is below 1, any free
-    /// port is used.
+    /// connection has ended. Throws if it can't even try to connect. If `clientPort` is taken or below 1,
+    /// any free port is used.
     bool StartUDP(const std::string& address, int port, const std::string& key, int clientPort = 0);
     bool StartTCP(const std::string& address, int port);
-    /// Returns one of the thousand ports that clients use at their own end.
+    /// Returns a random `clientPort`.
     static int RandomClientPort();
     void Stop();
     /// Tells the handler what has happened. Call it once a frame.
