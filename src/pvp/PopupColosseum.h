@@ -9,7 +9,7 @@ class CountTimerComp;
 class Label;
 struct TitleGrandTournament;
 
-/// Leads to the fights against other players, and shows what is new in each.
+/// Leads to the arena and the tournaments, and shows what is new in each.
 class PopupColosseum : public UIDialog {
 public:
     Ref<Label> txtRank, txtFormationPower;
@@ -23,7 +23,7 @@ public:
     void OnClickedGrandTournament();
 
     void Shown() override;
-    /// Closes this dialog and shows the fortress, even if a quest has led here from another page.
+    /// Closes this dialog and shows the fortress.
     void OnEscapePress() override;
 
 private:

@@ -31,7 +31,7 @@ public:
     Ref<UIGrandTournamentWagerReport> uiWagerReport;
     Ref<Button> btnTeam;
 
-    // The frames that can be earned
+    // A panel with frames for the player's picture
     Ref<SceneObject> uiFrameReward, pnlFrame;
     Ref<ScrollView> scroll;
     Ref<Label> txtCondition;

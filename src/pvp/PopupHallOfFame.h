@@ -10,7 +10,7 @@ class AvatarSlotComp;
 class Image;
 class Label;
 
-/// The first player of a leaderboard. A tap opens the whole board.
+/// The first player of a leaderboard. A tap opens the board.
 class UIHallOfFameComp : public BaseNotificationComponent {
 public:
     Ref<AvatarSlotComp> avatar;
@@ -31,7 +31,7 @@ private:
     LeaderboardType type_{};
 };
 
-/// The leaders of the server's boards.
+/// Shows who leads each board of the hall of fame.
 class PopupHallOfFame : public UIDialog {
 public:
     Ref<SceneObject> content;

@@ -39,7 +39,7 @@ public:
 
     void Setup(const Player& player, bool isGrandTournament) override;
 
-    /// Returns the heroes of a saved team as they fight. Heroes that the player no longer has are left out.
+    /// Returns the heroes of a saved team, except those that the player no longer has.
     static std::vector<BattleHeroInfo> ConvertFormationDataToListBattleHeroInfo(
         const ClientDataPlayer& player, const Map<int, Text>& team, GameMode mode);
 

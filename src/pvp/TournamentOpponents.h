@@ -21,20 +21,19 @@ struct TournamentPlayerData {
     bool isBot = false;
 };
 
-/// The opponents that the tournament offers. They are just above the player on the ladder. A player who beats
-/// one of them gets that opponent's place.
+/// The opponents that the tournament offers. They are just above the player on the ladder.
 class TournamentOpponents {
 public:
     static constexpr int MAX_SHOW_POOL_PLAYER = 3, kHighest = TournamentRules::kHighest;
     using Players = std::vector<TournamentPlayerData>;
 
-    /// Ignores answers that come after `screen` has ended.
+    /// Ignores answers that come after `screen` was destroyed.
     explicit TournamentOpponents(Component* screen) : screen_(screen) {}
 
     void Refresh();
     /// Returns the opponents on offer, the highest first.
     const Players& Offered() const { return offered_; }
-    /// Returns false until the game server has answered the latest request for the ladder.
+    /// Returns false as long as the game server's answer is missing.
     bool IsKnown() const { return isKnown_; }
 
     std::function<void()> onChanged;
@@ -55,7 +54,7 @@ private:
     Players poolPlayers_, offered_;
     bool isKnown_ = false;
     int lastTournamentPointToRefresh_ = 0;
-    int fetchId_ = 0;  // number of the latest request; answers to older ones are ignored
+    int fetchId_ = 0;  // number of the latest refresh; answers to earlier ones are ignored
 };
 
 }  // namespace talvenor

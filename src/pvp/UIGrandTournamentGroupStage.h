@@ -8,8 +8,7 @@ namespace talvenor {
 class Label;
 struct PFGrandTournamentGroup;
 
-/// The groups of the grand tournament, with the standings and the matches of a day. A tap on a member shows
-/// all matches of this member.
+/// The groups of the grand tournament, with the standings, and the matches of a day or of one member.
 class UIGrandTournamentGroupStage : public Component {
 public:
     Ref<Label> txtGroup, txtDay;
@@ -40,7 +39,7 @@ private:
 class UIGrandTournamentFinalRound : public Component {
 public:
     Ref<SceneObject> champion, listPlayerFinalRound, listPlayerSemiRound, listPlayerQuarterRound;
-    Ref<SceneObject> logsFinal, logsSemi, logsQuarter;  // a button between two players who have fought
+    Ref<SceneObject> logsFinal, logsSemi, logsQuarter;  // a button for each match that is over
 
     void LoadUI(int region);
 };

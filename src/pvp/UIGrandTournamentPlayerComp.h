@@ -12,8 +12,8 @@ class UIGrandTournamentPlayerComp : public PlayerRow {
 public:
     Ref<SceneObject> imgBacked;  // a sign that the player has bet on this participant
 
-    /// Shows a player, with the name in gold after a victory, and all of it faint after a defeat. `player` is
-    /// null for a place that is still open. `result` is that of a match as its first player sees it.
+    /// Shows a player, with the name in gold after a victory, and all of it faint after a defeat. Shows a
+    /// question mark if `player` is null. `result` is that of a match as its first player sees it.
     void LoadUI(const std::shared_ptr<PFGrandTournamentTopPlayerInfo>& player,
                 BattleResult result = BattleResult::NONE, bool isFirst = true);
     void OnClickedComp();

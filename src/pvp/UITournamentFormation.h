@@ -28,8 +28,8 @@ private:
     Vector3 originalPos_{0};
 };
 
-/// One of the teams while their order is changed. While its heroes are dragged away, it shows the heroes who
-/// would take their place.
+/// One of the teams while their order is changed. While its heroes are held over another team, it shows the
+/// heroes who would take their place.
 class UiTournamentAdjustOrderComp : public Component {
 public:
     Ref<UIFormationComp> card;

@@ -34,7 +34,7 @@ public:
         std::string price;       // as the button shows it; empty: no button
         std::string oldPrice;    // without the discount; empty: none
         DateTime end;            // of the offer or its price; unset: none
-        float progress = -1;     // towards the offer, 0 to 1, with the note on the bar; below 0: no bar
+        float progress = -1;     // of a bar with the note on it, which is full from 1 on; below 0: no bar
         bool isOpen = true;      // false: the button can't be used
         bool isSoldOut = false;  // shows a lock on each item
         bool isRequirementMissing = false;  // the button is grey, and a tap says what is missing

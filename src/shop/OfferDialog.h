@@ -38,7 +38,7 @@ public:
     void Shown() override;
 };
 
-/// Offers a pack to players who come back. It depends on how much money the player has spent so far.
+/// Offers a pack at login. It depends on how much money the player has spent so far.
 class PopupLoginPackOffer final : public OfferDialog {
 public:
     static std::optional<OfferCard::Offer> CardOf(const ClientDataPlayer& me);

@@ -11,7 +11,7 @@ class ClientDataPlayer;
 class CountTimerComp;
 struct ShopDungeonCustomOffer;
 
-/// The offer for a player who comes out of the dungeon: a pack with items of his choice.
+/// The offer for a player who has finished the dungeon: a pack with items of his choice.
 class PopupDungeonCustomOffer : public UIDialog {
 public:
     Ref<CountTimerComp> TextExpireTime;

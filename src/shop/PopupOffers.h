@@ -11,8 +11,8 @@ namespace talvenor {
 
 class ClientDataPlayer;
 
-/// Shows the player's current offers: for what the player has reached, after the dungeon, and for coming
-/// back. Each has a page, and the pages lie side by side.
+/// Shows the player's current offers, such as that for finishing the dungeon. Each has a page, and the pages
+/// lie side by side.
 class PopupOffers : public UIDialog {
 public:
     Ref<SceneObject> pnlContent;  // the pages

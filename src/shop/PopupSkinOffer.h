@@ -14,8 +14,8 @@ class Image;
 class Label;
 struct SkinOfferConfig;
 
-/// Advertises a hero's skin that costs less for a while. Without the catalog id of a skin, it shows the first
-/// offer that runs.
+/// Advertises a hero's skin that costs less for a while. Without the catalog id of a skin, it shows the one
+/// that Running returns.
 class PopupSkinOffer : public DialogWith<Text> {
 public:
     Ref<Label> txtHeroName, txtSkinName, txtOldPrice, txtNewPrice, txtDiscount;

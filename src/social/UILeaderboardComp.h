@@ -17,7 +17,7 @@ public:
     Ref<Image> img_rank;
     Ref<Label> txt_idx;
     Ref<Label> txt_progress;  // what the board counts, with its icon
-    Ref<Image> pnl_league;    // only tournaments have leagues
+    Ref<Image> pnl_league;    // only shown for the tournament
     Ref<Label> txt_league, txt_Custom;
 
     struct Entry {

@@ -8,8 +8,7 @@ class ClientDataPlayer;
 class Image;
 struct ClanPlayer;
 
-/// A player as a small card: picture, name, and what a screen has to tell of him. A tap on the picture opens
-/// the profile.
+/// A player as a small card: picture, name, and what a screen has to tell of him.
 class UIPlayerInfoComp : public PlayerRow {
 public:
     // Each card has only the widgets that its screen needs.

@@ -60,7 +60,7 @@ private:
     const BattleServerArguments match_ = arguments;
     std::unique_ptr<CoordinatorLink> link_;  // null if the coordinator's port isn't known
     int errCode_ = 0;
-    bool isOver_ = false;  // the match is over, but the coordinator may not know yet
+    bool isOver_ = false;  // nothing is left to do, except to deliver the result
 };
 
 }  // namespace talvenor

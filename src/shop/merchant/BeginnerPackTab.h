@@ -19,7 +19,7 @@ public:
     bool HasNotice(const ClientDataPlayer& me) const override;
     void Draw(const ClientDataPlayer& me) override;
     void Seen(const ClientDataPlayer& me) override;
-    /// Asks the server for other daily packs.
+    /// Lets the player replace some of the daily packs.
     void OnMore() override;
 
     /// Returns whether there are daily, weekly and monthly packs for the player.

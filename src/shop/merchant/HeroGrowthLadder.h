@@ -26,7 +26,6 @@ protected:
 
     /// Shows the picture of a row in ConfigHeroGrowthPack.
     void ShowBackground(std::string_view packs);
-    /// Shows the player's hero, or a new one if the player doesn't have this hero.
     void ShowHero(const ClientDataPlayer& me, const Text& catalogId);
     static std::string NameOf(const Text& catalogId);
     static OfferCard::Offer CardOf(const Sale& sale, std::string title);

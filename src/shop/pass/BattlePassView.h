@@ -31,7 +31,7 @@ public:
     void Show(BattlePassType type);
     void Refresh();
     BattlePass GetModel() const;
-    /// Scrolls to the first level with something to claim, or else to the next level.
+    /// Scrolls to the first level with something to claim, or else to where the player has got.
     void MoveToClaimableItem();
 
     void OnInfoClicked();

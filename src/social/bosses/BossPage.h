@@ -21,9 +21,9 @@ class SwipeHero;
 class UIHeroSkillComp;
 struct BossChallenge;
 
-/// Presents one of the great bosses before the fight: who it is, what it can do and may drop, and until when
-/// it stays. Each kind of boss has a dialog that derives from this; only bosses that friends on a quest have
-/// uncovered are passed as a parameter. The designs of these dialogs are based on the look "BossScreen".
+/// Presents one of the great bosses before the fight: who it is, what it can do, and what it may drop. Each
+/// kind of boss has a dialog that derives from this; only bosses that friends on a quest have uncovered are
+/// passed as a parameter. The designs of these dialogs are based on the look "BossScreen".
 class BossPage : public DialogWith<std::shared_ptr<BossChallenge>> {
 public:
     Ref<Image> Background;
@@ -41,7 +41,7 @@ public:
 
     void Init() override;
 
-    /// Returns a boss's name. `bossId` is also the id of the hero that it looks like.
+    /// Returns the name of the hero that a boss looks like. `bossId` is also the id of this hero.
     static std::string NameOf(int bossId);
 
 protected:
