@@ -8,7 +8,7 @@ class BaseCharacter;
 
 /// Takes HP off a unit directly: no defence or shield lowers it.
 struct DamageAbleSystem {
-    /// Takes `hpLost` off the victim. Returns `hpLost`, even if the victim had less.
+    /// Takes `hpLost` off the victim. Returns `hpLost`, even if the victim has lost less.
     static int Result(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim, int hpLost,
                       bool isCritical = false);
 };

@@ -10,8 +10,8 @@
 
 namespace talvenor {
 
-/// A skill whose texts the player can read. Des returns the skill's name in the player's language. Nothing
-/// uses the parameters yet.
+/// A skill whose name the player can read. Des returns it in the player's language, if the skill is an
+/// ultimate or an "Ability1". Nothing uses the parameters yet.
 struct DataLocalzie {
     Text NameSkill;
     List<Text> Parameters;

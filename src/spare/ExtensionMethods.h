@@ -115,7 +115,7 @@ auto ToFloat(std::string_view text, F&& actionIfOK, std::string_view valueName) 
     return actionIfOK(ParseFloatOf(text, valueName));
 }
 
-/// Reads a member's exact name, or any number. Returns the zero value for an unknown name.
+/// Does the same as ReadMembers, but returns the zero value if any part is unknown.
 template <NamedEnum E>
 E ToEnum(std::string_view text) {
     return static_cast<E>(EnumExtension::ReadMembers(NamesOf<E>(), text).value_or(0));
@@ -175,7 +175,7 @@ void Foreach(C&& collection, F&& act) {
 
 /// Logs that an enumeration has no member of this name. Returns 0.
 int64_t ReportNoMember(const EnumNames& names, std::string_view text);
-/// Reads a member's name in any case, or any number. Logs an error for an unknown name, and returns the zero
+/// Does the same as ReadMembers, in any case. If any part is unknown, logs an error and returns the zero
 /// value.
 template <NamedEnum E>
 E ToEnum(std::string_view text) {

@@ -15,7 +15,7 @@ struct ClanNews {
     EClanSystemMessage kind{};
     Text argument;  // such as a name
 
-    /// Returns nothing for a player's line, and for kinds that this game doesn't know.
+    /// Returns nothing if the line holds no news, or news of a kind that this game doesn't know.
     static std::optional<ClanNews> Of(const ChatMessage& line);
     std::string Sentence() const;
 };

@@ -62,8 +62,8 @@ struct LeaveClanResponse;
 ///
 ///     RequestCheckIn({this, [this] { ShowCheckIn(); }});
 ///
-/// Or it is a function that takes the answer: null if none came in time, or after an error, which the player
-/// has been told. It may also take the error code, 0 for none.
+/// Or it is a function that takes the answer: null if none came in time, or after an error. It may also take
+/// the error code, 0 for none.
 template <class Answer>
 class ClanRequestDone {
 public:
@@ -93,7 +93,7 @@ private:
 };
 
 /// The player's clan and its war: their data, the player's requests to the server, and the news that the
-/// server pushes (ClanPushes.cpp). Screens follow the messages OnClan... and read everything here.
+/// server pushes (ClanPushes.cpp). Screens follow the messages OnClan...
 class ClientClanManager {
 public:
     /// Null for a player without a clan, and until it is loaded. Other members may be missing until
@@ -124,8 +124,8 @@ public:
 
     // --- Requests
     //
-    // Only one request of each kind can be under way. Another one is dropped, and its callback never runs;
-    // all other callbacks run at most once.
+    // Only one request with the same command can be under way. Another one is dropped, and its callback never
+    // runs; all other callbacks run at most once.
     template <class Answer>
     using Done = ClanRequestDone<Answer>;
 
@@ -164,7 +164,7 @@ public:
 
     static int SeasonClanWar();
     static bool IsPlayerJoinedClanWar();
-    /// Returns true if a new day of preparation or battle has begun since the player last looked at the war.
+    /// Returns true if the button for the war needs a red dot.
     static bool HasChangedClanWarPhaseNoti();
     static void ClearClanWar();
 
@@ -177,7 +177,7 @@ public:
     static void RequestWithdraw(int tower, int defBase, Done<ClanWarWithdrawResponse> done);
     /// Notes what an attack has left of the enemy's base.
     static void OnBaseFought(int tower, int defBase, int conquestPoint);
-    // These requests answer from a cache. It is renewed after a while, except for the hall of fame.
+    // These requests may answer from a cache.
     static void RequestGetLeaderboard(Done<ClanWarGetLeaderboardResponse> done);
     static void RequestGetHallOfFame(Done<ClanWarGetHallOfFameResponse> done);
     static void RequestGetWarLog(int towerId, Done<ClanWarGetWarLogResponse> done);
@@ -191,7 +191,7 @@ public:
 private:
     static inline List<std::shared_ptr<ClanLeaderboard>> clanWarleaderboard = kEmpty;
     static inline Map<int, List<std::shared_ptr<ClanLeaderboard>>> clanWarHOF = kEmpty;  // by season
-    static inline Map<int, List<std::shared_ptr<ClanWarLog>>> clanWarLog = kEmpty;       // by tower
+    static inline Map<int, List<std::shared_ptr<ClanWarLog>>> clanWarLog = kEmpty;       // by tower; 0: all
     // When the leaderboard and the logs expire; all logs do so together.
     static inline DateTime dtTimeUpdateLeaderboard, dtTimeUpdateWarLog;
 };

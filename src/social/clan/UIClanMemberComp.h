@@ -20,7 +20,7 @@ public:
     Ref<Button> btnFriendlyBattle;
 
     void LoadUI(std::shared_ptr<ClanMember> member);
-    /// Null if he is no longer in the clan.
+    /// May be null, because PopupClanMember clears it when the member leaves the clan.
     std::shared_ptr<ClanMember> memberInfo;
 
     void OnClickedGetPlayerInfo();

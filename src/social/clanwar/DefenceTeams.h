@@ -15,7 +15,7 @@ namespace DefenceTeams {
 
 /// Returns who defends a base, with the power of his team.
 PublicPlayer DefenderOf(const ClanTowerDefenseBasePlayer& base);
-/// Makes the free bases of a tower that nobody defends yet, because the server sends none.
+/// Makes the free bases of a tower, for which the server may have sent none.
 List<std::shared_ptr<ClanTowerDefenseBasePlayer>> FreeBases(int tower);
 
 // Members may do this with their own team, leaders with all. The server's update may come before its answer;

@@ -4,7 +4,7 @@ namespace talvenor {
 
 /// A war between two clans, to look at its screens without a server.
 struct SampleWar {
-    /// Starts the war. Works only for a player without a clan.
+    /// Starts the war. Does nothing while a clan is loaded.
     static void Begin();
     static void End();
 };

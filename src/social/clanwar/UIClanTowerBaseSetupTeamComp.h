@@ -20,7 +20,7 @@ public:
     Ref<SceneObject> heroContent, txtFreePlace;
     Ref<Button> btnSetting, btnDeploy, btnMove, btnEditFormation, btnAttack;
     Ref<SceneObject> pnlSetting;  // what can be done with the team
-    Ref<SceneObject> pnlBattle;   // the team's results in the war
+    Ref<SceneObject> pnlBattle;   // how the team has defended it
     Ref<Label> txtNumDefSuccess, txtNumDefFailed, txtStatusConquest, txtDefBaseStatus, txtWarTicketRemain;
     Ref<Slider> statusConquest;
 

@@ -66,7 +66,7 @@ void UIClanTowerInfoComp::LoadUI() {
     isBattle ? LoadUIDefenseBase(*war) : LoadUIPlayerDefenseBase(*war);
 }
 
-/// Makes up the free bases of a tower that nobody defends yet, because the server doesn't send them.
+/// Lists the bases of a tower. Makes up free ones if the server has sent none.
 void UIClanTowerInfoComp::LoadUIPlayerDefenseBase(ClanWar& war) {
     auto& bases = war.listTowerDefenseStatus[TowerId];
     if (bases.empty()) bases = DefenceTeams::FreeBases(TowerId);

@@ -18,7 +18,7 @@ class UIClanWarChat : public OverPanel {
 public:
     Ref<ChatView> chat;
 
-    /// Returns the time of the newest line that the player has seen, in Unix seconds; 0 if there is none.
+    /// Returns the time of the newest line that this device has shown, in Unix seconds; 0 without one.
     static int64_t SeenUntil();
 
     void OnCreated() override;

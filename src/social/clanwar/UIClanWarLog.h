@@ -13,7 +13,7 @@ class Slider;
 class Toggle;
 struct ClanWarMemberStatus;
 
-/// What the player's clan has done in the war: each member who holds a base, and all fights.
+/// How the war goes for the player's clan: each member who holds a base, and the latest fights.
 class UIClanWarLog : public Component {
 public:
     Ref<Toggle> ToggleMembers, ToggleFights;

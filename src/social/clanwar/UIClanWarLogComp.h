@@ -10,7 +10,7 @@ class Label;
 class UIPlayerInfoComp;
 struct ClanWarLog;
 
-/// A battle of the war. The clan's member stands on the left, whoever attacked.
+/// A battle of the war. The clan's member comes first, whoever attacked.
 class UIClanWarLogComp : public Component {
 public:
     Ref<UIPlayerInfoComp> playerComp, opponentComp;

@@ -57,7 +57,7 @@ public:
     /// account service can't be reached.
     static void SearchFriend(const Text& input, const Found& done);
 
-    /// Fetches another player's friend list; it is empty after an error.
+    /// Fetches another player's friend list, unless it is known already. It is empty after an error.
     static void GetPlayerFriendList(const Text& id, std::function<void(const List&)> done = {});
     /// Returns true if a player has blocked this one. Only known after GetPlayerFriendList.
     static bool IsBlockedByPlayer(const Text& id);

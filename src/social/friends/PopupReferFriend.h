@@ -6,7 +6,8 @@ namespace talvenor {
 
 class Label;
 
-/// Invites others by a link. The more new players have followed it, the more rewards can be claimed.
+/// Invites others by a link. The more players have accepted an invitation or a friend request, the more
+/// rewards can be claimed.
 class PopupReferFriend : public UIDialog {
 public:
     enum class RewardStatus { Unreceivable, Receivable, Received };

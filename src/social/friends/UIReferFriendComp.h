@@ -11,7 +11,7 @@ class Label;
 struct ConfigReferralRewardRecord;
 struct FriendReferral;
 
-/// The reward for a number of invited friends.
+/// The reward for a number of accepted invitations and friend requests.
 class UIReferFriendComp : public Component {
 public:
     Ref<Label> TextRequirement;

@@ -18,8 +18,8 @@ public:
     /// Friends who offer heroes. FetchShareHeroes fills this list.
     static inline std::vector<std::shared_ptr<ClientDataPlayer>> Owners;
 
-    /// Fetches the heroes that friends offer, unless that was done in the last five minutes. Calls `done`
-    /// when they are there, but not after an error.
+    /// Fetches the heroes that friends offer, unless the known ones are still fresh. Calls `done` when they
+    /// are there, but not after an error.
     static void FetchShareHeroes(std::function<void()> done = {}, bool showLoading = false);
     static void ForceDownloadInNextFetch() { lastFetchSharedHeroes_ = 0; }
     /// Forgets everything, for the next session.

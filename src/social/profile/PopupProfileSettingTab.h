@@ -7,7 +7,7 @@ namespace talvenor {
 class Button;
 class Toggle;
 
-/// The settings, as a page of the player's profile: sound, picture, language, account and help.
+/// The settings, as a page of the player's profile.
 class PopupProfileSettingTab : public Component {
 public:
     Ref<Toggle> Music, SFX, FPS, Notch, Shake;
