@@ -11,7 +11,7 @@ namespace talvenor {
 
 /// Reads and writes the game's own files on this device by their names. Reading returns nothing if a file is
 /// missing or can't be read; writing throws if it fails. A name that leads outside the game's folder counts
-/// as missing, or is refused.
+/// as missing, or is refused. But LoadTextFromPath reads any file.
 class FileUtils {
 public:
     static std::string GetPath(std::string_view fileName);

@@ -17,8 +17,7 @@ struct PlayFabError;
 
 ENUM(GameStatus, int, NORMAL, MAINTAIN, VERSION_MISMATCH)
 
-/// An older login, for scenes whose buttons call it. It uses the device's own account, an account that a
-/// tester names, the device or Game Center. After the login, it connects to the game server with the
+/// An older login, for scenes whose buttons call it. After the login, it connects to the game server with the
 /// ZKNetClient of the scene. The game itself uses GameAuthenUIv2.
 class GameAuthenUI : public Component {
 public:
@@ -48,7 +47,7 @@ private:
     /// ends.
     GameStatus GetGameStatus(const Map<Text, Text>& titleData);
     void Refuse(std::string_view message, std::string_view caption, std::function<void()> answered);
-    /// Waits for the server's time and the sign-in at Google Play, then connects to the game server.
+    /// Gets the server's time, and then connects to the game server.
     static Routine FinishLogin(Result result);
 
     bool isNewlyAccount = false, loadedPlayerData = false;

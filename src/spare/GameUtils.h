@@ -39,7 +39,7 @@ bool IsUsingJapanese();
 namespace GameShareUtils {
 
 GearType ConvertIndexToGearType(int index);
-/// Returns a price in whole dollars: "$4.99" gives 5, and a text without a price 0.
+/// Returns a price such as "$4.99" in dollars, rounded up, or 0 if it can't be read.
 int FindPriceInDollar(std::string_view price);
 ChestType GetChestTypeByItemRarity(ItemRarity rarity);
 int GetIndexByRace(ERace race);  // -1 if it has none

@@ -9,7 +9,7 @@ class Image;
 class Label;
 struct ConfigSignatureItemRecord;
 
-/// Shows the name of the hero that is being dragged.
+/// Shows the name of a hero.
 class ChessInfoDrag : public Component {
 public:
     Ref<Label> chessName;

@@ -21,7 +21,7 @@ inline float LowPass(const SmoothingData& data) {
 }
 }  // namespace Smoothing
 
-/// A value that moves smoothly, a little with each fixed step.
+/// A value that GoTo changes smoothly, a little with each fixed step.
 class Interpolator : public Component {
 public:
     using Function = float (*)(const SmoothingData&);
@@ -43,8 +43,8 @@ private:
     Function smoothing_ = nullptr;
 };
 
-/// Shows an animation at the moment that a value gives, in seconds or, with `normalize`, as a fraction from 0
-/// to 1.
+/// Shows an animation at the moment that a value gives, in seconds or, with `normalize`, as a fraction of the
+/// value's maximum.
 class AnimationInterpolator : public Component {
 public:
     bool normalize = false;

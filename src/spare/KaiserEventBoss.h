@@ -4,8 +4,7 @@
 
 namespace talvenor {
 
-/// The boss of the lost-sigil event. Its level depends on the player's power, and it is tougher at higher
-/// levels.
+/// A boss whose level depends on the player's power. It is tougher at higher levels.
 class KaiserEventBoss : public BossCharacter {
 public:
     void InitAttribute(const std::shared_ptr<CharacterData>& data) override;

@@ -28,8 +28,7 @@ struct GridContentScaler : Component {
     void OnFirstFrame() override;
 };
 
-/// Adjusts an orthographic camera to the shape of the screen, so that it always shows about as much of the
-/// world.
+/// Sets the size of an orthographic camera by the shape of the screen.
 struct ScaleSizeCameraOrtho : Component {
     Vector2 minMaxSizeHeight{17, 20}, minMaxSizeWidth{17, 20};
     Vector2 minMaxRatio{0.4618f, 0.75f};
@@ -37,18 +36,18 @@ struct ScaleSizeCameraOrtho : Component {
     void OnCreated() override;
 };
 
-/// Centres the children if fewer than four are shown, or else lets them begin at the left.
+/// Sets its pivot at the upper edge: in the middle for up to three shown children, or else at the left.
 struct AutoCheckPivot : Component {
     void OnEnabled() override;
 };
 
-/// Moves its object by an offset for each child but the first.
+/// Moves its object by `moveOffset` * (number of children - 1).
 struct UpdateAnchorParentByChild : Component {
     Vector2 moveOffset{0};
     void OnFirstFrame() override;
 };
 
-/// Keeps its object upright while the parent turns.
+/// Keeps its object upright while the parent turns in the plane of the screen.
 struct UIStayConsistenceToParent : Component {
     void OnLateFrame() override;
 };

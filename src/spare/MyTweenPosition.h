@@ -20,7 +20,7 @@ public:
     Vector3 from{0}, to{0};
     float duration = 0;
     int loop = 0;                      // -1 never ends
-    List<Vector3> sequances = kEmpty;  // if there are any, Play uses them in place of from and to
+    List<Vector3> sequances = kEmpty;  // if there are any, Play goes through these places once
     bool pingPong = false;
     bool playOnAwake = false;
     bool isLocalTransform = false;

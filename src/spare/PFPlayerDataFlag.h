@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Sets of a player's documents, a bit for each: see PFPlayerDataKey.
+/// Sets of a player's documents. Each bit stands for a PFPlayerDataKey.
 struct PFPlayerDataFlag {
     enum : int {
         EMPTY = 0,

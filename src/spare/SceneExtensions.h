@@ -24,7 +24,7 @@ namespace SceneExtensions {
 inline bool Available(const Ref<Component>& component) { return static_cast<bool>(component); }
 /// Puts an object at the place of its parent, without rotation or scale of its own.
 void ResetLocal(const Ref<SceneObject>& target);
-/// Sets an object's scale in the world, whatever the scale of its parents is.
+/// Sets an object's scale in the world, not within its parent.
 void SetLossyScale(const Ref<SceneObject>& go, Vector3 lossyScale);
 /// Destroys all children. They leave the parent at once.
 void ClearAllChild(const Ref<SceneObject>& parent);

@@ -17,7 +17,7 @@ public:
     Map<Text, Ref<SceneObject>> Cache{kEmpty};  // by the path
 
     /// Loads a model. `callback` runs when it is there, or can't be had. With `IsIMMEDIATE`, it doesn't run,
-    /// and the cache holds the template itself.
+    /// and a new model is cached as the template itself.
     void Load(const std::string& Path, std::function<void()> callback, bool IsIMMEDIATE = false);
     std::shared_ptr<LoadRequest<SceneObject>> Loader(const std::string& Path,
                                                      std::function<void()> callbackWhenLoaded);

@@ -26,7 +26,7 @@ public:
     void SetActiveReverse(int isOn) { Owner().SetActive(!isOn); }
 };
 
-/// Shows the same picture as another image, if the other image is shown.
+/// Takes over another image's picture when it is enabled, or hides if the other image is hidden.
 class LinkImage : public Component {
 public:
     Ref<Image> sourceImg;

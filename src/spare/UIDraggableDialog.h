@@ -21,7 +21,7 @@ public:
     void OnEndDrag(const PointerEvent&) override;
 };
 
-/// Lets a widget follow the finger within its parent. Its button can't be pressed meanwhile.
+/// Lets the player drag a widget. Its button can't be pressed meanwhile.
 class UIDragable : public Component, public DragHandler {
 public:
     void OnFirstFrame() override;

@@ -16,7 +16,7 @@ public:
     Ref<UIWrapScrollRect> myScrollRect;
     Ref<Label> lblPositon;  // shows the cell's position, for debugging; may be null
     int localIndex = 0;     // the cell's index among the cells, at the start
-    int realIndex = 0;      // the cell's index in the list; in a list without ends, it can lie outside
+    int realIndex = 0;      // the cell's index in the list; can lie outside, unlike DataIndex()
 
     int DataIndex() const;
 
@@ -31,7 +31,7 @@ public:
     int itemSize = 100;  // the width and height of a cell
     int totalItem = 100;
     Vector2 gap{0};
-    int maxPerLine = 1;  // cells in a column
+    int maxPerLine = 1;
 
     /// Lays out the cells so that they show the first entries of the list.
     void Reposition();

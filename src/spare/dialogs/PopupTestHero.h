@@ -12,7 +12,7 @@ struct PopupTestHeroParam {
     const ConfigHeroRecord* configHero = nullptr;
 };
 
-/// Shows what a hero can do, each skill at a tap.
+/// Shows two skills of a hero, and explains each at a tap.
 class PopupTestHero : public DialogWith<PopupTestHeroParam> {
 public:
     Ref<UIHeroSkillComp> skill1, skill2;  // the ultimate, and the first other skill

@@ -44,7 +44,7 @@ struct HttpResponsePingServer : HttpResponseBase {
 };
 
 struct ExternalHttpClient {
-    /// Fetches the board with a player's matches. `done` gets null if there is none.
+    /// Fetches the board with a player's matches. `done` gets null if that fails.
     static void FetchBattleLogs(const std::string& playfabId, int version,
                                 std::function<void(const BattleLogBoardModel*)> done);
 };

@@ -140,7 +140,7 @@ public:
     /// The first returns the experience within the current level, the second the share of that level, 0 to 1.
     int GetAccountExp() const;
     float GetCurrentExpPercent() const;
-    /// Clears the statistics, the currencies, and all items except battle passes.
+    /// Clears the statistics and currencies, also their event handlers, and all items except battle passes.
     void ClearAllData() {
         Statistics = {};
         Inventory.Clear();

@@ -19,7 +19,7 @@ namespace talvenor {
 
 namespace KSkill {
 
-/// Damages its targets, and kills the caster.
+/// Damages its targets, and kills the caster if there are any.
 class SuicideAction : public CreateDamage {
 public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;

@@ -43,7 +43,7 @@ public:
 
 namespace KSkill {
 
-/// Runs an action on each shielded unit, and ends it when an attack breaks the shield.
+/// Also runs an action on each unit that it shields.
 class ShieldAndSubWhenHasExisted : public ShieldBasedOnMaxHp {
 public:
     Ref<Action> SubAction;
