@@ -17,7 +17,7 @@ public:
     /// Leaves a picture of `gone`, which grows or shrinks to the scale `size` while it fades. Does nothing if
     /// nobody is watching the screen.
     static void Leave(SceneObject& gone, float seconds, float size, int sortingOrder);
-    /// Does the same for the battlefield behind all widgets. Call it just before the battlefield changes.
+    /// Leaves a fading picture of the battlefield. Call it just before the battlefield changes.
     static void FadeOutBattlefield(int sortingOrder);
 
     bool IsOnScreen() const override { return true; }

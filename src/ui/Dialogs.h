@@ -38,7 +38,7 @@ private:
     void DarkenBelow(const Ref<UIDialog>& dialog);
 
     bool isHidingAll_ = false;
-    int64_t pageLeftAt_ = -1;  // frame in which a page was last closed
+    int64_t pageLeftAt_ = -1;  // frame in which a page that hid all below it was last closed
 };
 
 }  // namespace talvenor

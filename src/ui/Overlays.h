@@ -10,7 +10,7 @@ class UIFloatingText;
 class UIMessageBox;
 class UINotification;
 
-/// What lies over every scene and dialog: the loading wheel, short texts, and questions.
+/// What lies over every scene and dialog, such as the loading wheel and questions.
 class Overlays : public Component, public UIManager {
 public:
     /// Makes the canvas, which stays when the scene changes.

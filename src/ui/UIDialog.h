@@ -37,7 +37,7 @@ public:
     bool alwaysOnTop = false;    // stays over dialogs that open later, unless they have it, too
     bool isModelDialog = false;  // what lies below it is dark and takes no touches
     HideAction hideAction = HideAction::Disable;
-    Vector3 beginShowPosition{0}, beginShowScale{1};  // where its opening movement begins
+    Vector3 beginShowPosition{0}, beginShowScale{1};  // offset and scale from which it opens
     float showTime = 0, hideTime = 0;                 // seconds that opening and closing take
 
     /// Receives the parameter before Shown() runs; see DialogWith.
@@ -46,12 +46,11 @@ public:
     virtual void Shown() {}   // each time it has opened
     virtual void Hidden() {}  // each time it begins to close, and once more when it is destroyed
     virtual void CloseDialog();
-    /// Handles the back key while no other dialog or message lies over this one. Close buttons call it, too,
-    /// and in some dialogs other buttons do.
+    /// Handles the back key. Close buttons call it, too, and in some dialogs other buttons do.
     virtual void OnEscapePress() { CloseDialog(); }
 
     void CanvasAlpha(float alpha);
-    /// Returns true if no other dialog lies over this one. Message boxes don't count: see
+    /// Returns true if this is the frontmost dialog. Message boxes don't count: see
     /// UIManager::IsShowingTopUI.
     bool IsTopDialog() const;
 
@@ -68,7 +67,7 @@ protected:
 ///     OpenDialog<PopupGearInfo>({.gear = gear});
 ///
 /// A dialog that is opened by its name alone gets an empty parameter. If that makes no sense, give the
-/// parameter an IsComplete(): opening the dialog throws while that is false.
+/// parameter an IsComplete(): opening the dialog throws while that is false, except with made-up data.
 template <class P, class Base = UIDialog>
 class DialogWith : public Base {
 public:

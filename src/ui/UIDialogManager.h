@@ -22,7 +22,7 @@ class UIDialogManager {
 public:
     virtual ~UIDialogManager() = default;
 
-    /// Opens a dialog; changes nothing if it is already open. With `useMockup` the dialog shows made-up data.
+    /// Opens a dialog, unless it is already open. With `useMockup` the dialog shows made-up data.
     virtual void ShowDialog(UIDialogName, std::any /*parameter*/ = {}, bool /*useMockup*/ = false) {}
     virtual void HideDialog(UIDialogName) {}
     /// Removes a dialog; the next ShowDialog makes a new one.

@@ -22,7 +22,7 @@ class UIDialog;
 class UITooltipPopup;
 
 namespace detail {
-/// Returns the dialog of a component: both have the same name.
+/// Returns the name of a component's dialog, which is also the component's own.
 UIDialogName NameOfDialog(const Description& component);
 Ref<UIDialog> FindShownDialog(const Description& component);
 }  // namespace detail
@@ -122,7 +122,7 @@ public:
 
     /// Returns the object that holds the dialogs.
     Ref<SceneObject> rtViewRect() const;
-    Ref<UITooltipPopup> tooltipPopup;  // tells what an icon stands for; see UITooltipComponent
+    Ref<UITooltipPopup> tooltipPopup;  // a bubble that tells what something is
     Ref<Image> rtOverlay;              // the shade of FadeIn and FadeOut
     Ref<Camera> myCamera;              // "UICamera": sees widgets where they are on the screen
 

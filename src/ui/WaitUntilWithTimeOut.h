@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Waits in a routine until `predicate` is true, but no longer than `timeOut` seconds of real time:
+/// Waits in a routine until `predicate` is true, but no longer than `timeOut` seconds of unscaled time:
 ///
 ///     co_await WaitUntilWithTimeOut(IsLoggedIn, 10);
 inline Wait WaitUntilWithTimeOut(std::function<bool()> predicate, float timeOut) {

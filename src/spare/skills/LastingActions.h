@@ -47,7 +47,7 @@ protected:
     Characters near_;
 };
 
-/// Raises its owner's attack damage as long as enough units are near.
+/// For a while, raises its owner's attack damage whenever enough units are near.
 class ProximityAllied : public ProximityAbility {
 public:
     float PercentAttackIncrease = 0;
@@ -64,7 +64,7 @@ private:
 
 namespace KSkill {
 
-/// Changes plain attributes for a fixed time.
+/// Changes plain attributes for a while.
 class ModifierAttributeOT : public ActionOverTime {
 public:
     std::shared_ptr<VFXSettings> effectInTarget;
@@ -182,12 +182,12 @@ private:
     Characters caching;  // the targets that it began with
 };
 
-/// Applies `effect` to a target that takes damage from a skill or from burning, but not again until the
-/// effect has fired.
+/// Applies `effect` to a target that takes damage from a skill or over time, but not again until the effect
+/// has fired.
 class TrackingTakeSkillDame : public Action {
 public:
     Ref<Action> effect;
-    std::shared_ptr<VFXOnRig> _Vfx;  // on the caster until `effect` has fired
+    std::shared_ptr<VFXOnRig> _Vfx;  // shown on the caster
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster, const Characters&, const Visitors&) override {}

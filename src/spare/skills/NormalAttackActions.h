@@ -49,7 +49,7 @@ public:
     Ref<TargetBehaviour> Finder;
     std::shared_ptr<VFXSettings> EffectAttack;
     std::string EffectHitname;                      // in place of the boss's own
-    std::string SfxAttack = "SFX_Boss_{0}_Attack";  // {0} is the boss
+    std::string SfxAttack = "SFX_Boss_{0}_Attack";  // {0} is the boss's id
     std::string SfxHit = "SFX_Boss_{0}_Attack_Hit";
 
     void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;

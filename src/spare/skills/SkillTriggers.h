@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-/// Fills the owner's fury at the start; fires whenever it is full, and again every step while it stays full.
+/// Fills the owner's fury at the start, and fires when it is full.
 class TheFirstTrigger : public SkillTrigger {
 public:
     void Init(Skill& skill) override;
@@ -34,7 +34,7 @@ namespace KSkill {
 /// Fires when the owner falls under hard crowd control.
 class HardCCTrigger : public SkillTrigger {
 public:
-    bool IsAnotherSkillExecute = true;  // refuses while another skill runs
+    bool IsAnotherSkillExecute = true;  // refuses while a skill runs
     float CoolDown = 0;
 
     void Init(Skill& skill) override;
@@ -123,7 +123,7 @@ protected:
     void Check(const Ref<ICharacter>&) { Fire(); }
 };
 
-/// Agrees until the owner has come back to life for the first time.
+/// Never fires by itself, because it refuses when the owner is resurrected.
 class ResurrectionTrigger : public SkillTrigger {
 public:
     void Init(Skill& skill) override;

@@ -7,8 +7,8 @@
 
 namespace talvenor::KSkill {
 
-/// Counts the caster's hits on each target. The normal attack that brings the count to `Stack` does more
-/// damage, makes the target bleed, and heals the attacker. Then the count begins anew.
+/// Counts the caster's hits on each target. A normal attack that brings the count to `Stack` does more
+/// damage, makes the target bleed, heals the attacker, and begins the count anew.
 class DaggerEnd : public Action {
 public:
     int Stack = 0;

@@ -23,7 +23,7 @@ public:
 
 // --- Fired by the owner's events
 
-/// Fires when a normal attack of the owner has reached its victim.
+/// Fires when a normal attack of the owner has hit.
 class NormalAttackCompletedTransition : public AbilityTrigger {
 public:
     void Init(AbilityController& controller) override;
@@ -50,7 +50,7 @@ private:
     Ref<AbilityController> controller_;
 };
 
-/// Fires once, when damage is about to change the owner's HP to a percentage that compares to `Percent` as
+/// Fires once, when damage would change the owner's HP to a percentage that compares to `Percent` as
 /// `Relative` says.
 class HPTriggerDecision : public AbilityTrigger {
 public:

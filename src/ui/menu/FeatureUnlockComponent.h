@@ -12,8 +12,8 @@ struct ConfigFeatureUnlockRecord;
 /// How something looks while it is locked.
 ENUM(LockAction, int, GRAY, HIDE)
 
-/// Locks or hides what leads to a feature until the player has come far enough, and tells a player who taps
-/// on it when that is. On a button it only needs to know the feature:
+/// Locks or hides what leads to a feature until it opens for the player, and tells a player who taps on it
+/// when that is. On a button it only needs to know the feature:
 ///
 ///     {"name": "btnArena", "FeatureUnlockComponent": {"featureType": "Arena"}}
 class FeatureUnlockComponent : public Component {

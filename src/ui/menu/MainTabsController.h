@@ -27,7 +27,7 @@ public:
     int defaultTabIndex = Tab::Battle;
     int currentTabIndex = Tab::Battle;  // still the previous page while a new one is fading in
 
-    /// Changes to a page if CanChangeTab(). If the page is already shown, chooses the next of its own tabs.
+    /// Changes to a page if CanChangeTab(). A page that is already shown moves on to its next tab, if any.
     void OnChangeTabClick(int tabIndex) { ChangeTab(tabIndex); }
     /// Returns true while one page is fading out and another one in.
     bool IsChanging() const { return chosenTab_ != currentTabIndex; }

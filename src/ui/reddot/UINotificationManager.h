@@ -42,9 +42,9 @@ public:
     static bool CheckFriendExplore();
     static bool CheckGameEvent(GameEventType eventType);
     static bool CheckAutoWeeklyEvent(CircleEventID circleEventID);
-    /// Returns true if the player has the blessing essence for another slot of the resonance.
+    /// Returns true if the player can pay for another slot of the resonance with blessing essence.
     static bool CheckOpenSlotBlessing();
-    /// Returns true if the tournament's chest is at least half full.
+    /// Returns true if the tournament is open to the player, and its chest is at least half full.
     static bool CheckClaimGladiatorCoin();
     static bool CheckClanBossHunting();
     /// Returns true if the player can place a bet now.

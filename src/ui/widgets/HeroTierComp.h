@@ -56,7 +56,7 @@ public:
     void LoadUI(const ConfigHeroRecord& confHero, const BattleHeroInfo& heroInfo);
     /// Shows an enemy hero. The page that a tap opens shows it as it is in that fight.
     void LoadEnemy(const ConfigHeroRecord& confHero, const std::shared_ptr<BattleHeroInfo>& enemy);
-    /// Sets the numbers, but no widgets.
+    /// Sets what the tile knows about a hero, but no widgets.
     void UpdateData(const ItemRef& hero);
     /// Shows only the pictures of a hero, whether the player has it or not.
     void LoadUINonOwned(const ConfigHeroRecord& confHero);

@@ -8,8 +8,8 @@ namespace talvenor {
 class AvatarSlotComp;
 class Label;
 
-/// A player in a list: picture, name, server, strength, and when he was last seen. A tap on the picture opens
-/// the profile. Lists derive from it for buttons of their own. Most of their designs have the look PlayerRow.
+/// A player in a list. Lists derive from it for buttons of their own. Most of their designs have the look
+/// PlayerRow.
 class PlayerRow : public Component {
 public:
     Ref<AvatarSlotComp> Avatar;

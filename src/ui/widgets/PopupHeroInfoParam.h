@@ -18,7 +18,7 @@ struct PopupHeroInfoParam {
 
     Ref<HeroTierComp> comp;  // the hero's tile, with the others to page through beside it
     Type type{};
-    std::shared_ptr<ClientDataPlayer> player;  // whose hero it is; null for the player's own
+    std::shared_ptr<ClientDataPlayer> player;  // the owner, if that is another player
     std::function<void()> callBackOnShow, OnCloseSkinView;
     std::optional<int> skinToShow;  // opens the hero's skins, and tries this one on
     bool isRentMercenary = false;
