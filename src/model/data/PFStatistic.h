@@ -18,7 +18,7 @@ public:
     int Server = 0, OldServer = 0;
     int Level = 1, Exp = 0;
     int Rank = 0, RankPoint = 0, ChestPoint = 0;  // nothing sets these
-    int Stage = 101;  // reached in the campaign: chapter * 100 + node
+    int Stage = 101;                              // reached in the campaign: chapter * 100 + node
     int Offline14dOrMore = 0;
     int TowerLevel = 1, TowerLevelBeast = 1, TowerLevelElf = 1, TowerLevelGoblin = 1, TowerLevelHuman = 1,
         TowerLevelUndead = 1;
