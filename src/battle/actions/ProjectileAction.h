@@ -104,7 +104,7 @@ private:
 class MultiTargetParabolProjectileAction : public ProjectileActionOf<MultiTargetParabolProjectile> {
 public:
     Ref<TargetBehaviour> extraTargetFinder;
-    int totalExtraTarget = 0;                   // hits in all
+    int totalExtraTarget = 0;                   // after so many hits, no projectile flies on
     bool isSetCodeToFindTargetInstead = false;  // other code chooses the next target
 
     void Reset() override;

@@ -8,7 +8,7 @@ namespace talvenor {
 
 class Description;
 
-/// Returns the elements of a plain screen, in the order in which the component's description names them. Each
+/// Returns the elements of a plain screen for the members and operations that the component describes. Each
 /// asks for a look (engine/ui/Theme.h).
 nlohmann::ordered_json GenerateScreen(const Description& component);
 

@@ -4,8 +4,7 @@
 
 namespace talvenor {
 
-/// Kinds of rewards. GameUtils::GetItemRewardTypeById returns the kind of an item, or NONE if its id doesn't
-/// tell.
+/// Kinds of rewards.
 ENUM(ItemRewardType, int, NONE, GEM, GOLD, HERO_EXP, PLAYER_EXP, HERO_ESSENCE, RARE_SOULSTONE, EPIC_SOULSTONE,
      LEGENDARY_SOULSTONE, ENHANCE_TOKEN, ENHANCE_TOKEN_EPIC, HERO_SCROLL_COMMON, HERO_SCROLL_SPECIAL, GEAR,
      CHEST, HERO, HERO_COIN, ARENA_TICKET, TOURNAMENT_TICKET, ELIXIR, CHALLENGER_COIN, GLADIATOR_COIN,
