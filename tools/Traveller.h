@@ -44,7 +44,7 @@ public:
     struct Day {
         int fights = 0;                     // in the campaign
         int firstTries = 0, firstWins = 0;  // of stages that a sensible player would enter
-        float seconds = 0;                  // of these fights
+        float seconds = 0;                  // of all fights in the campaign
         float minutes = 0;                  // left over
         std::string lacks = "-";            // what was missing for the next level
         std::map<std::string, std::map<std::string, int64_t>> income;  // by command and currency

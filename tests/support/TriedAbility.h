@@ -19,7 +19,7 @@ public:
         : TriedAbility(caster,
                        R"({"$type": "AbilityOverTime", "ActionsOverTimeController": [{"targetFinder": )" +
                            targets + R"(, "Actions": [)" + action + "]}]}") {}
-    /// Makes an ability with an instant action, which is taken back after some seconds.
+    /// Makes an ability with an instant action, which is reset after some seconds.
     TriedAbility(const Battle::Unit& caster, const std::string& targets, const std::string& action,
                  float seconds)
         : TriedAbility(caster, R"({"$type": "Ability", "ActionsController": [{"targetFinder": )" + targets +
