@@ -61,7 +61,7 @@ struct BattleModeTraits {
     EnemyDrops (*enemyDrops)() = nullptr;
     bool hasRounds = false;   // fought in matches of several battles
     bool showsRound = false;  // the screen shows the number of the round
-    bool isSandbox = false;   // no time limit, and fallen units come back
+    bool isSandbox = false;   // no time limit, and no side can win
     bool canLeave = true;
     bool canRetry = true;  // false: no retry, and a question before the player leaves
     /// Restores the state that a unit had after its last battle. If null, SavedStates takes it from `run`.
@@ -81,7 +81,7 @@ struct BattleModeTraits {
         return run ? run(me, setup) : BattleRun();
     }
     bool HasBoss() const { return countsDamage || shareRewards; }
-    /// Returns true if heroes can begin a battle with wounds from an earlier one.
+    /// Returns true if the mode saves the state of heroes from one battle to the next.
     bool KeepsHpAndFury() const { return run || restore; }
 };
 

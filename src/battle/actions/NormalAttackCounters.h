@@ -6,7 +6,7 @@
 
 namespace talvenor::KSkill {
 
-/// The base of actions that affect every n-th normal attack. All targets share one count.
+/// The base of actions that affect normal attacks, mostly only every n-th. All targets share one count.
 class NormalAttackCounter : public ActionStackCounter {
 public:
     using Hero = const Ref<BaseCharacter>&;
