@@ -38,7 +38,7 @@ struct ViewUltimate {
     static void Add(Owner owner, Tag tag, const Characters& units);
     /// Reports a single unit, but only the first time.
     static void Add(Owner owner, Tag tag, const Ref<ICharacter>& unit);
-    /// Reports that the ability has ended.
+    /// Ends a report, and forgets its hits.
     static void Remove(Tag tag);
     /// Called between battles. Forgets the hits, and removes the handlers of OnHitCharacter. Other handlers
     /// have to remove themselves.

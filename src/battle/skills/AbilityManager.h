@@ -66,7 +66,7 @@ public:
     std::vector<Ref<AbilityController>> AllAbilityInGame;
     Map<std::shared_ptr<Skill>, std::vector<Ref<AbilityController>>> SkillsMapping;
 
-    /// Actions that are told when a unit comes back to life.
+    /// Actions that are told when a dead unit is back on the board.
     std::vector<Ref<ISonata>> AllActWithSonata;
     void TellOfRevivals(const Ref<ISonata>& action);
 

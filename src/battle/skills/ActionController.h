@@ -74,8 +74,7 @@ protected:
     bool IsFirstUpdate() const { return !(currentOverTime > 0); }
     void ShowStart(AbilityController& controller);
 
-    std::vector<Ref<KSkill::Action>>
-        ActionsCopies;  // this battle's own, made by the first run and used by all
+    std::vector<Ref<KSkill::Action>> ActionsCopies;  // this battle's own
     Ref<TargetBehaviour> TargetFinderInUse;
     BattleCopies copies_;
     Characters cachingCharacterApplyAction;

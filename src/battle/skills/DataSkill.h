@@ -13,7 +13,7 @@ class CastSkill;
 class PerformSkill;
 class SkillTrigger;
 
-/// Decides the class of a skill, by SkillClass. Values from 1001 on stand for classes of single units.
+/// Decides the class of a skill, by SkillClass. Values from 1001 on belong to single units.
 ENUM(SkillType, int, DontKnowType = 0, Ultimate = 1, Passive = 2, Aura = 3, Innate = 4, InnateHasActive = 5,
      Active = 6, NamaUltimate = 1001, SwiftUltimate, ElisaUltimate, SonataUltimate, BomberBossUltimate,
      GumihoUltimate, SuccubusUltimate, SuperMechUltimate, TurkAbility1 = 2001)
