@@ -20,7 +20,7 @@ struct GrandTournamentNews {
     static void UpdateRegion(int region, Done done);
 
     /// Finds the region of a server in the published list of regions, and stores it as the player's region.
-    /// Returns false if the list has no such region.
+    /// Returns false if the player's region is still unknown.
     static bool FindRegion(const Text& published, int server);
 
     /// Returns the state of a region's tournament, or null if it hasn't been fetched.

@@ -82,7 +82,7 @@ public:
     Volley Projectiles;
     Event<Projectile::Hit> OnHits;  // for a hit by any of them, after the projectile's own event
 
-    /// Returns what the projectiles are launched from: the marked entity, or else the caster.
+    /// Returns the marked entity, or else the caster. Most projectiles start there.
     Ref<IEntity> EntityMarked() const { return EntityMarked_ ? EntityMarked_ : Ref<IEntity>(Owner); }
 
     /// Makes a volley. Handlers of its hits have to be added before it is launched.

@@ -151,7 +151,7 @@ protected:
     void InitTrajectory(Projectile& projectile) override;
 };
 
-/// An arc that goes on to another target from where it landed.
+/// An arc that can go on to another target.
 class MultiTargetParabolProjectile : public ParabolType {
 public:
     Event<void(Projectile&)> OnInitTrajectory;

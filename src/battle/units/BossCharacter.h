@@ -25,7 +25,7 @@ public:
     void ClearAllCallback() override;
 
     /// Returns true if the lord of flames stands on the board against the caster. Some effects of the caster,
-    /// such as burns, do nothing then.
+    /// such as an ArdentBurn, do nothing then.
     static bool IsWorldBossAgainst(const IAbilityExecuter& caster);
 
 private:
