@@ -7,8 +7,8 @@
 
 namespace talvenor {
 
-/// Sparks, dust and coins: many small particles that fly off and vanish. If nobody watches the screen, as on
-/// a server, it emits none.
+/// Many small particles that fly off and vanish, such as sparks. If nobody watches the screen, as on a
+/// server, it emits none.
 class ParticleBurst final : public Renderer {
 public:
     struct Particle {

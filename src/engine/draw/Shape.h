@@ -26,7 +26,7 @@ private:
     std::vector<Vector2> Corners() const;
 };
 
-/// A line through points that are given relative to the object, such as a ray or a chain.
+/// A line through points that are given relative to the object.
 class LineRenderer : public Renderer {
 public:
     std::vector<Vector3> points;

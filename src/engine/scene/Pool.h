@@ -11,7 +11,7 @@
 namespace talvenor {
 
 /// Lends out copies of templates and takes them back, for what comes and goes all the time: projectiles,
-/// effects, floating texts. There is a pool for each name, such as "QEV".
+/// effects, sounds. There is a pool for each name, such as "QEV".
 ///
 /// Objects that come back are hidden and lent again later. Their components keep the values they have by
 /// then: OnCreated runs only once, OnEnabled each time. References to a returned object and its parts become
