@@ -12,7 +12,7 @@ struct ConfigBuffRaceNewRecord;
 struct PopupBuffRaceParam {
     const ConfigBuffRaceNewRecord* conf = nullptr;
     bool isClass = false;
-    int activeIndex = -1;  // the step that the team has reached
+    int activeIndex = -1;  // the step that gives the team a bonus
     std::string gameTag = "Player";
 
     bool IsComplete() const { return conf != nullptr; }

@@ -37,7 +37,7 @@ public:
     const Param& shown() const { return param_; }
     bool IsWon() const { return param_.result == BattleResult::WIN; }
     const BattleSetup& Setup() const;
-    /// Returns true if further teams still have to win the same stage.
+    /// Returns true if the stage needs several teams, and not all of them have won.
     bool IsGroupStageGoingOn() const;
     static void Write(const Ref<Label>& label, std::string_view text);
     void HideRewards();  // hides rewards and advice
