@@ -23,7 +23,7 @@ class ItemGrid : public Component {
 public:
     Ref<ScrollView> myRect;
     Ref<GridLayout> myGrid;
-    bool glows = false;  // highlights hero shards and legendary cards
+    bool glows = false;  // highlights hero shards and some legendary cards
 
     // Show heroes with other tiers than usual. Set these before the bundle.
     bool customHeroRarity = false;

@@ -19,7 +19,7 @@ struct PopupRewardParam {
 
     Type type{};
     std::shared_ptr<GiftPack> rewards;
-    // What the player gets instead of common heroes, and instead of heroes that the player already has.
+    // What the player gets instead of heroes that the player already has: common ones, and all others.
     std::shared_ptr<GiftPack> convertedCommons, convertedDuplicated;
     bool customHeroRarity = false;  // heroes get the first of these tiers instead of their own
     List<ItemRarity> customHeroTiers = kEmpty;
