@@ -7,7 +7,7 @@
 namespace talvenor {
 
 /// Returns how full the bar of a level is, from 0 to 1. `exp` is the total experience. For tables with a row
-/// for each level.
+/// for each level from 1 on.
 template <class Table>
 float FillExpPercent(const Table& table, int level, int exp) {
     level = std::min(level, static_cast<int>(table.Records().size()));

@@ -98,7 +98,7 @@ struct EventCollectKey : EventModel {
     List<std::shared_ptr<CollectKeyItemRewarded>> listRewarded = kEmpty;
     bool firstInit = true, defaultItem = false;
 
-    /// Returns whether the floor has rewards of its own, as every tenth floor does.
+    /// Returns whether the floor has ultimate rewards, as every tenth floor does.
     bool IsUltimateFloor() const { return floor >= 1 && floor % 10 == 0; }
     int TimesRewarded(int reward) const;
     const ConfigCollectKeyRewardRecord* FindDesiredReward() const;  // null: none chosen yet
