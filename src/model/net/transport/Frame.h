@@ -65,8 +65,8 @@ struct HashName {
     }
 };
 
-/// A frame begins with the hash of its header's name. The names are part of the protocol: they stay, whatever
-/// the classes are called here.
+/// A header begins with the hash of its name. The names are part of the protocol: they stay, whatever the
+/// classes are called here.
 template <class Header>
 inline constexpr uint64_t kHeaderHash = 0;
 template <>
