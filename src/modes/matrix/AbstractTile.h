@@ -13,7 +13,7 @@ class TileMatrixComp;
 struct MatrixFloor;
 struct MatrixTileInfo;
 
-/// The rules for one kind of tile. A trigger returns false if it changed nothing that must be saved.
+/// The rules for one kind of tile. If a trigger returns false, nothing has to be saved.
 ///
 /// Register the class of each kind:
 ///
