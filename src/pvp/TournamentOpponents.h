@@ -33,7 +33,7 @@ public:
     void Refresh();
     /// Returns the opponents on offer, the highest first.
     const Players& Offered() const { return offered_; }
-    /// Returns false as long as the game server's answer is missing.
+    /// Returns false as long as a needed answer from the game server is missing.
     bool IsKnown() const { return isKnown_; }
 
     std::function<void()> onChanged;

@@ -11,8 +11,8 @@ namespace talvenor {
 /// sent to the server with the result.
 class TSQuestValidation : public Object, public Singleton<TSQuestValidation> {
 public:
-    /// Kinds of rewards (AscensionReward::typeReward) whose conditions the newest battle has met. The list
-    /// may contain a kind several times.
+    /// Kinds of rewards (AscensionReward::typeReward) whose conditions the newest battle has met, except
+    /// those that were earned before. The list may contain a kind several times.
     static inline List<int> questCompleted = kEmpty;
 
     /// Call it when the team is on the board, before the battle begins.
