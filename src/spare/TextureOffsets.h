@@ -12,7 +12,7 @@ class Material;
 /// Shifts the picture on a material by `offset`, which other code may change.
 class OffsetUVs : public Component {
 public:
-    std::shared_ptr<Material> mat;  // the object's own material, unless code sets another
+    std::shared_ptr<Material> mat;  // the object's material, unless code sets another
     Vector2 offset{0};
 
     void OnCreated() override;

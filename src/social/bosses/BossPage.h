@@ -49,7 +49,7 @@ protected:
     /// Shows what the boss may drop: currencies and items, by their ids.
     void ShowDrops(const List<Text>& ids);
     void ShowAttempts(int left, int all);
-    /// Shows a countdown, and calls `over` at its end. Without `over` the countdown just disappears.
+    /// Shows a countdown, and calls `over` soon after its end. Without `over` the countdown just disappears.
     void ShowCountdown(DateTime end, std::function<void()> over = {});
 };
 
