@@ -43,7 +43,7 @@ public:
     /// Receives the parameter before Shown() runs; see DialogWith.
     virtual void Take(std::any /*parameter*/, bool isMockup) { useMockupData = isMockup; }
     virtual void Init() {}    // once, before it is shown
-    virtual void Shown() {}   // each time it has opened
+    virtual void Shown() {}   // each time it opens
     virtual void Hidden() {}  // each time it begins to close, and once more when it is destroyed
     virtual void CloseDialog();
     /// Handles the back key. Close buttons call it, too, and in some dialogs other buttons do.

@@ -42,7 +42,7 @@ public:
     Transition* CheckTransition(AbilityController& controller) override;
 };
 
-/// Waits for all its triggers, or for any of them, before it acts.
+/// Waits for its triggers before it acts.
 class LazyAbility : public Ability {
 public:
     std::vector<Ref<AbilityTrigger>> Triggers;
