@@ -1,11 +1,9 @@
 #include "engine/draw/Camera.h"
 
-#include <algorithm>
 #include <cmath>
 #include <numbers>
 
 #include "engine/describe/Describe.h"
-#include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/SceneObject.h"
 
@@ -109,13 +107,6 @@ float Camera::ScaleAt(float depth) const {
     if (lens == CameraLens::Screen) return 1;
     if (lens == CameraLens::Perspective && depth < kNear) return 0;
     return Size().y / (2 * HalfHeight(*this, depth));
-}
-
-PictureRef Camera::Capture(int width, int height) const {
-    if (width <= 0 || height <= 0) return nullptr;
-    return DrawPicture(
-        width, height, [this](Painter& painter) { Screen::Draw(painter, *this); },
-        std::min(static_cast<float>(width) / 1080, static_cast<float>(height) / 1920));
 }
 
 Camera::Aim::Aim(const Camera& camera, Vector2 size) : camera_(camera), before_(camera.size_) {

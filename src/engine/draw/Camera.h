@@ -12,8 +12,6 @@
 
 namespace talvenor {
 
-class Picture;
-
 struct Ray {
     Vector3 origin{0}, direction{0, 0, 1};
 };
@@ -57,9 +55,6 @@ public:
     /// Returns how wide a unit of the world appears at this depth, in units of the screen. Returns 0 behind a
     /// perspective camera, and right in front of it.
     float ScaleAt(float depth) const;
-
-    /// Returns a picture of the world without the screen's widgets.
-    std::shared_ptr<const Picture> Capture(int width, int height) const;
 
     /// Gives the camera another screen size while this object lives, to draw a picture of that size.
     class Aim {

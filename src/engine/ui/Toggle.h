@@ -21,8 +21,6 @@ public:
     void ShowOn(bool on);
 
     void SetGroup(Ref<ToggleGroup> group) { group_ = group; }
-    /// Returns the graphic that is visible while the toggle is on.
-    Ref<Graphic> Mark() const { return mark_; }
 
     void OnPointerClick(const PointerEvent&) override;
     void OnSubmit() override;

@@ -90,14 +90,6 @@ TEST_F(World, WhatIsOnAFigureLiesBeforeIt) {
     EXPECT_EQ(ColorAt({0, 0, 0}), 0xFF0000u);
 }
 
-TEST_F(World, ACameraMakesPicturesOfAnySize) {
-    AddShape("disc", {0, 0, 0}, {1, 0, 0});
-    PictureRef picture = camera->Capture(300, 100);
-    ASSERT_EQ(picture->Pixels().size(), 300u * 100);
-    EXPECT_EQ(picture->Pixels()[50 * 300 + 150], 0xFFFF0000);
-    EXPECT_EQ(picture->Pixels()[50 * 300 + 10], 0xFF0000FF);
-}
-
 TEST_F(World, ThePointerFindsTheNearestCollider) {
     auto box = [&](std::string_view name, Vector3 place, int layer) {
         Ref<SceneObject> object = SceneObject::Create(name);
