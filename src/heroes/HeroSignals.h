@@ -56,7 +56,7 @@ constexpr Signal<> OnUseGrandSummon{"OnUseGrandSummon"};
 // The data are the ids of the epic and the legendary hero.
 constexpr Signal<int, int> OnChangedGrandHero{"OnChangedGrandHero"};
 
-// While a team is set up.
+// The set-up of teams. OnClosePopupSetupTeam is also sent after a battle.
 constexpr Signal<GameMode> OnShowPopupSetupTeam{"OnShowPopupSetupTeam"};
 constexpr Signal<GameMode> OnClosePopupSetupTeam{"OnClosePopupSetupTeam"};
 constexpr Signal<> OnClearHeroFormation{"OnClearHeroFormation"};

@@ -22,7 +22,7 @@ public:
     Ref<GroupAlpha> top;
     int defaultTabIndex = 2, centerTabIndex = 2;  // the first page shown, and the one that needs no move
     bool useCullingTabs = false;                  // pages beyond the next one aren't drawn
-    bool disableSwitch = false;                   // swipes don't turn pages
+    bool disableSwitch = false;                   // pages stay where a swipe leaves them
     float distanceToChangeTab = 100;              // how far or fast a swipe has to go to turn the page
     float changeTabTime = 0.2f;
     int currentTabIndex = 2;

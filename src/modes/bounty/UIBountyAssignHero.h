@@ -19,7 +19,7 @@ class Label;
 struct BountyQuest;
 struct BountyTeamCheck;
 
-/// Lets the player choose the heroes for a bounty. Each place asks for a race.
+/// Lets the player choose the heroes for a bounty. The team needs all races that its places show.
 class UIBountyAssignHero : public OverPanel {
 public:
     Ref<Label> txt_title, txt_desc, txt_num_rarity_require;
