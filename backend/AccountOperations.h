@@ -75,7 +75,7 @@ public:
     static const Operation* Find(std::string_view name);
 };
 
-// Parts that several answers share.
+// Parts of answers.
 
 template <class T>
 Json AsJson(const T& value) {

@@ -90,7 +90,7 @@ public:
     /// Removes a member. If no members are left, removes the clan, too.
     void Remove(StoredClan& clan, const Text& playerId);
 
-    // --- Messages to members
+    // --- What happens in a clan
 
     template <class Message>
     void Push(const StoredClan& clan, const Message& message, std::string_view except = "") const {
