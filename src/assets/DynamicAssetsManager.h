@@ -19,7 +19,7 @@ struct DynamicAssetsManager {
     /// Gets a picture from a web address. Calls back at once if the picture is there already.
     static void GetTextureUrl(const std::string& url, Loaded callback);
     /// Loads the version of a picture for a language: "offer_DE.png" instead of "offer.png" for "de".
-    /// Languages without an ending of their own, such as English, get the picture itself.
+    /// Languages without an ending, such as English, get the picture itself.
     static void LoadTextureByImageUrl(std::string url, Loaded callback, std::string_view countryCode);
     static void Clear();
 };

@@ -71,7 +71,7 @@ public:
     static PictureRef GetAvatarDivision(int division);
     static PictureRef GetClanRoleSprite(ClanRoleType role);
 
-    // Modes.
+    // Modes, the chat and chests.
 
     static PictureRef GetTowerSprite(TowerRace tower);
     static PictureRef GetCastleSprite(bool isMine);

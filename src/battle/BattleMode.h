@@ -43,8 +43,8 @@ struct BattleModeTraits {
     // --- Its team
     /// Makes the state of the team set-up, such as MakeState<STTowerState>.
     std::shared_ptr<STBaseState> (*setupState)() = nullptr;
-    /// Returns the player's saved teams for the mode: instance ids by team and slot. This is
-    /// null if `run` or TeamRecords provide the teams.
+    /// Returns the player's saved teams for the mode: instance ids by team and slot. Without
+    /// this function, `run` or TeamRecords provide them.
     SavedTeams (*savedTeams)(const ClientDataPlayer&, const Setup&) = nullptr;
     BattleRun (*run)(const ClientDataPlayer&, const Setup&) = nullptr;
 

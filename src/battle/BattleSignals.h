@@ -15,7 +15,7 @@ struct ResetParam {
     BattleResult result = BattleResult::NONE;
 };
 
-/// What happens in a battle.
+/// Signals about battles.
 namespace MessageType {
 
 constexpr Signal<> OnPreparePhase{"OnPreparePhase"};

@@ -95,7 +95,7 @@ public:
     int Steps() const { return steps_; }
     int TimeElapsed() const { return timeBattle - intCountdown; }
 
-    // --- After a battle (flow/BattleEnd.cpp)
+    // --- Defined in flow/BattleEnd.cpp
     /// Opens the dialogs that lead to the battles of a mode, if there are any.
     static void OpenReturnDialogs(GameMode mode);
     /// Clears the board and goes back to the menu, or to the screen of the mode.
