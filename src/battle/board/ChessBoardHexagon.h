@@ -135,7 +135,7 @@ public:
     Cells FindNeighborSquares(Vector2Int centre, int range) const;
     Cells FindEmptySquaresSurround(Vector2Int centre, int range) const;
     ChessPiece* SquareEmptyInRange(Vector2Int centre, int range) const;
-    /// Returns a random free cell, as near to `centre` as possible.
+    /// Returns a random free cell around `centre`, as near to it as possible.
     ChessPiece* FindRandomEmptySquareSurround(Vector2Int centre) const;
     /// Returns the free cell within range 7 that `isBefore` puts first, or `centre` if none is free.
     template <class Order>
@@ -149,7 +149,7 @@ public:
     Cells FindEmptySquares() const;
     ChessPiece* FindARandomEmptySquare() const { return FindEmptySquares().Random(); }
     /// Returns the cell for a unit that is summoned for a team: if possible on the team's front line, or with
-    /// `isBack` on its back line.
+    /// `isBack` in the row that is farthest from the other team.
     Vector2Int FindRandomEmptyGridAtLowestLine(int teamId, bool isBack) const;
     ChessPiece* FindFarthestEmptySquareCanAttackTo(Vector2Int from, Vector2Int to, int range) const;
     /// Returns the free cell within range of a target that is farthest from the target.

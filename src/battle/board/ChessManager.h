@@ -35,7 +35,7 @@ public:
     void InitOnBattlePhase();
     void UpdateOnBattlePhase(float deltaTime);
 
-    // --- Units that come and go during a fight
+    // --- Units that come and go
     void Add(const Ref<AIController>& unit);
     Ref<BaseCharacter> AddAHeroUnit(int heroId, std::string_view teamTag, Vector2Int cell);
     void RemoveHeroUnit(const Ref<AIController>& unit);
