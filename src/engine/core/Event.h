@@ -162,7 +162,7 @@ public:
                 .tag = &detail::methodTag<Function>,
                 .where = "function"});
     }
-    /// Adds a function object, which is removed when its owner is destroyed.
+    /// Adds a function object. If it has an owner, it is removed when the owner is destroyed.
     template <class T>
     Subscription Add(const Ref<T>& owner, std::function<R(Args...)> f) const {
         const T* object = owner.Get();

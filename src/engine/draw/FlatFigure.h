@@ -33,7 +33,6 @@ class FlatFigure : public Renderer {
 public:
     std::string title;
     float height = 2;
-    // Values that the battle sets:
     float lift = 0;                             // how high it is above the ground, where its shadow stays
     static constexpr float kSeenHeight = 0.5f;  // heights look shorter, because the camera looks from above
     Vector3 tremble{0};                         // offset of the picture; the drawing order stays the same
