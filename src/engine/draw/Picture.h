@@ -88,6 +88,7 @@ public:
     static PictureRef Find(std::string_view name);
     /// Returns a version with twice as many pixels in each direction, for places where the picture is shown
     /// large. Only SVG files have one. Reading it takes long, so this may return the plain picture at first.
+    /// Unlike Find, it needs the whole path below content/Pictures, such as "Drawn/thing_shuriken_red".
     static PictureRef FindLarge(std::string_view name);
     /// Finds a picture by its file's name alone, in upper or lower case and in any folder. Returns null if
     /// there is none.
