@@ -28,7 +28,6 @@ constexpr Signal<std::shared_ptr<ItemInstance>> UpdateHeroListMessage{"UpdateHer
 constexpr Signal<> OnMoveToHeroesTab{"OnMoveToHeroesTab"};
 constexpr Signal<> OnMoveToFormationTab{"OnMoveToFormationTab"};
 
-// Progress of heroes, and their pages.
 constexpr Signal<> OnAscendedHero{"OnAscendedHero"};
 constexpr Signal<bool> OnHeroLevelingUp{"OnHeroLevelingUp"};   // whether the button is held
 constexpr Signal<int> OnFakeLevelUpHero{"OnFakeLevelUpHero"};  // the level to show meanwhile

@@ -16,8 +16,8 @@ struct PointerEvent {
     Ref<SceneObject> dragged;  // what a drag goes to
 };
 
-// A component gets touches if it implements one of these classes. If the touched object has no such
-// component, the touch goes to the nearest parent that has one. So a button works inside a list that can be
+// A component gets presses, drags and drops if it implements the class for them. If the touched object has no
+// such component, the nearest parent that has one gets them. So a button works inside a list that can be
 // dragged.
 
 class PressHandler {

@@ -61,7 +61,7 @@ private:
     void TimerCountDown();
     void GoToNextFloor();
 
-    // Animations of the bricks. After an interruption, the board shows the server's record again.
+    // After an interrupted animation, the board shows the server's record again.
     Routine PlayBegin();
     Routine PlayNextFloor();
     Routine Reveal(int brick, const ConfigCollectKeyRewardRecord& found);
