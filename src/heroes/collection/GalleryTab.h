@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// The epic, rare and common heroes, in a list for each rarity. Those that the player doesn't have are dark.
+/// The epic, rare and common heroes, in a list for each rarity. Those that the player doesn't have are grey.
 class GalleryTab : public Component {
 public:
     Ref<SceneObject> listEpic, listRare, listCommon;

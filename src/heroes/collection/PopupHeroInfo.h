@@ -42,7 +42,7 @@ public:
     Ref<SwipeHero> swipeHero;
     Ref<SceneObject> arrows, pnlStatsChange;
     Ref<Image> fxHeroLevelUp;         // a light behind the hero
-    Ref<AvatarSlotComp> ownerAvatar;  // shown if the page was given the owner
+    Ref<AvatarSlotComp> ownerAvatar;  // shown for heroes of other players
     Ref<Button> btnReturnMercenary;   // shown for a rented hero
 
     Ref<Label> txt_level, txt_health, txt_damage, txt_defense, txtPower;

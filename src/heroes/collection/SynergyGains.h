@@ -10,7 +10,7 @@ class SceneObject;
 struct ConfigBuffRaceNewRecord;
 struct ConfigHeroRecord;
 
-// Texts on what a side gains by the number of its heroes of a race or class, with a line for each step.
+// Texts on the advantages of races and classes.
 
 /// Returns what a step of a synergy gives, and how many heroes it takes. The first step is 0.
 std::string StepGain(const ConfigBuffRaceNewRecord& synergy, int step);

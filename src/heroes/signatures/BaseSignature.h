@@ -25,7 +25,7 @@ public:
     virtual void OnEndBattle() {}
 
 protected:
-    // --- Called when the hero starts an ability, which needn't belong to a skill
+    /// Called when the hero starts an ability, which needn't belong to a skill.
     virtual void BeforeAbility(AbilityController& /*use*/, BaseAbility&) {}
     /// Also called for abilities that are already running when the signature starts.
     virtual void AfterAbility(AbilityController& /*use*/, BaseAbility&) {}

@@ -23,7 +23,7 @@ enum class SummonHeroType : int;
 /// Where the player summons heroes. The game server decides which heroes come.
 class UIPortal : public Component {
 public:
-    // The gauge that most summons fill.
+    // Bonuses of summons, such as the gauge that most of them fill.
     Ref<Slider> sldFillSummonToken;
     Ref<Label> txtProgressSummonToken, txtSummonBonusQuantity, txtSummonBonusDesc, txtSummon10Guaranteed;
     Ref<Image> imgSummonBonus;
