@@ -33,7 +33,7 @@ public:
     /// Returns true if the hero is in another one of the teams that are set up together.
     virtual bool IsInOtherTeam(const BenchHero& hero) const;
 
-    // --- What the player does to the team
+    // --- What the player does with the teams
     virtual void HandleOnClickedChooseHero() {}
     virtual void HandleOnSelectSubFormation(int number);
     virtual void HandleOnHeroDrop() {}
@@ -43,7 +43,7 @@ public:
     virtual void OnClickedChooseNextTeam() {}
     virtual void OnToggleChooseTeam(int /*team*/) {}
 
-    // --- Leaving the dialog
+    // --- The other buttons, saving and closing
     /// Returns true if RequestSetupTeam has to refuse, because a team is empty.
     virtual bool IsTeamMissing() const { return Setup().Team().empty(); }
     virtual void HandleOnClickedBack();

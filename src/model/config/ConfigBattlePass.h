@@ -35,7 +35,7 @@ public:
     static const Levels& HEROIC() { return Now().heroic_.levels; }
     static const Levels& CRUSADE() { return Now().crusade_.levels; }
     static const Levels& GLORIUS() { return Now().glorius_.levels; }
-    /// These return the total points at which each level is reached, indexed by level.
+    /// The next three functions return the total points at which each level is reached, indexed by level.
     static const std::vector<int>& HEROIC_EXP_TREE() { return Now().heroic_.expTree; }
     static const std::vector<int>& CRUSADE_EXP_TREE() { return Now().crusade_.expTree; }
     static const std::vector<int>& GLORIUS_EXP_TREE() { return Now().glorius_.expTree; }

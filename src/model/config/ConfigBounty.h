@@ -26,7 +26,7 @@ public:
     /// level without a factor.
     static int GetGoldNormalReward(const ConfigIdleRewardRecord& idleReward, int lv, ItemRarity rarity);
     static int GetGoldEliteReward(const ConfigIdleRewardRecord& idleReward, int lv, ItemRarity rarity);
-    /// These return what a bounty can bring instead of gold.
+    /// The next two functions return what a bounty can bring instead of gold.
     static BountyReward GetNormalReward(ItemRarity rarity);
     static BountyReward GetEliteReward(ItemRarity rarity);
     static int GetDuration(ItemRarity rarity);
