@@ -7,12 +7,12 @@ namespace talvenor {
 enum class GameFeature : int;
 enum class UIDirection : int;
 
-/// The campaign stage or VIP level that opens a feature.
+/// How a feature is unlocked: by progress in the campaign, or by the VIP level.
 struct ConfigFeatureUnlockRecord {
     std::string feature;  // a GameFeature
     int stage = 0;
     std::string unlockQuestDirection;  // a UIDirection, or none
-    int vip = 0;                       // for features that a VIP level opens
+    int vip = 0;                       // 0, or the VIP level after which FeatureUnlockComponent opens it
 
     UIDirection UnlockQuestDirection() const;
     bool IsUnlockedByCurrentStage(int currentStage) const { return stage < currentStage; }

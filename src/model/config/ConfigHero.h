@@ -40,7 +40,7 @@ struct ConfigHeroRecord {
     ItemRarity GetHeroRarity() const;
     ERace Race_() const;
     EClass Classes_() const;
-    /// These return the parsed cells. Races adds ERace::All. If a cell has an unknown name, Races returns
+    /// These three return parsed cells. Races adds ERace::All. If a cell has an unknown name, Races returns
     /// an empty list, Gender returns ThirdGender, and Classes throws std::invalid_argument.
     List<ERace> Races() const;
     List<EClass> Classes() const;

@@ -38,7 +38,7 @@ struct KeyReward {
     std::shared_ptr<talvenor::AdsReward> AdsReward;
     std::shared_ptr<talvenor::HallOfFameReward> HallOfFameReward;
     std::shared_ptr<talvenor::FreeGem> FreeGem;
-    // The login calendars of the seasons.
+    // The login calendars of the seasons, and the one for players who come back.
     std::shared_ptr<LoginManualClaimModel> LoginNewYear, LoginLunarNewYear, LoginValentine;
     std::shared_ptr<LoginAutoClaimModel> LoginWomenDay, LoginAprilFool, LoginInternationalWorker,
         LoginMotherDay, LoginChildrenDay, LoginFatherDay, LoginGameLaunch, LoginInternationalYouth,

@@ -22,7 +22,7 @@ public:
         OnChangedTournamentTicketAmount, OnChangedElixirAmount, OnChangedGrandScrollAmount,
         OnChangedResetScrollAmount, OnChangedCastleTicketAmount;
     Event<void(const ItemInstance&)> OnRevokeItem;  // before the item is removed
-    Changed OnTotalPowerChanged;
+    Changed OnTotalPowerChanged;                    // with the new total power
 
     int NumCommonScroll() const { return CountOf("HERO_SCROLL_COMMON"); }
     int NumSpecialScroll() const { return CountOf("HERO_SCROLL_SPECIAL"); }

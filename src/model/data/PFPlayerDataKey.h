@@ -6,7 +6,7 @@ namespace talvenor {
 
 /// The keys of a player's documents in the account service.
 struct PFPlayerDataKey {
-    // Documents that the client may write itself.
+    // The client may write these five itself.
     static constexpr std::string_view TUTORIAL = "Tutorial", NEWS = "News", INBOX = "Inbox",
                                       NOTICE = "Notice", WHISPER = "Whisper";
     static constexpr std::string_view REWARD = "Reward", FORMATION = "Formation",

@@ -74,7 +74,7 @@ struct KeyUndefinedMailBox {
     std::shared_ptr<talvenor::ClaimedMails> ClaimedMails;
 };
 
-/// Offers that each player gets once.
+/// Gifts for players who have spent enough money. Each can be claimed once.
 struct KeyBigOffer {
     KeyBigOffer();
     std::shared_ptr<FirstPurchaseOffer> firstPurchase, giftOfSaint, miracleGift, fortuneGift;
