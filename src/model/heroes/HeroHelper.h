@@ -60,7 +60,7 @@ std::optional<SkillRise> GetChangeSkillLevel(const ConfigHeroRecord& hero, int l
 
 /// Returns a gear or an artifact as it enters a battle with this hero, or null for other items.
 std::shared_ptr<HeroGearInfo> ToGearInfo(const ItemInstance& item, const ConfigHeroRecord* hero);
-/// These return a gear's stats without the race bonus.
+/// Returns the stats of a gear without the race bonus.
 BaseAttribute FindGearAttributes(const HeroGearInfo& gear);
 BaseAttribute FindGearAttributes(const ItemInstance& gear);
 bool IsHeroBonusGear(std::string_view heroCatalogId, const ItemInstance& gear);
