@@ -29,7 +29,7 @@ struct ItemInstance;
 /// Facts about items and heroes. The texts that screens show for them are in ui/GameUtilsTexts.h.
 namespace GameUtils {
 
-// Items, by their ids.
+// Items.
 
 ItemRewardType GetItemRewardTypeById(std::string_view itemId);
 ItemConsumableType GetItemConsumableTypeById(std::string_view itemId);

@@ -18,7 +18,7 @@ struct ClanPlayer {
     struct Entity {
         Text Id, Type;
     };
-    /// Returns the player's key for the account service, or nothing if the player has no id.
+    /// Returns the player's key for the account service, or nothing if `entityId` is empty.
     std::optional<Entity> EntityKey() const;
 };
 

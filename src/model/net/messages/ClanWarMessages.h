@@ -107,7 +107,7 @@ struct ClanWarGetLogMemberStatusResponse : Response<ClanWarGetLogMemberStatusReq
 
 struct ClanWarGetWarLogRequest
     : Request<NetAPICommand::CLAN_WAR_GET_WAR_LOG, struct ClanWarGetWarLogResponse> {
-    int towerId = 0;  // 0: the whole war
+    int towerId = 0;  // 0: all towers
 };
 struct ClanWarGetWarLogResponse : Response<ClanWarGetWarLogRequest> {
     List<std::shared_ptr<ClanWarLog>> data;
