@@ -12,7 +12,7 @@ struct PFDungeonNode;
 /// Signals of the game modes.
 namespace MessageType {
 
-// The campaign.
+// The menu's pages and the campaign.
 constexpr Signal<> OnEnableUIBattleTab{"OnEnableUIBattleTab"};
 constexpr Signal<bool> OnOpenCloseTowerTab{"OnOpenCloseTowerTab"};  // whether it is open
 constexpr Signal<> OnClaimFastReward{"OnClaimFastReward"};

@@ -12,7 +12,7 @@ struct PopupAdventureCompletedParam {
 };
 
 /// Shown at the end of a dungeon run or a matrix. After a dungeon run, it also lists progress in the
-/// dungeon's quests that no battle result has shown yet.
+/// dungeon's quests that the player hasn't seen yet.
 class PopupAdventureCompleted : public DialogWith<PopupAdventureCompletedParam> {
 public:
     Ref<SceneObject> questContent;

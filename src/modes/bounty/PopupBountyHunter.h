@@ -39,7 +39,7 @@ public:
     Ref<Label> txt_auto_assign_desc;
     Ref<UIBountyAssignHero> pnl_assign_hero;
 
-    // The progress towards the next level.
+    // The player's bounty level, and the way to the next one.
     Ref<Label> txt_current_bounty;
     Ref<SceneObject> pnl_bounty_level_info;
     Ref<Label> txt_bounty_title, txt_max_bounty_level;

@@ -26,7 +26,7 @@ public:
     Ref<Button> btnStartBattle;
     Ref<SceneObject> ico_bag;  // most items that the player gets fly there
 
-    // Buttons to other screens.
+    // Other buttons.
     Ref<SceneObject> btnMail, btnQuest, btnWorldMap, ButtonEvents, ButtonFirstPurchase, btnPersonalOffer,
         btnSkinOffer, btnMerchant, btnBattlePass, btnFreeGems, btnHallOfFame;
     Ref<SceneObject> btnExpand, notifyBtnExpand;  // folds the shop's buttons away, and its red dot

@@ -59,7 +59,7 @@ public:
     /// Lets paths lead through a tile whose enemy is frozen.
     void IgnoreObstacle(int index);
 
-    // --- Items. `source` is the item's tile, or null for an item in one of the player's slots.
+    // --- Taps and items. `source` is the item's tile, or null for an item in one of the player's slots.
     void SetItemSelectTargetParam(const Ref<TileMatrixComp>& source, List<EMatrixTile> targets, int slot);
     void SetSelectDirectionParam(const Ref<TileMatrixComp>& cannon, int slot,
                                  const Ref<TileMatrixComp>& bullet);
