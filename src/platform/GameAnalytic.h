@@ -63,7 +63,7 @@ public:
     static void PaidTier2UserLogin();
     static void LoginFailed(int errorCode);
 
-    // --- The account
+    // --- The account, the clan and what the player taps
     static void LinkAccount(std::string_view method, std::string_view player_id);
     static void ConnectFB(int numFriend);
     static void PlayerDisplayNameChanged(std::string_view displayName, std::string_view previousName);
@@ -100,7 +100,7 @@ public:
     static void EventForbiddenIslandCollectedFloorReward(std::string_view reward_id, int floor_id,
                                                          int campaign_stage);
 
-    // --- Battles (GameAnalyticBattles.cpp)
+    // --- Battles and game modes (GameAnalyticBattles.cpp)
     /// The player's best hero in each of these values, as "hero_NAME,AMOUNT", or an empty text.
     struct BestHeroes {
         Text topDamageDeal, topAmountHealed, topDamageTaken;
@@ -157,7 +157,7 @@ public:
     static void EventMatrixStart(int campaign_stage);
     static void EventMatrixEnterFloor(int campaign_stage, int floor);
 
-    // --- What is earned, spent and bought (GameAnalyticShop.cpp)
+    // --- Currencies, shops and offers (GameAnalyticShop.cpp)
     /// Reports an event for each currency in a reward that the services follow. `context` says what the
     /// reward was for.
     static void EarnVirtualCurrency(const Map<Text, int>& PrimitiveInts, std::string_view context);
@@ -201,6 +201,7 @@ public:
     static void ViewLoginOffers(std::string_view bundle_id, int campaign_stage, int server);
     static void PurchaseLoginOffers(std::string_view bundle_id, int campaign_stage, int server);
 
+    // --- Used by the functions above
     /// Reports a value that is kept as a property of the player.
     static void Record(std::string_view name, const Value& value);
     /// Adds the values as "KEY1", "KEY2" and so on.

@@ -63,7 +63,7 @@ struct UnusedEvents {
     static constexpr analytics::Told<"play_with_friend"> PlayWithFriend{};
     static constexpr analytics::Told<"match_played", "match_index"> MatchPlayed{};
 
-    // What is spent and bought
+    // Currencies, shops and ads
     static constexpr analytics::Told<"spend_gold", "item_name", "value", "context"> SpendGold{};
     static constexpr analytics::Told<"spend_hero_essence", "hero_id", "value"> SpendHeroEssence{};
     static constexpr analytics::Told<"spend_hero_exp", "hero_id", "value"> SpendHeroExp{};
