@@ -43,11 +43,10 @@ public:
         return object ? object->Get<U>() : nullptr;
     }
 
-    // --- From the pool
-    /// Returns a copy, which the caller has to put in its place.
+    /// Returns a copy from the pool, which the caller has to put in its place.
     static Ref<SceneObject> Instantiate(const Ref<SceneObject>& obj, Vector3 localScale,
                                         std::string_view tag);
-    /// Returns a copy of a template. Logs an error if there is no such template.
+    /// Returns a copy of a template from the pool. Logs an error if there is no such template.
     static Ref<SceneObject> LoadPrefab(std::string_view path, Vector3 localScale, Quaternion localRotation,
                                        Vector3 localPosition, std::string_view tag,
                                        const Ref<SceneObject>& parent);

@@ -9,7 +9,7 @@ namespace talvenor {
 class Box;
 class Canvas;
 
-// Small things that a designer puts on elements and cameras to keep them in their place.
+// Small things that a designer puts on elements and cameras.
 
 ENUM(GridArrangement, int, Horizontal, Vertical)
 /// Arranges its children in cells of one size, but only when it is told to: line by line, or column by column

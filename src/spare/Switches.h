@@ -8,7 +8,7 @@ namespace talvenor {
 
 class Image;
 
-// Small things that a designer puts on toggles, buttons, texts and pictures.
+// Small things that a designer puts on elements of a screen.
 
 /// Switches the button or toggle of its object, and shows a picture over it while it can't be used.
 class ButtonInteractable : public Component {

@@ -12,7 +12,7 @@ class UIDepth;
 /// The handle by which the player moves a whole dialog.
 class UIDraggableDialog : public Component, public DragHandler {
 public:
-    Ref<UIDepth> dialogHandler;  // what moves: the nearest dialog above, unless the designer names another
+    Ref<UIDepth> dialogHandler;  // what moves: the nearest UIDepth above, unless the designer names another
     Ref<Box> dialogContent;      // without it nothing moves
 
     void OnFirstFrame() override;

@@ -26,7 +26,7 @@ public:
     Ref<Button> btnCheckIn;
     Ref<SceneObject> btnClanSetting, btnApplication, btnClanGift, btnClanHunting, btnClanWar, btnWarTavern,
         btnCheckInReward;
-    // Red dots.
+    // The `noti` objects are red dots.
     Ref<SceneObject> notiCheckIn, notiBossHunting, notiClanGift, notiClanWar, notiManage, notiApplication;
     Ref<CountTimerComp> timeClanWarStatus;
 

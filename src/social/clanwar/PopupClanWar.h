@@ -38,7 +38,7 @@ public:
     Ref<OverPanel> pnlLeaderboard, pnlWarLog, pnlLeague;
     Ref<SceneObject> boardLeaderboard, boardWarLog, boardLeague;  // filled with the boards
 
-    // The result of the last war, shown once.
+    // The results of the last war and of the last season, shown once.
     Ref<OverPanel> pnlClanWarResult, pnlHallOfFameAnnoucement;
     Ref<UIClanWarHallOfFameComp> hallOfFame;
     Ref<Label> txtConquestPoint, txtClanLeaguePromote;

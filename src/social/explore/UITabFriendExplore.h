@@ -30,7 +30,7 @@ private:
     void Setup();
     void InvokePerSecond();
 
-    // They lie over the whole dialog.
+    // These panels lie over the whole dialog.
     Ref<UIFriendExploreSelect> select_;
     Ref<UIFriendExploreAreaView> areas_;
     Claim claim_{this};

@@ -62,8 +62,8 @@ public:
     /// Returns true if a player has blocked this one. Only known after GetPlayerFriendList.
     static bool IsBlockedByPlayer(const Text& id);
 
-    // --- Changes by the game server, for the screen that `ask` belongs to. The friend list is brought up to
-    // date even if the screen is gone.
+    // --- Requests to the game server. `ask` belongs to the screen that sends one. The friend list is brought
+    // up to date even if the screen is gone.
 
     using Done = std::function<void()>;  // called after a success, if the screen still exists
     static void RequestAddFriend(RequestSender& ask, const Text& id, Done done = {});
