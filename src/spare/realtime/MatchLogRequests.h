@@ -6,8 +6,8 @@
 
 namespace talvenor {
 
-// The requests to the match log. The access keys are settings: "matchLog.clientKey" for reading and
-// "matchLog.serverKey" for writing.
+// The access keys of the match log are settings: "matchLog.clientKey" for reading and "matchLog.serverKey"
+// for writing.
 
 struct FetchBattleLogs2ESRequest : HttpRequestBase {
     FetchBattleLogs2ESRequest() : HttpRequestBase{"fetchLogBoard"} {}

@@ -34,7 +34,7 @@ public:
     int port = 9000;
     ServerEnvironment serverEnv{};
     float pingTimeout = 2;          // seconds
-    Text PlayFabId, SessionTicket;  // set by the login
+    Text PlayFabId, SessionTicket;  // set by GameAuthenUI
     bool Connecting = false;
 
     Event<void(const Peer&)> OnConnected, OnConnectedAPI;
@@ -45,7 +45,7 @@ public:
     Event<void(FrameReader&)> OnReceiveBattleMessage;
     Event<void(FrameReader&)> OnReceivedPublicMessage, OnReceivedPrivateMessage, OnReceivedClanMessage;
     Event<void(bool isReachable)> OnReceivedPingPong;
-    Event<void()> OnConnectToPlayfabSuccess;  // the login raises it
+    Event<void()> OnConnectToPlayfabSuccess;  // GameAuthenUI raises it
 
     /// Does nothing if there is a connection, or one is being made.
     void ConnectServerAPI(bool fromLogin);
