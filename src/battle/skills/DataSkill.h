@@ -29,7 +29,7 @@ public:
     std::vector<Ref<SkillTrigger>> Triggers;
     bool IsJustOne = false;                        // a passive skill fires once
     bool isMultiAbility = true;                    // each use of an active skill runs an ability of its own
-    bool IsCompletedWhenAbilityCompleted = false;  // a passive skill resets its triggers only then
+    bool IsCompletedWhenAbilityCompleted = false;  // a passive skill resets its triggers then
     std::shared_ptr<CastSkill> casting;
     std::shared_ptr<PerformSkill> perform;
     int NumberOfUses = -1;  // -1: no limit; above 1, it doesn't limit active skills

@@ -58,7 +58,7 @@ private:
 struct TileRules {
     using Make = std::unique_ptr<AbstractTile> (*)();
     static void Register(EMatrixTile kind, Make make);
-    /// Creates the rules for a tile. Kinds without a class of their own do nothing.
+    /// Creates the rules for a tile. Triggers do nothing to kinds without a class of their own.
     static std::unique_ptr<AbstractTile> Of(EMatrixTile kind, MatrixBoard& board, int tile);
 };
 
