@@ -59,7 +59,7 @@ def wall(position, stage):
     later chapters, because players grow by less each day there."""
     if stage % 5 == 0 and position > 45:
         return 1 + 5 / (position + 30)
-    return min(0.5 + position / 115, 0.98 - position / 3000)
+    return min(0.5 + position / 115, 0.98 - position / 2600)
 
 
 # Percent of the fights between random teams that those with a hero win: `tools/journey heroes` writes them.
