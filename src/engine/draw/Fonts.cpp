@@ -46,7 +46,7 @@ constexpr int kMeasuringSize = 100;  // widths are taken from letters of this si
 
 /// Maps a file into memory for good, because the library reads from it for every letter that it measures or
 /// draws.
-SDL_RWops* Map(const std::string& path) {
+SDL_RWops* OpenMapped(const std::string& path) {
     static std::map<std::string, std::pair<void*, size_t>> files;
     auto [file, isNew] = files.try_emplace(path, MAP_FAILED, 0);
     auto& [bytes, size] = file->second;
@@ -113,7 +113,7 @@ struct Library {
         const FontFile& file = files[number / 2];
         int face = number / 2 == kChineseJapaneseKorean ? regionalFace : 0;
         auto open = [&](const std::string& path) {
-            TTF_Font* font = TTF_OpenFontIndexRW(Map(path), 1, kMeasuringSize, face);
+            TTF_Font* font = TTF_OpenFontIndexRW(OpenMapped(path), 1, kMeasuringSize, face);
             if (!font) return font;
             TTF_SetFontHinting(font, TTF_HINTING_LIGHT_SUBPIXEL);
             if (file.script != USCRIPT_COMMON) TTF_SetFontScriptName(font, uscript_getShortName(file.script));
