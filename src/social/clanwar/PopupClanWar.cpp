@@ -122,8 +122,8 @@ void PopupClanWar::Setup() {
     ShowPhase();
     ShowTowers(pnlPlayerTowers, OwnWar(), false);
     const auto& result = Manager::myClan->clanWar->warResult;
-    if (!isShownResult && ConfigClanWar::GetCurrentPhase() == ClanWarPhase::PREPARE && mine &&
-        mine->warResult && result && mine->warResult->dtUpdate <= result->dtUpdate)
+    if (ConfigClanWar::GetCurrentPhase() == ClanWarPhase::PREPARE && mine && mine->warResult && result &&
+        mine->warResult->dtUpdate <= result->dtUpdate && result->dtUpdate != toldResult_)
         LoadWarResult();
     ShowChatNotice();
 }
@@ -183,7 +183,7 @@ void PopupClanWar::ShowChatNotice() {
 // --- The last war
 
 void PopupClanWar::LoadWarResult() {
-    isShownResult = true;
+    toldResult_ = Manager::myClan->clanWar->warResult->dtUpdate;
     Manager::RequestUpdateWarResult([self = Ref(this)](ClanWarUpdateWarResultResponse*) {
         if (!self) return;
         self->isResultMissed_ = self->state != DialogState::Shown;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/values/DateTime.h"
 #include "engine/values/List.h"
 #include "ui/UIDialog.h"
 
@@ -71,7 +72,7 @@ private:
     void OnReceiveClanMessageFromServer(const List<std::shared_ptr<ClanCommonMessage>>& lines);
 
     ClanWarPhase shownPhase_{};
-    bool isShownResult = false;    // the result was requested, and won't be again
+    DateTime toldResult_;          // dtUpdate of the last result that was shown, or soon will be
     bool isResultMissed_ = false;  // the page was closed when the answer came
     int seasonToAnnounce_ = 0;     // its best clans are shown after the result; 0: none
 };

@@ -192,6 +192,8 @@ TEST_F(WarScreensTest, TheLastWarIsToldOnce) {
     EXPECT_TRUE(dialog.winResult->IsActive());
     dialog.OnClickedTapToExit();
     EXPECT_FALSE(isTold());
+    war.warResult->dtUpdate = DateTime::Of(2024, 5, 4);
+    EXPECT_TRUE(isTold()) << "the game has run until the next war was over";
 }
 
 }  // namespace talvenor
