@@ -46,14 +46,16 @@ TEST_F(Scripts, SwingsBeginHalfWay) {
 
 TEST_F(Scripts, DragMovesTheCameraWithinItsLimits) {
     CameraDrag& drag = thing->Add<CameraDrag>();
-    drag.capPosX = {-1, 1}, drag.capPosZ = {-1, 1};
+    drag.capPosX = {-2, 2}, drag.capPosZ = {-2, 2};
     Input::FeedTouch(0, Touch::Phase::Began, {540, 960});
     Loop::Frame(0.01);
     Input::FeedTouch(0, Touch::Phase::Moved, {540 + 270, 960});
-    Loop::Frame(0.01);
-    EXPECT_EQ(thing->transform.Position(), Vector3(-0.5f, 0, 0));
-    for (int i = 0; i < 5; ++i) Loop::Frame(0.01);  // it goes on while the finger stays
-    EXPECT_EQ(thing->transform.Position(), Vector3(-1, 0, 0));
+    Loop::Frame(1.0 / 60);
+    EXPECT_NEAR(thing->transform.Position().x, -0.5f, 1e-5);
+    Loop::Frame(1.0 / 30);  // it goes on while the finger stays, and as fast at any frame rate
+    EXPECT_NEAR(thing->transform.Position().x, -1.5f, 1e-5);
+    for (int i = 0; i < 5; ++i) Loop::Frame(1.0 / 60);
+    EXPECT_EQ(thing->transform.Position(), Vector3(-2, 0, 0));
     Input::Reset();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Transform.h"
+#include "engine/time/Clock.h"
 
 namespace talvenor {
 
@@ -20,7 +21,8 @@ void CameraDrag::OnFrame() {
     }
     if (touch.phase == Touch::Phase::Ended || touch.phase == Touch::Phase::Cancelled) return;
 
-    Vector2 way = (touch.position - dragOrigin_) / Screen::Size() * (RevertDragDir ? -dragSpeed : dragSpeed);
+    const float speed = (RevertDragDir ? -dragSpeed : dragSpeed) * 60 * Clock::UnscaledFrameTime();
+    const Vector2 way = (touch.position - dragOrigin_) / Screen::Size() * speed;
     Transform& transform = GetTransform();
     transform.SetPosition(transform.Position() + Vector3(FreezeX ? 0 : way.x, 0, FreezeZ ? 0 : way.y));
     Vector3 place = transform.LocalPosition();
