@@ -60,19 +60,29 @@ struct Run : MatrixMode {
         return *floor;
     }
     const Stage& StageLayout() const { return FindStage(CurrentStage()); }
-    /// Draws three runes for each enemy; the player can take one of them when he has won.
+    /// Draws three runes for each enemy; the player can take one of them when he has won. A rune with a limit
+    /// is only drawn as often as the player can still choose it, so none is offered in vain.
     void HideRunes() const {
         std::vector<int> runes = ConfigRune::runeRareId();
         for (const auto& more : {ConfigRune::runeEpicId(), ConfigRune::runeLegendaryId()})
             runes.insert(runes.end(), more.begin(), more.end());
+        std::vector<int> known;  // the runes that the player has or could find on this floor
+        for (const auto& held : listRunes)
+            if (held) known.push_back(held->id);
+        const auto isAtLimit = [&](int id) {
+            const int limit = GameConfigManager::configRune->GetConfigByID(id)->isStackable;
+            return limit > 0 && std::ranges::count(known, id) >= limit;
+        };
         constexpr int kOffered = 3;
         for (const int tile : StageLayout().GetEnemyTiles(CurrentFloorNumber())) {
             const auto info = Floor().tilesInfo.Get(tile);
             if (!info) continue;
+            std::erase_if(runes, isAtLimit);
             info->listRunesId = kEmpty;
             for (int i = 0; i < std::min<int>(kOffered, static_cast<int>(runes.size())); ++i) {
                 std::swap(runes[i], runes[Random::Battle().Int(i, static_cast<int>(runes.size()))]);
                 info->listRunesId.push_back(runes[i]);
+                known.push_back(runes[i]);
             }
         }
     }

@@ -3,6 +3,8 @@
 
 #include <fmt/core.h>
 
+#include <set>
+
 #include "BackendTest.h"
 #include "battle/BattleMode.h"
 #include "battle/BattleScene.h"
@@ -18,6 +20,7 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigMatrixGameMode.h"
+#include "model/config/ConfigRune.h"
 #include "model/items/PFItemRune.h"
 #include "model/modes/GameMatrixBoardHelper.h"
 #include "model/modes/MatrixMode.h"
@@ -281,6 +284,33 @@ struct MatrixRunTest : BackendTest {
         EXPECT_TRUE(Until([&] { return isOver; }, [] {}));
     }
 };
+
+TEST_F(MatrixRunTest, ARuneIsOnlyOfferedUntilItReachesItsLimit) {
+    const auto& stage = *GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(3);
+    const auto idOf = [](const char* name) {
+        return GameConfigManager::configRune->Find(&ConfigRuneRecord::itemName, name)->id;
+    };
+    const int bread = idOf("Shared_Bread"), hunter = idOf("Trophy_Hunter");  // each up to four times
+    for (int tries = 0; tries < 30; ++tries) {
+        backend->Game().Change(MyRecord(), [&] {
+            MyRecord().Edit<MatrixMode>([&](auto& run) {
+                run.InitMatrixStagexFloor(stage, 0);
+                run.GetCurrentMatrixFloor()->OpenGate();
+                for (const int rune : {bread, bread, bread, hunter, hunter, hunter, hunter})
+                    run.listRunes.push_back(std::make_shared<PFItemRune>(PFItemRune{.id = rune}));
+            });
+        });
+        std::multiset<int> offered;
+        const auto answer = Ask(MatrixInteractTileRequest{.tileIndex = stage.GetGateTile(0)});
+        for (const int enemy : stage.GetEnemyTiles(1)) {
+            const auto& runes = answer.nextFloorData->tilesInfo.Get(enemy)->listRunesId;
+            EXPECT_EQ(runes.Count(), 3);
+            offered.insert(runes.begin(), runes.end());
+        }
+        EXPECT_LE(offered.count(bread), 1u) << "the player may choose it wherever it is offered";
+        EXPECT_EQ(offered.count(hunter), 0u);
+    }
+}
 
 // A suite for each board, so that they can run in parallel. Later stages only mirror these boards.
 struct MatrixGardenTest : MatrixRunTest {};

@@ -9,7 +9,7 @@ struct ConfigRuneRecord {
     std::string itemName;
     int rarity = 0;       // an ItemRarity
     int notUsed = 0;      // 1: an ability on the matrix board instead of a rune
-    int isStackable = 0;  // how often a player can choose it in one dungeon run; 0 counts as 1
+    int isStackable = 0;  // most choices in one run; 0: one in the dungeon, any number on the matrix board
     std::string icon;
 };
 
