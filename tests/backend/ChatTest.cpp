@@ -364,6 +364,9 @@ TEST_F(ChatTest, OnlyATextCanBeSent) {
     const SceneObject& button = page->chat->btn_chat->Owner();
     EXPECT_FALSE(button.IsActive());
     EXPECT_TRUE(page->chat->txtNoLines->IsActive());
+    Say("  ");
+    EXPECT_FALSE(button.IsActive());
+    Loop::Run(1);
     page->chat->inputField->SetText("one");
     EXPECT_TRUE(button.IsActive());
     page->chat->OnSubmitMessage();

@@ -97,12 +97,14 @@ void MainGameUI::OnDestroyed() {
 // --- Phases
 
 void MainGameUI::OnPreparePhase() {
-    const GameManager& battle = *GameManager::instance;
+    GameManager& battle = *GameManager::instance;
     const GameMode mode = battle.setup.gameMode;
     OnPrepareTestHeroPhase();
     btnPause->Owner().SetActive(!BattleMode::Of(mode).shareRewards);
     btnX2->Owner().SetActive(true);
     btnX2->SetInteractable(btnX2->Owner().Get<FeatureUnlockComponent>()->IsUnlocked());
+    // While players try a skin, they can turn double speed on even if it is still locked.
+    if (!btnX2->IsInteractable()) battle.usingSpeedX2 = false;
     btnX2_fx->SetActive(battle.usingSpeedX2);
     btnRetry->SetInteractable(true);
     const bool canLeave = BattleMode::Of(mode).canLeave;

@@ -7,6 +7,7 @@
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Picture.h"
+#include "engine/text/Strings.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RecyclingList.h"
@@ -106,7 +107,7 @@ void ChatView::OnSubmitMessage() {
     if (!PassesRateLimit(nextTextAt_, 0.5f)) return;
     const std::string typed = inputField->GetText();
     const std::string_view text = Utf16Prefix(typed, ChatMessage::kLongestLine);
-    if (text.empty()) return;
+    if (Trim(text).empty()) return;
     const double again = std::exchange(nextTextAt_, Clock::UnscaledTime() + kLongestAnswer);
     sent_ = typed;
     onSend(ChatUtils::FilterWord(ConfigBadWord::listBadWords(), text, "*"), 0,
@@ -123,7 +124,7 @@ void ChatView::OnEmoteClick(int emote) {
 
 void ChatView::EmptyInput() { inputField->SetText(""); }
 void ChatView::OnEditInput(const Text& text) {
-    btn_chat->Owner().SetActive(!text.empty());
+    btn_chat->Owner().SetActive(!Trim(text).empty());
     if (!text.starts_with(sent_)) sent_ = "";
 }
 

@@ -100,6 +100,7 @@ TEST_F(TestHeroTest, LeadsBackToTheHeroWheneverThePlayerLeaves) {
 }
 
 TEST_F(TestHeroTest, BeginsAnewWithTheSignatureAndKeepsNothingForTheNextBattle) {
+    me->Statistic.Stage = 105;  // double speed is still locked
     Page()->OnSkinSystemClicked();
     Page()->btn_test_skin->Click();
     Loop::Run(5);
@@ -112,6 +113,8 @@ TEST_F(TestHeroTest, BeginsAnewWithTheSignatureAndKeepsNothingForTheNextBattle) 
     EXPECT_FALSE(before);
     EXPECT_EQ(TestHeroUnits::TestedHero()->levelSignature, 30);
     EXPECT_TRUE(Fight().IsBattlePhase());
+    Hud().OnClickedSpeedX2();
+    EXPECT_TRUE(Fight().usingSpeedX2);
     Back();
     Loop::Run(0.2);
     ExpectTheMenuAsItWas();
@@ -121,6 +124,7 @@ TEST_F(TestHeroTest, BeginsAnewWithTheSignatureAndKeepsNothingForTheNextBattle) 
     UnitLoader::Add({.idx = 1, .id = 72, .level = 240, .tier = 5}, "Player");
     UnitLoader::Add({.idx = 1, .id = 20, .level = 1}, "Enemy");
     Fight().BeginPreparation();
+    EXPECT_FALSE(Fight().usingSpeedX2);
     Loop::Run(30);
     EXPECT_EQ(Fight().gamePhase(), GamePhase::END);
     EXPECT_EQ(Fight().battleResult, BattleResult::WIN);
