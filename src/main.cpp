@@ -161,8 +161,8 @@ static int Play(const Options& options) {
             return 1;
         }
     } else if (!options.teamsToTry.empty()) {
-        if (!StageBattle::Try(options.teamsToTry)) {
-            std::fprintf(stderr, "There is no hero %s.\n", options.teamsToTry.c_str());
+        if (const std::string error = StageBattle::Try(options.teamsToTry); !error.empty()) {
+            std::fprintf(stderr, "%s\n", error.c_str());
             return 1;
         }
     } else if (!options.stage) {

@@ -2,8 +2,6 @@
 
 #include <fmt/core.h>
 
-#include <algorithm>
-
 #include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/board/ChessBoardHexagon.h"
@@ -41,25 +39,34 @@ bool StageBattle::Start(int stage) {
     return true;
 }
 
-bool StageBattle::Try(std::string_view teams) {
+std::string StageBattle::Try(std::string_view teams) {
     GameConfigManager::LoadAll();
-    const auto names = [](std::string_view text) {
-        const auto found = text.empty() ? std::vector<std::string_view>() : Split(text, ',');
+    const auto names = [](std::string_view team) {
+        const auto found = Split(team, ',');
         return std::vector<std::string>(found.begin(), found.end());
     };
-    const size_t colon = std::min(teams.find(':'), teams.size());
-    std::vector<std::string> allies = names(teams.substr(0, colon));
-    const auto* hero = allies.empty()
-                           ? nullptr
-                           : GameConfigManager::configHero->Find(&ConfigHeroRecord::name, allies.front());
-    if (!hero) return false;
+    const size_t colon = teams.find(':');
+    std::vector<std::string> allies = names(teams.substr(0, colon)), enemies;
+    if (colon != teams.npos) enemies = names(teams.substr(colon + 1));
+
+    const auto find = [](const std::string& name) {
+        return GameConfigManager::configHero->Find(&ConfigHeroRecord::name, name);
+    };
+    for (const auto* team : {&allies, &enemies}) {
+        constexpr size_t kMost = 7;
+        if (team->size() > kMost)
+            return fmt::format("A team has up to {} heroes, not {}.", kMost, team->size());
+        for (const std::string& name : *team)
+            if (!find(name)) return fmt::format("There is no hero \"{}\".", name);
+    }
+    const ConfigHeroRecord& hero = *find(allies.front());
     allies.erase(allies.begin());
     Scenes::Load(SceneName::Battle);
     Loop::Run(0.05);
     SceneObject::Create("TestHeroManager")
         ->Add<TestHeroManager>()
-        .InitTestHeroTestingMode(*hero, allies, names(teams.substr(std::min(colon + 1, teams.size()))));
-    return true;
+        .InitTestHeroTestingMode(hero, allies, enemies);
+    return "";
 }
 
 void StageBattle::PutOnBoard(int stage, const HeroTeam& team) {

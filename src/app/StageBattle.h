@@ -22,8 +22,8 @@ public:
     /// this stage.
     static bool Start(int stage);
     /// Loads the battle's scene to try a hero: "Ares", or with allies and enemies "Ares,Bram:Grum,Moss".
-    /// Returns false if there is no hero of that name.
-    static bool Try(std::string_view teams);
+    /// If these teams can't fight, returns an error message instead.
+    static std::string Try(std::string_view teams);
     /// Puts both teams on the board of the loaded scene, with the stage's scenery, but doesn't begin the
     /// battle. A stage between two chapters has no enemies.
     static void PutOnBoard(int stage, const HeroTeam& team);

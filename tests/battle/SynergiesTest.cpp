@@ -213,6 +213,16 @@ TEST(Synergies, LetGoblinsSparkleWhileTheyLiveAndAfterARevival) {
     EXPECT_EQ(auras.Count(), 2);
 }
 
+TEST(Synergies, ShowASignAtEachHeroUntilItFalls) {
+    Battle battle({Hero("Pip"), Hero("Rivet")}, {Rock()});
+    const Effects signs("Goblin");
+    RaceClassBuffGiver::Instance().Recalculate();
+    RaceClassBuffGiver::Instance().ShowEffect();
+    EXPECT_EQ(signs.Count(), 2);
+    battle.Mine()->ImDead();
+    EXPECT_EQ(signs.Count(), 1);
+}
+
 TEST(Synergies, GoblinsSlipOutOfSomeStuns) {
     Battle battle({Hero("Diggy"), Hero("Tomee")}, {Dummy()});
     StartSynergies();

@@ -98,7 +98,7 @@ bool TeleportAction::DoTransforming(Caster caster) {
         }
         const Vector3 place = poitionToTeleport->Func(caster, to);
         SpawnAt(EffectAtPositionAppear, place);
-        BaseAIBehavior::SwitchTarget(*unit, to);
+        BaseAIBehavior::SetTarget(*unit, to);
         Teleport(caster, unit, place, to->Position());
     }
     return IsTeleported = true;

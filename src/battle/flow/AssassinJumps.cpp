@@ -106,7 +106,7 @@ void AssassinJumps::Start(GameManager& battle) {
             battle.InvisibleAssasin->AddNew(assassin->characterModel());
             const Landing landing = FindLanding(battle, assassin, full);
             if (!landing.victim) continue;
-            assassin->aIBehavior->SwitchTarget(landing.victim->Character());
+            assassin->aIBehavior->SetTarget(landing.victim->Character());
             Jump(battle, assassin, landing);
             auto at = std::ranges::find(chosen, landing.victim, &std::pair<Unit, int>::first);
             if (at == chosen.end()) at = chosen.emplace(at, landing.victim, 0);

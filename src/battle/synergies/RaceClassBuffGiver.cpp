@@ -65,8 +65,10 @@ void Mark(const GenusActivationCondition<Genus>& ladder, const ChessManager::Uni
     if (ladder.Current < 0) return;
     for (const Ref<AIController>& unit : heroes)
         if (unit && EnumExtension::IsSet(GenusOf<Genus>(*unit), ladder._Genus))
-            if (const Ref<SceneObject> mark = EffectManager::Attach(ToString(ladder._Genus), unit->Owner()))
+            if (const Ref<SceneObject> mark = EffectManager::Attach(ToString(ladder._Genus), unit->Owner())) {
                 Pool::Of("QEV").Return(mark, kSeconds);
+                unit->Character()->OnRealDead.Add(mark, [mark](auto&) { EffectManager::StopParticle(mark); });
+            }
 }
 
 }  // namespace

@@ -10,7 +10,7 @@
 namespace talvenor {
 
 /// Records the targets of units in this battle, by the units' numbers. -1 means no unit. Most skills don't
-/// record their targets, and a taunt doesn't change the record.
+/// record their targets.
 class TargetableSystem : public MonoSingleton<TargetableSystem> {
 public:
     /// Raised when a unit chooses another target for its normal attacks.

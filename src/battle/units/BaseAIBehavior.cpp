@@ -10,7 +10,6 @@
 #include "battle/board/ChessFindPath.h"
 #include "battle/board/ChessManager.h"
 #include "battle/board/KMathf.h"
-#include "battle/targeting/TargetableSystem.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CharacterMovement.h"
@@ -50,23 +49,12 @@ Ref<IDamagedAble> BaseAIBehavior::AttackedBy(BaseCharacter& unit) {
 
 void BaseAIBehavior::SetTarget(const Ref<IDamagedAble>& target) {
     Controller().SetTarget(target);
-    if (const Ref<IDamagedAble>& now = this->target()) {
-        targetController_ = now->Owner().Get<AIController>();
-        TargetableSystem::Instance().Attack_(Me().UDID, now->UDID);
-    } else {
-        targetController_ = nullptr;
-        TargetableSystem::Instance().RemoveAttack_(Me().UDID);
-    }
-}
-
-void BaseAIBehavior::SwitchTarget(const Ref<IDamagedAble>& target) {
-    Controller().SetTarget(target);
     targetController_ = target ? target->Owner().Get<AIController>() : nullptr;
 }
 
-void BaseAIBehavior::SwitchTarget(const CCharacter& unit, const Ref<IDamagedAble>& target) {
+void BaseAIBehavior::SetTarget(const CCharacter& unit, const Ref<IDamagedAble>& target) {
     auto* ai = unit.Owner().Get<BaseAIBehavior>();
-    if (ai && target.Get() != &unit) ai->SwitchTarget(target);
+    if (ai && target.Get() != &unit) ai->SetTarget(target);
 }
 
 bool BaseAIBehavior::IsInBattle() { return gameManager_ && gameManager_->IsBattlePhase() && !Me().IsVictory; }

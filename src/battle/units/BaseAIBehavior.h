@@ -36,10 +36,8 @@ public:
     static Ref<IDamagedAble> AttackedBy(BaseCharacter& unit);
     const Ref<IDamagedAble>& target();
     void SetTarget(const Ref<IDamagedAble>& target);
-    /// Sets the target without telling the TargetableSystem.
-    void SwitchTarget(const Ref<IDamagedAble>& target);
     /// Does the same for a unit that may have no AI, or may be the target itself. Then nothing changes.
-    static void SwitchTarget(const CCharacter& unit, const Ref<IDamagedAble>& target);
+    static void SetTarget(const CCharacter& unit, const Ref<IDamagedAble>& target);
     void SwitchFindTargetBehaviour(int rule) { rule_ = rule; }
 
     bool IsInBattle();

@@ -9,6 +9,7 @@
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/SkillController.h"
+#include "battle/targeting/TargetableSystem.h"
 #include "battle/units/AttackLooks.h"
 #include "battle/units/BasicAttackAction.h"
 #include "battle/units/CharacterData.h"
@@ -50,7 +51,12 @@ void BaseController::SetTarget(const Ref<IDamagedAble>& target) {
     if (target_ != target) Character()->changeCounter.RaiseForOwnDecisions();
     facingStamp_ = {};
     target_ = target;
-    if (target_) Character()->OnSwitchTarget(target_);
+    if (target_) {
+        TargetableSystem::Instance().Attack_(Character()->UDID, target_->UDID);
+        Character()->OnSwitchTarget(target_);
+    } else {
+        TargetableSystem::Instance().RemoveAttack_(Character()->UDID);
+    }
 }
 
 void BaseController::Init(const Ref<GameManager>& gameManager, const std::shared_ptr<CharacterData>& given) {

@@ -148,7 +148,7 @@ void AkylaUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
         Shaker::Shake(CameraShakeAkylaPunch);
         if (!Owner_ || !target_) return Completed();
         FlipTo(false);
-        if (target_->IsTargetable()) BaseAIBehavior::SwitchTarget(*Owner_, target_);
+        if (target_->IsTargetable()) BaseAIBehavior::SetTarget(*Owner_, target_);
         Completed();
     }
 }

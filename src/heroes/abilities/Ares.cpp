@@ -157,7 +157,7 @@ void AresUltimateAbility::Land() {
             DashSystem::Dash(Owner_, landing);
             break;
         }
-    if (target_->IsTargetable()) BaseAIBehavior::SwitchTarget(*Owner_, target_);
+    if (target_->IsTargetable()) BaseAIBehavior::SetTarget(*Owner_, target_);
     flow_ = EFlow::Land;
 }
 

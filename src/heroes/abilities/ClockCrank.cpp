@@ -73,7 +73,7 @@ void ClockCrankUltimateAbility::Pulled() {
     for (const Ref<ICharacter>& unit : near)
         if (const Ref<BaseCharacter> hero = unit.As<BaseCharacter>();
             hero && hero->IdTeam() == Owner_->IdTeam())
-            BaseAIBehavior::SwitchTarget(*hero, Target);
+            BaseAIBehavior::SetTarget(*hero, Target);
     Shaker::Shake(CameraShakePulled);
     Completed();
 }

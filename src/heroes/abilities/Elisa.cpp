@@ -62,7 +62,7 @@ void ElisaUltimateAbility::Teleport() {
     isTeleported_ = true;
     const Vector3 place = poitionToTele ? poitionToTele->Func(Owner_, target_) : Owner_->Position();
     SpawnAt(vfxAtTelePositionSettings, place);
-    BaseAIBehavior::SwitchTarget(*Owner_, target_);
+    BaseAIBehavior::SetTarget(*Owner_, target_);
     Owner_->SetPosition(Displacement::Begin(Owner_, place));
     Owner_->nextMovePos = Owner_->GridPoint();
     Owner_->GetTransform().LookAt(target_->Position());

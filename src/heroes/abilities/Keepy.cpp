@@ -212,7 +212,7 @@ void KeepyUltimateAbility::Land() {
         Displacement::Leap(Owner_, Displacement::Begin(Owner_, place), kHeight, kSeconds, lookAt);
     landing_ = landing;
     DashSystem::Dash(Owner_, landing);
-    if (target_ && target_->IsTargetable()) BaseAIBehavior::SwitchTarget(*Owner_, target_);
+    if (target_ && target_->IsTargetable()) BaseAIBehavior::SetTarget(*Owner_, target_);
 }
 
 /// Ends the ultimate, and tells other abilities which units Keepy has struck.

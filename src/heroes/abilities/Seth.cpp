@@ -156,7 +156,7 @@ void SethUltimateAbility::Leap() {
 }
 
 void SethUltimateAbility::Pulled() {
-    if (Owner_) BaseAIBehavior::SwitchTarget(*Owner_, Target && Target->IsTargetable() ? Target : nullptr);
+    if (Owner_) BaseAIBehavior::SetTarget(*Owner_, Target && Target->IsTargetable() ? Target : nullptr);
     Completed();
 }
 

@@ -122,7 +122,7 @@ void VyUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
     }
     waited_ += deltaTime;
     if (waited_ <= durationStunKnockUp) return;
-    if (target_ && !target_->IsDied()) BaseAIBehavior::SwitchTarget(*Owner_, target_);
+    if (target_ && !target_->IsDied()) BaseAIBehavior::SetTarget(*Owner_, target_);
     Completed();
 }
 

@@ -14,12 +14,12 @@
 #include "engine/describe/Describe.h"
 #include "engine/describe/Equal.h"
 #include "engine/draw/Camera.h"
-#include "engine/math/Random.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Graphic.h"
+#include "foundation/ExtensionMethods.h"
 #include "foundation/POOL.h"
 #include "heroes/HeroSignals.h"
 #include "model/config/ConfigConversation.h"
@@ -131,7 +131,7 @@ void IdleBattleManager::OnFrame() {
     if (timeNextSpawnEnemy_ <= 0 && listEnemy.size() < listPlayer.size()) {
         const float share = 2 / static_cast<float>(listPlayer.size());
         timeNextSpawnEnemy_ =
-            IdleHeroBehaviour::Rng().Float(timeRangeSpawnEnemy.x * share, timeRangeSpawnEnemy.y * share);
+            GenericExtension::rng().Float(timeRangeSpawnEnemy.x * share, timeRangeSpawnEnemy.y * share);
         SpawnEnemy();
     }
     timeNextSpawnConversation_ -= passed;
@@ -177,7 +177,7 @@ Ref<IdleHeroBehaviour> IdleBattleManager::CreateIdleHeroObject(const BattleHeroI
 
 void IdleBattleManager::SpawnEnemy() {
     if (listEnemyId_.empty()) return;
-    Random& luck = IdleHeroBehaviour::Rng();
+    Random& luck = GenericExtension::rng();
     const int id = listEnemyId_[luck.Int(0, static_cast<int>(listEnemyId_.size()))];
     const Vector3 gate = kSpawnPoints[luck.Int(0, static_cast<int>(std::size(kSpawnPoints)))];
     // The same enemy never appears twice. If it is on the board already, it starts again from the new gate.
@@ -191,14 +191,14 @@ void IdleBattleManager::SpawnEnemy() {
     enemy->holdPosition = gate;
     enemy->PutOn(gate);
     enemy->OnFell = [this](Vector3 place) {
-        Random& chance = IdleHeroBehaviour::Rng();
+        Random& chance = GenericExtension::rng();
         for (int drops = chance.Int(5, 10); drops > 0; --drops)
             SpawnDropCurrency(chance.Coin() ? CurrencyType::HERO_EXP : CurrencyType::GOLD, place);
     };
 }
 
 void IdleBattleManager::SpawnRandomConversation() {
-    Random& luck = IdleHeroBehaviour::Rng();
+    Random& luck = GenericExtension::rng();
     const Ref<IdleHeroBehaviour> hero = listPlayer[luck.Int(0, static_cast<int>(listPlayer.size()))];
     const std::string line =
         GameConfigManager::configConversation->GetConversationbyHeroId(hero->Character().Id());

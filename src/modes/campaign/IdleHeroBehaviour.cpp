@@ -18,10 +18,10 @@
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/FlatFigure.h"
-#include "engine/math/Random.h"
 #include "engine/scene/Pool.h"
 #include "engine/time/After.h"
 #include "engine/time/Tween.h"
+#include "foundation/ExtensionMethods.h"
 #include "foundation/GameLayer.h"
 #include "foundation/POOL.h"
 #include "foundation/Timer.h"
@@ -42,11 +42,6 @@ float OnGround(Vector3 a, Vector3 b) { return std::hypot(a.x - b.x, a.z - b.z); 
 
 }  // namespace
 
-Random& IdleHeroBehaviour::Rng() {
-    static Random random;
-    return random;
-}
-
 Ref<IdleHeroBehaviour> IdleHeroBehaviour::Create(const BattleHeroInfo& hero, std::string_view tag) {
     const auto data = std::make_shared<CharacterData>(hero.id);
     const Ref<SceneObject> object = Modeling::LoadPrefab(UnitLoader::ModelOf(*data, hero.skinId), tag);
@@ -62,7 +57,7 @@ Ref<IdleHeroBehaviour> IdleHeroBehaviour::Create(const BattleHeroInfo& hero, std
 void IdleHeroBehaviour::SetUp(const std::shared_ptr<CharacterData>& data) {
     BaseCharacter& character = Character();
     character.InitAttribute(data);
-    currentHP_ = Rng().Int(4, 7);
+    currentHP_ = GenericExtension::rng().Int(4, 7);
     looks_ = LooksOfAttack(GameConfigManager::configEffect->GetConfigById(character.Id()));
     AnimController()->Subscribe(&character);  // its attack speed sets that of the animation
     constexpr float kLarger = 1.1f;           // less than in battles, where there is more room
@@ -206,7 +201,7 @@ void IdleHeroBehaviour::DoAttackTarget() {
 void IdleHeroBehaviour::DoNormalAttack() {
     constexpr int kMovements = 3;
     AnimController()->ResetBool();
-    AnimController()->OnStartAttack(Rng().Int(0, kMovements), &target_->Owner());
+    AnimController()->OnStartAttack(GenericExtension::rng().Int(0, kMovements), &target_->Owner());
     const BaseCharacter& character = Character();
     const float length = 1 / std::max(character.AttackSpeed(), 0.1f);
     strikesAt_ = now_ + length * character.Data->info.atkPoint;
@@ -223,7 +218,7 @@ void IdleHeroBehaviour::Strike() {
         return;
     }
     ShowEffectMeleeAttack();
-    target_->OnTakeDamage(character.charAttr->baseAttr.atkDamage, Rng().Coin());
+    target_->OnTakeDamage(character.charAttr->baseAttr.atkDamage, GenericExtension::rng().Coin());
 }
 
 void IdleHeroBehaviour::DoShootTargetNormalAtk() {
@@ -241,7 +236,7 @@ void IdleHeroBehaviour::DoShootTargetNormalAtk() {
     shot.hitInfo = BasicAttackCreater::Create({.dmgDealt = damage,
                                                .preMitigatedDamage = damage,
                                                .dmgType = DamageType::Physical,
-                                               .isCritDmg = Rng().Coin()});
+                                               .isCritDmg = GenericExtension::rng().Coin()});
     std::erase(shots_, nullptr);  // shots that have landed
     shots_.push_back(&shot);
 }

@@ -19,9 +19,6 @@ class IdleHeroBehaviour : public Component, public IIdleTarget {
 public:
     using Figures = std::vector<Ref<IdleHeroBehaviour>>;
 
-    /// Returns a separate source of random numbers, because the skirmish mustn't change the random numbers of
-    /// battles.
-    static class Random& Rng();
     static inline bool IsSHoot = true;  // whether ranged figures shoot
 
     /// Creates a figure on the side that `tag` names. Call PutOn to place it.

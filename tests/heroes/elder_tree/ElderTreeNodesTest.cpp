@@ -94,12 +94,14 @@ INSTANTIATE_TEST_SUITE_P(
         Promise{"UI_RAVENOUS", "drains life",
                 [](Battle& b) { return b.Mine()->LifeLeech() > b.Enemy()->LifeLeech(); }},
 
-        Promise{"UI_FOCUSED_GUARD", "is tougher when two attack it",
+        Promise{"UI_FOCUSED_GUARD", "is tougher when two attack it, even if it taunted them",
                 [](Battle& b) {
-                    for (const Unit& enemy : {b.Enemy(0), b.Enemy(1)})
-                        TargetableSystem::Instance().Attack_(enemy->UDID, b.Mine()->UDID);
                     b.Run(0.3f);
-                    return IsTougher(b);
+                    EXPECT_EQ(b.Mine(1)->Defense(), b.Enemy()->Defense());
+                    for (const Unit& enemy : {b.Enemy(0), b.Enemy(1)})
+                        enemy->DoTaunt(std::make_shared<CCValueTimer>(1.0f), b.Mine(1));
+                    b.Run(0.3f);
+                    return b.Mine(1)->Defense() > b.Enemy()->Defense();
                 }},
         Promise{"UI_STEALTHY_APPROACH", "is stronger while nobody attacks it",
                 [](Battle& b) {
