@@ -312,13 +312,10 @@ TEST_F(MatrixRunTest, ARuneIsOnlyOfferedUntilItReachesItsLimit) {
     }
 }
 
-// A suite for each board, so that they can run in parallel. Later stages only mirror these boards.
-struct MatrixGardenTest : MatrixRunTest {};
-struct MatrixClockworkTest : MatrixRunTest {};
-struct MatrixKeepTest : MatrixRunTest {};
-TEST_F(MatrixGardenTest, TheBackEndKnowsEveryFloorAsTheBoardShowsIt) { Play(1); }
-TEST_F(MatrixClockworkTest, TheBackEndKnowsEveryFloorAsTheBoardShowsIt) { Play(2); }
-TEST_F(MatrixKeepTest, TheBackEndKnowsEveryFloorAsTheBoardShowsIt) { Play(3); }
+// Later stages only mirror these boards.
+TEST_F(MatrixRunTest, TheBackEndKnowsEveryFloorOfTheGarden) { Play(1); }
+TEST_F(MatrixRunTest, TheBackEndKnowsEveryFloorOfTheClockwork) { Play(2); }
+TEST_F(MatrixRunTest, TheBackEndKnowsEveryFloorOfTheKeep) { Play(3); }
 
 }  // namespace
 }  // namespace talvenor::backend

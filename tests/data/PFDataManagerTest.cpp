@@ -1,6 +1,9 @@
+#include <nlohmann/json.hpp>
+
 #include "data/PFCatalog.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
+#include "engine/describe/Json.h"
 #include "engine/time/Clock.h"
 #include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"

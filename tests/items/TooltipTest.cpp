@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <nlohmann/json.hpp>
 
 #include "data/PFCatalog.h"
 #include "engine/core/Messages.h"

@@ -1,3 +1,5 @@
+#include <nlohmann/json.hpp>
+
 #include "engine/core/Log.h"
 #include "engine/io/Preferences.h"
 #include "engine/io/Settings.h"

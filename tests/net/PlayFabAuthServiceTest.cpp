@@ -1,3 +1,5 @@
+#include <nlohmann/json.hpp>
+
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"
 #include "engine/io/Preferences.h"

@@ -1,3 +1,5 @@
+#include <nlohmann/json.hpp>
+
 #include "app/SwitchServerComp.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"

@@ -1,3 +1,5 @@
+#include <nlohmann/json.hpp>
+
 #include "app/account/LinkAndSwitchEmailComp.h"
 #include "app/account/PlatformSignIn.h"
 #include "engine/io/Settings.h"

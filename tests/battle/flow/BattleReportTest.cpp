@@ -1,5 +1,6 @@
 #include <fmt/core.h>
 #include <gmock/gmock.h>
+#include <nlohmann/json.hpp>
 
 #include "battle/BattleMode.h"
 #include "battle/BattleSetup.h"
@@ -11,6 +12,7 @@
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
+#include "engine/describe/Json.h"
 #include "engine/io/Preferences.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"

@@ -1,11 +1,13 @@
 #include <bit>
 #include <chrono>
+#include <nlohmann/json.hpp>
 #include <set>
 #include <thread>
 
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/units/AIController.h"
+#include "engine/describe/Json.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/io/Settings.h"
 #include "engine/scene/Scenes.h"
