@@ -47,6 +47,7 @@ using Tab = MainTabsController::Tab;
 struct MenuTest : EngineTest {
     std::shared_ptr<ClientDataPlayer> me = std::make_shared<ClientDataPlayer>("me");
     int sameTab = 0;
+    Object listener;  // removes its handler at the end of the test
 
     explicit MenuTest(int stage = 305) {
         GameConfigManager::LoadAll();
@@ -56,7 +57,7 @@ struct MenuTest : EngineTest {
         Overlays::Open();
         Scenes::Load("scene_menu");
         Loop::Run(0.1);
-        Messages::Of(MessageType::OnSameTabClicked).Add([this] { ++sameTab; });
+        Messages::Of(MessageType::OnSameTabClicked).Add(Ref(&listener), [this] { ++sameTab; });
     }
     ~MenuTest() override { SetPlayerMe(nullptr); }
 
