@@ -11,10 +11,12 @@ namespace talvenor {
 namespace {
 
 TEST(Accounts, HaveAllThatAHeroDoes) {
+    GameConfigManager::LoadAll();
     for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records()) {
         Battle battle({Hero(hero->name).At(2, 2).Level(130).Fury(100)},
                       {Rock().At(2, 3), Rock().At(3, 4), Rock().At(0, 5)});
         for (const size_t i : {0, 1, 2}) battle.Enemy(i)->SetRecovery(0);
+        battle.Mine()->totalDealDamage = 0;  // a skill may have struck before the enemies got their HP
         battle.Run(6);
         if (hero->name == "Rafiki") Kill(battle.Mine());  // he leaves a ward
         battle.Run(6);
