@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "battle/board/ChessManager.h"
 #include "battle/targeting/TargetableSystem.h"
 #include "battle/units/BaseController.h"
 #include "support/Battle.h"
@@ -32,6 +33,13 @@ TEST(TargetableSystem, TellsWhoSwitchesToWhom) {
     system.Attack_(1, 5);
     system.Attack_(1, 6);
     EXPECT_EQ(log, "1:-1>5 1:5>6 1:-1>6 ");
+}
+
+TEST(TargetableSystem, RemembersTargetsWhenAUnitIsSummoned) {
+    Battle battle({Dummy()}, {Dummy()});
+    battle.Mine()->Controller().SetTarget(battle.Enemy());
+    battle.Game().heroesManager->AddAHeroUnit(battle.Enemy()->Id(), "Enemy", {5, 5});
+    EXPECT_EQ(TargetableSystem::Instance().GetAttack(battle.Mine()->UDID), battle.Enemy()->UDID);
 }
 
 TEST(TargetableSystem, EveryBattleHearsOfItsDead) {

@@ -13,7 +13,7 @@ namespace talvenor {
 /// record their targets.
 class TargetableSystem : public MonoSingleton<TargetableSystem> {
 public:
-    /// Raised when a unit chooses another target for its normal attacks.
+    /// Raised when a unit gets another target for its normal attacks.
     Event<void(int attacker, int previous, int next)> OnSwitchAttack_;
 
     TargetableSystem();

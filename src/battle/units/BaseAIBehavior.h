@@ -36,7 +36,7 @@ public:
     static Ref<IDamagedAble> AttackedBy(BaseCharacter& unit);
     const Ref<IDamagedAble>& target();
     void SetTarget(const Ref<IDamagedAble>& target);
-    /// Does the same for a unit that may have no AI, or may be the target itself. Then nothing changes.
+    /// Sets the target of a unit that may have no AI, or may be the target itself. Then nothing changes.
     static void SetTarget(const CCharacter& unit, const Ref<IDamagedAble>& target);
     void SwitchFindTargetBehaviour(int rule) { rule_ = rule; }
 

@@ -45,7 +45,7 @@ public:
     ~CCharacter() override;
 
     // --- Identity and place
-    int UDID = 0;  // its number in this battle
+    int UDID = -1;  // its number in this battle; -1 until it has one
     ChangeCounter changeCounter;
     virtual int Id() const { return id_; }
     virtual void SetId(int id) { id_ = id; }

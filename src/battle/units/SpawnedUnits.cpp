@@ -54,11 +54,7 @@ Ref<BaseCharacter> SpawnedUnits::Make(const Ref<BaseCharacter>& original, Vector
     ChessManager& roster = *battle->heroesManager;
     if (options.joins == Joins::Heroes) roster.Add(&controller);
     if (options.joins == Joins::Units) roster.listUnitOnBoard.push_back(&controller);
-    if (options.joins == Joins::Nothing) {
-        unit.UDID = -1;  // 0 would be the first unit's
-    } else {
-        CCharacterManager::Instance().Add(&unit);
-    }
+    if (options.joins != Joins::Nothing) CCharacterManager::Instance().Add(&unit);
     spawned.push_back(&unit);
     ReplayManager::RegisterSpawnHeroObject(&controller, options.model);
     return &unit;
