@@ -71,7 +71,7 @@ struct Run : MatrixMode {
             if (held) known.push_back(held->id);
         const auto isAtLimit = [&](int id) {
             const int limit = GameConfigManager::configRune->GetConfigByID(id)->isStackable;
-            return limit > 0 && std::ranges::count(known, id) >= limit;
+            return limit > 1 && std::ranges::count(known, id) >= limit;
         };
         constexpr int kOffered = 3;
         for (const int tile : StageLayout().GetEnemyTiles(CurrentFloorNumber())) {

@@ -7,9 +7,11 @@ namespace talvenor {
 struct ConfigRuneRecord {
     int id = 0;
     std::string itemName;
-    int rarity = 0;       // an ItemRarity
-    int notUsed = 0;      // 1: an ability on the matrix board instead of a rune
-    int isStackable = 0;  // most choices in one run; 0: one in the dungeon, any number on the matrix board
+    int rarity = 0;   // an ItemRarity
+    int notUsed = 0;  // 1: an ability on the matrix board instead of a rune
+    /// How often a player can choose the rune in one run. 0 and 1 mean once in the dungeon, and any number of
+    /// times on the matrix board.
+    int isStackable = 0;
     std::string icon;
 };
 
