@@ -183,6 +183,7 @@ def write_bounties(book):
 
 def write_quests(book):
     number = 0
+    opens = {row["unlockQuestDirection"]: row["stage"] for row in book.rows["ConfigFeatureUnlock"]}
 
     def behind(stage):
         return f"{stage // 100};{stage % 100 + 1}"
@@ -193,8 +194,9 @@ def write_quests(book):
         if gain:
             currency, amount = gain.split(":")
             more[GAINS[currency]] = int(amount)
-        if "EnhanceGear" in (action, achievement):
-            more["chapter"] = behind(FIRST_RARE_GEAR)
+        doors = PLACES[achievement or action].split(";")
+        more["chapter"] = behind(FIRST_RARE_GEAR if "EnhanceGear" in (action, achievement) else
+                                 max(opens.get(door, 100) for door in doors))
         # The game finds these text keys by the name of a battle's mode.
         name = (achievement or action).replace("TownMadness", "Tower")
         counted = f"Goal::{achievement}" if achievement else f"Action::{action}"
@@ -203,18 +205,12 @@ def write_quests(book):
         book.add("ConfigQuest", id=number, name=term, line=line, action=action, achievementId=achievement,
                  need=int(need), direction=PLACES[achievement or action], gainActivityPoint=int(points), **more)
 
-    opens = {row["unlockQuestDirection"]: row["stage"] for row in book.rows["ConfigFeatureUnlock"]}
-
-    def begin(line, action, *numbers, **more):
-        doors = PLACES[action].split(";")
-        add(line, action, *numbers, startQuest=1, chapter=behind(max(opens.get(door, 100) for door in doors)), **more)
-
     for line, quests in (("daily", DAILY), ("weekly", WEEKLY)):
         for action, need, points in entries(quests):
-            begin(line, action, need, points=points)
+            add(line, action, need, points=points, startQuest=1)
     for day, quests in enumerate(BOOT_CAMP, 1):
         for quest in entries(quests):
-            begin(f"bootcamp_{day}", *quest)
+            add(f"bootcamp_{day}", *quest, startQuest=1)
     for chain in PROGRESS.strip().splitlines():
         goal, currency, amount, *targets = chain.replace(":", "").split()
         for place, target in enumerate(targets):
