@@ -371,12 +371,14 @@ const ChangeHandler used([](const StoredPlayer& before, StoredPlayer& player) {
 
 void CountRentedHeroes(StoredPlayer& player, GameMode mode,
                        const List<std::shared_ptr<BattleHeroInfo>>& party) {
-    const bool hasFought = std::ranges::any_of(party, [](const auto& hero) {
-        return hero && hero->idx >= 0 && hero->instanceId.starts_with("Mercenary-");
+    auto rented = player.Section<RentMercenaries>();
+    // The party still has a place for a hero who has gone home.
+    const bool hasFought = std::ranges::any_of(party, [&](const auto& hero) {
+        return hero && hero->idx >= 0 && rented.FindMercenarySlotByInstanceId(hero->instanceId);
     });
-    if (hasFought && player.Section<RentMercenaries>().GetUseCount(mode, TowerRace::Normal) == 0)
-        player.Edit<RentMercenaries>(
-            [&](RentMercenaries& rented) { rented.IncreaseUseCount(mode, TowerRace::Normal); });
+    if (!hasFought || rented.GetUseCount(mode, TowerRace::Normal) > 0) return;
+    rented.IncreaseUseCount(mode, TowerRace::Normal);
+    player.SetSection(rented);
 }
 
 namespace {

@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
 #include <map>
 
 #include "battle/GameManager.h"
@@ -65,7 +66,9 @@ void STRunState::UpdatePlayerPowerRating() {
 }
 
 void STRunState::OnClickedBattle() {
-    if (Bench::Heroes(Me(), Setup()).empty()) return ShowFloatingText("UI_NOBODY_IS_LEFT");
+    const auto canFight = [](const BenchHero& hero) { return !hero.isMercenary || hero.usesLeft > 0; };
+    if (std::ranges::none_of(Bench::Heroes(Me(), Setup()), canFight))
+        return ShowFloatingText("UI_NOBODY_IS_LEFT");
     STFightState::OnClickedBattle();
 }
 

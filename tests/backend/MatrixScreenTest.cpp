@@ -280,6 +280,8 @@ TEST_F(MatrixScreenTest, TheAdventureIsOverWithItsLastChest) {
     Front<PopupAdventureCompleted>()->OnClickedContinue();
     EXPECT_TRUE(
         Wait([&] { return Front<PopupMatrixStageInfo>() && Game::PlayerMatrix()->CurrentStage() == 0; }));
+    Enter(kLastFloor, [](MatrixMode&) {});
+    EXPECT_TRUE(Front<PopupAdventureCompleted>()) << "the next adventure finds the chest empty";
 }
 
 }  // namespace talvenor::backend

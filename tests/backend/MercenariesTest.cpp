@@ -190,6 +190,16 @@ TEST_F(MercenariesTest, ARentedHeroHelpsInOneFightOfARun) {
         EXPECT_EQ(bob.ErrorOf(DungeonCompletedNodeRequest{.result = BattleResult::LOSE}), 0);
         EXPECT_EQ(uses(), 1);
     }
+
+    backend->Game().Change(bob.Kept(), [&] {
+        bob.Kept().Edit<RentMercenaries>([](auto& rented) { rented = {}; });  // as on Sundays
+        bob.Kept().Edit<DungeonMode>([&](auto& run) {
+            for (const auto& hero : run.listHeroes) hero->idx = 0, hero->status = HeroStatus::ALIVE;
+        });
+    });
+    EXPECT_EQ(bob.ErrorOf(DungeonStartBattleRequest{}), 0);
+    EXPECT_EQ(bob.ErrorOf(DungeonCompletedNodeRequest{.result = BattleResult::LOSE}), 0);
+    EXPECT_EQ(uses(), 0) << "he has gone home, though he is still in the team";
 }
 
 TEST_F(MercenariesTest, WhoMayFightNoMoreIsNeitherRevivedNorHealed) {

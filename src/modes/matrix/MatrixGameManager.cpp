@@ -11,6 +11,7 @@
 #include "engine/core/Messages.h"
 #include "engine/math/Numbers.h"
 #include "engine/text/Translate.h"
+#include "engine/time/After.h"
 #include "heroes/HeroSignals.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigMatrixGameMode.h"
@@ -166,7 +167,12 @@ void MatrixGameManager::SetupMatrixGame(const Stage& stage, bool initFromStart,
             AudioCassette::Change("Music_Tower_Menu", 1);
             self->ShowBoard();
         },
-        [] { Messages::Send(News::OnMatrixDoneUpdateplayerFloor); });
+        [self, &stage] {
+            Messages::Send(News::OnMatrixDoneUpdateplayerFloor);
+            // If the last chest was taken on an earlier adventure, there is nothing left to do on its floor.
+            constexpr float kFadesIn = 1.5f;
+            if (self && RunOrEmpty().IsAtTheEnd(stage)) After(kFadesIn, self, [] { ShowCompleted(); });
+        });
 }
 
 void MatrixGameManager::OnMatrixEnterGateOpened(const MatrixInteractTileResponse& answer) {
