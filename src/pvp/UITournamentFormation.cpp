@@ -31,7 +31,7 @@ namespace talvenor {
 DESCRIBE(UITournamentDragableHeroList);
 DESCRIBE(UiTournamentAdjustOrderComp, MEMBERS(card, content_placeholder));
 DESCRIBE(UITournamentFormation, Member<&Self::content>().Rows<UIFormationComp>(),
-         Member<&Self::order>().Rows<UiTournamentAdjustOrderComp>(),
+         Member<&Self::order>().Rows<UiTournamentAdjustOrderComp>(), MEMBERS(txtOrderHint),
          Member<&Self::btnAdjustOrder, &Self::OnAdjustOrderClick>(),
          Member<&Self::btnConfirm, &Self::OnConfirmClick>(), Member<&Self::btnCancel, &Self::OnCloseClick>());
 
@@ -133,6 +133,7 @@ void UITournamentFormation::ShowOrder(bool isShown) {
     content->SetActive(!isShown);
     btnAdjustOrder->Owner().SetActive(!isShown);
     order->SetActive(isShown);
+    txtOrderHint->Owner().SetActive(isShown);
     btnConfirm->Owner().SetActive(isShown);
     btnCancel->Owner().SetActive(isShown);
 }

@@ -7,6 +7,7 @@
 namespace talvenor {
 
 class Button;
+class Label;
 class UIFormationComp;
 struct BattleHeroInfo;
 
@@ -45,6 +46,7 @@ public:
 class UITournamentFormation : public Component {
 public:
     Ref<SceneObject> content, order;  // the teams, and the same teams while their order is changed
+    Ref<Label> txtOrderHint;          // how to change it
     Ref<Button> btnAdjustOrder, btnConfirm, btnCancel;
 
     void LoadFormation();

@@ -32,7 +32,7 @@ struct PopupResultParam {
     bool isHardBattleDungeon = false;
     TowerRace towerRace = TowerRace::Normal;
     int64_t dealDamageClanBoss = 0;            // to the boss, if there was one
-    int floor = 0;                             // of the trail or a tower; 0: not known
+    int floor = 0;                             // of the trail; 0: not known
     List<int> listTSQuestCompleted = kEmpty;   // kinds of the trail's rewards whose condition was met
     bool isRefundHelp = false;                 // the player has called for help, and won without it
     bool isHelpSuccess = false;                // the battle was fought for another player

@@ -93,7 +93,6 @@ void Report(BattleReport& report, const Battle& battle) {
                     PopupResult::Param result = BattleReport::ResultOf(battle);
                     result.result = answer.battleResult;
                     result.giftPack = answer.giftPack;
-                    result.floor = level;
                     return BattleReport::ShowResult(result);
                 });
 }
@@ -105,8 +104,8 @@ BattleMode::EnemyDrops DropsOfFloor() {
 }
 
 void ShowResult(PopupResult& dialog) {
-    if (const int floor = dialog.shown().floor)
-        PopupResult::Write(dialog.txtStage, Translate("UI_FLOOR_NAME", floor));
+    if (const ConfigTowerRecord* floor = GameManager::instance->confTower)
+        PopupResult::Write(dialog.txtStage, Translate("UI_FLOOR_NAME", floor->level));
     if (!dialog.IsWon()) return dialog.OfferAnotherTry();
     const TowerRace tower = dialog.shown().towerRace;
     const char* offer = tower == TowerRace::Normal ? "TOWER" : "FACTION_TOWER";
