@@ -66,11 +66,22 @@ std::shared_ptr<Offer> MakeUnfilledOffer(const Record& record) {
     for (int i = 0; i < record.numItemReward; ++i) Add(*offer, Text(), 0);
     return offer;
 }
-/// Returns all packs of a type that are offered to a player at this stage.
-Offers AllOf(int type, int stage) {
+/// Returns true if the item belongs to the pack, whatever the player chooses.
+bool IsFixed(const std::shared_ptr<CustomItemReward>& item) {
+    return item->itemId == "GE" || item->itemId == "vipExp";
+}
+/// Returns all packs of a type that are offered to a player at this stage. Those of `former` that the player
+/// hasn't bought keep his choice, because he may be paying for it at this moment.
+Offers AllOf(int type, int stage, const Offers& former = kEmpty) {
     Offers offers = kEmpty;
-    for (const Record* record : TableOf(type).Records())
-        if (record->unlockAt <= stage) offers[record->pack] = MakeUnfilledOffer(*record);
+    for (const Record* record : TableOf(type).Records()) {
+        if (record->unlockAt > stage) continue;
+        auto& items = (offers[record->pack] = MakeUnfilledOffer(*record))->itemRewards;
+        const auto old = former.Get(record->pack);
+        if (!old || old->numAvailable < 1 || old->itemRewards.size() != items.size()) continue;
+        for (size_t place = 0; place < items.size(); ++place)
+            if (!IsFixed(items[place])) items[place] = old->itemRewards[place];
+    }
     return offers;
 }
 
@@ -112,10 +123,6 @@ void Edit(StoredPlayer& player, int type, const Change& change) {
     player.Edit<ShopCustomOffer>([&](auto& shop) {
         change(type == DAILY ? shop.dailyOffers : type == WEEKLY ? shop.weeklyOffers : shop.monthlyOffers);
     });
-}
-
-bool IsFixed(const std::shared_ptr<CustomItemReward>& item) {
-    return item->itemId == "GE" || item->itemId == "vipExp";
 }
 
 /// Fills an offer with the player's choice. The client may name a row that belongs to another pack's slot, so
@@ -260,13 +267,13 @@ const PeriodicUpdate daily("daily choices", DayOf, [](StoredPlayer& player) {
 });
 const PeriodicUpdate weekly("weekly choices", WeekOf, [](StoredPlayer& player) {
     player.Edit<ShopCustomOffer>([&](auto& shop) {
-        shop.weeklyOffers = AllOf(WEEKLY, player.Statistic("stage"));
+        shop.weeklyOffers = AllOf(WEEKLY, player.Statistic("stage"), shop.weeklyOffers);
         shop.timeResetWeeklyOffer = UtcTime::NextMonday();
     });
 });
 const PeriodicUpdate monthly("monthly choices", MonthOf, [](StoredPlayer& player) {
     player.Edit<ShopCustomOffer>([&](auto& shop) {
-        shop.monthlyOffers = AllOf(MONTHLY, player.Statistic("stage"));
+        shop.monthlyOffers = AllOf(MONTHLY, player.Statistic("stage"), shop.monthlyOffers);
         shop.timeResetMonthlyOffer = UtcTime::NextMonth();
     });
 });

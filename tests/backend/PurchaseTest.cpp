@@ -198,6 +198,21 @@ TEST_F(PurchaseTest, SellsWhatThePlayerHasPutTogether) {
     EXPECT_FALSE(pack()->HasAnyActive()) << "bought once";
 }
 
+/// What was chosen and paid for on the last evening of a week is handed out in the next one.
+TEST_F(PurchaseTest, KeepsAChoiceThatIsPaidFor) {
+    constexpr int kLast = 3;  // the player hasn't chosen the first item, which is the default
+    EXPECT_EQ(ErrorOf(SelectItemCustomOfferRequest{
+                  .type = ClaimCustomOfferRequest::TYPE_WEEKLY_OFFER, .pack = 1, .listConfigId = {kLast}}),
+              0);
+    const Text product = GameConfigManager::ConfigCustomOfferWeekly->GetRecordByIndex(1)->catalogId;
+    Pay(product);
+    Clock::SetUtcNow(UtcTime::NextMonday().AddSeconds(1));
+    const auto reward = Claim(product);
+    ASSERT_TRUE(reward);
+    EXPECT_TRUE(reward->Items.Contains(
+        GameConfigManager::ConfigCustomItemBundleWeekly->GetRecordByIndex(kLast)->itemId));
+}
+
 /// A refresh brings other daily offers, and what the player has bought stays sold.
 TEST_F(PurchaseTest, ChangesOffersForOthers) {
     const auto& table = *GameConfigManager::ConfigCustomOfferDaily;

@@ -37,11 +37,12 @@ struct ShopScreensTest : PurchaseTest {
 };
 
 TEST_F(ShopScreensTest, AVipLevelIsCelebratedAndItsGiftsAreTakenOnce) {
-    Change([](StoredPlayer& player) {
-        GiftPack points;
-        points.IncVipExp(800);
-        player.Grant(points);
-    });
+    for (const int points : {300, 500})
+        Change([&](StoredPlayer& player) {
+            GiftPack purchase;
+            purchase.IncVipExp(points);
+            player.Grant(purchase);
+        });
     Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew).CloseDialog();
     ASSERT_TRUE(Wait([&] { return Front<PopupVipLevelUp>(); }));
     EXPECT_EQ(Front<PopupVipLevelUp>()->TextVipLevelLeft->GetText(), "VIP 0");
@@ -59,7 +60,8 @@ TEST_F(ShopScreensTest, AVipLevelIsCelebratedAndItsGiftsAreTakenOnce) {
     EXPECT_TRUE(perksIn(Front<PopupVipLevelUp>()->RowContainer).starts_with("new new new "));
     Loop::Run(2);
     Front<PopupVipLevelUp>()->CloseDialog();
-    Loop::Run(0.5);
+    Loop::Run(1.5);
+    EXPECT_FALSE(Front<PopupVipLevelUp>()) << "all new levels are celebrated at once";
 
     auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
     const VipBar& bar = *merchant.VipBlock;

@@ -65,17 +65,15 @@ void ShowRewardFromServerComp::ShowNext() const {
         const auto reward = rewards.front();
         rewards.RemoveAt(0);
         if (!reward) continue;
+        // Shows several new levels as one, with the rewards of all.
+        std::erase_if(rewards, [&](const auto& next) {
+            if (!next || next->source == 0 || next->source != reward->source) return false;
+            reward->AddGiftPack(*next);
+            return true;
+        });
         switch (reward->source) {
-            case GiftSource::ACCOUNT_LEVEL_UP: {
-                // Shows several new levels as one, with the rewards of all.
-                GiftPack all = *reward;
-                std::erase_if(rewards, [&](const auto& next) {
-                    if (!next || next->source != reward->source) return false;
-                    all.AddGiftPack(*next);
-                    return true;
-                });
-                return OpenDialog<PopupLevelUp>({.giftPack = std::move(all)});
-            }
+            case GiftSource::ACCOUNT_LEVEL_UP:
+                return OpenDialog<PopupLevelUp>({.giftPack = *reward});
             case GiftSource::VIP_LEVEL_UP:
                 return OpenDialog<PopupVipLevelUp>(reward);
             case 0:  // what a clan has earned: the reward alone, without a celebration
