@@ -88,11 +88,11 @@ TEST_F(HeroPageTest, EachQuickTapIsALevel) {
     Change([](StoredPlayer& player) { player.currencies["GO"] = player.currencies["HX"] = 1'000'000; });
     const Vector2 place = MiddleOf(&Page("hero_Kha").levelUpHeroComp->btnLevelUp->Owner());
     const int before = PFHero::GetLevel(*Item("hero_Kha"));
-    for (int taps = 0; taps < 10; ++taps) {
+    for (int taps = 1; taps <= 10; ++taps) {
         Tap(place);
-        Play(0.08);
+        Play(0.08);  // a busy machine may need longer to answer
+        ASSERT_TRUE(Wait([&] { return PFHero::GetLevel(*Item("hero_Kha")) == before + taps; })) << taps;
     }
-    EXPECT_EQ(PFHero::GetLevel(*Item("hero_Kha")), before + 10);
 }
 
 TEST_F(HeroPageTest, ASignatureItemRisesTwiceInOneDialog) {

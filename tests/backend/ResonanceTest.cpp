@@ -189,9 +189,10 @@ TEST_F(ResonanceTest, APlayersBestHeroWaitsForTheOthers) {
     } limits[] = {{1, 60, "UI_MAX_ASCEND_REACHED"}, {5, 240, "UI_MAX_LEVEL"}};
     for (const auto& [tier, level, reason] : limits) {
         backend->Game().Change(Kept(), [&] {
-            for (auto& [id, hero] : Kept().items) hero.SetInt("t", tier), hero.SetInt("lv", level);
+            Kept().items["hero0"].SetInt("t", tier);
+            Kept().items["hero0"].SetInt("lv", level);
         });
-        ASSERT_TRUE(Wait([&] { return LevelOf("hero0") == level && LevelOf("hero6") == level; }));
+        ASSERT_TRUE(Wait([&] { return LevelOf("hero0") == level; }));
         panel.RenderViewLevelUpRequirements(Me().Inventory.FindFromInstanceId("hero0"));
         EXPECT_EQ(panel.txtLevelUpOtherRequire->GetText(), Translate(reason));
         EXPECT_FALSE(panel.requirements->IsShown());

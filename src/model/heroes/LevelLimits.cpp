@@ -29,14 +29,14 @@ int SeventhBestLevel(const PFInventory& inventory, const ItemInstance* hero, int
 LevelLimit LimitOf(const ItemInstance& hero, int level, const ClientDataPlayer& player) {
     constexpr int kNeedsOthers = 80;
     if (player.IsHeroResonated(hero)) return LevelLimit::InSlot;
+    if (!GameConfigManager::ConfigLevelUpHeroRequire->GetRecordByIndex(level + 1))
+        return LevelLimit::LastLevel;
     if (level >= kNeedsOthers) {
         if (!player.IsUnlocked(GameFeature::Resonate)) return LevelLimit::Resonance;
         if (level % kLevelsAhead == 0 &&
             level - SeventhBestLevel(player.Inventory, &hero, level) > kLevelsAhead)
             return LevelLimit::BestHeroes;
     }
-    if (!GameConfigManager::ConfigLevelUpHeroRequire->GetRecordByIndex(level + 1))
-        return LevelLimit::LastLevel;
     const int tier = HeroHelper::TierOf(hero);
     const int cap = GameConfigManager::ConfigHeroLevelCap->LevelCap(tier, PFHero::GetDivision(hero));
     return level >= cap ? LevelLimit::Ascension : LevelLimit::None;
