@@ -94,7 +94,7 @@ StoredPlayer* PlayerStore::FindByTicket(std::string_view ticket) {
     return player && player->tickets.Contains(Fingerprint(ticket)) ? player : nullptr;
 }
 
-StoredPlayer* PlayerStore::FindByName(std::string_view name) {
+StoredPlayer* PlayerStore::FindByName(std::string_view name, int server) {
     // Clients put an invisible mark at the end of some names.
     const auto plain = [](std::string_view text) {
         constexpr std::string_view kMark = "\u200B";
@@ -103,9 +103,11 @@ StoredPlayer* PlayerStore::FindByName(std::string_view name) {
     };
     const std::string wanted = plain(name);
     if (wanted.empty()) return nullptr;
+    StoredPlayer* found = nullptr;
     for (StoredPlayer* player : Everybody())
-        if (plain(player->displayName) == wanted) return player;
-    return nullptr;
+        if (plain(player->displayName) == wanted && (!found || player->Statistic("server") == server))
+            found = player;
+    return found;
 }
 
 StoredPlayer& PlayerStore::Create(std::string_view kind, std::string_view secret) {

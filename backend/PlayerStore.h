@@ -36,8 +36,9 @@ public:
     StoredPlayer* FindByLogin(std::string_view kind, std::string_view secret);
     /// Finds the player who got this ticket at a login; null if it isn't valid any more.
     StoredPlayer* FindByTicket(std::string_view ticket);
-    /// Finds a player by the name that others see, in upper or lower case; null if nobody has it.
-    StoredPlayer* FindByName(std::string_view name);
+    /// Finds a player by the name that others see, in upper or lower case; null if nobody has it. If a
+    /// player's accounts share the name, the one on `server` comes first.
+    StoredPlayer* FindByName(std::string_view name, int server = 0);
     StoredPlayer& Create(std::string_view kind, std::string_view secret);
     void AddLogin(StoredPlayer& player, std::string_view kind, std::string_view secret);
     /// Adds the custom id with which a device will log in again. If a player has too many of these ids, the

@@ -23,7 +23,8 @@ namespace {
 Json GetAccountInfo(AccountRequest& request) {
     if (request.Member("TitleDisplayName").is_null())
         return {{"AccountInfo", AccountOf(request.TargetPlayer())}};
-    const StoredPlayer* found = request.players.FindByName(request.Text("TitleDisplayName"));
+    const StoredPlayer* found =
+        request.players.FindByName(request.Text("TitleDisplayName"), request.player->Statistic("server"));
     return {{"AccountInfo", AccountOf(found ? *found : throw kAccountNotFound)}};
 }
 Json GetPlayerProfile(AccountRequest& request) {

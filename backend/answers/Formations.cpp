@@ -123,7 +123,7 @@ void SavePower(StoredPlayer& player, GameMode mode) {
     SavePower(player, *DefendingTeams::AsClient(player), mode);
 }
 
-/// Updates the power of all teams when their heroes grow.
+/// Updates the power of all teams when their heroes grow, and when a new player gets the first ones.
 const ChangeHandler growing([](const StoredPlayer& before, StoredPlayer& player) {
     const auto isSame = [&](int entity) {
         const Text *was = before.sections.Find(entity), *now = player.sections.Find(entity);
@@ -133,7 +133,7 @@ const ChangeHandler growing([](const StoredPlayer& before, StoredPlayer& player)
         const ItemInstance* was = before.items.Find(item.first);
         return !was || IsEqual(was->CustomData, item.second.CustomData);
     };
-    if (std::ranges::all_of(player.items, isAsStrong) &&
+    if (!before.items.empty() && std::ranges::all_of(player.items, isAsStrong) &&
         std::ranges::all_of(std::array{Entity::EQUIPPED_GEAR, Entity::SHOP_RESONATE, Entity::ELDER_TREE_INFO},
                             isSame))
         return;

@@ -143,6 +143,8 @@ TEST_F(ChatTest, WhispersGoBackAndForthUntilOneBlocksTheOther) {
         return page->txt_channel->GetText() == "Bobby";
     }));
     page->tgl_channel->SetOn(false);
+    WhisperWithBob();
+    EXPECT_EQ(page->txt_channel->GetText(), "Bob") << "his profile knows his newest name";
 
     // The server refuses whispers to a player who has blocked this one, and they aren't shown as sent.
     bob->Change([&](StoredPlayer& player) { player.friends[Me().PlayerId] = FriendStatus::BLOCKED; });

@@ -118,6 +118,14 @@ TEST_F(FriendsTest, OthersAreFoundByNameAndListedWithTheirTags) {
               ann.id);
     for (const char* name : {"", "Anna"})
         EXPECT_EQ(Ask("GetAccountInfo", {{"TitleDisplayName", name}}, ticket)["errorCode"], 1001) << name;
+    Person other(*this, "other");  // an account with the same name
+    other.Change([](StoredPlayer& player) { player.displayName = "Ann"; });
+    for (Person* near : {&other, &ann}) {
+        for (Person* one : {&ann, &other})
+            one->Change([&](StoredPlayer& player) { player.statistics["server"] = one == near ? 1 : 2; });
+        EXPECT_EQ(Ask("GetAccountInfo", {{"TitleDisplayName", "Ann"}}, ticket)["AccountInfo"]["PlayFabId"],
+                  near->id);
+    }
 
     MakeFriends();
     const Json friends = Ask("GetFriendsList", Json::object(), ticket)["Friends"];

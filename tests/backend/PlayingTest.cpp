@@ -119,6 +119,10 @@ TEST_F(PlayingTest, FromTheLoginToTheReward) {
     Text hero = Item("hero_Durin").ItemInstanceId;
     EXPECT_EQ(Me().Statistic.Stage, 101);
     int gold = Me().Currency.Gold;
+    const int power = MyRecord().Statistic("powerCampaign");
+    const auto firstTeam = Me().Data.KeyFormation.camp->l;
+    EXPECT_EQ(ErrorOf(SetupFormationRequest{.gameMode = GameMode::CAMPAIGN, .heroes = firstTeam}), 0);
+    EXPECT_EQ(MyRecord().Statistic("powerCampaign"), power) << "others see it from the start";
 
     EXPECT_EQ(ErrorOf(SetupFormationRequest{.gameMode = GameMode::CAMPAIGN, .heroes = {{0, hero}}}), 0);
     EXPECT_EQ(ErrorOf(CampaignStageBeginRequest{.playerStage = 101}), 0);

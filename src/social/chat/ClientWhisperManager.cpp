@@ -19,6 +19,7 @@
 #include "net/api/Pushes.h"
 #include "net/api/RequestSender.h"
 #include "social/SocialSignals.h"
+#include "social/friends/PFFriendManager.h"
 #include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
@@ -108,9 +109,9 @@ bool ClientWhisperManager::HasUnreadMessages() const {
 }
 
 void ClientWhisperManager::Meet(const PublicPlayer& guest) {
-    if (GetWhisperData(guest.id)) return;
+    const bool isNew = !GetWhisperData(guest.id);
     WhisperData& data = DataOf(guest.id);
-    data.isRead = true;
+    if (isNew) data.isRead = true;
     data.guestId = guest.id;
     data.guestServer = guest.server;
     data.guestName = guest.name;
@@ -121,7 +122,8 @@ void ClientWhisperManager::Meet(const PublicPlayer& guest) {
 Text ClientWhisperManager::NameOf(const Text& guestId) const {
     const auto data = GetWhisperData(guestId);
     if (!data || data->guestName == guestId) return "";
-    return PublicPlayer{.id = guestId, .name = data->guestName}.ShownName();
+    const Text known = PFFriendManager::GetDisplayName(guestId);  // a friend may have a new name
+    return PublicPlayer{.id = guestId, .name = known.empty() ? data->guestName : known}.ShownName();
 }
 
 void ClientWhisperManager::AskForName(const Text& guestId, int server) {

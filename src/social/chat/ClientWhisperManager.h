@@ -38,7 +38,8 @@ public:
     /// Returns true if there are lines that the player hasn't read.
     bool HasUnreadMessages() const;
 
-    /// Starts a conversation with a player, if there is none yet.
+    /// Starts a conversation with a player. If there is one already, it gets the player's current name and
+    /// picture.
     void Meet(const PublicPlayer& guest);
     /// Returns a guest's name as players see it. It is empty if only the guest's id is known.
     Text NameOf(const Text& guestId) const;
