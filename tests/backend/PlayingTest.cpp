@@ -15,6 +15,7 @@
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/events/ItemEvents.h"
 #include "model/heroes/ElderTreeInfo.h"
+#include "model/heroes/SavedTeams.h"
 #include "model/heroes/TrialHeroes.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/AccountMessages.h"
