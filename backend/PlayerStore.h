@@ -36,8 +36,8 @@ public:
     StoredPlayer* FindByLogin(std::string_view kind, std::string_view secret);
     /// Finds the player who got this ticket at a login; null if it isn't valid any more.
     StoredPlayer* FindByTicket(std::string_view ticket);
-    /// Finds a player by the name that others see, in upper or lower case; null if nobody has it. If a
-    /// player's accounts share the name, the one on `server` comes first.
+    /// Finds a player by the name that others see, in upper or lower case; null if nobody has it. If
+    /// several accounts share the name, the one on `server` comes first.
     StoredPlayer* FindByName(std::string_view name, int server = 0);
     StoredPlayer& Create(std::string_view kind, std::string_view secret);
     void AddLogin(StoredPlayer& player, std::string_view kind, std::string_view secret);

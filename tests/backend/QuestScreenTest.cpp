@@ -108,7 +108,7 @@ TEST_F(QuestScreenTest, EachQuestSaysHowFarItIsAndLeadsToItsPlace) {
 
     dialog.toggleProcess->SetOn(true);
     Loop::Run(0.1);
-    EXPECT_FALSE(row(kManyBounties).btnGo->IsInteractable()) << "its place opens with stage 1-12";
+    EXPECT_TRUE(row(kManyBounties).txtUnlockRequirement->Owner().IsActive()) << "bounties open later";
     dialog.toggleDaily->SetOn(true);
 
     Loop::Run(1);  // the menu doesn't turn its pages at once

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <utility>
 
 #include "battle/BattleSignals.h"
 #include "battle/GameManager.h"

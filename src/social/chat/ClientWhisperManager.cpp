@@ -19,7 +19,6 @@
 #include "net/api/Pushes.h"
 #include "net/api/RequestSender.h"
 #include "social/SocialSignals.h"
-#include "social/friends/PFFriendManager.h"
 #include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
@@ -122,8 +121,7 @@ void ClientWhisperManager::Meet(const PublicPlayer& guest) {
 Text ClientWhisperManager::NameOf(const Text& guestId) const {
     const auto data = GetWhisperData(guestId);
     if (!data || data->guestName == guestId) return "";
-    const Text known = PFFriendManager::GetDisplayName(guestId);  // a friend may have a new name
-    return PublicPlayer{.id = guestId, .name = known.empty() ? data->guestName : known}.ShownName();
+    return PublicPlayer{.id = guestId, .name = data->guestName}.ShownName();
 }
 
 void ClientWhisperManager::AskForName(const Text& guestId, int server) {
