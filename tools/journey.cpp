@@ -13,6 +13,7 @@
 #include <fstream>
 #include <optional>
 #include <random>
+#include <span>
 #include <sstream>
 
 #include "PictureSheet.h"
@@ -34,6 +35,7 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/ConfigSkillLevel.h"
+#include "model/config/ConfigTower.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/SyncEntityName.h"
 #include "model/events/LoginRewards.h"
@@ -41,6 +43,7 @@
 #include "model/modes/BountyHunter.h"
 #include "model/modes/IdleTime.h"
 #include "model/modes/QuestLineModel.h"
+#include "model/modes/TowerKind.h"
 #include "model/modes/TrailAscensionInfo.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "model/net/messages/CampaignMessages.h"
@@ -280,35 +283,50 @@ int TryLevels(const std::string& wanted, int pairs, int size) {
     return 0;
 }
 
-/// Counts how often teams of any heroes win at each stage. Their heroes are as strong as the enemies
-/// thereabouts. With a stage, only tries this one.
-int TryStages(int fights, int wanted) {
-    LeaveBeginnersHelpBehind();
-    std::vector<std::pair<int, Heroes>> stages;
+/// Returns the enemies of the campaign and of the towers, by the names of their fights in enemies.txt.
+std::map<std::string, HeroTeam> AllEnemies() {
+    std::map<std::string, HeroTeam> all;
     for (const auto* stage : GameConfigManager::configCampaignChapter->Records()) {
-        if (stage->IsInterstitialStage()) continue;
-        stages.emplace_back(stage->id, kEmpty);
-        for (const auto& [slot, enemy] : stage->listEnemyInfo) stages.back().second.push_back(enemy);
+        const std::string name = fmt::format("{}-{}", stage->id / 100, stage->id % 100);
+        all[name] = stage->listEnemyInfo;
+        int team = 0;
+        for (const HeroTeam& enemies : stage->listEnemyIdGroupStage)
+            all[fmt::format("{} team {}", name, ++team)] = enemies;
     }
-    for (size_t place = 0; place < stages.size(); ++place) {
-        const auto& [id, enemies] = stages[place];
-        if (wanted && id != wanted) continue;
-        int won = 0, seconds = 0;
+    for (const TowerKind& tower : TowerKind::All())
+        for (const auto* floor : (*tower.floors)->Records()) {
+            const std::string name = fmt::format("tower {}", floor->level);
+            const bool isOfRace = tower.race != TowerRace::Normal;
+            all[isOfRace ? fmt::format("{} {}", ToString(tower.race), name) : name] = floor->listEnemyInfo;
+        }
+    return all;
+}
+
+/// Counts how many fights teams of any heroes win in stages of the campaign and of towers. The levels and
+/// ranks of these heroes are those of enemies at about the same level.
+int TryStages(int fights, std::span<const std::string> names) {
+    LeaveBeginnersHelpBehind();
+    const auto all = AllEnemies();
+    for (const std::string& name : names) {
+        const auto stage = all.find(name);
+        if (stage == all.end() || stage->second.empty())
+            return fmt::print(stderr, "There is no stage {}.\n", name), 1;
+        const HeroTeam& enemies = stage->second;
+        const int level = enemies.At(0).second->level;
+        constexpr int kNearby = 3;
+        Heroes equals = kEmpty;
+        for (const auto& [other, team] : all)
+            for (const auto& [slot, hero] : team)
+                if (std::abs(hero->level - level) <= kNearby) equals.push_back(hero);
+        int won = 0;
         for (int fight = 0; fight < fights; ++fight) {
             std::mt19937 lot(fight);
-            const auto grown = [&] {
-                constexpr size_t kNearby = 10;
-                const size_t other = std::max(place, kNearby) - kNearby + lot() % (2 * kNearby + 1);
-                const auto& those = stages[std::min(other, stages.size() - 1)].second;
-                return *those[lot() % those.size()];
-            };
-            const auto battle =
-                Traveller::Fight(AnyTeam(lot, std::min(7, enemies.Count()), grown), GameMode::CAMPAIGN, fight,
-                                 [&] { UnitLoader::LoadEnemyFromCampaignStage(id); });
-            won += battle->result == BattleResult::WIN, seconds += battle->seconds;
+            const auto team = AnyTeam(lot, enemies.Count(), [&] { return *equals[lot() % equals.size()]; });
+            const auto battle = Traveller::Fight(team, GameMode::CAMPAIGN, fight,
+                                                 [&] { UnitLoader::LoadEnemyFromList(enemies); });
+            won += battle->result == BattleResult::WIN;
         }
-        fmt::print("{}\t{}\t{}%\t{}\n", id, PowerOf(enemies), 100 * won / fights, seconds / fights);
-        std::fflush(stdout);
+        fmt::print("{}\t{}\n", name, 100 * won / fights);
     }
     return 0;
 }
@@ -509,7 +527,7 @@ int main(int count, char** arguments) {
     const int code = words[0] == "curves"     ? DrawCurves(words.at(1), words.at(2))
                      : words[0] == "heroes"   ? TryHeroes(hero.empty() ? number(1, 4000) : 4000, hero)
                      : words[0] == "levels"   ? TryLevels(hero, number(2, 2500), number(3, 7))
-                     : words[0] == "stages"   ? TryStages(number(1, 10), number(2, 0))
+                     : words[0] == "stages"   ? TryStages(number(1, 10), std::span(words).subspan(2))
                      : words[0] == "calendar" ? Calendar().Keep(number(1, 31))
                                               : Live(words[0], number(1, 30), number(2, 1));
     Loop::Quit();

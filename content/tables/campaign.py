@@ -1,11 +1,7 @@
 """The campaign: its chapters, maps and stages, and the idle rewards there."""
-from bisect import bisect_left
-from collections import Counter
-from hashlib import md5
-
 from .book import entries, js
-from .heroes import HERE, MOST_STARS, RACES, RARITIES
-from .strength import STEPS, power, step_for
+from .enemies import formation, gear_for
+from .heroes import MOST_STARS, RACES
 
 # Battle maps. The special modes know theirs by number, so numbers stay.
 ARENAS = """
@@ -44,7 +40,7 @@ def stages():
 
 
 def stage_level(position):
-    """Level of the enemies at a position in the order of play, counted from 0."""
+    """Level of usual enemies at a position in the order of play, counted from 0."""
     return 1 + round(position / 3)
 
 
@@ -60,87 +56,6 @@ def wall(position, stage):
     if stage % 5 == 0 and position > 45:
         return 1 + 5 / (position + 30)
     return min(0.5 + position / 115, 0.98 - position / 2600)
-
-
-# Percent of the fights between random teams that those with a hero win: `tools/journey heroes` writes them.
-VICTORIES = dict(line.split() for line in (HERE / "victories.txt").read_text().splitlines())
-
-
-def victories(row):
-    return int(VICTORIES.get(row["name"], 50))
-
-
-# Other lots for squads whose first one didn't fit their power: players were stuck at these stages for days, or these
-# floors were easier than the ones below. After a change of heroes `tools/journey stages` shows where others are needed.
-OTHER_LOTS = {
-    "stage 608": 1, "stage 616": 3, "stage 709": 3, "stage 714": 3, "stage 719": 3, "stage 915": 3, "stage 1209": 2,
-    "stage 1308": 2, "stage 1320": 4, "stage 1405": 2, "stage 1606": 1, "stage 1802": 2, "stage 1806": 4,
-    "stage 1907": 1, "stage 1913": 5, "stage 1914": 2, "stage 1920": 3, "stage 2105": 3, "stage 2106": 2,
-    "stage 2114": 2, "stage 2115": 4, "stage 2320": 1, "stage 2405": 5, "stage 2410": 2, "stage 2510": 6,
-    "stage 2618": 4, "stage 2710": 4, "stage 2815": 1, "stage 2920": 2,
-    " tower 85": 1, " tower 96": 1, " tower 115": 2, " tower 138": 2, " tower 142": 3, " tower 143": 1}
-
-
-def squad(book, races, level, size, place):
-    """Hero rows by slot, no hero twice: melee fighters in the front line, the others behind. Each slot goes to the hero
-    who has least in common with those before him, because six of a race or four of a class are worth far more than
-    their power says. His skills also have to make up for theirs, so that together they win about as much as their power
-    says. A lot decides between heroes who fit equally well, so a new one takes a few slots and hardly moves others."""
-    finest = sum(level > step for step in (5, 25, 80))
-    free = [row for row in book.rows["ConfigHero"]
-            if row["name"] != "SuperMech" and RARITIES.index(row["rarity"]) <= finest]
-    if place in OTHER_LOTS:
-        place += f" {OTHER_LOTS[place]}"
-    front = min(3, (size + 1) // 2)
-    chosen = {}
-    for slot in (*range(front), *range(3, 3 + size - front)):
-        kin = Counter(trait for row in chosen.values() for trait in (row["races"], row["classes"]))
-        ahead = sum(victories(row) - 50 for row in chosen.values())
-        # Heroes of other races only fill the gaps.
-        chosen[slot] = min(free, key=lambda row: (row["races"] not in races, row["rangeType"] != (slot >= 3),
-                                                  kin[row["races"]] + kin[row["classes"]],
-                                                  abs(ahead + victories(row) - 50) > 10,
-                                                  md5(f"{place} {slot} {row['name']}".encode()).digest()))
-        free.remove(chosen[slot])
-    return chosen
-
-
-def worth(row, level, *rank):
-    """The power of a hero, and what his skills win beyond it, the more the further they are."""
-    won = victories(row)
-    return power(row, level, *rank) * (won / (100 - won)) ** (level / 200)
-
-
-def enemies(book, races, position, size, place, factor=1):
-    """A squad by slot: hero row, level, tier and division. They rise one after another until together they are so many
-    times as strong as usual heroes at a position of the campaign. Of a size of 3.5, three stand there, as strong as three
-    and a half: squads that grow by one hero at a time grow evenly stronger."""
-    level = stage_level(position)
-    rows = squad(book, races, level, int(size), place)
-
-    def risen(steps):
-        return [(row, level, *STEPS[(steps + turn) // len(rows)]) for turn, row in enumerate(rows.values())]
-    steps = bisect_left(range((len(STEPS) - 1) * len(rows)), factor * size * strength(position),
-                        lo=STEPS.index(step_for(level)) * len(rows),
-                        key=lambda steps: sum(worth(*hero) for hero in risen(steps)))
-    return dict(zip(rows, risen(steps)))
-
-
-def formation(team):
-    return ";".join(f"{slot}_{row['id']}_{level}_{tier}_{division}" for slot, (row, level, tier, division) in team.items())
-
-
-def gear_for(team):
-    """A weapon of the rarity and stars that go with a level, and armour that is better: so the first enemies last a
-    while against players who are far ahead."""
-    group = {"Knight": 1, "Warrior": 1, "Mech": 1, "Mage": 2, "Warlock": 2, "Assassin": 3, "Ranger": 3}
-    gear = []
-    for slot, (row, level, *_) in team.items():
-        worn = {1: min(5, level // 40), 3: min(5, level // 40 + 2)}  # rarity by place
-        stars = [min(MOST_STARS[rarity], level // 20) for rarity in worn.values()]
-        gear.append(dict(idx=slot, id=";".join(str(place * 10000 + rarity * 1000 + group[row["classes"]])
-                                               for place, rarity in worn.items()), lv=";".join(map(str, stars))))
-    return gear
 
 
 def write(book):
@@ -170,7 +85,7 @@ def write_stage(book, chapter, stage, position, arena, races, last):
     factor = wall(position, stage)
     size = min(7, 2 + position / 3 if chapter == 1 else 5 + chapter / 2)
     # Some races support each other more than others, so every fifth stage, which stops players, mixes them all.
-    team = enemies(book, races if stage % 5 else RACES, position, size, f"stage {number}", factor)
+    team = book.enemies.of(f"{chapter}-{stage}", races if stage % 5 else RACES, position, size, factor)
     hero = HEROES.get(number)
     row = dict(
         id=number, stage=f"{chapter}_{stage}", arenaId=arena, enemyId=formation(team),
@@ -180,7 +95,7 @@ def write_stage(book, chapter, stage, position, arena, races, last):
         gearReward=GEAR.get(number, ""), commonScrollReward=int(stage % 4 == 0),
         specialScrollReward=int(last), bossScale=1.4 if last else 1.2 if factor > 1 else 1)
     if chapter == LAST_TEAM_CHAPTER and stage % 4 == 0:
-        teams = [enemies(book, races, position, 7, f"stage {number} team {k}") for k in range(3)]
+        teams = [book.enemies.of(f"{chapter}-{stage} team {k}", races, position, 7) for k in (1, 2, 3)]
         row |= dict(listEnemyId=js([formation(team) for team in teams]),
                     listEnemyGear=js({0: gear_for(teams[0])}))
     book.add("ConfigCampaignChapter", **row)

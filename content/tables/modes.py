@@ -3,7 +3,8 @@ import pathlib
 import re
 
 from .book import entries, js
-from .campaign import FIRST_RARE_GEAR, enemies, formation, gear_for, squad, stage_level, stages
+from .campaign import FIRST_RARE_GEAR, stage_level, stages
+from .enemies import formation, gear_for
 from .heroes import RACES, catalog_id
 from .progress import CAPS
 from .strength import power, step_for
@@ -119,7 +120,7 @@ def write_towers(book):
         for floor in range(1, 61 if race else 151):
             position = 40 + 8.4 * floor if race else 20 + 3.9 * floor  # in the campaign
             size = min(7, 2.5 + floor / 2)
-            team = enemies(book, [race] if race else RACES, position, size, f"{race} tower {floor}")
+            team = book.enemies.of(f"{race} tower {floor}".strip(), [race] if race else RACES, position, size)
             milestone = floor % 10 == 0
             book.add(f"ConfigTower{race}", level=floor, arenaId=arena, enemyId=formation(team),
                      enemyGear=js(gear_for(team)) if floor > 20 else "",
@@ -147,8 +148,8 @@ def write_trail(book):
                 book.named.append(("a trail floor", item))
                 chest = dict(t=kind, i=item, n=amount * (1 + floor // 5) * (1 + kind))
                 chests[-1]["r"].append(chest | (dict(c=ask) if ask else {}))
-            foes = squad(book, [RACES[turn % 8], RACES[(turn + 3) % 8]], 150, 7, f"trail {month} {floor}")
-            enemies.append(dict(f=floor, e=[dict(idx=slot, id=row["id"]) for slot, row in foes.items()],
+            squad = book.enemies.of(f"trail {month}-{floor}")
+            enemies.append(dict(f=floor, e=[dict(idx=slot, id=hero["id"]) for slot, (hero, *_) in squad.items()],
                                 p=round(0.55 + 0.03 * floor, 2), t=0))
         for chest in chests:
             for reward in chest["r"]:
@@ -246,7 +247,7 @@ def write_castles(book):
     for castle, (_, *races) in enumerate(book.chapters, 1):
         last = max(position for position, (chapter, _) in enumerate(order) if chapter == castle)
         gate = order[last][1] + 1 if castle < len(book.chapters) else order[last][1]
-        teams = [enemies(book, races, last, 7, f"castle {castle} {team}") for team in range(3)]
+        teams = [book.enemies.of(f"castle {castle} team {team}", races, last, 7) for team in (1, 2, 3)]
         book.add("ConfigCastleLord", id=castle,
                  worldmapPos=f"{-330 + 30 * (castle % 4)};{115 - 25 * (castle % 3)}",
                  unlockStage=castle * 100 + gate, famePointPerMin=castle,
@@ -296,9 +297,10 @@ def write_board(book, stage, name, floors, arena, opens, foes):
             info = dict(i=index, t=tile)
             if tile in foes:
                 harder = 0.1 * floor + 0.1 * (tile == 22)
-                team = enemies(book, RACES, position, foes[tile], f"{name} {floor} {index}", 1 + harder)
-                info["e"] = {slot: dict(i=row["id"], l=level, t=tier, d=division, sig=-1)
-                             for slot, (row, _, tier, division) in team.items()}
+                squad = book.enemies.of(f"{name} {floor + 1}-{index // 6 + 1}-{index % 6 + 1}", RACES, position,
+                                        foes[tile], 1 + harder)
+                info["e"] = {slot: dict(i=hero["id"], l=level, t=tier, d=division, sig=-1)
+                             for slot, (hero, level, tier, division) in squad.items()}
                 if stage >= 1000:  # as strong as the player's own heroes, more or less
                     info["lr"] = round(0.7 + harder, 1)
             elif tile in (7, 8):

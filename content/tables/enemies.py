@@ -1,0 +1,79 @@
+"""The enemies of all fights, as designers have chosen them in enemies.txt, and what these heroes wear."""
+from .heroes import HERE, MOST_STARS
+from .progress import CAPS
+from .strength import STEPS
+
+# The names of all STEPS: Common, Rare1, Rare2 and so on.
+RANKS = [tier + str(number) * (len(caps) > 1) for tier, caps in CAPS.items() for number in range(1, len(caps) + 1)]
+
+
+class Enemies:
+    """Finds the squad of a fight in enemies.txt: a hero, a level, a tier and a division for each slot."""
+
+    def __init__(self, book, propose=None):
+        """`propose` writes the squads that are missing there."""
+        self.book, self.propose, self.path = book, propose, HERE / "enemies.txt"
+        self.lines = self.path.read_text().splitlines()
+        self.last = self.lines[-1]  # the line that was read last: a proposal follows it
+        self.unread = {}  # lines by fight
+        for line in self.lines:
+            fight, found, _ = line.partition(" = ")
+            if found and line[0] != "#":
+                book.check(fight.rstrip() not in self.unread, f"enemies.txt has two lines for {fight}")
+                self.unread[fight.rstrip()] = line
+
+    def of(self, fight, *plan):
+        """`plan` is what `propose` has to know, for fights that designers may add."""
+        if fight not in self.unread and plan and self.propose:
+            self.unread[fight] = f"{fight:<7} = {self.propose(self.book, *plan)}"
+            self.lines.insert(self.lines.index(self.last) + 1, self.unread[fight])
+        try:
+            assert fight in self.unread, "has no line" + ", but make-tables --propose adds one" * bool(plan)
+            self.last = self.unread.pop(fight)
+            return self.read(self.last.partition(" = ")[2])
+        except (AssertionError, ValueError) as fault:
+            self.book.faults.append(f"enemies.txt, {fight}: {fault}")
+            return {}
+
+    def read(self, squad):
+        """Reads "69 Epic2 Durin Zak | Haze+". An assertion says what is wrong with the text."""
+        front, _, behind = map(str.split, squad.partition("|"))
+        level, rank = 0, 0
+        if front and front[0].isdigit():
+            level, name, *front = front
+            assert name in RANKS, f"there is no rank {name}"
+            level, rank = int(level), RANKS.index(name)
+        assert len(front) <= 3 and len(behind) <= 4, "has more than three heroes in front, or more than four behind"
+        slots = {}
+        for slot, word in (*enumerate(front), *enumerate(behind, 3)):
+            name = word.rstrip("+")
+            step = rank + len(word) - len(name)
+            assert name in self.book.heroes, f"there is no hero {name}"
+            assert step < len(STEPS), f"no rank is as high as that of {word}"
+            slots[slot] = self.book.heroes[name], level, *STEPS[step]
+        return slots
+
+    def problems(self):
+        return [f"enemies.txt has a line for {fight}, but there is no such fight" for fight in self.unread]
+
+    def save(self):
+        if self.propose:
+            self.path.write_text("\n".join(self.lines) + "\n")
+
+
+def formation(squad):
+    return ";".join(f"{slot}_{hero['id']}_{level}_{tier}_{division}"
+                    for slot, (hero, level, tier, division) in squad.items())
+
+
+def gear_for(squad):
+    """A weapon of the rarity and stars that go with a level, and armour that is better: so the first enemies last a
+    while against players who are far ahead."""
+    group = {"Knight": 1, "Warrior": 1, "Mech": 1, "Mage": 2, "Warlock": 2, "Assassin": 3, "Ranger": 3}
+    gear = []
+    for slot, (hero, level, *_) in squad.items():
+        worn = {1: min(5, level // 40), 3: min(5, level // 40 + 2)}  # rarity by place
+        stars = [min(MOST_STARS[rarity], level // 20) for rarity in worn.values()]
+        gear.append(dict(idx=slot, id=";".join(str(place * 10000 + rarity * 1000 + group[hero["clazz"]])
+                                               for place, rarity in worn.items()), lv=";".join(map(str, stars))))
+    return gear
