@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <string>
 
 #include "ChangeHandler.h"
 #include "ComputerPlayers.h"
@@ -57,7 +58,15 @@ constexpr CountedAction kCounted[] = {
     {"ARENA_BATTLE", Action::StartArena, Goal::BattleOnArena},
     {"ARENA_WIN", Action::VictoryArena, Goal::WinArena},
     {"BOUNTY_HUNTER", Action::CompleteBountyHunter, Goal::CompleteBountyHunter},
+    {"DUNGEON_FLOOR_1", Action::CompleteFirstFloorChallenge, Goal::FirstFloorOfChallenger},
+    {"DUNGEON_FLOOR_2", {}, Goal::SecondFloorOfChallenger},
+    {"DUNGEON_FLOOR_3", Action::CompleteThirdFloorChallenge, Goal::ThirdFloorOfChallenger},
 };
+
+bool AsksFor(const ConfigQuestRecord& quest, const CountedAction& counted) {
+    return quest.Action == Action::Achievement ? counted.goal != Goal{} && quest.AchievementID == counted.goal
+                                               : counted.action != Action{} && quest.Action == counted.action;
+}
 
 /// Updates the quests of a line. `next` gets a quest's table row and what was done so far, and returns what
 /// is done by now, or nothing if the quest isn't concerned.
@@ -75,23 +84,19 @@ void Advance(StoredPlayer& player, const QuestLinePlace& line, const Next& next)
     if (hasChanged) player.SetSection(line.entity, model);
 }
 
-void Count(StoredPlayer& player, Action action, Goal goal, int times) {
+void Count(StoredPlayer& player, std::string_view name, int times) {
+    const CountedAction* counted = FindBy(kCounted, &CountedAction::name, name);
+    if (!counted) return;
     for (const QuestLinePlace& line : QuestLinePlace::All()) {
         if (!IsOpen(player, line)) continue;
         Advance(player, line, [&](const ConfigQuestRecord& quest, int done) -> std::optional<int> {
-            const bool counts = quest.Action == Action::Achievement
-                                    ? goal != Goal{} && quest.AchievementID == goal
-                                    : action != Action{} && quest.Action == action;
-            if (!counts) return {};
+            if (!AsksFor(quest, *counted)) return {};
             return SaturatedSum(done, times);
         });
     }
 }
 
-const ActionCounter actions([](StoredPlayer& player, std::string_view name, int times) {
-    for (const CountedAction& counted : kCounted)
-        if (counted.name == name) Count(player, counted.action, counted.goal, times);
-});
+const ActionCounter actions(Count);
 
 /// Returns the number of floors that a run through the dungeon has finished.
 int FloorsDone(const DungeonMode& run) {
@@ -103,12 +108,8 @@ const ChangeHandler dungeonFloors([](const StoredPlayer& before, StoredPlayer& p
     if (before.sections.Get(kEntity) == player.sections.Get(kEntity)) return;
     const auto former = before.Section<DungeonMode>(), run = player.Section<DungeonMode>();
     const int floors = FloorsDone(run);
-    for (int floor = former.sessionTime == run.sessionTime ? FloorsDone(former) : 0; floor < floors;
-         ++floor) {
-        if (floor == 0) Count(player, Action::CompleteFirstFloorChallenge, Goal::FirstFloorOfChallenger, 1);
-        if (floor == 1) Count(player, {}, Goal::SecondFloorOfChallenger, 1);
-        if (floor == 2) Count(player, Action::CompleteThirdFloorChallenge, Goal::ThirdFloorOfChallenger, 1);
-    }
+    for (int floor = former.sessionTime == run.sessionTime ? FloorsDone(former) : 0; floor < floors; ++floor)
+        Count(player, "DUNGEON_FLOOR_" + std::to_string(floor + 1), 1);
 });
 
 // --- Goals that are read from the player's record
@@ -224,6 +225,11 @@ const PeriodicUpdate afterBootCamp("after the boot camp", DayOf, [](StoredPlayer
 });
 
 }  // namespace
+
+bool CanBeDone(const ConfigQuestRecord& quest) {
+    return std::ranges::any_of(kCounted, [&](const CountedAction& each) { return AsksFor(quest, each); }) ||
+           Reached(quest.AchievementID, {});
+}
 
 bool IsOpen(const StoredPlayer& player, const QuestLinePlace& line) {
     return line.bootCampDay == 0 || player.Section<BootCampInfo>().IsOpen(line.bootCampDay);

@@ -20,6 +20,10 @@ class from_level:
 
 
 NOTHING = object()
+# The tag of what hurts or heals as a step of an ultimate, so that skills that react to ultimates hear of it. It is left
+# out in parts with a tag of their own, and in ability classes of heroes: most of these report their hits themselves, and
+# the skill files of the others name the tag.
+OF_ULTIMATE = object()
 
 skills = {}
 singles = {}
@@ -46,17 +50,20 @@ def named(name, part):
     return {"$ref": f"Skills/{name}"}
 
 
-def at_level(part, level):
+def at_level(part, level, tag=None):
     """The part as one level of the skill has it."""
+    if part is OF_ULTIMATE:
+        return tag
     if isinstance(part, per):
-        return at_level(part.values[min(level, len(part.values)) - 1], level)
+        return at_level(part.values[min(level, len(part.values)) - 1], level, tag)
     if isinstance(part, from_level):
-        return at_level(part.part, level) if level >= part.level else NOTHING
+        return at_level(part.part, level, tag) if level >= part.level else NOTHING
     if isinstance(part, dict):
-        settled = {key: at_level(value, level) for key, value in part.items()}
+        tag = tag if part.get("_Tag", OF_ULTIMATE) is OF_ULTIMATE else None
+        settled = {key: at_level(value, level, tag) for key, value in part.items()}
         return {key: value for key, value in settled.items() if value is not NOTHING and value is not None}
     if isinstance(part, (list, tuple)):
-        settled = [at_level(each, level) for each in part]
+        settled = [at_level(each, level, tag) for each in part]
         return [each for each in settled if each is not NOTHING]
     return part
 
@@ -133,10 +140,10 @@ ALLIES = around(7, "MyForce")
 
 # --- What happens to them
 
-def hurt(percent, kind="Magical", vfx="MagicHit", **members):
+def hurt(percent, kind="Magical", vfx="MagicHit", Tag=OF_ULTIMATE, **members):
     """A percent of the caster's attack damage. To heal the caster, too, add `nearby(SELF, heal(...))`."""
     return asset("CreateDamage", PercentBasedOnCasterAttribute=percent, damageType=kind,
-                 EffectAtTarget=effect(vfx, IsDirection=True), **members)
+                 EffectAtTarget=effect(vfx, IsDirection=True), **members, Tag=Tag)
 
 
 def hurt_critically(percent, kind="Physical", chance=None, vfx="SlashHit", **members):
@@ -188,7 +195,8 @@ def steal(stat, percent, seconds):
 def heal(percent_of_attack=0, percent_of_hp=0, basis="Maximum", vfx="HolyHeal"):
     seen = dict(vfxSettings=effect(vfx), isUseSeperateUpdate=True, isMultipleInstance=True)
     return asset("BuffHpBasedOnOwnerHp", PercentHPBasedOnCaserAttackDamage=percent_of_attack,
-                 HPPercent=percent_of_hp, _Type=basis, targetEffectSettings=dict(vfxChanges=[seen]) if vfx else None)
+                 HPPercent=percent_of_hp, _Type=basis, targetEffectSettings=dict(vfxChanges=[seen]) if vfx else None,
+                 _Tag=OF_ULTIMATE)
 
 
 def share(percent):

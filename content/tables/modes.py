@@ -1,5 +1,4 @@
 """The other ways to play: towers, trail, bounties, quests, castles, matrix boards and contests."""
-import pathlib
 import re
 
 from .book import entries, js
@@ -8,10 +7,6 @@ from .enemies import formation, gear_for
 from .heroes import RACES, catalog_id
 from .progress import CAPS
 from .strength import power, step_for
-
-# The sources of the servers' function that counts what players do, and of the table with the towers' goals.
-QUEST_PROGRESS = "".join((pathlib.Path(__file__).parents[2] / source).read_text()
-                         for source in ("backend/answers/QuestProgress.cpp", "src/model/modes/TowerKind.cpp"))
 
 TOWERS = {"": 11, "Beast": 19, "Elf": 21, "Goblin": 23, "Human": 15, "Undead": 16}
 
@@ -200,8 +195,6 @@ def write_quests(book):
                                  max(opens.get(door, 100) for door in doors))
         # The game finds these text keys by the name of a battle's mode.
         name = (achievement or action).replace("TownMadness", "Tower")
-        counted = f"Goal::{achievement}" if achievement else f"Action::{action}"
-        book.check(re.search(rf"\b{counted}\b", QUEST_PROGRESS), f"The servers don't count {counted}, so no quest can ask for it.")
         term = "UI_QUEST_" + re.sub("(?<!^)(?=[A-Z])", "_", name).upper()
         book.add("ConfigQuest", id=number, name=term, line=line, action=action, achievementId=achievement,
                  need=int(need), direction=PLACES[achievement or action], gainActivityPoint=int(points), **more)

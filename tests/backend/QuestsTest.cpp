@@ -1,4 +1,5 @@
 #include "TestClient.h"
+#include "answers/QuestProgress.h"
 #include "engine/time/Clock.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigQuest.h"
@@ -56,6 +57,11 @@ struct QuestsTest : BackendTest {
         client->Change([&](StoredPlayer& player) { player.CountAction(action, times); });
     }
 };
+
+TEST_F(QuestsTest, TheServerCountsWhatEachQuestAsksFor) {
+    for (const ConfigQuestRecord* quest : GameConfigManager::ConfigQuest->Records())
+        EXPECT_TRUE(CanBeDone(*quest)) << quest->id << ", " << quest->name;
+}
 
 TEST_F(QuestsTest, ADeedCountsOnceOnTheDayItEnds) {
     using Action = QuestActionID;

@@ -3,7 +3,7 @@ from skills.parts import *
 skill("AtharinaUltimate", ultimate(look=None, perform=0.4, until_done=True),
       asset("AtharinaUltimateAbility", Terms=around(2), Duration=2.1, Tick=0.3, MaxUnit=3,
             EffectOnCaster=effect("WindSparks", 2.1),
-            DamagedPerTick=hurt(per(55, 75, 75), "Physical", vfx="SlashHit"),
+            DamagedPerTick=hurt(per(55, 75, 75), "Physical", vfx="SlashHit", Tag="ENE_ULTIMATE"),
             _GrievousWounds=dict(Duration=4, PercentDecreaseHealing=0.4, EffectOnVictim=effect("PoisonWeakness", 4)),
             EffectRange=effect("WindField", 2.1, Scale=[5, 1, 5]),
             PercentDecreaseDamaged=from_level(3, 45)))

@@ -3,7 +3,7 @@ from skills.parts import *
 skill("SethUltimate", ultimate(look="FarthestEnemies", until_done=True),
       asset("SethUltimateAbility", FindTarget=chosen("FarthestEnemies"), Speed=16, Duration=0.3,
             HandFx=effect("HolyChain", 3), CameraShakeReached="PowerFast",
-            Damaged=hurt(per(180, 230, 230), "Physical", vfx="SlashHit"),
+            Damaged=hurt(per(180, 230, 230), "Physical", vfx="SlashHit", Tag="ENE_ULTIMATE"),
             Shield=asset("BuffShield", damageType="All", EffectOnTarget=effect("ShieldHoly", 4)),
             IsLevel3=from_level(3, True), PercentHPTriggerDead=30, PercentManaRestore=0.5))
 skill("SethAbility1", passive(BEGINNING),

@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <iterator>
+
 #include "battle/actions/ProjectileAction.h"
 #include "battle/skills/Ability.h"
 #include "engine/core/Log.h"
@@ -7,13 +10,17 @@
 
 namespace talvenor {
 
-// With a misspelt member a skill loses an effect, and only the log says so.
-TEST(SkillAssets, LoadWithoutComplaint) {
+// If designers misspell a class or a member, the asset loses it, and only the log says so.
+TEST(ShippedAssets, LoadWithoutAComplaint) {
     LogWatcher watcher([](LogLevel level, std::string_view line) {
         if (level == LogLevel::Error) ADD_FAILURE() << line;
     });
-    std::vector<std::string> paths = Assets::PathsBelow("Skills");
-    EXPECT_GT(paths.size(), 200u);
+    std::vector<std::string> paths;
+    for (const char* folder : {"Arenas", "ElderTree", "Figures", "Runes", "Shakes", "Skills", "Sounds/Buses",
+                               "TestHero", "Tutorial"})
+        std::ranges::copy(Assets::PathsBelow(folder), std::back_inserter(paths));
+    std::erase(paths, "Tutorial/TutorialManager");  // the design of an object, and no asset
+    EXPECT_GT(paths.size(), 1000u);
     for (const std::string& path : paths) {
         Ref<Asset> asset = Assets::Load(path);
         EXPECT_TRUE(asset) << path;
