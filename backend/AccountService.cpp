@@ -44,7 +44,8 @@ HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
             request.player = players_.FindByTicket(http.ticket);
             if (!request.player) return refuse(401, kNotAuthenticated);
         }
-        const Json answer = {{"code", 200}, {"status", "OK"}, {"data", operation->run(request)}};
+        Json answer = {{"code", 200}, {"status", "OK"}};
+        players_.Data().Transact([&] { answer["data"] = operation->run(request); });
         // Names come from clients: one with invalid UTF-8 must not make a login fail.
         return {200, answer.dump(-1, ' ', false, Json::error_handler_t::replace)};
     } catch (const SlowWork& work) {
@@ -53,9 +54,9 @@ HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
         return refuse(400, why);
     } catch (const Json::exception&) {
         return refuse(400, kInvalidParams);
-    } catch (const DamagedFile& damaged) {
+    } catch (const DamagedRecord& damaged) {
         LogError("{} failed: {}", name, damaged.what());
-        return refuse(500, kServiceUnavailable, {{PlayFabError::DamagedFile, Json::array({damaged.file})}});
+        return refuse(500, kServiceUnavailable, {{PlayFabError::DamagedFile, Json::array({damaged.record})}});
     } catch (const std::exception& error) {
         LogError("{} failed: {}", name, error.what());
         return refuse(500, kServiceUnavailable);

@@ -1,6 +1,7 @@
 #include "BundleStore.h"
 
 #include <filesystem>
+#include <map>
 #include <nlohmann/json.hpp>
 
 #include "Secrets.h"

@@ -13,8 +13,14 @@ void ChangeHandler::RunAll(const StoredPlayer& before, StoredPlayer& player) {
     for (const auto& [action, times] : std::exchange(player.actions, {}))
         for (const ActionCounter::Count count : ActionCounter::All())
             RunGuarded(action, player, [&] { count(player, action, times); });
-    for (const Handler handler : All())
-        RunGuarded("what follows from a change", player, [&] { handler(before, player); });
+    const StoredPlayer changed = player;
+    try {
+        for (const Handler handler : All()) handler(before, player);
+    } catch (...) {  // runs each by itself only now, because a copy of the record for each takes long
+        player = changed;
+        for (const Handler handler : All())
+            RunGuarded("what follows from a change", player, [&] { handler(before, player); });
+    }
 }
 
 void RunGuarded(std::string_view what, StoredPlayer& player, const std::function<void()>& step) {

@@ -117,7 +117,7 @@ void ClanWars::Push(const StoredClan& clan) const {
 }
 
 void ClanWars::SaveAndPush(const std::set<StoredClan*>& clans) const {
-    clans_.Save(clans);
+    for (const StoredClan* clan : clans) clans_.Save(*clan);
     for (const StoredClan* clan : clans) Push(*clan);
 }
 
@@ -292,11 +292,6 @@ void ClanWars::BeginWeek(const ClanList& clans) {
 /// ago.
 void ClanWars::MatchEnemies(ClanList clans, DateTime day) {
     std::erase_if(clans, [](const StoredClan* clan) { return !clan->war.isOn; });
-    if (clans.empty()) return;
-    // If the program was killed before all clans were saved, the saved ones may already name their enemies.
-    for (const StoredClan* other : clans_.On(clans[0]->clan.serverId))
-        if (StoredClan* enemy = EnemyOf(*other, day); std::erase(clans, enemy))
-            WarOf(*enemy).opponentClanIds.push_back(other->Id());
     if (clans.size() % 2) {
         const auto idle = std::ranges::min_element(clans, {}, [&](const StoredClan* clan) {
             const bool isPlayed = std::ranges::any_of(clan->clan.members, [&](const auto& one) {
@@ -377,7 +372,7 @@ void ClanWars::Reward(StoredClan& clan, const ClanWarResult& result) {
     GiftPack mail{.Name = "UI_MAIL_CLAN_WAR", .Description = "UI_MAIL_CLAN_WAR_TEXT"};
     mail.AddItem("PRESTIGE", static_cast<int>(static_cast<float>(prestige) * ratio));
     for (const Text& id : WarOf(clan).listPlayerJoined)
-        clans_.PayOnce(clan, {id, "clan war paid", FightAt(result.dtUpdate.AddDays(-1)), mail});
+        clans_.PayOnce(id, "clan war paid", FightAt(result.dtUpdate.AddDays(-1)), mail);
 }
 
 }  // namespace talvenor::backend

@@ -1,7 +1,6 @@
 #include "Clans.h"
 
 #include <algorithm>
-#include <filesystem>
 
 #include "ClanWars.h"
 #include "ComputerPlayers.h"
@@ -14,7 +13,6 @@
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
-#include "engine/io/Files.h"
 #include "engine/math/Numbers.h"
 #include "foundation/QEVGameConst.h"
 #include "model/battle/BossBattleLog.h"
@@ -32,10 +30,8 @@ namespace talvenor {
 DESCRIBE(backend::StoredWar, Member<&Self::upTo>(), Member<&Self::isOn>(), Member<&Self::season>(),
          Member<&Self::satOut>(), Member<&Self::logs>(), Member<&Self::results>(), Member<&Self::seasons>(),
          Member<&Self::chat>());
-DESCRIBE(backend::ClanPay, MEMBERS(playerId, what, number, reward));
 DESCRIBE(backend::StoredClan, Member<&Self::clan>(), Member<&Self::history>(), Member<&Self::house>(),
-         Member<&Self::day>(), Member<&Self::checkedInOn>(), Member<&Self::fights>(), Member<&Self::war>(),
-         Member<&Self::owed>());
+         Member<&Self::day>(), Member<&Self::checkedInOn>(), Member<&Self::fights>(), Member<&Self::war>());
 
 namespace backend {
 
@@ -62,21 +58,28 @@ int MinutesSinceEpoch() { return static_cast<int>(UtcTime::CurrentSeconds() / Ut
 
 bool StoredClan::IsFull() const { return Info().IsFull(clan.members.Count()); }
 
-Clans::Clans(GameServer& game, std::string folder)
-    : game_(game), folder_(std::move(folder)), startMinute_(MinutesSinceEpoch()) {
-    std::error_code none;
-    for (const auto& file : std::filesystem::directory_iterator(folder_, none)) {
-        if (file.path().extension() != ".json") continue;
-        const auto json = Files::Read(file.path().string());
-        auto clan = FromJson<StoredClan>(json ? *json : "");
-        if (!clan || clan->Id().empty()) {
-            LogError("{} can't be read: {}", file.path().string(), clan ? "it has no id" : clan.Error());
-            continue;
-        }
-        for (const auto& member : clan->clan.members)  // older versions stored invalid ranks
-            if (ToString(member->role).empty()) member->role = ClanRoleType::MEMBER;
-        clans_.push_back(std::make_unique<StoredClan>(std::move(*clan)));
+Clans::Clans(GameServer& game)
+    : game_(game), database_(game.Players().Data()), startMinute_(MinutesSinceEpoch()) {
+    for (const std::string& id : database_.Run("SELECT id FROM clans")) Load(id);
+}
+
+void Clans::Load(const Text& id) {
+    StoredClan* clan = Find(id);
+    const auto json = database_.Read("clans", id);
+    if (!json) {
+        std::erase_if(clans_, [&](const auto& one) { return one.get() == clan; });
+        return;
     }
+    auto saved = FromJson<StoredClan>(*json);
+    if (!saved || saved->Id() != id)
+        return LogError("The clan {} can't be read: {}", id, saved ? "it has another id" : saved.Error());
+    for (const auto& member : saved->clan.members)  // older versions stored invalid ranks
+        if (ToString(member->role).empty()) member->role = ClanRoleType::MEMBER;
+    if (!clan) clan = clans_.emplace_back(std::make_unique<StoredClan>()).get();
+    *clan = std::move(*saved);
+}
+void Clans::ReloadOnUndo(const Text& id) {
+    database_.OnUndo([this, id] { Load(id); });
 }
 
 StoredClan* Clans::Find(std::string_view id) {
@@ -89,21 +92,11 @@ StoredClan* Clans::Of(const StoredPlayer& player) {
     return clan && clan->clan.FindMemberById(player.id) ? clan : nullptr;
 }
 
-/// Returns whether a player is a member of a clan. The clan's file and the player's can disagree after the
-/// program was killed or the disk was full. Then the player's file counts, unless it is damaged.
-bool Clans::IsIn(const StoredClan& clan, const ClanPlayer& member) const {
-    const StoredPlayer* player = PlayerOf(member);
-    return !player || player->session.Contains(kHasLostSections) ||
-           player->Section<ClanPersistenceInfo>().id == clan.Id();
-}
-
 std::vector<StoredClan*> Clans::On(int server) {
     std::vector<StoredClan*> found;
     for (const auto& clan : clans_)
-        if (clan->clan.serverId == server &&
-            std::ranges::any_of(clan->clan.members, [&](const auto& one) { return IsIn(*clan, *one); }))
-            found.push_back(clan.get());
-    // Sorted, because the order of files on the disk is arbitrary, and players would see it.
+        if (clan->clan.serverId == server) found.push_back(clan.get());
+    // Sorted, because players would see if the order was another one after a restart.
     std::ranges::sort(found, {}, [](const StoredClan* clan) { return std::pair(clan->house, clan->Id()); });
     return found;
 }
@@ -115,17 +108,13 @@ StoredClan& Clans::Found(const SharedClanInfo& info, int server) {
     clan->Info().id = RandomHex(8);
     clan->day = DayOf(UtcTime::Now());
     clan->war.upTo = UtcTime::Now();
+    ReloadOnUndo(clan->Id());
     return *clans_.emplace_back(std::move(clan));
 }
 
-std::string Clans::FileOf(const StoredClan& clan) const {
-    return folder_ + "/" + std::string(clan.Id()) + ".json";
-}
-void Clans::Save(const StoredClan& clan) const { Files::Write(FileOf(clan), ToJson(clan)); }
-void Clans::Save(const std::set<StoredClan*>& clans) const {
-    std::map<std::string, std::string> files;
-    for (const StoredClan* clan : clans) files[FileOf(*clan)] = ToJson(*clan);
-    Files::WriteTogether(files);
+void Clans::Save(const StoredClan& clan) {
+    ReloadOnUndo(clan.Id());
+    database_.Write("clans", clan.Id(), ToJson(clan));
 }
 
 // --- Members
@@ -216,8 +205,8 @@ void Clans::Remove(StoredClan& clan, const Text& playerId) {
     std::erase_if(members, [&](const auto& one) { return one->playFabId == playerId; });
     ClanWars(game_).Leave(clan, playerId);
     if (!members.empty()) return Save(clan);
-    std::error_code none;
-    std::filesystem::remove(FileOf(clan), none);
+    ReloadOnUndo(clan.Id());
+    database_.Run("DELETE FROM clans WHERE id = ?", {clan.Id()});
     std::erase_if(clans_, [&](const auto& one) { return one.get() == &clan; });
 }
 
@@ -304,18 +293,16 @@ void Clans::StartHunting(StoredClan& clan, const Text& leaderId) {
     Broadcast(clan, {.senderId = leaderId, .sysMsg = EClanSystemMessage::BOSS_HUNT});
 }
 
-void Clans::PayOnce(StoredClan& clan, const ClanPay& pay, int next) {
-    StoredPlayer* player = game_.Players().Find(pay.playerId);
+void Clans::PayOnce(const Text& playerId, const Text& what, int number, const GiftPack& reward) {
+    StoredPlayer* player = game_.Players().Find(playerId);
     if (!player || ComputerPlayers::Is(player)) return;
-    const bool isPaid = Guarded(pay.what, [&] {
-        game_.Change(*player, [&] {
-            if (!TryBeginPeriod(pay.number, player->session[pay.what], next)) return;
-            if (!pay.reward.Name.empty()) return SendMail(*player, pay.reward);
-            player->Grant(pay.reward);
-            player->serverRewards.push_back(std::make_shared<GiftPack>(pay.reward));
-        });
-    });
-    if (!isPaid) clan.owed.push_back(pay);
+    const auto pay = [&] {
+        if (!TryBeginPeriod(number, player->session[what])) return;
+        if (!reward.Name.empty()) return SendMail(*player, reward);
+        player->Grant(reward);
+        player->serverRewards.push_back(std::make_shared<GiftPack>(reward));
+    };
+    Guarded(what, [&] { game_.Change(*player, pay); });
 }
 
 /// Rewards the member who has done the most damage to a boss that day. The reward is half of what this damage
@@ -330,8 +317,8 @@ void Clans::RewardTheBest(StoredClan& clan, int day) {
         GiftPack reward;
         reward.IncGold(tier->goldMileStone / 2);
         reward.IncClanCoin(tier->clanCoinPerDay / 2);
-        PayOnce(clan, {best->playFabId, "best against clan boss " + std::to_string(static_cast<int>(boss)),
-                       day, reward});
+        PayOnce(best->playFabId, "best against clan boss " + std::to_string(static_cast<int>(boss)), day,
+                reward);
     }
     for (const auto& member : clan.clan.members) member->highestDamageKoL = member->highestDamageQoD = 0;
 }
@@ -361,8 +348,7 @@ StoredClan* Clans::FindComputerClan(int server, int house) {
     return nullptr;
 }
 
-/// Makes a computer player a member of his clan. The first member founds it. If the disk is full or the
-/// program ends, the others join later.
+/// Makes a computer player a member of his clan. The first member founds it.
 void Clans::AddComputerMember(int server, int house, int place) {
     StoredPlayer* player = FindComputerMember(server, house, place);
     if (!player) return;
@@ -391,7 +377,7 @@ void Clans::AddComputerMember(int server, int house, int place) {
                    : place < 4  ? ClanRoleType::ELDER
                                 : ClanRoleType::MEMBER;
     clan->clan.members.push_back(member);
-    if (clan->clan.members.Count() >= plan.members) Save(*clan);
+    Save(*clan);
 }
 
 /// Checks in the computer players who are due by this hour. Some of them are late, some don't check in at
@@ -503,25 +489,22 @@ void Clans::BringUpToDate(StoredClan& clan) {
     BuyForComputerMember(clan);
 }
 
-void Clans::RemoveMembersOfOtherClans() {
-    std::vector<std::pair<StoredClan*, Text>> strangers;
-    for (const auto& clan : clans_)
-        for (const auto& member : clan->clan.members)
-            if (!IsIn(*clan, *member)) strangers.emplace_back(clan.get(), member->playFabId);
-    for (const auto& [clan, id] : strangers) Remove(*clan, id);
+void Clans::ChangeGuarded(std::string_view what, const std::vector<StoredClan*>& clans,
+                          const std::function<void()>& step) {
+    const auto change = [&] {
+        for (const StoredClan* clan : clans) ReloadOnUndo(clan->Id());
+        step();
+    };
+    Guarded(what, [&] { database_.Transact(change); });
 }
 
 void Clans::Update() {
-    // Rewards of later days may already be paid, and must stay marked as paid: see TryBeginPeriod.
-    constexpr int kAnyLater = 1'000'000;
-    for (const auto& clan : clans_)
-        for (const ClanPay& pay : std::exchange(clan->owed, kEmpty)) PayOnce(*clan, pay, kAnyLater);
-    Guarded("the removal of former clan members", [&] { RemoveMembersOfOtherClans(); });
     for (const OwnGameServer& server : kGameServers) {
         const auto clans = On(server.id);
         for (StoredClan* clan : clans)
-            Guarded("the update of the clan " + clan->Info().name, [&] { BringUpToDate(*clan); });
-        Guarded("the update of the clan war", [&] { ClanWars(game_).Update(clans); });
+            ChangeGuarded("the update of the clan " + clan->Info().name, {clan},
+                          [&] { BringUpToDate(*clan); });
+        ChangeGuarded("the update of the clan war", clans, [&] { ClanWars(game_).Update(clans); });
     }
 }
 

@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <memory>
-#include <set>
 #include <vector>
 
 #include "GameServer.h"
@@ -20,14 +19,7 @@ struct ClanCommonMessageServer;
 
 namespace talvenor::backend {
 
-/// A reward that a player gets when a day or fight of his clan ends.
-struct ClanPay {
-    Text playerId, what;  // for the same `what`, only a later `number` is paid again
-    int number = 0;
-    GiftPack reward;  // sent by mail if it has a name
-};
-
-/// Everything that is stored about a clan, in one file.
+/// Everything that is stored about a clan.
 struct StoredClan {
     MasterClan clan;  // with all its members
     ClanChatHistory history;
@@ -36,7 +28,6 @@ struct StoredClan {
     Map<int, int> checkedInOn = kEmpty;  // number of members who checked in, by day
     Map<int, List<std::shared_ptr<ClanBattleLog>>> fights = kEmpty;  // by boss, the last one first
     StoredWar war;
-    List<ClanPay> owed = kEmpty;  // rewards that couldn't be paid, such as when the disk was full
 
     SharedClanInfo& Info() const { return *clan.sharedInfo; }
     const Text& Id() const { return Info().id; }
@@ -44,27 +35,25 @@ struct StoredClan {
 };
 
 /// The clans of the game servers. Commands check everything first and change a clan last, because a refusal
-/// only undoes changes to the player who asked.
+/// only undoes changes that were saved.
 ///
 /// On a server, computer players have three clans: one is open to everybody, one accepts applicants after a
 /// minute, and one is closed. What computer players do for a clan is worked out once a minute while the
 /// server runs.
 class Clans {
 public:
-    Clans(GameServer& game, std::string folder);
+    explicit Clans(GameServer& game);
 
     /// Returns null if no clan has this id.
     StoredClan* Find(std::string_view id);
     /// Returns the clan of a player; null if he has none.
     StoredClan* Of(const StoredPlayer& player);
-    /// Returns all clans of a server that have members.
+    /// Returns all clans of a server.
     std::vector<StoredClan*> On(int server);
     /// Returns steps that bring missing computer players into their clans. Each step brings one player.
     std::vector<std::function<void()>> StepsToFillComputerClans(int server);
     StoredClan& Found(const SharedClanInfo& info, int server);
-    void Save(const StoredClan& clan) const;
-    /// Saves several clans together, because a fight changes the points of both sides.
-    void Save(const std::set<StoredClan*>& clans) const;
+    void Save(const StoredClan& clan);
 
     // --- Members. Enter and Leave change a player's record: call them in his own command, or inside of
     // GameServer::Change.
@@ -102,8 +91,7 @@ public:
     /// Adds a chat line or news to the clan's history and sends it to the members. Its time is now, unless it
     /// has an earlier one.
     void Broadcast(StoredClan& clan, ClanCommonMessage news, std::string_view except = "");
-    /// Adds a line to the history and returns the message to push. Doesn't save it, because the two clans of
-    /// a fight have to be saved together.
+    /// Adds a line to the history and returns the message to push, but doesn't save it.
     static ClanCommonMessageServer AddToHistory(StoredClan& clan, ClanCommonMessage news);
     /// Adds experience, and points for hunts up to the day's limit.
     void AddExpAndPoints(StoredClan& clan, int exp, int points);
@@ -112,19 +100,22 @@ public:
     void AddClanGift(StoredClan& clan, const StoredPlayer& buyer, int packId);
     /// Starts the hunt for the Queen of Darkness, which lasts a day.
     void StartHunting(StoredClan& clan, const Text& leaderId);
-    /// Pays a real player a reward once, even if the day or fight ends again because the program was killed
-    /// before the clan was saved. If the disk is full, the reward is owed and paid later. For `next` see
-    /// TryBeginPeriod.
-    void PayOnce(StoredClan& clan, const ClanPay& pay, int next = 1);
+    /// Gives a real player a reward when a day or fight of his clan ends, by mail if it has a name. For the
+    /// same `what`, only a later `number` is paid again, because the clock may have been set back.
+    void PayOnce(const Text& playerId, const Text& what, int number, const GiftPack& reward);
 
     /// Brings all clans and their wars up to date. Called once a minute.
     void Update();
     StoredPlayer* PlayerOf(const ClanPlayer& member) const;
 
 private:
-    std::string FileOf(const StoredClan& clan) const;
-    bool IsIn(const StoredClan& clan, const ClanPlayer& member) const;
-    void RemoveMembersOfOtherClans();
+    /// Loads a clan, or brings it back to what is saved. If it isn't saved, there is none.
+    void Load(const Text& id);
+    /// Does so if the current transaction fails.
+    void ReloadOnUndo(const Text& id);
+    /// Runs a step that changes these clans, as one transaction. An error is logged.
+    void ChangeGuarded(std::string_view what, const std::vector<StoredClan*>& clans,
+                       const std::function<void()>& step);
     StoredClan* FindComputerClan(int server, int house);
     StoredPlayer* FindComputerMember(int server, int house, int place) const;
     void AddComputerMember(int server, int house, int place);
@@ -136,7 +127,7 @@ private:
     void SendApplicant(StoredClan& clan);
 
     GameServer& game_;
-    std::string folder_;
+    Database& database_;
     int startMinute_;  // the minute in which the back end was started
     std::vector<std::unique_ptr<StoredClan>> clans_;
 };

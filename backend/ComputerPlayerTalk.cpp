@@ -54,7 +54,7 @@ List<ComputerPlayerTalk::Line> ComputerPlayerTalk::LinesOfToday(PlayerStore& pla
         };
         const StoredPlayer* author = ComputerPlayers::Find(
             players, server, 1 + choose(isToAll ? "speaks" : "speaks English", ComputerPlayers::kCount));
-        if (!author) continue;  // his file is damaged
+        if (!author) continue;  // his record is damaged
         const Line line = MakeChatMessage({.textMessage = LineAbout("world", isToAll ? hour : hour + kApart),
                                            .chanel = isToAll ? ChatChanel::GLOBAL : ChatChanel::LANGUAGE,
                                            .roomName = language},

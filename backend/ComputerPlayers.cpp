@@ -209,7 +209,7 @@ StoredPlayer* ComputerPlayers::Find(PlayerStore& players, int server, int number
     try {
         return players.FindByLogin(kLogin, SecretOf(server, number));
     } catch (const std::exception&) {
-        return nullptr;  // his file is damaged; tomorrow he is created anew
+        return nullptr;  // his record is damaged; tomorrow he is created anew
     }
 }
 
@@ -228,7 +228,7 @@ void ComputerPlayers::Update() {
     if (pendingSteps_.empty()) return;
     const auto next = std::move(pendingSteps_.front());
     pendingSteps_.pop_front();
-    Guarded("the renewal of a computer player", next);
+    Guarded("the renewal of a computer player", [&] { game_.Players().Data().Transact(next); });
 }
 
 static size_t StageIndexOf(int id) {

@@ -27,7 +27,7 @@ public:
     void Update();
     bool IsBusy() const { return !pendingSteps_.empty(); }
 
-    /// Returns null if the player hasn't been created yet, or if his file is damaged.
+    /// Returns null if the player hasn't been created yet, or if his record is damaged.
     static StoredPlayer* Find(PlayerStore& players, int server, int number);
     /// Returns a computer player's number, from 1 to 64; 0 for a real player.
     static int NumberOf(const StoredPlayer& player) { return player.session.Get(kNumber); }

@@ -60,7 +60,7 @@ void AddStartingItems(StoredPlayer& player, int server) {
 
 /// Replaces sections that were damaged. Periodic updates fill these sections, but run only once a day or
 /// month. So they run again on a copy of the player that has no session, and the lost sections are taken from
-/// there. The player's clan is also known from the clan's file.
+/// there. The player's clan is also known from the clan's record.
 void RenewLostSections(StoredPlayer& player, GameServer& game) {
     if (!player.session.Remove(kHasLostSections)) return;
     if (!player.sections.Contains(kSectionOf<ClanPersistenceInfo>)) game.AllClans().RestoreMembership(player);
@@ -76,7 +76,8 @@ void RenewLostSections(StoredPlayer& player, GameServer& game) {
 GameServer::GameServer(PlayerStore& players, const std::string& connectionKey)
     : SessionServer("game server"),
       players_(players),
-      clans_(std::make_unique<Clans>(*this, players.FolderOfClans())) {
+      database_(players.Data()),
+      clans_(std::make_unique<Clans>(*this)) {
     router_.Subscribe<LoginRequest>([this](const LoginRequest& request, Session& session) {
         AnswerErrors(request.Header, session, [&] { Login(request, session); });
     });
@@ -115,28 +116,29 @@ void GameServer::Update() {
 void GameServer::CatchUp(StoredPlayer& player) {
     const bool hasBegun = player.Statistic("server") > 0;
     if (!hasBegun || std::exchange(player.lastUpdateMinute, minute_) == minute_) return;
-    const bool isUpToDate = Guarded("the daily updates of a player", [&] {
+    const auto update = [&] {
+        database_.OnUndo([&player] { player.lastUpdateMinute = 0; });
         Change(player, [&] {
             RenewLostSections(player, *this);
             PeriodicUpdate::CatchUp(player, *this);
         });
-    });
-    if (!isUpToDate) player.lastUpdateMinute = 0;
+    };
+    Guarded("the daily updates of a player", [&] { database_.Transact(update); });
 }
 
 void GameServer::Change(StoredPlayer& player, const std::function<void()>& change) {
     CatchUp(player);
-    const StoredPlayer before = players_.Change(
+    const auto before = players_.Change(
         player, change, [&](const StoredPlayer& former) { ChangeHandler::RunAll(former, player); });
     SyncDataMessage news;
-    news.Receipt = std::make_shared<SyncPlayerDataReceipt>(Changes(&before, player));
+    news.Receipt = std::make_shared<SyncPlayerDataReceipt>(Changes(before.get(), player));
     for (const int entity : std::exchange(player.suppressedPushes, {}))
         news.Receipt->JsonEntities.Remove(entity);
     // A player who is offline sees at his next login what he was granted.
     if (SessionOf(player)) news.Receipt->ServerRewards = std::exchange(player.serverRewards, {});
     // Screens read the player's data as soon as they have their answer, so this has to be there first.
     if (!IsEmpty(*news.Receipt)) Push(player, news);
-    if (before.documents.Get(PFPlayerDataKey::INBOX) != player.documents.Get(PFPlayerDataKey::INBOX))
+    if (before->documents.Get(PFPlayerDataKey::INBOX) != player.documents.Get(PFPlayerDataKey::INBOX))
         Push(player, NewInboxNotiFromServerMessage{});
 }
 

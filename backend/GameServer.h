@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "Database.h"
 #include "MessageLimits.h"
 #include "SessionServer.h"
 #include "StoredPlayer.h"
@@ -23,8 +24,8 @@ class PlayerStore;
 /// The reasons for which the server refuses a command.
 using Error = NetAPIErrorCode;
 
-/// Thrown by an answer: the client gets this error code, and what the answer has changed in the player's
-/// record is undone.
+/// Thrown by an answer: the client gets this error code, and what the answer has changed in players' records
+/// is undone.
 struct Refusal : std::runtime_error {
     int error;
 
@@ -43,12 +44,16 @@ public:
     /// Handles messages that have arrived, and runs what is due, such as periodic updates and the clan war.
     void Update();
     /// Brings a player's record up to date, then changes it and runs what follows: see ChangeHandler. Saves
-    /// the record, and tells the player's client. If `change` throws, its changes to the record are undone.
+    /// the record, and tells the player's client. If `change` throws, all records that it has changed are as
+    /// before.
     void Change(StoredPlayer& player, const std::function<void()>& change);
-    /// Sends a message to a player; nothing happens when he is not online.
+    /// Sends a message to a player as soon as everything is saved; nothing happens when he is not online.
     template <class Message>
     void Push(const StoredPlayer& player, const Message& message) {
-        if (Session* session = SessionOf(player)) session->Send(message, true);
+        if (SessionOf(player))
+            database_.OnSaved([this, &player, message] {
+                if (Session* session = SessionOf(player)) session->Send(message, true);
+            });
     }
 
     /// Registers a function of Answers.
@@ -83,6 +88,7 @@ private:
                              const std::function<void()>& command);
 
     PlayerStore& players_;
+    Database& database_;
     std::unique_ptr<Clans> clans_;
     int64_t minute_ = 0;  // the current minute; doesn't change while a command runs
     std::vector<StoredPlayer*>

@@ -11,7 +11,6 @@
 #include "PlayerStore.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
-#include "engine/io/Files.h"
 #include "engine/math/Random.h"
 #include "engine/values/FindBy.h"
 #include "foundation/UtcTime.h"
@@ -78,16 +77,17 @@ PFGrandTournamentTopPlayerInfo MakeCard(const StoredPlayer& player) {
 
 }  // namespace
 
-// --- The file
+// --- The record
+
+constexpr const char* kTournament = "grand-tournament";
 
 GrandTournamentSeason GrandTournamentSeason::Now(PlayerStore& players) {
-    const std::string file = players.Folder() + "/grand-tournament.json";
     GrandTournamentSeason season;
-    if (const auto json = Files::Read(file)) {
+    if (const auto json = players.Data().Read("boards", kTournament)) {
         if (auto kept = FromJson<GrandTournamentSeason>(*json))
             season = std::move(*kept);
         else
-            LogError("{} can't be read: {}", file, kept.Error());
+            LogError("The grand tournament can't be read: {}", kept.Error());
     }
     if (season.before) season.former.push_back(std::exchange(season.before, nullptr));
     // The cards are updated, because players fight with the teams that they have now.
@@ -116,7 +116,7 @@ GrandTournamentSeason GrandTournamentSeason::Now(PlayerStore& players) {
         return season;
     }
     season.SetTimes();
-    if (season.Decide(players) || isNew) Files::Write(file, ToJson(season));
+    if (season.Decide(players) || isNew) players.Data().Write("boards", kTournament, ToJson(season));
     return season;
 }
 
@@ -132,11 +132,11 @@ void GrandTournamentSeason::SetTimes() const {
     state->timeStartFinalRound = NoonOf(start, kDayOfRound[3]);
 }
 
-static std::string FileOfGroup(int group, const PlayerStore& players) {
-    return players.Folder() + "/grand-tournament-group-" + std::to_string(group) + ".json";
+static std::string NameOfGroup(int group) {
+    return std::string(kTournament) + "-group-" + std::to_string(group);
 }
-std::string GrandTournamentSeason::LogsOfGroup(int group, const PlayerStore& players) {
-    return Files::Read(FileOfGroup(group, players)).value_or("{}");
+std::string GrandTournamentSeason::LogsOfGroup(int group, PlayerStore& players) {
+    return players.Data().Read("boards", NameOfGroup(group)).value_or("{}");
 }
 
 TitleGrandTournament GrandTournamentSeason::Published() const {
@@ -248,7 +248,7 @@ void GrandTournamentSeason::DecideGroups(PlayerStore& store) {
         const auto& matches = group->matchGroupStage;
         if (std::ranges::none_of(matches, isDue)) continue;
         Map<int, Logs> logs = kEmpty;
-        if (!isDue(matches[0]))  // or else the file still has the battles of the last season
+        if (!isDue(matches[0]))  // or else these are still the battles of the last season
             if (auto stored = FromJson<Map<int, Logs>>(LogsOfGroup(number, store))) logs = std::move(*stored);
         for (const auto& match : matches) {
             if (!isDue(match)) continue;
@@ -256,7 +256,7 @@ void GrandTournamentSeason::DecideGroups(PlayerStore& store) {
             ++group->listPlayers[match->result == BattleResult::WIN ? match->player1 : match->player2];
             logs[match->match] = LogsOf(0, *match, store);
         }
-        Files::Write(FileOfGroup(number, store), ToJson(logs));
+        store.Data().Write("boards", NameOfGroup(number), ToJson(logs));
     }
     if (now < NoonOf(state->timeStartSeason, kDayOfRound[0])) return;
     List<Text> winners = kEmpty;

@@ -8,8 +8,8 @@ class PlayerStore;
 struct StoredPlayer;
 
 /// The grand tournament of all game servers: 64 players fight for two weeks, a week in groups and then in
-/// knockout rounds. It is stored in one file, and the battles of each group in another. Now() first decides
-/// all that is due, so nothing has to run in between.
+/// knockout rounds. It is stored in one record, and the battles of each group in another. Now() first
+/// decides all that is due, so nothing has to run in between.
 struct GrandTournamentSeason {
     using Cards = List<std::shared_ptr<PFGrandTournamentTopPlayerInfo>>;
     using Logs = List<std::shared_ptr<PFBattleLogInfo>>;
@@ -18,7 +18,7 @@ struct GrandTournamentSeason {
     std::shared_ptr<TitleGrandTournament> state;
     /// The knockout rounds of all past seasons, because they decide about bets and frames.
     List<std::shared_ptr<TitleGrandTournament>> former = kEmpty;
-    std::shared_ptr<TitleGrandTournament> before;  // only in older files: the last of `former`
+    std::shared_ptr<TitleGrandTournament> before;  // only in older records: the last of `former`
     Cards players = kEmpty;
 
     static GrandTournamentSeason Now(PlayerStore& players);
@@ -30,7 +30,7 @@ struct GrandTournamentSeason {
     /// Returns the state as clients read it. After the final, it names the start of the next season.
     TitleGrandTournament Published() const;
     /// Returns the battles of one of the eight groups by match, as JSON.
-    static std::string LogsOfGroup(int group, const PlayerStore& players);
+    static std::string LogsOfGroup(int group, PlayerStore& players);
 
 private:
     void Begin(int number, DateTime start, PlayerStore& players);

@@ -19,7 +19,7 @@ using SteadyClock = std::chrono::steady_clock;
 
 constexpr size_t kMaxRequestBytes = 4 << 20;  // bytes of a request
 
-/// Leaves half of the file descriptors that the process may open for players' files and everything else.
+/// Leaves half of the file descriptors that the process may open for the database and everything else.
 static unsigned LimitByOpenFiles(unsigned connections) {
     rlimit files{};
     getrlimit(RLIMIT_NOFILE, &files);

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "ChangeHandler.h"
+#include "GameServer.h"
+#include "PlayerStore.h"
 #include "foundation/UtcTime.h"
 
 namespace talvenor::backend {
@@ -29,7 +31,8 @@ void PeriodicUpdate::CatchUp(StoredPlayer& player, GameServer& server, bool isAw
         if (isAway && !entry.isForAll) continue;
         const int number = entry.number ? entry.number(now) : 0;
         if (entry.number && (number == 0 || player.session.Get(entry.name) == number)) continue;
-        RunGuarded(entry.name, player, [&] { entry.step(player, server); });
+        RunGuarded(entry.name, player,
+                   [&] { server.Players().Data().Transact([&] { entry.step(player, server); }); });
         if (number) player.session[entry.name] = number;
     }
 }

@@ -1,15 +1,13 @@
 #include "PlayerStore.h"
 
 #include <algorithm>
-#include <cctype>
-#include <filesystem>
 #include <optional>
 
 #include "ComputerPlayers.h"
 #include "Secrets.h"
+#include "TakeOverFiles.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Equal.h"
-#include "engine/io/Files.h"
 #include "engine/text/Strings.h"
 #include "engine/time/Clock.h"
 #include "model/data/PFData.h"
@@ -18,32 +16,12 @@
 
 namespace talvenor::backend {
 
-constexpr int kIdBytes = 8;
-
-/// Checks an id before it becomes part of a file name, because it may come from any client.
-static bool IsId(std::string_view id) {
-    return id.size() == 2 * kIdBytes &&
-           std::ranges::all_of(id, [](unsigned char digit) { return std::isxdigit(digit); });
-}
-
 static std::string ExactLoginKey(std::string_view kind, std::string_view secret) {
     return Fingerprint(std::string(kind) + ":" + std::string(secret));
 }
 /// Returns the key under which a login is stored. Capitals in an e-mail address don't count.
 static std::string LoginKey(std::string_view kind, std::string_view secret) {
     return kind == "email" ? ExactLoginKey(kind, ToLower(secret)) : ExactLoginKey(kind, secret);
-}
-
-/// Loads a file, or returns nothing if it doesn't exist. Throws if the file can't be read or isn't complete,
-/// because a file that seems to be missing would be overwritten.
-template <class T>
-static std::optional<T> Load(const std::string& file, const auto& isWhole) {
-    if (auto json = Files::Read(file)) {
-        if (auto value = FromJson<T>(*json); value && isWhole(*value)) return std::move(*value);
-    } else if (!std::filesystem::exists(file)) {
-        return std::nullopt;
-    }
-    throw DamagedFile(file);
 }
 
 /// Moves sections that can't be read into the notes. Otherwise every command that reads them would fail, even
@@ -59,18 +37,18 @@ static void MoveDamagedSectionsToNotes(StoredPlayer& player) {
     }
 }
 
-PlayerStore::PlayerStore(std::string folder) : folder_(std::move(folder)) {
-    const auto isWhole = [](const auto& logins) { return !logins.IsNull(); };
-    if (auto logins = Load<Map<Text, Text>>(folder_ + "/logins.json", isWhole)) logins_ = std::move(*logins);
+PlayerStore::PlayerStore(const std::string& folder) : folder_(folder), database_(folder + "/records.db") {
+    TakeOverFiles(*this, folder);
 }
 
 StoredPlayer* PlayerStore::Find(std::string_view id) {
     if (auto known = players_.find(id); known != players_.end()) return known->second.get();
-    if (!IsId(id) || unreadable_.contains(id)) return nullptr;
+    if (unreadable_.contains(id)) return nullptr;
     try {
-        auto stored =
-            Load<StoredPlayer>(FileOf(id), [&](const StoredPlayer& player) { return player.id == id; });
-        if (!stored) return nullptr;
+        const auto json = database_.Read("players", id);
+        if (!json) return nullptr;
+        auto stored = FromJson<StoredPlayer>(*json);
+        if (!stored || stored->id != id) throw DamagedRecord(RecordOf(id));
         MoveDamagedSectionsToNotes(*stored);
         return (players_[std::string(id)] = std::make_unique<StoredPlayer>(std::move(*stored))).get();
     } catch (const std::exception& error) {
@@ -81,11 +59,11 @@ StoredPlayer* PlayerStore::Find(std::string_view id) {
 }
 
 StoredPlayer* PlayerStore::FindByLogin(std::string_view kind, std::string_view secret) {
-    const Text* id = logins_.Find(ExactLoginKey(kind, secret));  // earlier versions kept the capitals
-    if (!id) id = logins_.Find(LoginKey(kind, secret));
+    auto id = database_.Read("logins", ExactLoginKey(kind, secret));  // earlier versions kept the capitals
+    if (!id) id = database_.Read("logins", LoginKey(kind, secret));
     StoredPlayer* player = id ? Find(*id) : nullptr;
     // If he got a new account, he would lose access to what is left of this one.
-    if (id && !player && unreadable_.contains(*id)) throw DamagedFile(FileOf(*id));
+    if (id && !player && unreadable_.contains(*id)) throw DamagedRecord(RecordOf(*id));
     return player;
 }
 
@@ -111,23 +89,23 @@ StoredPlayer* PlayerStore::FindByName(std::string_view name, int server) {
 }
 
 StoredPlayer& PlayerStore::Create(std::string_view kind, std::string_view secret) {
+    constexpr int kIdBytes = 8;
     auto player = std::make_unique<StoredPlayer>();
     player->id = RandomHex(kIdBytes);
     player->entityId = RandomHex(kIdBytes);
     player->created = Clock::UtcNow();
     StoredPlayer& created = *player;
-    players_[created.id] = std::move(player);
-    Save(created);
-    AddLogin(created, kind, secret);
+    database_.Transact([&] {
+        database_.OnUndo([this, id = created.id] { players_.erase(id); });
+        players_[created.id] = std::move(player);
+        database_.Write("players", created.id, ToJson(created));
+        AddLogin(created, kind, secret);
+    });
     return created;
 }
 
 void PlayerStore::AddLogin(StoredPlayer& player, std::string_view kind, std::string_view secret) {
-    const std::string key = LoginKey(kind, secret);
-    if (logins_.Get(key) == player.id) return;
-    auto all = logins_;
-    all[key] = player.id;
-    SaveLogins(std::move(all));
+    database_.Write("logins", LoginKey(kind, secret), player.id);
 }
 
 template <class T>
@@ -159,9 +137,7 @@ void PlayerStore::AddDevice(StoredPlayer& player, std::string_view customId, con
     if (!gone.empty()) {
         std::erase(devices, gone);
         before.Remove(gone);
-        auto all = logins_;
-        all.Remove(gone);
-        SaveLogins(std::move(all));
+        database_.Run("DELETE FROM logins WHERE id = ?", {gone});
     }
     Change(player, [&] {
         player.notes[kDevices] = ToJson(devices);
@@ -169,31 +145,24 @@ void PlayerStore::AddDevice(StoredPlayer& player, std::string_view customId, con
     });
 }
 
-void PlayerStore::SaveLogins(Map<Text, Text> logins) {
-    Files::Write(folder_ + "/logins.json", ToJson(logins));
-    logins_ = std::move(logins);  // after writing, so that memory never knows more than the disk
-}
-
-StoredPlayer PlayerStore::Change(StoredPlayer& player, const std::function<void()>& change,
-                                 const std::function<void(const StoredPlayer&)>& afterwards) const {
-    StoredPlayer before = player;
-    try {
+std::shared_ptr<const StoredPlayer> PlayerStore::Change(
+    StoredPlayer& player, const std::function<void()>& change,
+    const std::function<void(const StoredPlayer&)>& afterwards) {
+    const auto before = std::make_shared<const StoredPlayer>(player);
+    database_.Transact([&] {
+        database_.OnUndo([&player, before] { player = *before; });
         change();
-        if (afterwards) afterwards(before);
-        if (!IsEqual(before, player)) Save(player);
-    } catch (...) {
-        player = std::move(before);
-        throw;
-    }
+        if (afterwards) afterwards(*before);
+        if (!IsEqual(*before, player)) database_.Write("players", player.id, ToJson(player));
+    });
     return before;
 }
 
-void PlayerStore::Save(const StoredPlayer& player) const { Files::Write(FileOf(player.id), ToJson(player)); }
-
 std::vector<StoredPlayer*> PlayerStore::Everybody() {
+    if (!std::exchange(hasLoadedAll_, true))
+        for (const std::string& id : database_.Run("SELECT id FROM players")) Find(id);
     std::vector<StoredPlayer*> players;
-    for (std::string_view id : Ids())
-        if (StoredPlayer* player = Find(id)) players.push_back(player);
+    for (const auto& [id, player] : players_) players.push_back(player.get());
     return players;
 }
 
@@ -226,14 +195,8 @@ std::vector<StoredPlayer*> PlayerStore::Ranking(const std::function<int(const St
     return ranking;
 }
 
-std::set<std::string_view> PlayerStore::Ids() const {
-    std::set<std::string_view> ids;
-    for (const auto& [login, id] : logins_) ids.insert(id);
-    return ids;
-}
-
-std::string PlayerStore::FileOf(std::string_view id) const {
-    return folder_ + "/players/" + std::string(id) + ".json";
+std::string PlayerStore::RecordOf(std::string_view id) const {
+    return database_.File() + ", player " + std::string(id);
 }
 
 }  // namespace talvenor::backend

@@ -9,6 +9,7 @@
 #include <string_view>
 #include <vector>
 
+#include "Database.h"
 #include "StoredPlayer.h"
 
 namespace talvenor::backend {
@@ -16,23 +17,24 @@ namespace talvenor::backend {
 /// The mark in a player's session that his record has lost sections, until GameServer has renewed them.
 inline constexpr const char* kHasLostSections = "has lost sections";
 
-/// Thrown if a player's file or the list of logins can't be read.
-struct DamagedFile : std::runtime_error {
-    std::string file;
+/// Thrown if a player's record can't be read.
+struct DamagedRecord : std::runtime_error {
+    std::string record;  // where it is
 
-    explicit DamagedFile(const std::string& file) : runtime_error(file + " can't be read"), file(file) {}
+    explicit DamagedRecord(const std::string& record)
+        : runtime_error(record + " can't be read"), record(record) {}
 };
 
-/// All players, in files below one folder. Pointers to players stay valid.
+/// All players, in the database of one folder. Pointers to players stay valid.
 class PlayerStore {
 public:
-    explicit PlayerStore(std::string folder);
+    explicit PlayerStore(const std::string& folder);
 
-    /// Returns null if nobody has this id, or if the player's file is damaged. If only a section can't be
-    /// read, only that is missing; its text stays in the file, so that somebody can mend it.
+    /// Returns null if nobody has this id, or if the player's record is damaged. If only a section can't be
+    /// read, only that is missing; its text stays in the notes, so that somebody can mend it.
     StoredPlayer* Find(std::string_view id);
     /// Finds a player by a way to log in, such as ("email", his address); null if nobody has it. Throws if
-    /// his file is damaged.
+    /// his record is damaged.
     StoredPlayer* FindByLogin(std::string_view kind, std::string_view secret);
     /// Finds the player who got this ticket at a login; null if it isn't valid any more.
     StoredPlayer* FindByTicket(std::string_view ticket);
@@ -46,9 +48,10 @@ public:
     /// player, `from`, the new id replaces the one that it had here before.
     void AddDevice(StoredPlayer& player, std::string_view customId, const StoredPlayer* from = nullptr);
     /// Changes a player's data and saves them; returns what they were before. `afterwards` gets that, too,
-    /// and may change more. If any of it throws, the player's data stay as they were.
-    StoredPlayer Change(StoredPlayer& player, const std::function<void()>& change,
-                        const std::function<void(const StoredPlayer& before)>& afterwards = {}) const;
+    /// and may change more. If any of it throws, nothing has changed: see Database::Transact.
+    std::shared_ptr<const StoredPlayer> Change(
+        StoredPlayer& player, const std::function<void()>& change,
+        const std::function<void(const StoredPlayer& before)>& afterwards = {});
     /// Returns all accounts of a player.
     std::vector<StoredPlayer*> AccountsOf(std::string_view masterId);
     /// Returns the players who have more than 0 in this statistic, the highest first: players of one game
@@ -58,21 +61,17 @@ public:
     std::vector<StoredPlayer*> Ranking(const std::function<int(const StoredPlayer&)>& valueOf,
                                        int server = 0);
     std::vector<StoredPlayer*> Everybody();
-    const std::string& Folder() const { return folder_; }
+    Database& Data() { return database_; }
     std::string FolderOfMails() const { return folder_ + "/mails"; }
-    std::string FolderOfClans() const { return folder_ + "/clans"; }
-    int Count() const { return static_cast<int>(Ids().size()); }
 
 private:
-    std::set<std::string_view> Ids() const;
-    std::string FileOf(std::string_view id) const;
-    void SaveLogins(Map<Text, Text> logins);
-    void Save(const StoredPlayer& player) const;
+    std::string RecordOf(std::string_view id) const;
 
     std::string folder_;
-    Map<Text, Text> logins_ = kEmpty;  // the player's id by fingerprint of a login
+    Database database_;
     std::map<std::string, std::unique_ptr<StoredPlayer>, std::less<>> players_;  // loaded so far
-    std::set<std::string, std::less<>> unreadable_;                              // ids of damaged files
+    bool hasLoadedAll_ = false;
+    std::set<std::string, std::less<>> unreadable_;  // ids of damaged records
 };
 
 }  // namespace talvenor::backend

@@ -43,7 +43,7 @@ constexpr int kSectionOf = [] {
     return entity;
 }();
 
-/// A player's record, which is saved in one file. The game server and the account service both use it.
+/// A player's record, which is saved as one text. The game server and the account service both use it.
 struct StoredPlayer {
     Text id, entityId, masterId;
     Text displayName;
@@ -60,7 +60,7 @@ struct StoredPlayer {
     Map<Text, FriendStatus> friends = kEmpty;  // relations to other players, by their ids: see Relations
     Map<Text, int> session = kEmpty;  // features' own numbers, such as the stage fought; some must be kept
     Map<Text, Text> notes = kEmpty;   // features' own texts, such as the opponent's id; some must be kept
-    // Not in the file:
+    // Not saved:
     /// Rewards that the client still has to show, such as for a new level.
     List<std::shared_ptr<GiftPack>> serverRewards;
     Map<Text, int> actions;        // reported, but not counted yet: see CountAction

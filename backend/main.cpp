@@ -32,7 +32,7 @@ static void WaitForGameToEnd() {
     WakeEvent::Notify();
 }
 
-/// Makes sure that only one back end uses the folder: two would overwrite each other's files. Waits for one
+/// Makes sure that only one back end uses the folder: two would overwrite each other's data. Waits for one
 /// that is just ending.
 static bool LockFolder(const std::string& folder) {
     std::filesystem::create_directories(folder);

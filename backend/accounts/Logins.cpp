@@ -102,8 +102,7 @@ Json LoginWithEmailAddress(AccountRequest& request) {
     return LoginAnswer(request, false);
 }
 
-/// Refuses a login that belongs to another player. The player may add his own again, because a full disk may
-/// have kept the rest from being saved.
+/// Refuses a login that belongs to another player.
 void CheckIsFree(const AccountRequest& request, const char* kind, const std::string& secret,
                  const AccountError& taken) {
     const StoredPlayer* owner = request.players.FindByLogin(kind, secret);

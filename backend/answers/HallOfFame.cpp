@@ -6,7 +6,6 @@
 #include "PlayerStore.h"
 #include "PublishedBoards.h"
 #include "engine/describe/Json.h"
-#include "engine/io/Files.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/LeaderboardMessages.h"
 
@@ -41,10 +40,10 @@ static HallOfFameRewardResponse Claim(StoredPlayer& player, const HallOfFameRewa
 static const Answers answers(Claim);
 
 /// Returns the players who were the first to reach each milestone. They are chosen when somebody asks: the
-/// best computer player if he has got that far, otherwise the current leader. A file keeps who was chosen.
+/// best computer player if he has got that far, otherwise the current leader. A record keeps who was chosen.
 std::string PublishedBoards::HallOfFame(int server, PlayerStore& players) {
-    const std::string file = players.Folder() + "/hall-of-fame-" + std::to_string(server) + ".json";
-    const std::string before = Files::Read(file).value_or("");
+    const std::string name = "hall-of-fame-" + std::to_string(server);
+    const std::string before = players.Data().Read("boards", name).value_or("");
     auto content = std::make_shared<TitleHallOfFameContent>();
     if (auto stored = FromJson<TitleHallOfFameContent>(before)) *content = std::move(*stored);
     content->server = server;
@@ -61,7 +60,7 @@ std::string PublishedBoards::HallOfFame(int server, PlayerStore& players) {
                     board.IsReached(milestones[i].first, (*first)->Statistic(board.Statistic())))
                     firsts[i] = (*first)->id;
     }
-    if (const std::string now = ToJson(*content); now != before) Files::Write(file, now);
+    if (const std::string now = ToJson(*content); now != before) players.Data().Write("boards", name, now);
     return ToJson(List<std::shared_ptr<TitleHallOfFameContent>>{content});
 }
 

@@ -287,21 +287,20 @@ TEST(HttpServerTest, FewBytesCostLittleMemory) {
 }
 
 TEST_F(AccountServiceTest, WhatTheDiskDoesNotTakeHasNotHappened) {
-    std::filesystem::create_directories(folder + "/logins.json.new");
+    FillDisk();
     EXPECT_EQ(LogIn("device")["errorCode"], 1123);
     EXPECT_EQ(LogIn("device")["errorCode"], 1123) << "the next start would not know the account";
-    std::filesystem::remove(folder + "/logins.json.new");
+    EmptyDisk();
     const Json account = LogIn("device");
     EXPECT_TRUE(account["NewlyCreated"]);
 
-    const std::string file = folder + "/players/" + account["PlayFabId"].get<std::string>() + ".json.new";
     const auto link = [&] {
         return Ask("LinkFacebookAccount", {{"AccessToken", "x"}}, account["SessionTicket"]);
     };
-    std::filesystem::create_directories(file);
+    FillDisk();
     EXPECT_EQ(link()["errorCode"], 1123);
-    std::filesystem::remove(file);
-    EXPECT_EQ(link(), Json::object()) << "half of it was kept, and is no obstacle";
+    EmptyDisk();
+    EXPECT_EQ(link(), Json::object());
 }
 
 TEST_F(AccountServiceTest, WhoeverAsksForTooManyAccountsShutsOutNobodyElse) {
@@ -327,23 +326,22 @@ TEST_F(AccountServiceTest, WhoeverAsksForTooManyAccountsShutsOutNobodyElse) {
     EXPECT_TRUE(isLetIn("127.0.0.2", made));
 }
 
-TEST_F(AccountServiceTest, ADamagedFileIsNotWrittenOver) {
+TEST_F(AccountServiceTest, ADamagedRecordIsNotWrittenOver) {
     const std::string id = LogIn("device")["PlayFabId"];
-    const std::string file = folder + "/players/" + id + ".json";
-    for (const std::string& damaged : {Files::Read(file)->substr(0, 100), std::string("null")}) {
-        Files::Write(file, damaged);
+    for (const std::string& damaged : {Data().Read("players", id)->substr(0, 100), std::string("null")}) {
+        Data().Write("players", id, damaged);
         Restart();
         const Json answer = LogIn("device");
         EXPECT_EQ(answer["errorCode"], 1123) << damaged;
-        EXPECT_EQ(answer["errorDetails"]["DamagedFile"][0], file) << "the player reads which";
-        EXPECT_EQ(*Files::Read(file), damaged);
+        EXPECT_EQ(answer["errorDetails"]["DamagedFile"][0], folder + "/records.db, player " + id)
+            << "the player reads which";
+        EXPECT_EQ(Data().Read("players", id), damaged);
     }
     const std::string ticket = LogIn("another device")["SessionTicket"];
     EXPECT_TRUE(Ask("GetLeaderboard", {{"StatisticName", "stage"}}, ticket).contains("Leaderboard"));
-    for (const char* damaged : {"{", "null"}) {
-        Files::Write(folder + "/logins.json", damaged);
-        EXPECT_ANY_THROW(Restart()) << damaged;
-    }
+    backend.reset();
+    Files::Write(folder + "/records.db", "damaged");
+    EXPECT_ANY_THROW(Restart());
 }
 
 }  // namespace talvenor::backend

@@ -7,6 +7,17 @@
 
 namespace talvenor::backend {
 
+constexpr const char* kTables[] = {"players", "clans", "logins", "boards"};
+
+void BackendTest::FillDisk() const {
+    for (const std::string table : kTables)
+        Data().Run("CREATE TEMP TRIGGER full_" + table + " BEFORE INSERT ON " + table +
+                   " BEGIN SELECT RAISE(ROLLBACK, 'the disk is full'); END");
+}
+void BackendTest::EmptyDisk() const {
+    for (const std::string table : kTables) Data().Run("DROP TRIGGER full_" + table);
+}
+
 Json BackendTest::Ask(const std::string& operation, Json request, const std::string& ticket) {
     if (operation.starts_with("Login") || operation == "GetPlayerCombinedInfo")
         request["InfoRequestParameters"] = PFClientHelper::AllInfoParameters();

@@ -41,6 +41,10 @@ struct BackendTest : testing::Test {
         backend.reset();
         backend = std::make_unique<Backend>(folder);
     }
+    Database& Data() const { return backend->Game().Players().Data(); }
+    /// Keeps the back end from saving anything, as on a full disk, until EmptyDisk or Restart.
+    void FillDisk() const;
+    void EmptyDisk() const;
     /// Creates the computer players of each server that a real player has joined.
     void MakeComputerPlayers() const {
         ComputerPlayers house(backend->Game());

@@ -100,7 +100,7 @@ TEST_F(ClanTest, AHandedOverClanHasOneMasterAlsoAfterARestart) {
     const Text clan = FoundClan(ClanVerificationType::OPEN);
     EXPECT_FALSE(bob.Ask(JoinClanRequest{.clanId = clan}).sentApplication);
     EXPECT_EQ(ann.ErrorOf(ClanChangeRoleRequest{.playFabId = bob.id, .newRole = ClanRoleType::MASTER}), 0);
-    Clans kept(backend->Game(), folder + "/clans");
+    Clans kept(backend->Game());
     ASSERT_TRUE(kept.Find(clan));
     EXPECT_EQ(kept.Find(clan)->clan.FindMemberById(bob.id)->role, ClanRoleType::MASTER);
     EXPECT_EQ(kept.Find(clan)->clan.FindMemberById(ann.id)->role, ClanRoleType::MEMBER);
@@ -118,29 +118,6 @@ TEST_F(ClanTest, OnlyWhoIsBackAfterALongAbsenceChangesClansAtOnce) {
     EXPECT_EQ(bob.ErrorOf(atOnce), 0);
 }
 
-/// The back end may be killed after writing only one of the two files.
-TEST_F(ClanTest, OfClanAndPlayerThePlayerIsRight) {
-    const Text owls = FoundClan(ClanVerificationType::OPEN);
-    const auto forget = [&] {
-        bob.Change([](StoredPlayer& player) { player.SetSection(ClanPersistenceInfo{.id = ""}); });
-    };
-    bob.Ask(JoinClanRequest{.clanId = owls});
-    forget();
-    bob.Ask(JoinClanRequest{.clanId = owls});
-    EXPECT_EQ(ann.Members(), 2);
-
-    forget();
-    const Text ravens = bob.Ask(ClanCreateRequest{.clanName = "Ravens", .lang = "en"}).clanId;
-    EXPECT_EQ(ann.ErrorOf(ClanKickMemberRequest{.playerId = bob.id}), 0);
-    EXPECT_EQ(bob.ClanId(), ravens);
-
-    forget();
-    Restart();
-    backend->Update();
-    EXPECT_TRUE(backend->Game().AllClans().Find(owls));
-    EXPECT_FALSE(backend->Game().AllClans().Find(ravens));
-}
-
 TEST_F(ClanTest, AMembersDamagedRecordHarmsNobodyElse) {
     const Text clan = FoundClan(ClanVerificationType::OPEN);
     ann.Change([](StoredPlayer& player) { player.sections[SyncEntityName::CLAN_INFO] = "{damaged"; });
@@ -155,11 +132,10 @@ TEST_F(ClanTest, AMembersDamagedRecordHarmsNobodyElse) {
 }
 
 TEST_F(ClanTest, AClanThatTheDiskDoesNotTakeIsNowhere) {
-    const std::string clans = folder + "/clans";
-    Files::Write(clans, "no folder");
+    FillDisk();
     EXPECT_TRUE(FoundClan(ClanVerificationType::OPEN).empty());
     EXPECT_TRUE(ann.Ask(ClanSearchRequest{.lang = "en"}).clans.empty());
-    std::filesystem::remove(clans);
+    EmptyDisk();
     EXPECT_FALSE(FoundClan(ClanVerificationType::OPEN).empty());
 }
 
@@ -238,8 +214,6 @@ TEST_F(ClanTest, TheBestOfADayIsRewardedOnceAlsoAfterARestart) {
     Clans& clans = backend->Game().AllClans();
     clans.Find(id)->clan.FindMemberById(ann.id)->highestDamageKoL = 1'000'000;
     clans.Save(*clans.Find(id));
-    const std::string file = folder + "/clans/" + std::string(id) + ".json";
-    const std::string yesterdays = Files::Read(file).value();
     const auto gold = [&] {
         backend->Update();
         return backend->Game().Players().Find(ann.id)->currencies.Get("GO");
@@ -248,9 +222,6 @@ TEST_F(ClanTest, TheBestOfADayIsRewardedOnceAlsoAfterARestart) {
     Clock::SetUtcNow(UtcTime::Tomorrow());
     const int after = gold();
     EXPECT_GT(after, before);
-    Restart();
-    EXPECT_EQ(gold(), after);
-    Files::Write(file, yesterdays);  // as if the back end had been killed before it wrote this file
     Restart();
     EXPECT_EQ(gold(), after);
 }
@@ -297,7 +268,7 @@ TEST_F(ClanTest, WhoHasFoundAClanAsksNoOtherAlsoAfterARestart) {
     const Text clan = FoundClan(ClanVerificationType::INVITE_ONLY);
     EXPECT_TRUE(bob.Ask(JoinClanRequest{.clanId = clan}).sentApplication);
     EXPECT_EQ(bob.ErrorOf(ClanCreateRequest{.clanName = "Ravens", .levelRequired = 10, .lang = "en"}), 0);
-    Clans kept(backend->Game(), folder + "/clans");
+    Clans kept(backend->Game());
     ASSERT_TRUE(kept.Find(clan));
     EXPECT_TRUE(kept.Find(clan)->clan.applications.empty());
 }

@@ -235,58 +235,25 @@ TEST_F(ClanWarTest, GoesOnWhileNobodyPlays) {
     EXPECT_EQ(ann->Ask(ClanWarGetLeaderboardRequest{}).data.Count(), 3);
 }
 
-TEST_F(ClanWarTest, AFullDiskLetsAFightCountOnceAndPayLater) {
+TEST_F(ClanWarTest, AFullDiskLetsAFightEndLaterButOnce) {
     EXPECT_EQ(Assign(Find(War(), false)), 0);
     LetPass(1);
-    std::vector<std::string> inTheWay;  // folders in place of temporary files, so that writing fails
-    for (const char* files : {"/players", "/clans"})
-        for (const auto& file : std::vector(std::filesystem::directory_iterator(folder + files), {}))
-            inTheWay.push_back(file.path().string() + ".new");
-    std::ranges::for_each(inTheWay, [](const auto& name) { std::filesystem::create_directory(name); });
-    LetPass(2);
+    const auto mails = [&] {
+        return std::ranges::count(backend->Game().Players().Find(Id())->Section<UndefinedMails>().Mails,
+                                  "UI_MAIL_CLAN_WAR", [](const auto& mail) { return mail->Name; });
+    };
     const int points = War().totalConquestPoint;
-    EXPECT_GT(points, 0);
-    LetPass(2, 1);
+    FillDisk();
+    LetPass(2);
     EXPECT_EQ(War().totalConquestPoint, points);
-
-    // The clan can be saved again, but the players only after a restart.
-    const std::string ofClan = folder + "/clans/" + std::string(clan->Id()) + ".json.new";
-    std::filesystem::remove(ofClan);
-    backend->Game().AllClans().Save(*clan);
-    Restart();
-    std::ranges::for_each(inTheWay, [](const auto& name) { std::filesystem::remove(name); });
-    for (const int hours : {2, 3}) {
-        LetPass(2, hours);
-        const auto mails = backend->Game().Players().Find(Id())->Section<UndefinedMails>().Mails;
-        EXPECT_EQ(std::ranges::count(mails, "UI_MAIL_CLAN_WAR", [](const auto& mail) { return mail->Name; }),
-                  1);
-    }
-}
-
-TEST_F(ClanWarTest, WhatIsOwedForSeveralDaysComesOnce) {
-    for (const int day : {1, 2, 3}) clan->owed.push_back({Id(), "test", day, {.Name = "owed"}});
-    backend->Game().AllClans().Save(*clan);
-    for (int starts = 0; starts < 2; ++starts) {
-        Restart();
-        LetPass(0);
-        const auto mails = backend->Game().Players().Find(Id())->Section<UndefinedMails>().Mails;
-        EXPECT_EQ(std::ranges::count(mails, "owed", [](const auto& mail) { return mail->Name; }), 3);
-    }
-}
-
-TEST_F(ClanWarTest, AKillBetweenTheFilesOfTwoClansLeavesThemEnemies) {
-    LetPass(0, 11);
-    const Text id = clan->Id();
-    const std::string file = folder + "/clans/" + std::string(id) + ".json";
-    backend->Game().AllClans().Save(*clan);
-    const std::string before = Files::Read(file).value();
-    LetPass(2);
-    const Text enemy = ClanWars(backend->Game()).EnemyOf(*clan, UtcTime::Now())->Id();
-    Files::Write(file, before);
-    Restart();
-    LetPass(2);
-    Clans& clans = backend->Game().AllClans();
-    EXPECT_EQ(ClanWars(backend->Game()).EnemyOf(*clans.Find(id), UtcTime::Now()), clans.Find(enemy));
+    EXPECT_EQ(mails(), 0);
+    EmptyDisk();
+    LetPass(2, 1);
+    const int earned = War().totalConquestPoint;
+    EXPECT_GT(earned, points);
+    LetPass(2, 2);
+    EXPECT_EQ(War().totalConquestPoint, earned);
+    EXPECT_EQ(mails(), 1);
 }
 
 TEST_F(ClanWarTest, TheClansChatSaysWhenAFightWas) {

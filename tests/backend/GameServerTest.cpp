@@ -156,11 +156,11 @@ TEST_F(GameServerTest, WhoseStageIsGoneGoesOnWithTheNext) {
 TEST_F(GameServerTest, QuestionsWriteNothing) {
     TestClient client(*this);
     ASSERT_EQ(client.Connect(), 0);
-    const std::string file = folder + "/players/" + client.id + ".json";
-    const auto written = std::filesystem::last_write_time(file);
+    const auto written = [&] { return Data().Run("SELECT total_changes()"); };
+    const auto before = written();
     EXPECT_EQ(client.ErrorOf(HelloRequest{}), 0);
     EXPECT_EQ(client.ErrorOf(GetLeaderboardCacheRequest{}), 0);
-    EXPECT_EQ(std::filesystem::last_write_time(file), written);
+    EXPECT_EQ(written(), before);
 }
 
 TEST_F(GameServerTest, RefusesWhatItMustAndThenNothingHasChanged) {
@@ -245,18 +245,11 @@ TEST_F(GameServerTest, AFastRewardIsFreeOnceADay) {
     EXPECT_EQ(kept.currencies, after);
 }
 
-/// Makes a player's file unwritable, as on a full disk, until the returned folder is removed.
-static std::string BlockSaving(const TestClient& client) {
-    const std::string inTheWay = client.test.folder + "/players/" + client.id + ".json.new";
-    std::filesystem::create_directory(inTheWay);
-    return inTheWay;
-}
-
 TEST_F(GameServerTest, ALoginThatCanNotBeKeptIsAnswered) {
     TestClient client(*this);
-    const std::string unwritable = BlockSaving(client);
+    FillDisk();
     EXPECT_EQ(client.Connect(), Error::COMMON_ERROR);
-    std::filesystem::remove(unwritable);
+    EmptyDisk();
     EXPECT_EQ(client.Connect(), 0);
     EXPECT_EQ(client.known.Statistic.Get("stage"), 101);
 }
@@ -264,10 +257,11 @@ TEST_F(GameServerTest, ALoginThatCanNotBeKeptIsAnswered) {
 TEST_F(GameServerTest, AFullDiskDoesNotFillTheLog) {
     TestClient client(*this);
     ASSERT_EQ(client.Connect(), 0);
-    BlockSaving(client);
+    FillDisk();
     int errors = 0;
     const LogWatcher log([&](LogLevel, std::string_view text) {
-        errors += text.find(".json.new") != text.npos;  // other tests have updates that fail on purpose
+        errors +=
+            text.find("the disk is full") != text.npos;  // other tests have updates that fail on purpose
     });
     Clock::SetUtcNow(Clock::UtcNow().AddDays(1));
     for (int minute = 0; minute < 8; ++minute) {

@@ -140,11 +140,9 @@ TEST_F(HostileRequestsTest, HeroesWithoutARecordAreNotKept) {
     EXPECT_EQ(Record(ann).Section<MatrixMode>().listHeroes.Count(), 1);
 }
 
-TEST_F(HostileRequestsTest, AnothersDamagedFileIsHisTroubleAlone) {
+TEST_F(HostileRequestsTest, AnothersDamagedRecordIsHisTroubleAlone) {
     ann.Change([&](StoredPlayer& player) { player.friends[IdOf(bob)] = FriendStatus::FRIEND; });
-    const std::string file = folder + "/players/" + std::string(IdOf(bob)) + ".json";
-    backend.reset();
-    Files::Write(file, "{damaged");
+    Data().Write("players", IdOf(bob), "{damaged");
     Restart();
     TestClient again(*this, "ann");
     ASSERT_EQ(again.Connect(), 0);
@@ -278,7 +276,7 @@ TEST_F(HostileRequestsTest, NobodyWearsWhatHeHasNotEarned) {
     for (const int frame : {kForLevel100, 0}) EXPECT_EQ(ann.ErrorOf(ChangeFrameRequest{.frameId = frame}), 0);
 }
 
-TEST_F(HostileRequestsTest, AnImpossibleIdIsNoDamagedFile) {
+TEST_F(HostileRequestsTest, AnImpossibleIdIsNoDamagedRecord) {
     int errors = 0;
     LogWatcher log([&](LogLevel level, std::string_view) { errors += level == LogLevel::Error; });
     const std::string ticket = ann.ticket, id(1000, 'A');

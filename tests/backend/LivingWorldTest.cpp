@@ -224,7 +224,7 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
         while (others.IsBusy());
     };
     renew();
-    EXPECT_EQ(players.Count(), 1 + ComputerPlayers::kCount);
+    EXPECT_EQ(players.Everybody().size(), 1u + ComputerPlayers::kCount);
     const auto find = [&](int number) { return players.FindByLogin("house", "1/" + std::to_string(number)); };
     const auto power = [&](int number) { return find(number)->Statistic("powerCampaign"); };
     EXPECT_NEAR(power(1), 30000, 3000);
@@ -264,7 +264,7 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     EXPECT_GT(find(64)->Statistic("stage"), 2001) << "but in two weeks they are where the best player is";
     EXPECT_LT(find(1)->Statistic("stage"), 2001);
     EXPECT_GT(find(1)->Statistic("stage"), 801) << "those who are as strong as players of his kind look it";
-    EXPECT_EQ(players.Count(), 1 + ComputerPlayers::kCount);
+    EXPECT_EQ(players.Everybody().size(), 1u + ComputerPlayers::kCount);
 
     client.Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 900000; });
     Pass(0.05);

@@ -111,25 +111,17 @@ std::optional<std::string> Files::ReadText(const std::string& file) {
 }
 
 void Files::Write(const std::string& file, std::string_view bytes) {
-    WriteTogether({{file, std::string(bytes)}});
-}
-
-void Files::WriteTogether(const std::map<std::string, std::string>& files) {
-    if (files.empty()) return;
-    std::string folder = std::filesystem::path(files.begin()->first).parent_path().string();
+    std::string folder = std::filesystem::path(file).parent_path().string();
     if (folder.empty()) folder = ".";
     std::filesystem::create_directories(folder);
+    const std::string fresh = file + ".new";
     try {
-        for (const auto& [file, bytes] : files) {
-            const std::string fresh = file + ".new";
-            OpenFile out(fresh, O_WRONLY | O_CREAT | O_TRUNC);
-            out.Write(bytes);
-            out.Flush();
-        }
-        for (const auto& [file, bytes] : files) std::filesystem::rename(file + ".new", file);
+        OpenFile out(fresh, O_WRONLY | O_CREAT | O_TRUNC);
+        out.Write(bytes);
+        out.Flush();
+        std::filesystem::rename(fresh, file);
     } catch (...) {
-        // Deletes the incomplete files, because nobody can use them and a full disk needs the space.
-        for (const auto& [file, bytes] : files) unlink((file + ".new").c_str());
+        unlink(fresh.c_str());  // nobody can use an incomplete file, and a full disk needs the space
         throw;
     }
     OpenFile(folder, O_RDONLY | O_DIRECTORY).Flush();  // or else a power cut may undo the renaming

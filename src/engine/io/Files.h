@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -27,9 +26,6 @@ public:
     /// Replaces a file: if the device stops in between, the old one stays whole. Only the current user may
     /// read it. Makes missing folders; throws if writing fails.
     static void Write(const std::string& file, std::string_view bytes);
-    /// Replaces several files of one folder; the keys are their paths. All new ones are written first. So if
-    /// the disk is full, all old files stay, and a crash hardly ever leaves a mixture.
-    static void WriteTogether(const std::map<std::string, std::string>& files);
 };
 
 }  // namespace talvenor

@@ -27,14 +27,6 @@ TEST(Files, AFailedWriteLeavesNothingBehind) {
     EXPECT_FALSE(std::filesystem::exists(file + ".new"));
 }
 
-TEST(Files, OfSeveralAllAreNewOrNone) {
-    const std::string first = Files::Data("first"), second = Files::Data("second");
-    Files::Write(first, "old");
-    std::filesystem::create_directories(second + ".new");  // a folder in the file's place: writing fails
-    EXPECT_ANY_THROW(Files::WriteTogether({{first, "new"}, {second, "new"}}));
-    EXPECT_EQ(Files::Read(first), "old");
-}
-
 TEST(Preferences, KeepEachTypeAndAreThePlayersOnly) {
     Preferences::SetInt("speed", 2);
     Preferences::SetFloat("sound", 1);
