@@ -11,7 +11,7 @@
 #include "model/data/ReadPublished.h"
 #include "model/net/messages/LeaderboardMessages.h"
 #include "model/pvp/GrandTournament.h"
-#include "net/api/ServerAPINetwork.h"
+#include "net/api/RequestSender.h"
 
 namespace talvenor {
 
@@ -98,15 +98,12 @@ void GrandTournamentNews::Update(Done done) {
     // the state is still out of date afterwards.
     using Request = GetGrandTournamentCacheRequest;
     const auto askAccountService = [=] { UpdateRegion(region, done); };
-    ServerAPINetwork::Instance().SendRequest(
-        Request{.cacheType = Request::ALL},
-        {.success =
-             [=](GetGrandTournamentCacheResponse& answer, ClientDataPlayer&) {
-                 Take(region, answer.listData.Get(Request::INFO), answer.listData.Get(Request::TOP_PLAYER));
-                 askAccountService();
-             },
-         .failed = [=](int) { askAccountService(); },
-         .showError = false});
+    AskOnce(kForever, Request{.cacheType = Request::ALL},
+            [=](GetGrandTournamentCacheResponse& answer) {
+                Take(region, answer.listData.Get(Request::INFO), answer.listData.Get(Request::TOP_PLAYER));
+                askAccountService();
+            },
+            askAccountService, {.showError = false});
 }
 
 }  // namespace talvenor

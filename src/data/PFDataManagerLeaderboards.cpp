@@ -10,7 +10,7 @@
 #include "model/net/messages/LeaderboardMessages.h"
 #include "model/pvp/HallOfFame.h"
 #include "model/pvp/LeaderboardInfo.h"
-#include "net/api/ServerAPINetwork.h"
+#include "net/api/RequestSender.h"
 
 namespace talvenor {
 
@@ -43,14 +43,14 @@ void PFDataManager::InitHallOfFame() {
     const Text firsts = PFTitleDataKey::GetKeyHallofFameByServer(Me().Statistic.Server);
     GetTitleData({firsts},
                  [firsts](const Texts& found) { Instance().ParseHallOfFameData(found.Get(firsts)); });
-    ServerAPINetwork::Instance().SendRequest(
-        GetLeaderboardCacheRequest{.cacheDataType = static_cast<int>(CacheDataType::All), .top1 = true},
-        {.success = [](GetLeaderboardCacheResponse& answer, ClientDataPlayer&) {
-            for (const HallOfFameBoard& board : HallOfFameBoard::All())
-                if (auto rows = answer.data.Get(board.Statistic()); !rows.empty())
-                    Instance().HallOfFameData[board.Statistic()] = rows[0];
-            Messages::Send(MessageType::OnHallOfFameUpdate);
-        }});
+    AskOnce(kForever,
+            GetLeaderboardCacheRequest{.cacheDataType = static_cast<int>(CacheDataType::All), .top1 = true},
+            [](GetLeaderboardCacheResponse& answer) {
+                for (const HallOfFameBoard& board : HallOfFameBoard::All())
+                    if (auto rows = answer.data.Get(board.Statistic()); !rows.empty())
+                        Instance().HallOfFameData[board.Statistic()] = rows[0];
+                Messages::Send(MessageType::OnHallOfFameUpdate);
+            });
 }
 
 std::shared_ptr<CacheLeaderboardEntry> PFDataManager::BestOf(const HallOfFameBoard& board) const {

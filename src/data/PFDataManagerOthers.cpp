@@ -18,7 +18,7 @@
 #include "model/net/accounts/PlayFabJson.h"
 #include "model/net/messages/FriendMessages.h"
 #include "net/accounts/PlayFabClient.h"
-#include "net/api/ServerAPINetwork.h"
+#include "net/api/RequestSender.h"
 
 namespace talvenor {
 
@@ -37,23 +37,21 @@ void PFDataManager::GetPlayerProfile(const Text& playerId, int server, ProfileFo
         const auto player = known->player;
         return done(player);
     }
-    ServerAPINetwork::Instance().SendRequest(
+    AskOnce(
+        kForever,
         FriendGetPlayerRequest{.playerId = playerId,
                                .getArenaFormation = options.getArenaFormation,
                                .server = server,
                                .getGrandTournamentFormation = options.getGrandTournamentFormation},
-        {.success =
-             [=](FriendGetPlayerResponse& answer, ClientDataPlayer&) {
-                 if (!answer.Receipt) return done(nullptr);
-                 const auto player = std::make_shared<ClientDataPlayer>(playerId);
-                 player->Sync(*answer.Receipt);
-                 player->ClanName = answer.Receipt->customData;
-                 Instance().Remember(
-                     {player, options.getArenaFormation, options.getGrandTournamentFormation});
-                 done(player);
-             },
-         .failed = [=](int) { done(nullptr); },
-         .showError = options.showError});
+        [=](FriendGetPlayerResponse& answer) {
+            if (!answer.Receipt) return done(nullptr);
+            const auto player = std::make_shared<ClientDataPlayer>(playerId);
+            player->Sync(*answer.Receipt);
+            player->ClanName = answer.Receipt->customData;
+            Instance().Remember({player, options.getArenaFormation, options.getGrandTournamentFormation});
+            done(player);
+        },
+        [=] { done(nullptr); }, {.showError = options.showError});
 }
 
 void PFDataManager::Remember(KnownProfile profile) {

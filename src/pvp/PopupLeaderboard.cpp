@@ -22,7 +22,7 @@
 #include "model/net/messages/LeaderboardMessages.h"
 #include "model/pvp/HallOfFame.h"
 #include "model/pvp/LeaderboardInfo.h"
-#include "net/api/ServerAPINetwork.h"
+#include "net/api/RequestSender.h"
 #include "platform/UICachedDataManager.h"
 #include "pvp/PvpSignals.h"
 #include "pvp/UIProgressionComp.h"
@@ -157,22 +157,19 @@ void PopupLeaderboard::GetBoardsAndSetup() {
         const auto show = [=, this] {
             if (isAwaited()) SetupBoardCache(PFDataManager::Instance().GetLeaderboardCache(type));
         };
-        ServerAPINetwork::Instance().SendRequest(
-            GetLeaderboardCacheRequest{.cacheDataType = static_cast<int>(board.cache)},
-            {.success =
-                 [=](GetLeaderboardCacheResponse& answer, ClientDataPlayer&) {
-                     if (const auto rows = answer.data.Get(board.statistic); !rows.empty()) {
-                         PFDataManager::Instance().SetLeaderboardCache(board.cache, rows);
-                         PFDataManager::Instance().HallOfFameData[board.statistic] = rows[0];
-                         Messages::Send(MessageType::OnHallOfFameUpdate);
-                     }
-                     show();
-                 },
-             .failed =
-                 [=](int) {
-                     if (!PFDataManager::Instance().GetLeaderboardCache(type).empty()) show();
-                 }});
-        return;
+        return AskOnce(
+            kForever, GetLeaderboardCacheRequest{.cacheDataType = static_cast<int>(board.cache)},
+            [=](GetLeaderboardCacheResponse& answer) {
+                if (const auto rows = answer.data.Get(board.statistic); !rows.empty()) {
+                    PFDataManager::Instance().SetLeaderboardCache(board.cache, rows);
+                    PFDataManager::Instance().HallOfFameData[board.statistic] = rows[0];
+                    Messages::Send(MessageType::OnHallOfFameUpdate);
+                }
+                show();
+            },
+            [=] {
+                if (!PFDataManager::Instance().GetLeaderboardCache(type).empty()) show();
+            });
     }
     if (const auto kept = known.GetLeaderboard(type); !kept.empty()) return SetupBoard(kept);
     const PFStatistic& own = Me().Statistic;

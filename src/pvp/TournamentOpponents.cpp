@@ -9,7 +9,7 @@
 #include "model/config/ConfigTournament.h"
 #include "model/config/GameConfigManager.h"
 #include "model/net/messages/LeaderboardMessages.h"
-#include "net/api/ServerAPINetwork.h"
+#include "net/api/RequestSender.h"
 
 namespace talvenor {
 
@@ -96,23 +96,21 @@ void TournamentOpponents::Refresh() {
     }
     isKnown_ = false;
     onFetching(true);
-    const auto isAwaited = [this, screen = screen_, fetch = fetchId_] { return screen && fetch == fetchId_; };
-    ServerAPINetwork::Instance().SendRequest(
+    AskOnce(
+        screen_,
         GetLeaderboardCacheRequest{.cacheDataType = static_cast<int>(CacheDataType::Tournament_Leaderboard)},
-        {.success =
-             [=, this](GetLeaderboardCacheResponse& answer, ClientDataPlayer& player) {
-                 if (!isAwaited()) return;
-                 isKnown_ = true;
-                 if (answer.data.empty()) return AskAccountService();
-                 ReadBoard(answer.data.Get("tournamentPoint"), player);
-                 End();
-             },
-         .failed =
-             [=, this](int) {
-                 if (!isAwaited()) return;
-                 onFetching(false);
-                 onChanged();
-             }});
+        [this, fetch = fetchId_](GetLeaderboardCacheResponse& answer) {
+            if (fetch != fetchId_) return;
+            isKnown_ = true;
+            if (answer.data.empty()) return AskAccountService();
+            ReadBoard(answer.data.Get("tournamentPoint"), Me());
+            End();
+        },
+        [this, fetch = fetchId_] {
+            if (fetch != fetchId_) return;
+            onFetching(false);
+            onChanged();
+        });
 }
 
 /// Asks the account service for the board, because some game servers don't have one.

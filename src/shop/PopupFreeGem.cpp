@@ -54,19 +54,19 @@ void PopupFreeGem::ClaimReward() {
     const bool isLast = Remaining() < 2;
     const int rest =
         Me().IsFreeUser() ? kRestOfFreeUsers : ZKFirebaseAPI::GetIntConfig(RemoteConfigKey::freegem_cooldown);
-    ServerAPINetwork::Instance().SendRequest(
-        ClaimFreeGemRequest{.nextClaimAt = UtcTime::Now().AddSeconds(isLast ? rest : 0),
-                            .flagReset = isLast,
-                            .gemRequest = UICachedDataManager::FreeGemRequest()},
-        {.success = [](ClaimFreeGemResponse& answer, ClientDataPlayer&) {
-            const auto closed = [] {
-                if (const auto dialog = ShownDialog<PopupFreeGem>()) dialog->UpdateRemainingClaim();
-                Messages::Send(MessageType::OnClaimFreeGemByAds);
-                GameAnalytic::AdsFreeGem();
-            };
-            Claim::ShowReward({.rewards = answer.reward, .callbacks = closed});
-            RewardedAds::Instance()->Load();
-        }});
+    AskOnce(kForever,
+            ClaimFreeGemRequest{.nextClaimAt = UtcTime::Now().AddSeconds(isLast ? rest : 0),
+                                .flagReset = isLast,
+                                .gemRequest = UICachedDataManager::FreeGemRequest()},
+            [](ClaimFreeGemResponse& answer) {
+                const auto closed = [] {
+                    if (const auto dialog = ShownDialog<PopupFreeGem>()) dialog->UpdateRemainingClaim();
+                    Messages::Send(MessageType::OnClaimFreeGemByAds);
+                    GameAnalytic::AdsFreeGem();
+                };
+                Claim::ShowReward({.rewards = answer.reward, .callbacks = closed});
+                RewardedAds::Instance()->Load();
+            });
 }
 
 }  // namespace talvenor

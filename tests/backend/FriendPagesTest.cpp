@@ -56,7 +56,7 @@ struct FriendPagesTest : WithBobTest {
         EXPECT_EQ(other.ErrorOf(FriendAddRequest{.friendId = Me().PlayerId}), 0);
         RequestSender ask;
         PFFriendManager::RequestApproveFriends(ask, {IdOf(other)}, true);
-        // The list of friends may come before the answer, which still needs `ask`.
+        // The list of friends may come before the answer.
         ASSERT_TRUE(Wait([&] { return PFFriendManager::IsFriend(IdOf(other)) && !ask.IsAwaited(); }));
     }
     Status Towards(const Text& other) { return Relations::Of(Mine(), other); }

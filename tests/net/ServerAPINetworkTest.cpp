@@ -17,6 +17,7 @@
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
 #include "model/net/messages/ChatMessages.h"
+#include "model/net/messages/FriendMessages.h"
 #include "model/net/messages/MailMessages.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/pvp/GrandTournament.h"
@@ -32,6 +33,7 @@
 #include "net/accounts/PlayFabAuthService.h"
 #include "net/api/APINetworkErrorHandler.h"
 #include "net/api/APINetworkHelper.h"
+#include "net/api/RequestSender.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/api/ServerErrorHandler.h"
 #include "social/chat/ClientWhisperManager.h"
@@ -438,6 +440,54 @@ TEST_F(ServerAPINetworkTest, MissesAnAnswer) {
     server.last->Reply(*late, HelloResponse{});
     EXPECT_TRUE(Until([&] { return answered; })) << "a late answer is still good";
     EXPECT_FALSE(screens.IsShowingLoading());
+}
+
+TEST_F(ServerAPINetworkTest, AButtonSendsOneRequestAtATimeAndLearnsOfLateAnswers) {
+    LogIn();
+    std::vector<HelloRequest> asked;
+    server.router.Subscribe<HelloRequest>(
+        [&](HelloRequest& request, NetPlayer&) { asked.push_back(request); });
+    std::string told;
+    RequestSender sender;
+    const auto tap = [&] {
+        sender.Send(
+            HelloRequest{}, [&] { told += "done "; },
+            [&](int reason) { told += std::to_string(reason) + " "; });
+    };
+    tap();
+    tap();
+    ASSERT_TRUE(Until([&] { return !asked.empty(); }));
+    Loop::Run(10.1);
+    EXPECT_EQ(told, "0 ");
+    tap();
+    ASSERT_TRUE(Until([&] { return asked.size() == 2; })) << "the player may try again";
+    server.last->Reply(asked[0], HelloResponse{});
+    ASSERT_TRUE(Until([&] { return told == "0 done "; }));
+    EXPECT_TRUE(sender.IsAwaited()) << "the second request has no answer yet";
+    server.last->Refuse(asked[1], NetAPIErrorCode::COMMON_ERROR);
+    ASSERT_TRUE(Until([&] { return told == "0 done 1 "; }));
+    EXPECT_FALSE(sender.IsAwaited());
+}
+
+/// After a profile, callers go on with what may cost something, such as the battle of a clan war.
+TEST_F(ServerAPINetworkTest, AProfileThatComesTooLateIsNotFoundASecondTime) {
+    LogIn();
+    std::optional<FriendGetPlayerRequest> late;
+    server.router.Subscribe<FriendGetPlayerRequest>(
+        [&](FriendGetPlayerRequest& request, NetPlayer&) { late = request; });
+    server.router.Subscribe<HelloRequest>(
+        [](HelloRequest& request, NetPlayer& player) { player.Reply(request, HelloResponse{}); });
+    std::vector<bool> found;
+    PFDataManager::Instance().GetPlayerProfile(
+        "bob", 1, [&](const auto& player) { found.push_back(player != nullptr); });
+    ASSERT_TRUE(Until([&] { return late.has_value(); }));
+    Loop::Run(10.1);
+    EXPECT_EQ(found, std::vector{false});
+    server.last->Reply(*late, FriendGetPlayerResponse{.Receipt = std::make_shared<SyncPlayerDataReceipt>()});
+    bool isLater = false;  // answers come in order
+    AskOnce(&listener, HelloRequest{}, [&] { isLater = true; });
+    ASSERT_TRUE(Until([&] { return isLater; }));
+    EXPECT_EQ(found, std::vector{false});
 }
 
 TEST_F(ServerAPINetworkTest, SaysHello) {

@@ -15,7 +15,7 @@
 #include "model/net/messages/AccountMessages.h"
 #include "net/accounts/GameServerSuggestion.h"
 #include "net/accounts/PFClientHelper.h"
-#include "net/api/ServerAPINetwork.h"
+#include "net/api/RequestSender.h"
 #include "ui/Confirm.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/AvatarSlotComp.h"
@@ -64,11 +64,10 @@ void PopupChangeServer::OnTabChanged() {
 // --- The player's accounts
 
 void PopupChangeServer::RequestGetAllAccounts(const std::function<void(bool, const List<Text>&)>& done) {
-    ServerAPINetwork::Instance().SendRequest(
-        GetAllAccountsRequest{}, {.success = [done](GetAllAccountsResponse& answer,
-                                                    ClientDataPlayer&) { done(true, answer.accounts); },
-                                  .error = [done](GetAllAccountsResponse&, int) { done(false, nullptr); },
-                                  .showError = false});
+    AskOnce(
+        kForever, GetAllAccountsRequest{},
+        [done](GetAllAccountsResponse& answer) { done(true, answer.accounts); },
+        [done] { done(false, nullptr); }, {.showError = false});
 }
 
 void PopupChangeServer::GetAllAccountsData(const List<Text>& accounts) {

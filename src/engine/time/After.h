@@ -25,9 +25,10 @@ private:
 
 Delay AddDelay(double seconds, bool scaled, Identity owner, std::function<void()> f, bool repeats = false);
 
-/// The owner of a step: a pointer or Ref to any object of the game. If the owner is destroyed, the step is
-/// dropped.
+/// The owner of a step: a pointer or Ref to any object of the game, or its identity. If the owner is
+/// destroyed, the step is dropped.
 struct StepOwner {
+    StepOwner(Identity identity) : identity(identity) {}
     template <class T>
     StepOwner(T* object) : identity(Ref<T>(object).GetIdentity()) {}
     template <class T>

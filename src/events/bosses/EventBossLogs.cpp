@@ -13,7 +13,7 @@
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/events/EventBoss.h"
 #include "model/net/messages/BossMessages.h"
-#include "net/api/ServerAPINetwork.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/EmptyNote.h"
 
@@ -44,17 +44,13 @@ void EventBossLogRow::OnClickedStatistic() {
 
 template <class Request>
 void EventBossLogs::Fetch() {
-    using Answer = typename Request::Answer;
-    ServerAPINetwork::Instance().SendRequest(
-        Request{.server = Me().Statistic.Server},
-        {.success = [this, visit = Visit()](Answer& answer, ClientDataPlayer&) {
-            if (!visit) return;
-            SetKnown(true);
-            auto logs = answer.battleLogs;
-            std::erase(logs, nullptr);
-            Rows(pnlContent, logs.size(),
-                 [&](int i, EventBossLogRow& row) { row.LoadUI(boss, logs[i], logs[i]->itemGot); });
-        }});
+    AskOnce(Visit(), Request{.server = Me().Statistic.Server}, [this](typename Request::Answer& answer) {
+        SetKnown(true);
+        auto logs = answer.battleLogs;
+        std::erase(logs, nullptr);
+        Rows(pnlContent, logs.size(),
+             [&](int i, EventBossLogRow& row) { row.LoadUI(boss, logs[i], logs[i]->itemGot); });
+    });
 }
 
 void EventBossLogs::SetKnown(bool isKnown) {

@@ -82,14 +82,12 @@ void PopupEventWorldBossInfo::OnClickedRefreshBtn() {
 }
 
 void PopupEventWorldBossInfo::SetupBossProgress() {
-    ServerAPINetwork::Instance().SendRequest(
-        WorldBossGetTotalItemRequest{},
-        {.success =
-             [this, visit = Visit()](WorldBossGetTotalItemResponse& answer, ClientDataPlayer&) {
-                 PFDataManager::Instance().CachedTotalItemWorldBoss = answer.totalItem;
-                 if (visit) ShowProgress(answer.totalItem);
-             },
-         .showError = false});
+    AskOnce(Visit(), WorldBossGetTotalItemRequest{},
+            [this](WorldBossGetTotalItemResponse& answer) {
+                PFDataManager::Instance().CachedTotalItemWorldBoss = answer.totalItem;
+                ShowProgress(answer.totalItem);
+            },
+            nullptr, {.showError = false});
 }
 
 /// Shows how many crowns all players have won together. Each fifth of the goal lights a star.

@@ -14,7 +14,7 @@
 #include "model/data/KeyEvent.h"
 #include "model/events/WorldBoss.h"
 #include "model/net/messages/BossMessages.h"
-#include "net/api/ServerAPINetwork.h"
+#include "net/api/RequestSender.h"
 #include "pvp/PvpSignals.h"
 #include "social/UILeaderboardComp.h"
 #include "ui/widgets/EmptyNote.h"
@@ -44,14 +44,11 @@ void WorldBossBoard::OnEnabled() {
     EmptyNote::SetKnown(ContentList, isKnown);
     Show();
     if (isKnown) return;
-    ServerAPINetwork::Instance().SendRequest(
-        WorldBossGetLeaderboardRequest{},
-        {.success = [self = Ref(this)](WorldBossGetLeaderboardResponse& answer, ClientDataPlayer&) {
-            PFDataManager::Instance().worldBossLeaderboard = answer.listCached;
-            if (!self) return;
-            EmptyNote::SetKnown(self->ContentList, true);
-            self->Show();
-        }});
+    AskOnce(this, WorldBossGetLeaderboardRequest{}, [this](WorldBossGetLeaderboardResponse& answer) {
+        PFDataManager::Instance().worldBossLeaderboard = answer.listCached;
+        EmptyNote::SetKnown(ContentList, true);
+        Show();
+    });
 }
 
 /// Keeps the list in the cache for ten minutes. After that, it is fetched again.

@@ -15,7 +15,7 @@
 #include "model/social/ClanActivity.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
-#include "net/api/ServerAPINetwork.h"
+#include "net/api/RequestSender.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/PopupClanInfo.h"
 #include "social/clan/UIClanComp.h"
@@ -127,14 +127,12 @@ void UIEventComebackClan::Setup() {
 
 void UIEventComebackClan::DoRender() {
     if (!poolClans_.empty()) return RenderListClansSuggest();
-    ServerAPINetwork::Instance().SendRequest(
-        GetListClanSuggestRequest{.lang = std::string(Language::CurrentCode())},
-        {.success = [self = Ref(this)](GetListClanSuggestResponse& answer, ClientDataPlayer&) {
-            if (!self) return;
-            self->poolClans_ = answer.listClans;
-            std::erase_if(self->poolClans_, [](const auto& one) { return !one || !one->info; });
-            self->RenderListClansSuggest();
-        }});
+    AskOnce(this, GetListClanSuggestRequest{.lang = std::string(Language::CurrentCode())},
+            [this](GetListClanSuggestResponse& answer) {
+                poolClans_ = answer.listClans;
+                std::erase_if(poolClans_, [](const auto& one) { return !one || !one->info; });
+                RenderListClansSuggest();
+            });
 }
 
 /// Shows some of the suggested clans, other ones each time.
@@ -149,11 +147,7 @@ void UIEventComebackClan::RenderListClansSuggest() {
 }
 
 void UIEventComebackClan::OnJoinClanSuccess() {
-    ServerAPINetwork::Instance().SendRequest(
-        MarkAsJoinedNewClanRequest{},
-        {.success = [self = Ref(this)](MarkAsJoinedNewClanResponse&, ClientDataPlayer&) {
-            if (self) self->ShowClans();
-        }});
+    AskOnce(this, MarkAsJoinedNewClanRequest{}, [this] { ShowClans(); });
 }
 
 }  // namespace talvenor

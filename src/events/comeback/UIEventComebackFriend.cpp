@@ -150,13 +150,11 @@ void UIEventComebackFriend::ShowFriends(bool isPreview) {
 
     RenderListFriendSuggest();
     if (!poolData_.empty()) return;
-    ServerAPINetwork::Instance().SendRequest(
-        GetListFriendSuggestRequest{},
-        {.success = [self = Ref(this)](GetListFriendSuggestResponse& answer, ClientDataPlayer&) {
-            if (!self || answer.datas.IsNull()) return;
-            self->poolData_ = answer.datas;
-            self->RenderListFriendSuggest();
-        }});
+    AskOnce(this, GetListFriendSuggestRequest{}, [this](GetListFriendSuggestResponse& answer) {
+        if (answer.datas.IsNull()) return;
+        poolData_ = answer.datas;
+        RenderListFriendSuggest();
+    });
 }
 
 void UIEventComebackFriend::RenderListFriendSuggest() {

@@ -129,13 +129,11 @@ void PopupTheCollector::OnClickedMoveToMerchant() { UIRemote::Show({UIDirection:
 // --- Friends
 
 void PopupTheCollector::LoadFriendProgressNetwork() {
-    ServerAPINetwork::Instance().SendRequest(
-        EventCollectorGetFriendProgressRequest{.eventType = param_.eventType},
-        {.success =
-             [this, visit = Visit()](EventCollectorGetFriendProgressResponse& answer, ClientDataPlayer&) {
-                 if (visit) OnResponseFriendProgress(answer.Receipts);
-             },
-         .showLoading = false});
+    AskOnce(Visit(), EventCollectorGetFriendProgressRequest{.eventType = param_.eventType},
+            [this](EventCollectorGetFriendProgressResponse& answer) {
+                OnResponseFriendProgress(answer.Receipts);
+            },
+            nullptr, {.showLoading = false});
 }
 
 void PopupTheCollector::OnResponseFriendProgress(

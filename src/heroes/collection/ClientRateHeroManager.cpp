@@ -26,12 +26,11 @@ int ClientRateHeroManager::GetNumRateHero(int heroId) {
 
 void ClientRateHeroManager::GetHeroRate(int heroId, Callback callback) {
     if (dictRating_.Find(heroId)) return callback();
-    ServerAPINetwork::Instance().SendRequest(
-        GetHeroRateRequest{.playerId = Me().PlayerId, .heroId = heroId},
-        {.success = [heroId, callback = std::move(callback)](GetHeroRateResponse& answer, ClientDataPlayer&) {
-            dictRating_[heroId] = answer.heroRating;
-            callback();
-        }});
+    AskOnce(kForever, GetHeroRateRequest{.playerId = Me().PlayerId, .heroId = heroId},
+            [heroId, callback = std::move(callback)](GetHeroRateResponse& answer) {
+                dictRating_[heroId] = answer.heroRating;
+                callback();
+            });
 }
 
 void ClientRateHeroManager::RequestScoreHero(int heroId, int score, Callback callback) {

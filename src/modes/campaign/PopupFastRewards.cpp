@@ -107,11 +107,10 @@ void PopupFastRewards::OnClickedAds() {
 }
 
 void PopupFastRewards::ClaimAdReward() {
-    ServerAPINetwork::Instance().SendRequest(
-        ClaimAdsFastRewardRequest{}, {.success = [](ClaimAdsFastRewardResponse& answer, ClientDataPlayer&) {
-            Claim::ShowReward({.rewards = answer.giftPack});
-            Messages::Send(MessageType::OnClaimFastReward);
-        }});
+    AskOnce(kForever, ClaimAdsFastRewardRequest{}, [](ClaimAdsFastRewardResponse& answer) {
+        Claim::ShowReward({.rewards = answer.giftPack});
+        Messages::Send(MessageType::OnClaimFastReward);
+    });
 }
 
 }  // namespace talvenor

@@ -24,7 +24,7 @@
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/UIMatrixStageSelection.h"
-#include "net/api/ServerAPINetwork.h"
+#include "net/api/RequestSender.h"
 #include "ui/UIManager.h"
 #include "ui/UnlockText.h"
 
@@ -141,9 +141,8 @@ void PopupMatrixStageInfo::OnSelectStage(const ConfigMatrixGameModeRecord& stage
 }
 
 void PopupMatrixStageInfo::MarkAsRead(int stage) {
-    ServerAPINetwork::Instance().SendRequest(
-        MatrixMarkAsReadRequest{.matrixStage = stage},
-        {.success = [](auto&, ClientDataPlayer&) { Messages::Send(News::OnMarkAsReadMatrixStage); }});
+    AskOnce(kForever, MatrixMarkAsReadRequest{.matrixStage = stage},
+            [] { Messages::Send(News::OnMarkAsReadMatrixStage); });
 }
 
 }  // namespace talvenor

@@ -10,7 +10,7 @@
 #include "engine/ui/Rows.h"
 #include "model/net/messages/LeaderboardMessages.h"
 #include "modes/trail/MyTrail.h"
-#include "net/api/ServerAPINetwork.h"
+#include "net/api/RequestSender.h"
 #include "social/UILeaderboardComp.h"
 
 namespace talvenor {
@@ -28,12 +28,10 @@ static void ShowPlace(UILeaderboardComp& row, const PublicPlayer& player, const 
 
 void UITrailAscensionBoard::OnClickedLeaderboard() {
     constexpr auto kBoard = CacheDataType::TrailAscension_Leaderboard;
-    ServerAPINetwork::Instance().SendRequest(
-        GetLeaderboardCacheRequest{.cacheDataType = static_cast<int>(kBoard)},
-        {.success = [self = Ref(this)](GetLeaderboardCacheResponse& answer, ClientDataPlayer&) {
-            const auto* entries = answer.data.Find(ToString(kBoard));
-            if (self && entries) self->Show(*entries);
-        }});
+    AskOnce(this, GetLeaderboardCacheRequest{.cacheDataType = static_cast<int>(kBoard)},
+            [this](GetLeaderboardCacheResponse& answer) {
+                if (const auto* entries = answer.data.Find(ToString(kBoard))) Show(*entries);
+            });
 }
 
 void UITrailAscensionBoard::Show(const List<std::shared_ptr<CacheLeaderboardEntry>>& entries) {

@@ -6,7 +6,7 @@
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/net/messages/LeaderboardMessages.h"
 #include "modes/trail/UIPlayerHelpItemComp.h"
-#include "net/api/ServerAPINetwork.h"
+#include "net/api/RequestSender.h"
 
 namespace talvenor {
 
@@ -14,11 +14,8 @@ DESCRIBE(UITrailAscensionLogComp, Extends<OverPanel>(),
          Member<&Self::logContent>().Rows<UIPlayerHelpItemComp>());
 
 void UITrailAscensionLogComp::Fetch(int floor) {
-    ServerAPINetwork::Instance().SendRequest(
-        GetTrailAscensionLogCacheRequest{.floor = floor},
-        {.success = [self = Ref(this), floor](GetTrailAscensionLogCacheResponse& answer, ClientDataPlayer&) {
-            if (self) self->LoadUI(answer.battleLogs, floor);
-        }});
+    AskOnce(this, GetTrailAscensionLogCacheRequest{.floor = floor},
+            [this, floor](GetTrailAscensionLogCacheResponse& answer) { LoadUI(answer.battleLogs, floor); });
 }
 
 static constexpr int kOnlyTab = 1;  // log entries have a bit for each tab that shows them

@@ -30,7 +30,8 @@ struct APIRequestOptions {
     int timeOut = 10;  // seconds
     std::function<void()> onTimeOut = {};
     /// Replaces `error` and `onTimeOut` if the caller handles all failures alike. Also called if the request
-    /// can't be sent. `reason` is the server's error code, or 0 if there was no answer.
+    /// can't be sent. `reason` is the server's error code, or 0 if there was no answer. If the answer comes
+    /// late, `success` still runs.
     std::function<void(int reason)> failed = {};
     float showLoadingAfter = 0.5f;  // seconds
     bool showLoading = true;
@@ -59,13 +60,14 @@ public:
     void Stop();
     void Update();
 
+    /// Returns the request's number, or 0 without a session.
     template <class Question>
-    bool SendRequest(Question question, APIRequestOptions<typename Question::Answer> options) {
+    int SendRequest(Question question, APIRequestOptions<typename Question::Answer> options) {
         if (!options.error) options.error = [](auto&, int) {};  // so that every request has an id
-        if (!Ask(question, options)) return false;
+        if (!Ask(question, options)) return 0;
         OnRequestSent(question.Header);
         if (options.showLoading) showNetworkLoadingChecker_.Add(question.Header, options.showLoadingAfter);
-        return true;
+        return question.Header.RequestId;
     }
 
     void OnApplicationFocusOrUnPause(bool hasFocus);

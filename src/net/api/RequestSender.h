@@ -7,10 +7,21 @@
 
 #include "data/Me.h"
 #include "engine/core/Object.h"
-#include "foundation/PreventSendMultiRequests.h"
+#include "engine/time/After.h"
 #include "net/api/ServerAPINetwork.h"
 
 namespace talvenor {
+
+namespace detail {
+/// Calls a function that may take the value, or nothing.
+template <class F, class Value>
+void CallWith(F& f, Value& value) {
+    if constexpr (std::invocable<F&, Value&>)
+        f(value);
+    else
+        f();
+}
+}  // namespace detail
 
 /// Sends the requests of a screen's buttons. Until the answer is there, further taps do nothing, so a double
 /// tap doesn't pay twice:
@@ -18,18 +29,17 @@ namespace talvenor {
 ///     RequestSender ask_{this};
 ///     ask_.Send(EnhanceGearStoneRequest{.gearInstanceId = id}, [this] { Setup(); });
 ///
-/// The callback may take the answer. If the request fails, `failed` runs, and the button can be tapped again.
-/// `failed` may take the server's error, which is 0 without an answer. Neither runs once the screen is gone.
-/// If the server refuses, the player reads why.
+/// `done` may take the answer. `failed` may take the server's error, which is 0 if no answer came in time.
+/// Then the button can be tapped again. If the answer comes late, `done` still runs, because the player's
+/// data has changed. Neither runs once the screen is gone. If the server refuses, the player reads why.
 class RequestSender {
 public:
     /// For code that lives as long as the game.
     RequestSender() = default;
     explicit RequestSender(const Object* screen) : screen_(screen->GetLife()) {}
 
-    /// Returns whether a request still waits for its answer. After a reconnect none does, because a new
-    /// connection never answers old requests.
-    bool IsAwaited() { return lock_.IsLocked() && asked_.lock() == Me().Peer(); }
+    /// Returns whether the last request still waits for its answer.
+    bool IsAwaited() const { return ServerAPINetwork::IsAwaiting(request_); }
 
     /// An error that the screen deals with, so no message is shown.
     int expectedError = 0;
@@ -46,63 +56,68 @@ public:
     template <class Question, class Always, class Done, class Failed = void (*)()>
     void Ask(
         Question question, Always always, Done done, Failed failed = [] {}) {
-        using Answer = typename Question::Answer;
         if (IsAwaited()) return;
-        lock_.Lock();
-        asked_ = Me().Peer();
-        const auto end = [this, screen = screen_, sent = ++sent_] {
-            if (!IsAlive(screen)) return false;
-            if (sent == sent_) lock_.Unlock();
-            return true;
+        const auto answered = [screen = screen_, always = std::move(always), done = std::move(done)](
+                                  typename Question::Answer& answer, ClientDataPlayer&) mutable {
+            always(answer);
+            if (IsAlive(screen)) detail::CallWith(done, answer);
         };
-        ServerAPINetwork::Instance().SendRequest(
-            std::move(question), {.success =
-                                      [end, always = std::move(always), done = std::move(done)](
-                                          Answer& answer, ClientDataPlayer&) mutable {
-                                          always(answer);
-                                          if (!end()) return;
-                                          if constexpr (std::invocable<Done, Answer&>)
-                                              done(answer);
-                                          else
-                                              done();
-                                      },
-                                  .failed =
-                                      [end, failed = std::move(failed)](int reason) {
-                                          if (!end()) return;
-                                          if constexpr (std::invocable<const Failed&, int>)
-                                              failed(reason);
-                                          else
-                                              failed();
-                                      },
-                                  .expectedError = expectedError});
+        const auto ended = [screen = screen_, failed = std::move(failed)](int reason) mutable {
+            if (IsAlive(screen)) detail::CallWith(failed, reason);
+        };
+        request_ = ServerAPINetwork::Instance().SendRequest(
+            std::move(question), {.success = answered, .failed = ended, .expectedError = expectedError});
     }
 
 private:
     Identity screen_ = kForever;
-    PreventSendMultiRequests lock_{12};  // seconds until it unlocks by itself, in case no answer comes
-    std::weak_ptr<NetPeer> asked_;
-    int sent_ = 0;  // counts requests, so a late answer doesn't unlock a later one
+    int request_ = 0;  // the number of the last one
 };
 
-/// Sends a request for code without a screen, such as battles and their teams. If the server agrees,
-/// `accepted` gets the answer. Then `outcome` is told whether the server agreed. Both run at most once: an
-/// answer after the time-out is ignored.
+/// What the player sees of a request.
+struct AskOptions {
+    bool showLoading = true;
+    bool showError = true;  // why the server refuses
+};
+
+/// Asks the game server for data:
+///
+///     AskOnce(this, GetHeroRateRequest{.heroId = id}, [this](GetHeroRateResponse& answer) { ... });
+///
+/// Either `done` or `failed` runs, and only once: after `failed`, a late answer is ignored. Neither runs once
+/// the owner is gone, or with the owner Visit() once the screen is hidden. Managers have the owner kForever.
+template <class Question, class Done, class Failed = std::nullptr_t>
+void AskOnce(StepOwner owner, Question question, Done done, Failed failed = {}, AskOptions options = {}) {
+    const auto end = [owner, isOpen = std::make_shared<bool>(true)] {
+        return std::exchange(*isOpen, false) && IsAlive(owner.identity);
+    };
+    APIRequestOptions<typename Question::Answer> callbacks{
+        .success =
+            [end, done = std::move(done)](auto& answer, auto&) mutable {
+                if (end()) detail::CallWith(done, answer);
+            },
+        .showLoading = options.showLoading,
+        .showError = options.showError};
+    if constexpr (!std::same_as<Failed, std::nullptr_t>)
+        callbacks.failed = [end, failed = std::move(failed)](int reason) mutable {
+            if (end()) detail::CallWith(failed, reason);
+        };
+    ServerAPINetwork::Instance().SendRequest(std::move(question), std::move(callbacks));
+}
+
+/// Asks the game server whether the player may do something, such as begin a battle. If it agrees, `accepted`
+/// gets the answer. Then `outcome` is told whether it has agreed.
 template <class Question, class Accepted = void (*)(typename Question::Answer&, ClientDataPlayer&)>
 void AskOnce(
-    Question question, const std::function<void(bool isDone)>& outcome,
+    Question question, const std::function<void(bool hasAgreed)>& outcome,
     Accepted accepted = [](typename Question::Answer&, ClientDataPlayer&) {}) {
-    const auto isOpen = std::make_shared<bool>(true);
-    ServerAPINetwork::Instance().SendRequest(
-        std::move(question), {.success =
-                                  [=](typename Question::Answer& answer, ClientDataPlayer& me) {
-                                      if (!std::exchange(*isOpen, false)) return;
-                                      accepted(answer, me);
-                                      outcome(true);
-                                  },
-                              .failed =
-                                  [=](int) {
-                                      if (std::exchange(*isOpen, false)) outcome(false);
-                                  }});
+    AskOnce(
+        kForever, std::move(question),
+        [=](typename Question::Answer& answer) {
+            accepted(answer, *PlayerMe());
+            outcome(true);
+        },
+        [=] { outcome(false); });
 }
 
 }  // namespace talvenor

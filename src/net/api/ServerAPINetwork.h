@@ -51,9 +51,9 @@ public:
     Text PlayFabToken() const;
     void UpdateLoginStatus(LOGIN_STEP step);
 
-    /// Sends a request, or returns false if there was no connection yet.
+    /// Sends a request, and returns its number, or 0 if there was no connection yet.
     template <class Question>
-    bool SendRequest(Question question, APIRequestOptions<typename Question::Answer> options = {}) {
+    int SendRequest(Question question, APIRequestOptions<typename Question::Answer> options = {}) {
         using Answer = typename Question::Answer;
         const auto failed = std::move(options.failed);
         if (failed) {
@@ -66,9 +66,13 @@ public:
                 if (code != expected) ServerErrorHandler::HandleError(code);
                 if (error) error(answer, code);
             };
-        const bool isSent = handler_ && handler_->SendRequest(std::move(question), std::move(options));
-        if (!isSent && failed) failed(0);
-        return isSent;
+        const int number = handler_ ? handler_->SendRequest(std::move(question), std::move(options)) : 0;
+        if (!number && failed) failed(0);
+        return number;
+    }
+    /// Returns whether the request with this number still waits for its answer.
+    static bool IsAwaiting(int number) {
+        return number && HasInstance() && Instance().handler_ && Instance().handler_->IsAwaiting(number);
     }
     /// Sends a request that the player doesn't wait for, such as a note that he has seen an offer. Shows
     /// neither the loading wheel nor errors.

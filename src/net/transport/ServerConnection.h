@@ -21,6 +21,9 @@ public:
     /// Returns the player's session, or null without one.
     const std::shared_ptr<Server>& Player() const { return player_; }
 
+    /// Returns whether a request still waits for its answer. Ends with its time-out, and with the connection.
+    bool IsAwaiting(int requestId) const { return timeOutChecker_.Has(requestId); }
+
     /// Sends a message, or returns false without a session.
     template <class Message>
     bool SendMessage(const Message& message) {

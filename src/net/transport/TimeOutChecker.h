@@ -32,6 +32,8 @@ public:
     /// Waits for the answer to a request. Ignores requests without an id, because they get no answer.
     void Add(const RequestHeader& request, float seconds, std::function<void()> callback = {});
     void Remove(int requestId);
+    /// Returns whether the request still waits for its answer.
+    bool Has(int requestId) const { return requests_.Contains(requestId); }
     void Update();
     void Clear() { requests_ = kEmpty; }
     /// Forgets all requests because their connection is gone, and returns their callbacks.

@@ -216,19 +216,16 @@ void PFFriendManager::GetPlayerFriendList(const Text& id, std::function<void(con
         if (done) done(known->All());
         return;
     }
-    ServerAPINetwork::Instance().SendRequest(
-        GetPlayerListFriendRequest{.pfId = id},
-        {.success =
-             [=](GetPlayerListFriendResponse& answer, ClientDataPlayer&) {
-                 const Json list =
-                     Json::parse(std::string_view(answer.SerializedfriendInfos), nullptr, false);
-                 playerFriends_[id].ImportFromPlayFab(list.is_array() ? ReadList(list) : List());
-                 if (done) done(playerFriends_[id].All());
-             },
-         .failed =
-             [=](int) {
-                 if (done) done({});
-             }});
+    AskOnce(
+        kForever, GetPlayerListFriendRequest{.pfId = id},
+        [=](GetPlayerListFriendResponse& answer) {
+            const Json list = Json::parse(std::string_view(answer.SerializedfriendInfos), nullptr, false);
+            playerFriends_[id].ImportFromPlayFab(list.is_array() ? ReadList(list) : List());
+            if (done) done(playerFriends_[id].All());
+        },
+        [=] {
+            if (done) done({});
+        });
 }
 
 bool PFFriendManager::IsBlockedByPlayer(const Text& id) {
@@ -297,11 +294,9 @@ void PFFriendManager::RequestUnBlockFriend(RequestSender& ask, const Text& id, i
 
 void PFFriendManager::UpdateFriendNumToServer(std::function<void()> done) {
     const int count = static_cast<int>(FriendInfos.All().size());
-    ServerAPINetwork::Instance().SendRequest(
-        FriendUpdateFriendNumRequest{.friendNum = count},
-        {.success = [done = std::move(done)](FriendUpdateFriendNumResponse&, ClientDataPlayer&) {
-            if (done) done();
-        }});
+    AskOnce(kForever, FriendUpdateFriendNumRequest{.friendNum = count}, [done = std::move(done)] {
+        if (done) done();
+    });
 }
 
 void PFFriendManager::ClearAll() {

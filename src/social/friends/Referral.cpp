@@ -12,6 +12,7 @@
 #include "model/battle/BattleResult.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/social/FriendRecords.h"
+#include "net/api/RequestSender.h"
 #include "net/api/ServerAPINetwork.h"
 #include "platform/ZKFirebaseAPI.h"
 #include "social/friends/PFFriendManager.h"
@@ -30,10 +31,8 @@ bool IsId(std::string_view text) {
 }
 
 void RequestUpdateInviter(const Text& inviter, int server) {
-    ServerAPINetwork::Instance().SendRequest(UpdateInviterRequest{.inviterId = inviter, .serverId = server},
-                                             {.success = [](UpdateInviterResponse&, ClientDataPlayer&) {
-                                                 Preferences::SetText(kInviterKey, "");
-                                             }});
+    AskOnce(kForever, UpdateInviterRequest{.inviterId = inviter, .serverId = server},
+            [] { Preferences::SetText(kInviterKey, ""); });
 }
 
 void OnEndBattle(BattleResult result) {

@@ -30,8 +30,7 @@ void PopupMail::RequestDeleteMailReward(RequestSender& ask, const Text& idOfMail
 }
 
 void PopupMail::RequestReadMessage(const Text& idOfMail, Done done) {
-    ServerAPINetwork::Instance().SendRequest(MailBoxReadMessageRequest{.idOfMail = idOfMail},
-                                             {.success = [done = std::move(done)](auto&, auto&) { done(); }});
+    AskOnce(kForever, MailBoxReadMessageRequest{.idOfMail = idOfMail}, std::move(done));
 }
 
 }  // namespace talvenor

@@ -15,7 +15,7 @@
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/heroes/ShopResonate.h"
 #include "model/net/messages/MercenaryMessages.h"
-#include "net/api/ServerAPINetwork.h"
+#include "net/api/RequestSender.h"
 #include "social/SocialSignals.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/UIManager.h"
@@ -63,27 +63,24 @@ void MercenaryManager::FetchShareHeroes(std::function<void()> done, bool showLoa
         if (!isDone) lastFetchSharedHeroes_ = 0;
         return isDone;
     };
-    ServerAPINetwork::Instance().SendRequest(
-        FriendGetShareHeroesRequest{},
-        {.success =
-             [end](FriendGetShareHeroesResponse& answer, ClientDataPlayer&) {
-                 if (!end(true)) return;
-                 Owners.clear();
-                 for (const auto& receipt : answer.Receipts) {
-                     if (!receipt) continue;
-                     Owners.push_back(std::make_shared<ClientDataPlayer>(receipt->playerId));
-                     Owners.back()->Sync(*receipt);
-                 }
-                 for (const auto& one : std::exchange(waiting_, {}))
-                     if (one) one();
-             },
-         .failed =
-             [end, showLoading](int reason) {
-                 end(false);
-                 if (showLoading && !reason) ShowFloatingText("UI_NETWORK_ERROR");  // no answer has come
-             },
-         .showLoading = showLoading,
-         .showError = showLoading});
+    AskOnce(
+        kForever, FriendGetShareHeroesRequest{},
+        [end](FriendGetShareHeroesResponse& answer) {
+            if (!end(true)) return;
+            Owners.clear();
+            for (const auto& receipt : answer.Receipts) {
+                if (!receipt) continue;
+                Owners.push_back(std::make_shared<ClientDataPlayer>(receipt->playerId));
+                Owners.back()->Sync(*receipt);
+            }
+            for (const auto& one : std::exchange(waiting_, {}))
+                if (one) one();
+        },
+        [end, showLoading](int reason) {
+            end(false);
+            if (showLoading && !reason) ShowFloatingText("UI_NETWORK_ERROR");  // no answer has come
+        },
+        {.showLoading = showLoading, .showError = showLoading});
 }
 
 int MercenaryManager::TierOf(const ItemInstance& hero) {
@@ -132,15 +129,13 @@ std::shared_ptr<ClientDataPlayer> MercenaryManager::FindPlayer(std::string_view 
 
 void MercenaryManager::RequestReturnMercenary(const Text& heroId, const Text& owner,
                                               std::function<void()> done) {
-    ServerAPINetwork::Instance().SendRequest(
-        FriendReturnMercenaryRequest{.owner = owner, .heroItemId = heroId},
-        {.success = [=](FriendReturnMercenaryResponse&, ClientDataPlayer&) {
-            // The offers are only fetched every five minutes. Until then, the hero would seem to be away.
-            const auto lender = FindPlayer(owner);
-            if (const ItemRef hero = lender ? lender->Inventory.FirstOfItemId(heroId) : nullptr)
-                hero->CustomData.Remove(kRenter);
-            done();
-        }});
+    AskOnce(kForever, FriendReturnMercenaryRequest{.owner = owner, .heroItemId = heroId}, [=] {
+        // The offers are only fetched every five minutes. Until then, the hero would seem to be away.
+        const auto lender = FindPlayer(owner);
+        if (const ItemRef hero = lender ? lender->Inventory.FirstOfItemId(heroId) : nullptr)
+            hero->CustomData.Remove(kRenter);
+        done();
+    });
 }
 
 // --- In a fight
