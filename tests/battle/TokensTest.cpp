@@ -71,6 +71,27 @@ TEST(Tokens, OfImmortalityStayWhenTheyAreLasting) {
     EXPECT_FALSE(unit->Immortal.IsHaveTimer(passing, other));
 }
 
+TEST(States, EndWithTheirTimeOrWhenTheyAreTakenBack) {
+    Battle battle({Dummy()}, {Dummy()});
+    const Unit& unit = battle.Enemy();
+    for (const auto& [name, value] : NamesOf<HardState>().entries) {
+        SCOPED_TRACE(name);
+        const auto state = static_cast<HardState>(value);
+        unit->ResetCCData();
+        EXPECT_FALSE(unit->IsIn(state));
+        const CCToken brief = MakePooled<CCValueTimer>(1.0f), forced = MakePooled<CCValueTimer>(0.0f, true);
+        EXPECT_TRUE(unit->Give(state, brief, unit));
+        battle.Run(1.1f);
+        EXPECT_EQ(unit->IsIn(state), name.starts_with("DontReceive")) << "only these last until taken back";
+        unit->TakeBack(state, brief, unit);
+        EXPECT_TRUE(unit->Give(state, forced, unit));
+        battle.Run(1.1f);
+        EXPECT_TRUE(unit->IsIn(state));
+        unit->TakeBack(state, forced, unit);
+        EXPECT_FALSE(unit->IsIn(state));
+    }
+}
+
 TEST(RemoveNegativeEffect, LeavesDefenceAndLegs) {
     Battle battle({Dummy()}, {Dummy()});
     const Unit& enemy = battle.Enemy();

@@ -17,35 +17,20 @@
 namespace talvenor {
 namespace {
 
-using Apply = void (CCharacter::*)(const CCToken&, const Ref<Object>&);
-
-template <auto State>
-CCValueType& Of(CCharacter& unit) {
-    return unit.*State;
-}
-
 /// The position of a state is its number in a packet, from 1 on. Programs that only know the first six ignore
 /// the others.
 constexpr struct {
-    CCValueType& (*state)(CCharacter&);
-    Apply apply = nullptr;  // null: the state is only shown
-} kStatus[] = {{Of<&CCharacter::Silent>, &CCharacter::DoSilent},
-               {Of<&CCharacter::Mesmerize>, &CCharacter::DoMesmerize},
-               {Of<&CCharacter::Root>, &CCharacter::DoRoot},
-               {Of<&CCharacter::Stun>, &CCharacter::DoStun},
-               {Of<&CCharacter::AirBone>, &CCharacter::DoAirBone},
-               {Of<&CCharacter::Terrify>, &CCharacter::DoTerrify},
-               {Of<&CCharacter::Disarm>},
-               {Of<&CCharacter::Taunt>},
-               {Of<&CCharacter::Hex>},
-               {Of<&CCharacter::Sleep>},
-               {Of<&CCharacter::Stasis>},
-               {Of<&CCharacter::Immune>},
-               {Of<&CCharacter::Immortal>},
-               {Of<&CCharacter::IgnoreAllDamage>},
-               {Of<&CCharacter::CantBeChosen>},
-               {Of<&CCharacter::Ghost>},
-               {Of<&CCharacter::Stone>}};
+    HardState state;
+    bool isGiven = false;  // with its events; the others are only shown
+} kStatus[] = {{HardState::Silent, true},  {HardState::Mesmerize, true},
+               {HardState::Root, true},    {HardState::Stun, true},
+               {HardState::AirBone, true}, {HardState::Terrify, true},
+               {HardState::Disarm},        {HardState::Taunt},
+               {HardState::Hex},           {HardState::Sleep},
+               {HardState::Stasis},        {HardState::Immune},
+               {HardState::Immortal},      {HardState::IgnoreAllDamage},
+               {HardState::CantBeChosen},  {HardState::Ghost},
+               {HardState::Stone}};
 
 constexpr float kAllBattle = 1000;  // seconds: longer than a battle
 
@@ -89,7 +74,7 @@ void StatusCompManager::OnReplaySerialize(Recording& recording) {
 void StatusCompManager::Record(Recording& recording, AIController& unit, Seconds& told) {
     constexpr float kNoticed = 0.1f;
     for (int kind = 0; kind < kKinds; ++kind) {
-        const float now = Left(*unit.Character(), kStatus[kind].state(*unit.Character()));
+        const float now = Left(*unit.Character(), unit.Character()->State(kStatus[kind].state));
         const float shown = std::max(0.0f, told[kind] - AbilityManager::DELTATIME());
         told[kind] = shown;
         const bool isAsTold = now >= kAllBattle ? shown > kAllBattle / 2 : std::abs(now - shown) < kNoticed;
@@ -107,7 +92,7 @@ void StatusCompManager::OnPlayStep() {
     for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
         if (unit)
             for (const auto& status : kStatus)
-                status.state(*unit->Character()).DoUpdate(AbilityManager::DELTATIME());
+                unit->Character()->State(status.state).DoUpdate(AbilityManager::DELTATIME());
 }
 
 void StatusCompManager::OnReplayDeserialize(ReplayType type, std::span<const uint8_t> bytes) {
@@ -119,7 +104,7 @@ void StatusCompManager::OnReplayDeserialize(ReplayType type, std::span<const uin
         if (!std::isfinite(packet.totalTime)) return;
         const auto& status = kStatus[packet.status - 1];
         BaseCharacter& unit = *controller->Character();
-        CCValueType& state = status.state(unit);
+        CCValueType& state = unit.State(status.state);
         const float seconds = std::clamp(packet.totalTime, 0.0f, kAllBattle);
         if (seconds == 0) return state.ClearCurrentStats();
         if (StateLooks::Holds(state)) {
@@ -127,8 +112,8 @@ void StatusCompManager::OnReplayDeserialize(ReplayType type, std::span<const uin
             return;
         }
         const CCToken token = MakePooled<CCValueTimer>(seconds);
-        if (status.apply) {
-            (unit.*status.apply)(token, controller);
+        if (status.isGiven) {
+            unit.Give(status.state, token, controller);
         } else {
             state.Add(token, controller, &unit);
         }

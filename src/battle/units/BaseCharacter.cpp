@@ -1,6 +1,5 @@
 #include "battle/units/BaseCharacter.h"
 
-#include "battle/hud/HUDTextManager.h"
 #include "battle/presentation/ProfileDummyHero.h"
 #include "battle/skills/SkillController.h"
 #include "battle/units/AIController.h"
@@ -42,31 +41,6 @@ Ref<SkillController> BaseCharacter::SkillController_() { return skillController;
 bool BaseCharacter::IsAbilityReadyToCast() { return skillController && skillController->IsCanUse(); }
 bool BaseCharacter::IsDoneAllSkill() { return !skillController || skillController->IsDoneAllSkill(); }
 bool BaseCharacter::IsPerformming() { return skillController && skillController->IsExecute(); }
-
-void BaseCharacter::DoTaunt(const CCToken& token, const Ref<Object>& source) {
-    if (IsImmuned() || IsBlockCC(token)) return HUDTextManager::ShowStatus("UI_IMMUNE", Position());
-    Ref<BaseCharacter> taunter = source.As<BaseCharacter>();
-    OnStartTaunted(token->RemainTime, taunter);
-    Begin(Taunt, token, source);
-    OnTaunt();
-    OnAfterReceiveCC(this, token);
-    if (taunter) taunter->OnTauntVictim(this, token);
-}
-
-void BaseCharacter::RemoveTaunt(const CCToken& token, const Ref<Object>& source) {
-    OnEndTaunted();
-    CCharacter::RemoveTaunt(token, source);
-}
-
-void BaseCharacter::DoForceAttackTarget(const CCToken& token, const Ref<Object>& source) {
-    OnStartTaunted(token->RemainTime, source.As<BaseCharacter>());
-    CCharacter::DoForceAttackTarget(token, source);
-}
-
-void BaseCharacter::RemoveForceAttackTarget(const CCToken& token, const Ref<Object>& source) {
-    OnEndTaunted();
-    CCharacter::RemoveForceAttackTarget(token, source);
-}
 
 void BaseCharacter::ClearAllCallback() {
     CCharacter::ClearAllCallback();

@@ -31,7 +31,7 @@ ENUM(WeaponRange, int, Melee, Ranger)
 /// The hero unit: the battle unit with what a hero brings from outside the battle, such as its progress, its
 /// gear and its races.
 ///
-/// The code of the class is in BaseCharacter.cpp (identity, taunts), BaseCharacterAttributes.cpp (set-up),
+/// The code of the class is in BaseCharacter.cpp (identity), BaseCharacterAttributes.cpp (set-up),
 /// BaseCharacterLife.cpp (the step, healing, death), BaseCharacterDamage.cpp (what a hit does) and
 /// BaseCharacterFury.cpp.
 class BaseCharacter : public CCharacter {
@@ -92,8 +92,6 @@ public:
     float InitCharacterAttribute(const std::shared_ptr<CharacterData>& data);
     virtual void InitOriginAttribute(const CharacterAttribute& attributes);
     void ResetExtraData();
-    void ResetCCData();      // all states, because a unit may go on into the next battle
-    void ResetNegativeCC();  // only some of them, such as stuns
     void AddModifier(const Ref<IModifySoftCCTimer>& modifier);
     void RemoveModifier(const Ref<IModifySoftCCTimer>& modifier);
 
@@ -115,12 +113,6 @@ public:
     /// Returns true if the victim is marked for this attacker, or for all. Then it can neither dodge nor
     /// block the attacker's hits, and being immortal doesn't save it. The attacker may be null.
     static bool CantDodgeSkill(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim);
-
-    // --- Crowd control
-    void DoTaunt(const CCToken& token, const Ref<Object>& source) override;
-    void RemoveTaunt(const CCToken& token, const Ref<Object>& source) override;
-    void DoForceAttackTarget(const CCToken& token, const Ref<Object>& source) override;
-    void RemoveForceAttackTarget(const CCToken& token, const Ref<Object>& source) override;
 
     // --- Life (BaseCharacterLife.cpp)
     bool IsBattleDecided() const;
@@ -187,10 +179,9 @@ public:
     Event<void(Hero, int previous, int current)> OnCurrentHPChange;
     Event<void(int previous, int current)> OnCurrentManaChanged;
     Event<void(Hero)> OnInitCharacter, OnDead;
-    Event<void()> OnForceIdle, OnStartIdle, OnEndMove, OnEndStun, OnEndAttack, OnVictory, OnEndTaunted;
+    Event<void()> OnForceIdle, OnStartIdle, OnEndMove, OnEndStun, OnEndAttack, OnVictory;
     Event<void(float)> OnStartMove, OnStartStun;
     Event<void(int animation, const Ref<SceneObject>& target)> OnStartAttack;
-    Event<void(float duration, Hero taunter)> OnStartTaunted;
 
     Event<void(Hero attacker, Hero victim, BasicAttackData&)> OnNormalAttackWhenDo, OnNormalAttackWhenHit,
         OnTakeNormalAttackData, NotifyDodge;

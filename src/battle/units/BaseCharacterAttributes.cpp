@@ -127,24 +127,6 @@ void BaseCharacter::ResetExtraData() {
         effects->clear();
 }
 
-void BaseCharacter::ResetCCData() {
-    ResetNegativeCC();
-    for (CCValueType* state :
-         {&Immortal, &Immune, &CantBeChosen, &Ignored, &Stasis, &IgnoreMagicDamage, &IgnoreAllDamage,
-          &DontReceiveDameBurnOverTime, &DontReceiveDameOverTime, &ForceAttackTarget, &CantChangedPosition})
-        state->Reset();
-}
-
-void BaseCharacter::ResetNegativeCC() {
-    Stone.RemoveMaterials();
-    for (CCValueType* state :
-         {&Sleep, &Root, &Silent, &Stun, &Taunt, &AirBone, static_cast<CCValueType*>(&Stone), &Hex, &Terrify,
-          &Ghost, &Disarm, &Mesmerize})
-        state->Reset();
-    Stone.RemoveMaterials.Clear();
-    Stone.RemoveMaterials.Add(Ref<BaseCharacter>(this), [this] { OnEndStone(); });
-}
-
 static constexpr Stat kModifiable[] = {
     Stat::MaxHP,         Stat::FuryGain,        Stat::RecoveryOfMissingHP, Stat::AttackSpeed,
     Stat::CriticalRate,  Stat::Evasion,         Stat::LifeLeech,           Stat::MagicResist,

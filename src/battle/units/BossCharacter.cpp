@@ -18,9 +18,10 @@ float BossCharacter::PercentReceive() const {
     return static_cast<float>(DamagedReceive) / static_cast<float>(std::max(1u, MaxDamagedCanReceive));
 }
 
-void BossCharacter::DoStasis(const CCToken& token, const Ref<Object>& source) {
-    if (IsImmuned()) return HUDTextManager::ShowStatus("UI_IMMUNE", Position());
-    BaseCharacter::DoStasis(token, source);
+bool BossCharacter::Give(HardState state, const CCToken& token, const Ref<Object>& source) {
+    if (state != HardState::Stasis || !IsImmuned()) return BaseCharacter::Give(state, token, source);
+    HUDTextManager::ShowStatus("UI_IMMUNE", Position());
+    return IsStasis();
 }
 
 int BossCharacter::CalculateHpRest(const Ref<BaseCharacter>& attacker, int damage) {

@@ -19,7 +19,8 @@ public:
     Event<void(uint32_t)> OnChangedTotalEnrage;
 
     void OnHpChanged(int, int) override {}
-    void DoStasis(const CCToken& token, const Ref<Object>& source) override;
+    using BaseCharacter::Give;
+    bool Give(HardState state, const CCToken& token, const Ref<Object>& source) override;
     int CalculateHpRest(const Ref<BaseCharacter>& attacker, int damage) override;
     void InitOriginAttribute(const CharacterAttribute& attributes) override;
     void ClearAllCallback() override;

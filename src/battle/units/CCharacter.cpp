@@ -1,7 +1,6 @@
 #include "battle/units/CCharacter.h"
 
 #include <algorithm>
-#include <bit>
 
 #include "battle/GameManager.h"
 #include "battle/board/BoardGeometryHexagon.h"
@@ -12,9 +11,6 @@
 
 namespace talvenor {
 
-CCharacter::CCharacter() {
-    for (size_t i = 0; i <= kStone; ++i) State(i).AttachTo(changeCounter, *clock_);
-}
 CCharacter::~CCharacter() = default;
 
 void CCharacter::SetPosition(Vector3 position) { GetTransform().SetPosition(position); }
@@ -88,27 +84,6 @@ void CCharacter::SetIsDied(bool died) {
     // Moves of dead units aren't counted, because these units only sink into the ground.
     GetTransform().SetMoveCounter(died ? nullptr : &ChangeCounter::Total());
     changeCounter.Raise();
-}
-
-void CCharacter::Begin(CCValueType& state, const CCToken& token, const Ref<Object>& source) {
-    for (size_t i = 0; i <= kStone; ++i)
-        if (&State(i) == &state) maybeActiveStates_ |= 1u << i;
-    state.Add(token, source, this);
-}
-
-void CCharacter::StepStates() {
-    constexpr float kStepsInSecond = 59;  // one less than 60: the sum of many steps has rounding errors
-    constexpr uint32_t kNever = std::numeric_limits<uint32_t>::max();
-    clock_->statesDue = kNever;  // 0 if a state begins or ends meanwhile
-    float soonest = TimerConstant::TIME_BATTLE;
-    // `maybeActiveStates_` is read again each time, because the end of one state may begin another.
-    for (uint32_t left = maybeActiveStates_; left;) {
-        const int i = std::countr_zero(left);
-        if (const float rest = State(i).Step(); rest > 0) soonest = std::min(soonest, rest);
-        left = maybeActiveStates_ & (~1u << i);
-    }
-    if (clock_->statesDue == kNever)
-        clock_->statesDue = clock_->steps + 1 + static_cast<uint32_t>(soonest * kStepsInSecond);
 }
 
 }  // namespace talvenor

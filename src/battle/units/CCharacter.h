@@ -3,13 +3,15 @@
 #include <algorithm>
 #include <array>
 #include <functional>
-#include <iterator>
 #include <limits>
 #include <memory>
+#include <stdexcept>
+#include <type_traits>
 #include <vector>
 
 #include "battle/units/CharacterAttribute.h"
 #include "battle/values/CCValueType.h"
+#include "battle/values/HardState.h"
 #include "battle/values/IEntity.h"
 #include "battle/values/SkillValues.h"
 #include "battle/values/SoftCCValueType.h"
@@ -111,14 +113,11 @@ public:
         if (clock_->steps >= clock_->statesDue) StepStates();
     }
 
-    /// Changes a stat or puts a state on the unit. The unit may resist. Returns what the token adds to the
-    /// stat if it doesn't, or whether the unit is in the state now.
+    /// Changes a stat. The unit may resist. Returns what the token adds to the stat if it doesn't.
     float Give(Stat stat, const SoftToken& token, const Ref<Object>& source);
-    bool Give(HardState state, const CCToken& token, const Ref<Object>& source);
     void TakeBack(Stat stat, const SoftToken& token, const Ref<Object>& source);
     /// Restarts the time of a change, and tells abilities that react to new changes.
     void Restart(SoftToken token, const Ref<Object>& source);
-    void TakeBack(HardState state, const CCToken& token, const Ref<Object>& source);
     /// Return all changes of a stat, and what they add to it now.
     SoftCCValueType& Changes(Stat stat) { return changes_[static_cast<size_t>(stat)]; }
     const SoftCCValueType& Changes(Stat stat) const { return changes_[static_cast<size_t>(stat)]; }
@@ -213,102 +212,40 @@ public:
     float OriginPercentDecreaseDamge = 0, OriginPercentDecreaseSkillDamage = 0;
     float percentHealingIsAmplified = 0, percentShieldingIsAmplified = 0;
 
-    // --- Crowd control: states, questions, and functions that add a token or take it back
-    CCValueType Sleep, Immune, Immortal, Hex, Terrify, Mesmerize, DontReceiveDameOverTime,
-        DontReceiveDameBurnOverTime, Stun, Taunt, ForceAttackTarget, CantBeChosen, Ignored,
-        CantChangedPosition, Disarm, Silent, Stasis, AirBone, Ghost, Root, IgnoreAllDamage, IgnoreMagicDamage;
-    StoneType Stone;
+    // --- States, such as a stun
+    /// Puts the unit into a state, which it may refuse. Returns whether it is in the state now.
+    virtual bool Give(HardState state, const CCToken& token, const Ref<Object>& source);
+    void TakeBack(HardState state, const CCToken& token, const Ref<Object>& source);
+    bool IsIn(HardState state) {
+        const uint32_t bit = 1u << static_cast<int>(state);
+        if (!(maybeIn_ & bit)) return false;
+        if (!State(state).IsTrue()) maybeIn_ &= ~bit;
+        return maybeIn_ & bit;
+    }
+    CCValueType& State(HardState state) {
+        switch (state) {
+#define TALVENOR_CASE(NAME, ...) \
+    case HardState::NAME:        \
+        return NAME;
+            TALVENOR_STATES(TALVENOR_CASE)
+#undef TALVENOR_CASE
+        }
+        throw std::out_of_range("no such state");
+    }
 
-    bool IsSleep() { return Holds<&CCharacter::Sleep>(); }
-    bool IsImmuned() { return Holds<&CCharacter::Immune>(); }
-    bool IsImmortal() { return Holds<&CCharacter::Immortal>(); }
-    bool IsHexed() { return Holds<&CCharacter::Hex>(); }
-    bool IsTerrify() { return Holds<&CCharacter::Terrify>(); }
-    bool IsMesmerized() { return Holds<&CCharacter::Mesmerize>(); }
-    bool IsDontReceiveDameOverTime() { return DontReceiveDameOverTime.IsTrue(); }
-    bool IsDontReceiveDameBurn() { return DontReceiveDameBurnOverTime.IsTrue(); }
-    bool IsStunned() { return Holds<&CCharacter::Stun>(); }
-    bool IsTaunted() { return Holds<&CCharacter::Taunt>(); }
-    bool IsForceAttackTargeted() { return Holds<&CCharacter::ForceAttackTarget>(); }
-    bool IsCantBeChosen() { return Holds<&CCharacter::CantBeChosen>(); }
-    bool IsIgnored() { return Holds<&CCharacter::Ignored>(); }
-    bool IsCantChangedPosition() { return Holds<&CCharacter::CantChangedPosition>(); }
-    bool IsDisarmed() { return Holds<&CCharacter::Disarm>(); }
-    bool IsSilenced() { return Holds<&CCharacter::Silent>(); }
-    bool IsIntoStone() { return Holds<&CCharacter::Stone>(); }
-    bool IsStasis() { return Holds<&CCharacter::Stasis>(); }
-    bool IsAirBoned() { return Holds<&CCharacter::AirBone>(); }
-    bool IsGhosted() { return Holds<&CCharacter::Ghost>(); }
-    bool IsRooted() { return Holds<&CCharacter::Root>(); }
-    bool IsIgnoreAllDamage() { return Holds<&CCharacter::IgnoreAllDamage>(); }
-    bool IsIgnoreMagicDamage() { return Holds<&CCharacter::IgnoreMagicDamage>(); }
-
-    // Units refuse these states if they are immune to crowd control or block it.
-    void DoHex(const CCToken& token, const Ref<Object>& source);
-    void DoTerrify(const CCToken& token, const Ref<Object>& source);
-    void DoMesmerize(const CCToken& token, const Ref<Object>& source);
-    void DoStun(const CCToken& token, const Ref<Object>& source);
-    virtual void DoTaunt(const CCToken& token, const Ref<Object>& source);
-    void DoDisarm(const CCToken& token, const Ref<Object>& source);
-    void DoSilent(const CCToken& token, const Ref<Object>& source);
-    void DoStone(const CCToken& token, const Ref<Object>& source);
-    void DoAirBone(const CCToken& token, const Ref<Object>& source);
-    void DoRoot(const CCToken& token, const Ref<Object>& source);
-    // Units can't refuse these states, but a boss that is immune refuses stasis.
-    void DoSleep(const CCToken& token, const Ref<Object>& source);
-    void DoImmune(const CCToken& token, const Ref<Object>& source);
-    void DoImmortal(const CCToken& token, const Ref<Object>& source);
-    void DoDontReceiveDameOverTime(const CCToken& token, const Ref<Object>& source);
-    void DoDontReceiveDameBurn(const CCToken& token, const Ref<Object>& source);
-    virtual void DoForceAttackTarget(const CCToken& token, const Ref<Object>& source);
-    void DoCantBeChosen(const CCToken& token, const Ref<Object>& source);
-    void DoIgnored(const CCToken& token, const Ref<Object>& source);
-    void DoCantChangedPosition(const CCToken& token, const Ref<Object>& source);
-    virtual void DoStasis(const CCToken& token, const Ref<Object>& source);
-    void DoGhost(const CCToken& token, const Ref<Object>& source);
-    void DoIgnoreAllDamage(const CCToken& token, const Ref<Object>& source);
-    void DoIgnoreMagicDamage(const CCToken& token, const Ref<Object>& source);
-
-    void RemoveHex(const CCToken& token, const Ref<Object>& source) { Hex.Remove(token, source); }
-    void RemoveTerrify(const CCToken& token, const Ref<Object>& source) { Terrify.Remove(token, source); }
-    void RemoveMesmerize(const CCToken& token, const Ref<Object>& source) { Mesmerize.Remove(token, source); }
-    void RemoveStun(const CCToken& token, const Ref<Object>& source) { Stun.Remove(token, source); }
-    virtual void RemoveTaunt(const CCToken& token, const Ref<Object>& source) { Taunt.Remove(token, source); }
-    void RemoveDisarm(const CCToken& token, const Ref<Object>& source) { Disarm.Remove(token, source); }
-    void RemoveSilent(const CCToken& token, const Ref<Object>& source) { Silent.Remove(token, source); }
-    void RemoveStone(const CCToken& token, const Ref<Object>& source) { Stone.Remove(token, source); }
-    void RemoveAirBone(const CCToken& token, const Ref<Object>& source) { AirBone.Remove(token, source); }
-    void RemoveRoot(const CCToken& token, const Ref<Object>& source) { Root.Remove(token, source); }
-    void RemoveSleep(const CCToken& token, const Ref<Object>& source) { Sleep.Remove(token, source); }
-    void RemoveImmune(const CCToken& token, const Ref<Object>& source) { Immune.Remove(token, source); }
-    void RemoveImmortal(const CCToken& token, const Ref<Object>& source) { Immortal.Remove(token, source); }
+    // The members of each state, such as Stun, OnStun, IsStunned, DoStun and RemoveStun.
+#define TALVENOR_STATE(NAME, QUESTION, ...)                                                                  \
+    std::conditional_t<HardState::NAME == HardState::Stone, StoneType, CCValueType> NAME;                    \
+    Event<void()> On##NAME;                                                                                  \
+    bool QUESTION() { return IsIn(HardState::NAME); }                                                        \
+    void Do##NAME(const CCToken& token, const Ref<Object>& source) { Give(HardState::NAME, token, source); } \
+    void Remove##NAME(const CCToken& token, const Ref<Object>& source) {                                     \
+        TakeBack(HardState::NAME, token, source);                                                            \
+    }
+    TALVENOR_STATES(TALVENOR_STATE)
+#undef TALVENOR_STATE
+    CCValueType& DontReceiveDameBurnOverTime = DontReceiveDameBurn;  // another name
     void RemoveImmortal() { Immortal.Reset(); }
-    void RemoveDontReceiveDameOverTime(const CCToken& token, const Ref<Object>& source) {
-        DontReceiveDameOverTime.Remove(token, source);
-    }
-    void RemoveDontReceiveDameBurn(const CCToken& token, const Ref<Object>& source) {
-        DontReceiveDameBurnOverTime.Remove(token, source);
-    }
-    virtual void RemoveForceAttackTarget(const CCToken& token, const Ref<Object>& source) {
-        ForceAttackTarget.Remove(token, source);
-    }
-    void RemoveCantBeChosen(const CCToken& token, const Ref<Object>& source) {
-        CantBeChosen.Remove(token, source);
-    }
-    void RemoveIgnored(const CCToken& token, const Ref<Object>& source) { Ignored.Remove(token, source); }
-    void RemoveCantChangedPosition(const CCToken& token, const Ref<Object>& source) {
-        CantChangedPosition.Remove(token, source);
-    }
-    virtual void RemoveStasis(const CCToken& token, const Ref<Object>& source) {
-        Stasis.Remove(token, source);
-    }
-    void RemoveGhost(const CCToken& token, const Ref<Object>& source) { Ghost.Remove(token, source); }
-    void RemoveIgnoreAllDamage(const CCToken& token, const Ref<Object>& source) {
-        IgnoreAllDamage.Remove(token, source);
-    }
-    void RemoveIgnoreMagicDamage(const CCToken& token, const Ref<Object>& source) {
-        IgnoreMagicDamage.Remove(token, source);
-    }
 
     bool IsBlockCC(const CCToken& token);
     bool IsCanMove();
@@ -317,6 +254,8 @@ public:
     bool IsImmuneToSillentEffect = false;  // silence does not keep it from using skills
     void RemoveCC();
     void RemoveCCRessurect();
+    void ResetCCData();      // all states, because a unit may go on into the next battle
+    void ResetNegativeCC();  // only some of them, such as stuns
     /// Adds a modifier for most crowd control that reaches the unit.
     void AddModifyCC(const Ref<IModifyCCTimer>& modifier);
     void RemoveModifyCC(const Ref<IModifyCCTimer>& modifier);
@@ -375,14 +314,14 @@ public:
     Event<void()> OnFuryChange;
     Event<void(Unit, int percentBefore, int percentAfter)> OnPrevCalculateHp;  // before damage may lower HP
 
-    Event<void()> OnSleep, OnStun, OnSilent, OnRoot, OnHex, OnStone, OnStasis, OnDisarm, OnAirBone, OnTaunt,
-        OnTerrify, OnMesmerize;
     Event<void()> OnMesmer, OnReborn;  // nothing raises them
     Event<void()> OnEndStone, OnEndStasis;
     Event<void()> OnBlockCCByImmune;
     Event<bool(Unit, const CCToken&)> FBlockCC;  // the first "yes" refuses the crowd control
     Event<void(Unit, const CCToken&)> OnAfterReceiveCC;
     Event<void(const Ref<BaseCharacter>& victim, const CCToken&)> OnTauntVictim;
+    Event<void(float duration, const Ref<BaseCharacter>& taunter)> OnStartTaunted;
+    Event<void()> OnEndTaunted;
 
     Event<void(float previous, float current)> OnCriticalRateChanged, OnPercentDamageDealChange,
         OnAttackSpeedChanged;
@@ -415,8 +354,6 @@ protected:
 
     void ClearPowerModifiers();
     virtual void OnBaseMaxHpChanged(int previous, int current);
-    /// Adds a token to a state. Counts the state down from now on, unless it only ends when it is taken back.
-    void Begin(CCValueType& state, const CCToken& token, const Ref<Object>& source);
 
     /// Advances the clock of timed changes and states. Walking still uses the speed from before this step.
     void AdvanceClock() {
@@ -426,46 +363,10 @@ protected:
     float extraSpeedLastStep_ = 0;
 
 private:
-    bool RefusesCC(const CCToken& token, bool isHeldInPlace = false);
-    void ShowStatus(const char* term);
-    Ref<CCharacter> Me() { return this; }
-
-    /// The states that are counted down, in this order, and Stone after them. Immunity to burns and damage
-    /// over time isn't one of them: it lasts until it is taken back.
-    static constexpr CCValueType CCharacter::*kStates[] = {&CCharacter::Hex,
-                                                           &CCharacter::Terrify,
-                                                           &CCharacter::Immortal,
-                                                           &CCharacter::Immune,
-                                                           &CCharacter::Silent,
-                                                           &CCharacter::Stun,
-                                                           &CCharacter::Root,
-                                                           &CCharacter::Taunt,
-                                                           &CCharacter::Disarm,
-                                                           &CCharacter::Ignored,
-                                                           &CCharacter::Ghost,
-                                                           &CCharacter::Mesmerize,
-                                                           &CCharacter::AirBone,
-                                                           &CCharacter::CantBeChosen,
-                                                           &CCharacter::CantChangedPosition,
-                                                           &CCharacter::ForceAttackTarget,
-                                                           &CCharacter::Sleep,
-                                                           &CCharacter::IgnoreAllDamage,
-                                                           &CCharacter::IgnoreMagicDamage,
-                                                           &CCharacter::Stasis};
-    static constexpr size_t kStone = std::size(kStates);
-    static constexpr size_t NumberOf(CCValueType CCharacter::*state) {
-        return std::find(std::begin(kStates), std::end(kStates), state) - std::begin(kStates);
-    }
-    static constexpr size_t NumberOf(StoneType CCharacter::*) { return kStone; }
+    bool IsInAny(uint32_t states);  // a bit for each
+    bool Refuses(HardState state, const CCToken& token);
+    void RemoveNegativeStates();
     void StepStates();
-    CCValueType& State(size_t number) { return number == kStone ? Stone : this->*kStates[number]; }
-    template <auto State>
-    bool Holds() {
-        constexpr uint32_t kBit = 1u << NumberOf(State);
-        if (!(maybeActiveStates_ & kBit)) return false;
-        if (!(this->*State).IsTrue()) maybeActiveStates_ &= ~kBit;
-        return maybeActiveStates_ & kBit;
-    }
 
     std::array<SoftCCValueType, kStats> changes_;
     int id_ = 0;
@@ -476,7 +377,7 @@ private:
     bool isDead_ = false;
     bool isResurrecting_ = false;
     const std::shared_ptr<UnitClock> clock_ = std::make_shared<UnitClock>();
-    uint32_t maybeActiveStates_ = 0;  // which states may hold, a bit for each that is counted down
+    uint32_t maybeIn_ = 0;  // the states that the unit may be in, a bit for each
 
     void RebuildPowerModifiers();
     Map<Ref<Object>, std::shared_ptr<UpgradePowerSpell>> MappingUpgradePowerSpell;

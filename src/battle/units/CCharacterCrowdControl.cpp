@@ -1,220 +1,168 @@
-// The crowd control of the battle unit: what refuses it, which events it raises, and what it keeps a unit
-// from doing.
+// The states of the battle unit: what refuses them, which events they raise, how they end, and what they keep
+// a unit from doing.
 
 #include <algorithm>
+#include <bit>
 
 #include "battle/hud/HUDTextManager.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/CCharacter.h"
 
 namespace talvenor {
+namespace {
 
 using Source = const Ref<Object>&;
 
-namespace {
-
-#define STATE(NAME)                                                        \
-    {                                                                      \
-        HardState::NAME, &CCharacter::Do##NAME, &CCharacter::Remove##NAME, \
-            [](CCharacter& unit) -> CCValueType& { return unit.NAME; }     \
-    }
 constexpr struct {
-    HardState state;
-    void (CCharacter::*give)(const CCToken&, Source);
-    void (CCharacter::*takeBack)(const CCToken&, Source);
-    CCValueType& (*of)(CCharacter&);
-} kOperations[] = {
-    STATE(Stun),
-    STATE(Immune),
-    STATE(Immortal),
-    STATE(Stone),
-    STATE(IgnoreMagicDamage),
-    STATE(Sleep),
-    STATE(Stasis),
-    STATE(Terrify),
-    STATE(Mesmerize),
-    STATE(Silent),
-    STATE(Root),
-    STATE(Disarm),
-    STATE(AirBone),
-    STATE(Taunt),
-    STATE(Ghost),
-    STATE(CantBeChosen),
-    STATE(CantChangedPosition),
-    STATE(ForceAttackTarget),
-    STATE(DontReceiveDameOverTime),
-    STATE(IgnoreAllDamage),
-    STATE(Ignored),
+    Event<void()> CCharacter::*begins;
+    int effects = 0;
+} kStateRules[] = {
+#define TALVENOR_RULE(NAME, QUESTION, ...) {&CCharacter::On##NAME, __VA_ARGS__},
+    TALVENOR_STATES(TALVENOR_RULE)
+#undef TALVENOR_RULE
 };
-#undef STATE
-constexpr auto& Of(HardState state) { return kOperations[static_cast<size_t>(state)]; }
-static_assert(std::ranges::is_sorted(kOperations, {}, [](const auto& each) { return each.state; }));
+
+constexpr uint32_t StatesWith(StateEffect effect) {
+    uint32_t states = 0;
+    for (size_t i = 0; i < std::size(kStateRules); ++i)
+        if (kStateRules[i].effects & effect) states |= 1u << i;
+    return states;
+}
+constexpr uint32_t kAll = (1u << std::size(kStateRules)) - 1, kCrowdControl = StatesWith(kRefusable);
+
+constexpr uint32_t BitOf(HardState state) { return 1u << static_cast<int>(state); }
+/// The immunities to burns and damage over time aren't counted down: they last until they are taken back.
+constexpr uint32_t kCountedDown =
+    kAll & ~(BitOf(HardState::DontReceiveDameOverTime) | BitOf(HardState::DontReceiveDameBurn));
+
+template <class Visit>
+void ForEachState(CCharacter& unit, uint32_t states, Visit&& visit) {
+    for (; states; states &= states - 1) visit(unit.State(static_cast<HardState>(std::countr_zero(states))));
+}
+
+void Clear(CCharacter& unit, uint32_t states) {
+    ForEachState(unit, states, [](CCValueType& state) { state.ClearCurrentStats(); });
+}
+
+bool IsTaunt(HardState state) { return state == HardState::Taunt || state == HardState::ForceAttackTarget; }
+
+/// Returns true for states that raise their event only when they begin, and not when they are prolonged.
+bool BeginsOnce(HardState state) {
+    return state == HardState::Mesmerize || state == HardState::Stone || state == HardState::Stasis;
+}
 
 }  // namespace
 
+CCharacter::CCharacter() {
+    ForEachState(*this, kCountedDown, [&](CCValueType& state) { state.AttachTo(changeCounter, *clock_); });
+}
+
+void CCharacter::StepStates() {
+    constexpr float kStepsInSecond = 59;  // one less than 60: the sum of many steps has rounding errors
+    constexpr uint32_t kNever = std::numeric_limits<uint32_t>::max();
+    clock_->statesDue = kNever;  // 0 if a state begins or ends meanwhile
+    float soonest = TimerConstant::TIME_BATTLE;
+    // `maybeIn_` is read again each time, because the end of one state may begin another.
+    for (uint32_t left = maybeIn_ & kCountedDown; left;) {
+        const int i = std::countr_zero(left);
+        if (const float rest = State(static_cast<HardState>(i)).Step(); rest > 0)
+            soonest = std::min(soonest, rest);
+        left = maybeIn_ & kCountedDown & (~1u << i);
+    }
+    if (clock_->statesDue == kNever)
+        clock_->statesDue = clock_->steps + 1 + static_cast<uint32_t>(soonest * kStepsInSecond);
+}
+
+bool CCharacter::IsInAny(uint32_t states) {
+    for (states &= maybeIn_; states; states &= states - 1)
+        if (IsIn(static_cast<HardState>(std::countr_zero(states)))) return true;
+    return false;
+}
+
 bool CCharacter::Give(HardState state, const CCToken& token, Source source) {
-    (this->*Of(state).give)(token, source);
-    return Of(state).of(*this).IsTrue();
+    const auto& rule = kStateRules[static_cast<size_t>(state)];
+    const bool wasIn = IsIn(state);
+    if (rule.effects & kRefusable && Refuses(state, token)) return wasIn;
+    const Ref<BaseCharacter> taunter = IsTaunt(state) ? source.As<BaseCharacter>() : nullptr;
+    if (IsTaunt(state)) OnStartTaunted(token->RemainTime, taunter);
+    maybeIn_ |= BitOf(state);
+    State(state).Add(token, source, this);
+    if (!wasIn || !BeginsOnce(state)) (this->*rule.begins)();
+    if (rule.effects & kRefusable) OnAfterReceiveCC(this, token);
+    if (state == HardState::Silent) HUDTextManager::ShowStatus("UI_SILENT", Position());
+    if (state == HardState::Taunt && taunter) taunter->OnTauntVictim(Ref(this).As<BaseCharacter>(), token);
+    return IsIn(state);
 }
 void CCharacter::TakeBack(HardState state, const CCToken& token, Source source) {
-    (this->*Of(state).takeBack)(token, source);
+    if (IsTaunt(state)) OnEndTaunted();
+    State(state).Remove(token, source);
 }
 
-void CCharacter::ShowStatus(const char* term) { HUDTextManager::ShowStatus(term, Position()); }
-
+bool CCharacter::Refuses(HardState state, const CCToken& token) {
+    const bool isImmune = IsImmuned(), isHeld = state == HardState::AirBone && IsCantChangedPosition();
+    if (!isImmune && !isHeld && !IsBlockCC(token)) return false;
+    if (isImmune && state != HardState::Taunt) OnBlockCCByImmune();
+    HUDTextManager::ShowStatus("UI_IMMUNE", Position());
+    return true;
+}
 bool CCharacter::IsBlockCC(const CCToken& token) {
     bool blocked = false;
     FBlockCC.Each([&](const auto& asks) { return !(blocked = asks(this, token)); });
     return blocked;
 }
 
-bool CCharacter::RefusesCC(const CCToken& token, bool isHeldInPlace) {
-    bool immune = IsImmuned();
-    if (!immune && !isHeldInPlace && !IsBlockCC(token)) return false;
-    if (immune) OnBlockCCByImmune();
-    ShowStatus("UI_IMMUNE");
-    return true;
-}
-
-void CCharacter::DoHex(const CCToken& token, Source source) {
-    if (RefusesCC(token)) return;
-    Begin(Hex, token, source);
-    OnHex();
-    OnAfterReceiveCC(this, token);
-}
-void CCharacter::DoTerrify(const CCToken& token, Source source) {
-    if (RefusesCC(token)) return;
-    Begin(Terrify, token, source);
-    OnTerrify();
-    OnAfterReceiveCC(this, token);
-}
-void CCharacter::DoMesmerize(const CCToken& token, Source source) {
-    if (RefusesCC(token)) return;
-    bool already = IsMesmerized();
-    Begin(Mesmerize, token, source);
-    if (!already) OnMesmerize();
-    OnAfterReceiveCC(this, token);
-}
-void CCharacter::DoStun(const CCToken& token, Source source) {
-    if (RefusesCC(token)) return;
-    Begin(Stun, token, source);
-    OnStun();
-    OnAfterReceiveCC(this, token);
-}
-void CCharacter::DoTaunt(const CCToken& token, Source source) {
-    if (RefusesCC(token)) return;
-    Begin(Taunt, token, source);
-    OnTaunt();
-    if (Ref<BaseCharacter> taunter = source.As<BaseCharacter>())
-        taunter->OnTauntVictim(Ref<BaseCharacter>(dynamic_cast<BaseCharacter*>(this)), token);
-    OnAfterReceiveCC(this, token);
-}
-void CCharacter::DoDisarm(const CCToken& token, Source source) {
-    if (RefusesCC(token)) return;
-    Begin(Disarm, token, source);
-    OnDisarm();
-    OnAfterReceiveCC(this, token);
-}
-void CCharacter::DoSilent(const CCToken& token, Source source) {
-    if (RefusesCC(token)) return;
-    Begin(Silent, token, source);
-    OnSilent();
-    OnAfterReceiveCC(this, token);
-    ShowStatus("UI_SILENT");
-}
-void CCharacter::DoStone(const CCToken& token, Source source) {
-    if (RefusesCC(token)) return;
-    bool already = IsIntoStone();
-    Begin(Stone, token, source);
-    if (!already) OnStone();
-    OnAfterReceiveCC(this, token);
-}
-void CCharacter::DoAirBone(const CCToken& token, Source source) {
-    if (RefusesCC(token, IsCantChangedPosition())) return;
-    Begin(AirBone, token, source);
-    OnAirBone();
-    OnAfterReceiveCC(this, token);
-}
-void CCharacter::DoRoot(const CCToken& token, Source source) {
-    if (RefusesCC(token)) return;
-    Begin(Root, token, source);
-    OnRoot();
-    OnAfterReceiveCC(this, token);
-}
-
-void CCharacter::DoSleep(const CCToken& token, Source source) {
-    Begin(Sleep, token, source);
-    OnSleep();
-}
-void CCharacter::DoStasis(const CCToken& token, Source source) {
-    bool already = IsStasis();
-    Begin(Stasis, token, source);
-    if (!already) OnStasis();
-}
-void CCharacter::DoImmune(const CCToken& token, Source source) { Begin(Immune, token, source); }
-void CCharacter::DoImmortal(const CCToken& token, Source source) { Begin(Immortal, token, source); }
-void CCharacter::DoDontReceiveDameOverTime(const CCToken& token, Source source) {
-    Begin(DontReceiveDameOverTime, token, source);
-}
-void CCharacter::DoDontReceiveDameBurn(const CCToken& token, Source source) {
-    Begin(DontReceiveDameBurnOverTime, token, source);
-}
-void CCharacter::DoForceAttackTarget(const CCToken& token, Source source) {
-    Begin(ForceAttackTarget, token, source);
-}
-void CCharacter::DoCantBeChosen(const CCToken& token, Source source) { Begin(CantBeChosen, token, source); }
-void CCharacter::DoIgnored(const CCToken& token, Source source) { Begin(Ignored, token, source); }
-void CCharacter::DoCantChangedPosition(const CCToken& token, Source source) {
-    Begin(CantChangedPosition, token, source);
-}
-void CCharacter::DoGhost(const CCToken& token, Source source) { Begin(Ghost, token, source); }
-void CCharacter::DoIgnoreAllDamage(const CCToken& token, Source source) {
-    Begin(IgnoreAllDamage, token, source);
-}
-void CCharacter::DoIgnoreMagicDamage(const CCToken& token, Source source) {
-    Begin(IgnoreMagicDamage, token, source);
-}
-
 // A ghost can't act while it is alive, but can once it is dead.
 bool CCharacter::IsCanMove() {
-    if (IsRooted() || IsStunned() || IsStasis() || IsSleep() || IsIntoStone() || IsAirBoned() ||
-        IsResurrectting())
-        return false;
-    return IsDied() == IsGhosted();
+    constexpr uint32_t kStopping = StatesWith(kStopsMoves);
+    return !IsInAny(kStopping) && !IsResurrectting() && IsDied() == IsGhosted();
 }
 bool CCharacter::IsUseSkill() {
-    if (IsSilenced() && !IsImmuneToSillentEffect) return false;
-    return !(IsStunned() || IsSleep() || IsIntoStone() || IsResurrectting() || IsStasis() || IsHexed() ||
-             IsTerrify() || IsAirBoned());
+    constexpr uint32_t kStopping = StatesWith(kStopsSkills), kSilence = BitOf(HardState::Silent);
+    return !IsInAny(IsImmuneToSillentEffect ? kStopping & ~kSilence : kStopping) && !IsResurrectting();
 }
-bool CCharacter::IsInterrup() { return IsStunned() || IsIntoStone() || IsStasis() || IsAirBoned(); }
+bool CCharacter::IsInterrup() {
+    constexpr uint32_t kInterrupting = StatesWith(kInterrupts);
+    return IsInAny(kInterrupting);
+}
 
-void CCharacter::RemoveCC() {
-    for (CCValueType* state : {&Silent, &Stun, static_cast<CCValueType*>(&Stone), &Disarm, &Root, &AirBone,
-                               &Hex, &Terrify, &Mesmerize})
-        state->ClearCurrentStats();
-}
+// --- Groups of states
+
+void CCharacter::RemoveCC() { Clear(*this, kCrowdControl & ~BitOf(HardState::Taunt)); }
 void CCharacter::RemoveCCRessurect() {
     RemoveCC();
     for (CCValueType* state : {&Ignored, &CantBeChosen, &Ghost}) state->ClearCurrentStats();
 }
-
-/// Visits the hostile states that end by themselves.
-template <class Visit>
-static void ForEachCrowdControl(CCharacter& unit, Visit&& visit) {
-    for (const auto state : {&CCharacter::Stun, &CCharacter::Root, &CCharacter::Mesmerize,
-                             &CCharacter::Silent, &CCharacter::AirBone})
-        visit(unit.*state);
-    visit(unit.Stone);
-    for (const auto state : {&CCharacter::Hex, &CCharacter::Terrify, &CCharacter::Disarm, &CCharacter::Stasis,
-                             &CCharacter::Taunt})
-        visit(unit.*state);
+void CCharacter::RemoveNegativeStates() {
+    Clear(*this, kCrowdControl & ~BitOf(HardState::Stone));
+    const auto end = [](CCValueType& state) {
+        state.DoTrue();
+        state.DoTrue.Clear();  // or else it would run again when the next state ends
+        state.ClearCurrentStats();
+    };
+    end(Stone);
+    Stone.RemoveMaterials();
+    end(Stasis);
 }
+
+void CCharacter::ResetCCData() {
+    ResetNegativeCC();
+    ForEachState(*this, kAll, [](CCValueType& state) { state.Reset(); });
+}
+void CCharacter::ResetNegativeCC() {
+    Stone.RemoveMaterials();
+    ForEachState(*this, kCrowdControl | BitOf(HardState::Sleep) | BitOf(HardState::Ghost),
+                 [](CCValueType& state) { state.Reset(); });
+    Stone.RemoveMaterials.Clear();
+    Stone.RemoveMaterials.Add(Ref(this), [this] { OnEndStone(); });
+}
+
 void CCharacter::AddModifyCC(const Ref<IModifyCCTimer>& modifier) {
-    ForEachCrowdControl(*this, [&](CCValueType& state) { state.AddModifier(modifier); });
+    ForEachState(*this, kCrowdControl | BitOf(HardState::Stasis),
+                 [&](CCValueType& state) { state.AddModifier(modifier); });
 }
 void CCharacter::RemoveModifyCC(const Ref<IModifyCCTimer>& modifier) {
-    ForEachCrowdControl(*this, [&](CCValueType& state) { state.RemoveModifer(modifier); });
+    ForEachState(*this, kCrowdControl | BitOf(HardState::Stasis),
+                 [&](CCValueType& state) { state.RemoveModifer(modifier); });
 }
 
 }  // namespace talvenor

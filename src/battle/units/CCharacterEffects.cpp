@@ -134,16 +134,7 @@ void CCharacter::RemovePositiveEffect() {
 }
 
 void CCharacter::RemoveNegativeEffect() {
-    for (CCValueType* state : {&Hex, &Terrify, &Silent, &Stun, &Disarm, &Root, &Taunt, &Mesmerize, &AirBone})
-        state->ClearCurrentStats();
-    const auto end = [](CCValueType& state) {
-        state.DoTrue();
-        state.DoTrue.Clear();  // or else it would run again when the next state ends
-        state.ClearCurrentStats();
-    };
-    end(Stone);
-    Stone.RemoveMaterials();
-    end(Stasis);
+    RemoveNegativeStates();
     for (const Stat stat : kCleansed) Changes(stat).RemoveNegative();
 }
 

@@ -2,6 +2,7 @@
 
 #include "battle/presentation/Shaker.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/skills/InterruptingCC.h"
 #include "battle/skills/SkillController.h"
 #include "engine/core/Pooled.h"
 
@@ -14,10 +15,7 @@ DESCRIBE(HadesUltimateAbility,
 template <class Do>
 void HadesUltimateAbility::ForEachInterruption(Do&& act) {
     if (!Owner_) return;
-    for (Event<void()>* stopped :
-         {&Owner_->OnStun, &Owner_->OnSleep, &Owner_->OnSilent, &Owner_->OnTaunt, &Owner_->OnAirBone,
-          &Owner_->OnStone, &Owner_->OnStasis, &Owner_->OnTerrify})
-        act(*stopped);
+    for (const auto stopped : InterruptingCC::kEvents) act((*Owner_).*stopped);
 }
 
 void HadesUltimateAbility::Initialize(AbilityController&) {
