@@ -25,7 +25,7 @@ using namespace KSkill;
 
 float Strike(Battle& battle, float amount, DamageType type = DamageType::Pure) {
     const float before = battle.Enemy()->CurrentHp();
-    battle.Enemy()->OnTakeSkillDamage(amount, amount, type, false, battle.Mine());
+    battle.Enemy()->OnTakeSkillDamage({.amount = amount, .type = type, .attacker = battle.Mine()});
     return before - battle.Enemy()->CurrentHp();
 }
 

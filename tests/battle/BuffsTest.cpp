@@ -15,7 +15,7 @@ float MaxHP(const Unit& unit) { return static_cast<float>(unit->MaxHP()); }
 float SkillNumber(const Unit& unit) { return FlatValue(100).Accept(unit->GetPowerSpellFactor()); }
 float FuryByAHit(const Unit& unit) {
     unit->SetFury(0);
-    unit->OnTakeSkillDamage(100, 100, DamageType::Pure, false, nullptr);
+    unit->OnTakeSkillDamage({.amount = 100, .type = DamageType::Pure});
     return unit->Fury();
 }
 float HealedBy100(const Unit& unit) {

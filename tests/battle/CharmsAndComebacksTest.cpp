@@ -20,7 +20,7 @@ TEST(AllureAction, CharmsWhomItsCasterHits) {
                               99);
     const auto hurt = [&](const Battle::Unit& attacker) {
         charmer->SetCurrentHp(1000);
-        charmer->OnTakeSkillDamage(100, 100, DamageType::Pure, false, attacker);
+        charmer->OnTakeSkillDamage({.amount = 100, .type = DamageType::Pure, .attacker = attacker});
         return 1000 - charmer->CurrentHp();
     };
     for (int use = 0; use < 2; ++use) {

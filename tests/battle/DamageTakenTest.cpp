@@ -17,7 +17,7 @@ using namespace KSkill;
 
 float Strike(const Battle::Unit& victim, float amount, const Battle::Unit& attacker) {
     const float before = victim->CurrentHp();
-    victim->OnTakeSkillDamage(amount, amount, DamageType::Pure, false, attacker);
+    victim->OnTakeSkillDamage({.amount = amount, .type = DamageType::Pure, .attacker = attacker});
     return before - victim->CurrentHp();
 }
 

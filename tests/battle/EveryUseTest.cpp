@@ -51,7 +51,7 @@ public:
                 for (const float value :
                      {unit->AttackDamage(), unit->AttackSpeed(), unit->MovementSpeed(), unit->Fury()})
                     seen.push_back(value);
-                unit->OnTakeSkillDamage(100, 100, DamageType::Magical, false, other);
+                unit->OnTakeSkillDamage({.amount = 100, .type = DamageType::Magical, .attacker = other});
                 seen.push_back(unit->CurrentHp());
                 blow.Act(other, {unit}, {});
                 seen.push_back(unit->CurrentHp());

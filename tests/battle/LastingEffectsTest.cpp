@@ -258,7 +258,7 @@ TEST(HazardMark, TellsOfOthersHitsAndFindsTheWeakestNext) {
     mark->OnHurt_.Add([&](const Ref<ICharacter>&, const Ref<ICharacter>&, DamagedHasVistior&) { ++told; });
     HazardMarkedManager::Apply(mark);
     for (const Battle::Unit& attacker : {battle.Mine(), battle.Mine(1)})
-        battle.Enemy(1)->OnTakeSkillDamage(1, 1, DamageType::Pure, false, attacker);
+        battle.Enemy(1)->OnTakeSkillDamage({.amount = 1, .type = DamageType::Pure, .attacker = attacker});
     EXPECT_EQ(told, 1);
     EXPECT_EQ(HazardMarkedManager::Find(battle.Mine()), battle.Enemy());
     HazardMarkedManager::Remove(mark);

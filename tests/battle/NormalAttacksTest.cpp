@@ -157,7 +157,8 @@ TEST_F(NormalAttacks, AnswerTheSkillsThatHurt) {
     for (int use = 0; use < 2; ++use) {
         Tally::count = 0;
         for (int i = 0; i < 3; ++i)
-            battle.Mine()->OnTakeSkillDamage(1, 1, DamageType::Pure, false, battle.Enemy());
+            battle.Mine()->OnTakeSkillDamage(
+                {.amount = 1, .type = DamageType::Pure, .attacker = battle.Enemy()});
         for (int i = 0; i < 3; ++i) Strike();
         EXPECT_EQ(Tally::count, 1);
     }
@@ -208,7 +209,7 @@ TEST(Fury, GrowsWithHitsAndMoreWithKills) {
     Strike(me, battle.Enemy());
     EXPECT_EQ(me->Fury(), 40);
     battle.Enemy(1)->SetCurrentHp(1);
-    battle.Enemy(1)->OnTakeSkillDamage(9, 9, DamageType::Pure, false, me);
+    battle.Enemy(1)->OnTakeSkillDamage({.amount = 9, .type = DamageType::Pure, .attacker = me});
     EXPECT_EQ(me->Fury(), 60);
 }
 

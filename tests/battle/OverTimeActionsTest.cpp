@@ -28,7 +28,7 @@ protected:
         if (ability) ability->Use();
         for (int i = 0; i < 40; ++i) {
             enemy->SetCurrentHp(1000);
-            enemy->OnTakeSkillDamage(50, 50, DamageType::Pure, false, battle.Mine());
+            enemy->OnTakeSkillDamage({.amount = 50, .type = DamageType::Pure, .attacker = battle.Mine()});
             for (int step = 0; step < 6; ++step) battle.Run(1.0f / 60);
             seen.push_back(enemy->CurrentHp());
             seen.push_back(enemy->LifeLeech());

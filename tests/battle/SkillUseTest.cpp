@@ -113,7 +113,7 @@ TEST(Skills, WaitUntilWhoeverRisesCanAct) {
     leoric->DoDisarm(MakePooled<CCValueTimer>(99.0f), nullptr);
     battle.Run(0.5f);
     const auto health = static_cast<float>(leoric->MaxHP());
-    leoric->OnTakeSkillDamage(2 * health, health, DamageType::Pure, false, battle.Enemy());
+    leoric->OnTakeSkillDamage({.amount = 2 * health, .type = DamageType::Pure, .attacker = battle.Enemy()});
     EXPECT_TRUE(leoric->IsResurrectting());
     EXPECT_EQ(leoric->Fury(), 100);
     battle.Run(5);

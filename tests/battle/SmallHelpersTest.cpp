@@ -29,7 +29,7 @@ TEST(SmallHelpers, ForeseeHits) {
     for (const DamageType type : {DamageType::Physical, DamageType::Magical, DamageType::Pure}) {
         const int foreseen = PrevCalculateIgnoreAllBuff(*victim, 1000, type);
         EXPECT_GT(foreseen, 0);
-        EXPECT_EQ(victim->OnTakeSkillDamage(1000, 1000, type, false, nullptr).Damaged,
+        EXPECT_EQ(victim->OnTakeSkillDamage({.amount = 1000, .type = type}).Damaged,
                   static_cast<float>(foreseen));
     }
     const float plain = CalculateDamaged(battle.Mine(), false).dmgDealt;

@@ -166,7 +166,7 @@ TEST(Synergies, WarriorsOutliveOneDeadlyBlowAndReturnHits) {
     StartSynergies();
     battle.Run(0.1f);
     const auto strike = [&](float damage) {
-        warrior->OnTakeSkillDamage(damage, damage, DamageType::Pure, false, enemy);
+        warrior->OnTakeSkillDamage({.amount = damage, .type = DamageType::Pure, .attacker = enemy});
     };
     strike(1e7f);
     EXPECT_FALSE(warrior->IsDied());

@@ -28,7 +28,7 @@ void EnemyDies(Battle& battle) {
 }
 float Harm(Battle& battle) { return -battle.Enemy(0)->CurrentHp() - battle.Enemy(1)->CurrentHp(); }
 void SkillHurts(Battle& battle) {
-    battle.Mine()->OnTakeSkillDamage(10, 10, DamageType::Pure, false, battle.Enemy());
+    battle.Mine()->OnTakeSkillDamage({.amount = 10, .type = DamageType::Pure, .attacker = battle.Enemy()});
 }
 float Pain(Battle& battle) { return -battle.Mine()->CurrentHp(); }
 float Strength(Battle& battle) { return battle.Mine()->AttackDamage(); }

@@ -20,7 +20,7 @@ struct Trail : Battle {
         Clock::SetUtcNow(DateTime::FromText("2027-01-15T12:00:00Z").value());
         TSQuestValidation::Instance().InitQuestCondition(floor);
     }
-    void Kill(const Unit& unit) { unit->OnTakeDamage(1e9f, 1e9f, DamageType::Pure, false, nullptr, 0, {}); }
+    void Kill(const Unit& unit) { unit->OnTakeDamage({.amount = 1e9f, .type = DamageType::Pure}); }
     void Kill(std::initializer_list<int> enemies) {
         for (int enemy : enemies) Kill(Enemy(enemy));
         Run(0.1f);

@@ -40,9 +40,7 @@ BasicAttack SetOut(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>&
     controller.DoAnAttack();
     return attacker->CurrentAttack;
 }
-void Kill(const Ref<BaseCharacter>& unit) {
-    unit->OnTakeDamage(1e9f, 1e9f, DamageType::Pure, false, nullptr, 0, {});
-}
+void Kill(const Ref<BaseCharacter>& unit) { unit->OnTakeDamage({.amount = 1e9f, .type = DamageType::Pure}); }
 void Strike(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim) {
     victim->Controller().TakeMeleAttack(SetOut(attacker, victim));
 }

@@ -6,9 +6,12 @@
 
 namespace talvenor {
 
-/// Takes a share of a unit's maximum HP, as a skill would.
+/// Takes a share of a unit's maximum HP, as a skill would, but gives it no fury.
 inline void Wound(const Battle::Unit& unit, float share, const Battle::Unit& by = nullptr) {
-    unit->OnTakeSkillDamage(share * static_cast<float>(unit->MaxHP()), 0, DamageType::Pure, false, by);
+    unit->OnTakeSkillDamage({.amount = share * static_cast<float>(unit->MaxHP()),
+                             .type = DamageType::Pure,
+                             .attacker = by,
+                             .preMitigated = 0});
 }
 
 /// Calls `test` every 0.1 s for some seconds, and returns true as soon as it holds.

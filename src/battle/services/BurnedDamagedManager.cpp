@@ -71,7 +71,8 @@ void BaseBurned::Act(const Visitors& extra) {
     if (!unit || TruncToInt(value) < 1 || !unit->IsAlive()) return;
     const float factor = caster ? RaceCounter::CalculateFactor(caster, unit) : 1;
     const auto damage = static_cast<float>(RoundHalfEven(value * factor));
-    const ResultDamaged result = unit->OnTakeDamageOverTime(damage, damage, damageType, caster, true);
+    const ResultDamaged result =
+        unit->OnTakeDamageOverTime({.amount = damage, .type = damageType, .attacker = caster}, true);
     HUDTextManager::SpawnHUD(result, unit->Position());
 }
 

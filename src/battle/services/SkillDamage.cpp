@@ -21,8 +21,8 @@ ResultDamaged SkillDamage::DealExactly(Caster caster, const Ref<ICharacter>& tar
                                        DamageType type, bool isCritical) {
     const Ref<BaseCharacter> unit = target.As<BaseCharacter>();
     if (!unit || unit->IsDied()) return {.Status = EResultDamaged::Block};
-    const ResultDamaged result =
-        unit->OnTakeSkillDamage(amount, amount, type, isCritical, caster.As<BaseCharacter>());
+    const ResultDamaged result = unit->OnTakeSkillDamage(
+        {.amount = amount, .type = type, .isCritical = isCritical, .attacker = caster.As<BaseCharacter>()});
     HUDTextManager::SpawnHUD(result, unit->Position());
     return result;
 }

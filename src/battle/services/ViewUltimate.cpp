@@ -8,17 +8,17 @@
 namespace talvenor {
 namespace {
 
-struct Hit {
+struct TaggedHit {
     Ref<IAbilityTag> tag;
     Ref<ICharacter> unit;
-    bool operator==(const Hit&) const = default;
+    bool operator==(const TaggedHit&) const = default;
 };
-std::vector<Hit> hits;
+std::vector<TaggedHit> hits;
 const ClearedBetweenBattles<&ViewUltimate::ClearAll> clearedHits;
 
 /// Notes a hit. Returns false if it was noted before.
 bool Note(ViewUltimate::Tag tag, const Ref<ICharacter>& unit) {
-    const Hit hit{tag, unit};
+    const TaggedHit hit{tag, unit};
     if (std::ranges::find(hits, hit) != hits.end()) return false;
     hits.push_back(hit);
     return true;
@@ -35,7 +35,7 @@ void ViewUltimate::Add(Owner owner, Tag tag, const Ref<ICharacter>& unit) {
 }
 void ViewUltimate::Remove(Tag tag) {
     OnRemove(tag);
-    std::erase_if(hits, [&](const Hit& hit) { return hit.tag == tag; });
+    std::erase_if(hits, [&](const TaggedHit& hit) { return hit.tag == tag; });
 }
 void ViewUltimate::ClearAll() {
     OnHitCharacter.Clear();

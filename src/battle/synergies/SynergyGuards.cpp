@@ -38,8 +38,9 @@ void WarriorSynergy::OnPrevCalculateDamaged(const Ref<ICharacter>& attacker, con
     const Ref<BaseCharacter> struck = attacker.As<BaseCharacter>();
     if (!struck || struck->IsDied()) return;
     const ResultDamaged result =
-        struck->OnTakeDamagedIgnoreNotify(PercentReflectionDamaged * damage, DamageTypeReflection, false,
-                                          victim.As<BaseCharacter>(), IgnoreResistant::None);
+        struck->OnTakeDamagedIgnoreNotify({.amount = PercentReflectionDamaged * damage,
+                                           .type = DamageTypeReflection,
+                                           .attacker = victim.As<BaseCharacter>()});
     HUDTextManager::SpawnHUD(result, struck->Position());
 }
 void WarriorSynergy::Reset() {

@@ -8,6 +8,7 @@
 #include "battle/units/CCharacter.h"
 #include "battle/units/CharacterAttribute.h"
 #include "battle/values/BasicAttackData.h"
+#include "battle/values/Hit.h"
 #include "battle/values/ResultDamaged.h"
 #include "engine/time/Routine.h"
 #include "engine/values/List.h"
@@ -131,25 +132,17 @@ public:
     void Count(int BaseCharacter::*total, int64_t amount);
     Ref<BaseCharacter> Maker;
 
-    // --- Damage (BaseCharacterDamage.cpp): the attacker may be null; `percentFury` is a share
+    // --- Damage (BaseCharacterDamage.cpp)
     ResultDamaged TakedBasicAttack_(const BasicAttackData& attack);
-    ResultDamaged OnTakeNormalAttackDamage(float amount, float preMitigated, DamageType type, bool critical,
-                                           const Ref<BaseCharacter>& attacker, float percentFury,
-                                           IgnoreResistant ignore);
-    ResultDamaged OnTakeSkillDamage(float amount, float preMitigated, DamageType type, bool critical,
-                                    const Ref<BaseCharacter>& attacker);
-    ResultDamaged OnTakeDamage(float amount, float preMitigated, DamageType type, bool critical,
-                               const Ref<BaseCharacter>& attacker, float percentFury, IgnoreResistant ignore);
-    ResultDamaged OnTakeDamageOverTime(float amount, float preMitigated, DamageType type,
-                                       const Ref<BaseCharacter>& attacker, bool isBurn);
-    ResultDamaged OnTakeDamageBurn(float amount, float preMitigated, DamageType type, bool critical,
-                                   const Ref<BaseCharacter>& attacker, IgnoreResistant ignore);
-    ResultDamaged OnTakeDamageLeoricSignatureCurse(float amount, DamageType type, bool critical,
-                                                   const Ref<BaseCharacter>& attacker);
-    ResultDamaged OnTakeDamagedIgnoreNotify(float amount, DamageType type, bool critical,
-                                            const Ref<BaseCharacter>& attacker, IgnoreResistant ignore);
-    ResultDamaged TakeKeppyDamaged(float amount, DamageType type, bool critical,
-                                   const Ref<BaseCharacter>& attacker);
+    ResultDamaged OnTakeNormalAttackDamage(const Hit& hit);
+    ResultDamaged OnTakeSkillDamage(const Hit& hit);
+    ResultDamaged OnTakeDamage(const Hit& hit);  // what lowers attacks or skills doesn't lower it
+    ResultDamaged OnTakeDamageOverTime(Hit hit, bool isBurn);
+    ResultDamaged OnTakeDamageBurn(const Hit& hit);  // the same without what lowers damage over time
+    /// Takes damage that answers other damage. Nothing answers it, or units could answer each other for ever.
+    ResultDamaged OnTakeDamagedIgnoreNotify(const Hit& hit);
+    ResultDamaged OnTakeDamageLeoricSignatureCurse(Hit hit);
+    ResultDamaged TakeKeppyDamaged(const Hit& hit);
 
     virtual int PreProcessTakeDamage(float amount, DamageType type, bool critical,
                                      const Ref<BaseCharacter>& attacker);
@@ -196,6 +189,10 @@ protected:
     float recoverTimer = 0;
 
 private:
+    /// Takes a hit through all its stages. `amount` is what the protection against its kind has left.
+    ResultDamaged Take(const Hit& hit, float amount, int effects);
+    float LowerSkillDamage(float amount) const;
+
     int configId_ = 1;
     Ref<BaseController> controller_;
     Ref<talvenor::ProfileDummyHero> profileDummy_;

@@ -47,58 +47,18 @@ bool IsBlockedDamaged(Attacker attacker, BaseCharacter& victim, const DamagedHas
     return victim.ChanceIgnoreCriticalDamaged > static_cast<float>(roll) && damage.IsCritical;
 }
 
-/// What a hit did to a unit.
-struct Outcome {
-    ResultDamaged result;
-    int dealt = 0;       // also set if the hit was blocked, because the attacker gains as much from it
-    bool kills = false;  // this hit killed the unit, not a handler before it
+/// What a hit does, beyond lowering the victim's HP.
+enum HitEffect : uint8_t {
+    kMeetsShields = 1,   // listeners, damage reductions and shields can lower it
+    kFeedsVictim = 2,    // gives the victim fury
+    kFeedsAttacker = 4,  // gives the attacker fury, and shakes the victim
+    kIsAnswered = 8,     // effects of the victim answer it, and the attacker leeches life
 };
+constexpr int kFull = kMeetsShields | kFeedsVictim | kFeedsAttacker | kIsAnswered;
 
-void LoseHp(Attacker attacker, BaseCharacter& victim, int before, Outcome& hit) {
-    const bool hasLived = !victim.IsDied();
-    victim.CalculateHpRest(attacker, hit.dealt);
-    hit.kills = hasLived && victim.IsDied();
-    victim.OnCurrentHPChange(&victim, before, TruncToInt(victim.CurrentHp()));
-    victim.Count(&BaseCharacter::totalTakeDamage, hit.dealt);
-    hit.result.Damaged = static_cast<float>(hit.dealt);
-    hit.result.Status = EResultDamaged::Hit;
-}
-
-/// Takes a hit through the victim's protection to its HP, and raises the victim's events. The README tells
-/// what handlers of each event may change.
-Outcome Receive(Attacker attacker, BaseCharacter& victim, DamagedHasVistior damage, IgnoreResistant ignore) {
-    Outcome hit{{0, damage.IsCritical, damage.TypeOfDamaged, EResultDamaged::Block}};
-    hit.dealt = MitigateDamage(attacker, victim, damage, ignore);
-    if (IsBlockedDamaged(attacker, victim, damage)) return hit;
-    const int before = TruncToInt(victim.CurrentHp());
-    damage.value_ = static_cast<float>(hit.dealt);
-    if (damage.IsCritical) ListenCriticalDamageAble::Notify(attacker, &victim, hit.dealt);
-    ModifyDamageBeforMinusHp().Notify(attacker, &victim, damage);
-    NotifyDamage().Notify(attacker, &victim, damage);
-    hit.dealt = TruncToInt(damage);
-    victim.OnPrevCalculateHp(&victim, HpPercent(victim.CurrentHp(), victim.MaxHP()),
-                             HpPercent(victim.CurrentHp() - damage, victim.MaxHP()));
-    LoseHp(attacker, victim, before, hit);
-    return hit;
-}
-
-/// Credits a hit to the attacker: its damage total, the effects that the victim answers with, and life leech.
-void CreditHit(Attacker attacker, BaseCharacter& victim, int damage) {
-    attacker->Count(&BaseCharacter::totalDealDamage, damage);
-    victim.DoAffectWhenTakeDamge(&victim, attacker);
-    LifeLeechSystem::BasicLeech(attacker, &victim, static_cast<float>(damage));
-}
-
-/// Credits damage over time and hits without events to the attacker: only a kill and the damage total.
-void CreditHitWithoutEvents(Attacker attacker, BaseCharacter& victim, const Outcome& hit) {
-    if (!attacker || hit.result.Status != EResultDamaged::Hit) return;
-    if (hit.kills) attacker->OnKill(attacker, &victim);
-    attacker->Count(&BaseCharacter::totalDealDamage, hit.dealt);
-}
-
-DamagedHasVistior Damage(float amount, DamageType type, bool isCritical) {
-    DamagedHasVistior damage(amount, type);
-    damage.IsCritical = isCritical;
+DamagedHasVistior Record(const Hit& hit, float amount) {
+    DamagedHasVistior damage(amount, hit.type);
+    damage.IsCritical = hit.isCritical;
     return damage;
 }
 
@@ -153,100 +113,117 @@ int BaseCharacter::GetAbsorbDamaged(float amount) {
     return TruncToInt(amount);
 }
 
-ResultDamaged BaseCharacter::OnTakeDamage(float amount, float preMitigated, DamageType type, bool critical,
-                                          Attacker attacker, float percentFury, IgnoreResistant ignore) {
-    const Outcome hit = Receive(attacker, *this, Damage(amount, type, critical), ignore);
-    if (hit.result.Status == EResultDamaged::Hit) Shaker::Shake(this);
-    CalculateManaReceive(preMitigated);
-    if (attacker) {
-        attacker->OnManaReceiveWhenNormalAttackCompleted(hit.kills, percentFury);
-        if (hit.kills) attacker->OnKill(attacker, this);
-        CreditHit(attacker, *this, hit.dealt);
+ResultDamaged BaseCharacter::Take(const Hit& hit, float amount, int effects) {
+    const Ref<BaseCharacter>& attacker = hit.attacker;
+    DamagedHasVistior damage = Record(hit, amount);
+    ResultDamaged result{0, hit.isCritical, hit.type, EResultDamaged::Block};
+    const auto warn = [&] {
+        OnPrevCalculateHp(this, HpPercent(CurrentHp(), MaxHP()), HpPercent(CurrentHp() - damage, MaxHP()));
+    };
+
+    // 1. The victim's protection
+    int dealt = 0;
+    if (effects & kMeetsShields) {
+        dealt = MitigateDamage(attacker, *this, damage, hit.ignored);
+    } else {
+        if (!IsVulnerable(*this)) return result;
+        dealt = CalculateThroughResistance(static_cast<float>(TruncToInt(damage)), hit.type, hit.ignored);
+        damage.value_ = static_cast<float>(dealt);
+        warn();  // already now, so that the victim can still block it
     }
-    return hit.result;
+
+    // 2. Its HP
+    const bool isBlocked = IsBlockedDamaged(attacker, *this, damage);
+    bool kills = false;
+    if (!isBlocked) {
+        const int before = TruncToInt(CurrentHp());
+        damage.value_ = static_cast<float>(dealt);
+        if (effects & kMeetsShields) {
+            if (damage.IsCritical) ListenCriticalDamageAble::Notify(attacker, this, dealt);
+            ModifyDamageBeforMinusHp().Notify(attacker, this, damage);
+            NotifyDamage().Notify(attacker, this, damage);
+            dealt = TruncToInt(damage);
+        }
+        warn();
+        const bool hasLived = !IsDied();
+        CalculateHpRest(attacker, dealt);
+        kills = hasLived && IsDied();  // and no handler before it
+        OnCurrentHPChange(this, before, TruncToInt(CurrentHp()));
+        Count(&BaseCharacter::totalTakeDamage, dealt);
+        result.Damaged = static_cast<float>(dealt);
+        result.Status = EResultDamaged::Hit;
+        if (effects & kFeedsAttacker) Shaker::Shake(this);
+    }
+
+    // 3. What both gain. An attacker gains as much from an attack or a skill that was blocked.
+    if (effects & kFeedsVictim) CalculateManaReceive(hit.preMitigated.value_or(hit.amount));
+    if (!attacker) return result;
+    if (effects & kFeedsAttacker) attacker->OnManaReceiveWhenNormalAttackCompleted(kills, hit.percentFury);
+    if (kills) attacker->OnKill(attacker, this);
+    if (!isBlocked || effects & kIsAnswered) attacker->Count(&BaseCharacter::totalDealDamage, dealt);
+    if (effects & kIsAnswered) {
+        DoAffectWhenTakeDamge(this, attacker);
+        LifeLeechSystem::BasicLeech(attacker, this, static_cast<float>(dealt));
+    }
+    return result;
+}
+
+ResultDamaged BaseCharacter::OnTakeDamage(const Hit& hit) { return Take(hit, hit.amount, kFull); }
+
+ResultDamaged BaseCharacter::OnTakeNormalAttackDamage(const Hit& hit) {
+    const int lowered = std::max(0, CeilToInt((1 - PercentDecreaseDamageNormalAttack()) * hit.amount));
+    return Take(hit, static_cast<float>(lowered), kFull);
 }
 
 ResultDamaged BaseCharacter::TakedBasicAttack_(const BasicAttackData& attack) {
-    return OnTakeNormalAttackDamage(attack.dmgDealt, attack.dmgDealt, attack.dmgType, attack.isCritDmg,
-                                    attack.attacker, attack.ManaReceivePercent, attack.ignoreResist);
+    return OnTakeNormalAttackDamage({.amount = attack.dmgDealt,
+                                     .type = attack.dmgType,
+                                     .isCritical = attack.isCritDmg,
+                                     .attacker = attack.attacker,
+                                     .percentFury = attack.ManaReceivePercent,
+                                     .ignored = attack.ignoreResist});
 }
 
-ResultDamaged BaseCharacter::OnTakeNormalAttackDamage(float amount, float preMitigated, DamageType type,
-                                                      bool critical, Attacker attacker, float percentFury,
-                                                      IgnoreResistant ignore) {
-    int reduced = std::max(0, CeilToInt((1 - PercentDecreaseDamageNormalAttack()) * amount));
-    return OnTakeDamage(static_cast<float>(reduced), preMitigated, type, critical, attacker, percentFury,
-                        ignore);
+float BaseCharacter::LowerSkillDamage(float amount) const {
+    return amount * (1 - PercentDecreaseDamageFromSkill) * (1 - PercentDecreaseSkillDamage() / 100);
 }
 
-ResultDamaged BaseCharacter::OnTakeSkillDamage(float amount, float preMitigated, DamageType type,
-                                               bool critical, Attacker attacker) {
-    DamagedHasVistior told = Damage(amount, type, critical);
-    OnTakeDameFromSkill(attacker, this, told);
-    float reduced = amount * (1 - PercentDecreaseDamageFromSkill) * (1 - PercentDecreaseSkillDamage() / 100);
-    return OnTakeDamage(reduced, preMitigated, type, critical, attacker, 0, IgnoreResistant::None);
+ResultDamaged BaseCharacter::OnTakeSkillDamage(const Hit& hit) {
+    DamagedHasVistior told = Record(hit, hit.amount);
+    OnTakeDameFromSkill(hit.attacker, this, told);
+    return Take(hit, LowerSkillDamage(hit.amount), kFull);
 }
 
-ResultDamaged BaseCharacter::OnTakeDamageOverTime(float amount, float preMitigated, DamageType type,
-                                                  Attacker attacker, bool isBurn) {
-    DamagedHasVistior told(amount, type);
-    OnTakeDameFromBurn(attacker, this, told);
+ResultDamaged BaseCharacter::TakeKeppyDamaged(const Hit& hit) {
+    DamagedHasVistior damage = Record(hit, LowerSkillDamage(hit.amount));
+    OnTakeDameFromSkill(hit.attacker, this, damage);  // unlike elsewhere, listeners may change the damage
+    return Take(hit, damage, kMeetsShields | kIsAnswered);
+}
+
+ResultDamaged BaseCharacter::OnTakeDamageOverTime(Hit hit, bool isBurn) {
+    DamagedHasVistior told = Record(hit, hit.amount);
+    OnTakeDameFromBurn(hit.attacker, this, told);
     if (IsDontReceiveDameOverTime() || (isBurn && IsDontReceiveDameBurn()))
-        return {amount, false, type, EResultDamaged::Block};
-    float reduced =
-        (amount - PercentDecreaseDameOverTime * amount) * (1 - PercentDecreaseSkillDamage() / 100);
-    return OnTakeDamageBurn(reduced, preMitigated, type, false, attacker, IgnoreResistant::None);
+        return {hit.amount, false, hit.type, EResultDamaged::Block};
+    hit.preMitigated = hit.preMitigated.value_or(hit.amount);
+    hit.amount =
+        (hit.amount - PercentDecreaseDameOverTime * hit.amount) * (1 - PercentDecreaseSkillDamage() / 100);
+    return OnTakeDamageBurn(hit);
 }
 
-ResultDamaged BaseCharacter::OnTakeDamageBurn(float amount, float preMitigated, DamageType type,
-                                              bool critical, Attacker attacker, IgnoreResistant ignore) {
-    const Outcome hit = Receive(attacker, *this, Damage(amount, type, critical), ignore);
-    CalculateManaReceive(preMitigated);
-    CreditHitWithoutEvents(attacker, *this, hit);
-    return hit.result;
+ResultDamaged BaseCharacter::OnTakeDamageBurn(const Hit& hit) {
+    return Take(hit, hit.amount, kMeetsShields | kFeedsVictim);
 }
 
-ResultDamaged BaseCharacter::OnTakeDamageLeoricSignatureCurse(float amount, DamageType type, bool critical,
-                                                              Attacker attacker) {
-    DamagedHasVistior told = Damage(amount, type, critical);
-    OnTakeDameFromSkill(attacker, this, told);
-    // The second decrease counts twice, because OnTakeDamagedIgnoreNotify applies it again.
-    float reduced = (1 - PercentDecreaseDamageFromSkill) * (1 - PercentDecreaseSkillDamage() / 100) * amount;
-    return OnTakeDamagedIgnoreNotify(reduced, type, critical, attacker, IgnoreResistant::None);
+ResultDamaged BaseCharacter::OnTakeDamagedIgnoreNotify(const Hit& hit) {
+    return Take(hit, (1 - PercentDecreaseSkillDamage() / 100) * hit.amount, 0);
 }
 
-ResultDamaged BaseCharacter::OnTakeDamagedIgnoreNotify(float amount, DamageType type, bool critical,
-                                                       Attacker attacker, IgnoreResistant ignore) {
-    Outcome hit{{0, critical, type, EResultDamaged::Block}};
-    if (!IsVulnerable(*this)) return hit.result;
-    // Skips listeners and shields: only this decrease, defence and resistances lower the damage.
-    const DamagedHasVistior damage =
-        Damage((1 - PercentDecreaseSkillDamage() / 100) * amount, type, critical);
-    hit.dealt = CalculateThroughResistance(static_cast<float>(TruncToInt(damage)), type, ignore);
-    const int before = TruncToInt(CurrentHp());
-    const int percentNow = TruncToInt(CurrentHpPercent());
-    const int percentAfter = HpPercent(CurrentHp() - static_cast<float>(hit.dealt), MaxHP());
-    OnPrevCalculateHp(this, percentNow, percentAfter);
-    if (!IsBlockedDamaged(attacker, *this, damage)) {
-        OnPrevCalculateHp(this, percentNow, percentAfter);
-        LoseHp(attacker, *this, before, hit);
-    }
-    CreditHitWithoutEvents(attacker, *this, hit);
-    return hit.result;
-}
-
-ResultDamaged BaseCharacter::TakeKeppyDamaged(float amount, DamageType type, bool critical,
-                                              Attacker attacker) {
-    DamagedHasVistior damage =
-        Damage((1 - PercentDecreaseDamageFromSkill) * amount * (1 - PercentDecreaseSkillDamage() / 100), type,
-               critical);
-    OnTakeDameFromSkill(attacker, this, damage);  // unlike elsewhere, listeners may change the damage
-    const Outcome hit = Receive(attacker, *this, damage, IgnoreResistant::None);
-    if (attacker) {  // unlike other hits, it gives no fury
-        if (hit.kills) attacker->OnKill(attacker, this);
-        CreditHit(attacker, *this, hit.dealt);
-    }
-    return hit.result;
+ResultDamaged BaseCharacter::OnTakeDamageLeoricSignatureCurse(Hit hit) {
+    DamagedHasVistior told = Record(hit, hit.amount);
+    OnTakeDameFromSkill(hit.attacker, this, told);
+    hit.amount = LowerSkillDamage(hit.amount);
+    return OnTakeDamagedIgnoreNotify(hit);  // applies PercentDecreaseSkillDamage a second time
 }
 
 bool BaseCharacter::CantDodgeSkill(Attacker attacker, Attacker victim) {

@@ -38,9 +38,10 @@ void ChironShield::Reflect(Unit attacker, Unit victim) const {
     if (!unit || unit->IsDied()) return;
     const float share = PercentReflectionDamaged.Accept(extra_) + ReflecBonus_ * static_cast<float>(Amount_);
     const DamagedHasVistior damage(share * static_cast<float>(victim->MaxHP()), TypeReflection);
-    const ResultDamaged result = unit->OnTakeDamagedIgnoreNotify(
-        damage.Accept(extra_) * SkillDamage::Factor(victim, unit), TypeReflection, false,
-        victim.As<BaseCharacter>(), IgnoreResistant::None);
+    const ResultDamaged result =
+        unit->OnTakeDamagedIgnoreNotify({.amount = damage.Accept(extra_) * SkillDamage::Factor(victim, unit),
+                                         .type = TypeReflection,
+                                         .attacker = victim.As<BaseCharacter>()});
     HUDTextManager::SpawnHUD(result, unit->Position());
 }
 

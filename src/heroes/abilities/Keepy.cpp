@@ -190,8 +190,10 @@ void KeepyUltimateAbility::Strike(const Ref<BaseCharacter>& victim, const Damage
     victim->SetFury(fury - drained);
     const float amount = damage * SkillDamage::Factor(Owner_, victim) * (1 + drained * PercentConvert);
     const Vector3 place = victim->Position(), way = Normalized(place - Owner_->Position());
-    const ResultDamaged result =
-        victim->TakeKeppyDamaged(amount, damage.TypeOfDamaged, damage.IsCritical, Owner_);
+    const ResultDamaged result = victim->TakeKeppyDamaged({.amount = amount,
+                                                           .type = damage.TypeOfDamaged,
+                                                           .isCritical = damage.IsCritical,
+                                                           .attacker = Owner_});
     if (StunTime > 0) victim->DoStun(MakePooled<CCValueTimer>(StunTime), this);
     SpawnAt(VfxHit_, Owner_->Position() + way * 1.5f, way);
     HUDTextManager::SpawnHUD(result, place);

@@ -116,7 +116,8 @@ void LioniasUltimateLv2::CreateDamage(KSkill::Caster caster, const Characters& t
 void LioniasUltimateLv2::Scratch(const Ref<BaseCharacter>& me, const Ref<BaseCharacter>& unit,
                                  float strength) const {
     const auto damage = static_cast<float>(RoundHalfEven(strength * SkillDamage::Factor(me, unit)));
-    const ResultDamaged result = unit->OnTakeDamageOverTime(damage, damage, damageType, me, false);
+    const ResultDamaged result =
+        unit->OnTakeDamageOverTime({.amount = damage, .type = damageType, .attacker = me}, false);
     HUDTextManager::SpawnHUD(result, unit->Position());
     SpawnAt(EffectAtTarget, unit->Position());
     SpawnOn(EffectOnTarget, unit, true);

@@ -68,8 +68,8 @@ void OdinUltimate::CreateDamage(KSkill::Caster caster, const Characters& targets
         }
         const float damage =
             static_cast<float>(RoundHalfEven((strength + more) * SkillDamage::Factor(caster, unit)));
-        const ResultDamaged result =
-            unit->OnTakeDamageOverTime(damage, damage, damageType, caster.As<BaseCharacter>(), false);
+        const ResultDamaged result = unit->OnTakeDamageOverTime(
+            {.amount = damage, .type = damageType, .attacker = caster.As<BaseCharacter>()}, false);
         if (result.Status != EResultDamaged::Block) dealt += result.Damaged;
         HUDTextManager::SpawnHUD(result, unit->Position());
         const auto& effect =

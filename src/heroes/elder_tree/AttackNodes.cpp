@@ -108,7 +108,7 @@ public:
         ShowAt(_Vfx, victim);
         const float amount = attacker->AttackDamage() * PercentDamagedBasedOnAttack;
         const ResultDamaged result = victim.As<BaseCharacter>()->OnTakeDamage(
-            amount, amount, hit.TypeOfDamaged, false, attacker.As<BaseCharacter>(), 0, IgnoreResistant::None);
+            {.amount = amount, .type = hit.TypeOfDamaged, .attacker = attacker.As<BaseCharacter>()});
         HUDTextManager::SpawnHUD(result, victim->Position());
     }
 };

@@ -48,8 +48,7 @@ private:
             if (!enemy || enemy->IsDied()) continue;  // the damage to one may have killed others
             ShowOn(_VfxDamaged, enemy);
             enemy.As<BaseCharacter>()->OnTakeDamagedIgnoreNotify(
-                percentMaxHPDamaged * static_cast<float>(enemy->MaxHP()), TypeOfDamaged, false, nullptr,
-                IgnoreResistant::None);
+                {.amount = percentMaxHPDamaged * static_cast<float>(enemy->MaxHP()), .type = TypeOfDamaged});
         }
     }
     size_t stage_ = 0;  // how many stages have begun

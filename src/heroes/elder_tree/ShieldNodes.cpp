@@ -36,8 +36,8 @@ private:
         for (Unit enemy : enemies) {
             const Ref<BaseCharacter> victim = enemy.As<BaseCharacter>();
             if (!victim || victim->IsDied()) continue;
-            const ResultDamaged result = victim->OnTakeDamagedIgnoreNotify(damage, TypeOfDamaged, false,
-                                                                           nullptr, IgnoreResistant::None);
+            const ResultDamaged result =
+                victim->OnTakeDamagedIgnoreNotify({.amount = damage, .type = TypeOfDamaged});
             HUDTextManager::SpawnHUD(result, victim->Position());
         }
     }

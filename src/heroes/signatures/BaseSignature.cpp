@@ -80,7 +80,7 @@ void BaseSignature::PassOn(Unit victim, float damage) {
     const Ref<BaseCharacter> unit = victim.As<BaseCharacter>();
     if (!unit || !unit->IsTargetable() || damage <= 0) return;
     const ResultDamaged result = unit->OnTakeDamageLeoricSignatureCurse(
-        damage * SkillDamage::Factor(Owner_, unit), DamageType::Pure, false, Owner_);
+        {.amount = damage * SkillDamage::Factor(Owner_, unit), .type = DamageType::Pure, .attacker = Owner_});
     HUDTextManager::SpawnHUD(result, unit->Position());
 }
 

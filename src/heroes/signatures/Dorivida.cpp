@@ -50,7 +50,7 @@ private:
         if (reflectsFor_ <= 0 || !unit || unit == Owner_ || unit->IsDied()) return;
         const float back = static_cast<float>(damage) * static_cast<float>(percentDamageReflect) / 100;
         const ResultDamaged result =
-            unit->OnTakeDamagedIgnoreNotify(back, damageTypeReflect, false, Owner_, IgnoreResistant::None);
+            unit->OnTakeDamagedIgnoreNotify({.amount = back, .type = damageTypeReflect, .attacker = Owner_});
         HUDTextManager::SpawnHUD(result, unit->Position());
     }
 

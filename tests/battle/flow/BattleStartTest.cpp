@@ -66,7 +66,7 @@ TEST(BattleStart, WhoeverComesBackKeepsTheFightGoing) {
         unit->SetCurrentHp(1);
         dies = false;
     });
-    const auto kill = [&] { battle.Enemy()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr); };
+    const auto kill = [&] { battle.Enemy()->OnTakeSkillDamage({.amount = 1e8f, .type = DamageType::Pure}); };
     kill();
     EXPECT_TRUE(battle.Game().IsBattlePhase());
     kill();
@@ -77,7 +77,7 @@ TEST(BattleStart, AResetClearsTheBoardForAnotherBattle) {
     Battle battle({Dummy()}, {Dummy()});
     GameManager& game = battle.Game();
     game.setup.gameMode = GameMode::ARENA;
-    battle.Enemy()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
+    battle.Enemy()->OnTakeSkillDamage({.amount = 1e8f, .type = DamageType::Pure});
     static BattleResult told;
     told = BattleResult::NONE;
     Messages::Of(MessageType::OnResetGame).Add([](const ResetParam& ended) { told = ended.result; });
@@ -101,7 +101,7 @@ TEST(BattleStart, OfTheNextTeamsComesAfterTheFirst) {
     game.setup = {.gameMode = GameMode::TOURNAMENT,
                   .teams = {{1, {{3, {.id = kKha, .instanceId = "kha"}}}}},
                   .opponentTeam = {enemy(kDurin), enemy(kHaze)}};
-    battle.Enemy()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
+    battle.Enemy()->OnTakeSkillDamage({.amount = 1e8f, .type = DamageType::Pure});
     game.ResetToNextTeamBattle(1);
     EXPECT_TRUE(game.IsPreparePhase());
     EXPECT_EQ(game.setup.team, 1);

@@ -61,7 +61,7 @@ TEST(Akyla, LandsInTheSecondRingWhenTheFirstIsFull) {
 TEST(Akyla, CanBeChosenAgainWhenSheFallsOnTheWay) {
     Battle battle({Hero("Akyla").At(2, 1).Level(130).Fury(100), Dummy()}, {Dummy().At(2, 5)});
     battle.Run(0.4f);
-    battle.Mine()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
+    battle.Mine()->OnTakeSkillDamage({.amount = 1e8f, .type = DamageType::Pure});
     battle.Run(0.5f);
     EXPECT_TRUE(battle.Mine()->IsDied());
     EXPECT_FALSE(battle.Mine()->IsCantBeChosen());

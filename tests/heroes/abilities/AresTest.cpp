@@ -18,7 +18,7 @@ TEST(Ares, StrikesEveryoneOnHisWayOnce) {
     Battle battle({Hero("Ares").At(2, 1).Level(12).Fury(100)},
                   {Dummy().At(2, 3).Level(130), Dummy().At(2, 4).Level(130)});
     battle.Run(0.7f);
-    battle.Mine()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
+    battle.Mine()->OnTakeSkillDamage({.amount = 1e8f, .type = DamageType::Pure});
     EXPECT_FALSE(battle.Mine()->IsDied()) << "nothing touches him in the sky";
     EXPECT_FALSE(battle.Mine()->characterModel()->IsShown());
     battle.Run(1.8f);
@@ -33,7 +33,7 @@ TEST(Ares, ComesDownWhenHisTargetFallsMeanwhile) {
     Battle battle({Hero("Ares").At(2, 1).Level(130).Fury(100)},
                   {Dummy().At(2, 3), Dummy().At(4, 6).Level(130)});
     battle.Run(1);
-    battle.Enemy()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
+    battle.Enemy()->OnTakeSkillDamage({.amount = 1e8f, .type = DamageType::Pure});
     battle.Run(1.5f);
     EXPECT_TRUE(IsAsBefore(battle.Mine()));
     EXPECT_FALSE(battle.Mine()->IsPerformming());

@@ -8,7 +8,8 @@ namespace talvenor {
 namespace {
 
 void Scratch(const Battle& battle, size_t enemy = 0) {
-    battle.Enemy(enemy)->OnTakeSkillDamage(10, 10, DamageType::Pure, false, battle.Mine());
+    battle.Enemy(enemy)->OnTakeSkillDamage(
+        {.amount = 10, .type = DamageType::Pure, .attacker = battle.Mine()});
 }
 
 TEST(Atharina, GainsByThoseWhoFallMarked) {

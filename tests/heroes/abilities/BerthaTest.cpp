@@ -25,7 +25,7 @@ TEST(Bertha, LetsAnotherAllyBurnWhenOneFalls) {
     battle.Run(0.1f);
     const size_t first = battle.Mine(1)->Defense() > battle.Mine(2)->Defense() ? 1 : 2, next = 3 - first;
     const float armour = battle.Mine(next)->Defense();
-    battle.Mine(first)->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
+    battle.Mine(first)->OnTakeSkillDamage({.amount = 1e8f, .type = DamageType::Pure});
     battle.Run(3);
     EXPECT_GT(battle.Mine(next)->Defense(), armour * 1.15f);
     const Battle::Unit &touched = battle.Enemy(next - 1), &other = battle.Enemy(first - 1);

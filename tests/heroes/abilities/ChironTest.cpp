@@ -21,7 +21,7 @@ TEST(Chiron, HasAShieldAfterEnoughLessonsThatHitsBack) {
     EXPECT_GT(struckBack, 0) << "it takes the blow that brought it";
     Strike(battle.Enemy(), chiron);
     EXPECT_GT(Lost(battle.Enemy()), struckBack);
-    chiron->OnTakeSkillDamage(10, 10, DamageType::Magical, false, nullptr);  // nobody to hit back at
+    chiron->OnTakeSkillDamage({.amount = 10, .type = DamageType::Magical});  // nobody to hit back at
     battle.Run(6);
     EXPECT_FALSE(isShielded());
     EXPECT_EQ(battle.errors, "");

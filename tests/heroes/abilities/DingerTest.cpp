@@ -24,7 +24,7 @@ TEST(Dinger, RedirectsHisRocketsWhenTheirTargetFalls) {
     const int first = Lost(battle.Enemy(0)) > 0 ? 0 : 1;
     for (int i : {0, 1}) EXPECT_EQ(Lost(battle.Enemy(i)), 0) << "they are still in the air";
     const Battle::Unit fallen = battle.Enemy(first), other = battle.Enemy(1 - first);
-    fallen->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
+    fallen->OnTakeSkillDamage({.amount = 1e8f, .type = DamageType::Pure});
     battle.Run(3);
     EXPECT_GT(Lost(other), 400);
     EXPECT_FALSE(battle.Mine()->IsPerformming());

@@ -20,7 +20,7 @@ TEST(Farah, GrowsWithHerFirstTwoKillsAndIsShieldedByEach) {
     farah->OnKill(farah, battle.Enemy());
     EXPECT_EQ(farah->AttackDamage(), strongest);
     const float blow = 0.3f * static_cast<float>(farah->MaxHP());
-    farah->OnTakeSkillDamage(blow, blow, DamageType::Pure, false, battle.Enemy());
+    farah->OnTakeSkillDamage({.amount = blow, .type = DamageType::Pure, .attacker = battle.Enemy()});
     EXPECT_EQ(Lost(farah), 0);  // each of her three shields absorbs 12% of her HP
 }
 

@@ -8,7 +8,7 @@ namespace talvenor {
 
 static void Wound(Battle& battle, const Battle::Unit& unit, float share) {
     const float damage = share * static_cast<float>(unit->MaxHP());
-    unit->OnTakeSkillDamage(damage, damage, DamageType::Pure, false, battle.Enemy());
+    unit->OnTakeSkillDamage({.amount = damage, .type = DamageType::Pure, .attacker = battle.Enemy()});
 }
 
 TEST(Golemus, IsHardestWhileHisShieldStandsAndEachKillRenewsIt) {

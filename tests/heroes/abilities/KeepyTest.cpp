@@ -8,7 +8,7 @@ namespace talvenor {
 namespace {
 
 void TakeDamage(const Battle::Unit& unit, float amount, const Battle::Unit& by = nullptr) {
-    unit->OnTakeSkillDamage(amount, 0, DamageType::Pure, false, by);
+    unit->OnTakeSkillDamage({.amount = amount, .type = DamageType::Pure, .attacker = by});
 }
 
 TEST(Keepy, FindsAPartOfWhatHeLostByWalkingAndByKilling) {

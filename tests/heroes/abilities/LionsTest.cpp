@@ -43,7 +43,7 @@ TEST(Liona, GrowsAndTakesLessAndHealsAtTheEnd) {
     const Battle::Unit& liona = battle.Mine();
     const auto hurt = [&] {
         const float before = liona->CurrentHp();
-        liona->OnTakeSkillDamage(1000, 0, DamageType::Pure, false, nullptr);
+        liona->OnTakeSkillDamage({.amount = 1000, .type = DamageType::Pure});
         return before - liona->CurrentHp();
     };
     constexpr float kBoss = 1.4f;  // the last enemies of a chapter are larger from the start

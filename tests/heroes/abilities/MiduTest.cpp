@@ -18,7 +18,7 @@ TEST(Midu, RidesAnAllyUntilOneOfThemCantGoOn) {
         battle.Run(2.5f);
         EXPECT_TRUE(midu->IsCantBeChosen() && midu->IsIgnoreAllDamage());
         EXPECT_NEAR(ally->AttackDamage(), strength * 1.6f, 1);
-        if (falls) ally->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
+        if (falls) ally->OnTakeSkillDamage({.amount = 1e8f, .type = DamageType::Pure});
         battle.Run(falls ? 0.1f : 4);
         EXPECT_FALSE(midu->IsCantBeChosen() || midu->IsIgnoreAllDamage() || midu->IsDisarmed());
         EXPECT_TRUE(BoardGeometryHexagon::CheckValidGrid(midu->GridPoint()));
@@ -33,7 +33,7 @@ TEST(Midu, AnswersOnceWhenHeComesBackWhileHeCheers) {
     Battle battle({Hero("Midu").Idle().At(2, 2).Level(130)}, {Dummy()});
     const Battle::Unit& midu = battle.Mine();
     battle.Run(0.1f);
-    midu->OnTakeSkillDamage(0.5f * static_cast<float>(midu->MaxHP()), 0, DamageType::Pure, false, nullptr);
+    midu->OnTakeSkillDamage({.amount = 0.5f * static_cast<float>(midu->MaxHP()), .type = DamageType::Pure});
     battle.Run(0.1f);
     const auto abilities = [] { return AbilityManager::Instance().AllAbilityInGame.size(); };
     const size_t before = abilities();
@@ -46,8 +46,8 @@ TEST(Midu, CheersUpTheOthersWhenHeIsHurtAndRestsThen) {
     const Battle::Unit& ally = battle.Mine(1);
     battle.Run(0.1f);
     const float defence = ally->Defense(), strength = ally->AttackDamage();
-    battle.Mine()->OnTakeSkillDamage(0.5f * static_cast<float>(battle.Mine()->MaxHP()), 0, DamageType::Pure,
-                                     false, nullptr);
+    battle.Mine()->OnTakeSkillDamage(
+        {.amount = 0.5f * static_cast<float>(battle.Mine()->MaxHP()), .type = DamageType::Pure});
     battle.Run(0.1f);
     const auto isCheered = [&] {
         EXPECT_EQ(ally->Defense() > defence * 1.1f, ally->AttackDamage() > strength * 1.1f);

@@ -31,7 +31,7 @@ TEST(Nama, CrashesOutOfTheMiddleOfAnotherCrash) {
                   {Dummy().Level(130).At(2, 3)});
     battle.Run(0.2f);
     EXPECT_TRUE(battle.Mine()->IsPerformming());
-    battle.Mine()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
+    battle.Mine()->OnTakeSkillDamage({.amount = 1e8f, .type = DamageType::Pure});
     battle.Run(2);
     EXPECT_GT(Lost(battle.Enemy()), 50);
     EXPECT_EQ(battle.Mine()->CurrentHp(), 0) << "nobody heals the dead";

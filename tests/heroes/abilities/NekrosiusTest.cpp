@@ -39,7 +39,7 @@ TEST(Nekrosius, SpoilsTheAirAroundHimWhileHeLives) {
     goTo({2, 3});
     EXPECT_TRUE(isSpoilt());
     EXPECT_GT(Lost(victim), 0) << "it burns, too";
-    battle.Mine()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
+    battle.Mine()->OnTakeSkillDamage({.amount = 1e8f, .type = DamageType::Pure});
     EXPECT_FALSE(isSpoilt());
     const float lost = Lost(victim);
     battle.Run(2);

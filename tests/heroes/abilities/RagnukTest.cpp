@@ -29,7 +29,7 @@ TEST(Ragnuk, RaisesShrinesWhileHeLivesAndAgainWhenHeIsBack) {
         return struck + healed > before;
     };
     EXPECT_TRUE(changes());
-    battle.Mine()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
+    battle.Mine()->OnTakeSkillDamage({.amount = 1e8f, .type = DamageType::Pure});
     EXPECT_FALSE(changes());
     KExecuteUnit::OnResurrect(battle.Mine(1), battle.Mine(), {0, 0}, 500);
     EXPECT_TRUE(changes());

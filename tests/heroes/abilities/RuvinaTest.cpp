@@ -24,7 +24,7 @@ TEST(Ruvina, AidsTheFirstAllyWhoIsBadlyHurt) {
         return battle.Mine(ally)->CurrentHp() > before + 100;
     };
     EXPECT_FALSE(isHelped(1, 0.8f));
-    battle.Mine(1)->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);  // too late for him
+    battle.Mine(1)->OnTakeSkillDamage({.amount = 1e8f, .type = DamageType::Pure});  // too late for him
     EXPECT_TRUE(isHelped(2, 0.2f));
     EXPECT_FALSE(isHelped(2, 0.2f));
 }

@@ -55,7 +55,7 @@ TEST(Sonata, BlessesTheFirstPlacesAgainstOneHeavyBlow) {
     const auto lost = [&](size_t who, float share) {
         const Battle::Unit& unit = battle.Mine(who);
         const float before = unit->CurrentHp(), damage = share * static_cast<float>(unit->MaxHP());
-        unit->OnTakeSkillDamage(damage, damage, DamageType::Pure, false, battle.Enemy());
+        unit->OnTakeSkillDamage({.amount = damage, .type = DamageType::Pure, .attacker = battle.Enemy()});
         return (before - unit->CurrentHp()) / damage;
     };
     EXPECT_NEAR(lost(1, 0.05f), 1, 0.02f);  // too light

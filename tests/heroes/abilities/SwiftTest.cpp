@@ -12,7 +12,7 @@ TEST(Swift, ShakesOffCursesAndGainsNoFuryMeanwhile) {
     battle.Run(1);
     EXPECT_FALSE(swift->IsStunned());
     EXPECT_TRUE(swift->IsImmuned() && swift->IsImmortal() && swift->IsCantChangedPosition());
-    swift->OnTakeSkillDamage(1e8f, 1e8f, DamageType::Pure, false, battle.Enemy());
+    swift->OnTakeSkillDamage({.amount = 1e8f, .type = DamageType::Pure, .attacker = battle.Enemy()});
     EXPECT_FALSE(swift->IsDied());
     battle.Run(3);
     EXPECT_EQ(swift->Fury(), 0);

@@ -16,7 +16,7 @@ TEST(Faegon, AnswersABlowOnceHeHasRested) {
     const auto answers = [&](float seconds) {
         battle.Run(seconds);
         const float before = Lost(battle.Enemy());
-        battle.Mine()->OnTakeSkillDamage(1, 0, DamageType::Pure, false, battle.Enemy());
+        battle.Mine()->OnTakeSkillDamage({.amount = 1, .type = DamageType::Pure, .attacker = battle.Enemy()});
         battle.Run(0.5f);
         return Lost(battle.Enemy()) > before;
     };

@@ -26,7 +26,7 @@ TEST(Turk, ShootsFromACornerUntilHisTimeIsOverOrHeFalls) {
         EXPECT_FALSE(turk->IsCantBeChosen());
         EXPECT_EQ(turk->AttackRange(), reach + 7);
         EXPECT_GT(Lost(battle.Enemy(1)), 0);
-        if (falls) turk->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
+        if (falls) turk->OnTakeSkillDamage({.amount = 1e8f, .type = DamageType::Pure});
         battle.Run(falls ? 0.1f : 6);
         EXPECT_EQ(turk->AttackRange(), reach);
         EXPECT_EQ(battle.errors, "");

@@ -42,8 +42,8 @@ TEST(Wukong, LeavesHisOldSelfBehindUntilItFalls) {
     wukong->DoStun(std::make_shared<CCValueTimer>(9.0f), battle.Enemy());
     const float defence = wukong->Defense();
     wukong->Give(Stat::Defense, MakePooled<DebuffTimer_>(9.0f, -50.0f, 0.0f), battle.Enemy());
-    wukong->OnTakeSkillDamage(0.6f * static_cast<float>(wukong->MaxHP()), 0, DamageType::Pure, false,
-                              nullptr);
+    wukong->OnTakeSkillDamage(
+        {.amount = 0.6f * static_cast<float>(wukong->MaxHP()), .type = DamageType::Pure});
     battle.Run(0.1f);
 
     ASSERT_EQ(roster.listUnitOnBoard.size(), units + 1);
@@ -56,7 +56,7 @@ TEST(Wukong, LeavesHisOldSelfBehindUntilItFalls) {
     EXPECT_NEAR(static_cast<float>(old->MaxHP()), static_cast<float>(wukong->MaxHP()) / 4, 1);
     EXPECT_EQ(roster.listHeroOnBoard, heroes) << "an illusion alone wins nothing";
 
-    wukong->OnTakeSkillDamage(1, 0, DamageType::Pure, false, nullptr);
+    wukong->OnTakeSkillDamage({.amount = 1, .type = DamageType::Pure});
     battle.Run(0.1f);
     EXPECT_EQ(roster.listUnitOnBoard.size(), units + 1) << "once in a battle";
     AbilityManager::Instance().ClearAll();

@@ -150,7 +150,8 @@ TEST(RelentlessStrike, KillsOnlyOnce) {
     static int kills = 0;
     battle.Mine()->OnKill.Add([](const Ref<ICharacter>&, const Ref<ICharacter>&) { ++kills; });
     battle.Enemy()->SetCurrentHp(1);
-    battle.Enemy()->OnTakeSkillDamage(100, 0, DamageType::Pure, true, battle.Mine());
+    battle.Enemy()->OnTakeSkillDamage(
+        {.amount = 100, .type = DamageType::Pure, .isCritical = true, .attacker = battle.Mine()});
     EXPECT_FALSE(battle.Enemy()->IsAlive());
     EXPECT_EQ(kills, 1);
 }

@@ -196,7 +196,8 @@ INSTANTIATE_TEST_SUITE_P(
                 }},
         Promise{"UI_RELENTLESS_STRIKE", "a critical hit is followed by another",
                 [](Battle& b) {
-                    b.Enemy(1)->OnTakeSkillDamage(100, 0, DamageType::Pure, true, b.Mine());
+                    b.Enemy(1)->OnTakeSkillDamage(
+                        {.amount = 100, .type = DamageType::Pure, .isCritical = true, .attacker = b.Mine()});
                     return Lost(b.Enemy(1)) > 101;
                 }},
         Promise{"UI_THE_PROTECTION_OF_THE_GOD", "great hits take less",

@@ -30,12 +30,12 @@ TEST(EnemySignatures, OfJubabaTakeStrengthAndSharePain) {
     EXPECT_NEAR(strongest->AttackDamage(), ours + theirs * 0.2f, 1);
     battle.Run(0.1f);
     float before = Lost(jubaba), pain = Lost(victim);
-    jubaba->OnTakeSkillDamage(1000, 0, DamageType::Pure, false, nullptr);
+    jubaba->OnTakeSkillDamage({.amount = 1000, .type = DamageType::Pure});
     EXPECT_NEAR(Lost(jubaba) - before, 750, 2);
     EXPECT_NEAR(Lost(victim) - pain, 250, 70) << "races matter";
     battle.Run(5);
     before = Lost(jubaba);
-    jubaba->OnTakeSkillDamage(1000, 0, DamageType::Pure, false, nullptr);
+    jubaba->OnTakeSkillDamage({.amount = 1000, .type = DamageType::Pure});
     EXPECT_NEAR(Lost(jubaba) - before, 1000, 2) << "nobody hops any more";
 }
 
@@ -45,16 +45,16 @@ TEST(EnemySignatures, OfLeoricLetTheWeakestFeelHisPain) {
                       {Dummy().Level(130), Dummy().Level(100), Dummy().Level(130)});
         const Unit &leoric = battle.Mine(), &weakest = battle.Enemy(1);
         battle.Run(2);
-        leoric->OnTakeSkillDamage(1000, 0, DamageType::Pure, false, nullptr);
+        leoric->OnTakeSkillDamage({.amount = 1000, .type = DamageType::Pure});
         EXPECT_NEAR(Lost(weakest), 300, 80);
         EXPECT_EQ(Lost(battle.Enemy()) + Lost(battle.Enemy(2)), 0);
         Wound(weakest, 1);
         battle.Run(2);
-        leoric->OnTakeSkillDamage(1000, 0, DamageType::Pure, false, nullptr);
+        leoric->OnTakeSkillDamage({.amount = 1000, .type = DamageType::Pure});
         EXPECT_NEAR(Lost(battle.Enemy()) + Lost(battle.Enemy(2)), level == 30 ? 300 : 0, 80);
         battle.Run(16);
         const float before = Lost(battle.Enemy()) + Lost(battle.Enemy(2));
-        leoric->OnTakeSkillDamage(1000, 0, DamageType::Pure, false, nullptr);
+        leoric->OnTakeSkillDamage({.amount = 1000, .type = DamageType::Pure});
         EXPECT_EQ(Lost(battle.Enemy()) + Lost(battle.Enemy(2)), before) << "the curse is over";
         EXPECT_EQ(battle.errors, "");
     }

@@ -34,7 +34,7 @@ void Nothing(Battle&) {}
 float LostByAll(Battle& b) { return Lost(b.Enemy(0)) + Lost(b.Enemy(1)); }
 void Hurt(const Unit& unit, float percentOfHp, const Unit& by = nullptr) {
     const float damage = static_cast<float>(unit->MaxHP()) * percentOfHp / 100;
-    unit->OnTakeSkillDamage(damage, 0, DamageType::Pure, false, by);
+    unit->OnTakeSkillDamage({.amount = damage, .type = DamageType::Pure, .attacker = by});
 }
 
 /// True if the heroes of the next battle fight without signatures.

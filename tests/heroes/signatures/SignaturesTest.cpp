@@ -52,7 +52,7 @@ uint64_t Course(const std::string& hero) {
     Unit unit = battle.Mine();
     battle.Run(3);
     const Vector2Int cell = unit->GridPoint();
-    unit->OnTakeSkillDamage(1e6f, 0, DamageType::Pure, false, battle.Enemy());
+    unit->OnTakeSkillDamage({.amount = 1e6f, .type = DamageType::Pure, .attacker = battle.Enemy()});
     battle.Run(2);
     if (unit->IsDied() && !battle.Game().isEndGame)
         KExecuteUnit::OnResurrect(unit, unit, cell, static_cast<float>(unit->MaxHP()));
@@ -76,7 +76,7 @@ TEST(Signatures, OfAresNeedAlliesBehindHim) {
     EXPECT_GT(behind->AttackSpeed(), speed);
     EXPECT_FLOAT_EQ(battle.Mine(2)->AttackSpeed(), speed);
     EXPECT_FALSE(battle.Mine()->IsImmuned());
-    battle.Mine()->OnTakeSkillDamage(1e6f, 0, DamageType::Pure, false, nullptr);
+    battle.Mine()->OnTakeSkillDamage({.amount = 1e6f, .type = DamageType::Pure});
     battle.Run(0.5f);
     EXPECT_FLOAT_EQ(behind->AttackSpeed(), speed) << "he is dead";
 }
@@ -88,7 +88,7 @@ TEST(Signatures, OfMedusaFeedOnACrowdAndGuideHerAllies) {
     battle.Run(1);
     EXPECT_NEAR(battle.Mine()->AttackDamage(), attack * 1.3f, 1) << "two others are near";
     EXPECT_FLOAT_EQ(SetOut(battle.Mine(1), battle.Enemy())->PercentIgnoreDodge, 0.5f);
-    battle.Mine()->OnTakeSkillDamage(1e6f, 0, DamageType::Pure, false, nullptr);
+    battle.Mine()->OnTakeSkillDamage({.amount = 1e6f, .type = DamageType::Pure});
     battle.Run(1);
     EXPECT_FLOAT_EQ(SetOut(battle.Mine(1), battle.Enemy())->PercentIgnoreDodge, 0);
 }
@@ -104,7 +104,7 @@ TEST(Signatures, GrowWithWhatTheirHeroesDo) {
         battle.Enemy()->SetCurrentHp(1e4f);
         Strike(lorki, battle.Enemy());
     }
-    battle.Enemy()->OnTakeSkillDamage(1e5f, 0, DamageType::Pure, false, ruvina);
+    battle.Enemy()->OnTakeSkillDamage({.amount = 1e5f, .type = DamageType::Pure, .attacker = ruvina});
     atharina->Give(Stat::AttackDamage, std::make_shared<BuffTimer_>(9.0f, 100.0f, 0.0f), atharina);
     battle.Run(0.5f);
     EXPECT_NEAR(lorki->AttackDamage(), lorkis * 1.4f, 1) << "ten blows count";
@@ -144,8 +144,8 @@ TEST(Signatures, OfWukongCallHisOldSelfToHisUltimate) {
     const auto& units = battle.Game().heroesManager->listUnitOnBoard;
     battle.Mine()->DoDisarm(std::make_shared<CCValueTimer>(99.0f), battle.Enemy());
     for (int scratch = 0; scratch < 11; ++scratch)  // too weak to trigger his shields
-        battle.Mine()->OnTakeSkillDamage(0.05f * static_cast<float>(battle.Mine()->MaxHP()), 0,
-                                         DamageType::Pure, false, nullptr);
+        battle.Mine()->OnTakeSkillDamage(
+            {.amount = 0.05f * static_cast<float>(battle.Mine()->MaxHP()), .type = DamageType::Pure});
     battle.Run(1);
     ASSERT_EQ(units.size(), 3u);
     const Unit old = units.back()->Character();

@@ -63,7 +63,7 @@ TEST(StrikingSignatures, OfVyFollowEachUltimateAndOneCurse) {
     };
     const float hp = Lost(vy);
     EXPECT_FALSE(stun()) << "the first one shatters";
-    vy->OnTakeSkillDamage(100, 0, DamageType::Pure, false, nullptr);
+    vy->OnTakeSkillDamage({.amount = 100, .type = DamageType::Pure});
     EXPECT_EQ(Lost(vy), hp) << "on the shield it brought";
     EXPECT_TRUE(stun());
     battle.Run(12.5f);

@@ -71,12 +71,12 @@ TEST(UltimateSignatures, OfDorividaSpareHimAndStrikeBack) {
     battle.Run(2);
     EXPECT_LT(enemy->Defense(), armour) << "the blow wears it down";
     const float before = Lost(dorivida), theirs = Lost(enemy);
-    dorivida->OnTakeSkillDamage(1000, 0, DamageType::Pure, false, enemy);
+    dorivida->OnTakeSkillDamage({.amount = 1000, .type = DamageType::Pure, .attacker = enemy});
     EXPECT_NEAR(Lost(dorivida) - before, 800, 1);
     EXPECT_GT(Lost(enemy), theirs);
     battle.Run(4);
     const float later = Lost(dorivida), unmoved = Lost(enemy);
-    dorivida->OnTakeSkillDamage(1000, 0, DamageType::Pure, false, enemy);
+    dorivida->OnTakeSkillDamage({.amount = 1000, .type = DamageType::Pure, .attacker = enemy});
     EXPECT_NEAR(Lost(dorivida) - later, 1000, 1);
     EXPECT_EQ(Lost(enemy), unmoved);
 }
@@ -154,7 +154,7 @@ TEST(UltimateSignatures, OfSuccubusFeedOnEveryLoss) {
     succubus->DoDisarm(std::make_shared<CCValueTimer>(99.0f), succubus);
     Wound(succubus, 0.5f);
     const float hurt = Lost(succubus);
-    battle.Mine(1)->OnTakeSkillDamage(10000, 0, DamageType::Pure, false, nullptr);
+    battle.Mine(1)->OnTakeSkillDamage({.amount = 10000, .type = DamageType::Pure});
     battle.Run(1);
     EXPECT_NEAR(hurt - Lost(succubus), 1500, 2);
     EXPECT_EQ(succubus->Fury(), 0);
