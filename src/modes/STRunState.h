@@ -4,6 +4,8 @@
 
 namespace talvenor {
 
+class RunRunes;
+
 /// Sets up the next fight of a run. Heroes and enemies begin it with the health that they have left, and the
 /// runes of the run make the team stronger.
 class STRunState : public STFightState {
@@ -11,11 +13,10 @@ public:
     void EnterState(PopupSetupTeam& dialog) override;
     void UpdateHudPos() override;
     void UpdatePlayerPowerRating() override;
-    void OnClickedPanelRune() override;
     void OnClickedBattle() override;
 
 private:
-    void ShowRunes();
+    Ref<RunRunes> runes_;
 };
 
 }  // namespace talvenor

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include <algorithm>
 #include <map>
 #include <set>
@@ -427,9 +429,9 @@ TEST_F(DungeonScreensTest, EachWayShowsItsOwnFight) {
         ASSERT_TRUE(Wait([&] { return TeamSetup(); })) << "the way is chosen, and its fight follows";
         EXPECT_EQ(Kept().Section<DungeonMode>().nextNode->nodeChosen, way.isLeft ? 0 : 1);
         EXPECT_EQ(GameManager::instance->setup.listEnemies[0]->id, way.enemy);
-        EXPECT_EQ(TeamSetup()->txt_buff_legend->GetText(), "2");
-        EXPECT_EQ(TeamSetup()->txt_buff_epic->GetText(), "0");
-        EXPECT_EQ(TeamSetup()->txt_buff_rare->GetText(), "1");
+        const std::string seen = Seen(TeamSetup()->Owner());
+        for (const char* runes : {"txt_buff_legend: 2", "txt_buff_epic: 0", "txt_buff_rare: 1"})
+            EXPECT_THAT(seen, testing::HasSubstr(runes));
         TeamSetup()->OnClickedBack();
         ASSERT_TRUE(Wait([&] { return Front<PopupDungeon>(); }));
         Loop::Run(1.5);

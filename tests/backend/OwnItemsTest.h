@@ -58,7 +58,7 @@ struct OwnItemsTest : AtTheScreenTest {
         return reward;
     }
     bool HasClosed(UIDialog& dialog) {
-        return Wait([&] { return dialog.state == DialogState::Hidden; });
+        return Wait([shown = Ref(&dialog)] { return !shown || shown->state == DialogState::Hidden; });
     }
     /// Returns the text without its markup.
     static std::string Plain(const Ref<Label>& label) {

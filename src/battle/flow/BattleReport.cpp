@@ -5,7 +5,6 @@
 #include "battle/BattleMode.h"
 #include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
-#include "battle/flow/TeamBattles.h"
 #include "battle/replay/Recording.h"
 #include "battle/replay/ReplayManager.h"
 #include "data/Me.h"
@@ -164,8 +163,7 @@ PopupResultParam BattleReport::ResultOf(const Battle& battle) {
     return {.result = battle->result,
             .gameMode = battle->setup.gameMode,
             .battle = battle,
-            .logs = BattleMode::Of(battle->setup.gameMode).hasRounds ? game.teamBattles->lastTeamBattleLog
-                                                                     : kEmpty,
+            .logs = battle->rounds,
             .towerRace = battle->setup.towerRace,
             .dealDamageClanBoss = battle->boss ? battle->boss->damage : 0,
             .floor = battle->setup.floorTrailAscension,

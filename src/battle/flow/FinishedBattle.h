@@ -41,6 +41,8 @@ struct FinishedBattle {
     std::shared_ptr<Recording> replay;     // may be null
     std::optional<Boss> boss;              // the first boss on the board
     int seconds = 0;                       // how long the battle took
+    /// All rounds of the match that ends with this battle.
+    List<std::shared_ptr<PFBattleLogInfo>> rounds = kEmpty;
 
     /// Reads the battlefield as it is now.
     static std::shared_ptr<FinishedBattle> Of(const GameManager& battle, BattleResult result);

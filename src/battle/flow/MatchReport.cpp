@@ -43,6 +43,7 @@ void MatchReport::Note(BattleReport& report, const Battle& battle, const List<in
             GameManager& game = *GameManager::instance;
             game.ResetToNextTeamBattle(game.teamBattles->battleTeam);
         });
+    battle->rounds = match.lastTeamBattleLog;
     battle->result = match.countWinTeam * 2 > TeamBattles::kTeams ? BattleResult::WIN : BattleResult::LOSE;
     end(report, battle);
 }

@@ -40,8 +40,6 @@ DESCRIBE(PopupSetupTeam, Extends<UIDialog>(),
          Operation<&Self::OnClickedSaveSubFormation>(), Operation<&Self::OnClickedClearFormation>(),
          Operation<&Self::OnClickedConfirmClear>(), Operation<&Self::OnClickedKeepHeroes>(),
          Operation<&Self::OnClickedSaveCurrentFormation>(), Operation<&Self::OnToggeFormationChanged>(),
-         MEMBERS(pnlRunes, img_dungeon_enhaced, txt_buff_legend, txt_buff_epic, txt_buff_rare,
-                 txtRunesPowerUp), Operation<&Self::OnClickPnlRunes>(),
          Operation<&Self::OnClickedChooseNextTeam>());
 
 BattleSetup& PopupSetupTeam::Setup() { return GameManager::instance ? GameManager::instance->setup : param_; }
@@ -61,27 +59,10 @@ void PopupSetupTeam::Init() {
 }
 
 void PopupSetupTeam::Shown() {
-    ++visit_;
     Setup() = param_;
     Setup().teams = SavedFormations::Of(param_);
     openedAt_ = Clock::UnscaledTime();
-    toggleFormation->SetOn(false);
     toggleFormation->Owner().SetActive(Setup().gameMode != GameMode::NONE);
-    imgBlockRaycast->Owner().SetActive(false);
-    pnlConfirmClearHeroes->SetActive(false);
-    btnFight->Owner().SetActive(true);
-    btnFight->SetInteractable(true);
-    btnFight->cost = {};
-    txtEnemyPowerRating->Owner().SetActive(true);
-    txtBossAura->Owner().SetActive(false);
-    btnSave->Owner().SetActive(false);
-    btnNextTeam->Owner().SetActive(false);
-    btnClanDeploy->Owner().SetActive(false);
-    pnlTeams->SetActive(false);
-    objWinAllBattles->SetActive(false);
-    pnlSigilReward->SetActive(false);
-    pnlRunes->SetActive(false);
-    totalRunePower = 0;
 
     const Ref<GameManager> battle = GameManager::instance;
     if (!battle) return uISetupHero->Shown();  // only the bench can be looked at
@@ -113,7 +94,6 @@ void PopupSetupTeam::CloseDialog() { currentState->OnCloseDialog(); }
 /// Everything that must happen at the end happens here, because the dialog may be hidden together with all
 /// others. When it is destroyed the board goes, too.
 void PopupSetupTeam::Hidden() {
-    ++visit_;
     currentState = std::make_shared<STClosingState>();
     if (uISetupHero) uISetupHero->Hide();
     if (std::exchange(holdsBoard_, false) && state == DialogState::Hiding) ReleaseBoard();
@@ -164,10 +144,10 @@ void PopupSetupTeam::GoOn() {
     imgBlockRaycast->Owner().SetActive(false);
 }
 
-/// Returns a callback that does nothing if the dialog was left or opened anew meanwhile.
+/// Returns a callback that does nothing if the dialog was left meanwhile.
 std::function<void(bool)> PopupSetupTeam::IfStillOpen(void (PopupSetupTeam::*allowed)()) {
-    return [self = Ref(this), visit = visit_, allowed](bool isAllowed) {
-        if (!self || self->visit_ != visit) return;
+    return [self = Ref(this), allowed](bool isAllowed) {
+        if (!self) return;
         if (isAllowed)
             ((*self).*allowed)();
         else
@@ -190,11 +170,10 @@ void PopupSetupTeam::RequestSetupTeam(std::function<void(bool)> done, bool isBac
     if (state->IsTeamMissing()) return isBack ? done(false) : refuse("UI_FORMATION_EMPTY");
     if (team.Count() > QEVGameConst::MAX_HERO_EACH_SIDE) return refuse("UI_FORMATION_INVALID");
     if (IsSaved() || !PlayerMe()) return done(true);
-    state->SaveTeam(
-        team, [self = Ref(this), visit = visit_, sent = Places(), done = std::move(done)](bool isSaved) {
-            if (self && self->visit_ == visit && isSaved) self->saved_ = self->opened_ = sent;
-            done(isSaved);
-        });
+    state->SaveTeam(team, [self = Ref(this), sent = Places(), done = std::move(done)](bool isSaved) {
+        if (self && isSaved) self->saved_ = self->opened_ = sent;
+        done(isSaved);
+    });
 }
 
 void PopupSetupTeam::StartGame() {
@@ -224,8 +203,8 @@ void PopupSetupTeam::OnClickedBack() {
     if (places == opened_ || places.empty() || !holdsBoard_) return currentState->HandleOnClickedBack();
     UIManager::Instance().ShowMessage(
         Translate("UI_ASK_SAVE_TEAM"), Translate("UI_NOTICE"), MessageBox::YesNo,
-        [self = Ref(this), visit = visit_](MessageBox::DialogResult answer) {
-            if (!self || self->visit_ != visit || self->IsWaiting()) return;
+        [self = Ref(this)](MessageBox::DialogResult answer) {
+            if (!self || self->IsWaiting()) return;
             if (answer == MessageBox::DialogResult::Yes) return self->SaveAndGoBack();
             self->currentState->HandleOnClickedBack();
         },
@@ -236,8 +215,8 @@ void PopupSetupTeam::SaveAndGoBack() {
     // Saved teams have rules of their own, and close the dialog when they are saved.
     if (btnSave->Owner().IsActive()) return currentState->OnClickedSaveSubFormation();
     if (btnClanDeploy->Owner().IsActive()) return currentState->OnClickedBattle();
-    RequestSetupTeam([self = Ref(this), visit = visit_](bool isSaved) {
-        if (isSaved && self && self->visit_ == visit) self->currentState->HandleOnClickedBack();
+    RequestSetupTeam([self = Ref(this)](bool isSaved) {
+        if (isSaved && self) self->currentState->HandleOnClickedBack();
     });
 }
 
@@ -247,7 +226,6 @@ void PopupSetupTeam::OnClickedSaveCurrentFormation() { currentState->OnClickedSa
 void PopupSetupTeam::OnClickedClearFormation() { currentState->OnClickedClearFormation(); }
 void PopupSetupTeam::OnClickedChooseTeam(int team) { currentState->OnClickedChooseTeam(team); }
 void PopupSetupTeam::OnClickedChooseNextTeam() { currentState->OnClickedChooseNextTeam(); }
-void PopupSetupTeam::OnClickPnlRunes() { currentState->OnClickedPanelRune(); }
 void PopupSetupTeam::OnClickedKeepHeroes() { pnlConfirmClearHeroes->SetActive(false); }
 void PopupSetupTeam::OnClickedConfirmClear() {
     pnlConfirmClearHeroes->SetActive(false);

@@ -47,11 +47,6 @@ public:
     Ref<SceneObject> pnlSigilReward;    // what a victory in the event of the lost sigils brings
     Ref<Image> imgBlockRaycast;         // takes all touches while the battle is requested
 
-    // The runes of a run, and what they are worth. STRunState fills this in.
-    Ref<SceneObject> pnlRunes, img_dungeon_enhaced;
-    Ref<Label> txt_buff_legend, txt_buff_epic, txt_buff_rare, txtRunesPowerUp;
-    float totalRunePower = 0;  // a share of the team's power
-
     void MoveToState(std::shared_ptr<STBaseState> state);
     bool IsWaiting() const;  // true while the player can't change the team
     /// Returns true if the teams needn't be saved.
@@ -77,7 +72,6 @@ public:
     void OnClickedKeepHeroes();
     void OnClickedChooseTeam(int team);
     void OnClickedChooseNextTeam();
-    void OnClickPnlRunes();
 
     void Init() override;
     void Shown() override;
@@ -106,7 +100,6 @@ private:
     HeroPlaces saved_;   // as the server has them
     HeroPlaces opened_;  // when the dialog opened or last saved; some modes begin with an unsaved team
     std::shared_ptr<STBaseState> lastState_;  // restored if the battle can't begin
-    int visit_ = 0;                           // a number for each visit; answers to older ones are ignored
     bool holdsBoard_ = false;
     double openedAt_ = 0;
 };

@@ -59,9 +59,6 @@ public:
     using Outcome = std::function<void(bool isSaved)>;
     virtual void SaveTeam(const Formation& team, Outcome saved);
 
-    /// Called when the runes of a run are tapped.
-    virtual void OnClickedPanelRune() {}
-
 protected:
     static BattleSetup& Setup();
     /// Returns the name of the other player, or nothing if the team doesn't fight a player.
