@@ -327,6 +327,7 @@ TEST_F(AccountServiceTest, WhoeverAsksForTooManyAccountsShutsOutNobodyElse) {
 }
 
 TEST_F(AccountServiceTest, ADamagedRecordIsNotWrittenOver) {
+    allowedErrors.push_back("can't be read");
     const std::string id = LogIn("device")["PlayFabId"];
     for (const std::string& damaged : {Data().Read("players", id)->substr(0, 100), std::string("null")}) {
         Data().Write("players", id, damaged);

@@ -9,7 +9,8 @@ namespace talvenor::backend {
 
 constexpr const char* kTables[] = {"players", "clans", "logins", "boards"};
 
-void BackendTest::FillDisk() const {
+void BackendTest::FillDisk() {
+    allowedErrors.push_back("records.db: ");
     for (const std::string table : kTables)
         Data().Run("CREATE TEMP TRIGGER full_" + table + " BEFORE INSERT ON " + table +
                    " BEGIN SELECT RAISE(ROLLBACK, 'the disk is full'); END");

@@ -2,15 +2,19 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <chrono>
+#include <exception>
 #include <filesystem>
 #include <memory>
 #include <nlohmann/json_fwd.hpp>
 #include <string>
+#include <vector>
 
 #include "Backend.h"
 #include "ComputerPlayers.h"
 #include "engine/Loop.h"
+#include "engine/core/Log.h"
 #include "engine/io/Files.h"
 #include "engine/io/Settings.h"
 #include "engine/time/Clock.h"
@@ -25,6 +29,15 @@ using Json = nlohmann::json;
 struct BackendTest : testing::Test {
     std::string folder = Files::Data("backend-test");
     std::unique_ptr<Backend> backend;
+
+    /// An exception that is caught and logged fails the test, unless the line contains one of these texts.
+    /// Messages of the network are always allowed: many tests cut connections.
+    std::vector<std::string> allowedErrors{"[Error] "};
+    LogWatcher watcher{[this](LogLevel level, std::string_view line) {
+        const auto isIn = [&](const std::string& text) { return line.find(text) != line.npos; };
+        if (level == LogLevel::Error && std::current_exception() && std::ranges::none_of(allowedErrors, isIn))
+            ADD_FAILURE() << line;
+    }};
 
     BackendTest() {
         Loop::Reset();
@@ -43,7 +56,7 @@ struct BackendTest : testing::Test {
     }
     Database& Data() const { return backend->Game().Players().Data(); }
     /// Keeps the back end from saving anything, as on a full disk, until EmptyDisk or Restart.
-    void FillDisk() const;
+    void FillDisk();
     void EmptyDisk() const;
     /// Creates the computer players of each server that a real player has joined.
     void MakeComputerPlayers() const {

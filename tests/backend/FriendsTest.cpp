@@ -144,6 +144,7 @@ TEST_F(FriendsTest, OthersAreFoundByNameAndListedWithTheirTags) {
 }
 
 TEST_F(FriendsTest, AWhisperWaitsForWhomItIsMeant) {
+    allowedErrors.push_back("can't be read");
     const auto whisper = [](Person& from, const Person& to) {
         return from.ErrorOf(WhisperBroadcastRequest{
             .guestId = to.id,

@@ -259,10 +259,8 @@ TEST_F(GameServerTest, AFullDiskDoesNotFillTheLog) {
     ASSERT_EQ(client.Connect(), 0);
     FillDisk();
     int errors = 0;
-    const LogWatcher log([&](LogLevel, std::string_view text) {
-        errors +=
-            text.find("the disk is full") != text.npos;  // other tests have updates that fail on purpose
-    });
+    const LogWatcher log(
+        [&](LogLevel, std::string_view text) { errors += text.find("the disk is full") != text.npos; });
     Clock::SetUtcNow(Clock::UtcNow().AddDays(1));
     for (int minute = 0; minute < 8; ++minute) {
         Clock::SetUtcNow(Clock::UtcNow().AddSeconds(60));

@@ -141,6 +141,7 @@ TEST_F(HostileRequestsTest, HeroesWithoutARecordAreNotKept) {
 }
 
 TEST_F(HostileRequestsTest, AnothersDamagedRecordIsHisTroubleAlone) {
+    allowedErrors.push_back("can't be read");
     ann.Change([&](StoredPlayer& player) { player.friends[IdOf(bob)] = FriendStatus::FRIEND; });
     Data().Write("players", IdOf(bob), "{damaged");
     Restart();

@@ -22,11 +22,13 @@ namespace {
 
 // Two features that react to a new day. One of them throws.
 int days = 0, follows = 0;
+bool isBroken = false;  // only in one test
 const PeriodicUpdate counted("test: counted", DayOf, [](StoredPlayer& player) {
     ++days;
     ++player.currencies["test"];
 });
 const PeriodicUpdate broken("test: broken", DayOf, [](StoredPlayer& player) {
+    if (!isBroken) return;
     player.currencies.clear();
     throw std::runtime_error("on purpose");
 });
@@ -38,6 +40,7 @@ struct LivingWorldTest : BackendTest {
     DateTime now = DateTime::Of(2030, 5, 6, 23, 50);  // a Monday
 
     LivingWorldTest() { Pass(0); }
+    ~LivingWorldTest() override { isBroken = false; }
 
     void Pass(double hours) {
         Clock::SetUtcNow(now = now.AddSeconds(hours * 3600));
@@ -65,6 +68,8 @@ struct LivingWorldTest : BackendTest {
 
 TEST_F(LivingWorldTest, ADayBeginsOnceForEverybody) {
     days = 0;
+    isBroken = true;
+    allowedErrors.push_back("on purpose");
     TestClient client(*this);
     ASSERT_EQ(client.Connect(), 0);
     EXPECT_EQ(client.known.Currency.Get("test"), 1);

@@ -27,6 +27,7 @@ struct TakeOverFilesTest : BackendTest {
 };
 
 TEST_F(TakeOverFilesTest, NothingIsLost) {
+    allowedErrors.push_back("can't be read");
     const Text ann = LogIn("ann")["PlayFabId"].get<std::string>(),
                bob = LogIn("bob")["PlayFabId"].get<std::string>();
     StoredPlayer& player = *backend->Game().Players().Find(ann);
