@@ -65,7 +65,7 @@ TEST_F(LoadingTest, TheLoginBeginsOnceWhetherTheContentIsThereOrNot) {
     EXPECT_EQ(logins, "!!");
 }
 
-TEST_F(LoadingTest, WhatCanNotBeHadIsTriedAgainOnceAndThenTheGameGoesOn) {
+TEST_F(LoadingTest, AFailedDownloadCanBeSkipped) {
     Content().fastfollowAssetPackNameList = {"lost"};
     Enter();
     Loop::Run(0.2);

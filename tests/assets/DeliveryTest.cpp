@@ -57,7 +57,7 @@ bool Happens(Condition isTrue) {
 
 struct DeliveryTest : EngineTest {};
 
-TEST_F(DeliveryTest, WhatABundleHoldsIsFoundAsLongAsItIsThere) {
+TEST_F(DeliveryTest, FilesOfABundleAreFoundWhileItIsOpen) {
     const std::string folder = FolderOf("moon");
     for (int time = 0; time < 2; ++time) {  // twice, because failures must not be cached, either
         EXPECT_FALSE(Resources::Load<Picture>("Pictures/Far/Dot"));

@@ -21,7 +21,7 @@ struct SpriteResourceTest : EngineTest {
     static std::string NameOf(const PictureRef& picture) { return picture ? picture->Name() : "none"; }
 };
 
-TEST_F(SpriteResourceTest, WhateverATableShowsHasAPicture) {
+TEST_F(SpriteResourceTest, EachPictureInATableExists) {
     int count = 0;
     for (const std::string& path : Resources::PathsIn("Configs")) {
         const auto table = Resources::Load<TextAsset>(path);
@@ -50,7 +50,7 @@ TEST_F(SpriteResourceTest, WhateverATableShowsHasAPicture) {
     }
 }
 
-TEST_F(SpriteResourceTest, WhateverARewardCanBeHasAPicture) {
+TEST_F(SpriteResourceTest, EachKindOfRewardHasAPicture) {
     auto everyOne = [](auto all, const auto& find) {
         for (const EnumNames::Entry& entry : NamesOf<decltype(all)>().entries)
             for (bool noFrame : {false, true})

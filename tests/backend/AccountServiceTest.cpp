@@ -206,7 +206,7 @@ TEST(HttpServerTest, WaitsForNoRequestForEver) {
     close(fd);
 }
 
-TEST(HttpServerTest, WhoeverTakesAnAnswerSlowlyGetsAllOfIt) {
+TEST(HttpServerTest, ASlowClientGetsTheWholeAnswer) {
     const std::string replay(16'000'000, 'x');
     HttpServer server(
         [&](const HttpServer::Request&) {
@@ -227,7 +227,7 @@ TEST(HttpServerTest, WhoeverTakesAnAnswerSlowlyGetsAllOfIt) {
     close(fd);
 }
 
-TEST(HttpServerTest, OfManyWhoComeAtOnceAllAreAnsweredAndWhoWasSlowBefore) {
+TEST(HttpServerTest, AFullServerAnswersNewAndSlowClients) {
     HttpServer server(
         [](const HttpServer::Request&) {
             return HttpServer::Answer{200, "done"};
@@ -286,7 +286,7 @@ TEST(HttpServerTest, FewBytesCostLittleMemory) {
     EXPECT_EQ(longest, packed.size());
 }
 
-TEST_F(AccountServiceTest, WhatTheDiskDoesNotTakeHasNotHappened) {
+TEST_F(AccountServiceTest, AnAccountThatCannotBeSavedIsNotCreated) {
     FillDisk();
     EXPECT_EQ(LogIn("device")["errorCode"], 1123);
     EXPECT_EQ(LogIn("device")["errorCode"], 1123) << "the next start would not know the account";
@@ -303,7 +303,7 @@ TEST_F(AccountServiceTest, WhatTheDiskDoesNotTakeHasNotHappened) {
     EXPECT_EQ(link(), Json::object());
 }
 
-TEST_F(AccountServiceTest, WhoeverAsksForTooManyAccountsShutsOutNobodyElse) {
+TEST_F(AccountServiceTest, TheLimitOfNewAccountsHoldsForEachAddress) {
     Clock::SetUtcNow(DateTime::Of(2030, 5, 7));
     const auto isLetIn = [&](const char* from, int device) {
         const std::string body =

@@ -69,7 +69,7 @@ TEST_F(AnalyticsTest, FromTheLoginToTheThirdDefeat) {
 }
 
 /// When the answer comes, the player is already at the next floor.
-TEST_F(AnalyticsTest, OfTheTowerTheFloorThatWasFought) {
+TEST_F(AnalyticsTest, ATowerFightReportsItsOwnFloor) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     PopupSetupTeam::Open({.gameMode = GameMode::TOWER});
     Loop::Run(0.3);

@@ -39,7 +39,7 @@ struct ArenaTest : BackendTest {
     ArenaLog LogOf(const TestClient& client) { return Kept(client).Section<ArenaLog>(); }
 };
 
-TEST_F(ArenaTest, WhoeverEntersHasTeamsAtOnce) {
+TEST_F(ArenaTest, ANewPlayerHasTeamsForDefence) {
     EXPECT_EQ(one->ErrorOf(ArenaActiveRankRequest{}), Error::ARENA_ACTIVE_ALREADY);
     EXPECT_EQ(Kept(*one).Statistic("ladderPoint"), 1000);
     EXPECT_GT(Kept(*one).Statistic("powerArena"), 0);
@@ -67,7 +67,7 @@ TEST_F(ArenaTest, TheAttackedOneSeesItAndTakesRevengeOnce) {
     EXPECT_EQ(Attack(*other, *one, lost.battleId), Error::ARENA_REVENGED_ALREADY);
 }
 
-TEST_F(ArenaTest, SomeFightsADayAreFree) {
+TEST_F(ArenaTest, AFightCostsATicketAfterTheFreeOnes) {
     const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(0);
     for (int fight = 0; fight < 2 + (vip ? vip->freeArenaTicket : 0); ++fight)
         EXPECT_EQ(Attack(*one, *other), 0);
@@ -146,7 +146,7 @@ TEST_F(ArenaTest, ASeasonPaysByThePlacesAtItsEnd) {
     EXPECT_LT(prizeOf(*other), first) << "he was second";
 }
 
-TEST_F(ArenaTest, OfTwoWithEqualPointsEachIsPaidForHisPlaceOnTheLadder) {
+TEST_F(ArenaTest, PlayersWithEqualPointsArePaidByTheirRank) {
     for (auto* client : {&*one, &*other})
         client->Change([](StoredPlayer& player) { player.statistics["ladderPoint"] = 5000; });
     const auto ladder = backend->Game().Players().Ranking("ladderPoint", 1);
@@ -208,7 +208,7 @@ TEST_F(ArenaTest, AnOlderRecordIsPaidForItsLastWeekOnceWheneverItComesBack) {
     }
 }
 
-TEST_F(ArenaTest, WhoeverComesLaterIsPaidForThePlaceThatHeHad) {
+TEST_F(ArenaTest, AnAbsentPlayerIsPaidForTheRankAtTheEnd) {
     const auto& first = *GameConfigManager::configArenaReward->GetConfigByRank(1);
     for (const auto& [visits, name, gems] :
          {std::tuple{std::vector{DateTime::Of(2030, 5, 8)}, "UI_MAIL_ARENA_DAY", first.gemDailyReward},

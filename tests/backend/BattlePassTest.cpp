@@ -306,7 +306,7 @@ TEST_F(PassScreenTest, ClaimsOneAndAllAndBuysThePass) {
 }
 
 /// The connection was lost after the player had paid.
-TEST_F(PassScreenTest, NobodyPaysTwiceForWhatStillWaits) {
+TEST_F(PassScreenTest, AnUnclaimedPurchaseIsNotPaidAgain) {
     Change([](StoredPlayer& player) { AddReceipt(player, kHeroic); });
     Open<UIDialog>(UIDialogName::PopupBattlePass);
     TapTwice(&Top().Owner(), "btnUnlockPass");

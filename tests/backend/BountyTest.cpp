@@ -119,7 +119,7 @@ TEST_F(BountyTest, AHigherVipLevelBringsItsQuestsAtOnceAndNoneOfThoseDoneAgain) 
     EXPECT_EQ(Kept().eliteQuests.Count(), team + 1);
 }
 
-TEST_F(BountyTest, WhoWasOutAtMidnightMissesNoneOfTheNewDay) {
+TEST_F(BountyTest, ARunningQuestTakesNoPlaceOfTheNextDay) {
     const int sent = Prepare(2), count = Kept().normalQuests.Count();
     EXPECT_EQ(Send(sent, {hero.heroId}), 0);
     Pass(24);

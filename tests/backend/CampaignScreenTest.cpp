@@ -35,7 +35,7 @@ struct CampaignScreenTest : AtTheScreenTest {
     }
 };
 
-TEST_F(CampaignScreenTest, NothingKeepsTheHeroesFromTheNextChapter) {
+TEST_F(CampaignScreenTest, AnOpenDialogDoesNotStopTheWalkToTheNextChapter) {
     StandAtTheEndOfAChapter();
     Tap(&Menu()->btnStartBattle->Owner());
     Tap(&Menu()->btnStartBattle->Owner());  // asks only once

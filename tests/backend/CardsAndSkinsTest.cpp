@@ -122,7 +122,7 @@ TEST_F(CardsAndSkinsTest, ComingBackMakesTheCardCheapOnce) {
     EXPECT_EQ(PaidDays(), 1);
 }
 
-TEST_F(CardsAndSkinsTest, WhatWasPaidIsHandedOutAfterTheNextLogins) {
+TEST_F(CardsAndSkinsTest, ReceiptsAreRedeemedAtTheNextLogin) {
     Pay(smallCard);
     Pay("com.orlent.talvenor.skin1");
     Change([](StoredPlayer& player) {  // a receipt that is always refused: this pack isn't sold any more

@@ -345,7 +345,7 @@ TEST_F(ChatTest, AClockThatIsSetRightLetsNobodySayEverythingTwice) {
     EXPECT_EQ(countAt(0), heard + 2);
 }
 
-TEST_F(ChatTest, WhoeverIsTooFastHasToWait) {
+TEST_F(ChatTest, LinesInQuickSuccessionAreHeldBack) {
     Say("one");
     page->chat->OnSubmitMessage();
     EXPECT_TRUE(See({"one"}));

@@ -177,7 +177,7 @@ TEST_F(ClanAtTheScreenTest, ACutBetweenQuestionAndAnswerBlocksNothing) {
     EXPECT_TRUE(Wait([] { return answers == 1; }));
 }
 
-TEST_F(ClanAtTheScreenTest, WhoeverIsSentAwayDuringACutReadsItAfterwards) {
+TEST_F(ClanAtTheScreenTest, APlayerKickedWhileDisconnectedIsToldAfterReconnecting) {
     LetBobLead();
     CutTheConnection();
     EXPECT_EQ(bob->ErrorOf(ClanKickMemberRequest{.playerId = Me().PlayerId}), 0);
@@ -185,7 +185,7 @@ TEST_F(ClanAtTheScreenTest, WhoeverIsSentAwayDuringACutReadsItAfterwards) {
     ExpectGoodbye();
 }
 
-TEST_F(ClanAtTheScreenTest, WhoeverIsSentAwayWhileNotPlayingReadsItAtTheNextLogin) {
+TEST_F(ClanAtTheScreenTest, APlayerKickedWhileOfflineIsToldAtLogin) {
     LetBobLead();
     const StoredPlayer& me = *backend->Game().Players().Find(Me().PlayerId);
     ServerAPINetwork::Instance().StopService();

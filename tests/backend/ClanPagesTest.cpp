@@ -217,7 +217,7 @@ TEST_F(ClanPagesTest, TheMoreMembersCheckInTheMoreAllOfThemGet) {
     EXPECT_FALSE(dialog.pnlReward->IsActive()) << "players who don't check in get nothing";
 }
 
-TEST_F(ClanPagesTest, SomeClansAskFirst) {
+TEST_F(ClanPagesTest, TheJoinButtonFollowsTheClansSetting) {
     const struct {
         ClanVerificationType type;
         const char* offer;

@@ -139,13 +139,13 @@ TEST_F(ClanTest, AClanThatTheDiskDoesNotTakeIsNowhere) {
     EXPECT_FALSE(FoundClan(ClanVerificationType::OPEN).empty());
 }
 
-TEST_F(ClanTest, WhoseClanIsGoneHearsItOnce) {
+TEST_F(ClanTest, AMissingClanIsRemovedFromItsMember) {
     bob.Change([](StoredPlayer& player) { player.SetSection(ClanPersistenceInfo{.id = "gone"}); });
     EXPECT_EQ(bob.ErrorOf(ClanGetInfoRequest{.clanId = "gone"}), Error::CLAN_PLAYER_REQUEST_HAD_LEFT);
     EXPECT_EQ(bob.ClanId(), "") << "so that the next login asks for no clan";
 }
 
-TEST_F(ClanTest, WhatAClanMayNotBeCalledCostsNothing) {
+TEST_F(ClanTest, AnInvalidClanNameIsRefusedForFree) {
     const auto errorOf = [&](const char* name, const char* notice = "") {
         return ann.ErrorOf(ClanCreateRequest{.clanName = name, .clanNotice = notice, .lang = "en"});
     };
@@ -242,7 +242,7 @@ TEST_F(ClanTest, AGiftIsForOthersAndOnlyOnceForEach) {
 }
 
 /// Plays on a day when the event for gifts runs.
-TEST_F(ClanTest, WhoBuysGemsBringsTheOthersAGift) {
+TEST_F(ClanTest, APurchaseGivesTheOtherMembersAGift) {
     const auto isOn = [] {
         Schedule::Keep();
         return ConfigEvent::IsEventActive(GameEventType::Clan_Gift);
@@ -264,7 +264,7 @@ TEST_F(ClanTest, WhoBuysGemsBringsTheOthersAGift) {
     }
 }
 
-TEST_F(ClanTest, WhoHasFoundAClanAsksNoOtherAlsoAfterARestart) {
+TEST_F(ClanTest, ApplicationsEndWhenTheApplicantFoundsAClan) {
     const Text clan = FoundClan(ClanVerificationType::INVITE_ONLY);
     EXPECT_TRUE(bob.Ask(JoinClanRequest{.clanId = clan}).sentApplication);
     EXPECT_EQ(bob.ErrorOf(ClanCreateRequest{.clanName = "Ravens", .levelRequired = 10, .lang = "en"}), 0);
@@ -292,7 +292,7 @@ TEST_F(ClanTest, ComputerPlayersTakeIn) {
     EXPECT_TRUE(bob.Until([&] { return bob.ClanId() == found.clans[1]->id; })) << "they think for a minute";
 }
 
-TEST_F(ClanTest, WhoFindsANewClanKeepsToItsRules) {
+TEST_F(ClanTest, ComputerPlayersKeepToAClansRequiredLevel) {
     ComputerPlayers others(backend->Game());
     do others.Update();
     while (others.IsBusy());

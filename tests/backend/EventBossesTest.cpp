@@ -97,7 +97,7 @@ TEST_F(EventBossesTest, CrownsOfTheWorldBossCountForOneselfAndTheServer) {
     EXPECT_EQ(claim("Individual", 1), Error::WORLD_BOSS_REQUIRED_POINT) << "the next one gives anew";
 }
 
-TEST_F(EventBossesTest, WhoHasAsManyCrownsAsComputerPlayersStandsBeforeThem) {
+TEST_F(EventBossesTest, APlayerRanksBeforeEqualComputerPlayers) {
     LogInWith(GameEventType::WorldBoss);
     MakeComputerPlayers();
     Pass(5);
@@ -109,7 +109,7 @@ TEST_F(EventBossesTest, WhoHasAsManyCrownsAsComputerPlayersStandsBeforeThem) {
     EXPECT_EQ(board.Get(2)->playfabId, Record().id) << "he is paid for the second place";
 }
 
-TEST_F(EventBossesTest, OfTwoWithEqualCrownsEachIsPaidForHisPlaceOnTheBoard) {
+TEST_F(EventBossesTest, PlayersWithEqualCrownsArePaidByTheirRank) {
     LogInWith(GameEventType::WorldBoss);
     TestClient other(*this, "another device");
     ASSERT_EQ(other.Connect(), 0);
@@ -142,7 +142,7 @@ TEST_F(EventBossesTest, ComputerPlayersFillInALogWhatRealPlayersLeaveFree) {
     EXPECT_EQ(std::ranges::count(logs, Record().id, [](const auto& log) { return log->playfabId; }), 1);
 }
 
-TEST_F(EventBossesTest, WhoIsAwayLeavesTheNextWorldBossToTheOthers) {
+TEST_F(EventBossesTest, CrownsOfAnAbsentPlayerDoNotCountForTheNextEvent) {
     LogInWith(GameEventType::WorldBoss);
     EXPECT_EQ(Fight(100), 0);
     const Text crowns = Record().FindItem("ITEM_CROWN")->ItemInstanceId;
@@ -169,7 +169,7 @@ TEST_F(EventBossesTest, WhoIsAwayLeavesTheNextWorldBossToTheOthers) {
         << "of the server's first reward, also when the next event of the others is over";
 }
 
-TEST_F(EventBossesTest, WhoNeverFoughtTheWorldBossIsSentTheServersRewardsWhereItIsOpen) {
+TEST_F(EventBossesTest, ServerRewardsReachAllWhoHaveUnlockedTheWorldBoss) {
     for (const int stage : {1201, 101}) {
         LogInWith(GameEventType::WorldBoss);
         MakeComputerPlayers();

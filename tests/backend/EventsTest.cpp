@@ -94,7 +94,7 @@ TEST_F(EventsTest, OffersAreTradedUntilTheyOrTheItemsAreUsedUp) {
     EXPECT_EQ(ErrorOf(chest(10)), Error::EVENT_COLLECTOR_CONDITION_FAILED);
 }
 
-TEST_F(EventsTest, NobodyPaysForASkinThatHeHas) {
+TEST_F(EventsTest, AnOwnedSkinCannotBeExchangedAgain) {
     Await(GameEventType::Lunar);
     Own("GOLD_INGOT", 1500);
     const EventExchangeItemRequest skin{.eventType = GameEventType::Lunar, .confId = 3, .quantity = 1};
@@ -251,7 +251,7 @@ TEST_F(EventsTest, ALineOfTheTreasureIsWorthAChest) {
     EXPECT_NE(collect(Collect::COLLECT_QUEST_SLOT, 4), 0);
 }
 
-TEST_F(EventsTest, WhatWasEarnedAndNotFetchedComesByMail) {
+TEST_F(EventsTest, UnclaimedRewardsAreMailedAfterAnEvent) {
     const auto mail = [&](std::string_view name) {
         std::shared_ptr<GiftPack> found;
         for (const auto& one : Me().Section<UndefinedMails>().Mails)
@@ -302,7 +302,7 @@ TEST_F(EventsTest, HeroesRaiseTheEmpire) {
               1);
 }
 
-TEST_F(EventsTest, WhoRisesOrComesFromShardsRaisesTheEmpire) {
+TEST_F(EventsTest, AscendedAndCombinedHeroesCountForRiseOfEmpire) {
     Pass(1);
     const auto won = [&] { return Of<RiseOfEmpire>(Entity::RISE_OF_EMPIRE).numEpicOrAboveAcquired; };
     client->Change([](StoredPlayer& player) {
@@ -363,7 +363,7 @@ TEST_F(EventsTest, OneFeastAfterTheOtherGivesADayADay) {
     EXPECT_EQ(celebrated.size(), calendars.size());
 }
 
-TEST_F(EventsTest, WhoeverComesBackAfterLongIsWelcomed) {
+TEST_F(EventsTest, ComebackRewardsStartAfterALongAbsence) {
     EXPECT_EQ(ErrorOf(ClaimComebackLoginRequest{.day = 0}), Error::COMEBACK_LOGIN_INACTIVE);
     client->connection.Stop();
     ASSERT_TRUE(client->Until([&] { return !Me().isOnline; }));

@@ -59,7 +59,7 @@ struct FirstFightsTest : testing::Test {
     }
 };
 
-TEST_F(FirstFightsTest, WhoeverMayEnterAModeCanWinItsFirstFight) {
+TEST_F(FirstFightsTest, TheFirstFightOfEachModeCanBeWonWhenItOpens) {
     for (const TowerKind& tower : TowerKind::All())
         Expect("the tower of " + std::string(ToString(tower.race)),
                PowerOf(ConfigTower::Of(tower.race).GetRecordByIndex(1)->listEnemyInfo),
@@ -85,7 +85,7 @@ TEST_F(FirstFightsTest, WhoeverMayEnterAModeCanWinItsFirstFight) {
 }
 
 /// Good heroes from the first summons, whom nobody ever trains.
-TEST_F(FirstFightsTest, NobodyWalksThroughThreeChaptersAsleep) {
+TEST_F(FirstFightsTest, UntrainedHeroesCannotWinThreeChapters) {
     const auto isWon = [](int stage) {
         Loop::Reset();
         Random::Battle().Seed(7);

@@ -177,7 +177,7 @@ TEST_F(FriendsTest, AWhisperWaitsForWhomItIsMeant) {
     EXPECT_EQ(bob.ErrorOf(FriendBlockRequest{.friendId = ann.id}), 0);
 }
 
-TEST_F(FriendsTest, NobodyStaysAlone) {
+TEST_F(FriendsTest, ComputerPlayersChatAndAskForFriendship) {
     ComputerPlayers others(backend->Game());
     do others.Update();
     while (others.IsBusy());

@@ -143,7 +143,7 @@ TEST_F(GameServerTest, TheLastStageIsWonOnce) {
     EXPECT_EQ(client.ErrorOf(CampaignStageBeginRequest{.playerStage = behind}), Error::FINAL_STAGE_ALREADY);
 }
 
-TEST_F(GameServerTest, WhoseStageIsGoneGoesOnWithTheNext) {
+TEST_F(GameServerTest, APlayerAtARemovedStageContinuesAtTheNext) {
     TestClient client(*this);
     ASSERT_EQ(client.Connect(), 0);
     client.Change([](StoredPlayer& player) {

@@ -199,7 +199,7 @@ TEST_F(GearDialogsTest, ChosenMaterialIsCountedAndUsedUp) {
     EXPECT_EQ(count(), "1/7");
 }
 
-TEST_F(GearDialogsTest, NothingRarerIsChosenAsMaterial) {
+TEST_F(GearDialogsTest, AutoSelectLeavesRarerGear) {
     const ItemRef gear = Wear("Gear_Rare_Weapon_K_W");
     Change([](StoredPlayer& player) {
         player.AddItem("Gear_Epic_Head_K_W_Stack", 20);
@@ -236,7 +236,7 @@ TEST_F(GearDialogsTest, UltimateGearIsUsedUpOnlyAfterAQuestion) {
 }
 
 /// The server doesn't accept more than twenty materials at once.
-TEST_F(GearDialogsTest, WhatIsChosenByHandCountsAmongTheTwentyMaterials) {
+TEST_F(GearDialogsTest, ManualAndAutomaticMaterialsShareTheLimitOfTwenty) {
     const Text id = Wear("Gear_Ulti_Weapon_K_W")->ItemInstanceId;
     Change([&](StoredPlayer& player) {
         player.items[id].SetInt("star", 18);

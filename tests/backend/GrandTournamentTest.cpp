@@ -111,7 +111,7 @@ TEST_F(GrandTournamentTest, AfterAClockThatWasAheadItGoesOnFromWhereItHasGot) {
     EXPECT_EQ(Season().state->season, 3);
 }
 
-TEST_F(GrandTournamentTest, NobodyChangesHisTeamsOnceTheyAreLocked) {
+TEST_F(GrandTournamentTest, TeamsCannotChangeWhileLocked) {
     const SetupTournamentRequest teams{
         .team = {{{0, client->Hero("hero_Kha")}}}, .setupDefend = true, .isGrandTournament = true};
     constexpr int kLocked = Error::GRAND_TOURNAMENT_TIME_BET_INVALID;

@@ -58,7 +58,7 @@ struct HostileRequestsTest : BackendTest {
     }
 };
 
-TEST_F(HostileRequestsTest, WhatNoClientOfOursSendsIsRefused) {
+TEST_F(HostileRequestsTest, ImpossibleRequestsAreRefused) {
     const Text longText = std::string(100'000, 'x');
     const auto line = std::make_shared<ChatMessage>(ChatMessage{.textMessage = longText});
     const auto fighter = std::make_shared<BattleStatisticsHeroData>();
@@ -116,7 +116,7 @@ private:
     std::jthread thread_;
 };
 
-TEST_F(HostileRequestsTest, WhoNeverLogsInKeepsNobodyOut) {
+TEST_F(HostileRequestsTest, ConnectionsWithoutLoginDoNotBlockPlayers) {
     for (const char* key : {"", "open sesame"}) {
         const Crowd crowd(backend->Game().Port(), key);
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(1);
@@ -178,7 +178,7 @@ TEST_F(HostileRequestsTest, OneAccountTakesOnePlaceInTheChat) {
     EXPECT_TRUE(again.me->IsConnected());
 }
 
-TEST_F(HostileRequestsTest, NobodyComesInWithoutTheKey) {
+TEST_F(HostileRequestsTest, AConnectionWithoutTheKeyIsClosed) {
     const std::string address = ann.me->Peer()->Address();
     ann.connection.Stop();
     ann.hasEnded = false;
@@ -186,7 +186,7 @@ TEST_F(HostileRequestsTest, NobodyComesInWithoutTheKey) {
     EXPECT_TRUE(ann.Until([&] { return ann.hasEnded; })) << "over TCP it is never shown";
 }
 
-TEST_F(HostileRequestsTest, WhatTheClientRefusesTheServerRefusesToo) {
+TEST_F(HostileRequestsTest, TheServerChecksRequirementsOfTheClient) {
     ann.Change([](StoredPlayer& player) { player.AddItem("UltimateGearKWChoiceChest"); });
     const UseItemChoiceChestRequest open{
         .itemId = "UltimateGearKWChoiceChest",
@@ -235,7 +235,7 @@ TEST_F(HostileRequestsTest, TheChatRemembersSoManyRooms) {
     EXPECT_GT(refused, 0) << "nobody types that fast";
 }
 
-TEST_F(HostileRequestsTest, NobodyDefendsHimselfWithMoreThanTheBoardHolds) {
+TEST_F(HostileRequestsTest, ATeamWithTooManyHeroesIsRefused) {
     const Text hero = Record(ann).Section<CampaignFormation>().l.begin()->second;
     const Map<int, Text> team{{0, hero}}, none = kEmpty;
     EXPECT_EQ(ann.ErrorOf(SetupFormationRequest{
@@ -249,7 +249,7 @@ TEST_F(HostileRequestsTest, NobodyDefendsHimselfWithMoreThanTheBoardHolds) {
     EXPECT_EQ(errorOf({team, none, none}), 0);
 }
 
-TEST_F(HostileRequestsTest, WhoMayFightTogetherIsNotLeftToTheClient) {
+TEST_F(HostileRequestsTest, ATeamWithInvalidHeroesIsRefused) {
     Text first, copy, elf;
     ann.Change([&](StoredPlayer& player) {
         const auto add = [&](const char* id) { return Text(player.AddItem(id).ItemInstanceId); };
@@ -268,7 +268,7 @@ TEST_F(HostileRequestsTest, WhoMayFightTogetherIsNotLeftToTheClient) {
               Error::FORMATION_TOWER_RACE_INVALID);
 }
 
-TEST_F(HostileRequestsTest, NobodyWearsWhatHeHasNotEarned) {
+TEST_F(HostileRequestsTest, AvatarsAndFramesMustBeOwned) {
     for (const int picture : {0, 999'999'999, -999'999'999, std::numeric_limits<int>::min()})
         EXPECT_EQ(ann.ErrorOf(ChangeAvatarRequest{.heroId = picture}), Error::WRONG_REQUEST);
     constexpr int kForLevel100 = 3;
@@ -285,7 +285,7 @@ TEST_F(HostileRequestsTest, AnImpossibleIdIsNoDamagedRecord) {
     EXPECT_EQ(errors, 0) << "they would all be remembered";
 }
 
-TEST_F(HostileRequestsTest, NobodyTellsHowStrongHeIs) {
+TEST_F(HostileRequestsTest, PowerRatingsOfTheClientAreLimited) {
     const int power = Record(ann).Statistic("powerCampaign");
     for (const int told : {2'147'483'647, 1})
         EXPECT_EQ(ann.ErrorOf(

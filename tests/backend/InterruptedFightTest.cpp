@@ -41,7 +41,7 @@ TEST_F(InterruptedFightTest, ACutDuringAPauseLeadsToAMenuThatWorks) {
     ExpectVictory();
 }
 
-TEST_F(InterruptedFightTest, WhoeverLeavesDuringTheWalkInCanFightAtOnce) {
+TEST_F(InterruptedFightTest, ABattleCanStartAfterLeavingDuringTheWalkIn) {
     Tap(&Menu()->btnStartBattle->Owner());
     Loop::Run(0.3);
     Tap(&TeamSetup()->btnFight->Owner());
@@ -106,7 +106,7 @@ TEST_F(InterruptedFightTest, AReplayThatIsLeftChangesNothing) {
     EXPECT_FALSE(Game().isReplay);
 }
 
-TEST_F(InterruptedFightTest, WhatThePlayerDidBeforeTheFightOutlivesACut) {
+TEST_F(InterruptedFightTest, DeletedMailsStayDeletedAfterAReconnect) {
     const auto mails = []() -> auto& { return PFDataManager::Instance().inboxes; };
     ASSERT_TRUE(Wait([&] { return !mails().empty(); }));
     Start();  // the next login brings the mails

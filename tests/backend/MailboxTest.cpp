@@ -207,7 +207,7 @@ TEST_F(MailboxTest, CollectsAllGiftsAtOnceAlsoBoxesOfTheInventory) {
     EXPECT_FALSE(box->TabGiftBox->ButtonCollectX->IsInteractable());
 }
 
-TEST_F(MailboxTest, WhatWasReadIsStillReadAtTheNextLogin) {
+TEST_F(MailboxTest, ReadMailsStayReadAfterLogin) {
     Open();
     ASSERT_TRUE(Wait([&] { return Mails().size() == 4; }));
     EXPECT_FALSE(IsDone("UI_MAIL_FRIENDS"));

@@ -66,7 +66,7 @@ struct MatrixScreenTest : OwnItemsTest {
     }
 };
 
-TEST_F(MatrixScreenTest, WhatLiesThereIsUsedAndWhoeverStandsThereIsFought) {
+TEST_F(MatrixScreenTest, ATappedItemIsUsedAndATappedEnemyFought) {
     constexpr int kBomb = 32, kEnemy = 26;
     Enter(0, [&](MatrixMode& run) {
         run.GetCurrentMatrixFloor()->matrix.Cells()[kBomb] = EMatrixTile::SMALL_BOMB;
@@ -148,7 +148,7 @@ TEST_F(MatrixScreenTest, TheCannonIsFiredAtSomething) {
     EXPECT_FALSE(Front<PopupMatrixInteractTile>()->txtNoticeCantUse->Owner().IsActive());
 }
 
-TEST_F(MatrixScreenTest, WhatIsBeingUsedCannotBeThrownAway) {
+TEST_F(MatrixScreenTest, AnItemInUseCannotBeDiscarded) {
     Enter(0, [](MatrixMode& run) { run.listItemsCollected[0] = EMatrixTile::LIFE_POTION; });
     const Ref<SceneObject> slots = Front<PopupMatrixGame>()->listItems;
     for (int slot = 0; slot < slots->ChildCount(); ++slot)
@@ -165,7 +165,7 @@ TEST_F(MatrixScreenTest, WhatIsBeingUsedCannotBeThrownAway) {
     EXPECT_FALSE(Question().isShown());
 }
 
-TEST_F(MatrixScreenTest, WhoeverWasBeatenStaysSoWhenTheLineIsLostAtTheResult) {
+TEST_F(MatrixScreenTest, ABeatenEnemyStaysBeatenAfterAReconnect) {
     constexpr int kEnemy = 26;
     Enter(0, [&](MatrixMode& run) {
         MatrixRules::Open(run, stage, kEnemy);

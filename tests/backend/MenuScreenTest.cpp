@@ -227,7 +227,7 @@ TEST_F(MenuScreenTest, AVictoryBringsWhatItsStagePromises) {
     EXPECT_EQ(TeamSetup()->txtStage->GetText(), "Stage 3-6");
 }
 
-TEST_F(MenuScreenTest, WhoHasWonEverythingFindsNoBattle) {
+TEST_F(MenuScreenTest, TheBattleButtonIsOffAfterTheLastStage) {
     const int last = GameConfigManager::configCampaignChapter->GetLastCampaign()->id;
     for (const bool isOver : {false, true}) {
         StandAt(last + isOver);
@@ -409,7 +409,7 @@ TEST_F(MenuScreenTest, AQuestLeadsToWhereItIsDone) {
     }
 }
 
-TEST_F(MenuScreenTest, WhoHasHadAllFreeGemsReadsWhenThereAreMore) {
+TEST_F(MenuScreenTest, FreeGemsShowWhenTheyAreAvailableAgain) {
     Change([](StoredPlayer& player) {
         player.SetSection(FreeGem{.CanClaimAt = UtcTime::Now().AddSeconds(2 * 3600 + 30),
                                   .ClaimCount = UICachedDataManager::MaxDailyFreeGem()});

@@ -87,7 +87,7 @@ TEST_F(MercenariesTest, OnlyFriendsBorrowAndOnlyWhatIsThere) {
     EXPECT_EQ(ann.Applicants()[0]->applicantId, cid.id);
 }
 
-TEST_F(MercenariesTest, OfTwoWhoWantAHeroTheFirstGetsIt) {
+TEST_F(MercenariesTest, AHeroIsLentOnlyOnce) {
     EXPECT_EQ(Ask(bob), 0);
     EXPECT_EQ(Ask(cid), 0);
     EXPECT_EQ(ann.Applicants().Count(), 2);
@@ -155,7 +155,7 @@ TEST_F(MercenariesTest, ARentedHeroHasTheTierThatItHasAtHome) {
     EXPECT_EQ(tier(bob, "Mercenary-" + ann.id + "-hero_Lynn"), atHome);
 }
 
-TEST_F(MercenariesTest, NobodyMeetsARentedHeroInTheArena) {
+TEST_F(MercenariesTest, RentedHeroesCannotDefendInTheArena) {
     Lend(bob);
     const Text rented = "Mercenary-" + ann.id + "-hero_Kha", own = bob.Hero("hero_Durin");
     EXPECT_EQ(bob.ErrorOf(SetupFormationRequest{
@@ -202,7 +202,7 @@ TEST_F(MercenariesTest, ARentedHeroHelpsInOneFightOfARun) {
     EXPECT_EQ(uses(), 0) << "he has gone home, though he is still in the team";
 }
 
-TEST_F(MercenariesTest, WhoMayFightNoMoreIsNeitherRevivedNorHealed) {
+TEST_F(MercenariesTest, ElixirsIgnoreUsedUpMercenaries) {
     Lend(bob);
     const Text rented = "Mercenary-" + ann.id + "-hero_Kha", own = bob.Hero("hero_Kha");
     const auto fallen = [](const Text& id, int level) {
@@ -224,7 +224,7 @@ TEST_F(MercenariesTest, WhoMayFightNoMoreIsNeitherRevivedNorHealed) {
         << "only the friend's hero needs it";
 }
 
-TEST_F(MercenariesTest, WhatIsDamagedInAFriendsRecordHarmsNobodyElse) {
+TEST_F(MercenariesTest, AFriendsDamagedRecordIsIgnored) {
     bob.Change([](StoredPlayer& player) {
         for (const int section : {Entity::FRIEND_HERO_ON_LOAN, Entity::EVENT_TREASURE_HUNTER})
             player.sections[section] = "{damaged";
@@ -235,7 +235,7 @@ TEST_F(MercenariesTest, WhatIsDamagedInAFriendsRecordHarmsNobodyElse) {
     EXPECT_EQ(again.Ask(EventCollectorGetFriendProgressRequest{}).Receipts.size(), 2u);
 }
 
-TEST_F(MercenariesTest, EverybodyGoesHomeOnSunday) {
+TEST_F(MercenariesTest, LoansEndOnSunday) {
     Clock::SetUtcNow(DateTime::Of(2030, 5, 4, 23));  // a Saturday
     Lend(bob);
     using Seen = SaveCachesStatsRequest;

@@ -181,7 +181,7 @@ TEST_F(ModeScreensTest, TheUpperFloorsOfTheTrailOpenLater) {
     }
 }
 
-TEST_F(ModeScreensTest, WhoStandsOnTopOfTheTrailGetsWhatHeHasChosen) {
+TEST_F(ModeScreensTest, TheTrailsFinalRewardIsTheChosenOne) {
     Change([](StoredPlayer& player) {
         player.Edit<TrailAscensionInfo>([](auto& trail) { trail.currentFloorUnlocked = 21; });
     });

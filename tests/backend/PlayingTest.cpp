@@ -259,7 +259,7 @@ TEST_F(PlayingTest, TheFirstNewNameIsFree) {
     EXPECT_EQ(MyRecord().displayName, "Dora\xFF") << "a broken letter locks nobody out";
 }
 
-TEST_F(PlayingTest, OfTwoLoginsTheNewestCounts) {
+TEST_F(PlayingTest, TheNewerOfTwoLoginsWins) {
     std::vector<Text> players;
     PlayFabAuthService::Instance().OnLoginSuccess.Add(
         Ref(&listener),
@@ -381,7 +381,7 @@ TEST_F(PlayingTest, AHeroAscendsAndStartsAgain) {
     EXPECT_EQ(balances(), expected) << "all that the levels had cost is back, and a little more";
 }
 
-TEST_F(PlayingTest, NothingIsUsedUpForWhatDoesNotFit) {
+TEST_F(PlayingTest, AnItemIsNotUsedIfItsGoldWouldOverflow) {
     LogIn();
     Give("GOLD_2_HOURS", 3);
     const auto use = [&](int gold) {

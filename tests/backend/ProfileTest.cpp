@@ -89,7 +89,7 @@ TEST_F(ProfileTest, AnotherPlayerIsAskedForFriendshipRemovedAndBlocked) {
     EXPECT_EQ(Between(), Status::FRIEND);
 }
 
-TEST_F(ProfileTest, NobodyIsShownAsHeWasLongAgo) {
+TEST_F(ProfileTest, CachedProfilesExpireAfterAMinute) {
     const auto before = Bob();
     StoredPlayer& bobs = Kept(bobsId);
     backend->Game().Change(bobs, [&] { bobs.statistics["level"] = 20; });

@@ -75,7 +75,7 @@ TEST_F(PurchaseTest, SellsNothingAgainThatWaitsToBeHandedOut) {
 }
 
 /// The connection was lost before the purchase could be handed out.
-TEST_F(PurchaseTest, WhatWaitedForTheNextLoginIsShown) {
+TEST_F(PurchaseTest, APendingPurchaseIsShownWhenItArrives) {
     const auto* gems = GameConfigManager::ConfigGemShop->Records()[0];
     Change([&](StoredPlayer& player) { AddReceipt(player, gems->productId); });
     ClaimPendingPurchases(Me());

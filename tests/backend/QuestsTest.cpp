@@ -103,7 +103,7 @@ TEST_F(QuestsTest, PointsOpenEachChestOnce) {
     EXPECT_EQ(Claim("yearly", hero), Error::QUEST_LINE_NOT_EXIST);
 }
 
-TEST_F(QuestsTest, WhoeverHasNothingLeftToDoCountsAsHavingDoneIt) {
+TEST_F(QuestsTest, QuestsThatCannotBeDoneAnyMoreAreCompleted) {
     using enum QuestActionID;
     const auto reach = [&](const char* statistic, int value) {
         client->Change([&](StoredPlayer& player) { player.statistics[statistic] = value; });

@@ -47,7 +47,7 @@ TEST_F(ReferralTest, EachNumberOfInvitedFriendsIsRewardedOnce) {
     EXPECT_NE(errorOf(7), 0);
 }
 
-TEST_F(ReferralTest, WhoeverStaysIsRewardedWithHisInviter) {
+TEST_F(ReferralTest, AnInvitedPlayerAndTheInviterAreRewardedOnce) {
     TestClient ann(*this, "ann"), bob(*this, "bob");
     ASSERT_EQ(ann.Connect(), 0);
     ASSERT_EQ(bob.Connect(), 0);

@@ -59,7 +59,7 @@ TEST_F(ReplayStoreTest, KeepsReplaysByTheNumberOfTheirBattle) {
     EXPECT_FALSE(std::filesystem::exists(Files::Data("backend/secret")));
 }
 
-TEST_F(ReplayStoreTest, NobodyTouchesWhatAnotherHasStored) {
+TEST_F(ReplayStoreTest, ReplaysOfOtherPlayersCannotBeOverwritten) {
     EXPECT_TRUE(Store("1", "Ann's"));
     PlayFabClient::ForgetCredentials();
     EXPECT_FALSE(Store("2", "a stranger's"));

@@ -254,7 +254,7 @@ TEST_F(ResonanceTest, TheBlessingLiftsAllInSlots) {
 }
 
 /// With the blessing, the heroes' own levels may be 1.
-TEST_F(ResonanceTest, WhatGoesByTheBestHeroGoesByTheBlessing) {
+TEST_F(ResonanceTest, WithTheBlessingItsLevelCountsAsTheBestHeros) {
     Begin({240, 240, 240, 240, 240, 240, 240}, 0);
     ASSERT_EQ(ErrorOf(OpenStrengthenBlessingRequest{}), 0);
     backend->Game().Change(Kept(), [&] {
@@ -320,7 +320,7 @@ TEST_F(ResonanceTest, AResetOfOneOfTheBestLowersTheSlots) {
     EXPECT_TRUE(Wait([&] { return LevelOf("hero8") == 5; }));
 }
 
-TEST_F(ResonanceTest, WhoGivesLevelsBackSeesItOnTheMenu) {
+TEST_F(ResonanceTest, AResetHeroIsUpdatedOnTheMenu) {
     Begin({20, 9}, 100);
     auto& dialog = Open<PopupResetLvlHero>(UIDialogName::PopupResetLvlHero);
     dialog.heroes->Child(0)->Get<HeroTierComp>()->OnClicked();
@@ -334,7 +334,7 @@ TEST_F(ResonanceTest, WhoGivesLevelsBackSeesItOnTheMenu) {
     EXPECT_EQ(shown, GameUtils::MinimizeValue(Me().Inventory.UpdateTotalPowerRating(Me()), false));
 }
 
-TEST_F(ResonanceTest, WhoGivesLevelsBackIsToldOfAllThatTheHeroTakesOff) {
+TEST_F(ResonanceTest, TheDialogOfAResetListsTheGearThatIsReturned) {
     Begin({20}, 100);
     backend->Game().Change(Kept(), [&] { Kept().AddItem("ZEUS_AEGIS"); });
     ASSERT_TRUE(Wait([&] { return Me().Inventory.FirstOfItemId("ZEUS_AEGIS") != nullptr; }));

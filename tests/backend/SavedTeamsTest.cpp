@@ -321,7 +321,7 @@ TEST_F(SavedTeamsTest, ModesThatShareATeamShowItAsItIsSaved) {
     }
 }
 
-TEST_F(SavedTeamsTest, WhoHasWonForOneTeamOfAStageFightsForNoOther) {
+TEST_F(SavedTeamsTest, AHeroFightsInOnlyOneTeamOfAStage) {
     std::vector<Text> ids;
     Change([&](StoredPlayer& player) {
         player.statistics["stage"] = 3104;

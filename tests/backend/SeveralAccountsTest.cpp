@@ -219,7 +219,7 @@ TEST_F(SeveralAccountsTest, AFoundAccountIsOnlyLookedAtUntilItIsChosen) {
 }
 
 /// A master account's id is no secret, and each account of a player gives access to all the others.
-TEST_F(SeveralAccountsTest, NobodyJoinsTheAccountsOfSomebodyElse) {
+TEST_F(SeveralAccountsTest, AForeignMasterIdGivesNoAccess) {
     const Text ann = WhoPlays();
     GoTo("Far Shore");
     WhoPlays();
@@ -261,7 +261,7 @@ TEST_F(SeveralAccountsTest, ANewAccountJoinsTheOthersOnlyByTheIdThatTheirOwnerWa
     }
 }
 
-TEST_F(SeveralAccountsTest, WhatOneAccountLikesTheNextHasYetToJudge) {
+TEST_F(SeveralAccountsTest, RatingsBelongToOneAccount) {
     using Opinions = ClientRateHeroManager;
     constexpr int kHero = 1;
     const Text author = WhoPlays();

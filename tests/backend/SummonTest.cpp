@@ -99,7 +99,7 @@ struct SummonTest : AtTheScreenTest {
     }
 };
 
-TEST_F(SummonTest, WhatIsShownIsWhatThePlayerOwnsAfterwards) {
+TEST_F(SummonTest, ShownHeroesAreAddedToTheCollection) {
     Begin([](StoredPlayer& player) {
         for (const auto* hero : GameConfigManager::configHero->GetListRecordsByRarity(ItemRarity::Rare, true))
             player.AddItem(hero->catalogId);
@@ -129,7 +129,7 @@ TEST_F(SummonTest, WhatIsShownIsWhatThePlayerOwnsAfterwards) {
     EXPECT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
 }
 
-TEST_F(SummonTest, WhoComesTwiceIsNewsOnce) {
+TEST_F(SummonTest, ADuplicateIsMarkedAsNewOnce) {
     Begin([](StoredPlayer&) {});
     PFDataManager::Instance().GetHeroesList();
     const int hero =
@@ -149,7 +149,7 @@ TEST_F(SummonTest, WhoComesTwiceIsNewsOnce) {
     }
 }
 
-TEST_F(SummonTest, WhomTheLastShardsBringIsNewsOnce) {
+TEST_F(SummonTest, AHeroFromShardsIsMarkedAsNewOnce) {
     const int all = GameFormula::GetConvertShardByItemRarity(ItemRarity::Rare);
     Begin([all](StoredPlayer& player) { player.AddShards("shard_Haze", all - 2); });
     const auto gift = std::make_shared<GiftPack>();
@@ -216,7 +216,7 @@ TEST_F(SummonTest, AGrandSummonBringsWhatItShows) {
         << "one of the chosen, the first time";
 }
 
-TEST_F(SummonTest, WhoLeavesBeforeTheAnswerSeesWhatHasCome) {
+TEST_F(SummonTest, HeroesAreShownEvenIfTheDialogWasClosed) {
     Begin([](StoredPlayer& player) { player.AddItem("GRAND_SCROLL", 10); });
     auto& dialog = Open<PopupGrandSummon>(UIDialogName::PopupGrandSummon);
     dialog.OnClickedSummon10();
@@ -226,7 +226,7 @@ TEST_F(SummonTest, WhoLeavesBeforeTheAnswerSeesWhatHasCome) {
 }
 
 /// While the portal still turns, the server has already granted the heroes.
-TEST_F(SummonTest, WhatNobodyHasSeenIsShownOnceThePlayerIsBack) {
+TEST_F(SummonTest, SummonedHeroesAreShownAfterAReconnect) {
     Begin([](StoredPlayer& player) { player.AddItem("GRAND_SCROLL", 20); });
     const auto summonAndLeave = [&](int scrollsLeft, const std::function<void()>& leave) {
         Owned expected = Balances();
@@ -441,7 +441,7 @@ TEST_F(SummonTest, OnlyARaceThatIsBoughtCostsGems) {
     EXPECT_EQ(featured(), RaceOfTheDay());
 }
 
-TEST_F(SummonTest, WhoHasJustEnoughScrollsPaysWithThem) {
+TEST_F(SummonTest, ScrollsAreUsedBeforeGems) {
     Begin([](StoredPlayer& player) {
         player.AddItem("HERO_SCROLL_COMMON");
         player.FindItem("HERO_SCROLL_COMMON")->RemainingUses = 11;

@@ -25,7 +25,7 @@ TEST_F(TrailScreenTest, TheNextFloorOpensAsSoonAsAFriendHasWon) {
     }));
 }
 
-TEST_F(TrailScreenTest, WhoeverCallsNoLongerLeavesTheOpenList) {
+TEST_F(TrailScreenTest, AWithdrawnCallDisappearsFromTheOpenList) {
     const auto call = [&](bool isCalling) {
         Change([&](StoredPlayer& player) {
             player.Edit<TrailAscensionInfo>([&](auto& info) {

@@ -178,7 +178,7 @@ TEST_F(TrailTest, FriendsWinFloorsForEachOther) {
     EXPECT_TRUE(Trail(friendly).listHelpRequest.empty());
 }
 
-TEST_F(TrailTest, WhoeverIsAwayTakesNoPlaceInTheNextMonth) {
+TEST_F(TrailTest, AbsentPlayersLeaveTheLeaderboardInANewMonth) {
     Win(*client, 1);
     client->connection.Stop();
     TestClient other(*this, "another device");
@@ -204,7 +204,7 @@ TEST_F(TrailTest, HelpThatNobodyCanGiveCostsNothing) {
     }
 }
 
-TEST_F(TrailTest, WhoeverIsBlockedNeitherCallsNorHelps) {
+TEST_F(TrailTest, BlockedPlayersCannotCallOrHelp) {
     MakeComputerPlayers();
     Pass(60);
     const auto calls = Trail(*client).listHelpRequest;

@@ -73,7 +73,7 @@ TEST(Battle, FightersWalkUntilTheyReachEachOther) {
     EXPECT_EQ(battle.Enemy()->GridPoint(), Vector2Int(5, 6));
 }
 
-TEST(Battle, WhoFallsLeavesItsCell) {
+TEST(Battle, ADeadUnitFreesItsCell) {
     Battle battle({Dummy()}, {Dummy().At(2, 5), Dummy().At(3, 5)});
     battle.Enemy()->ImDead();
     battle.Run(0.1f);

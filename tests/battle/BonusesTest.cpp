@@ -56,7 +56,7 @@ TEST(Bonuses, InAStormStayWithTheOneTheyAreMeantFor) {
 }
 
 /// Beasts have an advantage over elves.
-TEST(Bonuses, OfARaceStayWithItsPrey) {
+TEST(Bonuses, ARaceBonusAppliesOnlyToTheCounteredRace) {
     Battle battle({Hero("Grum").Idle().Level(130)}, {Hero("Oona").Idle().Health(1000000), Rock()});
     auto& scratch = battle.Make<KSkill::DoCreateDamage>();
     scratch.flatDamage = 1000;

@@ -98,7 +98,7 @@ TEST(DeathDefied, HidesAUnitAtEveryUse) {
     }
 }
 
-TEST(Comeback, OfTheDeadTakesACellAndFightsOn) {
+TEST(Comeback, ARevivedUnitTakesACellAndFights) {
     Battle battle({Hero("Ares").At(2, 2).Level(100), Dummy().At(0, 0)}, {Dummy().At(2, 3).Level(200)});
     const Battle::Unit& unit = battle.Mine();
     battle.Run(1);
@@ -129,7 +129,7 @@ TEST(Comeback, DoesNotWalkOnToWhereItWentWhenItFell) {
     EXPECT_EQ(unit->Position(), BoardGeometryHexagon::KPointFromGrid({4, 2}));
 }
 
-TEST(Comeback, OfTheKilledUsesUpOnePromise) {
+TEST(Comeback, ARevivalUsesUpOneResurrection) {
     Battle battle({Dummy(), Dummy()}, {Dummy()});
     const TriedAbility promise(battle.Mine(1), kSelf, R"({"$type": "Resurrection", "TimeToResurrection": 0.5,
         "HpPercentWhenResurrected": 0.5, "ActWhenResurrected": [{"$type": "BuffHardCC", "HardProperties":

@@ -14,7 +14,7 @@
 
 namespace talvenor {
 
-TEST(HeroStats, ThatPagesShowAreThoseThatFight) {
+TEST(HeroStats, TheHeroPageShowsTheStatsOfTheBattle) {
     const Battle battle({}, {});
     size_t artifact = 0, skin = 0;
     for (const ConfigHeroRecord* row : GameConfigManager::configHero->Records()) {

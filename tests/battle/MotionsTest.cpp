@@ -109,7 +109,7 @@ TEST_F(Motions, LeaveTakenCellsToTheirUnits) {
     Run(1);
 }
 
-TEST_F(Motions, WhoDiesOnTheWayHoldsNoCell) {
+TEST_F(Motions, AUnitThatDiesInALeapFreesItsCell) {
     To({1, 4});
     const TriedAbility leap(battle.Mine(), kWeakest, Move("FlyAction", R"(, "DelayToMove": 0.2)"));
     leap.Use();
@@ -169,7 +169,7 @@ TEST_F(Motions, TheNewestOneCounts) {
     }
 }
 
-TEST_F(Motions, WhoIsThrownTakesItsHitOnLanding) {
+TEST_F(Motions, AThrownUnitIsHitWhenItLands) {
     const Battle::Unit& unit = battle.Enemy();
     const TriedAbility toss(battle.Mine(), kWeakest, Move("ThrowAction", R"(, "SubAction":
         {"FindCharacter": {"$type": "AOETerm", "Range": 0, "relationShip": "Enemies"}, "subActionsBasedOnTargetBeaviour":
@@ -191,7 +191,7 @@ TEST_F(Motions, WhoIsThrownTakesItsHitOnLanding) {
     EXPECT_LT(unit->CurrentHp(), 435);
 }
 
-TEST_F(Motions, WhoIsThrownUpAgainLandsOnce) {
+TEST_F(Motions, AUnitThrownUpTwiceLandsOnce) {
     const Ref<ICharacter> unit = battle.Enemy();
     ThrowSystem::KnockUp(unit, 1, 4);
     Run(0.1f);

@@ -77,7 +77,7 @@ TEST_F(NormalShot, HitsFiguresOutsideABattle) {
     EXPECT_EQ(hits, "");
 }
 
-TEST_F(NormalShot, ThatTakesTooLongVanishes) {
+TEST_F(NormalShot, AProjectileThatIsTooSlowVanishes) {
     battle.Mine()->Controller().RangerTypeData_.Speed = 1;
     Shoot("ArrowProjectile", 2);
     battle.Run(4);

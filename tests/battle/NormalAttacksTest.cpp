@@ -128,7 +128,7 @@ TEST_F(NormalAttacks, TakeAShareOfTheVictimAndHealByIt) {
     EXPECT_NEAR(battle.Mine()->CurrentHp(), 100 + most * 0.001f, 1);
 }
 
-TEST_F(NormalAttacks, OfABossStrikeEverybody) {
+TEST_F(NormalAttacks, AreaAttacksHitAllEnemiesInReach) {
     Give(
         R"({"$type": "EmpoweredBasicttack", "Finder": {"$type": "AOETerm", "Range": 2, "relationShip": "Enemies"}})");
     const float before = battle.Enemy(1)->CurrentHp();

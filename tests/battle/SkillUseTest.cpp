@@ -50,7 +50,7 @@ TEST(Skills, AreNotAimedAtTheFallen) {
 }
 
 // The damage that a victim reflects can kill the attacker before his blow is counted.
-TEST(Skills, ThatFollowBlowsDoSoAfterARevival) {
+TEST(Skills, SkillsTriggeredByAttacksWorkAfterARevival) {
     Battle battle({Hero("Tolan").At(2, 3).Level(30), Dummy()}, {Dummy().At(2, 4)});
     const Ref<BaseCharacter>& tolan = battle.Mine();
     tolan->DoDisarm(MakePooled<CCValueTimer>(99.0f), nullptr);
@@ -90,7 +90,7 @@ TEST(CharmedHeroes, NeverStrikeThemselves) {
 }
 
 // A skill that waits when its owner falls starts as soon as he is back and can act.
-TEST(Skills, ThatWaitGoOnWaitingInDeath) {
+TEST(Skills, AWaitingSkillStartsAfterARevival) {
     Battle battle({Hero("Leoric").At(2, 1).Level(130), Dummy()}, {Rock().At(2, 4)});
     const Ref<BaseCharacter>& leoric = battle.Mine();
     leoric->DoSilent(MakePooled<CCValueTimer>(9.0f), nullptr);

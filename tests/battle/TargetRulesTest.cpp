@@ -88,7 +88,7 @@ TEST_F(TargetsTest, AreFoundByTheirRelationAndState) {
     EXPECT_EQ(Names(found), "BC");
 }
 
-TEST_F(TargetsTest, OfEqualsTheFirstOrTheLastIsTaken) {
+TEST_F(TargetsTest, TheChoiceBetweenEqualTargetsIsFixed) {
     using F = FinderCharacter;
     SetHp({{'D', 50}, {'E', 50}, {'J', 90}});
     F::Caster caster = battle.Mine();

@@ -60,7 +60,7 @@ TEST(Tokens, GoByTheirKind) {
     }
 }
 
-TEST(Tokens, OfImmortalityStayWhenTheyAreLasting) {
+TEST(Tokens, ACleanseKeepsLastingImmortality) {
     Battle battle({Dummy()}, {Dummy()});
     const Unit &unit = battle.Enemy(), &other = battle.Mine();
     const CCToken lasting = MakePooled<CCConst_>(9.0f), passing = MakePooled<CCValueTimer>(9.0f);

@@ -79,7 +79,7 @@ TEST_F(Scene, HooksRunInOrderAndOnlyWhileShown) {
     EXPECT_EQ(Log(), "");
 }
 
-TEST_F(Scene, WholeTreeIsCreatedBeforeAnythingIsEnabled) {
+TEST_F(Scene, AllObjectsAreCreatedBeforeAnyIsEnabled) {
     auto root = SceneObject::Create("root");
     root->SetActive(false);
     Add(root, "a");

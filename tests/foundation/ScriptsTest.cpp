@@ -27,7 +27,7 @@ struct Scripts : EngineTest {
     Ref<SceneObject> thing = SceneObject::Create("thing");
 };
 
-TEST_F(Scripts, WhatTurnsForHoursKeepsItsShape) {
+TEST_F(Scripts, ALongRotationKeepsItsScale) {
     thing->Add<AutoRotate>().rotation = {0, 0, -300};
     for (int frame = 0; frame < 100'000; ++frame) Loop::Frame(0.016);
     EXPECT_NEAR(Length(Rotate(thing->transform.LocalRotation(), kRight)), 1, 1e-5);

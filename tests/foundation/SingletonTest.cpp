@@ -60,7 +60,7 @@ TEST_F(Singletons, OneThatReplacesAnotherIsNotInitialisedAgain) {
     EXPECT_EQ(Quartermaster::inits, 1);
 }
 
-TEST_F(Singletons, NothingIsMadeWhileTheProgramQuits) {
+TEST_F(Singletons, SingletonsAreNotCreatedDuringShutdown) {
     struct Debtor : Component {
         void OnDestroyed() override { Quartermaster::Instance(); }
     };

@@ -73,7 +73,7 @@ TEST_F(TimerTest, DoubleSpeedKeepsTheStepOfTheGame) {
     EXPECT_EQ(Timer::GetDeltaTime(), 0.000001f);
 }
 
-TEST_F(TimerTest, WhoRestsKeepsItsPlace) {
+TEST_F(TimerTest, ARestingFollowerKeepsItsOrder) {
     static std::string log;
     log.clear();
     struct Follower : Object {

@@ -18,7 +18,7 @@ void Wear(const Unit& unit, const char* artifact, int star) {
     ArtifactManager::Instance().InitAI(unit);
 }
 
-TEST(Artifacts, OfMoreStarsAreStronger) {
+TEST(Artifacts, ArtifactsGetStrongerWithStars) {
     Battle battle({Dummy().Level(100)}, {Rock()});
     const float own = battle.Mine()->AttackDamage();
     for (const auto& [star, percent] : {std::pair{0, 3}, {1, 3}, {2, 5}, {4, 5}, {5, 8}}) {

@@ -123,7 +123,7 @@ TEST_F(ItemDetailTest, ALongPressIsHeardOnce) {
 }
 
 /// A tap on any prize has to explain it.
-TEST_F(ItemDetailTest, ThereAreWordsForWhateverCanBeWon) {
+TEST_F(ItemDetailTest, EachRewardHasANameAndADescription) {
     std::vector<std::string> ids;
     for (const auto* skin : GameConfigManager::configHeroSkin->Records()) ids.push_back(skin->catalogId);
     for (const auto* names : {&NamesOf<ItemRewardType>(), &NamesOf<ItemConsumableType>()})

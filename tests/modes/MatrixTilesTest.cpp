@@ -70,7 +70,7 @@ struct MatrixTilesTest : EngineTest {
     }
 };
 
-TEST_F(MatrixTilesTest, WhatFliesIsSeen) {
+TEST_F(MatrixTilesTest, ABulletIsShownWhileItFlies) {
     SetOut({NORMAL_ENEMY, BULLET});
     Game::GetOrCreate().matrixBoard->Owner().Get<MatrixBoardVisualizer>()->PlayTileTriggerAbilityVFX(
         *Board().GetTile(1), *Board().GetTile(0), 1);

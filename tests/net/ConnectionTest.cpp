@@ -138,7 +138,7 @@ TEST_P(Connection, NamesAreLookedUpWhileTheGameGoesOn) {
     EXPECT_TRUE(Until([&] { return me.player != nullptr; }));
 }
 
-TEST_P(Connection, WhoDoesNotReadSlowsTheOtherDown) {
+TEST_P(Connection, ASlowReaderHoldsBackTheSender) {
     Connect();
     int read = 0;
     server.router.Subscribe<TestRequest>(
@@ -209,7 +209,7 @@ TEST_P(UdpConnection, HoldsOutAsLongAsItIsTold) {
     EXPECT_EQ(heard, 1) << "copies don't count";
 }
 
-TEST_P(UdpConnection, WhatGetsLostIsRepeatedSoonEachTime) {
+TEST_P(UdpConnection, LostPacketsAreRepeated) {
     server.router.Subscribe<TestRequest>(
         [](TestRequest& request, NetPlayer& player) { player.Reply(request, TestResponse{}); });
     Relay net(server.server.Port());
@@ -268,7 +268,7 @@ TEST_P(UdpConnection, TheLargestAllowedMessageArrives) {
     EXPECT_TRUE(Until([&] { return hasLastCome; }));
 }
 
-TEST_P(UdpConnection, NobodyElseCanPassForTheServer) {
+TEST_P(UdpConnection, PacketsOfStrangersAreIgnored) {
     Connect();
     const std::string own = server.last->Peer()->Address();
     server.last->Disconnect();
@@ -284,7 +284,7 @@ TEST_P(UdpConnection, NobodyElseCanPassForTheServer) {
     EXPECT_EQ(me.player, before);
 }
 
-TEST_P(UdpConnection, WhoNeverSaysWhatHeHasReadIsSentAway) {
+TEST_P(UdpConnection, APeerWithoutAcknowledgementsIsDisconnected) {
     constexpr size_t kChannels = 2;
     ENetAddress to{.port = static_cast<enet_uint16>(server.server.Port())};
     enet_address_set_host_ip(&to, "127.0.0.1");
@@ -309,7 +309,7 @@ TEST_P(UdpConnection, WhoNeverSaysWhatHeHasReadIsSentAway) {
     enet_host_destroy(host);
 }
 
-TEST(NetEvents, WhoSendsWithoutEndHoldsUpNobodyElse) {
+TEST(NetEvents, ABusySenderDoesNotBlockOthers) {
     struct Peer : NetPeer {
         void Send(std::span<const uint8_t>) override {}
         void Disconnect(std::span<const uint8_t>) override {}

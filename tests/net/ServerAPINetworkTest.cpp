@@ -350,7 +350,7 @@ TEST_F(ServerAPINetworkTest, ComesBackAfterACut) {
     EXPECT_TRUE(Until([&] { return again == 2; }));
 }
 
-TEST_F(ServerAPINetworkTest, WhateverEndsAConnectionAsksAndTheAnswerCounts) {
+TEST_F(ServerAPINetworkTest, ALostConnectionAsksWhetherToReconnect) {
     using Answer = MessageBox::DialogResult;
     auto cut = [&] { server.last->Disconnect(); };
     auto kick = [&](int reason) { return [this, reason] { server.last->Kick(reason); }; };
@@ -633,7 +633,7 @@ TEST_F(ServerAPINetworkTest, MovesToAnotherServer) {
     }
 }
 
-TEST_F(ServerAPINetworkTest, SomeErrorsHaveTexts) {
+TEST_F(ServerAPINetworkTest, ErrorsAreShownAsADialogOrANote) {
     struct {
         int code;
         bool known;
@@ -661,7 +661,7 @@ TEST_F(ServerAPINetworkTest, ARefusalSaysWhyWhereThereAreWordsForIt) {
                       std::to_string(NetAPIErrorCode::QUEST_NOT_FINISHED_YET) + ")"}));
 }
 
-TEST_F(ServerAPINetworkTest, WhoeverComesTooLateReadsNoNumbers) {
+TEST_F(ServerAPINetworkTest, CommonRefusalsHaveATextNotANumber) {
     using Code = NetAPIErrorCode;
     for (const int code :
          {Code::PLAYER_NOT_EXIST, Code::ALREADY_RENT, Code::NOT_A_FRIEND, Code::FORMATION_HERO_NOT_FOUND,

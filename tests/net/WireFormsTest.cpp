@@ -75,7 +75,7 @@ TEST(WireForms, TheEnemySeesBasesWithoutTheirDefenders) {
               "940081019196020000cd012c00000000");
 }
 
-TEST(WireForms, WhatDoesNotTravelIsAsInANewRecord) {
+TEST(WireForms, MembersThatAreNotSentKeepTheirDefaults) {
     EventFortuneWheel wheel;
     wheel.ItemCollectableFrom = EventItemCanCollectable::NONE;
     auto read = FromMessagePack<EventFortuneWheel>(ToMessagePack(wheel));

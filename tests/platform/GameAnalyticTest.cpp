@@ -57,7 +57,7 @@ struct GameAnalyticTest : EngineTest {
     std::vector<std::string> told;
 };
 
-TEST_F(GameAnalyticTest, WhoHearsOfAnEventDependsOnItsFormAndOnTheTime) {
+TEST_F(GameAnalyticTest, EachEventGoesToItsServices) {
     GameAnalytic::CompleteChapter(2);
     EXPECT_THAT(Told(), ElementsAre("Firebase complete_chapter2", "Adjust def456"));
     GameAnalytic::TutorialBegin(7);
@@ -96,7 +96,7 @@ TEST_F(GameAnalyticTest, EventsToComeSayByThemselvesWhatTheyTell) {
                                     "Firebase renew_quest"));
 }
 
-TEST_F(GameAnalyticTest, OfARewardOnlySomeCurrenciesAreTold) {
+TEST_F(GameAnalyticTest, OnlySomeCurrenciesAreReported) {
     ZKFirebaseAPI::IsInitialized = false;
     GameAnalytic::EarnVirtualCurrency({{"GE", 50}, {"vipExp", 3}, {"HC", 2}}, "mail_gift_reward");
     EXPECT_THAT(Told(), ElementsAre("AppsFlyer earn_gem value=50 context=mail_gift_reward",

@@ -60,7 +60,7 @@ TEST_F(PricesTest, ACostFollowsWhatThePlayerHas) {
     EXPECT_EQ(label.GetText(), GameUtils::MakeOweAndRequireText(200, 150));
 }
 
-TEST_F(PricesTest, WhatThePlayerHasIsCountedUpAndDown) {
+TEST_F(PricesTest, ABalanceCountsToItsNewValue) {
     const Ref<SceneObject> bar = SceneObject::Create("bar");
     Label& label = bar->Add<Label>();
     bar->Add<OwnedCurrency>([](OwnedCurrency& owned) { owned.code = "GE"; });

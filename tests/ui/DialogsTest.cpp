@@ -104,7 +104,7 @@ TEST_F(DialogsTest, LieOverEachOtherWithTheShadeBelowTheOneToAnswer) {
     }
 }
 
-TEST_F(DialogsTest, WhatLiesBelowDoesNotShowWhileOnePageTakesAnothersPlace) {
+TEST_F(DialogsTest, TheMenuStaysHiddenWhenPagesSwitch) {
     const auto open = [](char letter) {
         Screens().ShowDialog(NameOf(letter), "");
         return UIDialogManager::Instance().GetDialogShownByDialogName(NameOf(letter));
@@ -178,7 +178,7 @@ TEST_F(DialogsTest, OneThatFailsWhileItOpensGoesAndCanBeOpenedAgain) {
     EXPECT_EQ(TestDialog::heard, "init fail hidden again ");
 }
 
-TEST_F(DialogsTest, WhoeverForgetsWhatADialogIsAboutHearsOfIt) {
+TEST_F(DialogsTest, OpeningADialogWithoutItsDataThrows) {
     EXPECT_THROW(Screens().ShowDialog(kModal, 7), std::invalid_argument) << "what another dialog takes";
     GameConfigManager::LoadAll();
     EXPECT_THROW(Screens().ShowDialog(UIDialogName::PopupTrialHero), std::invalid_argument);

@@ -92,7 +92,7 @@ TEST_F(NoticesTest, AlertsComeOneAfterTheOtherAndATapLeadsOn) {
     EXPECT_EQ(panel.AnchoredPosition().y, 0);
 }
 
-TEST_F(NoticesTest, WhatTheSystemSaysRunsThroughTheStrip) {
+TEST_F(NoticesTest, SystemMessagesScrollThroughTheStrip) {
     UINotification& notices = *Screens().uiNotificationManager;
     Screens().AddNotifyMessage("first", NotificationType::System);
     Screens().AddNotifyMessage("second", NotificationType::System);

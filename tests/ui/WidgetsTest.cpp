@@ -141,7 +141,7 @@ TEST_F(WidgetsTest, TheColumnsOfAGridSpreadOverItsWidth) {
     EXPECT_EQ(left(2) - edge, 350);
 }
 
-TEST_F(WidgetsTest, OfAGroupOnlyTheToggleThatGoesOnStaysOnAndCallsItsPage) {
+TEST_F(WidgetsTest, OnlyOneToggleOfAGroupIsOn) {
     const Ref<SceneObject> tabs = SceneObject::Create("tabs", screen);
     const Ref<ToggleGroup> group = &tabs->Add<ToggleGroup>();
     Ref<Toggle> toggles[2];

@@ -60,7 +60,7 @@ TEST_F(NoticeRulesTest, ItemsThatCanBeUsedNowWaitInTheBag) {
     }
 }
 
-TEST_F(NoticeRulesTest, NobodyIsLedToAMailWithoutAGift) {
+TEST_F(NoticeRulesTest, OnlyMailsWithGiftsRaiseTheGiftNotice) {
     List<std::shared_ptr<PlayerNews>>& news = PFDataManager::Instance().newsRead;
     news.push_back(std::make_shared<PlayerNews>(PlayerNews{.timeStamp = UtcTime::Now()}));
     EXPECT_TRUE(Waits(NoticeType::MAIL));
@@ -70,7 +70,7 @@ TEST_F(NoticeRulesTest, NobodyIsLedToAMailWithoutAGift) {
     news.clear();
 }
 
-TEST_F(NoticeRulesTest, NobodyIsLedToALetterThatTheMailboxNoLongerShows) {
+TEST_F(NoticeRulesTest, ExpiredMailsRaiseNoNotice) {
     auto& letters = PFDataManager::Instance().inboxes;
     const auto letter = std::make_shared<PrivateMail>(PrivateMail{.timeStamp = UtcTime::Now().AddDays(-6)});
     letters = {letter};

@@ -166,7 +166,7 @@ TEST_F(TutorialTest, AHintIsReadOnceItsFocusIsThere) {
     EXPECT_EQ(TutorialPlayerData::GetStepId(), 116);
 }
 
-TEST_F(TutorialTest, WhoOnlyLooksAtHisTeamHearsOfDoubleSpeedInHisNextFight) {
+TEST_F(TutorialTest, TheStepOnDoubleSpeedWaitsForAFight) {
     TutorialPlayerData::SaveStep(70, true);
     Open();
     TutorialManager::Instance()->LoadTutorialByStage(111);
@@ -185,7 +185,7 @@ TEST_F(TutorialTest, WhoOnlyLooksAtHisTeamHearsOfDoubleSpeedInHisNextFight) {
     EXPECT_EQ(Clock::TimeScale(), 1);
 }
 
-TEST_F(TutorialTest, WhoHasTakenAGiftIsStillToldWhatItIsFor) {
+TEST_F(TutorialTest, AStepGoesOnIfItsGiftWasTakenBefore) {
     SceneObject::Create("btnMail", menu)->Add<Button>();
     SceneObject::Create("buttons0", menu)->Add<Button>();
     TutorialPlayerData::SaveStep(43, true);  // saved before the tutorial has ended
@@ -220,7 +220,7 @@ TEST_F(TutorialTest, AHintWaitsForAPageThatOpensLateOrIsLeftAtOnce) {
     }
 }
 
-TEST_F(TutorialTest, WhoLeavesAPageAtOnceIsLedThereAgain) {
+TEST_F(TutorialTest, AStepStartsAgainIfItsPageIsClosed) {
     SceneObject::Create("btnMail", menu)->Add<Button>();
     const auto me = std::make_shared<ClientDataPlayer>("me");
     me->Inventory.Set(std::make_shared<ItemInstance>(
@@ -237,7 +237,7 @@ TEST_F(TutorialTest, WhoLeavesAPageAtOnceIsLedThereAgain) {
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1401"));
 }
 
-TEST_F(TutorialTest, NobodyIsSentWhereHeHasBeenMeanwhile) {
+TEST_F(TutorialTest, AStepIsSkippedIfItsItemIsUsedUp) {
     SceneObject::Create("buttons0", menu)->Add<Button>();
     const auto me = std::make_shared<ClientDataPlayer>("me");
     const auto scroll = std::make_shared<ItemInstance>(

@@ -237,7 +237,7 @@ TEST(BattleReport, OpensTheResultWhenTheHeroesHaveCheered) {
     EXPECT_EQ(shown.battle->log->opponentName, "Bram") << "his team has no other name";
 }
 
-TEST(BattleReport, WhatTheServerRefusesLeadsToTheMenu) {
+TEST(BattleReport, ARefusedReportLeadsToTheMenu) {
     Reported reported;
     reported.server.router.Subscribe<ArenaCompletedRequest>(
         [](ArenaCompletedRequest& request, NetPlayer& player) {
@@ -250,7 +250,7 @@ TEST(BattleReport, WhatTheServerRefusesLeadsToTheMenu) {
 }
 
 /// The server has the report already, and only its answer was lost.
-TEST(BattleReport, WhatWasNotAnsweredIsSentAgain) {
+TEST(BattleReport, AnUnansweredReportIsSentAgain) {
     Reported reported;
     int times = 0;
     reported.server.router.Subscribe<ArenaCompletedRequest>(

@@ -56,7 +56,7 @@ TEST(BattleStart, AssassinsLeapAtNobodyWhoFellInAnEarlierFight) {
         << "nor do they themselves";
 }
 
-TEST(BattleStart, WhoeverComesBackKeepsTheFightGoing) {
+TEST(BattleStart, AFightGoesOnIfTheLastUnitRevives) {
     Battle battle({Dummy()}, {Dummy()});
     static int asked;
     asked = 0;
@@ -88,7 +88,7 @@ TEST(BattleStart, AResetClearsTheBoardForAnotherBattle) {
     EXPECT_EQ(battle.errors, "");
 }
 
-TEST(BattleStart, OfTheNextTeamsComesAfterTheFirst) {
+TEST(BattleStart, TheNextTeamsFightAfterTheFirst) {
     Battle battle({Dummy()}, {Dummy()});
     GameManager& game = battle.Game();
     const auto me = std::make_shared<ClientDataPlayer>("me");

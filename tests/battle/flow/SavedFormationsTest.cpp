@@ -49,7 +49,7 @@ TEST(SavedFormations, CopiesTheSavedTeamOfEachMode) {
 }
 
 /// The reserve of a castle follows after the three teams that defend it.
-TEST(SavedFormations, OfACastleAreSix) {
+TEST(SavedFormations, ACastleHasThreeTeamsAndThreeReserves) {
     GameConfigManager::LoadAll();
     const auto me = std::make_shared<ClientDataPlayer>("me");
     me->Inventory.Set(std::make_shared<ItemInstance>(ItemInstance{"kha", "hero_Kha", "Hero"}));

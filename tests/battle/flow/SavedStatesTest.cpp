@@ -80,7 +80,7 @@ TEST_F(SavedStatesTest, TheMatrixWearsOutWhoeverJoinsLate) {
     EXPECT_EQ(battle.Mine(1)->Fury(), 20);
 }
 
-TEST_F(SavedStatesTest, WhoHasFallenAtACastleStaysAway) {
+TEST_F(SavedStatesTest, HeroesFallenAtACastleCannotFightThere) {
     auto castles = std::make_shared<CastleLordInfo>();
     castles->castleLordAtkData[1][0] = State("first", 0.5f, 0);
     me->Data.KeyCastleLord.castleLordInfo = castles;

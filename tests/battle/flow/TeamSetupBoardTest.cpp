@@ -84,7 +84,7 @@ TEST_F(TeamSetupBoardTest, AHeroTakesTheFirstFreePlaceAndLeavesItAgain) {
     EXPECT_EQ(battle.errors, "");
 }
 
-TEST_F(TeamSetupBoardTest, WhoHasGoneHomeLeavesAFreePlace) {
+TEST_F(TeamSetupBoardTest, AReturnedMercenaryLeavesTheTeam) {
     Team() = {{0, {.id = 1, .instanceId = "Mercenary-friend-hero_Kha"}},
               {1, {.id = 2, .instanceId = "hero2"}}};
     UnitLoader::LoadPlayerHeroes(GameManager::instance->setup, false);

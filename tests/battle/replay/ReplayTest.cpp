@@ -153,7 +153,7 @@ TEST_F(Replays, ShowTheSameFightToTheStep) {
     EXPECT_EQ(battle.errors, "");
 }
 
-TEST_F(Replays, OfABossEndWithWhatTheFightWasWorth) {
+TEST_F(Replays, AReplayOfABossShowsTheRecordedResult) {
     battle.Game().setup.gameMode = GameMode::WORLD_BOSS;
     BeginDrawn(1);
     SeeTheEnd(Frame);
@@ -287,7 +287,7 @@ TEST_F(Replays, LetAReusedEffectBeginAnew) {
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(Replays, OfASecondTryTellOfThatOne) {
+TEST_F(Replays, AReplayAfterARetryShowsTheRetry) {
     BeginDrawn(2);
     SeeTheEnd(Frame);
     battle.Game().RetryGame();
@@ -351,7 +351,7 @@ TEST_F(Replays, HideWhoIsHidden) {
     ExpectSame(fight, Watch(Frame));
 }
 
-TEST_F(Replays, OfABossTellWhatItHasTaken) {
+TEST_F(Replays, AReplayOfABossShowsTheDamageDealt) {
     GameManager& game = battle.Game();
     game.setup.gameMode = GameMode::CLAN_BOSS_KOL;
     constexpr int kKha = 2;

@@ -67,7 +67,7 @@ TEST(Painter, PlacementClippingAndAlphaHoldUntilRestored) {
     EXPECT_EQ(At(drawn, 2, 2), 0x0000FFu);
 }
 
-TEST(Painter, WhatWasDrawnShrinksAndShowsWhatLayBeyondTheEdges) {
+TEST(Painter, ADrawListCanBeRedrawnSmaller) {
     DrawList earlier(200, 200, 1);
     Painter before(earlier);
     before.Rectangle({0, 0, 200, 200}, kBlue);
@@ -100,7 +100,7 @@ TEST(Painter, StretchesAPictureButNotItsBorder) {
 }
 
 // Transparent sides of a picture aren't painted, and this must not show wherever it lies.
-TEST(Painter, NobodySeesThatClearSidesAreLeftOut) {
+TEST(Painter, TransparentEdgesAreSkippedInvisibly) {
     constexpr int kSide = 41;
     std::vector<Picture::Pixel> pixels(kSide * kSide);
     for (int y = 9; y < 17; ++y)
@@ -279,7 +279,7 @@ TEST(Pictures, GoThroughPngAndBack) {
     EXPECT_FALSE(Pictures::Decode("huge", file));
 }
 
-TEST(Pictures, WhatNobodyShowsForAWhileGoes) {
+TEST(Pictures, UnusedPicturesAreUnloaded) {
     Loop::Reset();
     const PictureRef shown = Pictures::Find("Icons/back");
     const std::weak_ptr unseen = Pictures::Find("Icons/next");

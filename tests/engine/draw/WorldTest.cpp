@@ -73,13 +73,13 @@ TEST_F(World, TheNearerThingCoversTheOther) {
     EXPECT_EQ(ColorAt({0, 0, 0}), 0x0000FFu);
 }
 
-TEST_F(World, WhoeverIsThrownUpStandsWhereHeStood) {
+TEST_F(World, AUnitInTheAirIsSortedByItsPlaceOnTheGround) {
     AddShape("near", {0, 0, 0}, {1, 0, 0});
     AddShape("thrown up", {0, 2, 0.5f}, {0, 1, 0}, 4);
     EXPECT_EQ(ColorAt({0, 0, 0}), 0xFF0000u);
 }
 
-TEST_F(World, WhatIsOnAFigureLiesBeforeIt) {
+TEST_F(World, EffectsOnAFigureAreDrawnInFrontOfIt) {
     const Ref<SceneObject> other = AddShape("other", {9, 0, 0}, {1, 1, 1});
     AddShape("shield", {0, 0, 0}, {1, 0, 0});
     const Ref<SceneObject> figure = AddShape("figure", {0, 0, 0}, {0, 1, 0});

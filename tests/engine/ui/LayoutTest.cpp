@@ -124,7 +124,7 @@ TEST_F(LayoutTest, GridsAndFlowsBreakTheirLines) {
     EXPECT_EQ(On(*cells[2]), (Rect{160, 1880, 150, 40}));
 }
 
-TEST_F(LayoutTest, WhoDrawsFindsEverythingInItsPlace) {
+TEST_F(LayoutTest, LayoutsAreUpdatedBeforeDrawing) {
     Box& list = Add(screen, {500, 100});
     list.Owner().Add<HorizontalLayout>();
     Add(&list.Owner());
@@ -169,7 +169,7 @@ TEST_F(LayoutTest, ACardIsHigherOnAHigherScreen) {
     }
 }
 
-TEST_F(LayoutTest, WhatChangedUnseenFitsWhenItIsShown) {
+TEST_F(LayoutTest, AHiddenPanelIsResizedWhenShown) {
     Box& panel = Add(screen);
     panel.Owner().Add<FitContent>().across = true;
     Label& text = panel.Owner().Add<Label>();

@@ -45,7 +45,7 @@ struct TouchTest : EngineTest {
     }
 };
 
-TEST_F(TouchTest, WhatIsDraggedIsDroppedOnWhatLiesBehindIt) {
+TEST_F(TouchTest, ADraggedObjectIsDroppedOnTheOneBelow) {
     Add("bag", {500, 500, 200, 200})->Add<Felt>();
     Add("sword", {0, 0, 100, 100})->Add<Felt>();
     EXPECT_EQ(Touch(Touch::Phase::Began, {50, 50}), "sword:enter sword:down ");
@@ -265,7 +265,7 @@ struct ImpatientTapsTest : TouchTest {
     }
 };
 
-TEST_F(ImpatientTapsTest, NothingIsBoughtThatHasJustAppearedBelowTheFinger) {
+TEST_F(ImpatientTapsTest, AButtonIgnoresTapsJustAfterItAppears) {
     for (const double gap : kGaps) {
         prize->SetActive(true);
         Loop::Run(2);
@@ -287,13 +287,13 @@ TEST_F(ImpatientTapsTest, ANewPriceIsNotPaidByTheTapsForTheOldOne) {
     }
 }
 
-TEST_F(ImpatientTapsTest, WhatStaysCanBeBoughtAsFastAsThePlayerTaps) {
+TEST_F(ImpatientTapsTest, AButtonTakesRepeatedTaps) {
     buy->Owner().Add<GivesWay>().scale = 0.94f;
     EXPECT_EQ(TapInARow(10, 0.08), 10);
     EXPECT_EQ(TapInARow(10, 0.08, {398, 50}), 10) << "at its edge, too, which gives way";
 }
 
-TEST_F(ImpatientTapsTest, WhatOpensByItselfCostsNothingAtFirst) {
+TEST_F(ImpatientTapsTest, ADialogThatOpensByItselfIgnoresEarlyTaps) {
     const auto pressReturn = [](bool isRepeated) {
         Input::FeedKey(Key::Return, true, isRepeated);
         Loop::Frame(0.02);

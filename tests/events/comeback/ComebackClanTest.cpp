@@ -22,7 +22,7 @@ struct ComebackClan : EngineTest {
     }
 };
 
-TEST_F(ComebackClan, WhoeverIsLeftAloneIsShownOthers) {
+TEST_F(ComebackClan, AMostlyInactiveClanIsReplacedByOthers) {
     EXPECT_TRUE(IsLively(9, 0));
     EXPECT_TRUE(IsLively(4, 5));
     EXPECT_FALSE(IsLively(3, 6)) << "two thirds stay away";

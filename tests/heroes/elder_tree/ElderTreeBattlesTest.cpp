@@ -84,7 +84,7 @@ TEST(ElderTree, GoesTheSameWayAgainAndLeavesNothingBehind) {
     }
 }
 
-TEST(ElderTree, OfAnOpponentStrengthensTheEnemies) {
+TEST(ElderTree, AnOpponentsTreeStrengthensTheEnemies) {
     Battle battle({Dummy()}, {Dummy()});
     const auto me = std::make_shared<ClientDataPlayer>("me");
     me->Data.KeyElderTree.elderTreeInfo = TreeWith({"UI_AGILITY"});

@@ -143,7 +143,7 @@ TEST_F(BenchTest, ASavedTeamCannotGoWhereOneOfItsHeroesCannot) {
     EXPECT_EQ(refusal(beast, castle), "UI_FORMATION_CONTAINS_FALLEN_HERO(ES)");
 }
 
-TEST_F(BenchTest, WhoHasFallenInTheDungeonStaysAway) {
+TEST_F(BenchTest, HeroesFallenInTheDungeonCannotBeChosen) {
     Give("dead", First(ERace::Beast));
     Give("new", First(ERace::Elf));
     auto run = std::make_shared<DungeonMode>();

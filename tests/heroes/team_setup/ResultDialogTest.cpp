@@ -244,7 +244,7 @@ TEST_F(ResultDialogTest, TellsWhichQuestsHaveGoneOn) {
     }
 }
 
-TEST_F(ResultDialogTest, WhoHasHardlyHurtABossReadsWhyNothingComes) {
+TEST_F(ResultDialogTest, ABossFightWithoutRewardSaysWhy) {
     auto battle = std::make_shared<FinishedBattle>();
     battle->units = {{.hpPercent = 0.99f}};
     const PopupResult& dialog = Show({.result = kLost, .gameMode = GameMode::WORLD_BOSS, .battle = battle});

@@ -61,7 +61,7 @@ TEST_P(EveryHeroTried, CastsAgainAndAgainAndNobodyStaysAway) {
     }
 }
 
-TEST(TestHeroUnits, WhoCallsAlliesBackAlwaysHasOneToCall) {
+TEST(TestHeroUnits, SonataAlwaysHasAFallenAllyToRevive) {
     Trial trial("Sonata", false);
     const auto hasFallen = [&] {
         return std::ranges::any_of(trial.Game().heroesManager->listHeroOnBoard, [&](const auto& hero) {

@@ -31,7 +31,7 @@ struct BattleEntries : EngineTest {
     }
 };
 
-TEST_F(BattleEntries, OfOwnHeroesHoldAllTheyHave) {
+TEST_F(BattleEntries, AnOwnHeroEntersWithItsGearAndProgress) {
     ItemRef kha = Add("kha", "hero_Kha", "Hero", 30);
     PFHero::SetTier(*kha, 2);
     PFHero::SetSignature(*kha, 4);
@@ -89,7 +89,7 @@ TEST_F(BattleEntries, RentedHeroesFightAtThePlayersLevel) {
     EXPECT_FALSE(Entry("Mercenary-B2-hero_Vy"));
 }
 
-TEST_F(BattleEntries, ThoseOfARunAreItsOwn) {
+TEST_F(BattleEntries, HeroesOfARunAreFoundOnlyInItsMode) {
     Push(Entity::DUNGEON_MODE, R"({"4":[{"2":"sp_1"}]})");
     const auto entry = Entry("sp_1", GameMode::DUNGEON);
     ASSERT_TRUE(entry);

@@ -53,7 +53,7 @@ TEST_F(PlayerSync, EveryEntityHasAPlaceOfItsOwn) {
     EXPECT_EQ(player.Data.KeyEquippedGear.EquippedSkin, (Map<Text, int>{{"vy", 1}})) << "replaced as a whole";
 }
 
-TEST_F(PlayerSync, WhatCannotBeReadHarmsNothingElse) {
+TEST_F(PlayerSync, DamagedSectionsLeaveTheOthersUnchanged) {
     Push({{Entity::FORMATION, R"({"l":{"0":"kha"}})"}});
     const auto kept = player.Data.KeyFormation.camp;
     Push({{Entity::TOWER_FORMATION, R"({"l":{"1":"vy"}})"},

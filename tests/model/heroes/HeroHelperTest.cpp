@@ -64,7 +64,7 @@ TEST_F(HeroNumbers, AddUpFromAllThatAHeroHas) {
               basic.maxHP + static_cast<int>(static_cast<float>(basic.maxHP) * 0.2f));
 }
 
-TEST_F(HeroNumbers, OfUltimateGearFollowItsEnhanceTier) {
+TEST_F(HeroNumbers, UltimateGearGetsStrongerWithItsTier) {
     const ConfigGearRecord& gear = Gear(ItemRarity::Ultimate);
     HeroGearInfo info{.id = gear.id, .lv = 20};
     const auto power = [&](int tier) {

@@ -25,7 +25,7 @@ TEST(GiftPackTest, TakesUnitsAwayAndMergesWhatIsLeft) {
     EXPECT_EQ(left({"y", "y", "y", "z"}), "x4");
 }
 
-TEST(GiftPackTest, WhatCameWithoutAnAmountIsLeftOut) {
+TEST(GiftPackTest, RewardsWithoutAnAmountAreSkipped) {
     auto fromText = FromJson<GiftPack>(R"({"Items": ["x", "y"], "ItemQuantities": [1],
                                                  "CurrenciesUnstack": ["GO"]})");
     ASSERT_TRUE(fromText);

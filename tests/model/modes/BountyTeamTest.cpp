@@ -58,7 +58,7 @@ TEST_F(BountyTeamTest, TakesTheLowestWhoSuffice) {
     for (const auto& test : cases) EXPECT_EQ(AutoFillQuest(test.quest, heroes), test.team) << test.what;
 }
 
-TEST_F(BountyTeamTest, OfCopiesTheBestCountsAndTheBusyStay) {
+TEST_F(BountyTeamTest, CandidatesAreTheBestIdleCopyOfEachHero) {
     const auto &hero = HeroOf(ERace::Human), &busy = HeroOf(ERace::Human, 1);
     BountyCandidates heroes({busy.id});
     heroes.Add(Item(hero, 3));

@@ -60,7 +60,7 @@ TEST(MatrixRulesTest, AnEnemyHoldsTheHiddenTilesAroundItUntilItFallsOrFreezes) {
     EXPECT_EQ(Helper::UnblockNeightborTile(11, floor).size(), 2u);
 }
 
-TEST(MatrixRulesTest, WhatIsLeftOfATeamAfterBombsHealsAndFights) {
+TEST(MatrixRulesTest, BombsAndPotionsChangeTheHealthOfATeam) {
     const auto enemy = [](const char* slot, float hp) {
         return std::make_shared<BattleHeroInfo>(
             BattleHeroInfo{.idx = slot[0] - '0', .instanceId = slot, .hpPercent = hp});
@@ -106,7 +106,7 @@ bool Explore(MatrixMode& run, const ConfigMatrixGameModeRecord& stage, Random& r
     return true;
 }
 
-TEST(MatrixRulesTest, NobodyGetsStuckOnAnyFloor) {
+TEST(MatrixRulesTest, TheGateOfEachFloorCanBeReached) {
     GameConfigManager::LoadAll();
     Random random(7);
     int floors = 0;

@@ -86,7 +86,7 @@ TEST(Codes, NameTheFirstOfTwo) {
 }
 
 // If two codes had the same number, a refusal would show the text of the other one, or none.
-TEST(Codes, OfErrorsAreUniqueButForTheWorldBoss) {
+TEST(Codes, ErrorCodesAreUniqueExceptForTheWorldBoss) {
     const EnumNames& codes = NetAPIErrorCode::Names();
     for (const auto& [name, number] : codes.entries)
         if (!name.starts_with("WORLD_BOSS_")) EXPECT_EQ(codes.NameOf(number), name);

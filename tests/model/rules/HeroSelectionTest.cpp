@@ -46,7 +46,7 @@ protected:
     ClientDataPlayer player{"me"};
 };
 
-TEST_F(HeroSelection, OfARaceTheStrongestComeFirst) {
+TEST_F(HeroSelection, HeroesOfARaceAreSortedByStrength) {
     EXPECT_EQ(Names(GameUtils::GetHeroesByRace(player, ERace::All)), "kha lionias durin ");
     EXPECT_EQ(Names(GameUtils::GetHeroesByRace(player, ERace::Beast)), "lionias kha ");
 }

@@ -6,7 +6,7 @@
 namespace talvenor {
 namespace {
 
-TEST(Whispers, ThoseSilentForLongestMakeRoomForNewOnes) {
+TEST(Whispers, TheOldestConversationsAreRemovedFirst) {
     Whispers whispers = kEmpty;
     constexpr int kGuests = 20;
     for (int guest = 0; guest < kGuests; ++guest) {

@@ -125,7 +125,7 @@ static std::string CourseOf(const BattleResultData& word) {
     return course;
 }
 
-TEST_F(ServerBattleTest, WhoeverHasNoTeamLeftHasLost) {
+TEST_F(ServerBattleTest, AMatchEndsWhenASideHasNoTeamLeft) {
     constexpr struct {
         const char *first, *second, *course;
         BattleResult result;
@@ -176,7 +176,7 @@ TEST_F(ServerBattleTest, TheWinnerFightsOnAsHeIs) {
     EXPECT_GT(wounded, 0);
 }
 
-TEST_F(ServerBattleTest, NobodyLosesBecauseAServerDoesNotAnswer) {
+TEST_F(ServerBattleTest, AMissingAnswerIsAnErrorNotADefeat) {
     static constexpr auto code = static_cast<int>(BattleServerErrorCode::GET_PLAYER_DATA_FAILED);
     for (const char* failure : {"unknown", "silent"}) {
         EXPECT_EQ(Match(failure, "111").errCode, code) << failure;

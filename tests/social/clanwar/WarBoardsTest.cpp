@@ -133,7 +133,7 @@ TEST_F(WarBoardsTest, MembersAreListedByTowerAlsoThoseWhoHaveNotFought) {
 }
 
 /// The log is written from the attacker's side.
-TEST_F(WarBoardsTest, OfADefenceAClanReadsItsOwnSide) {
+TEST_F(WarBoardsTest, TheLogOfADefenceShowsTheDefendersSide) {
     const auto hero = [](int id) {
         return std::make_shared<BattleStatisticsHeroData>(BattleStatisticsHeroData{.heroId = id});
     };

@@ -50,7 +50,7 @@ TEST_F(ExploreQuestsTest, HardQuestsTakeTheStrongestAndLeaveWhomTheyDontNeed) {
     EXPECT_EQ(Distribute({}), "");
 }
 
-TEST_F(ExploreQuestsTest, WhoIsOutStaysOutUntilTheQuestIsClaimed) {
+TEST_F(ExploreQuestsTest, FriendsAreBusyUntilTheirQuestIsClaimed) {
     FriendExploreQuest& quest = *explore.friendExploreQuest[1];
     quest.dispatched = 1;
     quest.friendsDispatched = {"a"};

@@ -36,7 +36,7 @@ TEST(FriendLists, BeginWithThoseOnlineAndEndWithThoseLongGone) {
 
 struct FriendsHereTest : EngineTest {};
 
-TEST_F(FriendsHereTest, ThoseWithTheHighestLevelComeFirst) {
+TEST_F(FriendsHereTest, FriendsAreSortedByLevel) {
     Dialogs::Open();
     SetPlayerMe(std::make_shared<ClientDataPlayer>("me"));
     const Ref<SceneObject> screen = SceneObject::Create("screen");
