@@ -3,6 +3,7 @@
 A part is the asset that the game reads. `per(1, 2, 3)` stands wherever a value differs between the
 levels of a skill, `from_level(3, part)` for what a level brings.
 """
+import copy
 import importlib
 import math
 import pathlib
@@ -12,6 +13,48 @@ import string
 class per:
     def __init__(self, *values):
         self.values = values
+
+    def each(self, change):
+        """The same with other values, for numbers that the game reads in another form."""
+        return per(*map(change, self.values))
+
+    def __neg__(self):
+        return self.each(lambda value: -value)
+
+
+# What a number in a text is followed by, as text keys.
+UNITS = {"": "{}", "×": "{} ×", "s": "{{UI_TIME_S:{}}}", "every s": "{{UI_EVERY_SECONDS:{}}}",
+         "every hits": "{{UI_EVERY_HITS:{}}}", "%": "{{UI_PERCENT:{}}}"}
+UNITS["a second"] = "{} {{UI_PER_SECOND}}"
+UNITS["+%"] = "+" + UNITS["%"]
+UNITS["% attack"] = UNITS["%"] + " {{UI_ATTACK_DAMAGE}}"
+UNITS["% attack a hit"] = UNITS["% attack"] + " {{UI_PER_HIT}}"
+UNITS["% attack a second"] = UNITS["% attack"] + " {{UI_PER_SECOND}}"
+UNITS["% health"] = UNITS["%"] + " {{UI_MAX_HP}}"
+UNITS["% health a second"] = UNITS["% health"] + " {{UI_PER_SECOND}}"
+UNITS["+% defence"] = UNITS["+%"] + " {{UI_DEFENSE}}"
+
+
+class say(per):
+    """Values that the skill's text tells, too: `hurt(say("% attack", 140, 160, 160))`. The text of a level ends with
+    those that are new there or have changed. `at`: the only levels that tell them."""
+    def __init__(self, unit, *values, at=(1, 2, 3), factor=1):
+        super().__init__(*values)
+        self.at, self.said = at, [value and UNITS[unit].format(f"{abs(value) * factor:g}") for value in values]
+
+    def each(self, change):
+        other = copy.copy(self)
+        other.values = tuple(map(change, self.values))
+        return other
+
+    def at_level(self, level):
+        """What the text tells, or nothing."""
+        return self.said[min(level, len(self.said)) - 1]
+
+
+def say_share(unit, *values, **rest):
+    """The same for numbers that the game reads as shares: 0.4 is told as 40%."""
+    return say(unit, *values, factor=100, **rest)
 
 
 class from_level:
@@ -28,6 +71,7 @@ OF_ULTIMATE = object()
 skills = {}
 singles = {}
 signatures = {}
+artifacts = {}
 
 
 def read_sources():
@@ -66,6 +110,27 @@ def at_level(part, level, tag=None):
         settled = [at_level(each, level, tag) for each in part]
         return [each for each in settled if each is not NOTHING]
     return part
+
+
+def sayings(part, level):
+    """The numbers of a part that texts tell."""
+    if isinstance(part, say):
+        yield part
+    elif isinstance(part, per):
+        yield from sayings(part.values[min(level, len(part.values)) - 1], level)
+    elif isinstance(part, from_level) and level >= part.level:
+        yield from sayings(part.part, level)
+    elif isinstance(part, (dict, list, tuple)):
+        for each in part.values() if isinstance(part, dict) else part:
+            yield from sayings(each, level)
+
+
+def numbers(part, level=1):
+    """What the text of one level tells of a part: the numbers that are new or have changed."""
+    before, now = ({id(each): each.at_level(at) for each in sayings(part, at) if at in each.at}
+                   for at in (level - 1, level))
+    told = dict.fromkeys(text for each, text in now.items() if text and text != before.get(each))
+    return ", ".join(told).replace("×, ", "× ").removesuffix(" ×")
 
 
 def spread(part):
@@ -201,7 +266,7 @@ def heal(percent_of_attack=0, percent_of_hp=0, basis="Maximum", vfx="HolyHeal"):
 
 def share(percent):
     """40 as 0.4, for the numbers that the game reads so."""
-    return per(*map(share, percent.values)) if isinstance(percent, per) else percent / 100
+    return percent.each(share) if isinstance(percent, per) else percent / 100
 
 
 def burn(percent, seconds, kind="Magical", vfx="FireBurn", wounds=False):
@@ -277,7 +342,7 @@ def keep_hurting(percent, seconds, every=1, kind="Magical", vfx="MagicHit"):
 
 def chain(jumps, actions, wait=0.25, whom="Enemies"):
     """Leaps from the first unit, to which nothing happens, to `jumps` others."""
-    leaps = per(*[jump + 1 for jump in jumps.values]) if isinstance(jumps, per) else jumps + 1
+    leaps = jumps.each(lambda jump: jump + 1) if isinstance(jumps, per) else jumps + 1
     return asset("ActionChained", FindTargetToChain=chosen("Nearby", 14, whom=whom, cells=4), MaxTargetToChain=leaps,
                  CooldownNextTargetInChain=wait, effectChainLine="Chain.Line", actionsToApply=actions)
 

@@ -68,7 +68,7 @@ class Book:
     def __init__(self, columns):
         self.tables = read_columns(columns)
         self.rows = {name: [] for name in self.tables}
-        self.texts = {}
+        self.texts, self.numbers = {}, {}
         self.assets = {}  # path without its ending -> what the file holds
         self.items = set()  # every id that a reward, a price or a bag may name
         self.named = []  # (where, id) of the rewards inside JSON cells
@@ -115,6 +115,11 @@ class Book:
         if self.texts.setdefault(term, text) != text:
             self.faults.append(f"two texts for {term}")
 
+    def number(self, term, numbers):
+        """What a text ends with in all languages."""
+        if numbers:
+            self.numbers[term] = numbers
+
     def asset(self, path, value):
         self.check(path not in self.assets, f"two assets are called {path}")
         self.assets[path] = value
@@ -124,6 +129,9 @@ class Book:
             self.faults.append(message)
 
     def problems(self):
+        for term, numbers in self.numbers.items():
+            for name in (term, *re.findall(r"UI_\w+", numbers)):
+                self.check(name in self.texts, f"the numbers of {term} need a text for {name}")
         for table, (_, columns) in self.tables.items():
             rows = self.rows[table]
             self.check(rows, f"{table} has no rows")
@@ -174,4 +182,5 @@ class Book:
         if old - self.texts.keys():
             print("Removed from English.tsv, because nothing in tables/ defines them:",
                   *sorted(old - self.texts.keys()), file=sys.stderr)
-        path.write_text("".join(f"{term}\t{self.texts[term]}\n" for term in sorted(self.texts)))
+        path.write_text("".join("\t".join([term, self.texts[term], *filter(None, [self.numbers.get(term)])]) + "\n"
+                                for term in sorted(self.texts)))

@@ -1,10 +1,20 @@
 """The skills of the elder tree, from elder-tree.txt, and its levels."""
+import json
 import pathlib
 import re
 
+from skills.parts import say, say_share
+
 from .book import js
 
-LINE = re.compile(r"(\d+) +(\w+) +(\d+)(?: +(\d+) x ([\d.]+) (.+?))? \| (.+?): (.+)")
+LINE = re.compile(r"(\d+) +(\w+) +(\d+)(?: +(\d+) x ([\d.]+) (.+?))? \| (.+?): (.+?)(?: \| (share )?(.*?) ?(\w+))?")
+
+
+def values(asset, member):
+    """All values that a member has anywhere in an asset."""
+    if isinstance(asset, dict):
+        return {asset[member]} if member in asset else {v for each in asset.values() for v in values(each, member)}
+    return {v for each in asset for v in values(each, member)} if isinstance(asset, list) else set()
 
 
 def write(book):
@@ -12,9 +22,15 @@ def write(book):
     for line in (pathlib.Path(__file__).parent / "elder-tree.txt").read_text().splitlines():
         if not line or line[0] == "#":
             continue
-        rank, skill, price, times, value, stat, name, text = LINE.fullmatch(line).groups()
+        rank, skill, price, times, value, stat, name, text, is_share, unit, member = LINE.fullmatch(line).groups()
         book.text(f"ElderTree/UI_{skill}", name)
         book.text(f"ElderTree/UI_{skill}_DESC", text)
+        if member:
+            asset = json.loads((pathlib.Path(__file__).parent.parent / f"ElderTree/UI_{skill}.json").read_text())
+            told = values(asset, member)
+            book.check(len(told) == 1, f"{skill} in the elder tree has {len(told)} values for {member}")
+            for number in told:
+                book.number(f"ElderTree/UI_{skill}_DESC", (say_share if is_share else say)(unit, number).said[0])
         if stat:
             book.text(f"ElderTree/UI_{skill}_STAT", stat)
         tree.setdefault(rank, []).append(

@@ -3,7 +3,7 @@ import json
 import pathlib
 import re
 
-from skills.parts import SIGNATURE_LEVELS, signatures
+from skills.parts import SIGNATURE_LEVELS, artifacts, numbers, signatures, singles, skills
 
 HERE = pathlib.Path(__file__).parent
 
@@ -86,6 +86,12 @@ def write(book):
             book.text("ComputerPlayerTalk/" + line, line)
     for row in book.rows["ConfigHero"] + book.rows["ConfigBoss"]:
         write_hero(book, row)
+    for row in book.rows["ConfigBuffRaceNew"] + book.rows["ConfigBuffClassNew"]:
+        for step, name in enumerate(row["buffs"].split(";"), 1):
+            book.number(f"BuffDescription/{row['desc']}_{step}", numbers(singles[name]))
+    for name, members in artifacts.items():
+        for step in (1, 2, 3):
+            book.number(f"UI_ZEUS_{name.upper()}_EFFECT_{step}", numbers(members, step))
     for row in book.rows["ConfigGear"]:
         for item in (row["unstackCatalogId"], row["stackCatalogId"]):
             book.text(f"Gear/{item.upper()}_NAME", row["displayName"])
@@ -117,6 +123,7 @@ def write_hero(book, row):
         book.text(f"Ability/{key}", title)
         for level, text in enumerate(levels, 1):
             book.text(f"Ability/{key}_LV{level}", text)
+            book.number(f"Ability/{key}_LV{level}", numbers(skills.get(ability, ()), level))
     if "item" in tale:
         key = f"Signature/UI_SIGNATURE_{name.upper()}"
         book.text(key + "_NAME", tale["item"])

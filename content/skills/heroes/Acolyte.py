@@ -1,5 +1,5 @@
 from skills.parts import *
 
 skill("AcolyteUltimate", ultimate(perform=0.7, look=None),
-      act(chosen("LowestHPPercent", whom="MyForce"), heal(per(300, 400))))
-skill("AcolyteAbility1", passive(BEGINNING), act(SELF, change("PercentManaRegen", 45, 9999)))
+      act(chosen("LowestHPPercent", whom="MyForce"), heal(say("% attack", 300, 400))))
+skill("AcolyteAbility1", passive(BEGINNING), act(SELF, change("PercentManaRegen", say("+%", 45), 9999)))

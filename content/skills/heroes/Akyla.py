@@ -4,14 +4,15 @@ STAR = "StarProjectile"
 
 skill("AkylaUltimate", ultimate(look="FarthestEnemies", until_done=True),
       asset("AkylaUltimateAbility", TargetFinder=chosen("FarthestEnemies"), VFXSuriken=effect(STAR, 2),
-            Damaged=hurt(per(120, 175, 175), "Physical", vfx="SlashHit", Tag="ENE_ULTIMATE"),
+            Damaged=hurt(say("% attack", 120, 175, 175), "Physical", vfx="SlashHit", Tag="ENE_ULTIMATE"),
             CameraShakeSurikenHit="WeakFast", CameraShakeAkylaPunch="PowerFast",
             IsLevel3=from_level(3, True), RangeTrigger=2, AOEExplosion=around(1),
             VFxExplosion=effect("FireBurst", Scale=[3, 1, 3]),
-            ExplosionDamaged=hurt(110, vfx="FireHit", Tag="ENE_ULTIMATE")))
-skill("AkylaAbility1", passive(every_seconds(6)),
-      asset("AkylaAbility1", IsLevel2=from_level(2, True), PercentIncreaseDamaged=1, IsLevel3=from_level(3, True),
-            Suriken=shot([hurt(120, "Physical", vfx="SlashHit")], STAR, 18)))
+            ExplosionDamaged=hurt(say("% attack", 110, at=[3]), vfx="FireHit", Tag="ENE_ULTIMATE")))
+skill("AkylaAbility1", passive(every_seconds(say("every s", 6))),
+      asset("AkylaAbility1", IsLevel2=from_level(2, True), PercentIncreaseDamaged=say_share("+%", 1, at=[2]),
+            IsLevel3=from_level(3, True),
+            Suriken=shot([hurt(say("% attack", 120, at=[3]), "Physical", vfx="SlashHit")], STAR, 18)))
 signature("Akyla",
           step("Starts the battle with +{originPercentBuffEvasion}% evasion and critical rate, fading over "
                "{buffDuration} seconds.",

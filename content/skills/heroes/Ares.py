@@ -5,13 +5,16 @@ skill("AresUltimate", ultimate(until_done=True),
             BackDistance=4.4, RangeCollision=2.5, SpearsImpact=effect("SlashHit"),
             VFX_DisAppear=effect("FireBurst"), VFX_Shield=effect("ShieldFire", 5), VFX_Explosion=effect("FireBurst"),
             CameraShakeWhenFly="WeakFast", CameraShakeWhenSpearHit="MediumFast",
-            CameraShakeGrounded="PowerAvg", Damaged=hurt(210, "Physical", vfx="FireHit", Tag="ENE_ULTIMATE"),
+            CameraShakeGrounded="PowerAvg",
+            Damaged=hurt(say("% attack", 210), "Physical", vfx="FireHit", Tag="ENE_ULTIMATE"),
             IsLevel2=from_level(2, True),
-            Ignite=dict(PercentMaxHP=0.02, Duration=4, Interval=1, damageType="Magical",
-                        IsGrievousWounds=per(False, False, True), EffectOnVictim=effect("FireBurn", 4))))
+            Ignite=dict(PercentMaxHP=say_share("% health a second", 0.02, at=[2]), Duration=4, Interval=1,
+                        damageType="Magical", IsGrievousWounds=per(False, False, True),
+                        EffectOnVictim=effect("FireBurn", 4))))
 skill("AresAbility1", passive(BEGINNING),
       act(SELF, on_attacks([nearby(
-          around(7, "Teamate"), change("AttackSpeed", per(2, 3, 3), 3), from_level(3, change("CriticalRate", flat=2, seconds=3)))],
+          around(7, "Teamate"), change("AttackSpeed", say("+%", 2, 3, 3), 3),
+          from_level(3, change("CriticalRate", flat=say("+%", 2), seconds=3)))],
           on="OnCaster"), seconds=9999))
 signature("Ares",
           step("Allies behind him attack {PercentIncreaseAttackSpeed}% faster. {AmountProximity} of them make him "

@@ -3,13 +3,13 @@ from skills.parts import *
 skill("AtharinaUltimate", ultimate(look=None, perform=0.4, until_done=True),
       asset("AtharinaUltimateAbility", Terms=around(2), Duration=2.1, Tick=0.3, MaxUnit=3,
             EffectOnCaster=effect("WindSparks", 2.1),
-            DamagedPerTick=hurt(per(55, 75, 75), "Physical", vfx="SlashHit", Tag="ENE_ULTIMATE"),
+            DamagedPerTick=hurt(say("% attack a hit", 55, 75, 75), "Physical", vfx="SlashHit", Tag="ENE_ULTIMATE"),
             _GrievousWounds=dict(Duration=4, PercentDecreaseHealing=0.4, EffectOnVictim=effect("PoisonWeakness", 4)),
             EffectRange=effect("WindField", 2.1, Scale=[5, 1, 5]),
-            PercentDecreaseDamaged=from_level(3, 45)))
+            PercentDecreaseDamaged=from_level(3, say("%", 45))))
 skill("AtharinaAbility1", passive(BEGINNING),
-      asset("AtharinaAbility1", PercentAttackReceive=per(20, 35, 35), ManaReceive=per(20, 40, 40),
-            TimeMarked=per(3, 3, 9), TimeToRemarked=0, _Vfx=effect("SlashBurst")))
+      asset("AtharinaAbility1", PercentAttackReceive=say("%", 20, 35, 35), ManaReceive=per(20, 40, 40),
+            TimeMarked=say("s", 3, 3, 9, at=[3]), TimeToRemarked=0, _Vfx=effect("SlashBurst")))
 signature("Atharina",
           step("{PercentRatio:%} of her attack also counts as defence.", AthaSign0=dict(PercentRatio=0.12)),
           step("{PercentRatio:%} of her attack also counts as defence.", AthaSign0=dict(PercentRatio=0.18)),

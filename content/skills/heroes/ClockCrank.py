@@ -4,11 +4,12 @@ skill("ClockCrankUltimate", ultimate(look="FarthestEnemies", until_done=True),
       asset("ClockCrankUltimateAbility", FindTarget=chosen("FarthestEnemies"), Speed=16, Duration=0.5,
             HandFx=effect("StoneChain", 3), Around=around(2, "MyForce"), CameraShakeHandLanch="WeakFast",
             CameraShakeReached="PowerFast",
-            Damaged=hurt(per(170, 270, 270), "Physical", vfx="StoneHit", Tag="ClockCrankUltimate"),
-            Effect=from_level(3, on_attacks([state("AirBone", 1)], times=1, vfx="StoneRage"))))
-skill("ClockCrankAbility1", passive(every_seconds(per(11, 11, 8))),
+            Damaged=hurt(say("% attack", 170, 270, 270), "Physical", vfx="StoneHit", Tag="ClockCrankUltimate"),
+            Effect=from_level(3, on_attacks([state("AirBone", say("s", 1))], times=1, vfx="StoneRage"))))
+skill("ClockCrankAbility1", passive(every_seconds(say("every s", 11, 11, 8, at=[1, 3]))),
       asset("ClockCrankAbility1",
-            createShieldConfig=asset("ShieldMaxHpExtra", PercentBasedOnMaxHP=per(0.18, 0.24, 0.24), damageType="All",
+            createShieldConfig=asset("ShieldMaxHpExtra", PercentBasedOnMaxHP=say_share("% health", 0.18, 0.24, 0.24),
+                                     damageType="All",
                                      TimeExsist=6, EffectOnTarget=effect("ShieldStone", 6))))
 signature("ClockCrank",
           step("The grab hurts {ultimateDamageNormalize[percentDamageBonusPerUnit]}% more for every cell it reaches, "

@@ -1,12 +1,15 @@
 from skills.parts import *
 
 skill("DingerUltimate", ultimate(perform=1.2, look="RandomHero"),
-      asset("DingerUltimateAbility", TargetFinder=chosen("RandomHero"), AmountRocket=per(5, 7, 7), Interval=0.2,
-            _ConfigRipple=dict(Height=4, **flying("RocketProjectile")), WhenHit=hurt(72, "Physical", vfx="FireHit"),
+      asset("DingerUltimateAbility", TargetFinder=chosen("RandomHero"), AmountRocket=say("×", 5, 7, 7), Interval=0.2,
+            _ConfigRipple=dict(Height=4, **flying("RocketProjectile")),
+            WhenHit=hurt(say("% attack", 72), "Physical", vfx="FireHit"),
             _GenusBonus=from_level(3, True)))
 skill("DingerAbility1", passive(every_seconds(8)),
-      asset("DingerAbility1", _Term=chosen("RandomHero", per(2, 2, 3)), _SubTerm=around(per(0, 1, 1)), StunTime=0.8,
-            _Knot=dict(Height=3, **flying("GrenadeProjectile")), _Damaged=hurt(per(30, 60, 60), "Physical", vfx="FireHit"),
+      asset("DingerAbility1", _Term=chosen("RandomHero", say("", 2, 2, 3, at=[3])), _SubTerm=around(per(0, 1, 1)),
+            StunTime=say("s", 0.8),
+            _Knot=dict(Height=3, **flying("GrenadeProjectile")),
+            _Damaged=hurt(say("% attack", 30, 60, 60, at=[2]), "Physical", vfx="FireHit"),
             _VFxHit=effect("FireBurst")))
 signature("Dinger",
           step("Every second rocket also explodes where it lands, for the same damage.",

@@ -1,13 +1,14 @@
 from skills.parts import *
 
 TIME = per(4, 5, 5)
-FROZEN = per(1, 1, 1.6)
+FROZEN = say("s", 1, 1, 1.6)
 skill("DorideziUltimate", ultimate(),
       asset("DorideziUltimateAbility", _FindPoint=CROWD, _Zone=around(2), Duration=TIME, Interval=1,
-            _Damaged=hurt(per(35, 45, 45), vfx="FrostHit"), SlowPercent=20, StunTime=1,
-            TimeBonusSlow=from_level(3, 5), SlowBonus=from_level(3, 40), _VfxOnTarget=effect("FrostBurn", 5),
+            _Damaged=hurt(say("% attack a second", 35, 45, 45), vfx="FrostHit"), SlowPercent=20, StunTime=1,
+            TimeBonusSlow=from_level(3, 5), SlowBonus=from_level(3, say("%", 40)), _VfxOnTarget=effect("FrostBurn", 5),
             _VfxZone=effect("FrostField", TIME, Scale=[5, 1, 5]), _VfxExplosion=effect("FrostBurst", Scale=[5, 1, 5]), _VfxFrozen=effect("FrostBlock")))
-FROST = asset("FrostAction", frost=dict(Amount=per(5, 4, 4), TimeExist=6, effectInCaster=effect("FrostBurn", 99)),
+FROST = asset("FrostAction",
+              frost=dict(Amount=say("", 5, 4, 4, at=[2]), TimeExist=6, effectInCaster=effect("FrostBurn", 99)),
               subActionWhenFrostCompleted=dict(subActionsBasedOnTargetBeaviour=[
                   state("Stun", FROZEN) | dict(EffectAtTarget=effect("FrostBlock", FROZEN))]))
 skill("DorideziAbility1", passive(BEGINNING),

@@ -4,13 +4,16 @@ CASTERS = asset("GenusTerm", classFilter="Mage", relationShip="Enemies")
 FRAILEST = asset("DorividaUltimateTerm", classFilter="Mage")
 
 skill("DorividaUltimate", ultimate(look=None, until_done=True),
-      asset("DorividaUltimateAbility", silentGenusTerm=CASTERS, ultSilentConfig=state("Silent", per(3, 4, 4), vfx="WaterBurst"),
+      asset("DorividaUltimateAbility", silentGenusTerm=CASTERS,
+            ultSilentConfig=state("Silent", say("s", 3, 4, 4), vfx="WaterBurst"),
             dorividaTrailVfxSettings=effect("WaterSparks", 0.5),
             flyToTargetConfig=leap(FRAILEST, "Nearby", 0.4, then=[state("Silent", per(3, 4, 4)), nearby(
-                around(1), hurt(per(40, 40, 240), "Physical", vfx="WaterHit", CameraShake=from_level(3, "PowerFast")))])))
+                around(1), hurt(say("% attack", 40, 40, 240, at=[3]), "Physical", vfx="WaterHit",
+                                CameraShake=from_level(3, "PowerFast")))])))
 skill("DorividaAbility1", passive(every_seconds(7)),
-      asset("DorividaAbility1", AOE=around(1), Damaged=hurt(per(70, 110, 110), "Physical", vfx="WaterHit"),
-            VFXAtSpec=effect("WaterBurst", Scale=[3, 1, 3]), PercentDamaged=per(0.3, 0.8, 0.8), SilientTime=from_level(3, 1.5)))
+      asset("DorividaAbility1", AOE=around(1), Damaged=hurt(say("% attack", 70, 110, 110), "Physical", vfx="WaterHit"),
+            VFXAtSpec=effect("WaterBurst", Scale=[3, 1, 3]), PercentDamaged=per(0.3, 0.8, 0.8),
+            SilientTime=from_level(3, say("s", 1.5))))
 signature("Dorivida",
           step("For {powerDuration} seconds after his ultimate he takes {percentDamageReflect}% less damage, and "
                "reflects as much.",

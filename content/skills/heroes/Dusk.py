@@ -2,16 +2,19 @@ from skills.parts import *
 
 FAN = dict(Speed=16, DistanceConstant=9, TypesOfCollision="AllEnemies", vfx=effect("JavelinProjectile", 5),
            CameraShakePerWave="WeakFast",
-           Dagger=dict(MaxDaggerPerwave=per(3, 5, 5), AngleBetweenDagger=14))
+           Dagger=dict(MaxDaggerPerwave=say("×", 3, 5, 5), AngleBetweenDagger=14))
 skill("DuskUltimate", ultimate(),
       last(TARGET, asset("DarkJavelinProjectile", _Tag="DuskUltimate", DarkJavelin=FAN,
                          IsSendCharacterHittedToAnotherAbility=True, actionWhenHitEnemies=[
-                             hurt(105, "Physical", vfx="SlashHit"), from_level(3, state("Root", 2))])))
+                             hurt(say("% attack", 105), "Physical", vfx="SlashHit"),
+                             from_level(3, state("Root", say("s", 2)))])))
 # The javelins stay for the whole battle, unless he pulls them out.
 skill("DuskAbility1", passive(BEGINNING),
-      asset("DuskAbility1", AcuityConfig=dict(Amount=4, TotalTime=9999, JavelinFX=effect("JavelinProjectile", 99)),
-            DamagePerJavelin=per(22, 22, 25), DmgType="Physical", IsLevel2=from_level(2, True), PercentDefense=-8,
-            IsLevel3=from_level(3, True), Stun=1, withdrawJavelinVfxSettings=effect("SlashBurst")))
+      asset("DuskAbility1", AcuityConfig=dict(Amount=say("×", 4, at=[1]), TotalTime=9999,
+                                              JavelinFX=effect("JavelinProjectile", 99)),
+            DamagePerJavelin=say("% attack", 22, 22, 25, at=[1]), DmgType="Physical", IsLevel2=from_level(2, True),
+            PercentDefense=say("%", -8, at=[2]),
+            IsLevel3=from_level(3, True), Stun=say("s", 1, at=[3]), withdrawJavelinVfxSettings=effect("SlashBurst")))
 signature("Dusk",
           step("With each fifth of his health that he loses he gains {percentCritBonus}% critical rate for "
                "{critBuffDuration} seconds.",

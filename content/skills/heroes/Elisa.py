@@ -6,11 +6,13 @@ BLINK = asset("ElisaUltimateAbility", ultTargetFinder=chosen("LowestDefense"), d
 # She turns to the one beside whom she appears: that is her target then.
 skill("ElisaUltimate", ultimate(cast=0.1, look=None, perform=0.5, type="ElisaUltimate"),
       act(SELF, asset("AddNewAbility", TypeAddAbility="Tracker", TypeMarker="Tracker", AllAbilitiesWhenTrigger=[BLINK])),
-      act(TARGET, hurt(per(110, 150, 150), "Physical", vfx="SlashHit"), after=0.3, follow=True),
-      from_level(3, act(around(1), hurt(50, "Physical", vfx="SlashHit"), after=0.4, follow=True, vfx="SlashBurst")))
+      act(TARGET, hurt(say("% attack", 110, 150, 150), "Physical", vfx="SlashHit"), after=0.3, follow=True),
+      from_level(3, act(around(1), hurt(say("% attack", 50), "Physical", vfx="SlashHit"), after=0.4, follow=True,
+                        vfx="SlashBurst")))
 skill("ElisaAbility1", passive(BEGINNING),
       last(around(7), asset(per("ElisaPassive1Level1", "ElisaPassive1Level1", "ElisaPassive1Level3"),
-                            MinPercentIncrease=per(0.05, 0.12, 0.12), MaxPercentIncrease=per(0.12, 0.24, 0.29),
+                            MinPercentIncrease=per(0.05, 0.12, 0.12),
+                            MaxPercentIncrease=say_share("%", 0.12, 0.24, 0.29),
                             MaxPercentHp=50, MinpercentHp=20),
            follow=True))
 signature("Elisa",

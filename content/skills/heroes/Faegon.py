@@ -5,11 +5,12 @@ skill("FaegonUltimate", ultimate(cast=0.8, perform=0.6),
                          rocket=dict(Speed=22, isUseConstant=True, DistanceConstant=13, IsDestroyWhenHit=False,
                                      TypesOfCollision="AllEnemies", **flying("BallistaProjectile")),
                          VfxLookAt=effect("HolyLine", 0.6, IsDirection=True),
-                         actionWhenHitEnemies=[hurt(per(200, 255, 255), "Physical", vfx="SlashHit")])),
+                         actionWhenHitEnemies=[hurt(say("% attack", 200, 255, 255), "Physical", vfx="SlashHit")])),
       from_level(2, act(SELF, asset("ModifyBaseProjectile", ProjectileNew="BallistaProjectile"), seconds=4)),
-      from_level(3, act(chosen("HighestAttackDamage"), change("AttackDamage", -20, 6, vfx="ShadowHit"))))
-skill("FaegonAbility1", passive(asset("FaegonTrigger", CoolDown=per(7, 4, 4))),
-      last(TARGET, shot([hurt(110, "Physical", vfx="SlashHit"), from_level(3, stun(0.6))], "ArrowProjectile", 16)))
+      from_level(3, act(chosen("HighestAttackDamage"), change("AttackDamage", say("%", -20), 6, vfx="ShadowHit"))))
+skill("FaegonAbility1", passive(asset("FaegonTrigger", CoolDown=say("every s", 7, 4, 4))),
+      last(TARGET, shot([hurt(say("% attack", 110), "Physical", vfx="SlashHit"), from_level(3, stun(say("s", 0.6)))],
+                        "ArrowProjectile", 16)))
 signature("Faegon",
           step("Each second he steals {percentAttackSteal}% attack from the mightiest enemy in range, up to "
                "{percentMaxAttackSteal}%, and stuns it if it leaves.",

@@ -2,11 +2,12 @@ from skills.parts import *
 
 skill("FinnUltimate", ultimate(perform=0.7, look="LowestHP"),
       last(SELF, leap(chosen("LowestHP"), "Front", 0.25,
-          then=[asset("CreateDamageAndSubAction", PercentBasedOnCasterAttribute=per(230, 305, 355),
+          then=[asset("CreateDamageAndSubAction", PercentBasedOnCasterAttribute=say("% attack", 230, 305, 355),
                       damageType="Physical", EffectAtTarget=effect("SlashHit"),
                       subActionWhenTargetDead=[from_level(3, fury(70))])])))
 skill("FinnAbility1", passive(BEGINNING),
-      asset("FinnAbility1", attackDamageBonusPerStack=per(2, 2, 2.5), attackDamageBonusCap=per(16, 36, 50),
+      asset("FinnAbility1", attackDamageBonusPerStack=say("+%", 2, 2, 2.5, at=[1, 3]),
+            attackDamageBonusCap=say("+%", 16, 36, 50, at=[2]),
             attackSpeedBonusPerStack=per(2.5, 2.5, 3), attackSpeedBonusCap=per(20, 45, 65)))
 signature("Finn",
           step("His ultimate also deals {ultimateDamageNormalize[percentBonusByLostHp]}% of its target's missing "

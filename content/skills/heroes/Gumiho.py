@@ -2,15 +2,16 @@ from skills.parts import *
 
 BEWITCHED = 2
 skill("GumihoUltimate", ultimate(look=None, type="GumihoUltimate"),
-      asset("GumihoUltimateAbility", MesmerizeTime=BEWITCHED, SilentTime=BEWITCHED, PercentAttackInCrease=from_level(3, 60),
-            _Term=chosen("Nearest", 3), _Damaged=hurt(per(60, 95, 95), vfx="FireHit"),
+      asset("GumihoUltimateAbility", MesmerizeTime=say("s", BEWITCHED), SilentTime=BEWITCHED,
+            PercentAttackInCrease=from_level(3, say("+%", 60)),
+            _Term=chosen("Nearest", 3), _Damaged=hurt(say("% attack", 60, 95, 95, at=[2]), vfx="FireHit"),
             _Knot=dict(Speed=10, MaxProjectile=-1, **flying("FireProjectile"))))
 skill("GumihoAbility1", passive(BEGINNING),
       act(SELF, asset("AllureAction", MagicResist=dict(TotalTime=4, flatValue=-15), IsDecreaseDamagedFromAnother=True,
-                      PercentDecreaseDamaged=per(0.12, 0.18, 0.18), GenderAffect="Male", PercentAffected=1.2,
+                      PercentDecreaseDamaged=say_share("%", 0.12, 0.18, 0.18), GenderAffect="Male", PercentAffected=1.2,
                       Vfx=effect("FireWeakness", 4)), seconds=9999),
-      act(SELF, state("CantBeChosen", per(1.2, 2, 2)), every=8, seconds=9999),
-      from_level(3, act(SELF, change("Evasion", flat=10, seconds=9999))))
+      act(SELF, state("CantBeChosen", say("s", 1.2, 2, 2)), every=8, seconds=9999),
+      from_level(3, act(SELF, change("Evasion", flat=say("+%", 10), seconds=9999))))
 signature("Gumiho",
           step("Everyone her skills hit leaves her a wisp. Each makes her {PercentAttack}% stronger, up to "
                "{MaxSpirit}.",

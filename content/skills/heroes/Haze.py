@@ -1,10 +1,12 @@
 from skills.parts import *
 
 skill("HazeUltimate", ultimate(),
-      asset("HazeUltimateAbility", Bounce=per(4, 5, 5), SpeedOrb=9, Finder=around(4), VFX=effect("FrostProjectile", 20),
-            Damaged=hurt(190, vfx="FrostHit"), Slow=dict(TotalTime=3, percent=-25), IsLevel3=from_level(3, True), PercentIncrease=0.15))
+      asset("HazeUltimateAbility", Bounce=say("×", 4, 5, 5), SpeedOrb=9, Finder=around(4),
+            VFX=effect("FrostProjectile", 20),
+            Damaged=hurt(say("% attack", 190), vfx="FrostHit"), Slow=dict(TotalTime=3, percent=-25),
+            IsLevel3=from_level(3, True), PercentIncrease=say_share("+%", 0.15, at=[3])))
 skill("HazeAbility1", passive(asset("HazeAbility1Trigger")),
-      act(chosen("RandomHero", per(1, 1, 2)), hurt(per(130, 215, 215), vfx="FrostHit"), vfx="FrostBurst"))
+      act(chosen("RandomHero", per(1, 1, 2)), hurt(say("% attack", 130, 215, 215), vfx="FrostHit"), vfx="FrostBurst"))
 signature("Haze",
           step("Stuns, silences and the like last {percentIncreaseTime:%} longer on all enemies.",
                HazeSign0=dict(percentIncreaseTime=0.3, FindCharacter=around(7))),

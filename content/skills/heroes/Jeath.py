@@ -1,9 +1,11 @@
 from skills.parts import *
 
 skill("JeathUltimate", ultimate(look=None),
-      act(ALLIES, heal(per(130, 190, 190))), act(around(2), state("Terrify", per(1.4, 1.4, 2.3)), vfx="ShadowBurst"))
+      act(ALLIES, heal(say("% attack", 130, 190, 190))),
+      act(around(2), state("Terrify", say("s", 1.4, 1.4, 2.3)), vfx="ShadowBurst"))
 skill("JeathAbility1", passive(BEGINNING),
-      act(SELF, on_attacks([change("PercentDamageDeal", flat=per(-9, -14, -14), seconds=per(3, 3, 5))]), seconds=9999))
+      act(SELF, on_attacks([change("PercentDamageDeal", flat=say("%", -9, -14, -14),
+                                   seconds=say("s", 3, 3, 5, at=[3]))]), seconds=9999))
 signature("Jeath",
           step("Every hit he lands heals the weakest ally by {PercentHealingBasedOnAttack:%} of his attack.",
                JeathSign0=dict(PercentHealingBasedOnAttack=0.3)),

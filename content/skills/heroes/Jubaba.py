@@ -2,10 +2,12 @@ from skills.parts import *
 
 skill("JubabaUltimate", ultimate(look=None),
       asset("JubabaUltimateAbility", DeathWardPath="JubabaWard", TargetFinder=chosen("Nearest"),
-            AmountWardSummon=per(2, 2, 3), PercentMaxHP=per(0.3, 0.45, 0.45), PercentAttackDamaged=per(0.6, 0.8, 0.8),
+            AmountWardSummon=say("×", 2, 2, 3, at=[1, 3]), PercentMaxHP=per(0.3, 0.45, 0.45),
+            PercentAttackDamaged=say_share("% attack", 0.6, 0.8, 0.8),
             TimeExsist=8, IsLevel3=from_level(3, True)))
 skill("JubabaAbility1", passive(BEGINNING),
-      asset("JubabaAbility1", PercentHex=per(8, 15, 15), HexTime=per(1.6, 1.6, 2.8), CellJump=per(2, 2, 3),
+      asset("JubabaAbility1", PercentHex=say("%", 9, 16, 16).each(lambda chance: chance - 1),
+            HexTime=say("s", 1.6, 1.6, 2.8, at=[3]), CellJump=per(2, 2, 3),
             HexModel=effect("PoisonFrog", 9), HitEffect=effect("PoisonBurst")))
 signature("Jubaba",
           step("An enemy who hops loses {percentAttackTransfer}% of its attack to Jubaba's strongest ally.",

@@ -1,11 +1,12 @@
 from skills.parts import *
 
 skill("KaiserUltimate", ultimate(look="HighestAttackDamage"),
-      asset("KaiserUltimateAbility", Duration=5, _Term=chosen("HighestAttackDamage"), _Vfx=effect("EnemyRage", 5),
+      asset("KaiserUltimateAbility", Duration=say("s", 5), _Term=chosen("HighestAttackDamage"),
+            _Vfx=effect("EnemyRage", 5),
             Attack=asset("ForceCasterAttackTarget", valueModify=dict(TotalTime=5)),
-            DecreaseDamage=from_level(2, asset("DecreaseDamageExclusive", PercentDecrease=50)),
-            Steal=from_level(3, steal("AttackDamage", 25, 5))))
-skill("KaiserAbility1", passive(BEGINNING), act(SELF, change("MagicResist", flat=per(25, 45, 65), seconds=9999)))
+            DecreaseDamage=from_level(2, asset("DecreaseDamageExclusive", PercentDecrease=say("%", 50))),
+            Steal=from_level(3, steal("AttackDamage", say("%", 25), 5))))
+skill("KaiserAbility1", passive(BEGINNING), act(SELF, change("MagicResist", flat=say("%", 25, 45, 65), seconds=9999)))
 SPIKES = 80
 signature("Kaiser",
           step("Heals {PercentBasedOnMaxHp}% of his health if his opponent falls during the duel.",

@@ -1,11 +1,13 @@
 from skills.parts import *
 
 skill("KeepyUltimate", ultimate(look="FarthestEnemies", until_done=True),
-      asset("KeepyUltimateAbility", TargetFinder=chosen("FarthestEnemies"), Damaged=per(29, 32, 32), PercetManaDecrease=0.18,
-            PercentConvert=per(0, 0.12, 0.12), StunTime=from_level(3, 0.5), Range=1, RadiusCollision=3.5,
+      asset("KeepyUltimateAbility", TargetFinder=chosen("FarthestEnemies"),
+            Damaged=say("% attack", 29, 32, 32, at=[1]), PercetManaDecrease=0.18,
+            PercentConvert=say_share("+%", 0, 0.12, 0.12), StunTime=from_level(3, say("s", 0.5)), Range=1,
+            RadiusCollision=3.5,
             _VfxItSelf=effect("WindBurst"), _VfxTrail=effect("WindSparks", 1), _VfxHit=effect("SlashHit", IsDirection=True)))
 skill("KeepyAbility1", passive(BEGINNING),
-      asset("KeepyAbility1", PercentCached=per(0.12, 0.2, 0.28), Hex=3, IsHealWhenKill=from_level(3, True)))
+      asset("KeepyAbility1", PercentCached=say_share("%", 0.12, 0.2, 0.28), Hex=3, IsHealWhenKill=from_level(3, True)))
 signature("Keepy",
           step("With every {percentVirutalHpPerConvert}% of his health that Lost and Found gives back he hits "
                "{percentAttackPerHp}% harder.", KeppySign0=dict(percentVirutalHpPerConvert=5, percentAttackPerHp=4)),

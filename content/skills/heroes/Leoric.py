@@ -1,11 +1,13 @@
 from skills.parts import *
 
 skill("LeoricUltimate", ultimate(cast=0.5),
-      act(ahead(2, 140), hurt(per(115, 170, 170), "Physical", vfx="StoneHit", CameraShake="PowerAvg"), stun(per(0.9, 0.9, 1.5)),
+      act(ahead(2, 140), hurt(say("% attack", 115, 170, 170), "Physical", vfx="StoneHit", CameraShake="PowerAvg"),
+          stun(say("s", 0.9, 0.9, 1.5)),
           vfx="StoneBurst"))
-RISE = dict(TimeToResurrection=2, HpPercentWhenResurrected=per(0.2, 0.35, 0.35),
+RISE = dict(TimeToResurrection=2, HpPercentWhenResurrected=say_share("% health", 0.2, 0.35, 0.35),
             ActWhenResurrected=[asset("DeathDefied", timeExists=0.8)], vfx=[effect("ShadowBurn", 2, dummyName="root")])
-LAST_CURSE = nearby(around(2), burn(70, 5, vfx="ShadowBurn"), EffectAtPosition=effect("ShadowBurst"))
+LAST_CURSE = nearby(around(2), burn(say("% attack a second", 70), 5, vfx="ShadowBurn"),
+                    EffectAtPosition=effect("ShadowBurst"))
 skill("LeoricAbility1", passive(BEGINNING),
       act(SELF, asset(per("Resurrection", "Resurrection", "LeoricPassive1Level3"), **RISE,
                       ActWhenDead=from_level(3, [LAST_CURSE])), seconds=9999))

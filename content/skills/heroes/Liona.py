@@ -1,10 +1,12 @@
 from skills.parts import *
 
 skill("LionaUltimate", ultimate(look=None),
-      told(act(around(2), hurt(per(150, 205, 205), vfx="PoisonHit"), from_level(3, stun(0.45)), vfx="PoisonBurst")))
+      told(act(around(2), hurt(say("% attack", 150, 205, 205), vfx="PoisonHit"), from_level(3, stun(say("s", 0.45))),
+               vfx="PoisonBurst")))
 skill("LionaAbility1", passive(hp_below(60), once=True),
-      act(SELF, asset("LionaPassive1", PercentDecrease=25, IsResetWhenEndSkill=True, Scale=1.3, Duration=0.5,
-                      subActWhenCompleted=from_level(3, nearby(SELF, heal(percent_of_hp=10)))), seconds=per(6, 9, 9)))
+      act(SELF, asset("LionaPassive1", PercentDecrease=say("%", 25), IsResetWhenEndSkill=True, Scale=1.3, Duration=0.5,
+                      subActWhenCompleted=from_level(3, nearby(SELF, heal(percent_of_hp=say("% health", 10))))),
+                      seconds=say("s", 6, 9, 9)))
 signature("Liona",
           step("Enemies hit by her skills or critical hits gain {PercentDecreaseManaIncrease}% less fury for "
                "{DurationAffected} seconds.",

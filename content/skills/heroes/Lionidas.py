@@ -3,12 +3,15 @@ from skills.parts import *
 PREY = chosen("HighestAttackDamage")
 
 skill("LionidasUltimate", ultimate(look="HighestAttackDamage"),
-      last(SELF, leap(PREY, "Front", 0.4, then=[hurt(per(205, 285, 285), "Physical", vfx="SlashHit", CameraShake="PowerFast")])),
+      last(SELF, leap(PREY, "Front", 0.4,
+                      then=[hurt(say("% attack", 205, 285, 285), "Physical", vfx="SlashHit",
+                                 CameraShake="PowerFast")])),
       act(around(1), push(1), after=0.45, vfx="WindBurst"),
-      from_level(3, act(SELF, change("PercentDecreaseDamge", 9, 5), after=0.45)))
+      from_level(3, act(SELF, change("PercentDecreaseDamge", say("%", 9), 5), after=0.45)))
 skill("LionidasAbility1", passive(BEGINNING),
-      asset("LionidasAbility1", percentHpTriggerLv1=per(40, 65, 65), percentAtkSpeedBonusLv1=25, percentCritBonus=12,
-            percentHpTriggerLv3=from_level(3, 40), percentAtkSpeedBonusLv3=from_level(3, 75),
+      asset("LionidasAbility1", percentHpTriggerLv1=say("%", 40, 65, 65, at=[2]),
+            percentAtkSpeedBonusLv1=say("+%", 25, at=[1]), percentCritBonus=12,
+            percentHpTriggerLv3=from_level(3, 40), percentAtkSpeedBonusLv3=from_level(3, say("+%", 75)),
             bloodHuntVfxConfig=effect("EnemyRage", 9999)))
 signature("Lionidas",
           step("Each new prey that is badly hurt makes him {percentAttackBonus}% stronger for {buffDuration} seconds.",

@@ -7,12 +7,14 @@ def poison(percent, seconds):
 
 # The second cup comes when the first has worn off: a weaker poison does nothing to the poisoned.
 skill("MrsHazardUltimate", ultimate(look=None),
-      act(around(2), poison(per(80, 115, 115), 6), point=CROWD, vfx_there="PoisonBurst"),
-      from_level(3, act(around(3), poison(36, 4), point=CROWD, after=6.5, vfx_there="PoisonBurst")))
+      act(around(2), poison(say("% attack a second", 80, 115, 115), 6), point=CROWD, vfx_there="PoisonBurst"),
+      from_level(3, act(around(3), poison(say("% attack a second", 36), 4), point=CROWD, after=6.5,
+                        vfx_there="PoisonBurst")))
 skill("MrsHazardAbility1", passive(every_seconds(7)),
-      asset("MrsHazardAbility1", Bounce=per(2, 3, 3), SpeedOrb=9, Finder=around(4), AngleBounce=120,
-            VFX=effect("PoisonProjectile", 20), Damaged=hurt(88, vfx="PoisonHit"), IsLevel3=from_level(3, True),
-            PercentCrit=35, CriticalFactor=2))
+      asset("MrsHazardAbility1", Bounce=say("×", 2, 3, 3), SpeedOrb=9, Finder=around(4), AngleBounce=120,
+            VFX=effect("PoisonProjectile", 20), Damaged=hurt(say("% attack", 88), vfx="PoisonHit"),
+            IsLevel3=from_level(3, True),
+            PercentCrit=say("%", 35, at=[3]), CriticalFactor=2))
 signature("MrsHazard",
           step("Marks the weakest enemy. Allies who strike it attack {PercentAttackSpeed}% faster for "
                "{TimeIncreaseAttackSpeed} seconds.",

@@ -8,16 +8,17 @@ def wave(*actions, **when):
     return told(act(spreading, *actions, every=0.2, seconds=0.8, follow=True, **when))
 
 
-CRASH = hurt(165, "Physical", vfx="WaterHit", CameraShake="PowerAvg")
+CRASH = hurt(say("% attack", 165), "Physical", vfx="WaterHit", CameraShake="PowerAvg")
 
 skill("NamaUltimate", ultimate(perform=1, look=None, type="NamaUltimate"),
       last(SELF, leap(chosen("Nearest"), amid_enemies(2))),
       wave(CRASH, after=0.4, vfx="WaterBurst"),
-      act(SELF, heal(percent_of_hp=per(8, 12, 12)), after=0.4))
+      act(SELF, heal(percent_of_hp=say("% health", 8, 12, 12)), after=0.4))
 skill("NamaAbility1", passive(BEGINNING),
-      act(SELF, on_skills(hurt(10, vfx="WaterHit")), on_skills(nearby(SELF, heal(percent_of_hp=per(1.5, 2.5, 2.5)))),
+      act(SELF, on_skills(hurt(10, vfx="WaterHit")),
+          on_skills(nearby(SELF, heal(percent_of_hp=say("% health", 1.5, 2.5, 2.5)))),
           from_level(3, on_skills(nearby(asset("IgnoreTargetableTerm", Range=2, relationShip="Teamate"),
-                                         heal(percent_of_hp=1)))),
+                                         heal(percent_of_hp=say("% health", 1))))),
           seconds=9999))
 signature("Nama",
           step("Has {PercentMaxHpIncrease:%} more health.",

@@ -1,13 +1,14 @@
 from skills.parts import *
 
-CELLS, TIME = per(2, 3, 3), per(5, 5, 8)
+CELLS, TIME = per(2, 3, 3), say("s", 5, 5, 8, at=[3])
 WIDTH = per(5, 7, 7)
 skill("RafikiUltimate", ultimate(),
       asset("RafikiUltimateAbility", Duration=TIME, Interval=0.2, PrevFindPoint=CROWD, FinderCharacter=around(CELLS),
-            Damaged=hurt(420, vfx="HolyHit"), PercentReduceMana=-60, VFXConfig=effect("HolyChain", 0.4),
+            Damaged=hurt(420, vfx="HolyHit"), PercentReduceMana=say("%", -60), VFXConfig=effect("HolyChain", 0.4),
             Ward=effect("HolyField", TIME, Scale=[WIDTH, 1, WIDTH])))
 skill("RafikiAbility1", passive(BEGINNING),
-      asset("RafikiAbility1", DeathWardPath="RafikiWard", TimeWardExists=20, IsLevel2=from_level(2, True), AmountBounce=per(0, 2, 6), RangeBounce=3,
+      asset("RafikiAbility1", DeathWardPath="RafikiWard", TimeWardExists=say("s", 20, at=[1]),
+            IsLevel2=from_level(2, True), AmountBounce=say("", 0, 2, 6), RangeBounce=3,
             IsLevel3=from_level(3, True)))
 signature("Rafiki",
           step("His circle heals the allies in it by {PercentHealingBasedOnMaxHPRafiki:%} of his health each second.",

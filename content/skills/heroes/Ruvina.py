@@ -5,12 +5,13 @@ BEAM = dict(Speed=14, isUseConstant=True, DistanceConstant=16, IsDestroyWhenHit=
 skill("RuvinaUltimate", ultimate(perform=0.9, look="HighestDefense"),
       last(chosen("HighestDefense"),
            asset("RuvinaUltimateAbility", _Tag="RuvinaUltimate", rocket=BEAM, ShakepWave="MediumLong",
-                 actionWhenHitEnemies=[hurt(per(260, 300, 300), vfx="HolyHit")],
+                 actionWhenHitEnemies=[hurt(say("% attack", 260, 300, 300), vfx="HolyHit")],
                  actionWhenHitTeamate=[heal(per(110, 140, 140))]), vfx="HolyWave") |
       dict(EffectOnCaster=effect("HolyWave", Scale=[6, 1, 12])))
 HURT = dict(HPpercent=per(30, 30, 40), relative="SmallerEqual")
 skill("RuvinaAbility1", passive(asset("RuvinaTrigger", targetBehaviour=around(7, "Teamate"), **HURT), once=True),
-      act(asset("RuvinaPassiveTerm", Range=7, relationShip="Teamate", **HURT), heal(per(350, 500, 700)), after=0.1))
+      act(asset("RuvinaPassiveTerm", Range=7, relationShip="Teamate", **HURT), heal(say("% attack", 350, 500, 700)),
+          after=0.1))
 signature("Ruvina",
           step("Turns {percentDameConvertToAttackDamage}% of the damage she deals into attack, up to "
                "{percentAttackDamageBonusMax}% more.",

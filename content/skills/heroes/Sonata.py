@@ -2,10 +2,12 @@ from skills.parts import *
 
 skill("SonataUltimate",
       ultimate(look=None, until_done=True, type="SonataUltimate") | dict(Triggers=[asset("SonataUltimateTrigger", ManaRequest=100)]),
-      asset("SonataUltimate", _Vfx=effect("HolyHeal", 2), PercentMaxHp=per(0.35, 0.5, 0.5), FactorAttack=per(8, 12, 12),
+      asset("SonataUltimate", _Vfx=effect("HolyHeal", 2), PercentMaxHp=say_share("% health", 0.35, 0.5, 0.5),
+            FactorAttack=per(8, 12, 12),
             WaitToReborn=1, PercentManaRestore=from_level(3, 1)))
 skill("SonataAbility1", passive(BEGINNING, once=True),
-      asset("SonataAbility1", PercentDamagedTrigger=0.08, percentReduce=per(0.35, 0.5, 0.5), PercentHealing=0.9,
+      asset("SonataAbility1", PercentDamagedTrigger=0.08, percentReduce=say_share("%", 0.35, 0.5, 0.5),
+            PercentHealing=0.9,
             IndexFormation=per(2, 2, 6), _Vfx=effect("ShieldHoly", 90), _VfxBlessing=effect("HolyHeal")))
 signature("Sonata",
           step("Whoever she calls back regains a lost blessing and hits {_AttackIncrease[percent]}% harder for "

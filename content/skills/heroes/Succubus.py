@@ -1,8 +1,9 @@
 from skills.parts import *
 
 skill("SuccubusUltimate", ultimate(look=None, type="SuccubusUltimate"),
-      told(act(chosen("Nearest", per(2, 2, 3)), state("Mesmerize", per(1.5, 2, 2)), steal("AttackDamage", 10, 8), vfx="ShadowBurst")))
-skill("SuccubusAbility1", passive(BEGINNING), act(SELF, change("LifeLeech", flat=per(12, 25, 39), seconds=9999)))
+      told(act(chosen("Nearest", say("", 2, 2, 3, at=[3])), state("Mesmerize", say("s", 1.5, 2, 2)),
+               steal("AttackDamage", 10, 8), vfx="ShadowBurst")))
+skill("SuccubusAbility1", passive(BEGINNING), act(SELF, change("LifeLeech", flat=say("%", 12, 25, 39), seconds=9999)))
 signature("Succubus",
           step("When an ally is hurt, a wisp heals her for {percentHPReceive}% of the loss.",
                SuccubusSign0=dict(percentHPReceive=10, soulHealVFXSettings=effect("HolyHeal"),

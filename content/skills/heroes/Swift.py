@@ -1,9 +1,10 @@
 from skills.parts import *
 
 skill("SwiftUltimate", ultimate(look=None, type="SwiftUltimate"),
-      asset("SwiftUltimateAbility", Duration=per(5, 5, 6), PercentAttackSpeed=80, PercentAttack=from_level(2, 20), PercentStun=from_level(2, 8), TimeStun=0.5,
+      asset("SwiftUltimateAbility", Duration=per(5, 5, 6), PercentAttackSpeed=say("+%", 80),
+            PercentAttack=from_level(2, say("+%", 20)), PercentStun=from_level(2, 8), TimeStun=0.5,
             Immortal=from_level(3, 1),
             materialToChange=dict(name="SecondWind", colors={"_Color": [0.7, 1, 0.6, 1]})))
 skill("SwiftAbility1", passive(BEGINNING),
-      act(SELF, change("Evasion", flat=per(3, 5, 5), seconds=9999),
-          from_level(3, change("AttackSpeed", 3, 9999)), every=6, seconds=40))
+      act(SELF, change("Evasion", flat=say("+%", 3, 5, 5), seconds=9999),
+          from_level(3, change("AttackSpeed", say("+%", 3), 9999)), every=6, seconds=40))

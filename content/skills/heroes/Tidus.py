@@ -3,10 +3,11 @@ from skills.parts import *
 # The pushed can't act for a moment. Otherwise, the push would help them more than it hurts, because it takes them out
 # of the reach of his allies.
 skill("TidusUltimate", ultimate(),
-      act(ahead(4), hurt(per(125, 157, 157), vfx="FrostHit", CameraShake="MediumFast"),
+      act(ahead(4), hurt(say("% attack", 125, 157, 157), vfx="FrostHit", CameraShake="MediumFast"),
           from_level(3, push(1)), from_level(3, stun(0.2)), vfx="FrostWave"))
 skill("TidusAbility1", passive(BEGINNING),
-      act(SELF, on_attacks([change("AttackSpeed", per(-8, -14, -14), 3), from_level(3, hurt(40, vfx="FrostHit"))]),
+      act(SELF, on_attacks([change("AttackSpeed", say("%", -8, -14, -14), 3),
+                            from_level(3, hurt(say("% attack", 40), vfx="FrostHit"))]),
           seconds=9999))
 signature("Tidus",
           step("{aoePercentPerform}% of his hits splash everyone around the victim for {aoePercentAttackDamage}% of "

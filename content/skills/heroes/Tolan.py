@@ -4,10 +4,10 @@ skill("TolanUltimate", ultimate(),
       last(TARGET, asset("ShadowbladeProjectile",
                          shadowBale=dict(Speed=12, Dagger=dict(MaxDaggerPerwave=1), TypesOfCollision="AllEnemies",
                                          **flying("SlashProjectile", 9)),
-                         actionWhenHitEnemies=[hurt(per(120, 170, 170), "Physical", vfx="SlashHit")],
+                         actionWhenHitEnemies=[hurt(say("% attack", 120, 170, 170), "Physical", vfx="SlashHit")],
                          HitWhenBack=nearby(around(0), hurt(per(120, 170, 170), "Physical", vfx="SlashHit"),
-                                            from_level(3, stun(0.8))))))
-skill("TolanAbility1", passive(every_attacks(per(6, 3, 3))),
+                                            from_level(3, stun(say("s", 0.8)))))))
+skill("TolanAbility1", passive(every_attacks(say("every hits", 6, 3, 3, at=[1, 2]))),
       act(TARGET, per(*[hurt(100, "Physical", vfx="SlashHit")] * 2, hurt_critically(75, chance=100))))
 SISTER = dict(Speed=13, TypesOfCollision="OwnerAndAllEnemies", vfx=effect("KnifeProjectile", 60))
 CALL = asset("ShadowbladeProjectile",

@@ -1,13 +1,14 @@
 from skills.parts import *
 
-SHOT = hurt(per(250, 305, 305), "Physical")
+SHOT = hurt(say("% attack", 250, 305, 305), "Physical")
 FINISH = SHOT | {"$type": "DamageTomeeUltimateLevel3", "PercentHPCritical": 45, "FactorDamageCritical": 2}
 skill("TomeeUltimate", ultimate(cast=0.8, perform=0.6),
       asset("TomeeUltimateAbility", projectileTargetFinder=TARGET, lockTargetVfxSettings=effect("EnemyAim"),
             tomeeProjectileActionConfig=shot([per(SHOT, SHOT, FINISH)], "BulletProjectile", 25) |
             dict(_Tag="TomeeUltimate")))
-skill("TomeeAbility1", passive(every_seconds(per(5, 3.5, 3.5))),
-      act(SELF, change("AttackDamage", 6, 9999), from_level(3, change("CriticalRate", flat=2, seconds=9999))))
+skill("TomeeAbility1", passive(every_seconds(say("every s", 5, 3.5, 3.5, at=[2]))),
+      act(SELF, change("AttackDamage", say("+%", 6), 9999),
+          from_level(3, change("CriticalRate", flat=say("+%", 2), seconds=9999))))
 signature("Tomee",
           step("Locks onto the weakest enemy below {percentHpLockTarget}% health and hits it "
                "{percentAttackBuff}% harder.",

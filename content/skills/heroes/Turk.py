@@ -10,10 +10,13 @@ def brewed(strength):
 skill("TurkUltimate", ultimate(look=None, perform=0.4),
       asset("TurkUltimateAbility", TimeInvisible=3, TimeIncreaseAttackRange=7, EffectAppear=effect("PoisonBurst"),
             Change=asset("ChangeMaterials", materialToChange=dict(name="Fumes", colors={"_Color": [0.75, 1, 0.55, 1]})),
-            _AttackSpeed=dict(TotalTime=7, percent=per(40, 60, 60)), newProjectileName=from_level(3, "BallistaProjectile"),
+            _AttackSpeed=dict(TotalTime=7, percent=say("+%", 40, 60, 60)),
+            newProjectileName=from_level(3, "BallistaProjectile"),
             IsThroughPass=from_level(3, True)))
 skill("TurkAbility1", active(every_seconds(8), type="TurkAbility1", perform=0.4),
-      last(chosen("RandomHero"), lob([asset("PoisonCaskBurn", IgniteBurned=brewed(per(22, 35, 35)))], "BarrelProjectile")))
+      last(chosen("RandomHero"),
+           lob([asset("PoisonCaskBurn", IgniteBurned=brewed(say("% attack a second", 22, 35, 35)))],
+               "BarrelProjectile")))
 named("TurkAbility1SubLevel3", asset("TurkAbility1Sub", Amount=2, StunTime=1, Poision=brewed(45),
                                      PoisionBoxVFx=effect("BarrelProjectile", 300, Offset=[0, 0.35, 0])))
 signature("Turk",

@@ -2,13 +2,14 @@ from skills.parts import *
 
 skill("ZakUltimate", ultimate(perform=1, look="CenterEnemies"),
       last(SELF, leap(chosen("Nearest"), amid_enemies(), 0.5)),
-      act(around(1), hurt(per(135, 180, 180), "Physical", vfx="SlashHit", CameraShake="PowerFast"), stun(0.85),
+      act(around(1), hurt(say("% attack", 135, 180, 180), "Physical", vfx="SlashHit", CameraShake="PowerFast"),
+          stun(0.85),
           after=0.6, vfx="StoneBurst"),
-      from_level(3, act(SELF, change("PercentDecreaseDamge", 20, 5), after=0.6)))
+      from_level(3, act(SELF, change("PercentDecreaseDamge", say("%", 20), 5), after=0.6)))
 skill("ZakAbility1", passive(BEGINNING),
-      last(SELF, asset("ReactiveArmor", MaxStack=per(4, 6, 6), PercentDefensePerStack=per(10, 12, 12),
+      last(SELF, asset("ReactiveArmor", MaxStack=per(4, 6, 6), PercentDefensePerStack=say("+% defence", 10, 12, 12),
                        PercentHpRegenPerStack=0, StackDuration=8, Duration=9999)),
-      from_level(3, act(SELF, when_struck(heal(percent_of_hp=2), chance=33), seconds=9999)))
+      from_level(3, act(SELF, when_struck(heal(percent_of_hp=say("% health", 2)), chance=33), seconds=9999)))
 signature("Zak",
           step("When he falls, {divideCount} small Zaks with {percentCopyAttribute}% of his strength fight on for "
                "{miniZakLifetime} seconds.",

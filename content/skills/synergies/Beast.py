@@ -7,6 +7,6 @@ def pack(name, **members):
 
 
 # Defence takes more of such a small hit than of its blow, to which they add about a tenth and a fifth.
-pack("Beast2", Limit=5, ActionAtMaxStack=on_attacks([hurt(22, "Physical", vfx="SlashHit")]))
-pack("Beast4", Limit=5, ActionAtMaxStack=on_attacks([hurt(35, "Physical", vfx="SlashHit")]))
-pack("Beast6", Limit=12, BuffWhenTrigger=[change("AttackDamage", 4, seconds=9999)])
+pack("Beast2", Limit=5, ActionAtMaxStack=on_attacks([hurt(say("% attack", 22), "Physical", vfx="SlashHit")]))
+pack("Beast4", Limit=5, ActionAtMaxStack=on_attacks([hurt(say("% attack", 35), "Physical", vfx="SlashHit")]))
+pack("Beast6", Limit=12, BuffWhenTrigger=[change("AttackDamage", say("+%", 4), seconds=9999)])

@@ -1,6 +1,7 @@
 from skills.parts import *
 
-for name, factor in ("Mage2", 1.06), ("Mage4", 1.15):
+for name, percent in ("Mage2", 6), ("Mage4", 15):
     synergy(name, kin(of_class="Mage"),
-            asset("SpellPower", upgradePowerSpell=dict(modifierDamaged=dict(factor=factor),
+            asset("SpellPower", upgradePowerSpell=dict(modifierDamaged=dict(factor=say("+%",
+                                                                                       percent).each(lambda percent: 1 + percent / 100)),
                                                        modifierCCTimer=dict(factor=1), canCritical=dict(factor=1.5))))

@@ -1,6 +1,6 @@
 from skills.parts import *
 
-synergy("Mech3", kin(of_class="Mech"), change("PercentDecreaseDamge", 10, seconds=9999, vfx="ShieldAll"))
+synergy("Mech3", kin(of_class="Mech"), change("PercentDecreaseDamge", say("%", 10), seconds=9999, vfx="ShieldAll"))
 # What Mech3 gives the pieces works once they stand alone again.
 named("Mech5", asset(
     "Mech5", BuffWhenDisassemble="Mech3", PercentPhysicalResist=100, PercentMagicalResist=100, PercentLifeLeech=100,

@@ -1,4 +1,5 @@
 from skills.parts import *
 
-for name, kept in ("Undead2", 0.93), ("Undead4", 0.86), ("Undead6", 0.78):
-    synergy(name, kin(whom="Enemies"), asset("UndeadSynergy", PercentHPSet=kept))
+for name, lost in ("Undead2", 7), ("Undead4", 14), ("Undead6", 22):
+    synergy(name, kin(whom="Enemies"),
+            asset("UndeadSynergy", PercentHPSet=say("%", lost).each(lambda lost: (100 - lost) / 100)))

@@ -8,6 +8,7 @@
 #include "engine/io/Content.h"
 #include "engine/io/Files.h"
 #include "engine/io/Preferences.h"
+#include "engine/text/Strings.h"
 
 namespace talvenor {
 namespace {
@@ -53,15 +54,20 @@ std::string_view LanguageOfTheSystem() {
     return kLanguages[0].name;
 }
 
-/// A line of a file: the text key, its text and, in a translation, the English that it was made from.
+/// A line of a file: the text key and its text. English lines end with the numbers that the text tells in all
+/// languages, if any, and other lines with the English text that they were made from.
 struct Line {
-    std::string_view term, text, from;
+    std::string_view term, text, rest;
+};
+
+struct Entry {
+    std::string_view text, numbers;
 };
 
 struct Texts {
     const Known* language = &kLanguages[0];
     std::string english, own;
-    std::unordered_map<std::string_view, std::string_view> byTerm;
+    std::unordered_map<std::string_view, Entry> byTerm;
 
     Texts() {
         const std::string chosen = Preferences::GetText(kPreference);
@@ -91,12 +97,12 @@ struct Texts {
             english = AllOf(kLanguages[0]);
             Language::OnChanged()(known.code);
             byTerm.clear();
-            ReadLines(english, [this](const Line& line) { byTerm[line.term] = line.text; });
+            ReadLines(english, [this](const Line& line) { byTerm[line.term] = {line.text, line.rest}; });
             // A text stays English if it has no translation, or only one of an older English text.
             if (language != &kLanguages[0])
                 ReadLines(own, [this](const Line& line) {
-                    std::string_view& text = byTerm[line.term];
-                    if (line.from.empty() || line.from == text) text = line.text;
+                    std::string_view& text = byTerm[line.term].text;
+                    if (line.rest.empty() || line.rest == text) text = line.text;
                 });
             return true;
         }
@@ -125,14 +131,28 @@ Texts& Current() {
 const bool isListening =
     (Content::OnChanged().Add([](const std::string&) { Current().Load(Current().language->name); }), true);
 
+/// Translates the units of numbers: "{UI_TIME_S:3}" becomes "3s", and "{UI_DEFENSE}" becomes "Defence".
+std::string WithUnits(std::string_view numbers) {
+    std::string all;
+    for (const std::string_view piece : Split(numbers, '{')) {
+        const size_t end = piece.find('}');
+        const auto unit = Split(piece.substr(0, end), ':');
+        all += end == piece.npos ? std::string(piece)
+                                 : Translate(unit[0], unit.back()).append(piece.substr(end + 1));
+    }
+    return all;
+}
+
 }  // namespace
 
 std::string Translate(std::string_view term) {
     const auto& texts = Current().byTerm;
-    auto at = texts.find(term);
-    std::string text(at == texts.end() ? term : at->second);
+    const auto at = texts.find(term);
+    const Entry found = at == texts.end() ? Entry{term, {}} : at->second;
+    std::string text(found.text);
     for (size_t i = 0; (i = text.find("\\n", i)) != text.npos;)
         text.replace(i, 2, "\n");  // files have one line for each text
+    if (!found.numbers.empty()) text += " (" + WithUnits(found.numbers) + ")";
     return text;
 }
 

@@ -104,6 +104,21 @@ TEST(Translate, EachLanguageFillsTheSameGapsAsItsEnglish) {
     }
 }
 
+TEST(Translate, ATextEndsWithItsNumbersInEveryLanguage) {
+    const std::string folder =
+        std::filesystem::temp_directory_path() / ("talvenor-numbers-" + std::to_string(getpid()));
+    Files::Write(folder + "/Texts/English.tsv",
+                 "HIT\tHits harder.\t2 × {UI_PERCENT:160} {UI_ATTACK_DAMAGE}, 5\n");
+    Files::Write(folder + "/Texts/Turkish.tsv", "HIT\tDaha sert.\tHits harder.\n");
+    Content::Add(folder + "/");
+    EXPECT_EQ(Translate("HIT"), "Hits harder. (2 × 160% Attack, 5)");
+    EXPECT_TRUE(Language::Choose("Turkish"));
+    EXPECT_EQ(Translate("HIT"), "Daha sert. (2 × %160 Saldırı, 5)");
+    Language::Choose("English");
+    Content::Remove(folder + "/");
+    std::filesystem::remove_all(folder);
+}
+
 TEST(Translate, ATranslationCountsAsLongAsItsEnglishIsTheSame) {
     const std::string folder =
         std::filesystem::temp_directory_path() / ("talvenor-texts-" + std::to_string(getpid()));
