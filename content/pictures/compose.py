@@ -3,6 +3,7 @@ import pathlib
 import re
 
 from pictures import figures, flags, ink, landscapes, places
+from sources import read_lines
 
 HERE = pathlib.Path(__file__).parent
 
@@ -28,16 +29,13 @@ def spread(name, text):
 
 def read_list(path):
     """(name, text) of every picture in a list."""
-    for line in path.read_text().splitlines():
-        if line and line[0] != "#":
-            yield from spread(*line.split(" = ", 1))
+    for line in read_lines(path):
+        yield from spread(*line.split(" = ", 1))
 
 
 def read_skills(path):
     """(name, text) of the pictures of skills and signature items."""
-    for line in path.read_text().splitlines():
-        if not line or line[0] == "#":
-            continue
+    for line in read_lines(path):
         skills, _, item = line.partition(" / ")
         hero, ground, ultimate, *abilities = skills.split()
         yield f"{hero}Ultimate", f"(gold:{ground}) {ultimate}"

@@ -4,6 +4,7 @@ import pathlib
 
 from pictures import ink
 from pictures.things import Thing
+from sources import read_lines
 
 HERE = pathlib.Path(__file__).parent
 
@@ -166,10 +167,9 @@ def head_picture(drawing):
 
 def read():
     figures = {}
-    for line in (HERE / "figures.txt").read_text().splitlines():
-        if line and line[0] != "#":
-            figure = Figure([field.strip() for field in line.split("|")], figures)
-            figures[figure.name] = figure
+    for line in read_lines(HERE / "figures.txt"):
+        figure = Figure([field.strip() for field in line.split("|")], figures)
+        figures[figure.name] = figure
     return figures
 
 

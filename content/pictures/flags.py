@@ -1,5 +1,6 @@
 """Draws the flags of flags.txt."""
 from pictures import ink
+from sources import read_lines
 
 COLOURS = {"red": "#d8352f", "blue": "#2456ac", "navy": "#1d2f6f", "sky": "#6db3e6", "green": "#1f8b4c", "yellow": "#fccf2a",
            "white": "#ffffff", "black": "#241d2b", "orange": "#f2903a", "maroon": "#83263a", "gold": "#d9a62e",
@@ -33,9 +34,7 @@ def shapes(word):
 
 def read(path):
     """(name, picture) of every flag."""
-    for line in path.read_text().splitlines():
-        if not line or line[0] == "#":
-            continue
+    for line in read_lines(path):
         ground, *more = line.split(";")
         country, way, *colours = ground.split()
         lines = [*stripes(way, colours), *(shape for word in more for shape in shapes(word.strip()))]

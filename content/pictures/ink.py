@@ -2,6 +2,8 @@
 import math
 import re
 
+from sources import read_lines
+
 INK = "#241d2b"
 COLOURS = {
     "gold": "#f2b84b", "sun": "#ffd54a", "orange": "#ef8a3a", "red": "#dd4f4a", "rose": "#ee7fae", "violet": "#9a68dd",
@@ -26,7 +28,7 @@ def mix(colour, other, share):
 def colour(word, own):
     """A word such as "wood", "a" for the thing's own colour, with + and - for lighter and darker."""
     name = word.rstrip("+-")
-    base = own.get(name) or COLOURS.get(name) or name
+    base = own.get(name) or (name if name[0] == "#" else COLOURS[name])
     for sign in word[len(name):]:
         base = mix(base, "#fff6dc" if sign == "+" else "#1d1038", 0.38 if sign == "+" else 0.28)
     return base
@@ -78,9 +80,7 @@ def shape(line, own):
 
 def read_symbols(path):
     symbols, lines = {}, None
-    for line in path.read_text().splitlines():
-        if not line or line[0] == "#":
-            continue
+    for line in read_lines(path):
         if not line[0].isspace():
             assert line not in symbols, f"two symbols are called {line}"
             symbols[line] = lines = []

@@ -3,6 +3,7 @@ import json
 import re
 
 from pictures import ink
+from sources import read_text
 
 WIDTH, HEIGHT = 160, 120
 # Where things stand: the middle of their foot and how high they are, far ones first.
@@ -63,4 +64,4 @@ def draw(arena, folder):
 def read(content):
     """(name, picture) of every arena."""
     for file in sorted((content / "Arenas").glob("*.json")):
-        yield file.stem.lower(), draw(json.loads(file.read_text()), content / "Pictures" / "Scenery")
+        yield file.stem.lower(), draw(json.loads(read_text(file)), content / "Pictures" / "Scenery")

@@ -1,6 +1,7 @@
 """What lies behind the pages of one part of the game: a land in the tones of a single colour, with its landmark."""
 from pictures import ink
 from pictures.landscapes import Scenery
+from sources import read_lines
 
 WIDTH, HEIGHT = 540, 400  # the lowest part is only seen while a page slides in
 DOOR = 104                # as high is the row that leads there
@@ -9,11 +10,10 @@ NIGHT = "#0c0a2c"
 
 def read_list(path):
     """name = colour: what stands there from left to right, "Gate*1.5" half as large again."""
-    for line in path.read_text().splitlines():
-        if line and line[0] != "#":
-            name, rest = line.split(" = ")
-            colour, things = rest.split(": ")
-            yield name, colour, things.split()
+    for line in read_lines(path):
+        name, rest = line.split(" = ")
+        colour, things = rest.split(": ")
+        yield name, colour, things.split()
 
 
 def ground(path, colour, opacity=1):

@@ -3,6 +3,8 @@ import json
 import re
 import sys
 
+from sources import read_text
+
 
 class Column:
     def __init__(self, kind, word):
@@ -15,7 +17,7 @@ class Column:
 def read_columns(path):
     """Table name -> (folder, columns). The notation is told at the top of the file."""
     tables, folder, columns, kind = {}, "", [], ""
-    for line in path.read_text().splitlines():
+    for line in read_text(path).splitlines():
         line = line.partition("#")[0].rstrip()
         if not line:
             continue

@@ -4,6 +4,7 @@ import pathlib
 import re
 
 from skills.parts import say, say_share
+from sources import read_lines
 
 from .book import js
 
@@ -19,9 +20,7 @@ def values(asset, member):
 
 def write(book):
     tree = {}
-    for line in (pathlib.Path(__file__).parent / "elder-tree.txt").read_text().splitlines():
-        if not line or line[0] == "#":
-            continue
+    for line in read_lines(pathlib.Path(__file__).parent / "elder-tree.txt"):
         rank, skill, price, times, value, stat, name, text, is_share, unit, member = LINE.fullmatch(line).groups()
         book.text(f"ElderTree/UI_{skill}", name)
         book.text(f"ElderTree/UI_{skill}_DESC", text)

@@ -1,4 +1,6 @@
 """The enemies of all fights, as designers have chosen them in enemies.txt, and what these heroes wear."""
+from sources import read_text
+
 from .heroes import HERE, MOST_STARS
 from .progress import CAPS
 from .strength import STEPS
@@ -13,7 +15,7 @@ class Enemies:
     def __init__(self, book, propose=None):
         """`propose` writes the squads that are missing there."""
         self.book, self.propose, self.path = book, propose, HERE / "enemies.txt"
-        self.lines = self.path.read_text().splitlines()
+        self.lines = read_text(self.path).splitlines()
         self.last = self.lines[-1]  # the line that was read last: a proposal follows it
         self.unread = {}  # lines by fight
         for line in self.lines:

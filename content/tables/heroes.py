@@ -2,7 +2,9 @@
 import pathlib
 import re
 
+from pictures import figures
 from skills.parts import signatures
+from sources import read_text
 
 HERE = pathlib.Path(__file__).parent
 
@@ -62,7 +64,7 @@ BOSSES = """
 
 
 def read_heroes():
-    for line in (HERE / "heroes.txt").read_text().splitlines():
+    for line in read_text(HERE / "heroes.txt").splitlines():
         line = line.partition("#")[0].split()
         if line:
             number, name, race, clazz, rarity, role, sex, *bends = line
@@ -97,8 +99,9 @@ def abilities(hero):
 
 def write(book):
     book.heroes = {hero["name"]: hero for hero in read_heroes()}
-    untold = ", ".join(book.heroes.keys() - book.tales.keys())
-    assert not untold, f"hero-texts.txt has no texts for {untold}"
+    for file, known in (("tables/hero-texts.txt", book.tales), ("pictures/figures.txt", figures.read())):
+        missing = ", ".join(book.heroes.keys() - known.keys())
+        assert not missing, f"{file} has nothing about {missing}"
     for hero in book.heroes.values():
         write_hero(book, hero)
     for usage, effect in EFFECTS.items():

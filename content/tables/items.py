@@ -1,6 +1,8 @@
 """What a bag can hold: gear, artifacts, materials; and what a profile can wear."""
 import pathlib
 
+from sources import read_text
+
 from .book import js
 from .heroes import MOST_STARS, RACES
 
@@ -171,7 +173,7 @@ def write_profile(book):
         book.items.add(f"emote_{name.lower()}")
 
     lists = {}
-    for line in (HERE / "lists.txt").read_text().splitlines():
+    for line in read_text(HERE / "lists.txt").splitlines():
         if line.endswith(":"):
             lists[line[:-1]] = current = []
         elif line.strip():

@@ -4,6 +4,7 @@ import pathlib
 import re
 
 from skills.parts import SIGNATURE_LEVELS, artifacts, numbers, signatures, singles, skills
+from sources import read_lines, read_text
 
 HERE = pathlib.Path(__file__).parent
 
@@ -11,9 +12,7 @@ HERE = pathlib.Path(__file__).parent
 def read_tales():
     """Name -> what hero-texts.txt tells: shown name, title, story, abilities and signature item."""
     tales = {}
-    for line in (HERE / "hero-texts.txt").read_text().splitlines():
-        if not line or line[0] == "#":
-            continue
+    for line in read_lines(HERE / "hero-texts.txt"):
         if not line[0].isspace():
             name, shown, title = re.fullmatch(r"(\w+)(?: \((.+?)\))?(?: - (.+))?", line).groups()
             tale = tales[name] = dict(shown=shown or name, title=title, abilities=[])
@@ -33,9 +32,8 @@ def read_tales():
 
 def read_terms():
     """(term, text) of every line in texts.txt, which tells its own notation."""
-    for line in (HERE / "texts.txt").read_text().splitlines():
-        if line and line[0] != "#":
-            yield from spread(*line.split(" = ", 1))
+    for line in read_lines(HERE / "texts.txt"):
+        yield from spread(*line.split(" = ", 1))
 
 
 def choices(text):
@@ -74,15 +72,14 @@ def ability_key(name):
 
 
 def read_chapters():
-    lines = (HERE / "chapters.txt").read_text().splitlines()
-    return [line.split(" = ") for line in lines if line and not line.startswith("#")]
+    return [line.split(" = ") for line in read_lines(HERE / "chapters.txt")]
 
 
 def write(book):
     for term, text in read_terms():
         book.text(term, text)
-    for lines in json.loads((HERE.parent / "ComputerPlayerTalk.json").read_text()).values():
-        for line in lines:
+    for talk in json.loads(read_text(HERE.parent / "ComputerPlayerTalk.json")).values():
+        for line in talk:
             book.text("ComputerPlayerTalk/" + line, line)
     for row in book.rows["ConfigHero"] + book.rows["ConfigBoss"]:
         write_hero(book, row)
