@@ -3,6 +3,7 @@ import json
 import re
 import sys
 
+import changes
 from sources import read_text
 
 
@@ -165,12 +166,15 @@ class Book:
                     self.faults.append(f"{table}.{column.name}: nothing is called {name!r}")
 
     def save(self, content):
+        found = []
         for table, (folder, columns) in self.tables.items():
             path = content / "Configs" / folder / f"{table}.tsv"
             path.parent.mkdir(parents=True, exist_ok=True)
             lines = ["\t".join(column.name for column in columns)]
             for row in self.rows[table]:
                 lines.append("\t".join(cell(c.kind, row[c.name]) for c in columns))
+            if path.exists() and columns[0].unique:
+                found += changes.in_table(table, columns, path.read_text().splitlines(), lines)
             path.write_text("\n".join(lines) + "\n")
         for folder in {(content / path).parent for path in self.assets}:
             for old in folder.glob("*.json") if folder.exists() else ():
@@ -180,9 +184,12 @@ class Book:
             (content / f"{path}.json").write_text(json.dumps(value, indent=1) + "\n")
         path = content / "Texts" / "English.tsv"
         path.parent.mkdir(exist_ok=True)
-        old = {line.partition("\t")[0] for line in path.read_text().splitlines()} if path.exists() else set()
-        if old - self.texts.keys():
+        old = dict(line.split("\t")[:2] for line in path.read_text().splitlines()) if path.exists() else {}
+        if old.keys() - self.texts.keys():
             print("Removed from English.tsv, because nothing in tables/ defines them:",
-                  *sorted(old - self.texts.keys()), file=sys.stderr)
+                  *sorted(old.keys() - self.texts.keys()), file=sys.stderr)
         path.write_text("".join("\t".join([term, self.texts[term], *filter(None, [self.numbers.get(term)])]) + "\n"
                                 for term in sorted(self.texts)))
+        for term in sorted(old.keys() & self.texts.keys()):
+            found += changes.in_text(term, old[term], self.texts[term])
+        changes.show(found)

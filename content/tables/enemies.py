@@ -45,6 +45,7 @@ class Enemies:
             level, name, *front = front
             assert name in RANKS, f"there is no rank {name}"
             level, rank = int(level), RANKS.index(name)
+        assert front or behind, "has no enemies"
         assert len(front) <= 3 and len(behind) <= 4, "has more than three heroes in front, or more than four behind"
         slots = {}
         for slot, word in (*enumerate(front), *enumerate(behind, 3)):

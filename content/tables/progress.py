@@ -105,10 +105,13 @@ def write_levels(book):
 
 
 def write_summons(book):
-    book.add("ConfigSummonHero", id=1, summonByGem=300, summonPack10ByGem=2700,
-             probability=js(dict(common=0.45, rare=0.35, epic=0.155, legendary=0.045)),
-             summonByFriendPoint=10, summonPack10ByFriendPoint=100,
-             probabilityFriendPoint=js(dict(common=0.55, rare=0.36, epic=0.08, legendary=0.01)),
+    by_gem = dict(common=0.45, rare=0.35, epic=0.155, legendary=0.045)
+    by_friend_point = dict(common=0.55, rare=0.36, epic=0.08, legendary=0.01)
+    for chances in (by_gem, by_friend_point):
+        total = round(sum(chances.values()) * 100, 6)
+        book.check(total == 100, f"summon chances are {total:g} % together, not 100 %: {chances}")
+    book.add("ConfigSummonHero", id=1, summonByGem=300, summonPack10ByGem=2700, probability=js(by_gem),
+             summonByFriendPoint=10, summonPack10ByFriendPoint=100, probabilityFriendPoint=js(by_friend_point),
              summonPack10ByGemDesire=3000, maxSummonDesirePerMonth=100,
              maxSummonDesireEpicPerMonth=300)
     # Both gauges are as long as each other: they share one total.
