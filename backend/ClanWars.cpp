@@ -116,9 +116,9 @@ void ClanWars::Push(const StoredClan& clan) const {
     clans_.Push(clan, news);
 }
 
-void ClanWars::SaveAndPush(const std::set<StoredClan*>& clans) const {
-    for (const StoredClan* clan : clans) clans_.Save(*clan);
-    for (const StoredClan* clan : clans) Push(*clan);
+void ClanWars::Change(StoredClan& clan, const std::function<void()>& change) const {
+    clans_.Change(clan, change);
+    Push(clan);
 }
 
 /// Tells a clan in its chat how an attack by or on a real player has ended.
@@ -203,7 +203,7 @@ void ClanWars::Leave(StoredClan& clan, const Text& playerId) {
 
 // --- The course of the war
 
-void ClanWars::Update(const ClanList& clans) {
+std::set<StoredClan*> ClanWars::Update(const ClanList& clans) {
     constexpr int kWeek = 7;
     const DateTime now = UtcTime::Now();
     for (StoredClan* clan : clans) {
@@ -230,7 +230,8 @@ void ClanWars::Update(const ClanList& clans) {
             from = from.AddDays(kWeek * (weeks - 1));
         for (StoredClan* clan : due) clan->war.upTo = from;
     }
-    SaveAndPush(std::exchange(changed_, {}));
+    for (const StoredClan* clan : changed_) Push(*clan);
+    return std::exchange(changed_, {});
 }
 
 /// Gives a clan of computer players points from past seasons, as if it had always taken part. A clan that was

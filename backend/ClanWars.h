@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <set>
 #include <vector>
@@ -30,8 +31,10 @@ public:
     /// Gives a player tickets and living heroes for the current fight, but only once.
     static void ResetForNextFight(StoredPlayer& player);
 
-    /// Lets the war go on up to now. Called once a minute.
-    void Update(const std::vector<StoredClan*>& clans);
+    /// Lets the war go on up to now. Called once a minute. Returns the clans that have to be saved.
+    std::set<StoredClan*> Update(const std::vector<StoredClan*>& clans);
+    /// Changes a clan, and sends its members the new state of the war.
+    void Change(StoredClan& clan, const std::function<void()>& change) const;
     /// Returns the clan's enemy on a day of the war's current week; null if it has none, as on Mondays.
     StoredClan* EnemyOf(const StoredClan& clan, DateTime day) const;
 
@@ -49,8 +52,6 @@ public:
     void Leave(StoredClan& clan, const Text& playerId);
     /// Sends the clan's members the state of their bases, and on battle days also of the enemy's.
     void Push(const StoredClan& clan) const;
-    /// Saves clans that have changed, and tells their members.
-    void SaveAndPush(const std::set<StoredClan*>& clans) const;
 
 private:
     using ClanList = std::vector<StoredClan*>;

@@ -65,6 +65,7 @@ Clans::Clans(GameServer& game)
 
 void Clans::Load(const Text& id) {
     StoredClan* clan = Find(id);
+    if (clan) clan->isChanging = false;
     const auto json = database_.Read("clans", id);
     if (!json) {
         std::erase_if(clans_, [&](const auto& one) { return one.get() == clan; });
@@ -112,9 +113,21 @@ StoredClan& Clans::Found(const SharedClanInfo& info, int server) {
     return *clans_.emplace_back(std::move(clan));
 }
 
+void Clans::Change(StoredClan& clan, const std::function<void()>& change) {
+    if (clan.isChanging) return change();  // the change around this one saves both
+    database_.Transact([&] {
+        ReloadOnUndo(clan.Id());
+        clan.isChanging = true;
+        change();
+        clan.isChanging = false;
+        Save(clan);
+    });
+}
+
 void Clans::Save(const StoredClan& clan) {
-    ReloadOnUndo(clan.Id());
-    database_.Write("clans", clan.Id(), ToJson(clan));
+    if (!clan.clan.members.empty()) return database_.Write("clans", clan.Id(), ToJson(clan));
+    database_.Run("DELETE FROM clans WHERE id = ?", {clan.Id()});
+    std::erase_if(clans_, [&](const auto& one) { return one.get() == &clan; });
 }
 
 // --- Members
@@ -170,23 +183,25 @@ ClanMember& Clans::Add(StoredClan& clan, const StoredPlayer& player, ClanRoleTyp
     CopyPlayerData(player, *member);
     member->role = role;
     member->loginAt = UtcTime::CurrentSeconds();
-    for (const auto& other : clans_) {  // a member no longer applies to other clans
-        const auto waiting = other->clan.applications.size();
-        other->clan.RemoveApplication(player.id);
-        if (other.get() != &clan && other->clan.applications.size() != waiting) Save(*other);
-    }
-    std::erase_if(clan.clan.members, [&](const auto& old) { return old->playFabId == player.id; });
-    clan.clan.members.push_back(member);
-    Broadcast(clan,
-              {.senderId = player.id,
-               .sysMsg = EClanSystemMessage::PLAYER_JOIN_CLAN,
-               .customData = ToJson(*member)},
-              player.isOnline ? "" : player.id);
+    const auto isHis = [&](const auto& one) { return one && one->playFabId == player.id; };
+    Change(clan, [&] {
+        for (const auto& other : clans_)  // a member no longer applies to any clan
+            if (std::ranges::any_of(other->clan.applications, isHis))
+                Change(*other, [&] { other->clan.RemoveApplication(player.id); });
+        std::erase_if(clan.clan.members, isHis);
+        clan.clan.members.push_back(member);
+        Broadcast(clan,
+                  {.senderId = player.id,
+                   .sysMsg = EClanSystemMessage::PLAYER_JOIN_CLAN,
+                   .customData = ToJson(*member)},
+                  player.isOnline ? "" : player.id);
+    });
     return *member;
 }
 
 void Clans::Accept(StoredClan& clan, StoredPlayer& applicant) {
-    if (Of(applicant)) return clan.clan.RemoveApplication(applicant.id);  // he has joined another clan
+    if (Of(applicant))  // he has joined another clan
+        return Change(clan, [&] { clan.clan.RemoveApplication(applicant.id); });
     game_.Change(applicant, [&] { Enter(applicant, clan); });
     Add(clan, applicant);
 }
@@ -195,27 +210,21 @@ void Clans::Apply(StoredClan& clan, const StoredPlayer& player) {
     auto application = std::make_shared<ClanApplication>();
     CopyPlayerData(player, *application);
     application->timeSent = UtcTime::CurrentSeconds();
-    clan.clan.AddApplication(application);
-    Save(clan);
+    Change(clan, [&] { clan.clan.AddApplication(application); });
     Push(clan, ClanNewApplicantMessageServer{.applicant = application});
 }
 
 void Clans::Remove(StoredClan& clan, const Text& playerId) {
-    auto& members = clan.clan.members;
-    std::erase_if(members, [&](const auto& one) { return one->playFabId == playerId; });
-    ClanWars(game_).Leave(clan, playerId);
-    if (!members.empty()) return Save(clan);
-    ReloadOnUndo(clan.Id());
-    database_.Run("DELETE FROM clans WHERE id = ?", {clan.Id()});
-    std::erase_if(clans_, [&](const auto& one) { return one.get() == &clan; });
+    Change(clan, [&] {
+        std::erase_if(clan.clan.members, [&](const auto& one) { return one->playFabId == playerId; });
+        ClanWars(game_).Leave(clan, playerId);
+    });
 }
 
 // --- Messages to members
 
 void Clans::Broadcast(StoredClan& clan, ClanCommonMessage news, std::string_view except) {
-    const ClanCommonMessageServer message = AddToHistory(clan, std::move(news));
-    Save(clan);
-    Push(clan, message, except);
+    Change(clan, [&] { Push(clan, AddToHistory(clan, std::move(news)), except); });
 }
 ClanCommonMessageServer Clans::AddToHistory(StoredClan& clan, ClanCommonMessage news) {
     const int64_t now = UtcTime::CurrentSeconds();
@@ -231,29 +240,32 @@ ClanCommonMessageServer Clans::AddToHistory(StoredClan& clan, ClanCommonMessage 
 }
 
 void Clans::AddExpAndPoints(StoredClan& clan, int exp, int points) {
-    SharedClanInfo& info = clan.Info();
-    const auto& levels = *GameConfigManager::configClan;
-    points =
-        std::clamp(levels.GetConfigByLevel(info.level)->maxActivityPoint - info.dailyPointEarned, 0, points);
-    info.dailyPointEarned += points;
-    info.pointHunting += points;
-    info.expPoint = SaturatedSum(info.expPoint, exp);
-    const int risen = ConfigClan::LevelChangeOnUpdateExp(info.level, info.expPoint);
-    info.level += risen;
-    Save(clan);
-    Push(clan, ClanExpPointMessageServer{.exp = info.expPoint,
-                                         .pointHunting = info.pointHunting,
-                                         .level = info.level,
-                                         .levelUp = risen > 0});
+    const auto add = [&] {
+        SharedClanInfo& info = clan.Info();
+        const int most = GameConfigManager::configClan->GetConfigByLevel(info.level)->maxActivityPoint;
+        points = std::clamp(most - info.dailyPointEarned, 0, points);
+        info.dailyPointEarned += points;
+        info.pointHunting += points;
+        info.expPoint = SaturatedSum(info.expPoint, exp);
+        const int risen = ConfigClan::LevelChangeOnUpdateExp(info.level, info.expPoint);
+        info.level += risen;
+        Push(clan, ClanExpPointMessageServer{.exp = info.expPoint,
+                                             .pointHunting = info.pointHunting,
+                                             .level = info.level,
+                                             .levelUp = risen > 0});
+    };
+    Change(clan, add);
 }
 
 void Clans::CheckIn(StoredClan& clan, ClanMember& member) {
     constexpr int kExp = 100, kPoints = 300;
-    member.checkedIn = 1;
-    member.activityPoint += kPoints;
-    clan.checkedInOn[clan.day] = ++clan.Info().totalCheckedIn;
-    AddExpAndPoints(clan, kExp, kPoints);
-    Push(clan, ClanMemberCheckedInMessageServer{.totalCheckedIn = clan.Info().totalCheckedIn});
+    Change(clan, [&] {
+        member.checkedIn = 1;
+        member.activityPoint += kPoints;
+        clan.checkedInOn[clan.day] = ++clan.Info().totalCheckedIn;
+        AddExpAndPoints(clan, kExp, kPoints);
+        Push(clan, ClanMemberCheckedInMessageServer{.totalCheckedIn = clan.Info().totalCheckedIn});
+    });
 }
 
 void Clans::AddClanGift(StoredClan& clan, const StoredPlayer& buyer, int packId) {
@@ -272,25 +284,26 @@ void Clans::AddClanGift(StoredClan& clan, const StoredPlayer& buyer, int packId)
                                                           .timeExpired = UtcTime::Tomorrow(),
                                                           .playerBought = std::make_shared<ClanPlayer>()});
     CopyPlayerData(buyer, *gift->playerBought);
-    clan.Info().giftCandidates.push_back(gift);
-    Save(clan);
+    Change(clan, [&] { clan.Info().giftCandidates.push_back(gift); });
     Push(clan, ClanNewGiftMessageServer{.gift = gift});
 }
 
 void Clans::StartHunting(StoredClan& clan, const Text& leaderId) {
-    SharedClanInfo& info = clan.Info();
-    info.pointHunting -= GameFormula::PointClanHuntingRequired;
-    info.timeSessionBossQoD = UtcTime::Now().AddDays(1);
     for (const auto& member : clan.clan.members) {
         StoredPlayer* player = PlayerOf(*member);
         if (!player || ComputerPlayers::Is(player)) continue;
         game_.Change(*player,
                      [&] { player->Edit<ClanActivity>([&](auto& activity) { activity.dailyBossQOD = 0; }); });
     }
-    Push(clan, ClanStartHuntingBossMessageServer{.bossType = ClanBossType::QUEEN_OF_DARKNESS,
-                                                 .timeSession = info.timeSessionBossQoD,
-                                                 .newHuntingPoint = info.pointHunting});
-    Broadcast(clan, {.senderId = leaderId, .sysMsg = EClanSystemMessage::BOSS_HUNT});
+    Change(clan, [&] {
+        SharedClanInfo& info = clan.Info();
+        info.pointHunting -= GameFormula::PointClanHuntingRequired;
+        info.timeSessionBossQoD = UtcTime::Now().AddDays(1);
+        Push(clan, ClanStartHuntingBossMessageServer{.bossType = ClanBossType::QUEEN_OF_DARKNESS,
+                                                     .timeSession = info.timeSessionBossQoD,
+                                                     .newHuntingPoint = info.pointHunting});
+        Broadcast(clan, {.senderId = leaderId, .sysMsg = EClanSystemMessage::BOSS_HUNT});
+    });
 }
 
 void Clans::PayOnce(const Text& playerId, const Text& what, int number, const GiftPack& reward) {
@@ -376,8 +389,7 @@ void Clans::AddComputerMember(int server, int house, int place) {
                    : place == 1 ? ClanRoleType::DEPUTY
                    : place < 4  ? ClanRoleType::ELDER
                                 : ClanRoleType::MEMBER;
-    clan->clan.members.push_back(member);
-    Save(*clan);
+    Change(*clan, [&] { clan->clan.members.push_back(member); });
 }
 
 /// Checks in the computer players who are due by this hour. Some of them are late, some don't check in at
@@ -489,22 +501,24 @@ void Clans::BringUpToDate(StoredClan& clan) {
     BuyForComputerMember(clan);
 }
 
-void Clans::ChangeGuarded(std::string_view what, const std::vector<StoredClan*>& clans,
+void Clans::UpdateGuarded(std::string_view what, const std::vector<StoredClan*>& clans,
                           const std::function<void()>& step) {
-    const auto change = [&] {
+    const auto update = [&] {
         for (const StoredClan* clan : clans) ReloadOnUndo(clan->Id());
         step();
     };
-    Guarded(what, [&] { database_.Transact(change); });
+    Guarded(what, [&] { database_.Transact(update); });
 }
 
 void Clans::Update() {
     for (const OwnGameServer& server : kGameServers) {
         const auto clans = On(server.id);
         for (StoredClan* clan : clans)
-            ChangeGuarded("the update of the clan " + clan->Info().name, {clan},
+            UpdateGuarded("the update of the clan " + clan->Info().name, {clan},
                           [&] { BringUpToDate(*clan); });
-        ChangeGuarded("the update of the clan war", clans, [&] { ClanWars(game_).Update(clans); });
+        UpdateGuarded("the update of the clan war", clans, [&] {
+            for (const StoredClan* clan : ClanWars(game_).Update(clans)) Save(*clan);
+        });
     }
 }
 

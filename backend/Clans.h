@@ -28,14 +28,15 @@ struct StoredClan {
     Map<int, int> checkedInOn = kEmpty;  // number of members who checked in, by day
     Map<int, List<std::shared_ptr<ClanBattleLog>>> fights = kEmpty;  // by boss, the last one first
     StoredWar war;
+    bool isChanging = false;  // while Clans::Change runs; not saved
 
     SharedClanInfo& Info() const { return *clan.sharedInfo; }
     const Text& Id() const { return Info().id; }
     bool IsFull() const;
 };
 
-/// The clans of the game servers. Commands check everything first and change a clan last, because a refusal
-/// only undoes changes that were saved.
+/// The clans of the game servers. Change a clan only through Change or the functions below, because only they
+/// save it.
 ///
 /// On a server, computer players have three clans: one is open to everybody, one accepts applicants after a
 /// minute, and one is closed. What computer players do for a clan is worked out once a minute while the
@@ -52,8 +53,11 @@ public:
     std::vector<StoredClan*> On(int server);
     /// Returns steps that bring missing computer players into their clans. Each step brings one player.
     std::vector<std::function<void()>> StepsToFillComputerClans(int server);
+    /// Returns a new clan. It is saved with its first member.
     StoredClan& Found(const SharedClanInfo& info, int server);
-    void Save(const StoredClan& clan);
+    /// Changes a clan and saves it; a clan without members is removed. If `change` or the command around it
+    /// fails, the clan is as before.
+    void Change(StoredClan& clan, const std::function<void()>& change);
 
     // --- Members. Enter and Leave change a player's record: call them in his own command, or inside of
     // GameServer::Change.
@@ -76,7 +80,7 @@ public:
     /// applicant's own commands.
     void Accept(StoredClan& clan, StoredPlayer& applicant);
     void Apply(StoredClan& clan, const StoredPlayer& player);
-    /// Removes a member. If no members are left, removes the clan, too.
+    /// Removes a member, and the clan with its last one.
     void Remove(StoredClan& clan, const Text& playerId);
 
     // --- What happens in a clan
@@ -111,10 +115,12 @@ public:
 private:
     /// Loads a clan, or brings it back to what is saved. If it isn't saved, there is none.
     void Load(const Text& id);
-    /// Does so if the current transaction fails.
+    /// Loads a clan again if the current transaction fails.
     void ReloadOnUndo(const Text& id);
-    /// Runs a step that changes these clans, as one transaction. An error is logged.
-    void ChangeGuarded(std::string_view what, const std::vector<StoredClan*>& clans,
+    void Save(const StoredClan& clan);
+    /// Runs a step of Update as one transaction. The step saves what has to be kept. If it fails, the error
+    /// is logged, and these clans are as before.
+    void UpdateGuarded(std::string_view what, const std::vector<StoredClan*>& clans,
                        const std::function<void()>& step);
     StoredClan* FindComputerClan(int server, int house);
     StoredPlayer* FindComputerMember(int server, int house, int place) const;

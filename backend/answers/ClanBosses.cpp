@@ -68,10 +68,12 @@ void CountDamage(StoredPlayer& player, int64_t damage, ClanBossType boss, GameSe
         int64_t& today = boss == QUEEN_OF_DARKNESS ? activity.highestDamageQOD : activity.highestDamageKOL;
         today = std::max(today, damage);
     });
-    if (StoredClan* clan = server.AllClans().Of(player)) {
-        clan->clan.FindMemberById(player.id)->UpdateHighestDamage(boss, damage);
-        server.AllClans().AddExpAndPoints(*clan, 50, 0);
-    }
+    Clans& clans = server.AllClans();
+    if (StoredClan* clan = clans.Of(player))
+        clans.Change(*clan, [&] {
+            clan->clan.FindMemberById(player.id)->UpdateHighestDamage(boss, damage);
+            clans.AddExpAndPoints(*clan, 50, 0);
+        });
 }
 
 /// Begins a fight. In a quick battle the player doesn't fight, but gets the reward for his highest damage so
@@ -107,9 +109,11 @@ ClanBossFightCompletedResponse Complete(StoredPlayer& player, const ClanBossFigh
         constexpr int kKept = 30;
         BossLogs::Sign(player, *request.log);
         request.log->totalDealDamage = damage;
-        auto& fights = clan->fights[static_cast<int>(boss)];
-        fights.insert(fights.begin(), request.log);
-        if (fights.Count() > kKept) fights.resize(kKept);
+        server.AllClans().Change(*clan, [&] {
+            auto& fights = clan->fights[static_cast<int>(boss)];
+            fights.insert(fights.begin(), request.log);
+            if (fights.Count() > kKept) fights.resize(kKept);
+        });
     }
     CountDamage(player, damage, boss, server);
     return {.giftPack = reward};

@@ -36,8 +36,7 @@ ClaimClanGiftResponse ClaimGift(StoredPlayer& player, const ClaimClanGiftRequest
     GiftPack reward;
     reward.IncGem(worth->gemReward);
     const auto given = Give(player, reward);
-    gift->maxClaimed = ++gift->numClaimed >= worth->candidate;
-    server.AllClans().Save(*clan);
+    server.AllClans().Change(*clan, [&] { gift->maxClaimed = ++gift->numClaimed >= worth->candidate; });
     server.AllClans().Push(
         *clan,
         ClanClaimedGiftMessageServer{

@@ -80,10 +80,11 @@ ClanWarAssignDefenseBaseResponse Assign(StoredPlayer& player, const ClanWarAssig
     const Base own = WarOf(clan).GetOwnTowerDefenseBaseByMemberId(player.id);
     if (own ? own != base : base->memberAssigned != nullptr)
         throw Refusal{Error::CLAN_WAR_MEMBER_HAD_ASSIGNED};
-    base->listHeroes = TeamOf(player, request.listHeroes);
-    base->memberAssigned = std::make_shared<ClanPlayer>();
-    Clans::CopyPlayerData(player, *base->memberAssigned);
-    ClanWars(server).SaveAndPush({&clan});
+    ClanWars(server).Change(clan, [&] {
+        base->listHeroes = TeamOf(player, request.listHeroes);
+        base->memberAssigned = std::make_shared<ClanPlayer>();
+        Clans::CopyPlayerData(player, *base->memberAssigned);
+    });
     return {};
 }
 
@@ -96,9 +97,10 @@ ClanWarSwitchAssignBaseResponse Switch(StoredPlayer& player, const ClanWarSwitch
     const Base to = BaseOf(clan, request.towerTarget, request.defenseBaseTarget);
     CheckMayMove(me, from);
     if (to->memberAssigned) CheckMayMove(me, to);
-    std::swap(from->memberAssigned, to->memberAssigned);
-    std::swap(from->listHeroes, to->listHeroes);
-    ClanWars(server).SaveAndPush({&clan});
+    ClanWars(server).Change(clan, [&] {
+        std::swap(from->memberAssigned, to->memberAssigned);
+        std::swap(from->listHeroes, to->listHeroes);
+    });
     return {};
 }
 
@@ -108,9 +110,10 @@ ClanWarWithdrawResponse Withdraw(StoredPlayer& player, const ClanWarWithdrawRequ
     CheckPreparing(clan);
     const Base base = BaseOf(clan, request.tower, request.defenseBase);
     CheckMayMove(me, base);
-    base->memberAssigned = nullptr;
-    base->listHeroes = kEmpty;
-    ClanWars(server).SaveAndPush({&clan});
+    ClanWars(server).Change(clan, [&] {
+        base->memberAssigned = nullptr;
+        base->listHeroes = kEmpty;
+    });
     return {};
 }
 
@@ -142,8 +145,7 @@ ClanWarBattleBeginResponse Begin(StoredPlayer& player, const ClanWarBattleBeginR
     player.session[kFight] = ClanWars::FightAt(now);
     player.session[kAttackedBase] = BaseKey(request.tower, request.defenseBase);
     BegunBattle::Begin(player, GameMode::CLAN_WAR);
-    ++WarOf(clan).ticketUsed;
-    ClanWars(server).SaveAndPush({&clan});
+    ClanWars(server).Change(clan, [&] { ++WarOf(clan).ticketUsed; });
     return {.battleId = Utils::RandomLong()};
 }
 
@@ -192,8 +194,9 @@ ClanWarBattleCompletedResponse Complete(StoredPlayer& player, const ClanWarBattl
     log->isPlayerWin = isWon;
     log->gameMode = GameMode::CLAN_WAR;
     log->time = UtcTime::CurrentSeconds();
-    const auto gain = wars.Attack(*clan, player, request.tower, *base, log);
-    wars.SaveAndPush({clan, enemy});
+    ClanWars::Gain gain;
+    const auto attack = [&] { gain = wars.Attack(*clan, player, request.tower, *base, log); };
+    wars.Change(*clan, [&] { wars.Change(*enemy, attack); });
     return {.rewardPrestigePoint = prestige,
             .rewardConquestPoint = gain.points,
             .defBaseConquestPoint = gain.left};
@@ -312,8 +315,7 @@ ClanWarSendChatResponse Chat(StoredPlayer& player, const ClanWarSendChatRequest&
     const ClanWarChatMessageServer news{
         .contents =
             MakeChatLines(clans, clan, player, std::string(request.GetValidMessage()), request.emote)};
-    clan.war.chat.AddMessages(news.contents);
-    clans.Save(clan);
+    clans.Change(clan, [&] { clan.war.chat.AddMessages(news.contents); });
     clans.Push(clan, news);
     return {};
 }

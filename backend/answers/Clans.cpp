@@ -142,12 +142,13 @@ ClanApplicationResponse Decide(StoredPlayer& player, const ClanApplicationReques
     const bool isAccepted = request.action == ACCEPT || request.action == ACCEPT_ALL;
     const int places = GameConfigManager::configClan->GetConfigByLevel(clan.Info().level)->maxMember;
     if (isAccepted && clan.clan.members.Count() + ids.Count() > places) throw Refusal{Error::CLAN_MAX_MEMBER};
-    for (const Text& id : ids) {
-        StoredPlayer* applicant = server.Players().Find(id);
-        if (applicant && isAccepted) clans.Accept(clan, *applicant);
-        clan.clan.RemoveApplication(id);
-    }
-    clans.Save(clan);
+    clans.Change(clan, [&] {
+        for (const Text& id : ids) {
+            StoredPlayer* applicant = server.Players().Find(id);
+            if (applicant && isAccepted) clans.Accept(clan, *applicant);
+            clan.clan.RemoveApplication(id);
+        }
+    });
     return {};
 }
 
@@ -171,8 +172,10 @@ ClanChangeRoleResponse ChangeRole(StoredPlayer& player, const ClanChangeRoleRequ
         const EClanSystemMessage news = NewsOf(std::exchange(whose.role, role), role);
         clans.Broadcast(clan, {.senderId = whose.playFabId, .sysMsg = news, .customData = whose.displayName});
     };
-    change(*member, request.newRole);
-    if (request.newRole == Role::MASTER) change(me, Role::MEMBER);
+    clans.Change(clan, [&] {
+        change(*member, request.newRole);
+        if (request.newRole == Role::MASTER) change(me, Role::MEMBER);
+    });
     return {};
 }
 
@@ -180,26 +183,28 @@ ClanChangeSettingResponse ChangeSetting(StoredPlayer& player, const ClanChangeSe
                                         GameServer& server) {
     constexpr int kName = 0;
     const auto [clans, clan, me] = MembershipOf(player, server, Role::DEPUTY);
-    SharedClanInfo& info = clan.Info();
-    if (request.typeSetting == kName) {
-        const Text name = CheckedName(request.clanName, clan.clan.serverId, clans);
-        Pay(player, "GE", GameFormula::GemCostChangeOrCreateClan);
-        info.name = name;
-        for (const auto& one : clan.clan.members)
-            if (StoredPlayer* named = clans.PlayerOf(*one); named && named != &player)
-                server.Change(*named, [&] { named->notes[Clans::kNameNote] = name; });
-        player.notes[Clans::kNameNote] = name;
-    } else {
-        CheckNotice(request.clanNotice);
-        if (request.badgeId != info.badge) CheckBadge(request.badgeId, info.level);
-        info.notice = request.clanNotice;
-        info.badge = request.badgeId;
-        info.levelRequired = request.levelRequired;
-        info.verificationType = request.verificationType;
-        info.lang = request.lang;
-    }
-    clans.Broadcast(clan,
-                    {.senderId = player.id, .sysMsg = PLAYER_CHANGED_SETTING, .customData = ToJson(info)});
+    clans.Change(clan, [&] {
+        SharedClanInfo& info = clan.Info();
+        if (request.typeSetting == kName) {
+            const Text name = CheckedName(request.clanName, clan.clan.serverId, clans);
+            Pay(player, "GE", GameFormula::GemCostChangeOrCreateClan);
+            info.name = name;
+            for (const auto& one : clan.clan.members)
+                if (StoredPlayer* named = clans.PlayerOf(*one); named && named != &player)
+                    server.Change(*named, [&] { named->notes[Clans::kNameNote] = name; });
+            player.notes[Clans::kNameNote] = name;
+        } else {
+            CheckNotice(request.clanNotice);
+            if (request.badgeId != info.badge) CheckBadge(request.badgeId, info.level);
+            info.notice = request.clanNotice;
+            info.badge = request.badgeId;
+            info.levelRequired = request.levelRequired;
+            info.verificationType = request.verificationType;
+            info.lang = request.lang;
+        }
+        clans.Broadcast(
+            clan, {.senderId = player.id, .sysMsg = PLAYER_CHANGED_SETTING, .customData = ToJson(info)});
+    });
     return {};
 }
 

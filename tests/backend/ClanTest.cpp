@@ -131,12 +131,17 @@ TEST_F(ClanTest, AMembersDamagedRecordHarmsNobodyElse) {
     EXPECT_TRUE(backend->Game().AllClans().Find(clan));
 }
 
-TEST_F(ClanTest, AClanThatTheDiskDoesNotTakeIsNowhere) {
+TEST_F(ClanTest, AClanOrNameThatTheDiskDoesNotTakeIsNowhere) {
     FillDisk();
     EXPECT_TRUE(FoundClan(ClanVerificationType::OPEN).empty());
     EXPECT_TRUE(ann.Ask(ClanSearchRequest{.lang = "en"}).clans.empty());
     EmptyDisk();
-    EXPECT_FALSE(FoundClan(ClanVerificationType::OPEN).empty());
+    const Text clan = FoundClan(ClanVerificationType::OPEN);
+    EXPECT_EQ(bob.ErrorOf(JoinClanRequest{.clanId = clan}), 0);
+    FillDisk();
+    EXPECT_NE(ann.ErrorOf(ClanChangeSettingRequest{.clanName = "Ravens"}), 0);
+    EmptyDisk();
+    EXPECT_EQ(ann.Ask(ClanGetInfoRequest{.clanId = clan}).sharedInfo->name, "TheOwls");
 }
 
 TEST_F(ClanTest, AMissingClanIsRemovedFromItsMember) {
@@ -212,8 +217,8 @@ TEST_F(ClanTest, TheBestOfADayIsRewardedOnceAlsoAfterARestart) {
     Clock::SetUtcNow(DateTime::Of(2030, 5, 9, 12));  // a Thursday: no war begins
     const Text id = FoundClan(ClanVerificationType::CLOSED);
     Clans& clans = backend->Game().AllClans();
-    clans.Find(id)->clan.FindMemberById(ann.id)->highestDamageKoL = 1'000'000;
-    clans.Save(*clans.Find(id));
+    StoredClan& clan = *clans.Find(id);
+    clans.Change(clan, [&] { clan.clan.FindMemberById(ann.id)->highestDamageKoL = 1'000'000; });
     const auto gold = [&] {
         backend->Update();
         return backend->Game().Players().Find(ann.id)->currencies.Get("GO");

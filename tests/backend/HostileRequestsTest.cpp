@@ -319,7 +319,6 @@ TEST_F(HostileRequestsTest, ARankFromBeforeTheyWereCheckedBecomesAMembers) {
     const Text id = clan.Id();
     ann.Change([&](StoredPlayer& player) { Clans::Enter(player, clan); });
     clans.Add(clan, Record(ann), static_cast<ClanRoleType>(-7));
-    clans.Save(clan);
     Restart();
     EXPECT_EQ(backend->Game().AllClans().Find(id)->clan.members.at(0)->role, ClanRoleType::MEMBER);
 }
