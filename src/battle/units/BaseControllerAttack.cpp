@@ -27,9 +27,8 @@ namespace talvenor {
 void BaseController::UpdateAttackBlocked() {
     BaseCharacter& unit = *character_;
     attackBlockedStamp_.Note(unit.changeCounter);
-    isAttackBlocked_ = unit.IsStunned() || unit.IsHexed() || unit.IsTerrify() || unit.IsDisarmed() ||
-                       unit.IsIntoStone() || unit.IsStasis() || unit.IsAirBoned() ||
-                       !(unit.IsDoneAllSkill() || unit.IsSilenced() || unit.IsTaunted());
+    isAttackBlocked_ =
+        unit.IsKeptFromAttacks() || !(unit.IsDoneAllSkill() || unit.IsSilenced() || unit.IsTaunted());
 }
 
 void BaseController::SetAttackState(bool isAttack) {
@@ -55,7 +54,8 @@ void BaseController::UpdateAttackTime(float step) {
 void BaseController::ShowAttackAgain() {
     isInterrupted_ = false;
     const AttackTimeInstance& times = Character()->CurrentAttackTime;
-    if (times.State == AttackMoveState::ReachingPoint && !times.CanStartAttack(Timer::BattleTime()) && target_)
+    if (times.State == AttackMoveState::ReachingPoint && !times.CanStartAttack(Timer::BattleTime()) &&
+        target_)
         Character()->OnStartAttack(IndexAnimAttackUsed, &target_->Owner());
 }
 

@@ -244,12 +244,12 @@ public:
     }
     TALVENOR_STATES(TALVENOR_STATE)
 #undef TALVENOR_STATE
-    CCValueType& DontReceiveDameBurnOverTime = DontReceiveDameBurn;  // another name
     void RemoveImmortal() { Immortal.Reset(); }
 
     bool IsBlockCC(const CCToken& token);
     bool IsCanMove();
     bool IsUseSkill();
+    bool IsKeptFromAttacks();
     bool IsInterrup();
     bool IsImmuneToSillentEffect = false;  // silence does not keep it from using skills
     void RemoveCC();
@@ -363,7 +363,7 @@ protected:
     float extraSpeedLastStep_ = 0;
 
 private:
-    bool IsInAny(uint32_t states);  // a bit for each
+    bool IsInAny(uint32_t states);  // with a bit for each
     bool Refuses(HardState state, const CCToken& token);
     void RemoveNegativeStates();
     void StepStates();
