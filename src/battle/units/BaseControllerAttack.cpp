@@ -250,17 +250,18 @@ void BaseController::MissedExecute(BasicAttackData& attack) {
     victim.NotifyDodge(attack.attacker, &victim, attack);
     if (attack.attacker) attack.attacker->DoIncreaseCounterOnNormalAttack();
     EvasionSystem::Dodged(attack.attacker, &victim, attack);
-    HUDTextManager::ShowStatus("UI_DODGE", victim.Position());
+    HUDTextManager::ShowStatus("UI_DODGE", victim);
 }
 
 void BaseController::TakeMeleAttack(const BasicAttack& attack) {
+    if (!Character()->IsAlive()) return;  // a fallen unit can't dodge either
     if (!AccuracyCalculate(*attack)) return MissedExecute(*attack);
     Character()->OnTakeDameByMeleeAttack(attack->attacker, Character());
     TakeDamgedBasicAttack_(*attack);
 }
 
 void BaseController::TakeDamagedFromProjectile(const BasicAttack& attack) {
-    if (!attack->attacker) return;
+    if (!attack->attacker || !Character()->IsAlive()) return;
     if (AccuracyCalculate(*attack)) {
         TakeDamgedBasicAttack_(*attack);
     } else {

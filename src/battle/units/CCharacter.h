@@ -213,7 +213,8 @@ public:
     float percentHealingIsAmplified = 0, percentShieldingIsAmplified = 0;
 
     // --- States, such as a stun
-    /// Puts the unit into a state, which it may refuse. Returns whether it is in the state now.
+    /// Puts the unit into a state. Returns false if the unit refuses that, even if it is in the state
+    /// already.
     virtual bool Give(HardState state, const CCToken& token, const Ref<Object>& source);
     void TakeBack(HardState state, const CCToken& token, const Ref<Object>& source);
     bool IsIn(HardState state) {

@@ -76,14 +76,14 @@ bool CCharacter::IsInAny(uint32_t states) {
 bool CCharacter::Give(HardState state, const CCToken& token, Source source) {
     const auto [begins, traits] = kStateRules[static_cast<size_t>(state)];
     const bool wasIn = IsIn(state);
-    if (traits & kRefusable && Refuses(state, token)) return wasIn;
+    if (traits & kRefusable && Refuses(state, token)) return false;
     const Ref<BaseCharacter> taunter = IsTaunt(state) ? source.As<BaseCharacter>() : nullptr;
     if (IsTaunt(state)) OnStartTaunted(token->RemainTime, taunter);
     maybeIn_ |= BitOf(state);
     State(state).Add(token, source, this);
     if (!wasIn || !(traits & kBeginsOnce)) (this->*begins)();
     if (traits & kRefusable) OnAfterReceiveCC(this, token);
-    if (state == HardState::Silent) HUDTextManager::ShowStatus("UI_SILENT", Position());
+    if (state == HardState::Silent) HUDTextManager::ShowStatus("UI_SILENT", *this);
     if (state == HardState::Taunt && taunter) taunter->OnTauntVictim(Ref(this).As<BaseCharacter>(), token);
     return IsIn(state);
 }
@@ -96,7 +96,7 @@ bool CCharacter::Refuses(HardState state, const CCToken& token) {
     const bool isImmune = IsImmuned(), isHeld = state == HardState::AirBone && IsCantChangedPosition();
     if (!isImmune && !isHeld && !IsBlockCC(token)) return false;
     if (isImmune && state != HardState::Taunt) OnBlockCCByImmune();
-    HUDTextManager::ShowStatus("UI_IMMUNE", Position());
+    HUDTextManager::ShowStatus("UI_IMMUNE", *this);
     return true;
 }
 bool CCharacter::IsBlockCC(const CCToken& token) {
