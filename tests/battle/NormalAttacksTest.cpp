@@ -119,6 +119,16 @@ TEST_F(NormalAttacks, AreDodgedEveryFewTimes) {
     EXPECT_EQ(pattern, "hhdhhd");
 }
 
+TEST_F(NormalAttacks, AreNotDodgedByFallenUnits) {
+    int dodges = 0;
+    battle.Enemy()->FDodgeNormalAttack.Add(battle.Enemy(), [&](auto&, auto&) { return ++dodges > 0; });
+    Strike();
+    EXPECT_EQ(dodges, 1);
+    Kill(battle.Enemy());
+    Strike();
+    EXPECT_EQ(dodges, 1);
+}
+
 TEST_F(NormalAttacks, TakeAShareOfTheVictimAndHealByIt) {
     Give(R"({"$type": "IncreaseNormalAttackDamaged", "flatBonusDamage": 10.9, "percentBonusDamaged": 0.05,
              "percentHealing": 0.001})");

@@ -92,6 +92,15 @@ TEST(States, EndWithTheirTimeOrWhenTheyAreTakenBack) {
     }
 }
 
+TEST(States, AreRefusedByAUnitThatHasBecomeImmuneInThem) {
+    Battle battle({Dummy()}, {Dummy()});
+    const Unit& unit = battle.Enemy();
+    const auto token = [] { return MakePooled<CCValueTimer>(1.0f); };
+    EXPECT_TRUE(unit->Give(HardState::AirBone, token(), unit));
+    unit->DoImmune(token(), unit);
+    EXPECT_FALSE(unit->Give(HardState::AirBone, token(), unit)) << "or else it would be thrown again";
+}
+
 TEST(RemoveNegativeEffect, LeavesDefenceAndLegs) {
     Battle battle({Dummy()}, {Dummy()});
     const Unit& enemy = battle.Enemy();

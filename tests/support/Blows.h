@@ -8,10 +8,10 @@ namespace talvenor {
 
 /// Takes a share of a unit's maximum HP, as a skill would, but gives it no fury.
 inline void Wound(const Battle::Unit& unit, float share, const Battle::Unit& by = nullptr) {
-    unit->OnTakeSkillDamage({.amount = share * static_cast<float>(unit->MaxHP()),
-                             .type = DamageType::Pure,
-                             .attacker = by,
-                             .preMitigated = 0});
+    const float fury = unit->Fury();
+    unit->OnTakeSkillDamage(
+        {.amount = share * static_cast<float>(unit->MaxHP()), .type = DamageType::Pure, .attacker = by});
+    unit->SetFury(fury);
 }
 
 /// Calls `test` every 0.1 s for some seconds, and returns true as soon as it holds.

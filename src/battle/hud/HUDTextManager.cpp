@@ -79,8 +79,9 @@ void HUDTextManager::OnCreated() {
 void HUDTextManager::OnEnabled() { Timer::Follow<&HUDTextManager::DoUpdate>(this); }
 void HUDTextManager::OnDisabled() { Timer::Leave<&HUDTextManager::DoUpdate>(this); }
 
-void HUDTextManager::ShowStatus(std::string_view term, Vector3 position) {
-    if (instance) SpawnHUDText(HUDTextType::STATUS, Translate(term), position);
+void HUDTextManager::ShowStatus(std::string_view term, CCharacter& unit) {
+    if (instance && (unit.IsAlive() || unit.IsGhosted()))
+        SpawnHUDText(HUDTextType::STATUS, Translate(term), unit.Position());
 }
 
 void HUDTextManager::SpawnHUDText(HUDTextType type, std::string_view text, Vector3 position) {

@@ -10,6 +10,7 @@
 
 namespace talvenor {
 
+class CCharacter;
 class SceneObject;
 struct ResultDamaged;
 
@@ -30,8 +31,8 @@ public:
     static void SpawnDamaged(DamageType type, std::string_view text, Vector3 position, bool critical);
     /// Shows damage in varying sizes.
     static void SpawnHudSkillDamaged(DamageType type, std::string_view text, Vector3 position, bool critical);
-    /// Shows a translated status over a unit, by its text key, such as "UI_IMMUNE".
-    static void ShowStatus(std::string_view term, Vector3 position);
+    /// Shows a translated status, such as "UI_IMMUNE", over a unit that still fights.
+    static void ShowStatus(std::string_view term, CCharacter& unit);
     /// Shows a speech bubble that stays over its speaker.
     static void SpawnConversation(std::string_view term, const Ref<SceneObject>& targetAnchor);
     void DespawnAll() { texts_.clear(); }

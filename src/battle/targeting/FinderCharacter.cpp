@@ -225,9 +225,7 @@ Ref<ICharacter> FinderCharacter::FindEnemiesLowsetHP(Caster caster) {
 bool KRules::IsUnStable(Unit victim) {
     return !victim->IsCantChangedPosition() && !victim->IsIgnored() && !victim->IsImmuned();
 }
-bool KRules::IsInterup(Unit victim) {
-    return victim->IsStunned() || victim->IsStasis() || victim->IsIntoStone() || victim->IsAirBoned();
-}
+bool KRules::IsInterup(Unit victim) { return victim->IsInterrup(); }
 bool KRules::IsKataInterup(Unit victim) { return IsInterup(victim) || victim->IsSilenced(); }
 
 bool KRulesFind::IsBreakMindSet(Unit me) { return me->IsMesmerized() || me->IsTaunted(); }

@@ -76,9 +76,7 @@ bool BaseAIBehavior::CanDoNormalAttack() {
     if (!targetController_ || !IsTargetInRange()) return false;
     const bool isOwnSide = target()->IdTeam() == me.IdTeam();
     if (me.IsMesmerized() != isOwnSide) return false;
-    if (me.IsStunned() || me.IsSleep() || me.IsResurrectting() || me.IsHexed() || me.IsTerrify() ||
-        me.IsDisarmed() || me.IsIntoStone() || me.IsStasis() || me.IsAirBoned())
-        return false;
+    if (me.IsKeptFromAttacks() || me.IsSleep() || me.IsResurrectting()) return false;
     return me.IsDoneAllSkill() || me.IsSilenced() || me.IsTaunted();
 }
 

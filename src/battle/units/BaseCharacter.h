@@ -137,8 +137,7 @@ public:
     ResultDamaged OnTakeNormalAttackDamage(const Hit& hit);
     ResultDamaged OnTakeSkillDamage(const Hit& hit);
     ResultDamaged OnTakeDamage(const Hit& hit);  // what lowers attacks or skills doesn't lower it
-    ResultDamaged OnTakeDamageOverTime(Hit hit, bool isBurn);
-    ResultDamaged OnTakeDamageBurn(const Hit& hit);  // the same without what lowers damage over time
+    ResultDamaged OnTakeDamageOverTime(const Hit& hit, bool isBurn);
     /// Takes damage that answers other damage. Nothing answers it, or units could answer each other for ever.
     ResultDamaged OnTakeDamagedIgnoreNotify(const Hit& hit);
     ResultDamaged OnTakeDamageLeoricSignatureCurse(Hit hit);
@@ -189,8 +188,9 @@ protected:
     float recoverTimer = 0;
 
 private:
-    /// Takes a hit through all its stages. `amount` is what the protection against its kind has left.
-    ResultDamaged Take(const Hit& hit, float amount, int effects);
+    /// Takes a hit through all its stages. `amount` is what the protection against its kind has left of it,
+    /// and `traits` is a set of HitTrait.
+    ResultDamaged Take(const Hit& hit, float amount, int traits);
     float LowerSkillDamage(float amount) const;
 
     int configId_ = 1;

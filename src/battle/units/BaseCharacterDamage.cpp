@@ -47,8 +47,8 @@ bool IsBlockedDamaged(Attacker attacker, BaseCharacter& victim, const DamagedHas
     return victim.ChanceIgnoreCriticalDamaged > static_cast<float>(roll) && damage.IsCritical;
 }
 
-/// What a hit does, beyond lowering the victim's HP.
-enum HitEffect : uint8_t {
+/// How a hit differs from a mere loss of HP.
+enum HitTrait : uint8_t {
     kMeetsShields = 1,   // listeners, damage reductions and shields can lower it
     kFeedsVictim = 2,    // gives the victim fury
     kFeedsAttacker = 4,  // gives the attacker fury, and shakes the victim
@@ -113,7 +113,7 @@ int BaseCharacter::GetAbsorbDamaged(float amount) {
     return TruncToInt(amount);
 }
 
-ResultDamaged BaseCharacter::Take(const Hit& hit, float amount, int effects) {
+ResultDamaged BaseCharacter::Take(const Hit& hit, float amount, int traits) {
     const Ref<BaseCharacter>& attacker = hit.attacker;
     DamagedHasVistior damage = Record(hit, amount);
     ResultDamaged result{0, hit.isCritical, hit.type, EResultDamaged::Block};
@@ -123,7 +123,7 @@ ResultDamaged BaseCharacter::Take(const Hit& hit, float amount, int effects) {
 
     // 1. The victim's protection
     int dealt = 0;
-    if (effects & kMeetsShields) {
+    if (traits & kMeetsShields) {
         dealt = MitigateDamage(attacker, *this, damage, hit.ignored);
     } else {
         if (!IsVulnerable(*this)) return result;
@@ -138,7 +138,7 @@ ResultDamaged BaseCharacter::Take(const Hit& hit, float amount, int effects) {
     if (!isBlocked) {
         const int before = TruncToInt(CurrentHp());
         damage.value_ = static_cast<float>(dealt);
-        if (effects & kMeetsShields) {
+        if (traits & kMeetsShields) {
             if (damage.IsCritical) ListenCriticalDamageAble::Notify(attacker, this, dealt);
             ModifyDamageBeforMinusHp().Notify(attacker, this, damage);
             NotifyDamage().Notify(attacker, this, damage);
@@ -152,16 +152,16 @@ ResultDamaged BaseCharacter::Take(const Hit& hit, float amount, int effects) {
         Count(&BaseCharacter::totalTakeDamage, dealt);
         result.Damaged = static_cast<float>(dealt);
         result.Status = EResultDamaged::Hit;
-        if (effects & kFeedsAttacker) Shaker::Shake(this);
+        if (traits & kFeedsAttacker) Shaker::Shake(this);
     }
 
     // 3. What both gain. An attacker gains as much from an attack or a skill that was blocked.
-    if (effects & kFeedsVictim) CalculateManaReceive(hit.preMitigated.value_or(hit.amount));
+    if (traits & kFeedsVictim) CalculateManaReceive(hit.amount);
     if (!attacker) return result;
-    if (effects & kFeedsAttacker) attacker->OnManaReceiveWhenNormalAttackCompleted(kills, hit.percentFury);
+    if (traits & kFeedsAttacker) attacker->OnManaReceiveWhenNormalAttackCompleted(kills, hit.percentFury);
     if (kills) attacker->OnKill(attacker, this);
-    if (!isBlocked || effects & kIsAnswered) attacker->Count(&BaseCharacter::totalDealDamage, dealt);
-    if (effects & kIsAnswered) {
+    if (!isBlocked || traits & kIsAnswered) attacker->Count(&BaseCharacter::totalDealDamage, dealt);
+    if (traits & kIsAnswered) {
         DoAffectWhenTakeDamge(this, attacker);
         LifeLeechSystem::BasicLeech(attacker, this, static_cast<float>(dealt));
     }
@@ -200,19 +200,14 @@ ResultDamaged BaseCharacter::TakeKeppyDamaged(const Hit& hit) {
     return Take(hit, damage, kMeetsShields | kIsAnswered);
 }
 
-ResultDamaged BaseCharacter::OnTakeDamageOverTime(Hit hit, bool isBurn) {
+ResultDamaged BaseCharacter::OnTakeDamageOverTime(const Hit& hit, bool isBurn) {
     DamagedHasVistior told = Record(hit, hit.amount);
     OnTakeDameFromBurn(hit.attacker, this, told);
     if (IsDontReceiveDameOverTime() || (isBurn && IsDontReceiveDameBurn()))
         return {hit.amount, false, hit.type, EResultDamaged::Block};
-    hit.preMitigated = hit.preMitigated.value_or(hit.amount);
-    hit.amount =
+    const float lowered =
         (hit.amount - PercentDecreaseDameOverTime * hit.amount) * (1 - PercentDecreaseSkillDamage() / 100);
-    return OnTakeDamageBurn(hit);
-}
-
-ResultDamaged BaseCharacter::OnTakeDamageBurn(const Hit& hit) {
-    return Take(hit, hit.amount, kMeetsShields | kFeedsVictim);
+    return Take(hit, lowered, kMeetsShields | kFeedsVictim);
 }
 
 ResultDamaged BaseCharacter::OnTakeDamagedIgnoreNotify(const Hit& hit) {

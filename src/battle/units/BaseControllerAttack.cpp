@@ -27,9 +27,8 @@ namespace talvenor {
 void BaseController::UpdateAttackBlocked() {
     BaseCharacter& unit = *character_;
     attackBlockedStamp_.Note(unit.changeCounter);
-    isAttackBlocked_ = unit.IsStunned() || unit.IsHexed() || unit.IsTerrify() || unit.IsDisarmed() ||
-                       unit.IsIntoStone() || unit.IsStasis() || unit.IsAirBoned() ||
-                       !(unit.IsDoneAllSkill() || unit.IsSilenced() || unit.IsTaunted());
+    isAttackBlocked_ =
+        unit.IsKeptFromAttacks() || !(unit.IsDoneAllSkill() || unit.IsSilenced() || unit.IsTaunted());
 }
 
 void BaseController::SetAttackState(bool isAttack) {
@@ -55,7 +54,8 @@ void BaseController::UpdateAttackTime(float step) {
 void BaseController::ShowAttackAgain() {
     isInterrupted_ = false;
     const AttackTimeInstance& times = Character()->CurrentAttackTime;
-    if (times.State == AttackMoveState::ReachingPoint && !times.CanStartAttack(Timer::BattleTime()) && target_)
+    if (times.State == AttackMoveState::ReachingPoint && !times.CanStartAttack(Timer::BattleTime()) &&
+        target_)
         Character()->OnStartAttack(IndexAnimAttackUsed, &target_->Owner());
 }
 
@@ -250,17 +250,18 @@ void BaseController::MissedExecute(BasicAttackData& attack) {
     victim.NotifyDodge(attack.attacker, &victim, attack);
     if (attack.attacker) attack.attacker->DoIncreaseCounterOnNormalAttack();
     EvasionSystem::Dodged(attack.attacker, &victim, attack);
-    HUDTextManager::ShowStatus("UI_DODGE", victim.Position());
+    HUDTextManager::ShowStatus("UI_DODGE", victim);
 }
 
 void BaseController::TakeMeleAttack(const BasicAttack& attack) {
+    if (!Character()->IsAlive()) return;  // a fallen unit can't dodge either
     if (!AccuracyCalculate(*attack)) return MissedExecute(*attack);
     Character()->OnTakeDameByMeleeAttack(attack->attacker, Character());
     TakeDamgedBasicAttack_(*attack);
 }
 
 void BaseController::TakeDamagedFromProjectile(const BasicAttack& attack) {
-    if (!attack->attacker) return;
+    if (!attack->attacker || !Character()->IsAlive()) return;
     if (AccuracyCalculate(*attack)) {
         TakeDamgedBasicAttack_(*attack);
     } else {

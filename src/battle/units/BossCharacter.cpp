@@ -20,8 +20,8 @@ float BossCharacter::PercentReceive() const {
 
 bool BossCharacter::Give(HardState state, const CCToken& token, const Ref<Object>& source) {
     if (state != HardState::Stasis || !IsImmuned()) return BaseCharacter::Give(state, token, source);
-    HUDTextManager::ShowStatus("UI_IMMUNE", Position());
-    return IsStasis();
+    HUDTextManager::ShowStatus("UI_IMMUNE", *this);
+    return false;
 }
 
 int BossCharacter::CalculateHpRest(const Ref<BaseCharacter>& attacker, int damage) {

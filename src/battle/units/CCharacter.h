@@ -213,7 +213,8 @@ public:
     float percentHealingIsAmplified = 0, percentShieldingIsAmplified = 0;
 
     // --- States, such as a stun
-    /// Puts the unit into a state, which it may refuse. Returns whether it is in the state now.
+    /// Puts the unit into a state. Returns false if the unit refuses that, even if it is in the state
+    /// already.
     virtual bool Give(HardState state, const CCToken& token, const Ref<Object>& source);
     void TakeBack(HardState state, const CCToken& token, const Ref<Object>& source);
     bool IsIn(HardState state) {
@@ -244,12 +245,12 @@ public:
     }
     TALVENOR_STATES(TALVENOR_STATE)
 #undef TALVENOR_STATE
-    CCValueType& DontReceiveDameBurnOverTime = DontReceiveDameBurn;  // another name
     void RemoveImmortal() { Immortal.Reset(); }
 
     bool IsBlockCC(const CCToken& token);
     bool IsCanMove();
     bool IsUseSkill();
+    bool IsKeptFromAttacks();
     bool IsInterrup();
     bool IsImmuneToSillentEffect = false;  // silence does not keep it from using skills
     void RemoveCC();
@@ -363,7 +364,7 @@ protected:
     float extraSpeedLastStep_ = 0;
 
 private:
-    bool IsInAny(uint32_t states);  // a bit for each
+    bool IsInAny(uint32_t states);  // with a bit for each
     bool Refuses(HardState state, const CCToken& token);
     void RemoveNegativeStates();
     void StepStates();

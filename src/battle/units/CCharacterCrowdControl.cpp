@@ -15,25 +15,24 @@ using Source = const Ref<Object>&;
 
 constexpr struct {
     Event<void()> CCharacter::*begins;
-    int effects = 0;
+    int traits = 0;
 } kStateRules[] = {
 #define TALVENOR_RULE(NAME, QUESTION, ...) {&CCharacter::On##NAME, __VA_ARGS__},
     TALVENOR_STATES(TALVENOR_RULE)
 #undef TALVENOR_RULE
 };
 
-constexpr uint32_t StatesWith(StateEffect effect) {
+/// Returns a set of states, with a bit for each.
+constexpr uint32_t StatesWith(StateTrait trait) {
     uint32_t states = 0;
     for (size_t i = 0; i < std::size(kStateRules); ++i)
-        if (kStateRules[i].effects & effect) states |= 1u << i;
+        if (kStateRules[i].traits & trait) states |= 1u << i;
     return states;
 }
-constexpr uint32_t kAll = (1u << std::size(kStateRules)) - 1, kCrowdControl = StatesWith(kRefusable);
-
 constexpr uint32_t BitOf(HardState state) { return 1u << static_cast<int>(state); }
-/// The immunities to burns and damage over time aren't counted down: they last until they are taken back.
-constexpr uint32_t kCountedDown =
-    kAll & ~(BitOf(HardState::DontReceiveDameOverTime) | BitOf(HardState::DontReceiveDameBurn));
+
+constexpr uint32_t kAll = (1u << std::size(kStateRules)) - 1, kCrowdControl = StatesWith(kRefusable),
+                   kCountedDown = kAll & ~StatesWith(kNeverEnds);
 
 template <class Visit>
 void ForEachState(CCharacter& unit, uint32_t states, Visit&& visit) {
@@ -45,11 +44,6 @@ void Clear(CCharacter& unit, uint32_t states) {
 }
 
 bool IsTaunt(HardState state) { return state == HardState::Taunt || state == HardState::ForceAttackTarget; }
-
-/// Returns true for states that raise their event only when they begin, and not when they are prolonged.
-bool BeginsOnce(HardState state) {
-    return state == HardState::Mesmerize || state == HardState::Stone || state == HardState::Stasis;
-}
 
 }  // namespace
 
@@ -80,16 +74,16 @@ bool CCharacter::IsInAny(uint32_t states) {
 }
 
 bool CCharacter::Give(HardState state, const CCToken& token, Source source) {
-    const auto& rule = kStateRules[static_cast<size_t>(state)];
+    const auto [begins, traits] = kStateRules[static_cast<size_t>(state)];
     const bool wasIn = IsIn(state);
-    if (rule.effects & kRefusable && Refuses(state, token)) return wasIn;
+    if (traits & kRefusable && Refuses(state, token)) return false;
     const Ref<BaseCharacter> taunter = IsTaunt(state) ? source.As<BaseCharacter>() : nullptr;
     if (IsTaunt(state)) OnStartTaunted(token->RemainTime, taunter);
     maybeIn_ |= BitOf(state);
     State(state).Add(token, source, this);
-    if (!wasIn || !BeginsOnce(state)) (this->*rule.begins)();
-    if (rule.effects & kRefusable) OnAfterReceiveCC(this, token);
-    if (state == HardState::Silent) HUDTextManager::ShowStatus("UI_SILENT", Position());
+    if (!wasIn || !(traits & kBeginsOnce)) (this->*begins)();
+    if (traits & kRefusable) OnAfterReceiveCC(this, token);
+    if (state == HardState::Silent) HUDTextManager::ShowStatus("UI_SILENT", *this);
     if (state == HardState::Taunt && taunter) taunter->OnTauntVictim(Ref(this).As<BaseCharacter>(), token);
     return IsIn(state);
 }
@@ -102,7 +96,7 @@ bool CCharacter::Refuses(HardState state, const CCToken& token) {
     const bool isImmune = IsImmuned(), isHeld = state == HardState::AirBone && IsCantChangedPosition();
     if (!isImmune && !isHeld && !IsBlockCC(token)) return false;
     if (isImmune && state != HardState::Taunt) OnBlockCCByImmune();
-    HUDTextManager::ShowStatus("UI_IMMUNE", Position());
+    HUDTextManager::ShowStatus("UI_IMMUNE", *this);
     return true;
 }
 bool CCharacter::IsBlockCC(const CCToken& token) {
@@ -119,6 +113,10 @@ bool CCharacter::IsCanMove() {
 bool CCharacter::IsUseSkill() {
     constexpr uint32_t kStopping = StatesWith(kStopsSkills), kSilence = BitOf(HardState::Silent);
     return !IsInAny(IsImmuneToSillentEffect ? kStopping & ~kSilence : kStopping) && !IsResurrectting();
+}
+bool CCharacter::IsKeptFromAttacks() {
+    constexpr uint32_t kStopping = StatesWith(kStopsAttacks);
+    return IsInAny(kStopping);
 }
 bool CCharacter::IsInterrup() {
     constexpr uint32_t kInterrupting = StatesWith(kInterrupts);

@@ -6,42 +6,46 @@
 
 namespace talvenor {
 
-/// What a state does to a unit. Other code asks for the states that it needs by their names.
-enum StateEffect : uint8_t {
-    kRefusable = 1,   // a unit refuses it if it is immune to crowd control or blocks it
-    kStopsMoves = 2,  // the unit can't walk
-    kStopsSkills = 4,
-    kInterrupts = 8,  // the unit ends what it is doing
+/// What a state does to a unit, and how it runs.
+enum StateTrait : uint8_t {
+    kRefusable = 1,     // crowd control: a unit refuses it if it is immune, or blocks it
+    kStopsMoves = 2,    // the unit can't walk
+    kStopsAttacks = 4,  // the unit can't make normal attacks
+    kStopsSkills = 8,   // the unit can't begin to use a skill
+    kStopsAll = kStopsMoves | kStopsAttacks | kStopsSkills,
+    kInterrupts = 16,  // breaks off the skills that ask KRules::IsInterup
+    kBeginsOnce = 32,  // its event isn't raised again when the state is prolonged
+    kNeverEnds = 64,   // lasts until it is taken back, whatever its time
 };
 
 /// The states that a unit can be in, such as a stun, in the order in which they run out.
-///   S(state, the question whether a unit is in it, its effects)
+///   S(state, the question whether a unit is in it, its traits)
 /// CCharacter declares five members for each: Stun, OnStun, IsStunned, DoStun and RemoveStun.
 // clang-format off
 #define TALVENOR_STATES(S) \
-    S(Hex, IsHexed, kRefusable | kStopsSkills) \
-    S(Terrify, IsTerrify, kRefusable | kStopsSkills) \
+    S(Hex, IsHexed, kRefusable | kStopsAttacks | kStopsSkills) \
+    S(Terrify, IsTerrify, kRefusable | kStopsAttacks | kStopsSkills) \
     S(Immortal, IsImmortal) \
     S(Immune, IsImmuned) \
     S(Silent, IsSilenced, kRefusable | kStopsSkills) \
-    S(Stun, IsStunned, kRefusable | kStopsMoves | kStopsSkills | kInterrupts) \
+    S(Stun, IsStunned, kRefusable | kStopsAll | kInterrupts) \
     S(Root, IsRooted, kRefusable | kStopsMoves) \
     S(Taunt, IsTaunted, kRefusable) \
-    S(Disarm, IsDisarmed, kRefusable) \
+    S(Disarm, IsDisarmed, kRefusable | kStopsAttacks) \
     S(Ignored, IsIgnored) \
     S(Ghost, IsGhosted) \
-    S(Mesmerize, IsMesmerized, kRefusable) \
-    S(AirBone, IsAirBoned, kRefusable | kStopsMoves | kStopsSkills | kInterrupts) \
+    S(Mesmerize, IsMesmerized, kRefusable | kBeginsOnce) \
+    S(AirBone, IsAirBoned, kRefusable | kStopsAll | kInterrupts) \
     S(CantBeChosen, IsCantBeChosen) \
     S(CantChangedPosition, IsCantChangedPosition) \
     S(ForceAttackTarget, IsForceAttackTargeted) \
     S(Sleep, IsSleep, kStopsMoves | kStopsSkills) \
     S(IgnoreAllDamage, IsIgnoreAllDamage) \
     S(IgnoreMagicDamage, IsIgnoreMagicDamage) \
-    S(Stasis, IsStasis, kStopsMoves | kStopsSkills | kInterrupts) \
-    S(Stone, IsIntoStone, kRefusable | kStopsMoves | kStopsSkills | kInterrupts) \
-    S(DontReceiveDameOverTime, IsDontReceiveDameOverTime) \
-    S(DontReceiveDameBurn, IsDontReceiveDameBurn)
+    S(Stasis, IsStasis, kStopsAll | kInterrupts | kBeginsOnce) \
+    S(Stone, IsIntoStone, kRefusable | kStopsAll | kInterrupts | kBeginsOnce) \
+    S(DontReceiveDameOverTime, IsDontReceiveDameOverTime, kNeverEnds) \
+    S(DontReceiveDameBurn, IsDontReceiveDameBurn, kNeverEnds)
 // clang-format on
 
 #define TALVENOR_NAME(state, ...) state,

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "battle/values/DamageType.h"
 #include "engine/core/Ref.h"
 
@@ -17,7 +15,6 @@ struct Hit {
     Ref<BaseCharacter> attacker = nullptr;  // may be null
     float percentFury = 0;  // the attacker's fury for it, as a share of that for a normal attack
     IgnoreResistant ignored = IgnoreResistant::None;
-    std::optional<float> preMitigated = {};  // what the victim's fury depends on, if not on `amount`
 };
 
 }  // namespace talvenor

@@ -22,7 +22,7 @@ float HP_Ulti::IncreaseMaxHP(BaseCharacter& unit, float share, float currentHpSc
 
 bool CC_::Stun(const Ref<CCharacter>& target, const CCToken& token, const Ref<Object>& ability) {
     if (target->IsImmuned() && target->IsAlive()) {
-        HUDTextManager::ShowStatus("UI_IMMUNE", target->Position());
+        HUDTextManager::ShowStatus("UI_IMMUNE", *target);
         return false;
     }
     target->DoStun(token, ability);

@@ -40,9 +40,9 @@ protected:
         const Ref<ICharacter> enemy = FindNearestEnemy();
         if (!enemy) return;
         SpawnAt(weatheredTotemVfxSettings, enemy->Position());
-        enemy->DoAirBone(MakePooled<CCValueTimer>(knockUpDuration), Owner_);
         constexpr float kSeconds = 0.5f, kHeight = 6;
-        if (enemy->IsAirBoned()) ThrowSystem::KnockUp(enemy, kSeconds, kHeight);
+        if (enemy->Give(HardState::AirBone, MakePooled<CCValueTimer>(knockUpDuration), Owner_))
+            ThrowSystem::KnockUp(enemy, kSeconds, kHeight);
     }
 
 private:
