@@ -48,7 +48,6 @@ void STThreeTeamsState::ShowTeam() {
     popup->txtEnemyPowerRating->SetText(
         std::to_string(GameManager::instance->heroesManager->GetEnemyPowerRating()));
     popup->btnFight->Owner().SetActive(isLast && IsAttack());
-    popup->btnFight->cost = "a ticket";  // it appears where "Next Team" was
     popup->btnSave->Owner().SetActive(isLast && !IsAttack());
     popup->btnNextTeam->Owner().SetActive(!isLast);
     ShowTabs();
