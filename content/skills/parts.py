@@ -24,15 +24,11 @@ class per:
 
 # What a number in a text is followed by, as text keys.
 UNITS = {"": "{}", "×": "{} ×", "s": "{{UI_TIME_S:{}}}", "every s": "{{UI_EVERY_SECONDS:{}}}",
-         "every hits": "{{UI_EVERY_HITS:{}}}", "%": "{{UI_PERCENT:{}}}"}
-UNITS["a second"] = "{} {{UI_PER_SECOND}}"
-UNITS["+%"] = "+" + UNITS["%"]
-UNITS["% attack"] = UNITS["%"] + " {{UI_ATTACK_DAMAGE}}"
-UNITS["% attack a hit"] = UNITS["% attack"] + " {{UI_PER_HIT}}"
-UNITS["% attack a second"] = UNITS["% attack"] + " {{UI_PER_SECOND}}"
-UNITS["% health"] = UNITS["%"] + " {{UI_MAX_HP}}"
-UNITS["% health a second"] = UNITS["% health"] + " {{UI_PER_SECOND}}"
-UNITS["+% defence"] = UNITS["+%"] + " {{UI_DEFENSE}}"
+         "every hits": "{{UI_EVERY_HITS:{}}}", "cells": "{{UI_CELLS:{}}}", "%": "{{UI_PERCENT:{}}}",
+         "+%": "+{{UI_PERCENT:{}}}", "% attack": "{{UI_PERCENT_ATTACK:{}}}", "% health": "{{UI_PERCENT_HEALTH:{}}}",
+         "+% defence": "{{UI_MORE_DEFENSE:{}}}"}
+UNITS |= {f"{unit} a hit": UNITS[unit] + " {{UI_PER_HIT}}" for unit in ("% attack",)}
+UNITS |= {f"{unit} a second".strip(): UNITS[unit] + " {{UI_PER_SECOND}}" for unit in ("", "% attack", "% health")}
 
 
 class say(per):

@@ -7,7 +7,7 @@ skill("BerthaUltimate", ultimate(),
             _VfxOnTarget=effect("FireHit"), _VfxExplosion=effect("FireBurst", Scale=[5, 1, 5]),
             _VfxZone=effect("FireField", per(4, 6, 6), Scale=[5, 1, 5])))
 skill("BerthaAbility1", passive(BEGINNING),
-      asset("BerthaAbility1", _Term=chosen("HighestDefense", whom="Teamate"), _AOETerm=around(per(1, 2, 2)), Interval=1,
+      asset("BerthaAbility1", _Term=chosen("HighestDefense", whom="Teamate"), _AOETerm=around(say("cells", 1, 2, 2, at=[2])), Interval=1,
             _Damaged=hurt(18, vfx="FireHit"),
             _Burned=dict(Duration=1.5, Interval=1, PercentDecreaseHealing=0.7, EffectOnVictim=effect("FireBurn", 1.5)),
             PercentIncreaseDefense=say("+% defence", 20), ReMarked=True, _VfxInTeammate=effect("FireBurn", 9999),

@@ -3,7 +3,7 @@ from skills.parts import *
 skill("GolemusUltimate", ultimate(look=None, until_done=True),
       asset("GolemusUltimateAbility", Find=chosen("Nearest"), SubFind=chosen("FarthestEnemies"),
             poitionToTeleport=asset("FindPositionToMove", Range=1, type="Front"), Duration=0.6, Height=4,
-            _Damaged=hurt(say("% attack", 90, 260, 260), "Physical", vfx="StoneHit"), _Grounded=around(per(1, 1, 2)),
+            _Damaged=hurt(say("% attack", 90, 260, 260), "Physical", vfx="StoneHit"), _Grounded=around(say("cells", 1, 1, 2, at=[3])),
             Stun=1.5, PercentHpAsUnit=25, ExtraPerUnit=0.2, MaxExtra=2.3, CameraShake="PowerAvg",
             EffectAtTarget=effect("StoneBurst", Scale=per([3, 1, 3], [3, 1, 3], [5, 1, 5]))))
 skill("GolemusAbility1", passive(BEGINNING),

@@ -1,6 +1,6 @@
 from skills.parts import *
 
-CELLS, TIME = per(2, 3, 3), say("s", 5, 5, 8, at=[3])
+CELLS, TIME = say("cells", 2, 3, 3, at=[2]), say("s", 5, 5, 8, at=[3])
 WIDTH = per(5, 7, 7)
 skill("RafikiUltimate", ultimate(),
       asset("RafikiUltimateAbility", Duration=TIME, Interval=0.2, PrevFindPoint=CROWD, FinderCharacter=around(CELLS),

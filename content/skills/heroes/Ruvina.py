@@ -1,7 +1,9 @@
 from skills.parts import *
 
+# Half as wide as the beam, which is 64% wider at level 3.
+RADIUS = say("+%", 0, 0, 64, at=[3]).each(lambda wider: round(2.2 + 2.2 * wider / 100, 1))
 BEAM = dict(Speed=14, isUseConstant=True, DistanceConstant=16, IsDestroyWhenHit=False, TypesOfCollision="All",
-            Radius=per(2.2, 2.2, 3.6), **flying("HolyProjectile"))
+            Radius=RADIUS, **flying("HolyProjectile"))
 skill("RuvinaUltimate", ultimate(perform=0.9, look="HighestDefense"),
       last(chosen("HighestDefense"),
            asset("RuvinaUltimateAbility", _Tag="RuvinaUltimate", rocket=BEAM, ShakepWave="MediumLong",

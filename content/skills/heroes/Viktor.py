@@ -5,7 +5,7 @@ skill("ViktorUltimate", ultimate(cast=0.6, look="CenterEnemies", isMultiAbility=
       asset("ViktorUltimateAbility", PrevFindPoint=CROWD, SubFind=CROWD, Duration=per(4.3, 4, 4),
             Interval=say("every s", 0.8, 0.6, 0.6, at=[2]),
             IntervalCheckOutSide=0.05, SpeedElectric=8, percentAttackDamaged=say_share("% attack a hit", 0.68),
-            dmgType="Magical", Range=per(2, 2, 3),
+            dmgType="Magical", Range=say("cells", 2, 2, 3, at=[3]),
             IsSlowAndDisableTarget=True, Silient=4, DecreaseAttackSpeed=dict(TotalTime=5, percent=-15),
             DecreaseMovementSpeed=dict(TotalTime=5, percent=-30), CameraShake="WeakFast", VFXElectric=effect("LightningField", 5, Scale=per([5, 1, 5], [5, 1, 5], [7, 1, 7])),
             Hit=effect("LightningHit"), LineHitEffect=effect("LightningChain", 0.3)))

@@ -15,26 +15,27 @@ namespace {
 
 struct Known {
     std::string_view name, code;
+    char decimalPoint = '.';
 };
 constexpr Known kLanguages[] = {
     {"English", "en"},
-    {"Vietnamese", "vi"},
-    {"German", "de"},
-    {"Italian", "it"},
-    {"French", "fr"},
+    {"Vietnamese", "vi", ','},
+    {"German", "de", ','},
+    {"Italian", "it", ','},
+    {"French", "fr", ','},
     {"Chinese Simplified", "zh-CN"},
     {"Chinese Traditional", "zh-TW"},
-    {"Portuguese (Portugal)", "pt-PT"},
-    {"Portuguese (Brazil)", "pt-BR"},
-    {"Spanish", "es"},
+    {"Portuguese (Portugal)", "pt-PT", ','},
+    {"Portuguese (Brazil)", "pt-BR", ','},
+    {"Spanish", "es", ','},
     {"Spanish (Mexico)", "es-MX"},
     {"Thai", "th"},
-    {"Indonesian", "id"},
+    {"Indonesian", "id", ','},
     {"Korean", "ko"},
     {"Arabic", "ar"},
     {"Japanese", "ja"},
-    {"Russian", "ru"},
-    {"Turkish", "tr"},
+    {"Russian", "ru", ','},
+    {"Turkish", "tr", ','},
 };
 constexpr std::string_view kPreference = "Language";
 
@@ -131,8 +132,9 @@ Texts& Current() {
 const bool isListening =
     (Content::OnChanged().Add([](const std::string&) { Current().Load(Current().language->name); }), true);
 
-/// Translates the units of numbers: "{UI_TIME_S:3}" becomes "3s", and "{UI_DEFENSE}" becomes "Defence".
-std::string WithUnits(std::string_view numbers) {
+/// Translates the units of numbers: "{UI_TIME_S:1.5}" becomes "1.5s", or "1,5 s" in German.
+std::string WithUnits(std::string numbers) {
+    std::ranges::replace(numbers, '.', Current().language->decimalPoint);
     std::string all;
     for (const std::string_view piece : Split(numbers, '{')) {
         const size_t end = piece.find('}');
@@ -152,7 +154,7 @@ std::string Translate(std::string_view term) {
     std::string text(found.text);
     for (size_t i = 0; (i = text.find("\\n", i)) != text.npos;)
         text.replace(i, 2, "\n");  // files have one line for each text
-    if (!found.numbers.empty()) text += " (" + WithUnits(found.numbers) + ")";
+    if (!found.numbers.empty()) text += " (" + WithUnits(std::string(found.numbers)) + ")";
     return text;
 }
 

@@ -108,12 +108,12 @@ TEST(Translate, ATextEndsWithItsNumbersInEveryLanguage) {
     const std::string folder =
         std::filesystem::temp_directory_path() / ("talvenor-numbers-" + std::to_string(getpid()));
     Files::Write(folder + "/Texts/English.tsv",
-                 "HIT\tHits harder.\t2 × {UI_PERCENT:160} {UI_ATTACK_DAMAGE}, 5\n");
+                 "HIT\tHits harder.\t2 × {UI_PERCENT:160} {UI_ATTACK_DAMAGE}, 1.5\n");
     Files::Write(folder + "/Texts/Turkish.tsv", "HIT\tDaha sert.\tHits harder.\n");
     Content::Add(folder + "/");
-    EXPECT_EQ(Translate("HIT"), "Hits harder. (2 × 160% Attack, 5)");
+    EXPECT_EQ(Translate("HIT"), "Hits harder. (2 × 160% Attack, 1.5)");
     EXPECT_TRUE(Language::Choose("Turkish"));
-    EXPECT_EQ(Translate("HIT"), "Daha sert. (2 × %160 Saldırı, 5)");
+    EXPECT_EQ(Translate("HIT"), "Daha sert. (2 × %160 Saldırı, 1,5)");
     Language::Choose("English");
     Content::Remove(folder + "/");
     std::filesystem::remove_all(folder);
