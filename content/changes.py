@@ -1,50 +1,129 @@
-"""Lists changes that may be slips: numbers that are suddenly much larger or smaller, and texts without their {0}."""
+"""Lists what may be a slip in files that have changed since the last commit, such as a price that is suddenly ten times
+as high, a misspelt word, or a line that is gone."""
+import difflib
+import functools
+import pathlib
 import re
+import string
+import subprocess
 import sys
 
-FACTOR = 5
+HERE = pathlib.Path(__file__).parent
+FACTOR = 5  # how many times as large or small a number has to be
 MOST_SHOWN = 20
+# Nobody writes these files by hand.
+WRITTEN = ["Configs", "Figures", "Materials", "Pictures/Drawn", "Runes", "Skills", "Sounds/*.*", "Texts/English.tsv",
+           "tables/*victories.txt"]
+NUMBER = re.compile(r"-?\d+(?:\.\d+)?")
+WORD = re.compile(r"\{\w*\}|</?\w+>|-?\d+(?:\.\d+)?|\w+|[^\w\s]")
 
 
-def numbers(part, *names):
-    """All numbers of a table row or an asset, by the names that lead to them."""
-    if isinstance(part, list):
-        part = dict(enumerate(part))
-    if isinstance(part, dict):
-        return {place: number for name, inner in part.items() for place, number in numbers(inner, *names, name).items()}
+def git(*command):
+    """Returns nothing if the game isn't in a repository."""
     try:
-        return {names: float(str(part).rstrip("$"))}
-    except ValueError:
-        return {}
+        return subprocess.run(["git", "-C", HERE, *command], capture_output=True, encoding="utf-8", errors="replace").stdout
+    except FileNotFoundError:
+        return ""
 
 
-def in_numbers(name, old, new):
-    before = numbers(old)
-    for place, now in numbers(new).items():
-        was = before.get(place)
-        if was and now and not 1 / FACTOR < now / was < FACTOR:
-            yield f"{name}, {place[-1]}: {was:.12g} is now {now:.12g}"
+@functools.cache
+def changed_lines():
+    """Returns [(path, line number, former line, new line)]. The new line is None if it is gone, and the former one if it
+    is new. In a new file, former lines are empty."""
+    changed = []
+    files = [".", ":(exclude,glob)*.py", *(f":!{path}" for path in WRITTEN)]
+    diff = git("diff", "--relative", "--no-prefix", "--no-renames", "--no-ext-diff", "--no-color", "--unified=0", "HEAD",
+               "--", *files)
+    for part in re.split("^diff ", diff, flags=re.M)[1:]:
+        head, *hunks = re.split(r"^@@ -\S+ \+(\d+).*\n", part, flags=re.M)
+        path = next((path for path in re.findall(r"^(?:---|\+\+\+) (.*?)\t?$", head, re.M) if path != "/dev/null"), "")
+        for first, hunk in zip(hunks[::2], hunks[1::2]):
+            old, new = re.findall("^-(.*)", hunk, re.M), re.findall(r"^\+(.*)", hunk, re.M)
+            if len(old) != len(new):  # finds the partner of each new line
+                like = [difflib.get_close_matches(line, old, 1) for line in new]
+                old, new = [match[0] if match else None for match in like] or old, new or [None] * len(old)
+            changed += [(f"content/{path}", number, *lines) for number, lines in enumerate(zip(old, new), int(first))]
+    for path in git("ls-files", "-z", "--others", "--exclude-standard", "--", *files).split("\0")[:-1]:
+        lines = (HERE / path).read_text(errors="replace").splitlines()
+        changed += [(f"content/{path}", number, "", line) for number, line in enumerate(lines, 1)]
+    return changed
 
 
-def in_table(table, columns, old, new):
-    """Compares the lines of a table, which begin with the id of their row."""
-    def amounts(line):  # without the ids of other rows
-        return {column.name: cell for column, cell in zip(columns, line.split("\t")) if not column.target}
-
-    before = {line.partition("\t")[0]: line for line in old}
-    for line in new:
-        row = line.partition("\t")[0]
-        if line != before.get(row, line):
-            yield from in_numbers(f"{table} {row}", amounts(before[row]), amounts(line))
+@functools.cache
+def known_words(files):
+    """Returns all words in these committed files."""
+    return set(git("grep", "-ohE", r"\w{3,}", "HEAD", "--", files, *(f":!{path}" for path in WRITTEN)).split())
 
 
-def in_text(term, old, new):
-    for place in re.findall(r"\{\w+\}|</?\w+>?", old):
-        if place not in new:
-            yield f"{term}: the text no longer has {place}"
+@functools.cache
+def prose():
+    return {word.lower() for word in known_words(":/src")}
+
+
+def right_spelling(word, known):
+    """Returns a known word from which this one differs by a single slip of the finger."""
+    cuts = [(word[:place], word[place:]) for place in range(len(word) + 1)]
+    words = [a + b[1:] for a, b in cuts] + [a + b[1] + b[0] + b[2:] for a, b in cuts if len(b) > 1]
+    words += [a + letter + b[skipped:] for a, b in cuts for letter in string.ascii_letters for skipped in (1, 0)]
+    return next((right for right in words if right != word and right in known), None)
+
+
+def is_name(word):
+    return re.search("[^_]_[^_]|[a-z][A-Z]", word)
+
+
+def slips_in_words(path, before, now):
+    # Translations only share their keys with other languages.
+    known = known_words(f":/{path}" if path.endswith(".tsv") else "*" + pathlib.Path(path).suffix)
+    for word in dict.fromkeys(now):
+        if len(word) > 3 and word.isidentifier() and word not in before and word not in known:
+            right = right_spelling(word, known)
+            if right and (is_name(word) or word.lower() not in prose()):
+                yield f"{word} may be a slip for {right}"
+    for word, following in zip(now, now[1:]):
+        if word == following and word.isalpha() and (word, word) not in zip(before, before[1:]):
+            yield f"{word} stands there twice"
+    gone, added = ([word for word in dict.fromkeys(some) if word not in others and
+                    (word[0] in "{<" and len(word) > 1 or path.endswith(".json") and is_name(word))]
+                   for some, others in ((before, now), (now, before)))
+    if len(gone) > len(added) and not path.endswith(".py"):
+        yield f"{' and '.join(gone)} is gone"
+
+
+def slips_in_numbers(before, now):
+    for _, a, b, c, d in difflib.SequenceMatcher(None, before, now, autojunk=False).get_opcodes():
+        for place, (was, has) in enumerate(zip(before[a:b], now[c:d]), c):
+            if NUMBER.fullmatch(was) and NUMBER.fullmatch(has) and float(was):
+                name = next((word for word in reversed(now[:place]) if word.isidentifier()), "")
+                if not 1 / FACTOR < float(has) / float(was) < FACTOR or re.search("[iI]d$", name):
+                    yield f"{was} is now {has}"
+
+
+def slips(path, old, new):
+    """Returns what may be wrong with a changed line."""
+    if new is None:
+        if old.strip():
+            yield "this line is gone"
+        return
+    before, now = WORD.findall(old or ""), WORD.findall(new)
+    is_translation = path.startswith("content/Texts/")
+    yield from slips_in_words(path, before, WORD.findall(new.partition("\t")[0]) if is_translation else now)
+    yield from slips_in_numbers(before, now)
+    if old is None and len(now) > 3 and not path.endswith(".py"):
+        if (HERE.parent / path).read_text(errors="replace").splitlines().count(new) > 1:
+            yield "the same line is there twice"
+    longer, shorter = new.split("\t")[1:3] if is_translation else (new, old)
+    if shorter and path.endswith((".txt", ".tsv")) and len(longer) > 1.5 * len(shorter) + 20:
+        yield "this may be too long for its place"
 
 
 def show(found):
+    """Prints what is already found, and what the last changes may have broken."""
+    for path, number, old, new in changed_lines():
+        for slip in slips(path, old, new):
+            line = (old if new is None else new).strip()
+            found.append(f"{path}, line {number}: {slip}: {line[:100]}")
     if found:
+        found.sort(key=lambda slip: "this line is gone" in slip)
         more = [f"and {len(found) - MOST_SHOWN} more"] if len(found) > MOST_SHOWN else []
         print("Please check these changes:", *found[:MOST_SHOWN], *more, sep="\n  ", file=sys.stderr)

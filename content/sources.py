@@ -1,15 +1,28 @@
-"""Reads what designers write, and tells them where a name is misspelt or a bracket is missing."""
+"""Reads what designers write, and says in plain words which line it can't read."""
+import functools
+import json
+import os
 import pathlib
 import re
 import sys
 import traceback
 
+from changes import changed_lines
+
 HERE = pathlib.Path(__file__).parent
+
+
+def shown(path):
+    """The path as designers know it."""
+    return os.path.relpath(path, HERE.parent)
 
 
 def read_text(path):
     """Some editors begin a file with an invisible byte order mark, which isn't a part of the text."""
-    return path.read_text(encoding="utf-8-sig")
+    try:
+        return path.read_text(encoding="utf-8-sig")
+    except UnicodeDecodeError:
+        raise AssertionError(f"{shown(path)} isn't saved as UTF-8: choose that in your editor") from None
 
 
 def read_lines(path):
@@ -17,26 +30,90 @@ def read_lines(path):
     return [line for line in read_text(path).splitlines() if line and line[0] != "#"]
 
 
-def places(name):
-    """Each line of the sources that has this name."""
-    for path in sorted(HERE.glob("[a-z]*/**/*.*")):
-        for number, line in enumerate(read_text(path).splitlines(), 1):
-            if re.search(rf"\b{re.escape(name)}\b", line):
-                yield f"{path.relative_to(HERE.parent)}, line {number}"
+def read_json(path):
+    """The file may have comments after "//"."""
+    def members(pairs):
+        names = [name for name, _ in pairs]
+        twice = {name for name in names if names.count(name) > 1}
+        assert not twice, f"{shown(path)} has {', '.join(twice)} twice in the same place"
+        return dict(pairs)
+
+    text = re.sub(r'("(?:[^"\\]|\\.)*")|//.*', r"\1", read_text(path))
+    try:
+        return json.loads(text, object_pairs_hook=members)
+    except json.JSONDecodeError as fault:
+        raise AssertionError(f"{shown(path)}, line {fault.lineno}: a comma, a quote or a bracket is missing or too much "
+                             f"here or just before") from None
+
+
+def placeholders(text):
+    """Returns what a translation has to keep: placeholders, colours, line breaks."""
+    return sorted(re.findall(r"\{[^}]*\}|<[^>]*>|\\n", text))
+
+
+@functools.cache
+def all_lines():
+    """(place, line) of everything that people write."""
+    found = []
+    for pattern in ("*.json", "*.tsv", "[a-z]*/**/*.*"):
+        for path in sorted(HERE.glob(pattern)):
+            name = shown(path)
+            lines = path.read_text(errors="replace").splitlines()
+            found += [(f"{name}, line {number}", line) for number, line in enumerate(lines, 1)]
+    return found
+
+
+def places(*words):
+    """Each line that has these words one after another."""
+    pattern = re.compile(r"(?<!\w)" + r"\s+".join(map(re.escape, words)) + r"(?!\w)")
+    return [place for place, line in all_lines() if pattern.search(line)]
+
+
+def place_of(*names):
+    """The line to blame: one with a name that has just changed, the only one with a name, or the only one that has
+    changed."""
+    changed = [f"{path}, line {number}" for path, number, _, _ in changed_lines()]
+    found = [place for name in names for place in places(name)]
+    return next((place for place in found if place in changed), None) or \
+        next((some[0] for some in (found, changed) if len(some) == 1), None)
+
+
+def locate(problem):
+    """Adds the line that a problem is about."""
+    place = None if ", line " in problem else place_of(*re.findall("'([^' ]+)'", problem))
+    return f"{place}: {problem}" if place else problem
+
+
+def was_read(frames):
+    """The place of the line that a script was reading: one of its variables holds the line or the words there."""
+    for frame in reversed(frames):
+        for value in reversed(frame.f_locals.values()):
+            words = value.split() if isinstance(value, str) else value
+            if isinstance(words, (list, tuple)) and len(words) > 2 and all(isinstance(word, str) for word in words):
+                found = places(*words)
+                if len(found) == 1:
+                    return found[0]
+    return None
 
 
 def explain(kind, fault, trace):
-    """Prints a slip in one line. A traceback only helps people who work on the scripts."""
-    message = str(fault) if kind is AssertionError else ""
-    if kind in (KeyError, NameError):
+    """Prints a slip in one line. A traceback only helps people who work on the scripts, who can set TRACE=1."""
+    frames = [(frame, line) for frame, line in traceback.walk_tb(trace) if frame.f_code.co_filename.startswith(str(HERE))]
+    place, reason = None, str(fault)
+    if issubclass(kind, SyntaxError):
+        place, reason = f"{shown(fault.filename)}, line {fault.lineno}", f"{fault.msg}: {(fault.text or '').strip()}"
+    elif kind in (KeyError, NameError):
         name = str(fault.args[0] if kind is KeyError else fault.name)
-        found = list(places(name))
-        if len(found) == 1:  # a name that is also written elsewhere isn't misspelt
-            message = f"{found[0]}: nothing is called {name}"
-    if message:
-        print(message, file=sys.stderr)
-    else:
-        traceback.print_exception(kind, fault, None if kind is SyntaxError else trace)
+        place, reason = place_of(name) or was_read([frame for frame, _ in frames]), f"nothing is called {name}"
+    elif kind in (ValueError, TypeError, AttributeError, IndexError):
+        place = was_read([frame for frame, _ in frames]) or place_of()
+        if place:
+            reason = "can't read this line. Compare it with those around it: a word may be missing, misspelt or too much"
+    if not place and kind is not AssertionError:
+        place = f"{shown(frames[-1][0].f_code.co_filename)}, line {frames[-1][1]}"
+    print(f"{place}: {reason}" if place else locate(reason), file=sys.stderr)
+    if "TRACE" in os.environ:
+        traceback.print_exception(kind, fault, trace)
 
 
 sys.excepthook = explain

@@ -1,9 +1,10 @@
 """All tables in the making: their columns, rows and texts, and the checks across them."""
+import contextlib
+import datetime
 import json
 import re
 import sys
 
-import changes
 from sources import read_text
 
 
@@ -31,7 +32,7 @@ def read_columns(path):
                 tables[name] = (folder, columns)
         else:
             for word in line.split():
-                if word in ("int", "long", "float", "bool", "str"):
+                if word in ("int", "long", "float", "bool", "str", "date"):
                     kind = word
                 else:
                     columns.append(Column(kind, word))
@@ -55,6 +56,14 @@ def cell(kind, value):
         if '"' in value:
             assert "\\n" not in value, "a cell can't have both quotes and line breaks"
             return '"' + value.replace('"', '""') + '"'
+        return value
+    if kind == "date":
+        assert not value or re.fullmatch(r"\d{4}-\d\d-\d\d \d\d:\d\d:\d\d", value), \
+            f"{value!r} is not a date such as 2030-12-24 18:00:00"
+        try:
+            datetime.datetime.fromisoformat(value or "2030-12-24")
+        except ValueError:
+            raise AssertionError(f"{value!r} is no day of the calendar") from None
         return value
     if kind == "bool":
         assert isinstance(value, bool), f"{value!r} is neither True nor False"
@@ -89,7 +98,7 @@ class Book:
         if named:
             unknown = set(named) - set(names)
             assert not unknown, f"{table} has no column {unknown}"
-            empty = {"str": "", "bool": False}
+            empty = {"str": "", "date": "", "bool": False}
             rest = [named.get(c.name, empty.get(c.kind, 0)) for c in columns[len(values):]]
             values = (*values, *rest)
         if len(values) != len(columns):
@@ -127,9 +136,21 @@ class Book:
         self.check(path not in self.assets, f"two assets are called {path}")
         self.assets[path] = value
 
+    @contextlib.contextmanager
+    def noting_faults(self):
+        """Goes on after an assertion, so that all slips are told at once."""
+        try:
+            yield
+        except AssertionError as fault:
+            self.faults.append(str(fault))
+
     def check(self, good, message):
         if not good:
             self.faults.append(message)
+
+    def check_chances(self, where, chances, total=100):
+        whole = round(sum(chances), 6)
+        self.check(whole == total, f"the chances of {where} are {whole:g} together, not {total}")
 
     def problems(self):
         for term, numbers in self.numbers.items():
@@ -146,7 +167,15 @@ class Book:
                 if column.target:
                     self.check_names(table, column, values)
         for table, rows in self.rows.items():
+            dates = [column.name for column in self.tables[table][1] if column.kind == "date"]
             for row in rows:
+                told = [row[name] for name in dates if row[name]]
+                self.check(told == sorted(told), f"{table} {next(iter(row.values()))}: {' comes before '.join(told)}")
+                for name in row:
+                    amounts = row.get(name.replace("idOf", "quantityOf").replace("IdOf", "QuantityOf"))
+                    if "idof" in name.lower() and amounts is not None:
+                        self.check(len(row[name].split(";")) == len(str(amounts).split(";")) and bool(row[name]) == bool(amounts),
+                                   f"{table} {next(iter(row.values()))} has {row[name]!r}, but these amounts: {amounts!r}")
                 for value in row.values():
                     if re.fullmatch("UI_[A-Z0-9_]+", str(value)) and value not in self.texts:
                         self.faults.append(f"{table} shows {value}, which has no text")
@@ -165,16 +194,20 @@ class Book:
                 if name not in known and name not in ("", "0"):
                     self.faults.append(f"{table}.{column.name}: nothing is called {name!r}")
 
+    def read(self, table, path):
+        """Adds the rows of a table that is written by hand."""
+        kinds = {place: column.kind for place, column in enumerate(self.tables[table][1])}
+        for line in read_text(path).splitlines()[1:]:
+            self.add(table, *(int(word) if kinds.get(place) == "int" and re.fullmatch(r"-?\d+", word) else word
+                              for place, word in enumerate(line.split("\t"))))
+
     def save(self, content):
-        found = []
         for table, (folder, columns) in self.tables.items():
             path = content / "Configs" / folder / f"{table}.tsv"
             path.parent.mkdir(parents=True, exist_ok=True)
             lines = ["\t".join(column.name for column in columns)]
             for row in self.rows[table]:
                 lines.append("\t".join(cell(c.kind, row[c.name]) for c in columns))
-            if path.exists() and columns[0].unique:
-                found += changes.in_table(table, columns, path.read_text().splitlines(), lines)
             path.write_text("\n".join(lines) + "\n")
         for folder in {(content / path).parent for path in self.assets}:
             for old in folder.glob("*.json") if folder.exists() else ():
@@ -190,6 +223,3 @@ class Book:
                   *sorted(old.keys() - self.texts.keys()), file=sys.stderr)
         path.write_text("".join("\t".join([term, self.texts[term], *filter(None, [self.numbers.get(term)])]) + "\n"
                                 for term in sorted(self.texts)))
-        for term in sorted(old.keys() & self.texts.keys()):
-            found += changes.in_text(term, old[term], self.texts[term])
-        changes.show(found)

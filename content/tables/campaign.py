@@ -2,6 +2,7 @@
 from .book import entries, js
 from .enemies import formation, gear_for
 from .heroes import MOST_STARS, RACES
+from .strength import strength
 
 # Battle maps. The special modes know theirs by number, so numbers stay.
 ARENAS = """
@@ -26,7 +27,7 @@ LAST_TEAM_CHAPTER = 31  # Every fourth stage of this chapter is fought by three 
 
 # What the first stages hand out, so that a new player soon has a full team.
 HEROES = {101: "Diggy", 103: "Tomee", 106: "Liona", 112: "Haze", 206: "Zak", 220: "Finn", 320: "Midu"}
-GEAR = {102: "10001", 104: "30001", 105: "20001", 107: "40001", 110: "11001;11002", 115: "31001",
+GEAR = {102: "10001", 104: "30001", 105: "20001", 107: "40001", 110: "11001;11002",
         204: "21001;41001", 210: "11003;31003", 305: "12001", 312: "32002"}
 # The first that can be enhanced: the second figure is the rarity, and common gear has no stars.
 FIRST_RARE_GEAR = min(stage for stage, gear in GEAR.items() if gear[1] != "0")
@@ -37,16 +38,6 @@ def stages():
     for chapter in range(1, len(entries(CHAPTERS)) + 1):
         for stage in range(1, (12 if chapter in (1, LAST_TEAM_CHAPTER) else 20) + 1):
             yield chapter, stage
-
-
-def stage_level(position):
-    """Level of usual enemies at a position in the order of play, counted from 0."""
-    return 1 + round(position / 3)
-
-
-def strength(position):
-    """The power of a usual hero there, as enemies have him, and players who come that far."""
-    return 1470 * (1 + position / 30) ** 1.33
 
 
 def wall(position, stage):
@@ -67,6 +58,8 @@ def write(book):
     book.chapters = entries(CHAPTERS)
 
     order = list(stages())
+    for number in HEROES.keys() | GEAR.keys():
+        book.check(divmod(number, 100) in order, f"no stage {number} to hand out heroes or gear")
     for chapter, (arena, *races) in enumerate(book.chapters, 1):
         here = [(position, stage) for position, (c, stage) in enumerate(order) if c == chapter]
         for position, stage in here:

@@ -29,6 +29,7 @@ CHESTS = {"small": [("GO", 30000, 50), ("HX", 30000, 40), ("RARE_SOULSTONE", 10,
 
 
 def rates(book, drops):
+    book.check_chances("an explorer's chest", [rate for _, _, rate in drops])
     book.named += [("a drop", item) for item, _, _ in drops]
     return js([dict(itemId=item, quantity=quantity, dropRate=rate) for item, quantity, rate in drops])
 
@@ -59,6 +60,7 @@ def write(book):
              league=js([dict(leagueId=league, conquestPoint=points, rewardRatio=ratio) for league, (points, ratio) in
                         enumerate(((0, 1), (5000, 1.2), (12000, 1.5), (25000, 1.8), (50000, 2.2)), 1)]))
     for boss, drops in DROPS.items():
+        book.check_chances(f"the chests of {boss}", [rate for _, _, rate in drops])
         for number, drop in enumerate(drops, 1):
             book.add(f"ConfigClanBossItemRate{boss}", number, *drop)
     # Gold goes on from where the tier before ends, so that no blow costs any: up to a chest it is about 3000 times the

@@ -3,7 +3,7 @@ from sources import read_text
 
 from .heroes import HERE, MOST_STARS
 from .progress import CAPS
-from .strength import STEPS
+from .strength import STEPS, power, strength
 
 # The names of all STEPS: Common, Rare1, Rare2 and so on.
 RANKS = [tier + str(number) * (len(caps) > 1) for tier, caps in CAPS.items() for number in range(1, len(caps) + 1)]
@@ -18,6 +18,7 @@ class Enemies:
         self.lines = read_text(self.path).splitlines()
         self.last = self.lines[-1]  # the line that was read last: a proposal follows it
         self.unread = {}  # lines by fight
+        self.doubts = []  # what may be meant so
         for line in self.lines:
             fight, found, _ = line.partition(" = ")
             if found and line[0] != "#":
@@ -32,7 +33,10 @@ class Enemies:
         try:
             assert fight in self.unread, "has no line" + ", but make-tables --propose adds one" * bool(plan)
             self.last = self.unread.pop(fight)
-            return self.read(self.last.partition(" = ")[2])
+            squad = self.read(self.last.partition(" = ")[2])
+            if plan:
+                self.weigh(fight, squad, *plan)
+            return squad
         except (AssertionError, ValueError) as fault:
             self.book.faults.append(f"enemies.txt, {fight}: {fault}")
             return {}
@@ -43,7 +47,7 @@ class Enemies:
         level, rank = 0, 0
         if front and front[0].isdigit():
             level, name, *front = front
-            assert name in RANKS, f"there is no rank {name}"
+            assert name in RANKS, f"there is no rank {name!r}"
             level, rank = int(level), RANKS.index(name)
         assert front or behind, "has no enemies"
         assert len(front) <= 3 and len(behind) <= 4, "has more than three heroes in front, or more than four behind"
@@ -51,10 +55,17 @@ class Enemies:
         for slot, word in (*enumerate(front), *enumerate(behind, 3)):
             name = word.rstrip("+")
             step = rank + len(word) - len(name)
-            assert name in self.book.heroes, f"there is no hero {name}"
+            assert name in self.book.heroes, f"there is no hero {name!r}"
             assert step < len(STEPS), f"no rank is as high as that of {word}"
             slots[slot] = self.book.heroes[name], level, *STEPS[step]
         return slots
+
+    def weigh(self, fight, squad, races, position, size, factor=1):
+        """Notes a fight that is much stronger or weaker than usual. The first chapter can't have weaker enemies."""
+        rows = {row["id"]: row for row in self.book.rows["ConfigHero"]}
+        times = sum(power(rows[hero["id"]], *rest) for hero, *rest in squad.values()) / (factor * size * strength(position))
+        if position > 11 and not 0.75 < times < 1.35:
+            self.doubts.append(f"enemies.txt, {fight}: {times:.1f} times as strong as planned")
 
     def problems(self):
         return [f"enemies.txt has a line for {fight}, but there is no such fight" for fight in self.unread]

@@ -68,21 +68,20 @@ def write(book):
     write_logins(book)
     write_item_events(book)
     for table, slots in WHEELS.items():
-        rates = 0
-        for number, slot in enumerate(slots.split(), 1):
-            item, quantity, rate = slot.split(":")
-            rates += int(rate)
+        slots = [slot.split(":") for slot in slots.split()]
+        book.check_chances(table, [int(rate) for _, _, rate in slots])
+        for number, (item, quantity, rate) in enumerate(slots, 1):
             # Only the event's own wheel has chests that its points open.
             book.add(table, number, item, int(quantity), int(rate), int(rate) * 10, int(rate),
                      int(table == "ConfigWheelOfFortune"))
-        book.check(rates == 100, f"the rates of {table} make {rates} %")
     for number, (points, item, quantity) in enumerate([(10, "GE", 100), (25, "HERO_SCROLL_COMMON", 3),
                                                        (45, "EPIC_SOULSTONE", 20), (70, "HERO_EPIC_CARD", 1),
                                                        (100, "HERO_LEGENDARY_CARD", 1)], 1):
         book.add("ConfigWheelOfFortuneMilestoneReward", number, points, item, quantity)
-    for number, (item, quantity, rate) in enumerate([("GO", 50000, 0.4), ("HX", 50000, 0.3), ("HE", 50, 0.2),
-                                                     ("GE", 100, 0.1)], 1):
-        book.add("ConfigFortuneSpin", number, item, quantity, rate)
+    spin = [("GO", 50000, 0.4), ("HX", 50000, 0.3), ("HE", 50, 0.2), ("GE", 100, 0.1)]
+    book.check_chances("ConfigFortuneSpin", [rate for _, _, rate in spin], total=1)
+    for number, row in enumerate(spin, 1):
+        book.add("ConfigFortuneSpin", number, *row)
 
 
 def write_logins(book):

@@ -1,66 +1,83 @@
-"""Checks the files that are written by hand and read by the game itself: designs, goods and translations."""
-import json
+"""Checks the files that are written by hand and read by the game itself: dialogs, goods, translations and so on."""
 import re
 
+from changes import WRITTEN
 from pictures.compose import read_list
-from sources import read_text
+from sources import placeholders, read_json, read_text, shown
 
-# How designs name things. Some buttons of the tutorial get their names from code, but these don't begin with btn.
+# How dialogs and the like name things. Some buttons of the tutorial get their names from code, but these don't begin
+# with btn.
 NAMES = {"text": r'"((?:UI|TUT)_[A-Z0-9_]+)"', "sound": r'"((?:SFX|Music)_\w+)"',
-         "picture": r'"(?:picture|icon)": "(?:[^"$]*/)?([^"$/]+)"', "button": r'"nameFocusObject": "(btn\w+)"'}
+         "picture": r'"(?:picture|icon)": "(?:[^"$]*/)?([^"$/]+)"', "button": r'"nameFocusObject": "(btn\w+)"',
+         "look": r'"look": "(\w+)', "colour or size": r'"\$(\w+)"(?!:)', "colour": r'"(#(?!(?:[\dA-Fa-f]{2}){3,4}")[^"]*)"'}
+# What files of a kind begin with.
+MAGIC = {".png": b"\x89PNG", ".jpg": b"\xff\xd8", ".svg": b"<", ".wav": b"RIFF", ".ogg": b"OggS"}
 
 
 def check(book, content):
-    check_designs(book, content)
-    check_goods(book, content)
-    check_translations(book, content / "Texts")
+    files = {}
+    for path in sorted(content.rglob("*.json")):
+        if not any(path.is_relative_to(content / folder) for folder in WRITTEN):
+            with book.noting_faults():
+                files[path] = read_json(path)
+    check_names(book, content, files)
+    check_goods(book, {path.name: file for path, file in files.items()})
+    for path in sorted((content / "Texts").glob("*.tsv")):
+        if path.stem != "English":
+            with book.noting_faults():
+                check_translations(book, path)
+    for path in (content / "Tutorial" / "MainStep").iterdir():
+        book.check(path not in files or str(files[path]["id"]) == path.stem, f"{shown(path)} has another id than its name says")
+    for folder in ("Pictures", "Sounds"):
+        for path in (content / folder).rglob("*.*"):
+            start = MAGIC.get(path.suffix, b"")
+            with path.open("rb") as file:
+                book.check(file.read(len(start)) == start, f"{shown(path)} is damaged, or isn't a {path.suffix} file")
 
 
-def check_designs(book, content):
-    screens, others = ([path for folder in folders for path in (content / folder).rglob("*.json")]
-                       for folders in (("Dialogs", "Widgets"), ("Arenas", "Tutorial")))
+def check_names(book, content, files):
     # Sounds and pictures that are new will be made after the tables.
     new_sounds = re.findall(r"\w+", read_text(content / "make-sounds"))
     new_pictures = [name for name, _ in read_list(content / "pictures" / "pictures.txt")]
+    texts = {path: read_text(path) for path in files}
     known = {"text": {term.rpartition("/")[2] for term in book.texts},
              "sound": {path.stem for path in (content / "Sounds").iterdir()}.union(new_sounds),
              "picture": {path.stem for path in (content / "Pictures").rglob("*.*")}.union(new_pictures),
-             "button": {name for path in screens for name in re.findall(r"btn\w+", read_text(path))}}
-    for path in screens + others:
-        for number, line in enumerate(read_text(path).splitlines(), 1):
+             "button": {name for text in texts.values() for name in re.findall(r'btn\w+(?=")', text)}}
+    theme = re.findall(r'"(\w+)":', read_text(content / "Dialogs" / "Theme.json"))
+    known |= {"look": {*theme, *(path.stem for path in texts)}, "colour or size": theme, "colour": ()}
+    for path, text in texts.items():
+        for number, line in enumerate(text.splitlines(), 1):
             for kind, pattern in NAMES.items():
                 for name in re.findall(pattern, line):
-                    book.check(name in known[kind],
-                               f"{path.relative_to(content.parent)}, line {number}: no {kind} is called {name}")
+                    book.check(name in known[kind], f"{shown(path)}, line {number}: no {kind} is called {name}")
 
 
-def check_goods(book, content):
-    def load(name):
-        try:
-            return json.loads(read_text(content / name))
-        except ValueError as fault:
-            book.faults.append(f"{name}: {fault}")
-            return {}
-
-    for store, goods in load("Stores.json").items():
+def check_goods(book, files):
+    for store, goods in files.get("Stores.json", {}).items():
         for good in goods:
-            book.named.append((f"Stores.json, {store},", good["itemId"]))
-            book.check(int(good["price"]) > 0, f"Stores.json, {store}: {good['itemId']} costs {good['price']}")
-    for name, bundle in load("Bundles.json").items():
+            item, price = good.get("itemId"), good.get("price", 0)
+            book.named.append((f"Stores.json, {store},", item))
+            book.check(isinstance(price, int) and price > 0, f"Stores.json, {store}: {item!r} costs {price}")
+            book.check(0 <= good.get("saleOff", 0) < 1, f"Stores.json, {store}: {item!r} has a saleOff that isn't below 1")
+    for name, bundle in files.get("Bundles.json", {}).items():
         book.named += [(f"Bundles.json, {name},", item) for item in bundle["contents"] if item != "vipExp"]
-    book.named += [("NewPlayer.json", item) for item in load("NewPlayer.json").get("items", ())]
+    player = files.get("NewPlayer.json", {})
+    book.named += [("NewPlayer.json", item) for item in [*player.get("items", ()), *player.get("currencies", ())]]
 
 
-def check_translations(book, texts):
-    for path in sorted(set(texts.glob("*.tsv")) - {texts / "English.tsv"}):
-        try:
-            lines = read_text(path).splitlines()
-        except UnicodeDecodeError:
-            book.faults.append(f"{path.name} isn't saved as UTF-8: choose that in your editor")
-            continue
-        for number, line in enumerate(lines, 1):
-            cells = line.split("\t")
-            if len(cells) != 3 or any(re.fullmatch('".*"', cell) for cell in cells):
-                book.faults.append(f"{path.name}, line {number} needs a key, the translation and the English text, "
-                                   "with a tab between them and no quotes around them")
-                break  # a spreadsheet puts quotes around hundreds
+def check_translations(book, path):
+    seen, name = set(), shown(path)
+    for number, line in enumerate(read_text(path).splitlines(), 1):
+        cells = line.split("\t")
+        place = f"{name}, line {number}"
+        # A spreadsheet puts quotes around hundreds of texts, so this ends with the first.
+        assert len(cells) == 3 and not any(re.fullmatch('".*"', cell) for cell in cells), \
+            f"{place} needs a key, the translation and the English text, with a tab between them and no quotes around them"
+        key, text, english = cells
+        assert not re.search("[\ufffd\u0080-\u009f]|Ã.|â€", text), f"{place} was saved in a wrong encoding: {text}"
+        book.check(key not in seen, f"{place}: {key} has another translation above")
+        book.check(text.strip() or not english.strip(), f"{place}: {key} has no translation")
+        book.check(not re.search(r"[{<\\]", text + english) or placeholders(text) == placeholders(english),
+                   f"{place}: {text!r} doesn't have the same placeholders as {english!r}")
+        seen.add(key)

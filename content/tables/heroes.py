@@ -3,7 +3,7 @@ import pathlib
 import re
 
 from pictures import figures
-from skills.parts import signatures
+from skills.parts import signatures, skills
 from sources import read_text
 
 HERE = pathlib.Path(__file__).parent
@@ -98,10 +98,12 @@ def abilities(hero):
 
 
 def write(book):
-    book.heroes = {hero["name"]: hero for hero in read_heroes()}
+    heroes = list(read_heroes())
+    book.heroes = {hero["name"]: hero for hero in heroes}
+    book.check(len(heroes) == len(book.heroes), "content/tables/heroes.txt has a hero twice")
     for file, known in (("tables/hero-texts.txt", book.tales), ("pictures/figures.txt", figures.read())):
         missing = ", ".join(book.heroes.keys() - known.keys())
-        assert not missing, f"{file} has nothing about {missing}"
+        assert not missing, f"content/{file} has nothing about {missing}"
     for hero in book.heroes.values():
         write_hero(book, hero)
     for usage, effect in EFFECTS.items():
@@ -125,6 +127,8 @@ def shot_of(hero):
 def write_hero(book, hero):
     name, number = hero["name"], hero["id"]
     item = catalog_id(name)
+    for ability in abilities(hero):
+        assert ability in skills, f"content/skills/heroes has no skill {ability!r} for {name}"
     values = stats(hero["role"], BETTER_BORN[hero["rarity"]], hero["bends"])
     afar = values["atkRange"] > 1
     book.add("ConfigHero", id=number, catalogId=item, name=name, classes=hero["clazz"],

@@ -2,11 +2,11 @@
 import re
 
 from .book import entries, js
-from .campaign import FIRST_RARE_GEAR, stage_level, stages
+from .campaign import FIRST_RARE_GEAR, stages
 from .enemies import formation, gear_for
-from .heroes import RACES, catalog_id
+from .heroes import CLASSES, RACES, catalog_id
 from .progress import CAPS
-from .strength import power, step_for
+from .strength import power, stage_level, step_for
 
 TOWERS = {"": 11, "Beast": 19, "Elf": 21, "Goblin": 23, "Human": 15, "Undead": 16}
 
@@ -129,6 +129,10 @@ def write_towers(book):
 
 def write_trail(book):
     """Twenty floors a month: three chests each, for clearing, for a race and for a feat."""
+    for feat in TRAIL_FEATS:
+        for asked in feat.values():
+            for name in [name for names in asked.values() for name in names] if isinstance(asked, dict) else ():
+                book.check(name in book.heroes or name in CLASSES, f"a floor of the trail asks for {name!r}")
     prizes = [("GO", 40000), ("HE", 60), ("HX", 40000), ("EPIC_SOULSTONE", 5), ("GE", 50)]
     for month in range(1, 13):
         chests, enemies = [], []
@@ -199,14 +203,22 @@ def write_quests(book):
         book.add("ConfigQuest", id=number, name=term, line=line, action=action, achievementId=achievement,
                  need=int(need), direction=PLACES[achievement or action], gainActivityPoint=int(points), **more)
 
+    # A chest at 100 points is the last of a day and of a week.
     for line, quests in (("daily", DAILY), ("weekly", WEEKLY)):
+        most = sum(int(points) for *_, points in entries(quests))
+        book.check(most >= 100, f"the {line} quests bring {most} points, but the last chest needs 100")
         for action, need, points in entries(quests):
             add(line, action, need, points=points, startQuest=1)
     for day, quests in enumerate(BOOT_CAMP, 1):
         for quest in entries(quests):
             add(f"bootcamp_{day}", *quest, startQuest=1)
+    reachable = {goal: {row[column] for row in book.rows[table]} for goal, table, column in (
+        ("CompleteStage", "ConfigCampaignChapter", "id"), ("AccountLevel", "ConfigAccountLevel", "level"),
+        ("MaxHeroLevel", "ConfigExp", "level"), ("MaxMadnessTowerFloor", "ConfigTower", "level"))}
     for chain in PROGRESS.strip().splitlines():
         goal, currency, amount, *targets = chain.replace(":", "").split()
+        for target in targets if goal in reachable else ():
+            book.check(int(target) in reachable[goal], f"nobody can reach '{target}', which a {goal} quest asks for")
         for place, target in enumerate(targets):
             add("progress", "Achievement", target, f"{currency}:{int(amount) * (place + 1)}", achievement=goal,
                 startQuest=int(place == 0), next=number + 2 if target != targets[-1] else 0)

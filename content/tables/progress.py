@@ -108,8 +108,7 @@ def write_summons(book):
     by_gem = dict(common=0.45, rare=0.35, epic=0.155, legendary=0.045)
     by_friend_point = dict(common=0.55, rare=0.36, epic=0.08, legendary=0.01)
     for chances in (by_gem, by_friend_point):
-        total = round(sum(chances.values()) * 100, 6)
-        book.check(total == 100, f"summon chances are {total:g} % together, not 100 %: {chances}")
+        book.check_chances("a summon", chances.values(), total=1)
     book.add("ConfigSummonHero", id=1, summonByGem=300, summonPack10ByGem=2700, probability=js(by_gem),
              summonByFriendPoint=10, summonPack10ByFriendPoint=100, probabilityFriendPoint=js(by_friend_point),
              summonPack10ByGemDesire=3000, maxSummonDesirePerMonth=100,
@@ -126,6 +125,6 @@ def write_summons(book):
              ("ZEUS_AEGIS", 1, 3), ("ZEUS_GAUNTLET", 1, 3), ("ZEUS_TALARIA", 1, 3),
              ("HERO_EPIC_CARD", 1, 7), ("EPIC_SOULSTONE", 10, 15), ("RARE_SOULSTONE", 20, 20),
              ("HERO_ESSENCE_8_HOURS", 1, 15), ("GOLD_24_HOURS", 1, 20)]
-    book.check(sum(rate for _, _, rate in rates) == 100, "grand summon rates are not 100 %")
+    book.check_chances("the grand summon", [rate for _, _, rate in rates])
     for number, row in enumerate(rates):
         book.add("ConfigGrandSummon", number, *row)

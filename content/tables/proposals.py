@@ -3,10 +3,9 @@ import random
 from bisect import bisect_left
 from collections import Counter
 
-from .campaign import stage_level, strength
 from .enemies import RANKS
 from .heroes import HERE, RARITIES
-from .strength import STEPS, power, step_for
+from .strength import STEPS, power, stage_level, step_for, strength
 
 # Percent of the fights between random teams that those with a hero win: `tools/journey heroes` writes them.
 VICTORIES = dict(line.split() for line in (HERE / "victories.txt").read_text().splitlines())

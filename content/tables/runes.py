@@ -1,5 +1,7 @@
 """Runes: what a run through the dungeon or over the matrix board can bring, and what they do in its fights."""
-from .heroes import RACES
+import re
+
+from .heroes import CLASSES, RACES
 
 # By rarity: name, what it changes and by how much. After that may follow, in any order
 #   Knight Mage ...  the classes that gain by it       front back     only heroes in that line
@@ -75,8 +77,6 @@ ABILITIES = {
     102: ("Strong_Branch", "All heroes gain 50 fury."),
 }
 
-CLASSES = "Assassin Ranger Knight Mage Mech Warlock Warrior".split()
-
 
 def write(book):
     number = 0
@@ -96,6 +96,9 @@ def write_rune(book, number, rarity, name, key, value, *rest):
     choices = int(stack > 0)  # how often it can be chosen until it reaches its limit
     races = [word for word in rest if word in RACES]
     classes = [word for word in rest if word in CLASSES]
+    for word in rest:
+        assert word in (*races, *classes, "front", "back", "hard", "epic") or re.fullmatch(r"x\d+|\d+s", word), \
+            f"the rune {name} has the word {word!r}, which means nothing there"
     effect = dict(key=key, value=float(value)) | (dict(duration=seconds) if seconds else {})
     rune = {"$type": "ItemRuneStackableData" if stack else "ItemRuneData",
             "powerIncr": POWER[rarity], "attributes": [effect]}

@@ -16,6 +16,16 @@ def step_for(level):
     raise ValueError(f"no hero reaches level {level}")
 
 
+def stage_level(position):
+    """Level of usual enemies at a position in the order of play, counted from 0."""
+    return 1 + round(position / 3)
+
+
+def strength(position):
+    """The power of a usual hero there, as enemies have him, and players who come that far."""
+    return 1470 * (1 + position / 30) ** 1.33
+
+
 def power(hero, level, tier, division):
     """hero is a row of the hero table."""
     grown = MULTIPLIERS[tier][division] * level_factor(level)
