@@ -34,7 +34,7 @@ struct PopupItemInfoParam {
 class PopupItemInfo : public DialogWith<PopupItemInfoParam> {
 public:
     Ref<Image> imgItem, imgHeroFrame;
-    Ref<Label> txtItemName, txtItemType, txtItemDesc, txtQuantity;
+    Ref<Label> txtItemName, txtItemType, txtItemDesc, txtQuantity, txtOwned;
     Ref<SceneObject> amount_select, pnlPrice;
     Ref<Label> txtAmountSelect, txtGain, txtPrice;
     Ref<Button> mainBtn;
