@@ -154,8 +154,8 @@ def write_custom_offers(book):
     for number, (item, quantity, fixed) in enumerate(daily, 1):
         offer(book, "Daily", number, 1.99, 200, item, quantity, fixed)
     for number, item in enumerate(("HERO_EPIC_CARD", "GRAND_SCROLL", "EPIC_SOULSTONE"), 1):
-        # The last number says how many times as much as a weekly pack it holds.
-        for kind, price, times in (("Weekly", 4.99, 1), ("Monthly", 14.99, 3), ("Event", 9.99, 2)):
+        for kind, price in (("Weekly", 4.99), ("Monthly", 14.99), ("Event", 9.99)):
+            times = 1 if is_free(kind, number) else round(price / 4.99)  # how much more than a weekly pack it holds
             offer(book, kind, number, price * number, 300 * number * times, item, number, 0, slots=number)
             choices(book, kind, number, number, times)
     # Which of these a player sees depends on how much the player has spent before.
@@ -165,13 +165,16 @@ def write_custom_offers(book):
         choices(book, "Dungeon", tier, 3, times)
 
 
+def is_free(kind, number):
+    return kind == "Event" and number == 1
+
+
 def offer(book, kind, number, price, gems, item, quantity, fixed, slots=1):
     alias = f"custom{kind.lower()}{number}"
     term = f"UI_CUSTOM_{kind.upper()}_OFFER"
-    isFree = kind == "Event" and number == 1
     book.add(f"ConfigCustomOffer{kind}", number, term, f"custom_{kind.lower()}_{number}",
-             product(book, alias, price, term), gems, 0 if isFree else round(price * 10), item, quantity, 101, 1,
-             dollars(price), fixed, slots)
+             product(book, alias, price, term), gems, 0 if is_free(kind, number) else round(price * 10), item, quantity,
+             101, 1, dollars(price), fixed, slots)
 
 
 def choices(book, kind, pack, slots, times):
