@@ -116,12 +116,11 @@ void PopupItemInfo::ShowTexts() {
                                  Translate("ChessName/UI_RACE_" + ToUpper(ToString(param_.sigilRace)))));
     }
     const bool isPurchase = param_.action == Action::PURCHASE;
-    const int count = isPurchase ? param_.offer.quantity : param_.amountOwned;
-    txtQuantity->Owner().SetActive(count > (isPurchase ? 1 : 0));
-    txtQuantity->SetText(GameUtils::MinimizeValue(count));
-    const bool isShards = hero && !isWholeHero;
-    txtOwned->Owner().SetActive(isShards || (isPurchase && !isHero));
-    txtOwned->SetText(isShards ? ShardsOf(*hero) : GameUtils::MinimizeValue(CountOwned(id)));
+    txtQuantity->Owner().SetActive(param_.amountOwned > (isPurchase ? 1 : 0));
+    txtQuantity->SetText(GameUtils::MinimizeValue(param_.amountOwned));
+    txtOwned->Owner().SetActive(hero || isPurchase);
+    txtOwned->SetText(hero ? ShardsOf(*hero) : GameUtils::MinimizeValue(CountOwned(id)));
+    txtOwned->SetIcon(hero ? SpriteResource::GetSprite("icon_shard_heroes") : nullptr);
 }
 
 void PopupItemInfo::ShowAmount() {

@@ -23,7 +23,7 @@ struct PopupItemInfoParam {
     ItemConsumableType itemConsumableType{};
     ItemRewardType itemRewardType{};
     Action action = Action::NONE;
-    int amountOwned = 0;
+    int amountOwned = 0;  // or how many are for sale
     std::shared_ptr<const Picture> itemSprite;
     Text directItemId;
     ERace sigilRace{};
