@@ -66,7 +66,8 @@ Text Unstack(StoredPlayer& player, const ItemInstance& item, const ConfigGearRec
     return player.AddItem(gear.unstackCatalogId).ItemInstanceId;
 }
 
-void PutOn(StoredPlayer& player, KeyEquippedGear& equipment, const Text& hero, const Text& gearId) {
+/// Puts a gear on a hero, and returns the one that it replaces.
+Text PutOn(StoredPlayer& player, KeyEquippedGear& equipment, const Text& hero, const Text& gearId) {
     const ItemInstance* item = player.items.Find(gearId);
     if (!item) throw Refusal{Error::GEAR_NOT_EXIST};
     const auto* gear = GearRules::RowOf(*item);
@@ -75,7 +76,11 @@ void PutOn(StoredPlayer& player, KeyEquippedGear& equipment, const Text& hero, c
 
     Text id = Unstack(player, *item, *gear);
     for (auto& [other, worn] : equipment.EquippedOfHeroes) worn->Remove(id);
-    SlotsOf(equipment.EquippedOfHeroes, hero).Set(GameShareUtils::ConvertGearTypeToIndex(gear->GearType), id);
+    auto& worn = SlotsOf(equipment.EquippedOfHeroes, hero);
+    const int place = GameShareUtils::ConvertGearTypeToIndex(gear->GearType);
+    Text former = worn.Get(place);
+    worn.Set(place, id);
+    return former;
 }
 
 HeroEquipGearsResponse Equip(StoredPlayer& player, const HeroEquipGearsRequest& request) {
@@ -86,9 +91,15 @@ HeroEquipGearsResponse Equip(StoredPlayer& player, const HeroEquipGearsRequest& 
     return {};
 }
 
+/// Puts a gear on a hero. If another hero wore it, the two exchange their gear, as long as both can wear it.
 HeroChangeGearResponse Change(StoredPlayer& player, const HeroChangeGearRequest& request) {
     Save(player, [&](KeyEquippedGear& equipment) {
-        PutOn(player, equipment, request.heroInstanceId, request.gearInstanceId);
+        const Text& hero = request.heroInstanceId;
+        const Text owner = equipment.FindOwnerHero(request.gearInstanceId);
+        const Text former = PutOn(player, equipment, hero, request.gearInstanceId);
+        const ItemInstance *other = player.items.Find(owner), *gear = player.items.Find(former);
+        const auto* row = gear ? GearRules::RowOf(*gear) : nullptr;
+        if (other && row && owner != hero && CanWear(*other, *row)) PutOn(player, equipment, owner, former);
     });
     return {};
 }

@@ -93,7 +93,7 @@ def write_gems(book):
         alias = "skin" + str(skin["id"])
         book.add("ConfigHeroSkinShop", skin["id"], product(book, alias, 9.99, "UI_SKIN_OFFER"),
                  product(book, alias + "sale", 4.99, "UI_SKIN_OFFER"), skin["id"], dollars(9.99), dollars(4.99), alias,
-                 f"UI_SKIN_{skin['name'].upper()}", "UI_SKIN_OFFER_DESC", 100, 50, skin["id"] <= 4,
+                 f"UI_SKIN_{skin['name'].upper()}", "UI_SKIN_OFFER_DESC", 100, 50, True,
                  "banner_" + skin["name"].lower())
 
     def deal(item, rarity, quantity, gems=0, gold=0, off=0):
@@ -155,29 +155,35 @@ def write_custom_offers(book):
         offer(book, "Daily", number, 1.99, 200, item, quantity, fixed)
     for number, item in enumerate(("HERO_EPIC_CARD", "GRAND_SCROLL", "EPIC_SOULSTONE"), 1):
         for kind, price in (("Weekly", 4.99), ("Monthly", 14.99), ("Event", 9.99)):
-            offer(book, kind, number, price * number, 300 * number, item, number, 0, slots=number)
-            choices(book, kind, number, number)
-    for number, (tier, price) in enumerate((("free", 0.99), ("dolphin", 4.99), ("whale", 19.99)), 1):
-        offer(book, "Dungeon", number, price, 300 * number, "ELIXIR", 3 * number, 0, slots=3)
-        choices(book, "Dungeon", tier, 3)
+            times = 1 if is_free(kind, number) else round(price / 4.99)  # how much more than a weekly pack it holds
+            offer(book, kind, number, price * number, 300 * number * times, item, number, 0, slots=number)
+            choices(book, kind, number, number, times)
+    # Which of these a player sees depends on how much the player has spent before.
+    for number, (tier, price, gems, times) in enumerate((("free", 0.99, 300, 1), ("dolphin", 4.99, 1500, 2),
+                                                         ("whale", 19.99, 6000, 4)), 1):
+        offer(book, "Dungeon", number, price, gems, "ELIXIR", 3 * number, 0, slots=3)
+        choices(book, "Dungeon", tier, 3, times)
+
+
+def is_free(kind, number):
+    return kind == "Event" and number == 1
 
 
 def offer(book, kind, number, price, gems, item, quantity, fixed, slots=1):
     alias = f"custom{kind.lower()}{number}"
     term = f"UI_CUSTOM_{kind.upper()}_OFFER"
-    isFree = kind == "Event" and number == 1
     book.add(f"ConfigCustomOffer{kind}", number, term, f"custom_{kind.lower()}_{number}",
-             product(book, alias, price, term), gems, 0 if isFree else round(price * 10), item, quantity, 101, 1,
-             dollars(price), fixed, slots)
+             product(book, alias, price, term), gems, 0 if is_free(kind, number) else round(price * 10), item, quantity,
+             101, 1, dollars(price), fixed, slots)
 
 
-def choices(book, kind, pack, slots):
+def choices(book, kind, pack, slots, times):
     table = f"ConfigCustomItemBundle{kind}"
     # The bundles of the event are on sale while treasures are hunted.
     offered = [[("DUNGEON_TREASURE", 40, 201), *CHOICES[0]], *CHOICES[1:]] if kind == "Event" else CHOICES
     for slot, items in enumerate(offered[:slots], 1):
         for item, quantity, stage in items:
-            book.add(table, len(book.rows[table]) + 1, item, quantity, stage, slot, pack)
+            book.add(table, len(book.rows[table]) + 1, item, quantity * times, stage, slot, pack)
 
 
 def write_passes(book):

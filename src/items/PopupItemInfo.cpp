@@ -18,10 +18,14 @@
 #include "items/ItemSignals.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
 #include "model/heroes/ERace.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/items/Consumables.h"
+#include "model/items/GameShareUtils.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/ItemMessages.h"
+#include "model/rules/GameFormula.h"
 #include "platform/GameAnalytic.h"
 #include "shop/StorePurchase.h"
 #include "ui/GameUtilsTexts.h"
@@ -32,7 +36,7 @@ namespace talvenor {
 
 DESCRIBE(PopupItemInfo, Extends<UIDialog>(),
          MEMBERS(imgItem), Member<&Self::imgHeroFrame>().In("imgItem"),
-         MEMBERS(txtItemName, txtItemType, txtItemDesc, txtQuantity, amount_select),
+         MEMBERS(txtItemName, txtItemType, txtItemDesc, txtQuantity, txtOwned, amount_select),
          Operation<&Self::OnClickedLess>().Button().In("amount_select"),
          Member<&Self::txtAmountSelect>().In("amount_select"),
          Operation<&Self::OnClickedMore>().Button().In("amount_select"), MEMBERS(txtGain, pnlPrice),
@@ -71,6 +75,23 @@ void PopupItemInfo::Shown() {
     if (isPurchase) StorePurchase::ShowPrice(*txtPrice, param_.offer);
     ShowAmount();
 }
+/// Returns how many shards of a hero the player has, such as "45/150". The second number is how many unlock
+/// the hero or raise its rank.
+static std::string ShardsOf(const ConfigHeroRecord& hero) {
+    const MyInventory& items = Me().Inventory;
+    const std::string count = std::to_string(items.CountOf(hero.GetHeroShardId()));
+    const ItemRef own = items.FirstOfItemId(hero.catalogId);
+    if (!own)
+        return count + "/" + std::to_string(GameFormula::GetConvertShardByItemRarity(hero.GetHeroRarity()));
+    const int tier = HeroHelper::TierOf(*own), division = PFHero::GetDivision(*own);
+    if (GameShareUtils::IsMaxAscend(tier, division)) return count;
+    return count + "/" + std::to_string(GameFormula::GetRequireShardAscendByTier(tier, division));
+}
+
+static int CountOwned(const Text& id) {
+    return GameShareUtils::IsItemCurrency(id) ? Me().Currency.Of(id) : Me().Inventory.CountOf(id);
+}
+
 void PopupItemInfo::ShowTexts() {
     imgItem->SetPicture(param_.itemSprite);
     const Text& id = param_.action == Action::PURCHASE ? param_.offer.itemId : param_.directItemId;
@@ -88,15 +109,18 @@ void PopupItemInfo::ShowTexts() {
     } else {
         txtItemName->SetText(GameUtils::GetNameItemReward(reward, id));
         txtItemType->SetText(isWholeHero ? Translate("UI_HERO") : GameUtils::GetTypeItemReward(reward, id));
+        const bool isMissing = isWholeHero && !Me().Inventory.FirstOfItemId(id);
         txtItemDesc->SetText(
-            isWholeHero ? Translate("UI_HERO_DESC")
+            isWholeHero ? Translate("UI_HERO_DESC") + (isMissing ? "\n" + Translate("UI_HERO_NOT_OWN") : "")
                         : Format(GameUtils::GetDescriptionItemReward(reward, id),
                                  Translate("ChessName/UI_RACE_" + ToUpper(ToString(param_.sigilRace)))));
     }
     const bool isPurchase = param_.action == Action::PURCHASE;
-    const int count = isPurchase ? param_.offer.quantity : param_.amountOwned;
-    txtQuantity->Owner().SetActive(count > (isPurchase ? 1 : 0));
-    txtQuantity->SetText(GameUtils::MinimizeValue(count));
+    txtQuantity->Owner().SetActive(param_.amountOwned > (isPurchase ? 1 : 0));
+    txtQuantity->SetText(GameUtils::MinimizeValue(param_.amountOwned));
+    txtOwned->Owner().SetActive(hero || isPurchase);
+    txtOwned->SetText(hero ? ShardsOf(*hero) : GameUtils::MinimizeValue(CountOwned(id)));
+    txtOwned->SetIcon(hero ? SpriteResource::GetSprite("icon_shard_heroes") : nullptr);
 }
 
 void PopupItemInfo::ShowAmount() {

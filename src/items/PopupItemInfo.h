@@ -23,7 +23,7 @@ struct PopupItemInfoParam {
     ItemConsumableType itemConsumableType{};
     ItemRewardType itemRewardType{};
     Action action = Action::NONE;
-    int amountOwned = 0;
+    int amountOwned = 0;  // or how many are for sale
     std::shared_ptr<const Picture> itemSprite;
     Text directItemId;
     ERace sigilRace{};
@@ -34,7 +34,7 @@ struct PopupItemInfoParam {
 class PopupItemInfo : public DialogWith<PopupItemInfoParam> {
 public:
     Ref<Image> imgItem, imgHeroFrame;
-    Ref<Label> txtItemName, txtItemType, txtItemDesc, txtQuantity;
+    Ref<Label> txtItemName, txtItemType, txtItemDesc, txtQuantity, txtOwned;
     Ref<SceneObject> amount_select, pnlPrice;
     Ref<Label> txtAmountSelect, txtGain, txtPrice;
     Ref<Button> mainBtn;

@@ -53,6 +53,9 @@ DESCRIBE(PopupArena, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Operation<&Self::OnClickedLess>().Button().Caption("-"),
          Operation<&Self::OnClickedMore>().Button().Caption("+"));
 
+void PopupArena::Init() { ToggleOpponents->ShowOn(true); }
+
+/// Keeps the tab that the player has left for a battle, a replay or the team set-up.
 void PopupArena::Shown() {
     opponents_.onChanged = [this] { LoadListChallengerUI(); };
     opponents_.onFetching = [this](bool isBusy) { loadingGO->SetActive(isBusy); };
@@ -73,7 +76,6 @@ void PopupArena::Shown() {
     else if (!useMockupData)
         opponents_.Refresh();
     notiBattleLogGO->SetActive(UINotificationManager::CheckArenaBattleLog());
-    ToggleOpponents->ShowOn(true);
     StartNewDay();
     GlobalTimer::OnChangedDay().AddWhileShown<&PopupArena::OnChangedDay>(this);
     Me().Profile.OnDisplayNameChange.AddWhileShown<&PopupArena::OnChangeNameSuccess>(this);
@@ -88,6 +90,7 @@ void PopupArena::Shown() {
 }
 
 void PopupArena::OnEscapePress() {
+    ToggleOpponents->ShowOn(true);  // for the next time
     CloseDialog();
     OpenDialog(UIDialogName::PopupColosseum);
 }

@@ -39,6 +39,7 @@ public:
     void OnClickedMore() { OnClickedChangedBuyAmount(1); }
     void OnClickedPurchaseTicket();
 
+    void Init() override;
     void Shown() override;
     /// Closes this dialog and opens the colosseum.
     void OnEscapePress() override;

@@ -1,5 +1,7 @@
 #include "pvp/PopupGrandTournament.h"
 
+#include <utility>
+
 #include "assets/SpriteResource.h"
 #include "assets/ZKGameObjectUtils.h"
 #include "data/GrandTournamentNews.h"
@@ -50,6 +52,14 @@ DESCRIBE(PopupGrandTournament, Extends<UIDialog>(),
 
 void PopupGrandTournament::Shown() {
     uiFrameReward->SetActive(false);
+    if (std::exchange(beginsAnew_, false)) ShowOwnGroup();
+    Setup();
+    if (useMockupData) return;
+    GlobalTimer::OnChangedDay().AddWhileShown<&PopupGrandTournament::AskForNews>(this);
+    AskForNews();
+}
+
+void PopupGrandTournament::ShowOwnGroup() {
     currRegion_ = PFDataManager::Instance().playerRegion;
     const auto state = GrandTournamentNews::OfPlayer();
     if (state)
@@ -57,10 +67,6 @@ void PopupGrandTournament::Shown() {
             if (group && group->listPlayers.Contains(Me().PlayerId)) uiGroupStage->ShowGroup(number);
     const bool hasFinals = state && state->phase > 0;
     (hasFinals ? ToggleFinals : ToggleGroups)->ShowOn(true);
-    Setup();
-    if (useMockupData) return;
-    GlobalTimer::OnChangedDay().AddWhileShown<&PopupGrandTournament::AskForNews>(this);
-    AskForNews();
 }
 
 void PopupGrandTournament::AskForNews() {
@@ -74,6 +80,7 @@ void PopupGrandTournament::AskForNews() {
 }
 
 void PopupGrandTournament::OnEscapePress() {
+    beginsAnew_ = true;
     CloseDialog();
     OpenDialog(UIDialogName::PopupColosseum);
 }

@@ -45,6 +45,7 @@ public:
     void OnEscapePress() override;
 
 private:
+    void ShowOwnGroup();
     void Setup();
     void ShowTab();
     void AskForNews();
@@ -54,6 +55,7 @@ private:
     void LoadHallOfFame();
     void SetTarget(int frameId);
 
+    bool beginsAnew_ = true;  // not after a replay or the team set-up, which lead back to the same tab
     int currRegion_ = 0, currentFrameId_ = 0;
 };
 

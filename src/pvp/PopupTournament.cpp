@@ -49,6 +49,9 @@ DESCRIBE(PopupTournament, Extends<UIDialog>(),
          Operation<&Self::OnClickedLeaderboard>().Button().Caption("UI_LEADERBOARD"),
          Operation<&Self::OnClickedOpenBuyTicket>().Button().Caption("UI_BUY_TICKETS"));
 
+void PopupTournament::Init() { ToggleOpponents->ShowOn(true); }
+
+/// Keeps the tab that the player has left for a battle, a replay or the team set-up.
 void PopupTournament::Shown() {
     opponents_.onChanged = [this] { LoadListChallengerUI(); };
     opponents_.onFetching = [this](bool isBusy) { loadingGO->SetActive(isBusy); };
@@ -59,15 +62,13 @@ void PopupTournament::Shown() {
     ShowChest();
     EveryUnscaled(60, Visit(), [this] { ShowChest(); });  // it fills while the page is open
     if (!useMockupData) Me().Statistic.TournamentPoint < 1 ? RequestActiveTournament() : opponents_.Refresh();
-    // A player who has edited his defence comes back to that tab.
-    if (!ToggleDefense->IsOn()) ToggleOpponents->ShowOn(true);
     StartNewDay();
     GlobalTimer::OnChangedDay().AddWhileShown<&PopupTournament::OnChangedDay>(this);
     Messages::ListenWhileShown<&PopupTournament::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
 }
 
 void PopupTournament::OnEscapePress() {
-    ToggleDefense->ShowOn(false);
+    ToggleOpponents->ShowOn(true);  // for the next time
     CloseDialog();
     OpenDialog(UIDialogName::PopupColosseum);
 }

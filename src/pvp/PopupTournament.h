@@ -37,6 +37,7 @@ public:
     void OnClickedOpenBuyTicket();
     void OnClickedPurchaseTicket();
 
+    void Init() override;
     void Shown() override;
     /// Closes this dialog and opens the colosseum.
     void OnEscapePress() override;

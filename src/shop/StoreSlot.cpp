@@ -69,6 +69,7 @@ void OpenDialogOf(const StoreOffer& offer) {
     OpenDialog<PopupItemInfo>({.itemConsumableType = detail->itemConsumableType,
                                .itemRewardType = detail->itemRewardType,
                                .action = PopupItemInfoParam::Action::PURCHASE,
+                               .amountOwned = detail->num,
                                .itemSprite = detail->sprite,
                                .offer = offer});
 }

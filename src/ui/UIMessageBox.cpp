@@ -62,6 +62,15 @@ Answers AnswersOf(MessageBox::Buttons buttons) {
     return {};
 }
 
+/// Returns the place of the most cautious answer, or -1 if there is none.
+int FindCautious(const Answers& answers) {
+    for (Result wanted : {Result::Cancel, Result::No, Result::Ok}) {
+        const auto found = std::ranges::find(answers, wanted, &Answer::result);
+        if (found != answers.end()) return static_cast<int>(found - answers.begin());
+    }
+    return -1;
+}
+
 /// Returns true for an answer that leaves everything as it is.
 bool IsHarmless(std::string_view term) {
     return term == "UI_NO" || term == "UI_CANCEL" || term == "UI_RETRY" || term == "UI_STAY";
@@ -102,12 +111,15 @@ void UIMessageBox::Display() {
     const Ref<SceneObject> buttons[] = {Btn01, Btn02, Btn03};
     const bool isQuestion = answers[1].term || item.enableCloseBtn;
     for (size_t i = 0; i < answers.size(); ++i) {
+        buttons[i]->MoveToBack();
         buttons[i]->SetActive(answers[i].term);
         if (!answers[i].term) continue;
         buttons[i]->GetInChildren<Label>()->SetText(Translate(answers[i].term));
         const bool isDecision = isQuestion && !IsHarmless(answers[i].term);
         buttons[i]->Get<Button>()->cost = isDecision ? "what the message asks about" : "";
     }
+    // As on all cards, the button that goes ahead is on the right.
+    if (const int cautious = FindCautious(answers); cautious >= 0) buttons[cautious]->MoveToFront();
     Selection::Set(Btn01);
     OnShowPopup(this);
 }
@@ -144,12 +156,8 @@ void UIMessageBox::OnEscapePressed() {
     const MessageBox::MessageItem& item = *items_.back();
     if (item.enableCloseBtn) return OnCloseMessageBoxClick();
     if (item.buttons == MessageBox::RestartRetry || item.buttons == MessageBox::Restart) return;
-    const Answers answers = AnswersOf(item.buttons);
-    for (Result wanted : {Result::Cancel, Result::No, Result::Ok}) {
-        const auto found = std::ranges::find(answers, wanted, &Answer::result);
-        if (found != answers.end() && found->term)
-            return OnBtnClick(static_cast<int>(found - answers.begin()));
-    }
+    if (const int cautious = FindCautious(AnswersOf(item.buttons)); cautious >= 0)
+        return OnBtnClick(cautious);
     OnCloseMessageBoxClick();
 }
 

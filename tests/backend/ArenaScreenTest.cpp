@@ -260,7 +260,7 @@ TEST_F(ArenaScreenTest, ARevengeIsTakenOnce) {
     Tap(&Result()->txtResult->Owner());
     ASSERT_TRUE(Wait([&] { return Front<PopupArena>(); }));
     Loop::Run(0.5);
-    arena.ToggleBattleLog->SetOn(true);
+    EXPECT_TRUE(arena.ToggleBattleLog->IsOn()) << "where the player has left the page";
     for (int row = 0; row < 2; ++row) EXPECT_FALSE(revenge(row)->Owner().IsActive()) << row;
 
     Start();

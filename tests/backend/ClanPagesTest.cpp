@@ -446,8 +446,10 @@ TEST_F(ClanPagesTest, TheQueenComesWhenTheClanHasThePoints) {
         const int points = GameFormula::PointClanHuntingRequired - missing;
         kept.pointHunting = Manager::myClan->sharedInfo->pointHunting = points;
         page.Shown();
-        EXPECT_EQ(page.txtBossName->GetText(), Translate("UI_KING_OF_LIGHT"));
-        page.OnClickedChangeBoss();
+        if (missing) {
+            EXPECT_EQ(page.txtBossName->GetText(), Translate("UI_KING_OF_LIGHT"));
+            page.OnClickedChangeBoss();
+        }
         EXPECT_EQ(page.txtBossName->GetText(), Translate("UI_QUEEN_OF_DARKNESS"));
         EXPECT_TRUE(page.txtHuntingPointQoD->GetText().starts_with(std::to_string(points) + "/"));
         EXPECT_EQ(page.txtHuntingPointQoD->GetColor(), Theme::ColorOf(missing ? "missing" : "text"));

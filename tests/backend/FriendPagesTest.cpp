@@ -228,6 +228,7 @@ TEST_F(FriendPagesTest, OneFriendGetsAHeroAndAnotherOneDoesNot) {
 
 TEST_F(FriendPagesTest, ARequestForAHeroIsTakenBackAndMadeAgain) {
     auto& page = Open<PopupMercenary>(UIDialogName::PopupMercenary);
+    page.toggleMercenary->SetOn(true);
     EXPECT_TRUE(Wait([&] { return EmptyNoteOn(page) == Translate("UI_NO_FRIEND_LENDS"); }));
     Befriend(*bob);
     const auto offers = [&] { return page.heroesTrans->GetAllInChildren<HeroTierComp>(); };

@@ -2,6 +2,7 @@
 #include "OwnItemsTest.h"
 #include "TestClient.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Toggle.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/progression/LevelUpHeroComp.h"
 #include "heroes/team_setup/UISetupHero.h"
@@ -298,6 +299,7 @@ TEST_F(OwnItemsTest, TheStrongestOfFriendsHeroesIsOfferedFirst) {
         EXPECT_EQ(friend_->ErrorOf(FriendAddRequest{.friendId = Me().PlayerId}), 0);
     }
     auto& dialog = Open<PopupMercenary>(UIDialogName::PopupMercenary);
+    dialog.toggleMercenary->SetOn(true);
     const auto kha = [&]() -> Ref<HeroTierComp> {
         for (const Ref<HeroTierComp>& tile : dialog.heroesTrans->GetAllInChildren<HeroTierComp>())
             if (tile->config && tile->config->catalogId == "hero_Kha" && tile->tier == 5) return tile;
@@ -353,7 +355,7 @@ TEST_F(OwnItemsTest, TheStrongestOfFriendsHeroesIsOfferedFirst) {
         TeamSetup()->OnClickedBack();
         ASSERT_TRUE(Wait([&] { return !TeamSetup(); }));
     }
-    Open<PopupMercenary>(UIDialogName::PopupMercenary);
+    Open<PopupMercenary>(UIDialogName::PopupMercenary).toggleMercenary->SetOn(true);
     const auto& place = *dialog.rentHeroes->GetInChildren<RentMercenarySlotView>();
     EXPECT_TRUE(place.TextOwner->Owner().IsShown());
     place.Owner().GetInChildren<Button>()->Click();

@@ -428,6 +428,14 @@ TEST_F(PlayingTest, HeroesWearGearAndShareArtifacts) {
         ErrorOf(HeroChangeGearRequest{.heroInstanceId = kha,
                                       .gearInstanceId = Item("Gear_Common_Weapon_M_W_Stack").ItemInstanceId}),
         Error::WRONG_EQUIP_GEAR_CLAZZ);
+    stack = Item("Gear_Common_Weapon_K_W_Stack").ItemInstanceId;
+    EXPECT_EQ(ErrorOf(HeroEquipGearsRequest{.heroInstanceId = durin, .gearInstanceIds = {stack}}), 0);
+    const Text second = worn(durin, EquippedGears::INDEX_WEAPON);
+    EXPECT_EQ(ErrorOf(HeroChangeGearRequest{.heroInstanceId = durin, .gearInstanceId = blade}), 0);
+    EXPECT_EQ(worn(durin, EquippedGears::INDEX_WEAPON), blade);
+    EXPECT_EQ(worn(kha, EquippedGears::INDEX_WEAPON), second) << "they exchange their blades";
+    EXPECT_EQ(ErrorOf(HeroRemoveGearRequest{.heroInstanceId = kha, .gearInstanceIds = {second}}), 0);
+    EXPECT_EQ(ErrorOf(HeroChangeGearRequest{.heroInstanceId = kha, .gearInstanceId = blade}), 0);
 
     Text aegis = Item("ZEUS_AEGIS").ItemInstanceId;
     auto take = [&](const Text& hero, int slot) {

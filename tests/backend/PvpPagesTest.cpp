@@ -672,7 +672,7 @@ TEST_F(GrandTournamentPagesTest, TheFinalsShowWhoHasGotHowFar) {
         }
         page.ToggleHallOfFame->SetOn(true);
         EXPECT_EQ(EmptyNoteOn(page), Translate("UI_NO_SEASON_BEFORE"));
-        page.CloseDialog();
+        page.OnEscapePress();
         Loop::Run(0.5);
     }
     const std::string champion = NameOf(Season().champion);

@@ -64,9 +64,9 @@ void ShowRewardFromServerComp::ShowNext() const {
         const auto reward = rewards.front();
         rewards.RemoveAt(0);
         if (!reward) continue;
-        // Shows several new levels as one, with the rewards of all.
+        // Shows all rewards of one kind together, such as those of several new levels.
         std::erase_if(rewards, [&](const auto& next) {
-            if (!next || next->source == 0 || next->source != reward->source) return false;
+            if (!next || next->source != reward->source) return false;
             reward->AddGiftPack(*next);
             return true;
         });

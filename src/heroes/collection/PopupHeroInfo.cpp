@@ -45,6 +45,7 @@
 #include "ui/menu/MainTabsController.h"
 #include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/ButtonExtension.h"
+#include "ui/widgets/ChangeSubtabComp.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/HeroTierComp.h"
 
@@ -114,7 +115,10 @@ void PopupHeroInfo::Shown() {
     Setup(*param_.comp);
     if (param_.comp->source == Source::HeroesTab && MainTabsController::instance)
         AfterUnscaled(showTime, Visit(), [] {  // hides the heroes' page once this page covers it
-            MainTabsController::instance->ActiveTab(MainTabsController::Tab::Heroes, false);
+            MainTabsController& menu = *MainTabsController::instance;
+            auto* tabs = menu.PageAt(MainTabsController::Tab::Heroes)->Get<ChangeSubtabComp>();
+            if (tabs) tabs->flagResetIndex = false;  // the player may have come from the synergies
+            menu.ActiveTab(MainTabsController::Tab::Heroes, false);
         });
     if (const auto skin = std::exchange(param_.skinToShow, std::nullopt)) {
         OnSkinSystemClicked();

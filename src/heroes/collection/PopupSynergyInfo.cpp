@@ -62,10 +62,8 @@ int PopupSynergyInfo::LoadHeroes(const Param& param) {
     std::reverse(heroes.begin(), others.begin());  // the player's newest kinds of heroes come first
     Rows(heroes_content, heroes.size(), [&](int i, HeroTierComp& tile) {
         const ItemRef owned = find(heroes[i]);
-        tile.source = HeroTierComp::Source::Others;
         tile.LoadUI(owned ? owned
                           : std::make_shared<ItemInstance>(ItemInstance{.ItemId = heroes[i]->catalogId}));
-        tile.showHeroInfoAsDefault = owned != nullptr;
         tile.SetInactiveComp(!owned, false, false);
     });
     return static_cast<int>(others.begin() - heroes.begin());

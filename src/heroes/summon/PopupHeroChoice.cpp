@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
@@ -92,6 +93,10 @@ void PopupHeroChoice::ShowHeroes() {
     Rows(pnl_heroes_list, heroes.size(), [&](int i, HeroTierComp& tile) {
         const ConfigHeroRecord& hero = *heroes[i];
         tile.LoadUI(hero, 1, static_cast<int>(currentHeroRarity_), 0);
+        const ItemRef own = Me().Inventory.FirstOfItemId(hero.catalogId);
+        tile.UpdateData(own);  // its rank decides how many shards it needs
+        tile.ShowShards();
+        tile.SetInactiveComp(!own, false, false);
         const auto pick = heroesSelect_.find(currentHeroRarity_);
         tile.SetSelected(pick != heroesSelect_.end() && pick->second == hero.catalogId);
         tile.OnClick = [this](HeroTierComp& tapped) { Choose(tapped); };

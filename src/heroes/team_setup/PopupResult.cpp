@@ -68,7 +68,7 @@ DESCRIBE(PopupResult, Extends<UIDialog>(), MEMBERS(txtResult), Member<&Self::Lig
          Member<&Self::btnAds, &Self::OnClickedAds>().Caption("UI_LUCKY_WHEEL"), MEMBERS(advices),
          Operation<&Self::OnUpgradeClicked>().Button().In("advices").Caption("UI_LEVEL_UP"),
          Operation<&Self::OnEnhanceGearClicked>().Button().In("advices").Caption("UI_GEAR"),
-         Operation<&Self::OnAdjustFormationClicked>().Button().In("advices").Caption("UI_FORMATION"),
+         Operation<&Self::OnAdjustFormationClicked>().Button().In("advices").Caption("UI_SAVED_TEAMS"),
          Operation<&Self::OnSummonClicked>().Button().In("advices").Caption("UI_SUMMON_"),
          Operation<&Self::OnClickBackGround>());
 

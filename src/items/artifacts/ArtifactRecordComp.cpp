@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-DESCRIBE(ArtifactRecordComp, MEMBERS(ArtifactComp, TxtTotalEquiped, TxtEquipped, BtnEquip, BtnChange),
+DESCRIBE(ArtifactRecordComp, MEMBERS(ArtifactComp, TxtEffect, TxtTotalEquiped, TxtEquipped, BtnEquip, BtnChange),
          Operation<&Self::OnEquipArtifact>(), Operation<&Self::OnChangeBtnClick>());
 
 void ArtifactRecordComp::ShowButtons(bool isWorn, bool canEquip, bool canChange) {
@@ -23,6 +23,7 @@ void ArtifactRecordComp::ShowButtons(bool isWorn, bool canEquip, bool canChange)
 void ArtifactRecordComp::ShowBaseDataByInstance(const ItemRef& artifactInstance) {
     ArtifactComp->SetUpDataWithItemInstance(artifactInstance);
     const ArtifactModel& artifact = *ArtifactComp->Model();
+    TxtEffect->SetText(Translate(artifact.artifactDesc().effect1));
     TxtTotalEquiped->SetText(Translate("UI_EQUIPED_ARTIFACT") + ": " +
                              std::to_string(artifact.Holders().size()) + "/" +
                              std::to_string(artifact.Places()));
@@ -42,6 +43,7 @@ void ArtifactRecordComp::ShowDataAvailable(const ItemRef& artifactInstance, cons
 void ArtifactRecordComp::ShowDataUnavailable(const ConfigArtifactRecord* config) {
     artifactInstance_ = heroInstance_ = nullptr;
     ArtifactComp->SetUpDataWithConfig(config);
+    TxtEffect->SetText(Translate(config->artifactDesc.effect1));
     TxtTotalEquiped->SetText("");
     ShowButtons(false, false, false);
 }

@@ -11,11 +11,11 @@ class ArtifactComp;
 class Label;
 struct ConfigArtifactRecord;
 
-/// An artifact in a list, with the number of heroes who share it.
+/// An artifact in a list, with what it does and the number of heroes who share it.
 class ArtifactRecordComp : public Component {
 public:
     Ref<talvenor::ArtifactComp> ArtifactComp;
-    Ref<Label> TxtTotalEquiped;
+    Ref<Label> TxtEffect, TxtTotalEquiped;
     Ref<SceneObject> TxtEquipped;  // this hero wears it
     Ref<SceneObject> BtnEquip, BtnChange;
 

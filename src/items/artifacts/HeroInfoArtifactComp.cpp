@@ -20,7 +20,7 @@
 
 namespace talvenor {
 
-DESCRIBE(HeroInfoArtifactComp, MEMBERS(imgArtifact, groupStars, imgAdd, imgLock, imgNotify),
+DESCRIBE(HeroInfoArtifactComp, MEMBERS(imgArtifact, groupStars, imgAdd, imgLock, imgNotify, imgBetter),
          Operation<&Self::OnShowPopupArtifactEquip>());
 
 static int StageBeforeArtifacts() {
@@ -44,14 +44,11 @@ void HeroInfoArtifactComp::ShowData(const ItemRef& artifact, const ItemRef& hero
     imgArtifact->Owner().SetActive(artifact != nullptr);
     Rows(groupStars, artifact ? static_cast<size_t>(PFArtifact::GetStar(*artifact)) : 0,
          [](int, SceneObject&) {});
-    if (artifact) {
-        const ArtifactModel model(artifact);
-        imgArtifact->SetPicture(model.artifactIcon());
-        imgNotify->SetActive(isMine && model.CanEnhance());
-        return;
-    }
-    imgNotify->SetActive(
-        isOpen && isEditable_ &&
+    const ArtifactModel model(artifact);
+    if (artifact) imgArtifact->SetPicture(model.artifactIcon());
+    imgNotify->SetActive(isMine && model.CanEnhance());
+    imgBetter->SetActive(
+        !artifact && isOpen && isEditable_ &&
         std::ranges::any_of(Me().Inventory.FindFromItemClass("Artifact"), [](const ItemRef& item) {
             return PFArtifact::IsUnlocked(*item) && ArtifactModel(item).HasFreePlace();
         }));

@@ -12,7 +12,9 @@ struct PopupHeroInfoParam;
 class HeroInfoArtifactComp : public Component {
 public:
     Ref<Image> imgArtifact;
-    Ref<SceneObject> groupStars, imgAdd, imgLock, imgNotify;
+    Ref<SceneObject> groupStars, imgAdd, imgLock;
+    Ref<SceneObject> imgNotify;  // the artifact can get another star
+    Ref<SceneObject> imgBetter;  // there is an artifact for the empty place
 
     /// Shows an artifact, or an empty place if it is null.
     void ShowData(const ItemRef& artifact, const ItemRef& heroOwner, const PopupHeroInfoParam& param,

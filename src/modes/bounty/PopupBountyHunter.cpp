@@ -47,7 +47,7 @@ DESCRIBE(PopupBountyHunter, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::bounty_content>().Rows<UIBountyComp>(),
          Member<&Self::btn_refresh, &Self::OnButtonRefreshClicked>(),
          Member<&Self::btnCollectAll, &Self::OnCollectAllClicked>(),
-         MEMBERS(txt_refresh, pnl_bottom, pnl_eventX2, pnl_auto_assign, txt_auto_assign_desc, pnl_assign_hero,
+         MEMBERS(notifyNormal, notifyElite), MEMBERS(txt_refresh, pnl_bottom, pnl_eventX2, pnl_auto_assign, txt_auto_assign_desc, pnl_assign_hero,
                  txt_current_bounty, pnl_bounty_level_info, txt_bounty_title, txt_max_bounty_level, pnl_quest,
                  pnl_next, pnl_next_quest, pnl_normal, pnl_elite, txtCompleteNormalQuests,
                  txtCompleteEliteQuests, txt_normal_completed, txt_elite_completed, normal_bar, elite_bar),
@@ -153,7 +153,10 @@ void PopupBountyHunter::ShowBoard() {
 }
 
 void PopupBountyHunter::ShowCollectAll() {
-    ButtonExtension::SetImageMaterial(*btnCollectAll, !Bounty()->GetQuestsCanClaim(QuestType()).empty());
+    const auto bounty = Bounty();
+    ButtonExtension::SetImageMaterial(*btnCollectAll, !bounty->GetQuestsCanClaim(QuestType()).empty());
+    notifyNormal->SetActive(!bounty->GetQuestsCanClaim(0).empty());
+    notifyElite->SetActive(!bounty->GetQuestsCanClaim(1).empty());
 }
 
 void PopupBountyHunter::ShowLevel() {

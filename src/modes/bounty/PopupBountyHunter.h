@@ -29,6 +29,7 @@ public:
     using BountyType = PopupBountyHunterParam::BountyType;
 
     Ref<Toggle> toggleNormal, toggleElite;
+    Ref<SceneObject> notifyNormal, notifyElite;
     Ref<SceneObject> bounty_content;
     Ref<Button> btn_refresh;
     Ref<CountTimerComp> txt_refresh;

@@ -46,17 +46,26 @@ void PopupMerchantNew::Shown() {
         MessageType::OnReceiveSyncDataMessage, MessageType::OnReadHeroCustomPack, this);
     (param_ == UIDirection::MERCHANT_SKIN_OFFER ? ToggleSkinOffer : ToggleSpecialDeals)->ShowOn(true);
     Refresh();
-    if (param_ != UIDirection::NONE) ScrollToWanted();
+    ScrollToWanted();
+}
+
+/// Returns the first section where a gift waits, or null.
+static Ref<SceneObject> FindNotice(const SceneObject& page) {
+    for (int i = 0; i < page.ChildCount(); ++i)
+        if (const auto* section = page.Child(i)->Get<OfferSection>();
+            section && section->IsOffered(Me()) && section->HasNotice(Me()))
+            return page.Child(i);
+    return nullptr;
 }
 
 /// Scrolls to the wanted deals, because a page shows all its sections below each other.
 void PopupMerchantNew::ScrollToWanted() {
     const char* section = param_ == UIDirection::MERCHANT_GEM_DEAL        ? "pnlGems"
                           : param_ == UIDirection::MERCHANT_MONTHLY_OFFER ? "pnlMonthlyCard"
-                          : param_ == UIDirection::MERCHANT_SKIN_OFFER    ? nullptr
                                                                           : "pnlCustomOffer";
-    const Ref<SceneObject> target = section ? pnlSpecialOffer->FindChild(section) : nullptr;
-    if (!target || !target->IsActive()) return;
+    const Ref<SceneObject> target =
+        param_ == UIDirection::NONE ? FindNotice(*pnlSpecialOffer) : pnlSpecialOffer->FindChild(section);
+    if (!target || !target->IsShown()) return;
     auto* view = pnlSpecialOffer->GetInParents<ScrollView>();
     Layout::Now(*view->Owner().Get<Box>());
     view->CenterOnItem(*target->Get<Box>(), 0);

@@ -51,13 +51,13 @@ DESCRIBE(PopupClanHunting, Extends<GreatBossPage>(),
 using enum ClanBossType;
 using Manager = ClientClanManager;
 
+/// Keeps the boss that the player has left for a battle or a replay.
 void PopupClanHunting::Shown() {
     GreatBossPage::Shown();
     using Page = PopupClanHunting;
     Messages::ListenWhileShown<&Page::SetActiveUIComponents>(MessageType::OnClanReceiveStartHuntingMessage,
                                                              MessageType::OnReceiveSyncDataMessage, this);
     isSetupSuccess_ = false;
-    curBossType_ = KING_OF_LIGHT;
     pnlQuickBattle->SetActive(false);
     pnlEvent->SetActive(false);
     if (Manager::myClan || useMockupData) return Setup();
@@ -65,6 +65,11 @@ void PopupClanHunting::Shown() {
     Manager::RequestGetClanInfo(Me().Data.KeyClan.info->id, [self = Ref(this)](ClanGetInfoResponse* answer) {
         if (self) answer ? self->Setup() : self->CloseDialog();
     });
+}
+
+void PopupClanHunting::OnEscapePress() {
+    curBossType_ = KING_OF_LIGHT;  // for the next time
+    CloseDialog();
 }
 
 // --- Display

@@ -34,6 +34,7 @@ public:
     void OnShowHidePnlEventInfo();
 
     void Shown() override;
+    void OnEscapePress() override;
 
 private:
     void Setup();

@@ -35,8 +35,8 @@
 namespace talvenor {
 
 DESCRIBE(PopupMercenary, Extends<UIDialog>(), MEMBERS(TabsButton),
-         Member<&Self::toggleExplore, &Self::OnTabChanged>().In("TabsButton").Caption("UI_EXPLORE"),
          Member<&Self::toggleMercenary, &Self::OnTabChanged>().In("TabsButton").Caption("UI_MERCENARY"),
+         Member<&Self::toggleExplore, &Self::OnTabChanged>().In("TabsButton").Caption("UI_EXPLORE"),
          Member<&Self::NoticeTab>().In("toggleExplore"), Member<&Self::NotifyMercenaryTab>().In("toggleMercenary"),
          MEMBERS(FriendExploreTabTrans, TabMercenary), Member<&Self::TimerComp>().In("TabMercenary"),
          Member<&Self::rentHeroes>().Rows<RentMercenarySlotView>().In("TabMercenary"),
@@ -47,10 +47,8 @@ DESCRIBE(PopupMercenary, Extends<UIDialog>(), MEMBERS(TabsButton),
          Member<&Self::NotifyApplicant>().In("OnButtonSettingClick"));
 
 void PopupMercenary::Init() {
-    const bool isThere = AddPanel(FriendExploreTabTrans, "UITabFriendExplore");
-    toggleExplore->Owner().SetActive(isThere);
-    TabsButton->Owner().SetActive(isThere);
-    toggleMercenary->ShowOn(true);
+    AddPanel(FriendExploreTabTrans, "UITabFriendExplore");
+    toggleExplore->ShowOn(true);
 }
 
 /// Keeps the tab that a battle has left, because the player comes back from a boss that his friends have
@@ -67,10 +65,11 @@ void PopupMercenary::Shown() {
 
 void PopupMercenary::Hidden() { FriendExploreTabTrans->SetActive(false); }
 
-/// Returns to the tab of mercenaries for the next time. Battles hide the dialog without calling this.
+/// Returns to the quests, which are there every day, for the next time. Battles hide the dialog without
+/// calling this.
 void PopupMercenary::CloseDialog() {
     UIDialog::CloseDialog();
-    toggleMercenary->ShowOn(true);
+    toggleExplore->ShowOn(true);
 }
 
 void PopupMercenary::OnTabChanged() {

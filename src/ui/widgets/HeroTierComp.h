@@ -62,6 +62,7 @@ public:
     void LoadUINonOwned(const ConfigHeroRecord& confHero);
     void LoadUISkin(int skinId);
     void SetItemShard(const ItemRef& shard);
+    void ShowShards();
     /// Copies the hero's pictures, level and stars to another tile.
     void CloneComponent(HeroTierComp& target) const;
 
@@ -97,7 +98,6 @@ private:
     void ShowPictures();
     void ShowStars();
     void CountShards();
-    void ShowShards();
 
     std::weak_ptr<ClientDataPlayer> owner_;
     bool isTrialHero_ = false, isMercenary_ = false;

@@ -1,6 +1,7 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Toggle.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/battle/GameMode.h"
@@ -61,6 +62,7 @@ struct FriendsHeroes : EngineTest {
         ASSERT_EQ(offered.size(), 1u);
         EXPECT_EQ(HeroHelper::FindHeroStats(*owner, *offered[0]).power, power) << "before it is rented";
         OpenDialog(UIDialogName::PopupMercenary);
+        ShownDialog<PopupMercenary>()->toggleMercenary->SetOn(true);
         ShownDialog<PopupMercenary>()->rentHeroes->Child(0)->Get<RentMercenarySlotView>()->OnAvatarClick();
         const auto page = ShownDialog<PopupHeroInfo>();
         ASSERT_TRUE(page);
