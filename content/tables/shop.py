@@ -126,7 +126,7 @@ def write_packs(book, packs):
                  productId=price if free else product(book, f"{kind.replace('_', '')}{number}", float(price), term),
                  requirement="" if more.startswith("+") else more, icon=f"pack_{kind}_{number}",
                  price="" if free else dollars(float(price)),
-                 bonus="" if free else "x5", maxBuyCount=int(times), gemReward=int(gems), gold=int(gold),
+                 maxBuyCount=int(times), gemReward=int(gems), gold=int(gold),
                  vipPoint=int(vip), idOfItems=name, quantityOfItems=amount,
                  nextPackId=str(number + int(more)) if more.startswith("+") else "")
 

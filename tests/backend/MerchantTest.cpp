@@ -194,8 +194,8 @@ TEST_F(MerchantTest, ThePacksOfTheWeekTellWhatIsLeft) {
     const BeginnerPackTab& week = **found;
     EXPECT_EQ(Top(week, 3),
               "Weekly Gift - Left: 1 - Free new\n"
-              "Weekly Pack x5 - Left: 1 - 4.99$\n"
-              "Weekly Chest x5 - Left: 2 - 9.99$");
+              "Weekly Pack - Left: 1 - 4.99$\n"
+              "Weekly Chest - Left: 2 - 9.99$");
     EXPECT_TRUE(week.HasNotice(Me()));
     TapTwice(week.SlotContainer->Child(0)->Get<OfferCard>()->btnBuy);
     TakeReward();
@@ -204,11 +204,11 @@ TEST_F(MerchantTest, ThePacksOfTheWeekTellWhatIsLeft) {
         EXPECT_TRUE(Claim(product));
     }
     const auto now = [&] { return Top(week, 3); };
-    EXPECT_TRUE(Wait([&] { return now().ends_with("Weekly Chest x5 - Left: 1 - 9.99$"); }));
+    EXPECT_TRUE(Wait([&] { return now().ends_with("Weekly Chest - Left: 1 - 9.99$"); }));
     EXPECT_EQ(now(),
               "Weekly Gift - Left: 0 - Free off\n"
-              "New: Weekly Chest x5 - Left: 1 - 9.99$\n"
-              "Weekly Chest x5 - Left: 1 - 9.99$");
+              "New: Weekly Chest - Left: 1 - 9.99$\n"
+              "Weekly Chest - Left: 1 - 9.99$");
     const auto isLocked = [&](int place) {
         return week.SlotContainer->Child(place)->Get<OfferCard>()->itemGrid->listComps.at(0)->isLocked();
     };

@@ -15,7 +15,7 @@ namespace talvenor::backend {
 /// A player who pays for products and claims them.
 struct PurchaseTest : OwnItemsTest {
     /// Returns what a card of the merchant shows beside its contents, such as
-    /// "Weekly Pack x5 - Left: 1 - 4.99$". Adds "off" if its button is off, "grey" if a tap only says what is
+    /// "Weekly Pack - Left: 1 - 4.99$". Adds "off" if its button is off, "grey" if a tap only says what is
     /// missing, and "new" if it has a red dot.
     static std::string Read(const OfferCard& card) {
         std::string text = Plain(card.txtTitle);
