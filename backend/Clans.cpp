@@ -411,10 +411,13 @@ void Clans::PlayForComputerMembers(StoredClan& clan) {
         if (!player) continue;
         const int status = player->isOnline ? 0 : ComputerPlayers::StatusOf(*player);
         member->loginAt = status ? status + int64_t{UtcTime::SHIFT_TIME} : UtcTime::CurrentSeconds();
-        if (ComputerPlayers::Is(player) && member->checkedIn)
-            member->UpdateHighestDamage(ClanBossType::KING_OF_LIGHT,
-                                        int64_t{player->Statistic("powerCampaign")} *
-                                            ComputerPlayers::Choose(*player, "king", clan.day, 5));
+        if (!ComputerPlayers::Is(player) || !member->checkedIn) continue;
+        const auto fight = [&](ClanBossType boss, const char* what) {
+            member->UpdateHighestDamage(boss, int64_t{player->Statistic("powerCampaign")} *
+                                                  ComputerPlayers::Choose(*player, what, clan.day, 5));
+        };
+        fight(ClanBossType::KING_OF_LIGHT, "king");
+        if (clan.Info().timeSessionBossQoD > UtcTime::Now()) fight(ClanBossType::QUEEN_OF_DARKNESS, "queen");
     }
     const auto leaders = clan.clan.FindMembersWithHighRole();
     if (clan.house && !leaders.empty() && clan.Info().pointHunting >= GameFormula::PointClanHuntingRequired &&
@@ -430,7 +433,8 @@ void Clans::PlayForComputerMembers(StoredClan& clan) {
 }
 
 /// Sends a new clan one computer player a minute while somebody plays, until it has as many members as a war
-/// needs.
+/// needs. No computer player is too weak for the lowest level that a clan can ask for, or else new clans
+/// would stay empty for days.
 void Clans::SendApplicant(StoredClan& clan) {
     const int minute = MinutesSinceEpoch();
     if (minute == startMinute_ || clan.house ||
@@ -443,7 +447,9 @@ void Clans::SendApplicant(StoredClan& clan) {
         if (!player) return;
         const auto isHis = [&](const auto& other) { return other && other->playFabId == player->id; };
         if (Of(*player) || UtcTime::Now() < player->Section<ClanActivity>().nextCanJoinClan ||
-            clan.Info().FindJoinError(player->Statistic("level"), clan.clan.members.Count()) ||
+            clan.Info().FindJoinError(
+                std::max(player->Statistic("level"), SharedClanInfo::kLowestRequirement),
+                clan.clan.members.Count()) ||
             std::ranges::any_of(clans_, [&](const auto& other) {
                 return std::ranges::any_of(other->clan.applications, isHis);
             }))

@@ -11,6 +11,7 @@
 #include "foundation/UtcTime.h"
 #include "model/battle/BossBattleLog.h"
 #include "model/config/ConfigEvent.h"
+#include "model/config/ConfigWorldBossReward.h"
 #include "model/events/EventBoss.h"
 
 namespace talvenor::backend {
@@ -30,7 +31,7 @@ struct BossLogs {
 
     template <class Log>
     static List<std::shared_ptr<Log>> All(const StoredPlayer& reader, const EventBoss& boss,
-                                          PlayerStore& players) {
+                                          const BossRewardTable& rewards, PlayerStore& players) {
         constexpr size_t kMax = 20;
         List<std::shared_ptr<Log>> logs = kEmpty;
         const int window = WindowOf(boss);
@@ -44,7 +45,7 @@ struct BossLogs {
             if (kept && player->session.Get(NoteOf(boss)) == window) {
                 *log = *FromJson<Log>(*kept);
             } else if (ComputerPlayers::Is(player) && HasFought(*player, boss, window)) {
-                log->itemGot = ItemsWonByComputerPlayer(*player);
+                log->itemGot = ItemsWonByComputerPlayer(*player, rewards);
                 log->playerStatistics = ComputerPlayerFights::TeamOf(*player);
                 log->opponentStatistics = {
                     ComputerPlayerFights::Of(*player, {.heroId = boss.bossId, .level = 100})};
@@ -59,8 +60,10 @@ struct BossLogs {
     }
 
     /// Returns how many items a computer player wins in a fight.
-    static int ItemsWonByComputerPlayer(const StoredPlayer& computerPlayer) {
-        return 1 + 4 * ComputerPlayers::NumberOf(computerPlayer) / ComputerPlayers::kCount;
+    static int ItemsWonByComputerPlayer(const StoredPlayer& computerPlayer, const BossRewardTable& rewards) {
+        const int tier = 1 + 2 * ComputerPlayers::NumberOf(computerPlayer) / ComputerPlayers::kCount;
+        const auto* reward = rewards.GetRecordByIndex(tier);
+        return reward ? reward->amount : 0;
     }
 
     /// Fills in who has fought. Call this again when a log is read, because his name may have changed.

@@ -133,13 +133,35 @@ ClanStartHuntingResponse StartHunting(StoredPlayer& player, const ClanStartHunti
     return {};
 }
 
+/// Returns the log of a computer player's fight. Its heroes share the damage.
+std::shared_ptr<ClanBattleLog> LogOf(const StoredPlayer& computerPlayer, ClanBossType boss, int64_t damage) {
+    const auto log = std::make_shared<ClanBattleLog>();
+    BossLogs::Sign(computerPlayer, *log);
+    log->totalDealDamage = damage;
+    log->playerStatistics = ComputerPlayerFights::TeamOf(computerPlayer);
+    int64_t sum = 0;
+    for (const auto& hero : log->playerStatistics) sum += hero->dealDamage;
+    for (const auto& hero : log->playerStatistics)
+        hero->dealDamage = static_cast<int>(damage * hero->dealDamage / sum);
+    log->opponentStatistics = {
+        ComputerPlayerFights::Of(computerPlayer, {.heroId = static_cast<int>(boss), .level = 100})};
+    log->opponentStatistics[0]->takeDamage = static_cast<int>(damage);
+    return log;
+}
+
 ClanGetBattleLogResponse GetLog(StoredPlayer& player, const ClanGetBattleLogRequest& request,
                                 GameServer& server) {
     const ClanBossType boss = request.logType == 0 ? KING_OF_LIGHT : QUEEN_OF_DARKNESS;
-    const auto logs = ClanOf(player, server).fights.Get(static_cast<int>(boss), kEmpty);
+    const StoredClan& clan = ClanOf(player, server);
+    auto logs = clan.fights.Get(static_cast<int>(boss), kEmpty);
     for (const auto& log : logs)
         if (const StoredPlayer* fighter = log ? server.Players().Find(log->playfabId) : nullptr)
             BossLogs::Sign(*fighter, *log);
+    for (const auto& member : clan.clan.members) {
+        const StoredPlayer* fighter = server.AllClans().PlayerOf(*member);
+        const int64_t damage = member->GetHighestDamageByBossType(boss);
+        if (ComputerPlayers::Is(fighter) && damage > 0) logs.push_back(LogOf(*fighter, boss, damage));
+    }
     return {.battleLogs = logs};
 }
 

@@ -18,11 +18,13 @@ namespace {
 
 constexpr const char* kOffer = "boss offer";  // the bits of the float with the damage share
 
+const BossRewardTable& RewardsOf(GameMode boss) {
+    if (boss == GameMode::LUNAR_BOSS) return *GameConfigManager::ConfigLunarBossReward;
+    return *GameConfigManager::ConfigNagaBossReward;
+}
+
 std::shared_ptr<GiftPack> RewardForDamage(GameMode boss, float percent) {
-    const bool isLunar = boss == GameMode::LUNAR_BOSS;
-    const BossRewardTable& tiers =
-        isLunar ? static_cast<const BossRewardTable&>(*GameConfigManager::ConfigLunarBossReward)
-                : *GameConfigManager::ConfigNagaBossReward;
+    const BossRewardTable& tiers = RewardsOf(boss);
     auto gift = std::make_shared<GiftPack>();
     gift->IncGold(tiers.GetGoldRewardByPercentDealt(percent));
     if (const auto* tier = tiers.GetConfigByPercentDealt(percent))
@@ -77,7 +79,8 @@ LunarBossConfirmRewardResponse ClaimLunarReward(StoredPlayer& player,
 LunarBossGetBattleLogResponse ShowLunarLogs(StoredPlayer& player, const LunarBossGetBattleLogRequest&,
                                             GameServer& server) {
     const EventBoss& boss = EventBoss::Of(GameMode::LUNAR_BOSS);
-    return {.battleLogs = BossLogs::All<LunarBossBattleLog>(player, boss, server.Players())};
+    return {.battleLogs =
+                BossLogs::All<LunarBossBattleLog>(player, boss, RewardsOf(boss.mode), server.Players())};
 }
 
 NagaBossStartBattleResponse BeginNagaBoss(StoredPlayer& player, const NagaBossStartBattleRequest&) {
@@ -96,7 +99,8 @@ NagaBossConfirmRewardResponse ClaimNagaReward(StoredPlayer& player,
 NagaBossGetBattleLogResponse ShowNagaLogs(StoredPlayer& player, const NagaBossGetBattleLogRequest&,
                                           GameServer& server) {
     const EventBoss& boss = EventBoss::Of(GameMode::NAGA_BOSS);
-    return {.battleLogs = BossLogs::All<NagaBossBattleLog>(player, boss, server.Players())};
+    return {.battleLogs =
+                BossLogs::All<NagaBossBattleLog>(player, boss, RewardsOf(boss.mode), server.Players())};
 }
 
 const Answers answers(BeginLunarBoss, CompleteLunarBoss, kIdempotent<ClaimLunarReward>, ShowLunarLogs,

@@ -60,16 +60,22 @@ bool IsOnLoan(const StoredPlayer& owner, const Text& hero) {
 
 // --- What friends offer: their best heroes, with all that these wear
 
-std::shared_ptr<SyncPlayerDataReceipt> OfferOf(const StoredPlayer& owner, PlayerStore& players) {
-    constexpr size_t kMax = 10;
+constexpr size_t kMaxOffered = 10;
+
+std::vector<const ItemInstance*> HeroesFromTheBest(const StoredPlayer& owner) {
     std::vector<const ItemInstance*> heroes;
     for (const auto& [id, item] : owner.items)
         if (item.ItemClass == "Hero") heroes.push_back(&item);
     std::ranges::stable_sort(heroes, std::ranges::greater(), [](const ItemInstance* hero) {
         return std::tuple(HeroHelper::TierOf(*hero), PFHero::GetDivision(*hero), PFHero::GetLevel(*hero));
     });
+    return heroes;
+}
+
+std::shared_ptr<SyncPlayerDataReceipt> OfferOf(const StoredPlayer& owner, PlayerStore& players) {
+    const auto heroes = HeroesFromTheBest(owner);
     StoredPlayer shown = owner;  // a copy, because the marks are only for this answer
-    for (size_t i = kMax; i < heroes.size(); ++i) shown.items.Remove(heroes[i]->ItemInstanceId);
+    for (size_t i = kMaxOffered; i < heroes.size(); ++i) shown.items.Remove(heroes[i]->ItemInstanceId);
     if (!IsRecordOfThisWeek(owner)) return PublicDataOf(shown);
     for (const auto& lent : owner.Section<HeroesOnLoan>().Slots) {
         ItemInstance* hero = lent ? shown.FindItem(lent->heroItemId) : nullptr;
@@ -173,6 +179,19 @@ void ForgetApplicant(StoredPlayer& owner, const Text& applicant, const Text& her
     });
 }
 
+void AddApplicant(StoredPlayer& owner, const StoredPlayer& applicant, const Text& hero) {
+    owner.Edit<LoanApplicants>([&](LoanApplicants& waiting) {
+        waiting.Slots.push_back(
+            std::make_shared<LoanApplicant>(LoanApplicant{.heroItemId = hero,
+                                                          .applicantId = applicant.id,
+                                                          .renterName = applicant.displayName,
+                                                          .renterServer = applicant.Statistic("server"),
+                                                          .avatar = applicant.Statistic("avatar"),
+                                                          .frame = applicant.Statistic("frame"),
+                                                          .level = applicant.Statistic("level")}));
+    });
+}
+
 /// Asks a friend for a hero. Computer players agree at once.
 FriendRentMercenaryResponse Apply(StoredPlayer& player, const FriendRentMercenaryRequest& request,
                                   GameServer& server) {
@@ -197,18 +216,7 @@ FriendRentMercenaryResponse Apply(StoredPlayer& player, const FriendRentMercenar
         applications.Slots.push_back(
             std::make_shared<MercenaryApplication>(MercenaryApplication{id, owner->id, owner->displayName}));
     });
-    server.Change(*owner, [&] {
-        owner->Edit<LoanApplicants>([&](LoanApplicants& waiting) {
-            waiting.Slots.push_back(
-                std::make_shared<LoanApplicant>(LoanApplicant{.heroItemId = id,
-                                                              .applicantId = player.id,
-                                                              .renterName = player.displayName,
-                                                              .renterServer = player.Statistic("server"),
-                                                              .avatar = player.Statistic("avatar"),
-                                                              .frame = player.Statistic("frame"),
-                                                              .level = player.Statistic("level")}));
-        });
-    });
+    server.Change(*owner, [&] { AddApplicant(*owner, player, id); });
     server.Push(*owner, News{.notifyId = News::RECEIVE_MERCENARY_REQUEST});
     return {};
 }
@@ -349,6 +357,31 @@ const PeriodicUpdate allGoHome(kWeek, WeekOfMercenaries, [](StoredPlayer& player
     player.Edit<LoanApplicants>([](LoanApplicants& applicants) { applicants = {}; });
     LeaveTeams(player);
 });
+
+/// Lets a friend who is a computer player ask for one of the player's best heroes.
+void LetComputerPlayerAsk(StoredPlayer& player, GameServer& server) {
+    if (ComputerPlayers::Is(player)) return;
+    const int today = DayOf(UtcTime::Now());
+    const auto choose = [&](const char* what, const auto& from) {
+        return from[ComputerPlayers::Choose(player, what, today, static_cast<int>(from.size()))];
+    };
+    auto friends = Relations::FriendsOf(player, server.Players());
+    std::erase_if(friends, [](const StoredPlayer* other) {
+        return !ComputerPlayers::Is(*other) ||
+               other->Section<RentMercenaries>().Slots.Count() >= RentMercenaries::kMax;
+    });
+    auto heroes = HeroesFromTheBest(player);
+    if (heroes.size() > kMaxOffered) heroes.resize(kMaxOffered);
+    const auto waiting = player.Section<LoanApplicants>().Slots;
+    std::erase_if(heroes, [&](const ItemInstance* hero) {
+        return IsOnLoan(player, hero->ItemId) ||
+               Has(waiting, [&](const auto& one) { return one.heroItemId == hero->ItemId; });
+    });
+    if (friends.empty() || heroes.empty()) return;
+    AddApplicant(player, *choose("who asks for a hero", friends), choose("hero to ask for", heroes)->ItemId);
+}
+// Comes after allGoHome, which removes last week's requests.
+const PeriodicUpdate askDaily("a friend asks for a hero", DayOf, LetComputerPlayerAsk);
 
 // --- Uses of rented heroes
 

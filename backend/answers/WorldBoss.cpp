@@ -32,7 +32,8 @@ int WindowNow() { return Schedule::WindowOf<GameEventType::WorldBoss>(UtcTime::N
 
 /// Returns what a computer player wins in a day.
 int DailyCrowns(const StoredPlayer& computerPlayer) {
-    return EventWorldBoss::kChances * BossLogs::ItemsWonByComputerPlayer(computerPlayer);
+    return EventWorldBoss::kChances *
+           BossLogs::ItemsWonByComputerPlayer(computerPlayer, *GameConfigManager::ConfigWorldBossReward);
 }
 
 /// Returns all crowns that a player has won in a window of the event.
@@ -167,7 +168,8 @@ WorldBossRefreshResponse Refresh(StoredPlayer& player, const WorldBossRefreshReq
 WorldBossGetBattleLogResponse ShowLogs(StoredPlayer& player, const WorldBossGetBattleLogRequest&,
                                        GameServer& server) {
     const EventBoss& boss = EventBoss::Of(GameMode::WORLD_BOSS);
-    return {.battleLogs = BossLogs::All<EventWorldBossLog>(player, boss, server.Players())};
+    const BossRewardTable& rewards = *GameConfigManager::ConfigWorldBossReward;
+    return {.battleLogs = BossLogs::All<EventWorldBossLog>(player, boss, rewards, server.Players())};
 }
 
 WorldBossClaimRewardResponse Claim(StoredPlayer& player, const WorldBossClaimRewardRequest& request,

@@ -49,7 +49,7 @@ def write(book):
                  5000 + 1000 * level)
     for badge in range(badges):  # a new clan begins with badge 0; four more open with each level
         book.add("ConfigClanBadge", badge, f"clan_badge_{badge + 1}")
-    for number, members in enumerate((1, 5, 10, 15, 20, 30), 1):
+    for number, members in enumerate((1, 5, 7, 9, 10, 12), 1):
         book.add("ConfigClanCheckIn", number, members, 20 * number, 10000 * number, f"CLAN_CHECK_IN_{members}")
     # The last two packs are the third and the fourth at half the price.
     for number, pack in enumerate((1, 2, 3, 4, 5, 6, 3, 4)):
@@ -90,10 +90,10 @@ def write(book):
     for number, crowns in enumerate((5, 20, 30, 50, 80, 150), 1):
         book.add("ConfigWorldBossIndividualReward", number, crowns,
                  book.bundle({"GE": 50 * number, "EPIC_SOULSTONE": 5 * number}))
-    # A share for each star of the server's bar. House players alone win 2460 crowns by the last day.
+    # A share for each star of the server's bar. Computer players alone win 1470 crowns by the last day.
     for number in range(1, 6):
-        book.add("ConfigWorldBossServerReward", number, 480,
-                 book.bundle({"GO": 100000 * number, "HERO_SCROLL_COMMON": number}), 480 * number)
+        book.add("ConfigWorldBossServerReward", number, 285,
+                 book.bundle({"GO": 100000 * number, "HERO_SCROLL_COMMON": number}), 285 * number)
 
     for boss in book.rows["ConfigBoss"]:
         book.add("ConfigFriendExploreBossItemRate", boss["id"], rates(book, DROPS["QOD" if boss["id"] % 2 else "KOL"]))

@@ -111,7 +111,7 @@ def write_rune(book, number, rarity, name, key, value, *rest):
             text += f" in the {word} row"
     if "hard" in rest:
         rune["mode"] = "Hard"
-        text += " in the hard dungeon and against matrix bosses"
+        text += " on the dungeon's last floor, if you chose Hard, and against matrix bosses"
     percent = "%" if "{0}%" in text else ""
     if not stack:
         for race in races:
@@ -126,6 +126,8 @@ def write_rune(book, number, rarity, name, key, value, *rest):
     else:
         rune["maxStack"] = choices = stack
         text += f". Choose it again for more, up to {{1}}{percent}"
+    if classes:
+        text += f". {' and '.join(word.lower() + 's' for word in classes).capitalize()} only"
     book.add("ConfigRune", number, name, rarity, 0, choices, "rune_" + name.lower())
     tell(book, name, text + ".")
     book.asset(f"Runes/{name}", rune)

@@ -5,6 +5,7 @@
 #include "TestClient.h"
 #include "engine/time/Clock.h"
 #include "foundation/UtcTime.h"
+#include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/BossBattleLog.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigGemShop.h"
@@ -302,16 +303,37 @@ TEST_F(ClanTest, ComputerPlayersKeepToAClansRequiredLevel) {
     do others.Update();
     while (others.IsBusy());
     const Text id =
-        ann.Ask(ClanCreateRequest{.clanName = "The Owls", .levelRequired = 4, .lang = "en"}).clanId;
-    for (int minute = 0; minute < 3; ++minute) {
-        Clock::SetUtcNow(Clock::UtcNow().AddSeconds(61));
-        backend->Update();
-    }
-    const MasterClan& clan = backend->Game().AllClans().Find(id)->clan;
+        ann.Ask(ClanCreateRequest{.clanName = "The Owls", .levelRequired = 11, .lang = "en"}).clanId;
+    const auto countAfterMinutes = [&] {
+        for (int minute = 0; minute < 3; ++minute) {
+            Clock::SetUtcNow(Clock::UtcNow().AddSeconds(61));
+            backend->Update();
+        }
+        return backend->Game().AllClans().Find(id)->clan.members.Count();
+    };
+    EXPECT_EQ(countAfterMinutes(), 1) << "they are all too weak";
     EXPECT_EQ(backend->Game().AllClans().On(1)[0]->Id(), id) << "where it stands after each start";
-    EXPECT_GT(clan.members.Count(), 1);
-    EXPECT_TRUE(clan.applications.empty()) << "it is open to all";
-    for (const auto& member : clan.members) EXPECT_GE(member->level, 4);
+    backend->Game().AllClans().Find(id)->Info().levelRequired = SharedClanInfo::kLowestRequirement;
+    EXPECT_GT(countAfterMinutes(), 1) << "a leader can't ask for less";
+    EXPECT_TRUE(backend->Game().AllClans().Find(id)->clan.applications.empty()) << "it is open to all";
+}
+
+TEST_F(ClanTest, ComputerPlayersFightBothBosses) {
+    MakeComputerPlayers();
+    const auto clan = ann.Ask(ClanSearchRequest{.keySearch = "", .lang = "en"}).clans[0];
+    ann.Ask(JoinClanRequest{.clanId = clan->id});
+    Clock::SetUtcNow(UtcTime::Tomorrow().AddSeconds(-600));
+    backend->Update();
+    backend->Game().AllClans().Find(clan->id)->Info().timeSessionBossQoD = UtcTime::Now().AddDays(1);
+    Clock::SetUtcNow(UtcTime::Now().AddSeconds(61));
+    backend->Update();
+    for (const int boss : {0, 1}) {
+        const auto logs = ann.Ask(ClanGetBattleLogRequest{.logType = boss}).battleLogs;
+        ASSERT_FALSE(logs.empty()) << boss;
+        int64_t sum = 0;
+        for (const auto& hero : logs[0]->playerStatistics) sum += hero->dealDamage;
+        EXPECT_NEAR(sum, logs[0]->totalDealDamage, 10) << "players can compare these numbers";
+    }
 }
 
 /// This happened when a full disk kept the founder from joining: the back end then crashed at each start.

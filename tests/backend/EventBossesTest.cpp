@@ -102,10 +102,10 @@ TEST_F(EventBossesTest, APlayerRanksBeforeEqualComputerPlayers) {
     MakeComputerPlayers();
     Pass(5);
     client->Change([](StoredPlayer& player) {
-        player.Edit<EventWorldBoss>([](auto& event) { event.totalEventItem = 5 * 3 * 4; });
+        player.Edit<EventWorldBoss>([](auto& event) { event.totalEventItem = 5 * 3 * 2; });
     });
     const auto board = client->Ask(WorldBossGetLeaderboardRequest{}).listCached;
-    EXPECT_EQ(board.Get(3)->itemGot, 5 * 3 * 4);
+    EXPECT_EQ(board.Get(3)->itemGot, 5 * 3 * 2);
     EXPECT_EQ(board.Get(2)->playfabId, Record().id) << "he is paid for the second place";
 }
 

@@ -225,6 +225,24 @@ TEST_F(MercenariesTest, ElixirsIgnoreUsedUpMercenaries) {
         << "only the friend's hero needs it";
 }
 
+TEST_F(MercenariesTest, AComputerPlayerAsksForAHeroEachDay) {
+    MakeComputerPlayers();
+    const Text friend_ = ComputerPlayers::Find(backend->Game().Players(), 1, 1)->id;
+    EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = friend_}), 0);
+    for (int day = 1; day <= 2; ++day) {
+        Clock::SetUtcNow(UtcTime::Now().AddDays(1));
+        backend->Game().Change(ann.Kept(), [] {});
+        ASSERT_EQ(ann.Applicants().Count(), 1);
+        const auto wish = ann.Applicants()[0];
+        EXPECT_EQ(wish->applicantId, friend_);
+        EXPECT_EQ(ann.ErrorOf(FriendApproveLoanMercenaryRequest{
+                      .applicants = {friend_}, .heroItemIds = {wish->heroItemId}, .isApprove = {true}}),
+                  0);
+        EXPECT_EQ(ann.Lent().Count(), day);
+        EXPECT_EQ(ann.Kept().currencies.Get("FP"), 10 * day);
+    }
+}
+
 TEST_F(MercenariesTest, AFriendsDamagedRecordIsIgnored) {
     bob.Change([](StoredPlayer& player) {
         for (const int section : {Entity::FRIEND_HERO_ON_LOAN, Entity::EVENT_TREASURE_HUNTER})

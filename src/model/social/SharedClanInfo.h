@@ -15,6 +15,8 @@ struct ClanGift;
 
 /// What everyone may know about a clan.
 struct SharedClanInfo {
+    static constexpr int kLowestRequirement = 10;  // the lowest account level that a leader can ask for
+
     Text id, name, notice;
     int badge = 0, expPoint = 0, level = 1, levelRequired = 1;
     Text lang;

@@ -47,7 +47,6 @@ void PopupClanCreate::OnChangeBadge(int badge) {
 void PopupClanCreate::OnChangeBadgeClicked() { OpenDialog<PopupChangeClanBadge>(currentBadgeId_); }
 
 void PopupClanCreate::OnCreateClanClicked() {
-    constexpr int kLevelRequired = 10;
     if (Me().Currency.Gem < GameFormula::GemCostChangeOrCreateClan)
         return ShowFloatingText("UI_NOT_ENOUGH_GEM");
     const Text& notice = inputNotice->GetText();
@@ -58,7 +57,7 @@ void PopupClanCreate::OnCreateClanClicked() {
         CloseDialog();
     };
     ClientClanManager::RequestCreateClan(RemoveWhitespace(inputName->GetText()), notice, currentBadgeId_,
-                                         kLevelRequired, ClanVerificationType::OPEN,
+                                         SharedClanInfo::kLowestRequirement, ClanVerificationType::OPEN,
                                          std::string(Language::CurrentCode()), {this, end});
 }
 

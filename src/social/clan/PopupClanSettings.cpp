@@ -128,7 +128,7 @@ ClanVerificationType PopupClanSettings::StepType(ClanVerificationType type, int 
                                              kTypes);
 }
 int PopupClanSettings::StepLevel(int level, int step) {
-    constexpr int kMin = 10, kMax = 100, kLongestStep = 5;
+    constexpr int kMin = SharedClanInfo::kLowestRequirement, kMax = 100, kLongestStep = 5;
     level += std::clamp(step, -kLongestStep, kLongestStep);
     return level < kMin ? kMax : level > kMax ? kMin : level;
 }
