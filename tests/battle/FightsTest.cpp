@@ -10,30 +10,61 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/UnitLoader.h"
+#include "battle/replay/ReplayManager.h"
 #include "battle/units/AIController.h"
 #include "data/Me.h"
 #include "engine/Loop.h"
 #include "engine/io/Files.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
+#include "model/battle/SpecialUnits.h"
 #include "model/config/ConfigArtifact.h"
 #include "model/config/ConfigBuffRaceNew.h"
 #include "model/config/ConfigElderTreeSkill.h"
+#include "model/config/ConfigGear.h"
 #include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroSkin.h"
 #include "model/config/ConfigRune.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/HeroGearInfo.h"
 #include "model/items/PFItemRune.h"
 #include "model/modes/DungeonMode.h"
+#include "model/modes/MatrixMode.h"
+#include "model/rules/GameFormula.h"
 #include "platform/PlatformUtils.h"
 #include "support/ElderTrees.h"
 
-// Compares the fights of all heroes, races, classes and bosses with recorded ones. The teams also have
-// artifacts, runes and skills of the elder tree, others in each fight, so that all of these take part
+// Compares the fights of all heroes, races, classes and bosses with recorded ones. The teams also have gear,
+// skins, artifacts, runes and skills of the elder tree, others in each fight, so that all of these take part
 // somewhere.
 
 namespace talvenor {
 namespace {
+
+/// A team fights in four stages of its growth, with higher levels of its skills and items in each. In each
+/// stage, it meets a weak enemy, a strong one, and a team like itself, because some skills need a victory,
+/// others a fallen hero, and others an enemy with skills.
+constexpr int kStages = 4, kEnemies = 3, kRounds = kEnemies * kStages, kLikeItself = 2;
+constexpr size_t kMixed = 5;  // heroes in a mixed team
+constexpr int kLevels[kStages] = {20, 70, 130, 150},
+              kEnemyLevels[kStages][kEnemies] = {
+                  {45, 60, 32}, {180, 240, 110}, {300, 380, 210}, {330, 410, 240}};
+
+/// A team that is recorded. Common heroes fill its free places, and also fight for the other side.
+struct Team {
+    std::string name;
+    std::vector<int> heroes;
+    int number = 0;  // decides which items and skills of the tree it has
+    int boss = 0;    // fights for the other side in place of the heroes
+};
+
+/// How a team fights on average.
+struct Result {
+    std::string team;
+    int victories = 0;
+    double seconds = 0;
+    std::array<double, 4> rates{};  // power; damage dealt, damage taken and healing in a second
+};
 
 /// Returns every seventh row of a table, starting with another one in each fight. So a new row at the end of
 /// a table changes only some fights.
@@ -43,14 +74,49 @@ auto Some(const auto& rows, int fight) {
     return some;
 }
 
-/// Returns a player with runes and skills of the elder tree.
-std::shared_ptr<ClientDataPlayer> MakePlayer(int fight) {
+std::vector<Team> Teams() {
+    std::vector<Team> teams;
+    const auto heroes = GameConfigManager::configHero->Records();
+    for (const ConfigHeroRecord* hero : heroes)
+        teams.push_back({hero->name, std::vector<int>(kStages + 1, hero->id), hero->id});
+    for (const BuffTable* table : std::initializer_list<const BuffTable*>{
+             GameConfigManager::configBuffRaceNew, GameConfigManager::configBuffClassNew})
+        for (const ConfigBuffRaceNewRecord* kind : table->Records()) {
+            std::vector<int> team;
+            for (const ConfigHeroRecord* hero : heroes)
+                if (hero->races == kind->id || hero->classes == kind->id) team.push_back(hero->id);
+            team.erase(team.begin(),
+                       team.end() - kind->GetNodeActive().back());  // enough for its best synergy
+            teams.push_back({kind->id, team, team.front()});
+        }
+    // Mixed teams show how skills of different heroes work together.
+    for (size_t first = 0; first < heroes.size(); first += kMixed) {
+        Team& mixed = teams.emplace_back(Team{.number = static_cast<int>(first)});
+        for (size_t i = 0; i < kMixed; ++i) {
+            const ConfigHeroRecord* hero = heroes[(first + i * 11) % heroes.size()];
+            mixed.heroes.push_back(hero->id);
+            mixed.name += (i > 0 ? "+" : "") + hero->name;
+        }
+    }
+    for (const ConfigHeroRecord* boss : GameConfigManager::configBoss->Records())
+        teams.push_back({"against" + boss->name, {}, boss->id, boss->id});
+    return teams;
+}
+
+/// Returns a player in a run through the dungeon or over the matrix board, with runes and skills of the elder
+/// tree.
+std::shared_ptr<ClientDataPlayer> MakePlayer(int fight, int stage) {
     const auto me = std::make_shared<ClientDataPlayer>("me");
-    const auto run = std::make_shared<DungeonMode>();
-    run->hardMode = true;
+    const auto dungeon = std::make_shared<DungeonMode>();
+    const auto matrix = std::make_shared<MatrixMode>();
     for (const ConfigRuneRecord* rune : Some(GameConfigManager::configRune->Records(), fight))
-        run->listRunes.push_back(std::make_shared<PFItemRune>(PFItemRune{rune->id, 3}));
-    me->Data.KeyGameMode.DungeonMode = run;
+        dungeon->listRunes.push_back(std::make_shared<PFItemRune>(PFItemRune{rune->id, 1 + stage}));
+    matrix->listRunes = dungeon->listRunes;
+    dungeon->hardMode = true;
+    matrix->hpStatus = 0.8f;
+    matrix->manaStatus = 30;
+    me->Data.KeyGameMode.DungeonMode = dungeon;
+    me->Data.KeyMatrix.matrix = matrix;
     std::vector<std::string> skills;
     for (const auto& [rank, choice] : ConfigElderTreeSkill::ListAllSkill())
         for (const SkillTreeConfigInfo& skill : choice) skills.emplace_back(skill.id);
@@ -58,44 +124,63 @@ std::shared_ptr<ClientDataPlayer> MakePlayer(int fight) {
     return me;
 }
 
-/// How a team fights on average.
-struct Result {
-    std::string team;
-    int victories = 0;
-    double seconds = 0;
-    std::array<double, 3> rates{};  // damage dealt, damage taken and healing in a second
-};
+/// Gives a hero all that makes it stronger.
+void Equip(BattleHeroInfo& hero, int fight, int stage) {
+    const ConfigHeroRecord* row = GameConfigManager::configHero->GetConfigRecordById(hero.id);
+    hero.division = stage % 3;
+    hero.levelStrengthen = 10 * stage;
+    hero.levelTree = 20 * stage;
+    hero.signatureLevel = 10 * stage;
+    for (const ConfigHeroSkinRecord* skin : GameConfigManager::configHeroSkin->Records())
+        if (skin->heroId == hero.id && stage % 2) hero.skinId = skin->id;
+    const int rarity = (fight + stage) % 6;
+    for (const auto* gear :
+         ConfigGear::GetListGearByClass(row->Classes()[0], static_cast<ItemRarity>(rarity)))
+        hero.listGearEquipped.push_back(std::make_shared<HeroGearInfo>(HeroGearInfo{
+            .id = gear->id, .lv = stage, .rarity = rarity, .isRaceBonus = stage == 2, .tier = 1 + stage}));
+    for (const auto* artifact : Some(GameConfigManager::ConfigArtifact->Records(), fight + stage))
+        hero.listGearEquipped.push_back(
+            std::make_shared<HeroGearInfo>(HeroGearInfo{.id = artifact->id, .lv = 2 + stage}));
+}
 
-constexpr int kRounds = 4;
-
-/// Adds a fight against common heroes of a higher level, or against a boss. Common heroes also fill the free
-/// places of the team. In each round, one more hero of the team takes part, and their signature items are
-/// higher.
-void Fight(Result& result, const std::vector<int>& team, int number, int boss, int round) {
-    constexpr int kCommon[] = {20, 29, 24, 21, 23, 26, 30}, kLevel = 130, kEnemyLevel = 260, kTier = 4;
+/// Adds a fight to the result. In each stage, one more hero of the team takes part.
+void Fight(Result& result, const Team& team, int round) {
+    const int stage = round / kEnemies, enemy = round % kEnemies;
+    constexpr int kCommon[] = {20, 29, 24, 21, 23, 26, 30}, kTier = 4, kHealth = 3;
     Loop::Reset();
     Random::Battle().Seed(round);
     Scenes::Load("scene_battle");
     Loop::Run(0.05);
-    const auto me = MakePlayer(number + round);
+    ReplayManager::Instance()->SetEnabled(false);  // or else most of the time would go into the recordings
+    const auto me = MakePlayer(team.number + round, stage);
     SetPlayerMe(me);
     GameManager& battle = *GameManager::instance;
-    battle.setup.gameMode = GameMode::DUNGEON;  // has runes
-    if (boss) UnitLoader::LoadBoss(boss);
+    battle.setup.gameMode = round % 2 ? GameMode::MATRIX : GameMode::DUNGEON;  // both have runes
+    const int enemyLevel = kEnemyLevels[stage][enemy];
+    if (team.boss == kLordOfLight && enemy > 0)  // he also waits at the end of the dungeon
+        UnitLoader::LoadMysteryBoss(std::make_shared<BattleHeroInfo>(BattleHeroInfo{
+                                        .idx = 1, .id = team.boss, .level = enemyLevel, .tier = kTier}),
+                                    1, 1, 1, "");
+    else if (team.boss)
+        UnitLoader::LoadBoss(team.boss);
     for (int slot = 0; slot < 7; ++slot) {
-        BattleHeroInfo hero{.idx = slot, .id = kCommon[slot], .level = kEnemyLevel, .tier = kTier};
-        if (!boss) UnitLoader::Add(hero, "Enemy");
-        hero.level = kLevel;
-        if (slot <= static_cast<int>(team.size()) - kRounds + round) {
-            hero.id = team[slot];
-            hero.signatureLevel = 10 * round;
-            for (const auto* artifact : Some(GameConfigManager::ConfigArtifact->Records(), number + round))
-                hero.listGearEquipped.push_back(
-                    std::make_shared<HeroGearInfo>(HeroGearInfo{.id = artifact->id, .lv = 5}));
+        BattleHeroInfo hero{.idx = slot, .id = kCommon[slot], .level = kLevels[stage], .tier = kTier};
+        BattleHeroInfo other = hero;
+        other.level = enemyLevel;
+        other.tier += enemy;
+        if (slot <= static_cast<int>(team.heroes.size()) - kStages + stage) {
+            hero.id = team.heroes[slot];
+            Equip(hero, team.number, stage);
+            if (enemy == kLikeItself) (other = hero).level = enemyLevel;
         }
         UnitLoader::Add(hero, "Player");
+        if (!team.boss) UnitLoader::Add(other, "Enemy");
+        result.rates[0] += static_cast<double>(GameFormula::GetHeroPowerRating(hero)) / kRounds;
     }
     battle.BeginPreparation();
+    while (!battle.IsBattlePhase()) Loop::Frame(1.0 / 60);
+    for (const Ref<AIController>& unit : battle.heroesManager->listUnitOnBoard)
+        if (!team.boss) unit->Character()->SetMaxHP(kHealth * unit->Character()->MaxHP());
     while (!battle.isEndGame) {
         // Each step has its own random numbers, so one more or less doesn't change the rest of the fight.
         Random::Battle().Seed(kRounds * battle.Steps() + round);
@@ -108,68 +193,54 @@ void Fight(Result& result, const std::vector<int>& team, int number, int boss, i
         if (!unit || !unit->IsPlayer()) continue;
         const BaseCharacter& hero = *unit->Character();
         const int totals[] = {hero.totalDealDamage, hero.totalTakeDamage, hero.totalHeal};
-        for (int i = 0; i < 3; ++i) result.rates[i] += totals[i] / seconds / kRounds;
+        for (int i = 0; i < 3; ++i) result.rates[1 + i] += totals[i] / seconds / kRounds;
     }
     SetPlayerMe(nullptr);
 }
 
-std::vector<Result> FightAll() {
-    std::vector<Result> results;
-    const auto fight = [&](const std::string& name, const std::vector<int>& team, int number, int boss = 0) {
-        Result& result = results.emplace_back(Result{name});
-        for (int round = 0; round < kRounds; ++round) Fight(result, team, number, boss, round);
-    };
-    const auto heroes = GameConfigManager::configHero->Records();
-    for (const ConfigHeroRecord* hero : heroes)
-        fight(hero->name, std::vector<int>(kRounds, hero->id), hero->id);
-    for (const BuffTable* table : std::initializer_list<const BuffTable*>{
-             GameConfigManager::configBuffRaceNew, GameConfigManager::configBuffClassNew})
-        for (const ConfigBuffRaceNewRecord* kind : table->Records()) {
-            std::vector<int> team;
-            for (const ConfigHeroRecord* hero : heroes)
-                if (hero->races == kind->id || hero->classes == kind->id) team.push_back(hero->id);
-            team.erase(team.begin(),
-                       team.end() - kind->GetNodeActive().back());  // enough for its best synergy
-            fight(kind->id, team, team.front());
-        }
-    for (const ConfigHeroRecord* boss : GameConfigManager::configBoss->Records())
-        fight("against" + boss->name, {}, boss->id, boss->id);
-    return results;
+Result FightAll(const Team& team) {
+    Result result{team.name};
+    for (int round = 0; round < kRounds; ++round) Fight(result, team, round);
+    return result;
 }
 
 std::string Write(const std::vector<Result>& results) {
-    std::string table = "team\tvictories\tseconds\tdamage/s\ttaken/s\thealed/s\n";
+    std::string table = "team\tvictories\tseconds\tpower\tdamage/s\ttaken/s\thealed/s\n";
     for (const auto& [team, victories, seconds, rates] : results)
-        table += fmt::format("{}\t{}\t{:.1f}\t{:.0f}\t{:.0f}\t{:.0f}\n", team, victories, seconds, rates[0],
-                             rates[1], rates[2]);
+        table += fmt::format("{}\t{}\t{:.1f}\t{:.0f}\t{:.0f}\t{:.0f}\t{:.0f}\n", team, victories, seconds,
+                             rates[0], rates[1], rates[2], rates[3]);
     return table;
 }
 std::vector<Result> Read(const std::string& table) {
     std::vector<Result> results;
     std::istringstream in(table.substr(table.find('\n') + 1));
-    for (Result r; in >> r.team >> r.victories >> r.seconds >> r.rates[0] >> r.rates[1] >> r.rates[2];)
+    for (Result r; in >> r.team >> r.victories >> r.seconds;) {
+        for (double& rate : r.rates) in >> rate;
         results.push_back(r);
+    }
     return results;
 }
 
 /// Says in words how the rates of a team have changed.
-std::string Changes(const std::array<double, 3>& percent) {
+std::string Changes(const std::array<double, 4>& percent) {
     const auto more = [&](int i) {
         return fmt::format("{:.0f}% {}", std::abs(percent[i]), percent[i] < 0 ? "less" : "more");
     };
-    return fmt::format("deals {} damage, takes {} and heals {}", more(0), more(1), more(2));
+    return fmt::format("has {} power, deals {} damage, takes {} and heals {}", more(0), more(1), more(2),
+                       more(3));
 }
 
 std::string Compare(const std::vector<Result>& before, const std::vector<Result>& now) {
     constexpr int kShown = 20;
     std::string text;
     int changed = 0, victories = 0;
-    std::array<double, 3> average{};
+    std::array<double, 4> average{};
     for (const Result& r : now) {
         const auto old = std::ranges::find(before, r.team, &Result::team);
+        if (old == before.end()) text += r.team + " isn't recorded yet.\n";
         if (old == before.end() || Write({r}) == Write({*old})) continue;
-        std::array<double, 3> percent{};
-        for (int i = 0; i < 3; ++i) {
+        std::array<double, 4> percent{};
+        for (int i = 0; i < 4; ++i) {
             percent[i] = 100 * (r.rates[i] / std::max(1.0, old->rates[i]) - 1);
             average[i] += percent[i] / static_cast<double>(now.size());
         }
@@ -188,7 +259,8 @@ std::string Compare(const std::vector<Result>& before, const std::vector<Result>
 TEST(Fights, GoAsRecorded) {
     PlatformUtils::isHeadless = true;
     GameConfigManager::LoadAll();
-    const std::vector<Result> now = FightAll();
+    std::vector<Result> now;
+    for (const Team& team : Teams()) now.push_back(FightAll(team));
     const std::string recorded = Files::Read("tests/battle/fights.tsv").value_or("");
     if (Write(now) == recorded) return;
     Files::Write("build/fights.tsv", Write(now));

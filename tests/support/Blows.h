@@ -1,5 +1,6 @@
 #pragma once
 
+#include <utility>
 #include <vector>
 
 #include "support/Battle.h"
@@ -8,10 +9,11 @@ namespace talvenor {
 
 /// Takes a share of a unit's maximum HP, as a skill would, but gives it no fury.
 inline void Wound(const Battle::Unit& unit, float share, const Battle::Unit& by = nullptr) {
-    const float fury = unit->Fury();
+    constexpr float kNone = -1e6f;
+    const float gain = std::exchange(unit->percentManaRecover, kNone);
     unit->OnTakeSkillDamage(
         {.amount = share * static_cast<float>(unit->MaxHP()), .type = DamageType::Pure, .attacker = by});
-    unit->SetFury(fury);
+    unit->percentManaRecover = gain;
 }
 
 /// Calls `test` every 0.1 s for some seconds, and returns true as soon as it holds.
