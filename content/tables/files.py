@@ -33,7 +33,7 @@ def check(book, content):
             with book.noting_faults():
                 outdated |= check_translations(book, path)
     if outdated:
-        book.doubts.append(f"{len(outdated)} texts need new translations: tools/translations lists them for a language")
+        book.doubts.append(f"texts that need a new translation: {len(outdated)}. tools/translations lists them")
     for path in (content / "Tutorial" / "MainStep").iterdir():
         book.check(path not in files or str(files[path]["id"]) == path.stem,
                    f"{shown(path)} has another id than its name says")
