@@ -9,11 +9,12 @@ import subprocess
 import sys
 
 HERE = pathlib.Path(__file__).parent
-FACTOR = 5  # how many times as large or small a number has to be
+FACTOR = 3  # how many times as large or small a number has to be
 MOST_SHOWN = 20
 # Nobody writes these files by hand.
-WRITTEN = ["Configs", "Figures", "Materials", "Pictures/Drawn", "Runes", "Skills", "Sounds/*.*", "Texts/English.tsv",
-           "tables/*victories.txt"]
+WRITTEN = ["Configs", "Figures", "Materials", "Pictures/Drawn", "Runes", "Skills", "Sounds/shared.tsv",
+           "Texts/English.tsv", "tables/*victories.txt"]
+SEPARATORS = {";", "|", "/", ","}
 NUMBER = re.compile(r"-?\d+(?:\.\d+)?")
 WORD = re.compile(r"\{\w*\}|</?\w+>|-?\d+(?:\.\d+)?|\w+|[^\w\s]")
 
@@ -21,28 +22,34 @@ WORD = re.compile(r"\{\w*\}|</?\w+>|-?\d+(?:\.\d+)?|\w+|[^\w\s]")
 def git(*command):
     """Returns nothing if the game isn't in a repository."""
     try:
-        return subprocess.run(["git", "-C", HERE, *command], capture_output=True, encoding="utf-8", errors="replace").stdout
+        done = subprocess.run(["git", "-C", HERE, *command], capture_output=True, encoding="utf-8", errors="replace")
     except FileNotFoundError:
         return ""
+    return done.stdout
 
 
 @functools.cache
 def changed_lines():
-    """Returns [(path, line number, former line, new line)]. The new line is None if it is gone, and the former one if it
-    is new. In a new file, former lines are empty."""
+    """Returns [(path, line number, former line, new line)]. The new line is None if the line is gone, and the former
+    one if it is new. In a new file, former lines are empty."""
     changed = []
     files = [".", ":(exclude,glob)*.py", *(f":!{path}" for path in WRITTEN)]
-    diff = git("diff", "--relative", "--no-prefix", "--no-renames", "--no-ext-diff", "--no-color", "--unified=0", "HEAD",
-               "--", *files)
+    diff = git("diff", "--relative", "--no-prefix", "--no-renames", "--no-ext-diff", "--no-color", "--unified=0",
+               "HEAD", "--", *files)
     for part in re.split("^diff ", diff, flags=re.M)[1:]:
         head, *hunks = re.split(r"^@@ -\S+ \+(\d+).*\n", part, flags=re.M)
-        path = next((path for path in re.findall(r"^(?:---|\+\+\+) (.*?)\t?$", head, re.M) if path != "/dev/null"), "")
+        path = "content/" + re.match(r"--git (.*) \1\n", head)[1]
+        if "\ndeleted file" in head:
+            changed.append((path, 1, "the whole file", None))
+            continue
+        if not hunks:  # a picture, or a text in a wrong encoding
+            changed.append((path, 1, "", ""))
         for first, hunk in zip(hunks[::2], hunks[1::2]):
             old, new = re.findall("^-(.*)", hunk, re.M), re.findall(r"^\+(.*)", hunk, re.M)
             if len(old) != len(new):  # finds the partner of each new line
                 like = [difflib.get_close_matches(line, old, 1) for line in new]
                 old, new = [match[0] if match else None for match in like] or old, new or [None] * len(old)
-            changed += [(f"content/{path}", number, *lines) for number, lines in enumerate(zip(old, new), int(first))]
+            changed += [(path, number, *lines) for number, lines in enumerate(zip(old, new), int(first))]
     for path in git("ls-files", "-z", "--others", "--exclude-standard", "--", *files).split("\0")[:-1]:
         lines = (HERE / path).read_text(errors="replace").splitlines()
         changed += [(f"content/{path}", number, "", line) for number, line in enumerate(lines, 1)]
@@ -86,16 +93,17 @@ def slips_in_words(path, before, now):
     gone, added = ([word for word in dict.fromkeys(some) if word not in others and
                     (word[0] in "{<" and len(word) > 1 or path.endswith(".json") and is_name(word))]
                    for some, others in ((before, now), (now, before)))
-    if len(gone) > len(added) and not path.endswith(".py"):
+    if not path.endswith(".py") and (len(gone) > len(added) or any(word[0] == "{" for word in gone)):
         yield f"{' and '.join(gone)} is gone"
 
 
 def slips_in_numbers(before, now):
     for _, a, b, c, d in difflib.SequenceMatcher(None, before, now, autojunk=False).get_opcodes():
         for place, (was, has) in enumerate(zip(before[a:b], now[c:d]), c):
-            if NUMBER.fullmatch(was) and NUMBER.fullmatch(has) and float(was):
+            if was != has and NUMBER.fullmatch(was) and NUMBER.fullmatch(has) and float(was):
                 name = next((word for word in reversed(now[:place]) if word.isidentifier()), "")
-                if not 1 / FACTOR < float(has) / float(was) < FACTOR or re.search("[iI]d$", name):
+                is_year = len(has) == 4 and now[place + 1:] and now[place + 1][0] == "-"  # of a date
+                if not 1 / FACTOR < float(has) / float(was) < FACTOR or is_year or re.search("[iI]d$", name):
                     yield f"{was} is now {has}"
 
 
@@ -109,9 +117,17 @@ def slips(path, old, new):
     is_translation = path.startswith("content/Texts/")
     yield from slips_in_words(path, before, WORD.findall(new.partition("\t")[0]) if is_translation else now)
     yield from slips_in_numbers(before, now)
-    if old is None and len(now) > 3 and not path.endswith(".py"):
+    if old is None and (len(now) > 3 or path.endswith(".txt")) and new.strip() and not path.endswith(".py"):
         if (HERE.parent / path).read_text(errors="replace").splitlines().count(new) > 1:
             yield "the same line is there twice"
+    if is_translation:
+        key, text, english = new.split("\t")
+        for number in re.findall(r"\d+", re.sub(r"\{\d+\}", "", english)):
+            if number not in text:
+                yield f"the English text has {number}"
+    was, has = ([word for word in words if word not in SEPARATORS] for words in (before, now))
+    if was == has and before != now and not is_translation:
+        yield "a sign between two entries is gone, or too much"
     longer, shorter = new.split("\t")[1:3] if is_translation else (new, old)
     if shorter and path.endswith((".txt", ".tsv")) and len(longer) > 1.5 * len(shorter) + 20:
         yield "this may be too long for its place"

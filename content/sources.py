@@ -42,8 +42,8 @@ def read_json(path):
     try:
         return json.loads(text, object_pairs_hook=members)
     except json.JSONDecodeError as fault:
-        raise AssertionError(f"{shown(path)}, line {fault.lineno}: a comma, a quote or a bracket is missing or too much "
-                             f"here or just before") from None
+        raise AssertionError(f"{shown(path)}, line {fault.lineno}: a comma, a quote or a bracket is missing or too "
+                             "much here or just before") from None
 
 
 def placeholders(text):
@@ -70,17 +70,19 @@ def places(*words):
 
 
 def place_of(*names):
-    """The line to blame: one with a name that has just changed, the only one with a name, or the only one that has
-    changed."""
+    """The line to blame: one with a name that has just changed, the only one with a name, or the first that has
+    changed, if no other file has."""
     changed = [f"{path}, line {number}" for path, number, _, _ in changed_lines()]
     found = [place for name in names for place in places(name)]
-    return next((place for place in found if place in changed), None) or \
-        next((some[0] for some in (found, changed) if len(some) == 1), None)
+    for place in found:
+        if place in changed or len(found) == 1:
+            return place
+    return changed[0] if len({place.partition(",")[0] for place in changed}) == 1 else None
 
 
 def locate(problem):
     """Adds the line that a problem is about."""
-    place = None if ", line " in problem else place_of(*re.findall("'([^' ]+)'", problem))
+    place = None if problem.startswith("content/") else place_of(*re.findall("'([^' ]+)'", problem))
     return f"{place}: {problem}" if place else problem
 
 
@@ -98,19 +100,19 @@ def was_read(frames):
 
 def explain(kind, fault, trace):
     """Prints a slip in one line. A traceback only helps people who work on the scripts, who can set TRACE=1."""
-    frames = [(frame, line) for frame, line in traceback.walk_tb(trace) if frame.f_code.co_filename.startswith(str(HERE))]
+    frames = [(frame, line) for frame, line in traceback.walk_tb(trace) if str(HERE) in frame.f_code.co_filename]
     place, reason = None, str(fault)
-    if issubclass(kind, SyntaxError):
+    if issubclass(kind, SyntaxError) and fault.filename:
         place, reason = f"{shown(fault.filename)}, line {fault.lineno}", f"{fault.msg}: {(fault.text or '').strip()}"
     elif kind in (KeyError, NameError):
         name = str(fault.args[0] if kind is KeyError else fault.name)
         place, reason = place_of(name) or was_read([frame for frame, _ in frames]), f"nothing is called {name}"
-    elif kind in (ValueError, TypeError, AttributeError, IndexError):
+    elif issubclass(kind, (ValueError, TypeError, AttributeError, IndexError)):
         place = was_read([frame for frame, _ in frames]) or place_of()
         if place:
-            reason = "can't read this line. Compare it with those around it: a word may be missing, misspelt or too much"
+            reason = "can't read this line. Compare it with those around it: is a word missing, misspelt or too much?"
     if not place and kind is not AssertionError:
-        place = f"{shown(frames[-1][0].f_code.co_filename)}, line {frames[-1][1]}"
+        place = place_of() or f"{shown(frames[-1][0].f_code.co_filename)}, line {frames[-1][1]}"
     print(f"{place}: {reason}" if place else locate(reason), file=sys.stderr)
     if "TRACE" in os.environ:
         traceback.print_exception(kind, fault, trace)

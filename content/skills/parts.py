@@ -27,8 +27,10 @@ UNITS = {"": "{}", "×": "{} ×", "s": "{{UI_TIME_S:{}}}", "every s": "{{UI_EVER
          "every hits": "{{UI_EVERY_HITS:{}}}", "cells": "{{UI_CELLS:{}}}", "%": "{{UI_PERCENT:{}}}",
          "+%": "+{{UI_PERCENT:{}}}", "% attack": "{{UI_PERCENT_ATTACK:{}}}", "% health": "{{UI_PERCENT_HEALTH:{}}}",
          "+% defence": "{{UI_MORE_DEFENSE:{}}}"}
-UNITS |= {f"{unit} a hit": UNITS[unit] + " {{UI_PER_HIT}}" for unit in ("% attack",)}
-UNITS |= {f"{unit} a second".strip(): UNITS[unit] + " {{UI_PER_SECOND}}" for unit in ("", "% attack", "% health")}
+UNITS["a second"] = "{} {{UI_PER_SECOND}}"
+UNITS["% attack a hit"] = UNITS["% attack"] + " {{UI_PER_HIT}}"
+UNITS["% attack a second"] = UNITS["% attack"] + " {{UI_PER_SECOND}}"
+UNITS["% health a second"] = UNITS["% health"] + " {{UI_PER_SECOND}}"
 
 
 class say(per):

@@ -85,6 +85,7 @@ class Book:
         self.items = set()  # every id that a reward, a price or a bag may name
         self.named = []  # (where, id) of the rewards inside JSON cells
         self.faults = []
+        self.doubts = []  # what may be meant so
 
     def another(self, table, like):
         """A table of the same columns, which the file of columns need not name."""
@@ -161,27 +162,29 @@ class Book:
             self.check(rows, f"{table} has no rows")
             for column in columns:
                 values = [row[column.name] for row in rows]
-                if column.unique and len(set(values)) < len(values):
-                    twice = sorted({v for v in values if values.count(v) > 1})
+                names = [str(value).upper() for value in values]
+                if column.unique and len(set(names)) < len(names):
+                    twice = sorted({name for name in names if names.count(name) > 1})
                     self.faults.append(f"{table}.{column.name} repeats {twice[:5]}")
                 if column.target:
                     self.check_names(table, column, values)
         for table, rows in self.rows.items():
-            dates = [column.name for column in self.tables[table][1] if column.kind == "date"]
             for row in rows:
-                told = [row[name] for name in dates if row[name]]
-                self.check(told == sorted(told), f"{table} {next(iter(row.values()))}: {' comes before '.join(told)}")
-                for name in row:
-                    amounts = row.get(name.replace("idOf", "quantityOf").replace("IdOf", "QuantityOf"))
-                    if "idof" in name.lower() and amounts is not None:
-                        self.check(len(row[name].split(";")) == len(str(amounts).split(";")) and bool(row[name]) == bool(amounts),
-                                   f"{table} {next(iter(row.values()))} has {row[name]!r}, but these amounts: {amounts!r}")
-                for value in row.values():
-                    if re.fullmatch("UI_[A-Z0-9_]+", str(value)) and value not in self.texts:
-                        self.faults.append(f"{table} shows {value}, which has no text")
+                self.check_row(table, row)
         for where, item in self.named:
             self.check(item in self.items, f"{where} gives {item!r}, which is no item")
         return self.faults
+
+    def check_row(self, table, row):
+        where = f"{table} {next(iter(row.values()))}"
+        dates = [row[column.name] for column in self.tables[table][1] if column.kind == "date" and row[column.name]]
+        self.check(dates == sorted(dates), f"{where}: {' comes before '.join(dates)}")
+        for name, value in row.items():
+            if re.fullmatch("UI_[A-Z0-9_]+", str(value)):
+                self.check(value in self.texts, f"{table} shows {value}, which has no text")
+            amounts = row.get(re.sub("idOf", "quantityOf", re.sub("IdOf", "QuantityOf", name)), value)
+            self.check(len(str(value).split(";")) == len(str(amounts).split(";")) and bool(value) == bool(amounts),
+                       f"{where} has {value!r}, but these amounts: {amounts!r}")
 
     def check_names(self, table, column, values):
         if column.target == "item":

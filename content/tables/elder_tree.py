@@ -1,10 +1,9 @@
 """The skills of the elder tree, from elder-tree.txt, and its levels."""
-import json
 import pathlib
 import re
 
 from skills.parts import say, say_share
-from sources import read_lines
+from sources import read_json, read_lines
 
 from .book import js
 
@@ -25,7 +24,7 @@ def write(book):
         book.text(f"ElderTree/UI_{skill}", name)
         book.text(f"ElderTree/UI_{skill}_DESC", text)
         if member:
-            asset = json.loads((pathlib.Path(__file__).parent.parent / f"ElderTree/UI_{skill}.json").read_text())
+            asset = read_json(pathlib.Path(__file__).parent.parent / f"ElderTree/UI_{skill}.json")
             told = values(asset, member)
             book.check(len(told) == 1, f"{skill} in the elder tree has {len(told)} values for {member}")
             for number in told:

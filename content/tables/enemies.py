@@ -18,7 +18,6 @@ class Enemies:
         self.lines = read_text(self.path).splitlines()
         self.last = self.lines[-1]  # the line that was read last: a proposal follows it
         self.unread = {}  # lines by fight
-        self.doubts = []  # what may be meant so
         for line in self.lines:
             fight, found, _ = line.partition(" = ")
             if found and line[0] != "#":
@@ -63,9 +62,10 @@ class Enemies:
     def weigh(self, fight, squad, races, position, size, factor=1):
         """Notes a fight that is much stronger or weaker than usual. The first chapter can't have weaker enemies."""
         rows = {row["id"]: row for row in self.book.rows["ConfigHero"]}
-        times = sum(power(rows[hero["id"]], *rest) for hero, *rest in squad.values()) / (factor * size * strength(position))
+        has = sum(power(rows[hero["id"]], *rest) for hero, *rest in squad.values())
+        times = has / (factor * size * strength(position))
         if position > 11 and not 0.75 < times < 1.35:
-            self.doubts.append(f"enemies.txt, {fight}: {times:.1f} times as strong as planned")
+            self.book.doubts.append(f"enemies.txt, {fight}: {times:.1f} times as strong as planned")
 
     def problems(self):
         return [f"enemies.txt has a line for {fight}, but there is no such fight" for fight in self.unread]

@@ -2,6 +2,7 @@
 import re
 
 from changes import WRITTEN
+from pictures import figures
 from pictures.compose import read_list
 from sources import placeholders, read_json, read_text, shown
 
@@ -9,9 +10,13 @@ from sources import placeholders, read_json, read_text, shown
 # with btn.
 NAMES = {"text": r'"((?:UI|TUT)_[A-Z0-9_]+)"', "sound": r'"((?:SFX|Music)_\w+)"',
          "picture": r'"(?:picture|icon)": "(?:[^"$]*/)?([^"$/]+)"', "button": r'"nameFocusObject": "(btn\w+)"',
-         "look": r'"look": "(\w+)', "colour or size": r'"\$(\w+)"(?!:)', "colour": r'"(#(?!(?:[\dA-Fa-f]{2}){3,4}")[^"]*)"'}
+         "look": r'"look": "(\w+)', "colour or size": r'"\$(\w+)"(?!:)',
+         "colour": r'"(#(?!(?:[\dA-Fa-f]{2}){3,4}")[^"]*)"'}
+# Columns of tables that name a picture.
+PICTURES = ("icon", "iconName", "avatar", "imgName", "bannerName")
 # What files of a kind begin with.
-MAGIC = {".png": b"\x89PNG", ".jpg": b"\xff\xd8", ".svg": b"<", ".wav": b"RIFF", ".ogg": b"OggS"}
+MAGIC = {".png": b"\x89PNG", ".jpg": b"\xff\xd8", ".svg": b"<", ".wav": b"RIFF", ".ogg": b"OggS", ".json": b"",
+         ".tsv": b""}
 
 
 def check(book, content):
@@ -22,14 +27,19 @@ def check(book, content):
                 files[path] = read_json(path)
     check_names(book, content, files)
     check_goods(book, {path.name: file for path, file in files.items()})
+    outdated = set()
     for path in sorted((content / "Texts").glob("*.tsv")):
         if path.stem != "English":
             with book.noting_faults():
-                check_translations(book, path)
+                outdated |= check_translations(book, path)
+    if outdated:
+        book.doubts.append(f"texts that need a new translation: {len(outdated)}. tools/translations lists them")
     for path in (content / "Tutorial" / "MainStep").iterdir():
-        book.check(path not in files or str(files[path]["id"]) == path.stem, f"{shown(path)} has another id than its name says")
+        book.check(path not in files or str(files[path]["id"]) == path.stem,
+                   f"{shown(path)} has another id than its name says")
     for folder in ("Pictures", "Sounds"):
         for path in (content / folder).rglob("*.*"):
+            book.check(path.suffix in MAGIC, f"{shown(path)}: the game can't read {path.suffix} files")
             start = MAGIC.get(path.suffix, b"")
             with path.open("rb") as file:
                 book.check(file.read(len(start)) == start, f"{shown(path)} is damaged, or isn't a {path.suffix} file")
@@ -38,12 +48,16 @@ def check(book, content):
 def check_names(book, content, files):
     # Sounds and pictures that are new will be made after the tables.
     new_sounds = re.findall(r"\w+", read_text(content / "make-sounds"))
-    new_pictures = [name for name, _ in read_list(content / "pictures" / "pictures.txt")]
+    new_pictures = [*figures.read(), *(name for name, _ in read_list(content / "pictures" / "pictures.txt"))]
     texts = {path: read_text(path) for path in files}
     known = {"text": {term.rpartition("/")[2] for term in book.texts},
              "sound": {path.stem for path in (content / "Sounds").iterdir()}.union(new_sounds),
              "picture": {path.stem for path in (content / "Pictures").rglob("*.*")}.union(new_pictures),
              "button": {name for text in texts.values() for name in re.findall(r'btn\w+(?=")', text)}}
+    pictures = {name.lower() for name in known["picture"]}
+    for table, rows in book.rows.items():
+        for name in [row[column] for row in rows for column in PICTURES if column in row]:
+            book.check(not name or name.lower() in pictures, f"{table} shows {name!r}, but no picture is called so")
     theme = re.findall(r'"(\w+)":', read_text(content / "Dialogs" / "Theme.json"))
     known |= {"look": {*theme, *(path.stem for path in texts)}, "colour or size": theme, "colour": ()}
     for path, text in texts.items():
@@ -59,7 +73,7 @@ def check_goods(book, files):
             item, price = good.get("itemId"), good.get("price", 0)
             book.named.append((f"Stores.json, {store},", item))
             book.check(isinstance(price, int) and price > 0, f"Stores.json, {store}: {item!r} costs {price}")
-            book.check(0 <= good.get("saleOff", 0) < 1, f"Stores.json, {store}: {item!r} has a saleOff that isn't below 1")
+            book.check(0 <= good.get("saleOff", 0) < 1, f"Stores.json, {store}: {item!r} has a saleOff above 1")
     for name, bundle in files.get("Bundles.json", {}).items():
         book.named += [(f"Bundles.json, {name},", item) for item in bundle["contents"] if item != "vipExp"]
     player = files.get("NewPlayer.json", {})
@@ -67,17 +81,19 @@ def check_goods(book, files):
 
 
 def check_translations(book, path):
-    seen, name = set(), shown(path)
+    """Returns the keys of texts that have to be translated anew."""
+    known, name = {}, shown(path)
     for number, line in enumerate(read_text(path).splitlines(), 1):
         cells = line.split("\t")
         place = f"{name}, line {number}"
         # A spreadsheet puts quotes around hundreds of texts, so this ends with the first.
         assert len(cells) == 3 and not any(re.fullmatch('".*"', cell) for cell in cells), \
-            f"{place} needs a key, the translation and the English text, with a tab between them and no quotes around them"
+            f"{place} needs a key, the translation and the English text, with tabs between them and no quotes"
         key, text, english = cells
         assert not re.search("[\ufffd\u0080-\u009f]|Ã.|â€", text), f"{place} was saved in a wrong encoding: {text}"
-        book.check(key not in seen, f"{place}: {key} has another translation above")
+        book.check(key not in known, f"{place}: {key} has another translation above")
         book.check(text.strip() or not english.strip(), f"{place}: {key} has no translation")
         book.check(not re.search(r"[{<\\]", text + english) or placeholders(text) == placeholders(english),
                    f"{place}: {text!r} doesn't have the same placeholders as {english!r}")
-        seen.add(key)
+        known[key] = english
+    return {key for key, text in book.texts.items() if known.get(key) != text}

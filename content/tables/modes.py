@@ -285,6 +285,15 @@ def write_matrix(book):
         write_board(book, number, name, floors, 26, 404, foes)
 
 
+def cells_behind_walls(rows):
+    """Returns what players can't reach from the gate."""
+    cells = {(x, y): sign for y, row in enumerate(rows) for x, sign in enumerate(row) if sign != "#"}
+    ways = [next(place for place, sign in cells.items() if sign == "G")]
+    for x, y in ways:
+        ways += [place for place in ((x + 1, y), (x - 1, y), (x, y + 1), (x, y - 1)) if cells.pop(place, None)]
+    return "".join(cells.values())
+
+
 def write_board(book, stage, name, floors, arena, opens, foes):
     position = list(stages()).index(divmod(opens, 100))
     level = stage_level(position)
@@ -293,6 +302,9 @@ def write_board(book, stage, name, floors, arena, opens, foes):
     for floor, text in enumerate(floors):
         rows = text.split("/")
         assert all(len(row) == 6 for row in rows) and len(rows) == 6, f"{name}, floor {floor} is not 6 by 6"
+        assert text.count("G") == 1, f"{name}, floor {floor} doesn't have one gate"
+        cut_off = cells_behind_walls(rows)
+        assert not cut_off, f"{name}, floor {floor}: no way leads from the gate to {cut_off}"
         kinds = [[TILES[sign] for sign in row] for row in rows]
         seen = [[sign in ".#" or sign.isupper() for sign in row] for row in rows]
         kind = 2 if floor == len(floors) - 1 else 1 if "B" in text else 0

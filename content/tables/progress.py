@@ -1,14 +1,16 @@
 """Levels, what they cost and give, summoning, features and single values."""
+import pathlib
+
 from .book import entries, js
 from .heroes import catalog_id
 
+CONTENT = pathlib.Path(__file__).parent.parent
 # Highest hero level of each tier and division.
 CAPS = {"Common": (30,), "Rare": (60, 70, 80), "Epic": (100, 110, 120), "Legendary": (140, 160, 180),
         "Immortal": (200, 240, 240), "Ultimate": (240,) * 5}
 
 # Feature, the stage behind which it opens, where that leads and the VIP level that opens it, too. What has no stage
-# opens for VIPs alone. The lesson in content/Tutorial/MainStep/205.json announces the arena, so rename that file if the
-# arena opens at another stage.
+# opens for VIPs alone.
 FEATURES = """
 Store 102 TAB_STORE 0            | FastReward 103 FAST_REWARD 0
 Fortress 105 TAB_FORTRESS 0      | X2Speed 110 - 1
@@ -52,6 +54,9 @@ def write(book):
     write_summons(book)
     for feature, stage, direction, vip in entries(FEATURES):
         book.add("ConfigFeatureUnlock", feature, int(stage), direction.strip("-"), int(vip))
+        lesson = f"content/Tutorial/MainStep/{int(stage) + 1}.json"
+        book.check(feature != "Arena" or (CONTENT.parent / lesson).exists(),
+                   f"the lesson that announces the arena has to be {lesson}: rename it")
     words = VALUES.split()
     for number, (kind, name, value) in enumerate(zip(words[::3], words[1::3], words[2::3]), 1):
         book.add("ConfigSingleValue", number, name, int(kind), value)

@@ -1,10 +1,9 @@
 """The English texts of everything in the tables."""
-import json
 import pathlib
 import re
 
 from skills.parts import SIGNATURE_LEVELS, artifacts, numbers, signatures, singles, skills
-from sources import read_lines, read_text
+from sources import read_json, read_lines
 
 HERE = pathlib.Path(__file__).parent
 
@@ -78,7 +77,7 @@ def read_chapters():
 def write(book):
     for term, text in read_terms():
         book.text(term, text)
-    for talk in json.loads(read_text(HERE.parent / "ComputerPlayerTalk.json")).values():
+    for talk in read_json(HERE.parent / "ComputerPlayerTalk.json").values():
         for line in talk:
             book.text("ComputerPlayerTalk/" + line, line)
     for row in book.rows["ConfigHero"] + book.rows["ConfigBoss"]:

@@ -5,6 +5,7 @@
 #include "app/DialogPreview.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Description.h"
+#include "engine/draw/Screen.h"
 #include "engine/io/Content.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
@@ -12,6 +13,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/Toggle.h"
 #include "support/EngineTest.h"
@@ -42,8 +44,27 @@ std::vector<UIDialogName> AllDialogs() {
     return names;
 }
 
-/// Returns the rules that a dialog breaks: at most four sizes of text, none too small to read; nothing too
-/// small for a finger; one golden button; and a tap does something where a text asks for it.
+/// Returns true if the middle of a widget can't be seen. Players scroll to what is further down in a list.
+bool IsOffScreen(const SceneObject& widget) {
+    if (widget.GetInParents<ScrollView>()) return false;
+    const Box& box = *widget.Get<Box>();
+    const Vector2 middle = box.ToScreen() * box.Area().Center(), screen = Screen::Size();
+    return middle.x < 0 || middle.y < 0 || middle.x > screen.x || middle.y > screen.y;
+}
+
+/// Returns true if a text is clearly too long for its place, even in the smallest letters.
+bool IsTooLong(const Label& label) {
+    constexpr float kPadding = 1.25f;
+    const float shrinks = std::min(1.0f, 22 / label.FontSize());
+    const Vector2 room = label.Owner().Get<Box>()->Size() * kPadding;
+    const SizeHint width = label.SizeHintAlong(0), height = label.SizeHintAlong(1);
+    const bool hasOneLine = height.least < 2 * label.FontSize();
+    return (hasOneLine && width.least > room.x) || height.least * shrinks * shrinks > room.y;
+}
+
+/// Returns the rules that a dialog breaks: at most four sizes of text, none too small to read or too long;
+/// nothing too small for a finger, or off the screen; one golden button; and a tap does something where a text
+/// asks for it.
 std::string Slips(const SceneObject& dialog) {
     constexpr float kSmallestText = 28, kFinger = 88;
     constexpr size_t kMaxSizes = 4, kMaxGolden = 1;
@@ -54,6 +75,8 @@ std::string Slips(const SceneObject& dialog) {
         if (!label->IsEnabledAndShown() || label->GetText().empty()) continue;
         sizes.insert(label->FontSize());
         if (label->FontSize() < kSmallestText) slips += label->Owner().name + " is hard to read\n";
+        if (IsTooLong(*label))
+            slips += fmt::format("\"{}\" is too long for {}\n", std::string(label->GetText()), label->Owner().name);
         if (label->GetText() == Translate("UI_TAP_TO_CONTINUE") && !label->Owner().GetInParents<Button>())
             slips += label->Owner().name + " asks for a tap that does nothing there\n";
     }
@@ -62,6 +85,8 @@ std::string Slips(const SceneObject& dialog) {
     for (const Ref<Selectable>& widget : dialog.GetAllInChildren<Selectable>()) {
         if (!widget->IsEnabledAndShown() || !widget->IsInteractable()) continue;
         const SceneObject& object = widget->Owner();
+        if (object.name != "card" && IsOffScreen(object))  // cards of a summons fly in later
+            slips += object.name + " is off the screen\n";
         const Vector2 size = object.Get<Box>()->Size();
         if (std::min(size.x, size.y) < kFinger)
             slips += fmt::format("{}/{} is hard to tap: {} x {}\n", object.Parent()->name, object.name,
@@ -88,7 +113,7 @@ TEST_P(EveryDialogTest, OpensCanBeUsedAndCloses) {
     ASSERT_TRUE(dialog);
     EXPECT_EQ(dialog->dialogName, GetParam());
 
-    EXPECT_EQ(Slips(dialog->Owner()), "");
+    EXPECT_EQ(Slips(dialog->Owner()), "") << "in content/Dialogs/" << ToString(GetParam()) << ".json";
 
     // Within a frame, as taps are: some end the game.
     for (const Ref<Button>& button : dialog->Owner().GetAllInChildren<Button>())
