@@ -52,6 +52,7 @@ void PopupHeroGrowthChoice::Setup() {
             heroes.push_back(hero);
     Rows(pnl_heroes_list, heroes.size(), [&](int i, HeroTierComp& tile) {
         const Text id = heroes[i]->catalogId;
+        tile.SetInactiveComp(!Me().Inventory.FirstOfItemId(id), false, false);
         LoadHero(tile, *heroes[i]);
         tile.SetSelected(id == heroSelect_);
         tile.OnClick = [this, id](HeroTierComp&) {
