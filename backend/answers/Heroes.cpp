@@ -121,7 +121,7 @@ HeroClaimStoryRewardResponse ClaimStory(StoredPlayer& player, const HeroClaimSto
     if (PFHero::IsGotStoryReward(hero)) throw Refusal{Error::HERO_GOT_STORY_REWARD};
     PFHero::SetGotStoryReward(hero, true);
     GiftPack reward;
-    reward.IncGem(100);
+    reward.IncGem(HeroClaimStoryRewardRequest::kGems);
     return {.reward = Give(player, std::move(reward))};
 }
 

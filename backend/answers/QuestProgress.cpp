@@ -195,10 +195,11 @@ const PeriodicUpdate goals("goals", DayOf, [](StoredPlayer& player) {
     });
 });
 
-/// Starts the boot camp once for each player, when he begins to play.
+/// Starts the boot camp once for each player, when he begins to play. Its days open at midnight, like all
+/// others.
 const PeriodicUpdate bootCamp("boot camp", DayOf, [](StoredPlayer& player) {
     if (player.sections.Contains(SyncEntityName::BOOT_CAMP_INFO)) return;
-    const DateTime end = UtcTime::Now().AddDays(BootCampInfo::kDays);
+    const DateTime end = UtcTime::ToDay().AddDays(BootCampInfo::kDays);
     player.SetSection(BootCampInfo{.bootCampVersion = 1, .expiredBootCampAt = end});
     for (const QuestLinePlace& line : QuestLinePlace::All())
         if (line.bootCampDay > 0) player.SetSection(line.entity, NewLine(line.name, end));

@@ -9,6 +9,7 @@
 #include "Formations.h"
 #include "Owned.h"
 #include "PeriodicUpdate.h"
+#include "SendMail.h"
 #include "engine/text/Format.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigHero.h"
@@ -80,21 +81,23 @@ static void OfferNext(StoredPlayer& player) {
     player.SetSection(offers);
 }
 
-/// Updates the power of teams when a trial has ended: the hero no longer fights, though he is only removed
-/// with the next offer.
-static const PeriodicUpdate over("trials that are over", DayOf, [](StoredPlayer& player) {
-    const auto isOver = [now = UtcTime::Now()](const auto& lent) { return lent->endAt <= now; };
-    if (std::ranges::any_of(player.Section<TrialHeroOwned>().listOwnedTrialHeroes, isOver))
+/// Takes back heroes whose trial is over, and tells the player, whose team may be weaker now.
+static const PeriodicUpdate over("trials that are over", [](StoredPlayer& player) {
+    for (const auto& lent : player.Section<TrialHeroOwned>().listOwnedTrialHeroes) {
+        const ItemInstance* hero = lent->endAt <= UtcTime::Now() ? player.FindItem(lent->heroId) : nullptr;
+        if (!hero) continue;
+        player.items.Remove(Text(hero->ItemInstanceId));
         SavePowers(player);
+        SendMail(player, PrivateMail{.title = "UI_MAIL_TRIAL_OVER",
+                                     .body = "UI_MAIL_TRIAL_OVER_TEXT",
+                                     .type = MailType::GRAND_TOURNAMENT});
+    }
 });
 
 static const PeriodicUpdate offers("hero on trial", WeekOf, [](StoredPlayer& player) {
-    const DateTime now = UtcTime::Now();
     auto owned = player.Section<TrialHeroOwned>();
-    for (const auto& lent : owned.listOwnedTrialHeroes)
-        if (ItemInstance* hero = lent->endAt <= now ? player.FindItem(lent->heroId) : nullptr)
-            player.items.Remove(hero->ItemInstanceId);
-    if (std::erase_if(owned.listOwnedTrialHeroes, [&](const auto& lent) { return lent->endAt <= now; }))
+    if (std::erase_if(owned.listOwnedTrialHeroes,
+                      [now = UtcTime::Now()](const auto& lent) { return lent->endAt <= now; }))
         player.SetSection(owned);
     if (!ComputerPlayers::Is(player)) OfferNext(player);
 });

@@ -29,7 +29,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupSkinOffer, Extends<UIDialog>(), MEMBERS(txtHeroName, txtSkinName),
+DESCRIBE(PopupSkinOffer, Extends<UIDialog>(), MEMBERS(txtHeroName, txtWithoutHero, txtSkinName),
          Member<&Self::txtOldPrice>().In("pnlPriceOld"), Member<&Self::txtDiscount>().In("pnlPriceOld"),
          MEMBERS(txtNewPrice, txtPromotionEndsIn, pnlPriceOld, imgBanner, imgClass, imgRace),
          Operation<&Self::OnClickedBuy>().Button().Caption("UI_MERCHANT"),
@@ -71,6 +71,7 @@ void PopupSkinOffer::Setup() {
     if (!hero || !shop) return CloseDialog();
     txtHeroName->SetText(GameUtils::GetNameHero(*hero));
     txtHeroName->SetColor(HeroTierColor::GetTierColor(hero->GetHeroRarity()));
+    txtWithoutHero->Owner().SetActive(!Me().Inventory.FirstOfItemId(hero->catalogId));
     txtSkinName->SetText(Translate(shop->displayName));
     imgBanner->SetPicture(SpriteResource::GetSprite(SkinOfferTab::BannerOf(*shop)));
     imgRace->SetPicture(SpriteResource::GetRaceSprite(hero->Race_()));

@@ -18,7 +18,7 @@ struct SkinOfferConfig;
 /// that Running returns.
 class PopupSkinOffer : public DialogWith<Text> {
 public:
-    Ref<Label> txtHeroName, txtSkinName, txtOldPrice, txtNewPrice, txtDiscount;
+    Ref<Label> txtHeroName, txtWithoutHero, txtSkinName, txtOldPrice, txtNewPrice, txtDiscount;
     Ref<CountTimerComp> txtPromotionEndsIn;
     Ref<SceneObject> pnlPriceOld;
     Ref<Image> imgBanner, imgClass, imgRace;

@@ -248,7 +248,7 @@ TEST_F(IdleChestTest, TheChestSaysWhenItPaysTwice) {
 TEST_F(IdleChestTest, TheRewardOfAnAccountLevelComesWithTheChest) {
     PopupCollectIdleReward& dialog = OpenChest();
     const UIIdleRewardAccountLevel& level = *dialog.PanelAccountLevel;
-    EXPECT_EQ(level.TextAccountLevel->GetText(), "Account Level: 5");
+    EXPECT_EQ(level.TextAccountLevel->GetText(), "Gift at Account Level: 5");
     const int promised = level.itemGrid->giftPack()->GetPrimitiveInt("GE"), gems = Me().Currency.Gem;
     EXPECT_GT(promised, 0);
     dialog.OnClickCollect();
@@ -256,7 +256,7 @@ TEST_F(IdleChestTest, TheRewardOfAnAccountLevelComesWithTheChest) {
     EXPECT_EQ(Me().Currency.Gem, gems + promised);
 
     OpenChest();
-    EXPECT_EQ(level.TextAccountLevel->GetText(), "Account Level: 10");
+    EXPECT_EQ(level.TextAccountLevel->GetText(), "Gift at Account Level: 10");
     dialog.OnClickCollect();
     Loop::Run(0.5);
     EXPECT_EQ(Me().Currency.Gem, gems + promised) << "the player hasn't reached that level";

@@ -11,6 +11,7 @@
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/ConfigSignatureItem.h"
 #include "model/data/PFHero.h"
+#include "model/data/PFPlayerDataKey.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/events/ItemEvents.h"
@@ -37,6 +38,7 @@
 #include "model/rules/GameFormula.h"
 #include "model/social/ChatMessage.h"
 #include "model/social/ClanWar.h"
+#include "model/social/PrivateMail.h"
 #include "net/accounts/GameServerSuggestion.h"
 #include "net/accounts/PFClientHelper.h"
 #include "net/accounts/PlayFabAuthService.h"
@@ -564,10 +566,18 @@ TEST_F(PlayingTest, AHeroOnTrialComesOnceAWeekAndLikeTheBestOne) {
     const int alone = powerWith({{0, midu}});
     EXPECT_GT(powerWith({{0, midu}, {1, lent[0]->ItemInstanceId}}), alone);
 
-    Clock::SetUtcNow(UtcTime::Now().AddDays(14));
-    LogIn();
-    EXPECT_EQ(MyRecord().Statistic("powerCampaign"), alone);
-    EXPECT_TRUE(Me().Inventory.FindFromItemClass("HeroTrial").empty()) << "he has gone home";
+    const auto mails = [&] {
+        return std::ranges::count(MyRecord().Document<List<PrivateMail>>(PFPlayerDataKey::INBOX),
+                                  "UI_MAIL_TRIAL_OVER", &PrivateMail::title);
+    };
+    for (const int days : {3, 11}) {
+        EXPECT_EQ(mails(), days == 3 ? 0 : 1);
+        Clock::SetUtcNow(UtcTime::Now().AddDays(days));
+        LogIn();
+        EXPECT_EQ(MyRecord().Statistic("powerCampaign"), alone);
+        EXPECT_TRUE(Me().Inventory.FindFromItemClass("HeroTrial").empty()) << "he has gone home";
+        EXPECT_EQ(mails(), 1);
+    }
     EXPECT_NE(Me().Data.KeyEventTrial.TrialHero->trialHeroes.at(0)->heroId, offered);
 }
 

@@ -237,7 +237,7 @@ TEST_F(QuestRewardsTest, EachDayOfTheBootCampOpensItsQuests) {
     const auto& texts = static_cast<Overlays&>(UIManager::Instance()).uiFloatingText->Owner();
     Loop::Run(0.1);
     EXPECT_TRUE(std::ranges::any_of(texts.GetAllInChildren<Label>(), [](const auto& text) {
-        return text->GetText().starts_with("Opens in 1d 23h");
+        return text->GetText().starts_with("Opens in 1d 11h");
     }));
 
     const Ref<QuestComp> first = Rows(*camp.quests)[0];

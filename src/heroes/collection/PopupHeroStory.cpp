@@ -21,6 +21,7 @@ namespace talvenor {
 
 DESCRIBE(PopupHeroStory, Extends<UIDialog>(),
          MEMBERS(img_avatar, txt_name, txtSubtitle, txt_story, pnl_reward),
+         Member<&Self::txtGems>().In("pnl_reward"),
          Operation<&Self::OnTapRewardClick>().Button().In("pnl_reward").Caption("UI_CLAIM"));
 
 void PopupHeroStory::Shown() { Setup(); }
@@ -37,6 +38,7 @@ void PopupHeroStory::Setup() {
     const ItemRef owned = param_.comp && !param_.comp->IsTrialHero()
                               ? Me().Inventory.FindFromInstanceId(param_.comp->heroInstanceId())
                               : nullptr;
+    txtGems->SetText(std::to_string(HeroClaimStoryRewardRequest::kGems));
     pnl_reward->SetActive(owned && !PFHero::IsGotStoryReward(*owned));
 }
 

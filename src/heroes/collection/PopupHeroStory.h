@@ -16,7 +16,7 @@ struct PopupHeroStoryParam {
 /// The story of a hero. A player who has the hero can claim a reward here, but only once.
 class PopupHeroStory : public DialogWith<PopupHeroStoryParam> {
 public:
-    Ref<Label> txt_name, txtSubtitle, txt_story;
+    Ref<Label> txt_name, txtSubtitle, txt_story, txtGems;
     Ref<Image> img_avatar;
     Ref<SceneObject> pnl_reward;
 

@@ -37,6 +37,7 @@
 #include "heroes/team_setup/UIBattleEffect.h"
 #include "model/config/ConfigHero.h"
 #include "model/items/ItemRarity.h"
+#include "model/rules/GameFormula.h"
 #include "model/shop/ShopPacks.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
@@ -68,6 +69,19 @@ std::string Explain(const BenchHero& hero, const BattleSetup& param) {
     if (param.gameMode == GameMode::TOWER && param.towerRace != TowerRace::Normal)
         place += "_" + ToUpper(ToString(param.towerRace));
     return Format(text, Translate(place), Me().UsesOfRented(param.gameMode));
+}
+
+/// Returns the strongest hero who could join the team now, or null.
+const BenchHero* FindStrongestFree(const std::vector<BenchHero>& heroes) {
+    const BenchHero* strongest = nullptr;
+    int highest = 0;
+    for (const BenchHero& hero : heroes) {
+        const int power = hero.isSelected || hero.refusal ? 0 : GameFormula::GetHeroPowerRating(hero.info);
+        if (power <= highest) continue;
+        highest = power;
+        strongest = &hero;
+    }
+    return strongest;
 }
 
 }  // namespace
@@ -155,12 +169,12 @@ void UISetupHero::ShowHeroes() {
 }
 
 void UISetupHero::ShowMarks() const {
-    bool isFirst = popup->Setup().Team().Count() < QEVGameConst::MAX_HERO_EACH_SIDE;
+    const bool hasRoom = popup->Setup().Team().Count() < QEVGameConst::MAX_HERO_EACH_SIDE;
+    const BenchHero* strongest = hasRoom ? FindStrongestFree(heroes_) : nullptr;
     for (size_t i = 0; i < heroes_.size(); ++i) {
         auto& tile = *heroContent->Child(static_cast<int>(i))->Get<HeroTierComp>();
-        // The tutorial finds the first hero that could join by this name.
-        const bool isFree = !heroes_[i].isSelected && !heroes_[i].refusal;
-        tile.Owner().name = isFree && std::exchange(isFirst, false) ? "freeHero" : "hero";
+        // The tutorial points to the hero with this name.
+        tile.Owner().name = &heroes_[i] == strongest ? "freeHero" : "hero";
         tile.SetSelected(heroes_[i].isSelected);
         tile.SetBlocked(heroes_[i].isElsewhere);
         tile.imgAvatar->SetMaterial(heroes_[i].refusal ? SpriteResource::UIGrayScale : nullptr);

@@ -135,7 +135,7 @@ std::shared_ptr<BattleHeroInfo> ClientDataPlayer::GetBattleHeroInfo(std::string_
     if (heroInstanceId.empty()) return nullptr;
     if (mode == GameMode::CASTLE_LORD) return GetBattleHeroInfoInCastle(heroInstanceId);
     if (const ItemRef hero = Inventory.FindFromInstanceId(heroInstanceId)) {
-        // Trial heroes stay in the bag when their time is over, but fight no more.
+        // The server takes trial heroes back up to a minute after their time is over.
         const auto& trials = Data.KeyActivity.trialHeroesOwned;
         if (IsTrial(*hero) && trials && !trials->IsActive(hero->ItemId)) return nullptr;
         auto info = std::make_shared<BattleHeroInfo>(GetBattleHeroInfo(*hero));

@@ -46,12 +46,13 @@ DESCRIBE(PopupBountyHunter, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::toggleElite, &Self::OnChangedBoard>().In("Tabs"),
          Member<&Self::bounty_content>().Rows<UIBountyComp>(),
          Member<&Self::btn_refresh, &Self::OnButtonRefreshClicked>(),
+         Member<&Self::btnSendAll, &Self::OnAssignAllClicked>(),
          Member<&Self::btnCollectAll, &Self::OnCollectAllClicked>(),
          MEMBERS(notifyNormal, notifyElite), MEMBERS(txt_refresh, pnl_bottom, pnl_eventX2, pnl_auto_assign, txt_auto_assign_desc, pnl_assign_hero,
                  txt_current_bounty, pnl_bounty_level_info, txt_bounty_title, txt_max_bounty_level, pnl_quest,
                  pnl_next, pnl_next_quest, pnl_normal, pnl_elite, txtCompleteNormalQuests,
                  txtCompleteEliteQuests, txt_normal_completed, txt_elite_completed, normal_bar, elite_bar),
-         Operation<&Self::OnBountyLevelClicked>(), Operation<&Self::OnAssignAllClicked>(),
+         Operation<&Self::OnBountyLevelClicked>(),
          Operation<&Self::OnConfirmDepartAllClicked>());
 
 namespace {
@@ -142,6 +143,7 @@ void PopupBountyHunter::ShowBoard() {
     });
     pnl_eventX2->SetActive(Me().IsWeekOf(CircleEventID::X2_Bounty));
     ShowCollectAll();
+    ButtonExtension::SetImageMaterial(*btnSendAll, CanSendAny());
     btn_refresh->Owner().SetActive(type == 0);
     // The server sends the new quests a moment later.
     txt_refresh->Init(
@@ -223,19 +225,25 @@ void PopupBountyHunter::OnDeparted() {
             row->LoadData(*quest, QuestType(), bounty->level);
     }
     ShowCollectAll();
+    ButtonExtension::SetImageMaterial(*btnSendAll, CanSendAny());
     Messages::Send(MessageType::OnDepartQuestSuccess);
 }
 
-void PopupBountyHunter::OnAssignAllClicked() {
+/// Returns true if the player's free heroes suffice for an open quest of this board.
+bool PopupBountyHunter::CanSendAny() const {
     const auto bounty = Bounty();
-    const auto open = bounty->GetQuestsAvailable(QuestType());
     BountyCandidates free(bounty->GetHeroesDispatched(QuestType()));
     for (const ItemRef& hero : Me().Inventory.FindFromItemClass("Hero")) free.Add(*hero);
-    if (std::ranges::none_of(open,
-                             [&](const auto& quest) { return AutoFillQuest(*quest, free).has_value(); }))
-        return ShowFloatingText("UI_NO_QUEST_CAN_BE_ASSIGNED_RIGHT_NOW");
-    txt_auto_assign_desc->SetText(
-        Translate("UI_DEPART_CONFIRM", open.Count(), bounty->Board(QuestType()).Count()));
+    return std::ranges::any_of(bounty->GetQuestsAvailable(QuestType()),
+                               [&](const auto& quest) { return AutoFillQuest(*quest, free).has_value(); });
+}
+
+void PopupBountyHunter::OnAssignAllClicked() {
+    if (!CanSendAny()) return ShowFloatingText("UI_NO_QUEST_CAN_BE_ASSIGNED_RIGHT_NOW");
+    const auto bounty = Bounty();
+    txt_auto_assign_desc->SetText(Translate("UI_DEPART_CONFIRM",
+                                            bounty->GetQuestsAvailable(QuestType()).Count(),
+                                            bounty->Board(QuestType()).Count()));
     pnl_auto_assign->SetActive(true);
 }
 

@@ -34,7 +34,7 @@ public:
     Ref<Button> btn_refresh;
     Ref<CountTimerComp> txt_refresh;
     Ref<SceneObject> pnl_bottom;  // buttons for all quests at once
-    Ref<Button> btnCollectAll;
+    Ref<Button> btnSendAll, btnCollectAll;
     Ref<SceneObject> pnl_eventX2;
     Ref<SceneObject> pnl_auto_assign;
     Ref<Label> txt_auto_assign_desc;
@@ -63,6 +63,7 @@ private:
     int QuestType() const;
     std::shared_ptr<BountyHunter> Bounty() const;
     bool IsVip() const;
+    bool CanSendAny() const;
     void ShowBoard();
     void ShowCollectAll();
     void ShowLevel();

@@ -7,6 +7,7 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
@@ -29,7 +30,7 @@
 namespace talvenor {
 
 DESCRIBE(PopupCollectIdleReward, Extends<UIDialog>(),
-         MEMBERS(TimerComp, txtGold, txtHeroExp, txtAccountExp, pnlEventX2, itemGrid, lblEmptyGift,
+         MEMBERS(TimerComp, txtLimit, txtGold, txtHeroExp, txtAccountExp, pnlEventX2, itemGrid, lblEmptyGift,
                  PanelAccountLevel, PanelClearCampaign), Operation<&Self::OnClickCollect>().Button());
 
 namespace {
@@ -106,9 +107,10 @@ void PopupCollectIdleReward::Shown() {
 }
 
 void PopupCollectIdleReward::ShowRates(int stage) {
+    const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(Me().Statistic.VipLevel);
+    txtLimit->SetText(vip ? Translate("UI_VIP_AFK_CUM_TIME", vip->afkCumTime) : "");
     const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(stage);
     if (!rates) return;
-    const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(Me().Statistic.VipLevel);
     const auto show = [](Label& text, int perMinute, int bonus) {
         text.SetText(Format("+{0}/m", perMinute) + (bonus > 0 ? Format(" +{0}%", bonus) : ""));
     };

@@ -26,7 +26,7 @@ struct PopupCollectIdleRewardParam {
 /// Shows the idle rewards that the player has just collected, how fast they gather, and how to get more.
 class PopupCollectIdleReward : public DialogWith<PopupCollectIdleRewardParam> {
 public:
-    Ref<Label> txtGold, txtHeroExp, txtAccountExp, lblEmptyGift;
+    Ref<Label> txtLimit, txtGold, txtHeroExp, txtAccountExp, lblEmptyGift;
     Ref<CountTimerComp> TimerComp;
     Ref<SceneObject> pnlEventX2;
     Ref<ItemGrid> itemGrid;

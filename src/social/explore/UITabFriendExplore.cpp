@@ -26,6 +26,12 @@ DESCRIBE(UITabFriendExplore, Member<&Self::QuestContent>().Rows<UIFriendExploreQ
          Member<&Self::BtnQuickAssign, &Self::OnBtnQuickAssignClicked>(), MEMBERS(NoticeBossApproach),
          Operation<&Self::OnBtnBossInfoClicked>());
 
+/// Plans which friends the player can send now. `failed` counts the quests for which nobody is left.
+static ExploreQuests::Plan PlanDepartures(int& failed) {
+    return ExploreQuests::Distribute(OrEmpty(Me().Data.KeyFriend.friendExplore), Me().Statistic.Stage,
+                                     ExploreQuests::Friends(), failed);
+}
+
 void UITabFriendExplore::OnCreated() {
     select_ = AddPanel<UIFriendExploreSelect>(*this);
     areas_ = AddPanel<UIFriendExploreAreaView>(*this);
@@ -50,6 +56,8 @@ void UITabFriendExplore::Setup() {
         row.OnAssign = [this](const ConfigFriendExploreQuestRecord& quest) { select_->LoadUI(quest); };
         row.LoadUI(quests[i]);
     });
+    int failed = 0;
+    ButtonExtension::SetImageMaterial(*BtnQuickAssign, !PlanDepartures(failed).empty());
     const bool isVip = ExploreQuests::CanAutoAssign();
     BtnQuickAssign->Owner().SetActive(isVip);
     BtnCollectAll->Owner().SetActive(isVip);
@@ -70,8 +78,7 @@ void UITabFriendExplore::OnBtnBossInfoClicked() { OpenDialog(UIDialogName::Popup
 
 void UITabFriendExplore::OnBtnQuickAssignClicked() {
     int failed = 0;
-    const auto plan = ExploreQuests::Distribute(OrEmpty(Me().Data.KeyFriend.friendExplore),
-                                                Me().Statistic.Stage, ExploreQuests::Friends(), failed);
+    const auto plan = PlanDepartures(failed);
     if (!plan.empty()) return areas_->Show(plan);
     ShowFloatingText(failed ? "UI_CANNOT_ASSIGN" : "UI_NO_QUEST_TO_DEPART");
 }

@@ -23,14 +23,9 @@ Member<&Self::Notch, &Self::OnNotchToggle>().Caption("UI_KEEP_CLEAR_OF_NOTCH"),
          Operation<&Self::OnBtnLanguageClick>().Button().Caption("UI_LANGUAGE"), Operation<&Self::OnBtnDailyLoginClick>().Button().Caption("UI_DAILY_LOGIN"),
          Operation<&Self::OnBtnLinkClick>().Button().Caption("UI_LINK_AC"), Operation<&Self::OnBtnSwitchClick>().Button().Caption("UI_SWITCH_AC"),
          Operation<&Self::OnBtnChangeServerClick>().Button().Caption("UI_CHANGE_SERVER"), Operation<&Self::OnBtnCommunityClick>().Button().Caption("UI_COMMUNITY"),
-         Operation<&Self::OnClickedHelpButton>().Button().Caption("UI_HELP"), Operation<&Self::OnBtnTermOfServicesClick>().Button().Caption("UI_TERMS_OF_SERVICE"),
+         Member<&Self::btnHelp, &Self::OnClickedHelpButton>().Caption("UI_HELP"),
+         Member<&Self::btnTerms, &Self::OnBtnTermOfServicesClick>().Caption("UI_TERMS_OF_SERVICE"),
          Member<&Self::btnRedemptionCode>().Caption("UI_REDEMPTION_CODE"), Operation<&Self::OnClickedTriggerRedemptionCode>());
-
-/// Opens a web page. This installation may have no address for it.
-static void Follow(const std::string& link) {
-    if (link.empty()) return ShowFloatingText("UI_COMING_SOON");
-    Window::OpenWebPage(link);
-}
 
 void PopupProfileSettingTab::Shown() {
     Music->ShowOn(SoundSettings::HasMusic());
@@ -41,6 +36,8 @@ void PopupProfileSettingTab::Shown() {
     Notch->ShowOn(DisplaySettings::KeepsClearOfNotch());
     countTriggerRedemptionCode_ = 0;
     btnRedemptionCode->Owner().SetActive(!Device::IsIos());
+    btnHelp->Owner().SetActive(!QEVGameConst::linkSupport().empty());
+    btnTerms->Owner().SetActive(!QEVGameConst::linkTermOfService().empty());
 }
 
 void PopupProfileSettingTab::OnMusicToggle(int isOn) { SoundSettings::SetMusic(isOn); }
@@ -57,8 +54,10 @@ void PopupProfileSettingTab::OnBtnSwitchClick() {
 }
 void PopupProfileSettingTab::OnBtnChangeServerClick() { OpenDialog(UIDialogName::PopupChangeServer); }
 void PopupProfileSettingTab::OnBtnCommunityClick() { OpenDialog(UIDialogName::PopupCommunity); }
-void PopupProfileSettingTab::OnBtnTermOfServicesClick() { Follow(QEVGameConst::linkTermOfService()); }
-void PopupProfileSettingTab::OnClickedHelpButton() { Follow(QEVGameConst::linkSupport()); }
+void PopupProfileSettingTab::OnBtnTermOfServicesClick() {
+    Window::OpenWebPage(QEVGameConst::linkTermOfService());
+}
+void PopupProfileSettingTab::OnClickedHelpButton() { Window::OpenWebPage(QEVGameConst::linkSupport()); }
 
 void PopupProfileSettingTab::OnClickedTriggerRedemptionCode() {
     constexpr int kUntilShown = 7;

@@ -12,6 +12,7 @@ class PopupProfileSettingTab : public Component {
 public:
     Ref<Toggle> Music, SFX, FPS, Notch, Shake;
     Ref<Button> btnRedemptionCode;
+    Ref<Button> btnHelp, btnTerms;  // hidden if this installation has no address for them
 
     /// Call this when the profile has opened.
     void Shown();

@@ -12,6 +12,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/values/List.h"
 #include "model/data/PFHero.h"
 
@@ -45,8 +46,8 @@ public:
     void OnUpdate() override {
         if (!isReady_ || (timeToCheck_ += Clock::UnscaledFrameTime()) < timeIntervalCheck) return;
         timeToCheck_ = 0;
-        // Widgets may change their names: the first hero in the list who can still join a team is always
-        // called the same.
+        // Widgets may change their names: the strongest hero who can still join a team is always called the
+        // same.
         std::erase_if(followed_, [this](const Followed& followed) {
             const bool isOther = followed.object && followed.object->name != followed.name;
             if (isOther) missing_.push_back(followed.place);
@@ -91,6 +92,8 @@ private:
         const Ref<SceneObject> object = TutorialMarkers::Find(place.rootNameObject, name);
         if (!object) return false;
         followed_.push_back({object, std::string(name), &place});
+        auto* list = object->IsShown() ? object->GetInParents<ScrollView>() : nullptr;
+        if (list) list->CenterOnItem(*object->Get<Box>());  // it may be far down
         if (auto* button = object->Get<Button>()) {
             TutorialMarkers::MakeUsable(*button);
             if (place.completeOnClicked)

@@ -34,6 +34,8 @@ struct HeroResetResponse : Response<HeroResetRequest> {
 
 struct HeroClaimStoryRewardRequest
     : Request<NetAPICommand::HERO_CLAIM_STORY_REWARD, struct HeroClaimStoryRewardResponse> {
+    static constexpr int kGems = 100;  // the reward
+
     Text heroInstanceId;
 
     bool IsValid() const { return !heroInstanceId.empty(); }
