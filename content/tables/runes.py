@@ -108,7 +108,7 @@ def write_rune(book, number, rarity, name, key, value, *rest):
             text += f" in the {word} row"
     if "hard" in rest:
         rune["mode"] = "Hard"
-        text += " in the hard dungeon and against matrix bosses"
+        text += " on the dungeon's last floor, if you chose Hard, and against matrix bosses"
     percent = "%" if "{0}%" in text else ""
     if not stack:
         for race in races:
