@@ -54,7 +54,7 @@ void PopupGrandTournament::Shown() {
     const auto state = GrandTournamentNews::OfPlayer();
     if (state)
         for (const auto& [number, group] : state->listMatchGroupStage)
-            if (group && group->listPlayers.Contains(Me().PlayerId)) uiGroupStage->ShowGroup(number);
+            if (group && group->listPlayers.Contains(Me().PlayerId)) uiGroupStage->ShowGroup(number, *group);
     const bool hasFinals = state && state->phase > 0;
     (hasFinals ? ToggleFinals : ToggleGroups)->ShowOn(true);
     Setup();
@@ -169,7 +169,7 @@ void PopupGrandTournament::OnClickedTeam() {
     UIManager::Instance().HideDialog(UIDialogName::PopupGrandTournament);
 }
 
-/// Shows all frames except the first, which every player has.
+/// Shows all frames except the first, which every player has. Begins at those of this tournament.
 void PopupGrandTournament::OnClickedShowFrameReward() {
     const auto& frames = GameConfigManager::configAvatarFrame->Records();
     if (frames.size() < 2) return;
@@ -183,7 +183,8 @@ void PopupGrandTournament::OnClickedShowFrameReward() {
         ZKGameObjectUtils::SetUserFrameDivison(*entry.Child(1)->Get<Image>(), id);
         OnTap(entry.GetOrAdd<Button>(), [this, id] { SetTarget(id); });
     });
-    SetTarget(frames[1]->id);
+    const auto own = std::ranges::find(frames, "UI_FRAME_TOURNAMENT", &ConfigAvatarFrameRecord::unlockDesc);
+    SetTarget((own == frames.end() ? frames[1] : *own)->id);
 }
 
 void PopupGrandTournament::SetTarget(int frameId) {
