@@ -55,8 +55,12 @@ ClaimFreeGemResponse ClaimFreeGems(StoredPlayer& player, const ClaimFreeGemReque
 
 const Answers answers(ClaimGems, ClaimFreeGems);
 
-const PeriodicUpdate newDay("free gems of the day", DayOf,
-                            [](StoredPlayer& player) { player.session.Remove("free gems today"); });
+/// Starts the free gems anew. Players who still have a pause after the last ones go on waiting.
+const PeriodicUpdate newDay("free gems of the day", DayOf, [](StoredPlayer& player) {
+    player.session.Remove("free gems today");
+    const auto free = player.Section<FreeGem>();
+    if (free.ClaimCount > 0 && free.CanClaimAt <= UtcTime::Now()) player.SetSection(FreeGem());
+});
 
 /// Starts the free gems anew after the pause that follows the last ones. A pause of more than a week means
 /// that the clock was ahead.

@@ -41,6 +41,7 @@ struct TitleHallOfFameContent;
 struct ProfileOptions {
     bool getArenaFormation = false, getGrandTournamentFormation = false;
     bool showError = false;  // tells the player why the server refuses
+    bool showLoading = true;
 };
 
 /// Published data, leaderboards, mails, news and other data that the game has fetched. Groups below whose

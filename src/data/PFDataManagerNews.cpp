@@ -26,12 +26,6 @@ T ReadDocument(const Map<Text, Text>& all, std::string_view key, const char* non
     return read;
 }
 
-void Save(std::string_view key, bool isThere, const std::function<std::string()>& json,
-          const PFDataManager::SaveCallback& done) {
-    if (isThere && PlayFabClient::IsLoggedIn()) return PlayFabClient::UpdateUserData({{key, json()}}, done);
-    if (done) done(false);
-}
-
 /// All mails and news that have been in the player's lists since the login, by key and id. An item of this
 /// set that is missing in its list was deleted on this device. An item of a stored document that isn't in
 /// this set is new.
@@ -134,8 +128,9 @@ void PFDataManager::UpdateInbox(const SaveCallback& done) const {
     MergeAndSave<&PFDataManager::inboxes>(PFPlayerDataKey::INBOX, done);
 }
 void PFDataManager::UpdateNotices(const SaveCallback& done) const {
-    Save(
-        PFPlayerDataKey::NOTICE, notices != nullptr, [this] { return ToJson(*notices); }, done);
+    if (notices && PlayFabClient::IsLoggedIn())
+        return PlayFabClient::UpdateUserData({{PFPlayerDataKey::NOTICE, ToJson(*notices)}}, done, true);
+    if (done) done(false);
 }
 void PFDataManager::EditNotices(const std::function<void(PlayerNotice&)>& change, Signal<> saved) const {
     if (!notices) return;

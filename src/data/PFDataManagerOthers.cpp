@@ -51,7 +51,7 @@ void PFDataManager::GetPlayerProfile(const Text& playerId, int server, ProfileFo
             Instance().Remember({player, options.getArenaFormation, options.getGrandTournamentFormation});
             done(player);
         },
-        [=] { done(nullptr); }, {.showError = options.showError});
+        [=] { done(nullptr); }, {.showLoading = options.showLoading, .showError = options.showError});
 }
 
 void PFDataManager::Remember(KnownProfile profile) {
@@ -131,30 +131,25 @@ void PFDataManager::FetchTeams(const Text& playerId, GameMode mode, int count,
         known != battleTeams_.end() && now < known->second.fetchedAt + kCacheSeconds)
         return answer(known->second);
 
-    struct Fetched {
-        OpponentTeams opponent;
-        int missing = 2;
+    // The profile comes last, because any answer of the game server hides the loading wheel.
+    const auto fetchTree = [=](const List<Team>& teams) {
+        Instance().GetPlayerProfile(playerId, Me().Statistic.Server,
+                                    [=](const std::shared_ptr<ClientDataPlayer>& player) {
+                                        OpponentTeams& found = Instance().battleTeams_[key];
+                                        found = {.teams = teams, .fetchedAt = now};
+                                        if (player) found.elderTree = player->Data.KeyElderTree.elderTreeInfo;
+                                        answer(found);
+                                    },
+                                    {.getArenaFormation = true});
     };
-    const auto fetched = std::make_shared<Fetched>(Fetched{.opponent = {.fetchedAt = now}});
-    const auto oneMore = [=] {
-        if (--fetched->missing > 0) return;
-        if (fetched->opponent.teams.IsNull()) return answer({});
-        answer(Instance().battleTeams_[key] = fetched->opponent);
-    };
-    GetPlayerProfile(playerId, Me().Statistic.Server,
-                     [=](const std::shared_ptr<ClientDataPlayer>& player) {
-                         if (player) fetched->opponent.elderTree = player->Data.KeyElderTree.elderTreeInfo;
-                         oneMore();
-                     },
-                     {.getArenaFormation = true});
     const PlayerBattleDataParam whose{.id = playerId, .gm = static_cast<int>(mode)};
     PlayFabClient::Ask("ExecuteCloudScript",
                        {{"FunctionName", count == 1 ? "GetPlayerBattleData" : "GetPlayerTeamBattleData"},
                         {"RevisionSelection", "Live"},
                         {"FunctionParameter", ToJson(whose)}},
                        [=](const playfab::Json& data, const PlayFabError&) {
-                           fetched->opponent.teams = ReadTeams(playfab::FunctionResultOf(data), count);
-                           oneMore();
+                           const List<Team> teams = ReadTeams(playfab::FunctionResultOf(data), count);
+                           teams.IsNull() ? answer({}) : fetchTree(teams);
                        });
 }
 

@@ -64,7 +64,7 @@ void PopupGrandTournament::ShowOwnGroup() {
     const auto state = GrandTournamentNews::OfPlayer();
     if (state)
         for (const auto& [number, group] : state->listMatchGroupStage)
-            if (group && group->listPlayers.Contains(Me().PlayerId)) uiGroupStage->ShowGroup(number);
+            if (group && group->listPlayers.Contains(Me().PlayerId)) uiGroupStage->ShowGroup(number, *group);
     const bool hasFinals = state && state->phase > 0;
     (hasFinals ? ToggleFinals : ToggleGroups)->ShowOn(true);
 }
@@ -176,7 +176,7 @@ void PopupGrandTournament::OnClickedTeam() {
     UIManager::Instance().HideDialog(UIDialogName::PopupGrandTournament);
 }
 
-/// Shows all frames except the first, which every player has.
+/// Shows all frames except the first, which every player has. Begins at those of this tournament.
 void PopupGrandTournament::OnClickedShowFrameReward() {
     const auto& frames = GameConfigManager::configAvatarFrame->Records();
     if (frames.size() < 2) return;
@@ -190,7 +190,8 @@ void PopupGrandTournament::OnClickedShowFrameReward() {
         ZKGameObjectUtils::SetUserFrameDivison(*entry.Child(1)->Get<Image>(), id);
         OnTap(entry.GetOrAdd<Button>(), [this, id] { SetTarget(id); });
     });
-    SetTarget(frames[1]->id);
+    const auto own = std::ranges::find(frames, "UI_FRAME_TOURNAMENT", &ConfigAvatarFrameRecord::unlockDesc);
+    SetTarget((own == frames.end() ? frames[1] : *own)->id);
 }
 
 void PopupGrandTournament::SetTarget(int frameId) {

@@ -15,6 +15,8 @@
 #include "foundation/UtcTime.h"
 #include "model/battle/BattleLogs.h"
 #include "model/battle/GameMode.h"
+#include "model/config/ConfigTournament.h"
+#include "model/config/GameConfigManager.h"
 #include "model/data/SyncEntityName.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "model/rules/GameFormula.h"
@@ -38,7 +40,7 @@ namespace talvenor {
 DESCRIBE(PopupTournament, Extends<UIDialog>(),
          MEMBERS(img_league, txtLeague, txtPowerTournament, txtGladiatorCoinPerHour, txtCumGladiatorCoin),
          Member<&Self::btnClaimGladiatorCoin, &Self::OnClickedClaimGladiatorCoin>().Caption("UI_COLLECT"),
-         MEMBERS(notiGladiatorCoin, txtSeasonReset), Child<ToggleGroup>("Tabs"),
+         MEMBERS(notiGladiatorCoin, txtSeasonReset, txtSeasonReward), Child<ToggleGroup>("Tabs"),
          Member<&Self::ToggleOpponents, &Self::OnTabChanged>().In("Tabs").Caption("UI_OPPONENTS"),
          Member<&Self::ToggleBattleLog, &Self::OnTabChanged>().In("Tabs").Caption("UI_BATTLE_LOG"),
          Member<&Self::ToggleDefense, &Self::OnTabChanged>().In("Tabs").Caption("UI_WAR_DEFENSE"),
@@ -104,6 +106,8 @@ void PopupTournament::LoadPlayerData() {
     League::Show(my.TournamentPoint, txtLeague, img_league);
     txtPowerTournament->SetText(GameUtils::MinimizeValue(my.PowerTournament, false));
     txtGladiatorCoinPerHour->SetText(std::to_string(my.TournamentPoint) + "/h");
+    const auto* rank = GameConfigManager::configTournament->GetConfigByTournamentPoint(my.TournamentPoint);
+    txtSeasonReward->SetText(std::to_string(rank ? rank->championPointReward : 0));
 }
 
 /// Updates the page after an attack by another player, or when a season has begun.

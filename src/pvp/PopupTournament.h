@@ -23,6 +23,7 @@ public:
     Ref<Button> btnClaimGladiatorCoin;
     Ref<SceneObject> notiGladiatorCoin;
     Ref<CountTimerComp> txtSeasonReset;
+    Ref<Label> txtSeasonReward;  // challenger coins for the player's rank
     Ref<Toggle> ToggleOpponents, ToggleBattleLog, ToggleDefense;
     Ref<SceneObject> loadingGO;
     Ref<SceneObject> content, battleLogComp;

@@ -41,6 +41,19 @@ std::shared_ptr<PFGrandTournamentGroup> UIGrandTournamentGroupStage::Group() con
     return state ? state->listMatchGroupStage.Get(currGroupStageSelected_, nullptr) : nullptr;
 }
 
+static constexpr int kLastDay = 6;  // the first one is 0
+static int DayOf(const PFGrandTournamentPlayerMatchmake& match) {
+    constexpr int kMatchesOfADay = 32;
+    return (match.match - 1) / kMatchesOfADay;
+}
+
+void UIGrandTournamentGroupStage::ShowGroup(int number, const PFGrandTournamentGroup& group) {
+    currGroupStageSelected_ = number;
+    currDaySelected_ = kLastDay;
+    for (const Match& match : group.matchGroupStage)
+        if (match && !match->IsFinished()) currDaySelected_ = std::min(currDaySelected_, DayOf(*match));
+}
+
 void UIGrandTournamentGroupStage::LoadUI(int region) {
     currRegion_ = region;
     shownPlayer_ = Text();
@@ -54,8 +67,7 @@ void UIGrandTournamentGroupStage::OnClickedChangeGroup(int step) {
     LoadUI(currRegion_);
 }
 void UIGrandTournamentGroupStage::OnClickedChangeDay(int step) {
-    constexpr int kLast = 6;
-    currDaySelected_ = std::clamp(currDaySelected_ + step, 0, kLast);
+    currDaySelected_ = std::clamp(currDaySelected_ + step, 0, kLastDay);
     shownPlayer_ = Text();
     ShowMatches();
 }
@@ -100,13 +112,12 @@ void UIGrandTournamentGroupStage::ShowMembers() {
 }
 
 void UIGrandTournamentGroupStage::ShowMatches() {
-    constexpr int kMatchesOfADay = 32;
     const auto group = Group();
     std::vector<Match> matches;
     if (group)
         for (const Match& match : group->matchGroupStage)
             if (match &&
-                (shownPlayer_.empty() ? (match->match - 1) / kMatchesOfADay == currDaySelected_
+                (shownPlayer_.empty() ? DayOf(*match) == currDaySelected_
                                       : match->player1 == shownPlayer_ || match->player2 == shownPlayer_))
                 matches.push_back(match);
     const auto card = GrandTournamentNews::CardOf(currRegion_, shownPlayer_);

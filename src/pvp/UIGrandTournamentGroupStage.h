@@ -15,8 +15,9 @@ public:
     Ref<SceneObject> contentResults, content;  // members, and matches
 
     void LoadUI(int region);
-    /// Chooses the group to show first. Call this with the player's own group.
-    void ShowGroup(int group) { currGroupStageSelected_ = group; }
+    /// Chooses the group to show first, and the day of its next matches. Call this with the player's own
+    /// group.
+    void ShowGroup(int number, const PFGrandTournamentGroup& group);
 
     void OnClickedPreviousGroup() { OnClickedChangeGroup(-1); }
     void OnClickedNextGroup() { OnClickedChangeGroup(1); }

@@ -14,11 +14,12 @@ public:
     Ref<Button> btnWatch;
 
     void OnClickedWatchAd();
+    /// Returns how many videos the player can still watch today.
+    static int Remaining();
 
     void Shown() override;
 
 private:
-    static int Remaining();
     void UpdateRemainingClaim();
     static void ClaimReward();
 };

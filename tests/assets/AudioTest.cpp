@@ -5,6 +5,7 @@
 #include "battle/replay/ReplayPackets.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/Format.h"
 #include "engine/time/Clock.h"
@@ -140,6 +141,14 @@ TEST_F(GameAudio, MusicGoesFromTheMenuToTheBattleAndBack) {
     AudioCassette::Change("Music_Tower_Menu", 0);  // begins anew
     Pass(0.2f);
     EXPECT_LT(player.Music().Time(), 1);
+
+    // After a lost connection, the menu is loaded again.
+    for (int time = 0; time < 2; ++time) {
+        Scenes::OnChanged()("scene_menu", "scene_menu");
+        Pass(5);
+        EXPECT_EQ(playing(), "Music_Campaign_Menu");
+    }
+    EXPECT_GT(player.Music().Time(), 7) << "it goes on if it already plays";
 }
 
 }  // namespace talvenor

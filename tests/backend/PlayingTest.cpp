@@ -324,10 +324,14 @@ TEST_F(PlayingTest, ADocumentThatACutHasCaughtGoesWithTheNext) {
     PlayFabClient::UpdateUserData({{"Inbox", "2"}}, [&](bool is) { isKept = is; });
     ASSERT_TRUE(Until(isAnswered, [&] { service.Update(); }));
     EXPECT_FALSE(*isKept);
+    isKept.reset();
+    PlayFabClient::UpdateUserData(
+        {{"News", "4"}}, [&](bool is) { isKept = is; }, true);
+    ASSERT_TRUE(Until(isAnswered, [&] { service.Update(); }));
     isCut = false;
     PlayFabClient::UpdateUserData({{"Notice", "3"}});
     ASSERT_TRUE(Until([&] { return !saved.empty(); }, [&] { service.Update(); }));
-    EXPECT_EQ(saved[0], R"({"Notice":"3","Tutorial":"1"})")
+    EXPECT_EQ(saved[0], R"({"News":"4","Notice":"3","Tutorial":"1"})")
         << "whoever waits for the answer tries by himself";
 }
 

@@ -117,6 +117,12 @@ TEST_F(PurchaseTest, GivesGemsForVideosUntilTheDayIsOver) {
     Change([](StoredPlayer&) {});
     EXPECT_TRUE(Wait([&] { return Me().Data.KeyReward.FreeGem->ClaimCount == 0; }));
 
+    // The publisher may allow fewer a day than the player has claimed.
+    EXPECT_EQ(watch(false), 0);
+    Clock::SetUtcNow(UtcTime::Tomorrow().AddSeconds(1));
+    Change([](StoredPlayer&) {});
+    EXPECT_TRUE(Wait([&] { return Me().Data.KeyReward.FreeGem->ClaimCount == 0; }));
+
     // Even a client that claims to need no rest reaches a limit.
     int claims = 0;
     while (claims < 100 && watch(false) == 0) ++claims;

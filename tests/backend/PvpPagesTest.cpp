@@ -568,6 +568,8 @@ TEST_F(GrandTournamentPagesTest, AGroupShowsItsStandingsAndMatches) {
     const TitleGrandTournament season = Season();
     EXPECT_NE(NamesOn<UILeaderboardComp>(groups.contentResults).find("Me "), std::string::npos)
         << "first the player's own group";
+    EXPECT_EQ(groups.txtDay->GetText(), "Day 4") << "with its next matches";
+    for (int day = 0; day < 7; ++day) groups.OnClickedPreviousDay();
     for (int group = 0; group < 8; ++group) groups.OnClickedPreviousGroup();
     for (const int number : {0, 1}) {
         EXPECT_EQ(groups.txtGroup->GetText(), "Group " + std::to_string(number + 1));

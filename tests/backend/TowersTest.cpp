@@ -231,7 +231,7 @@ TEST_F(TowerScreenTest, ATowerShowsWhatIsWonWhatIsNextAndWhoIsFarthest) {
         EXPECT_EQ(page->txtTitleInfo->GetText(),
                   Translate(tower == Elf ? "UI_TOWER_ELF" : "UI_TOWER_OF_MADNESS"));
         EXPECT_EQ(page->txtBodyInfo->GetText(),
-                  Translate(tower == Elf ? "UI_RACE_TOWER_INFO" : "UI_TOWER_INFO"));
+                  tower == Elf ? Translate("UI_RACE_TOWER_INFO", 0) : Translate("UI_TOWER_INFO"));
         page->OnLeaderboardClick();
         ASSERT_TRUE(Wait([&] { return Front<PopupLeaderboard>(); }));
         const auto& board = *Front<PopupLeaderboard>();

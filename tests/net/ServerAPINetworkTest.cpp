@@ -323,6 +323,7 @@ TEST_F(ServerAPINetworkTest, ComesBackAfterACut) {
     server.router.Subscribe<WhisperBroadcastRequest>([](WhisperBroadcastRequest&, NetPlayer&) {});
     ClientWhisperManager::Instance().UpdateListMessage("guest", 1, std::make_shared<ChatMessage>(), "Vy", 3,
                                                        0, true);
+    const int published = accounts.asked["GetTitleData"];
     server.last->Disconnect();
     ASSERT_TRUE(Until([&] { return !screens.boxes.empty(); }));
     EXPECT_EQ(screens.boxes, std::vector{Translate("UI_RECONNECT")});
@@ -333,6 +334,7 @@ TEST_F(ServerAPINetworkTest, ComesBackAfterACut) {
     EXPECT_EQ(lost, std::vector{0}) << "once, and the player isn't asked about it";
     EXPECT_EQ(ClientWhisperManager::Instance().GetWhisperData("guest")->Count(), 0) << "who knows it?";
     EXPECT_EQ(accounts.asked["GetPlayerCombinedInfo"], 1) << "outside battles the data is fetched anew";
+    EXPECT_GT(accounts.asked["GetTitleData"], published) << "a day with other events may have begun";
     EXPECT_EQ(Network().PlayerMe(), &me);
     EXPECT_EQ(me.Statistic.Stage, 105);
     EXPECT_EQ(told, (std::vector<std::string>{"105", "offer"})) << "whoever follows him hears what differs";

@@ -54,13 +54,16 @@ void AudioCassette::OnEnabled() {
 }
 
 void AudioCassette::OnSceneChanged(std::string_view left, std::string_view entered) {
-    if (PlatformUtils::IsHeadless() || left == entered) return;  // the menu often reloads itself
+    if (PlatformUtils::IsHeadless()) return;
     if (left == "scene_startup" || entered == "scene_startup") {
         MuteJustAmbient();
         ChangeMusicFade(AudioManager::GetClip("Music_Login"), 0);
         Play();
     } else if (entered == "scene_menu") {
-        ChangeMusicFade(AudioManager::GetClip("Music_Campaign_Menu"), 2);
+        const Ref<AudioClip> music = AudioManager::GetClip("Music_Campaign_Menu");
+        // The menu is often loaded again while this music plays, which then goes on.
+        if ((pendingChanges_.empty() ? musicAudioClip : pendingChanges_.back().clip) != music)
+            ChangeMusicFade(music, 2);
     } else if (entered == "scene_battle") {
         MuteJustAmbient(3);
         ChangeMusicFade(AudioManager::GetClip("music_Battle"), 2);

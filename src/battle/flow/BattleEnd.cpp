@@ -168,6 +168,7 @@ void GameManager::RetryGame() {
 void GameManager::ResetToNextTeamBattle(int team) {
     ClearBattle();
     ForgetReplay();
+    LastBattleLog = nullptr;
     Messages::Send(MessageType::OnCooldown, intCountdown);
     heroesManager->Reset(setup.gameMode);
     if (SceneName::IsServerScene()) return;  // the server has both teams, and puts them on the board itself

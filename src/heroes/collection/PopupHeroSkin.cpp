@@ -28,7 +28,6 @@
 #include "model/shop/OfferEvents.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
-#include "ui/menu/UIRemote.h"
 #include "ui/widgets/HeroTierComp.h"
 #include "ui/widgets/OnTap.h"
 
@@ -172,8 +171,9 @@ std::vector<PopupHeroSkin::Way> PopupHeroSkin::WaysToGet(const ConfigHeroSkinRec
                         [id = Text(skin.catalogId)] { OpenDialog(UIDialogName::PopupSkinOffer, id); }});
     for (const ConfigHeroSkinShopRecord* offer : GameConfigManager::ConfigHeroSkinShop->Records())
         if (offer->skinId == skin.id && offer->available)
-            ways.push_back({Translate("UI_MERCHANT"), Translate("UI_UNLIMITED"),
-                            [] { UIRemote::Show({UIDirection::MERCHANT_SKIN_OFFER}); }});
+            ways.push_back({Translate("UI_MERCHANT"), Translate("UI_UNLIMITED"), [] {
+                                OpenDialog(UIDialogName::PopupMerchantNew, UIDirection::MERCHANT_SKIN_OFFER);
+                            }});
     return ways;
 }
 

@@ -171,7 +171,8 @@ bool MyPFData::HasNotSeeFortuneGift() const { return IsNew(KeyBigOffer.fortuneGi
 bool MyPFData::CanSendOrCanReceiveFriendGift(const List<Text>& friendList) const {
     const auto& gifts = KeyFriend.friendReward;
     return gifts && std::ranges::any_of(friendList, [&](const Text& id) {
-               return !gifts->todaySent.Contains(id) ||
+               return (gifts->todaySent.Count() < QEVGameConst::MAX_DAILY_SEND_FRIEND_GIFT &&
+                       !gifts->todaySent.Contains(id)) ||
                       (gifts->todayReceived.Count() < QEVGameConst::MAX_DAILY_RECEIVE_FRIEND_GIFT &&
                        gifts->todayGiftsFromFriends.Contains(id) && !gifts->todayReceived.Contains(id));
            });

@@ -16,6 +16,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/values/OrEmpty.h"
 #include "events/EventSignals.h"
 #include "foundation/UtcTime.h"
 #include "heroes/HeroSignals.h"
@@ -37,6 +38,7 @@
 #include "platform/RewardedAds.h"
 #include "platform/UICachedDataManager.h"
 #include "shop/OfferDialog.h"
+#include "shop/PopupFreeGem.h"
 #include "shop/PopupOffers.h"
 #include "shop/PopupSkinOffer.h"
 #include "shop/ShopSignals.h"
@@ -88,11 +90,6 @@ void Open(UIDialogName dialog, std::string_view sound = {}) {
 }
 
 constexpr std::string_view kSubTab = "SFX_Menu_SubTab_Tap_1";
-
-int FreeGemsLeft(const ClientDataPlayer& me) {
-    const auto& claimed = me.Data.KeyReward.FreeGem;
-    return UICachedDataManager::MaxDailyFreeGem() - (claimed ? claimed->ClaimCount : 0);
-}
 
 }  // namespace
 
@@ -274,7 +271,7 @@ void UIBattleTab::CheckHideNoSenseButton() {
     iconBtnExpand->SetPicture(isExpand_ ? "icon_up" : "icon_down");
     notifyBtnExpand->SetActive(!isExpand_);
 
-    const int left = FreeGemsLeft(me);
+    const int left = PopupFreeGem::Remaining();
     imgNotiFreeGem->SetActive(left > 0);
     txtRemainingClaimFreeGem->SetText(std::to_string(left));
 }
@@ -311,11 +308,12 @@ void UIBattleTab::OnClickedBattlePass() { Open(Dialog::PopupBattlePass); }
 void UIBattleTab::OnHOFClick() { Open(Dialog::PopupHallOfFame); }
 
 void UIBattleTab::OnClickedFreeGem() {
-    if (FreeGemsLeft(Me()) > 0) return Open(Dialog::PopupFreeGem);
-    const auto seconds =
-        static_cast<int>((Me().Data.KeyReward.FreeGem->CanClaimAt - UtcTime::Now()).TotalSeconds());
-    UIManager::Instance().AddFloatingText(Translate("UI_AVAILABLE_IN") + " " +
-                                          GameUtils::GetStringTimeByTotalSeconds_Chinese(seconds, true));
+    if (PopupFreeGem::Remaining() > 0) return Open(Dialog::PopupFreeGem);
+    const double wait = (OrEmpty(Me().Data.KeyReward.FreeGem).CanClaimAt - UtcTime::Now()).TotalSeconds();
+    if (wait <= 0) return ShowFloatingText("UI_CLAIMED_ENOUGH_TODAY");  // the publisher has lowered the limit
+    UIManager::Instance().AddFloatingText(
+        Translate("UI_AVAILABLE_IN") + " " +
+        GameUtils::GetStringTimeByTotalSeconds_Chinese(static_cast<int>(wait), true));
 }
 
 void UIBattleTab::OnClickedPersonalOffer() { Open(Dialog::PopupOffers); }

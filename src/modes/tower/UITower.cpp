@@ -16,8 +16,10 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/values/OrEmpty.h"
 #include "model/config/ConfigTower.h"
 #include "model/modes/TowerKind.h"
+#include "model/modes/TowerRaceMode.h"
 #include "modes/tower/UITowerLevelComp.h"
 #include "pvp/PopupLeaderboard.h"
 #include "ui/UIManager.h"
@@ -64,10 +66,14 @@ void UITower::SetupTower() {
     const int current = std::max(1, Me().Statistic.GetTowerLevelByRace(TowerRace));
     if (!cachedCurrentLevel.Find(TowerRace)) cachedCurrentLevel[TowerRace] = current;
     int& seen = cachedCurrentLevel[TowerRace];
-    const bool isRace = TowerRace != Race::Normal;
-    txtTitleInfo->SetText(
-        Translate(isRace ? "UI_TOWER_" + ToUpper(ToString(TowerRace)) : "UI_TOWER_OF_MADNESS"));
-    txtBodyInfo->SetText(Translate(isRace ? "UI_RACE_TOWER_INFO" : "UI_TOWER_INFO"));
+    if (TowerRace == Race::Normal) {
+        txtTitleInfo->SetText(Translate("UI_TOWER_OF_MADNESS"));
+        txtBodyInfo->SetText(Translate("UI_TOWER_INFO"));
+    } else {
+        const TowerRaceMode today = OrEmpty(Me().Data.KeyGameMode.*TowerKind::Of(TowerRace).today);
+        txtTitleInfo->SetText(Translate("UI_TOWER_" + ToUpper(ToString(TowerRace))));
+        txtBodyInfo->SetText(Translate("UI_RACE_TOWER_INFO", today.countFloorFinished));
+    }
     ShowFloors(current);
     if (seen < current) {
         climb_ = Run(Climb(current));

@@ -53,12 +53,13 @@ void PlayFabClient::ForgetCredentials() {
     if (Instance) Instance->ticket_ = Instance->entityToken_ = Text();
 }
 
-void PlayFabClient::UpdateUserData(const Map<Text, Text>& documents, std::function<void(bool)> done) {
+void PlayFabClient::UpdateUserData(const Map<Text, Text>& documents, std::function<void(bool)> done,
+                                   bool isRepeated) {
     if (!Instance) {
         if (done) done(false);
         return;
     }
-    for (const auto& [key, text] : documents) Instance->unsaved_[key] = {text, done != nullptr};
+    for (const auto& [key, text] : documents) Instance->unsaved_[key] = {text, !done || isRepeated};
     if (done) Instance->waiting_.push_back(std::move(done));
     Instance->SaveDocuments();
 }
@@ -85,7 +86,7 @@ void PlayFabClient::SaveDocuments() {
              const bool hasNewer = !unsaved_.empty();
              if (error.Error == PlayFabError::ServiceUnavailable && player == player_)
                  for (const auto& [key, document] : sent)
-                     if (!document.isAwaited && !unsaved_.Contains(key)) unsaved_[key] = document;
+                     if (document.isRepeated && !unsaved_.Contains(key)) unsaved_[key] = document;
              if (hasNewer) SaveDocuments();
          });
 }

@@ -50,9 +50,11 @@ public:
     static void ForgetCredentials();
 
     /// Saves documents of the player under their keys, and tells `done` whether that worked. Documents are
-    /// saved in order, so the newest text of a key stays. While the player is logged out, they wait. After a
-    /// lost connection, they are sent again, except those with a `done`, whose caller decides what to do.
-    static void UpdateUserData(const Map<Text, Text>& documents, std::function<void(bool isKept)> done = {});
+    /// saved in order, so the newest text of a key stays. While the player is logged out, they wait. If the
+    /// connection is lost, they are sent again later, except those with a `done`, whose caller decides what
+    /// to do. With `isRepeated`, these are sent again, too.
+    static void UpdateUserData(const Map<Text, Text>& documents, std::function<void(bool isKept)> done = {},
+                               bool isRepeated = false);
 
     /// The client that talks to the service; null without one.
     static inline PlayFabClient* Instance = nullptr;
@@ -65,7 +67,7 @@ private:
     Text ticket_, entityToken_, player_;
     struct Document {
         Text text;
-        bool isAwaited = false;
+        bool isRepeated = false;  // sent again after a lost connection
     };
     Map<Text, Document> unsaved_ = kEmpty;  // documents that the next save will send
     Waiting waiting_;                       // the `done` callbacks of these documents

@@ -179,7 +179,10 @@ void ServerAPINetwork::OnLoginAPISuccess() {
     UpdateLoginStatus(LOGIN_STEP::START_GAME);
     // Each login, also after a lost connection, has replaced the news by a list of those that were read.
     PFDataManager::Instance().GetTitleNews();
-    if (Scenes::Active() == SceneName::Login) PFDataManager::Instance().InitHallOfFame();
+    if (Scenes::Active() == SceneName::Login)
+        PFDataManager::Instance().InitHallOfFame();
+    else
+        AskForTitleData(account_->serverID);  // a day may have begun while there was no connection
     LoginAPISuccess = true;
 }
 

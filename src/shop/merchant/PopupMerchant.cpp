@@ -43,7 +43,11 @@ static const UIRemote::Way way({UIDirection::POPUP_MERCHANT, UIDirection::MERCHA
                                 UIDirection::MERCHANT_EVENT_CUSTOM_OFFER},
                                [](UIDirection to) {
                                    const auto part = to == UIDirection::POPUP_MERCHANT ? UIDirection() : to;
-                                   OpenDialog(UICachedDataManager::MerchantUsing(), part);
+                                   // Only the new merchant sells skins.
+                                   OpenDialog(to == UIDirection::MERCHANT_SKIN_OFFER
+                                                  ? UIDialogName::PopupMerchantNew
+                                                  : UICachedDataManager::MerchantUsing(),
+                                              part);
                                });
 
 std::vector<PopupMerchant::Page> PopupMerchant::Pages() const {

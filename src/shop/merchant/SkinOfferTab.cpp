@@ -144,6 +144,8 @@ void SkinOfferTab::OnClickedShowSkin(const ConfigHeroSkinRecord& skin) {
         shownHero_->source = HeroTierComp::Source::Merchant_skin;
     }
     shownHero_->LoadUI(*hero, 1, static_cast<int>(hero->GetHeroRarity()), 0);
+    UIManager& screens = UIManager::Instance();
+    screens.HideDialog(UIDialogName::PopupHeroInfo);  // the player may have come from another hero's page
     OpenDialog<PopupHeroInfo>({.comp = shownHero_,
                                .OnCloseSkinView =
                                    [] {
@@ -151,7 +153,6 @@ void SkinOfferTab::OnClickedShowSkin(const ConfigHeroSkinRecord& skin) {
                                        UIRemote::SwitchTab({UIDirection::TAB_CAMPAIGN});
                                    },
                                .skinToShow = skin.id});
-    UIManager& screens = UIManager::Instance();
     screens.HideDialog(UIDialogName::PopupSkinOffer);
     screens.HideDialog(UIDialogName::PopupMerchantNew);
 }

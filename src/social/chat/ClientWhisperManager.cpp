@@ -129,7 +129,7 @@ void ClientWhisperManager::AskForName(const Text& guestId, int server) {
     const bool hasName = known && !known->guestName.empty() && known->guestName != guestId &&
                          known->guestName != QEVGameConst::PREFIX_DEFAULT_NICK_NAME;
     if (hasName || !asked_.insert(guestId).second) return;
-    PFDataManager::Instance().GetPlayerProfile(guestId, server, [guestId](const auto& guest) {
+    const auto found = [guestId](const std::shared_ptr<ClientDataPlayer>& guest) {
         Instance().asked_.erase(guestId);
         const auto data = Instance().GetWhisperData(guestId);
         if (!guest || !data) return;
@@ -139,7 +139,8 @@ void ClientWhisperManager::AskForName(const Text& guestId, int server) {
         shown = std::tie(now.name, now.avatar, now.frame);
         Instance().SaveDictMessageToPlayfab();
         Messages::Send(MessageType::OnReceiverFlagGuestChangeInfo);
-    });
+    };
+    PFDataManager::Instance().GetPlayerProfile(guestId, server, found, {.showLoading = false});
 }
 
 void ClientWhisperManager::MarkAsReadMessage(const Text& guestId) {

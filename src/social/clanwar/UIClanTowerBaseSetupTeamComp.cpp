@@ -22,6 +22,7 @@
 #include "social/clanwar/DefenceTeams.h"
 #include "social/clanwar/PopupClanWar.h"
 #include "social/clanwar/UIClanWarSetupMoveTeam.h"
+#include "ui/Confirm.h"
 #include "ui/widgets/HeroTierComp.h"
 #include "ui/widgets/PublicPlayer.h"
 
@@ -159,9 +160,12 @@ void UIClanTowerBaseSetupTeamComp::OnClickedOpenUIMoveTeam() {
 }
 
 /// Leaves the settings open until the server agrees. Then the card is filled again without a team, and so
-/// without settings.
+/// without settings. Asks first if the team is another member's, because only he can place it again.
 void UIClanTowerBaseSetupTeamComp::OnClickedWithdraw() {
-    if (defBase) DefenceTeams::Withdraw(towerId, defBase->id);
+    if (!defBase || !defBase->memberAssigned) return;
+    const auto withdraw = [tower = towerId, base = defBase->id] { DefenceTeams::Withdraw(tower, base); };
+    if (PublicPlayer::Of(*defBase->memberAssigned).IsMe()) return withdraw();
+    Confirm("UI_CLAN_WAR_ASK_TAKE_BACK", this, withdraw);
 }
 
 // --- The enemy's

@@ -268,9 +268,9 @@ void PFFriendManager::RequestSendAndReceiveGift(RequestSender& ask, const Texts&
                                               : "UI_GIFT_SUCCESSFULLY_EXCHANGED";
     const auto change = [=] {  // the server ignores gifts beyond the day's limit
         const FriendGifts now = FriendGifts::Now();
-        const bool isDone = !sendList.empty() || std::ranges::any_of(receiveList, [&](const Text& id) {
-            return now.IsCollected(id);
-        });
+        const bool isDone =
+            std::ranges::any_of(sendList, [&](const Text& id) { return now.IsSent(id); }) ||
+            std::ranges::any_of(receiveList, [&](const Text& id) { return now.IsCollected(id); });
         isDone ? ShowFloatingText(success, FloatingType::OK) : ShowFloatingText("UI_NOTHING_COLLECT_OR_SEND");
         Messages::Send(MessageType::OnDownloadFriendCompleted);
     };

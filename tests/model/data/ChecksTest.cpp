@@ -219,6 +219,10 @@ TEST_F(Checks, GiftsGoToAndComeFromFriends) {
     full = R"({"todaySent":["a","b"],"todayGiftsFromFriends":["a"],"todayReceived":[)" + full + "]}";
     Push(Entity::FRIEND_REWARD, full.c_str());
     EXPECT_FALSE(data.CanSendOrCanReceiveFriendGift(friends)) << "twenty are enough";
+    std::string sent = R"("x0")";
+    for (int i = 1; i < 30; ++i) sent += R"(,"x)" + std::to_string(i) + '"';
+    Push(Entity::FRIEND_REWARD, (R"({"todaySent":[)" + sent + "]}").c_str());
+    EXPECT_FALSE(data.CanSendOrCanReceiveFriendGift(friends)) << "thirty were sent to friends of before";
 }
 
 TEST_F(Checks, TheRiseOfEmpireAsksForOneHeroMore) {
