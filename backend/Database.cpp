@@ -26,7 +26,7 @@ Database::Database(const std::string& file) : file_(file) {
     const int error = sqlite3_open(file.c_str(), &connection);
     connection_.reset(connection);  // also after an error, which it describes
     Check(error);
-    constexpr int kPatience = 5000;  // milliseconds, while another program uses the file
+    constexpr int kPatience = 2000;  // milliseconds, while another program uses the file
     sqlite3_busy_timeout(connection, kPatience);
     Run("ATTACH ? AS copy", {copy});
     // Records are always in the file itself, and not in one beside it, because people copy and replace it.
@@ -90,7 +90,7 @@ void Database::Transact(const std::function<void()>& step) {
     CheckTransaction();
     const size_t undos = undos_.size(), actions = actions_.size();
     const bool isOutermost = depth_ == 0;
-    Run(isOutermost ? "BEGIN" : "SAVEPOINT step");
+    Run(isOutermost ? "BEGIN IMMEDIATE" : "SAVEPOINT step");  // the former waits for other programs
     ++depth_;
     try {
         step();

@@ -42,7 +42,7 @@ static void DeleteUselessJournal(const std::string& file) {
 
 /// Returns how many faults a database has. Throws if it can't be read now, but is not damaged.
 static int CountFaults(const std::string& file) {
-    constexpr int kUnusable = 1'000'000, kPatience = 5000;  // milliseconds
+    constexpr int kUnusable = 1'000'000, kPatience = 2000;  // milliseconds
     constexpr const char* kCount =
         "SELECT (SELECT count(*) FROM pragma_quick_check WHERE quick_check <> 'ok')"
         "     + (SELECT count(*) FROM players WHERE NOT json_valid(value))"

@@ -46,6 +46,18 @@ TEST_F(DatabaseTest, AFullDiskTakesBackEverythingEvenIfAStepHidesIt) {
     EXPECT_EQ(Saved("a"), "");
 }
 
+TEST_F(DatabaseTest, WhatIsTakenBackInMemoryIsAlsoTakenBackOnTheDisk) {
+    PlayerStore& players = backend->Game().Players();
+    StoredPlayer& player = players.Create("custom", "ann");
+    const std::string before = *Data().Read("players", player.id);
+    players.Change(player, [&] {
+        const StoredPlayer copy = player;
+        players.Change(player, [&] { player.displayName = "Ann"; });
+        player = copy;
+    });
+    EXPECT_EQ(Data().Read("players", player.id), before);
+}
+
 TEST_F(DatabaseTest, ADamagedBlockCostsNothing) {
     const std::string file = folder + "/test.db";
     constexpr size_t kBlock = 4096;
