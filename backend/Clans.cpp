@@ -60,7 +60,7 @@ bool StoredClan::IsFull() const { return Info().IsFull(clan.members.Count()); }
 
 Clans::Clans(GameServer& game)
     : game_(game), database_(game.Players().Data()), startMinute_(MinutesSinceEpoch()) {
-    for (const std::string& id : database_.Run("SELECT id FROM clans")) Load(id);
+    for (const std::string& id : database_.Ids("clans")) Load(id);
 }
 
 void Clans::Load(const Text& id) {
@@ -126,7 +126,7 @@ void Clans::Change(StoredClan& clan, const std::function<void()>& change) {
 
 void Clans::Save(const StoredClan& clan) {
     if (!clan.clan.members.empty()) return database_.Write("clans", clan.Id(), ToJson(clan));
-    database_.Run("DELETE FROM clans WHERE id = ?", {clan.Id()});
+    database_.Delete("clans", clan.Id());
     std::erase_if(clans_, [&](const auto& one) { return one.get() == &clan; });
 }
 

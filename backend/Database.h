@@ -1,5 +1,6 @@
 #pragma once
 
+#include <exception>
 #include <functional>
 #include <initializer_list>
 #include <map>
@@ -14,7 +15,8 @@ struct sqlite3_stmt;
 
 namespace talvenor::backend {
 
-/// What the servers save: texts by table and id, in one SQLite file. Most of the texts are JSON.
+/// What the servers save: texts by table and id, in one SQLite file. Most of the texts are JSON. A copy of
+/// the file, which always has the same records, takes its place if the disk damages it.
 ///
 /// The servers also keep their data in memory. So a transaction covers both:
 ///
@@ -26,18 +28,21 @@ namespace talvenor::backend {
 ///     });
 class Database {
 public:
-    /// Opens the file, or creates it. Only the current user may read it.
+    /// Opens the file, or creates it.
     explicit Database(const std::string& file);
     ~Database();
 
     std::optional<std::string> Read(std::string_view table, std::string_view id);
+    std::vector<std::string> Ids(std::string_view table);
     void Write(std::string_view table, std::string_view id, std::string_view value);
+    void Delete(std::string_view table, std::string_view id);
     /// Runs a statement in SQL, with these values for its question marks. Returns the first column of its
-    /// result.
+    /// result. Don't change records with it, because the copy wouldn't notice.
     std::vector<std::string> Run(std::string_view sql, std::initializer_list<std::string_view> values = {});
 
-    /// Runs a step, and saves all that it writes, or nothing if it throws or the disk is full. Inside of
-    /// another transaction, it is saved with that one.
+    /// Runs a step, and saves all that it writes, or nothing if it throws. Inside of another transaction, it
+    /// is saved with that one. If anything can't be written, because the disk is full, the outermost
+    /// transaction fails, even if a step has caught the exception.
     void Transact(const std::function<void()>& step);
     /// Runs `undo` if the current transaction isn't saved. The last one that was added runs first.
     void OnUndo(std::function<void()> undo);
@@ -58,7 +63,8 @@ private:
     std::string file_;
     std::unique_ptr<sqlite3, Close> connection_;
     std::map<std::string, std::unique_ptr<sqlite3_stmt, Close>, std::less<>> statements_;  // by their SQL
-    int depth_ = 0;  // of transactions inside of each other
+    int depth_ = 0;               // of transactions inside of each other
+    std::exception_ptr failure_;  // why the current transaction can't be saved
     std::vector<std::function<void()>> undos_, actions_;
 };
 

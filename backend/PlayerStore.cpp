@@ -137,7 +137,7 @@ void PlayerStore::AddDevice(StoredPlayer& player, std::string_view customId, con
     if (!gone.empty()) {
         std::erase(devices, gone);
         before.Remove(gone);
-        database_.Run("DELETE FROM logins WHERE id = ?", {gone});
+        database_.Delete("logins", gone);
     }
     Change(player, [&] {
         player.notes[kDevices] = ToJson(devices);
@@ -149,18 +149,22 @@ std::shared_ptr<const StoredPlayer> PlayerStore::Change(
     StoredPlayer& player, const std::function<void()>& change,
     const std::function<void(const StoredPlayer&)>& afterwards) {
     const auto before = std::make_shared<const StoredPlayer>(player);
+    const int saves = saves_;
     database_.Transact([&] {
         database_.OnUndo([&player, before] { player = *before; });
         change();
         if (afterwards) afterwards(*before);
-        if (!IsEqual(*before, player)) database_.Write("players", player.id, ToJson(player));
+        // A change inside of this one may have saved what was taken back since.
+        if (saves == saves_ && IsEqual(*before, player)) return;
+        database_.Write("players", player.id, ToJson(player));
+        ++saves_;
     });
     return before;
 }
 
 std::vector<StoredPlayer*> PlayerStore::Everybody() {
     if (!std::exchange(hasLoadedAll_, true))
-        for (const std::string& id : database_.Run("SELECT id FROM players")) Find(id);
+        for (const std::string& id : database_.Ids("players")) Find(id);
     std::vector<StoredPlayer*> players;
     for (const auto& [id, player] : players_) players.push_back(player.get());
     return players;

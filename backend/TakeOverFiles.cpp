@@ -35,6 +35,8 @@ namespace backend {
 
 namespace fs = std::filesystem;
 
+constexpr const char* kLogins = "logins.json";
+
 /// Completes what earlier versions had only saved in part when they were killed or the disk was full: removes
 /// members who are no longer in the clan, and pays what it owes.
 static void CompleteOldClan(PlayerStore& players, const std::string& id) {
@@ -48,7 +50,7 @@ static void CompleteOldClan(PlayerStore& players, const std::string& id) {
                player->Section<ClanPersistenceInfo>().id != id;
     };
     if (std::erase_if(clan->clan.members, hasLeft) > 0) players.Data().Write("clans", id, ToJson(*clan));
-    if (clan->clan.members.empty()) players.Data().Run("DELETE FROM clans WHERE id = ?", {id});
+    if (clan->clan.members.empty()) players.Data().Delete("clans", id);
     for (const OldClanPay& pay : debts->owed)
         if (StoredPlayer* player = players.Find(pay.playerId))
             players.Change(*player, [&] {
@@ -58,31 +60,66 @@ static void CompleteOldClan(PlayerStore& players, const std::string& id) {
             });
 }
 
-void TakeOverFiles(PlayerStore& players, const std::string& folder) {
+/// Copies all files of earlier versions into the database.
+static void CopyFiles(PlayerStore& players, const std::string& folder, const Map<Text, Text>& logins) {
     Database& database = players.Data();
-    const std::string oldLogins = folder + "/logins.json";
-    if (!fs::exists(oldLogins) || !database.Run("SELECT id FROM players LIMIT 1").empty()) return;
-    auto logins = FromJson<Map<Text, Text>>(Files::Read(oldLogins).value_or(""));
-    if (!logins || logins->IsNull()) throw std::runtime_error(oldLogins + " can't be read");
     const auto copy = [&](const char* table, const std::string& from) {
         if (!fs::exists(from)) return;
         for (const auto& file : fs::directory_iterator(from))
-            if (file.path().extension() == ".json" && file.path() != oldLogins)
+            if (file.path().extension() == ".json" && file.path().filename() != kLogins)
                 database.Write(table, file.path().stem().string(),
                                Files::Read(file.path().string()).value_or("unreadable"));
     };
-    database.Transact([&] {
-        for (const auto& [login, player] : *logins) database.Write("logins", login, player);
-        copy("players", folder + "/players");
-        copy("clans", folder + "/clans");
-        copy("boards", folder);
-        for (const std::string& id : database.Run("SELECT id FROM clans")) CompleteOldClan(players, id);
-    });
-    std::error_code ignored;  // the files can also stay where they are
-    fs::create_directory(folder + "/old-files", ignored);
+    for (const auto& [login, player] : logins) database.Write("logins", login, player);
+    copy("players", folder + "/players");
+    copy("clans", folder + "/clans");
+    copy("boards", folder);
+    for (const std::string& id : database.Ids("clans")) CompleteOldClan(players, id);
+}
+
+/// Moves the files of earlier versions into a folder beside them.
+static void MoveFiles(const std::string& folder, const std::string& to) {
+    fs::create_directory(folder + "/" + to);
     for (const fs::path& file : std::vector<fs::path>(fs::directory_iterator(folder), {}))
         if (file.extension() == ".json" || file.filename() == "players" || file.filename() == "clans")
-            fs::rename(file, folder + "/old-files/" + file.filename().string(), ignored);
+            fs::rename(file, folder + "/" + to + "/" + file.filename().string());
+}
+
+void TakeOverFiles(PlayerStore& players, const std::string& folder) {
+    // An earlier version stops when it finds this text in place of its logins, and says that it can't read
+    // the file. Otherwise it would start with new accounts.
+    constexpr const char* kNote =
+        "A newer version of Talvenor keeps the players in records.db. This version can't read them.\n"
+        "Please install the newer version again. To begin anew with this one, delete this file.\n";
+    // The name of the folder into which the files have to be moved. The servers may be killed before that.
+    constexpr const char* kUnfinished = "files of earlier versions";
+    Database& database = players.Data();
+    const std::string oldLogins = folder + "/" + kLogins;
+    auto target = database.Read("boards", kUnfinished);
+    if (!target && fs::exists(oldLogins)) {
+        const std::string json = Files::Read(oldLogins).value_or("");
+        if (json == kNote) return;
+        if (!database.Ids("players").empty())
+            throw std::runtime_error(
+                folder +
+                " has players of an earlier version, in logins.json, and of this one, in records.db. "
+                "Only one of them can play. Please move either logins.json or all files whose names "
+                "begin with records to another folder.");
+        auto logins = FromJson<Map<Text, Text>>(json);
+        if (!logins || logins->IsNull()) throw std::runtime_error(oldLogins + " can't be read");
+        target = "old-files";
+        for (int number = 2; fs::exists(folder + "/" + *target); ++number)
+            target = "old-files-" + std::to_string(number);
+        database.Transact([&] {
+            CopyFiles(players, folder, *logins);
+            database.Write("boards", kUnfinished, *target);
+        });
+    }
+    if (target) {
+        MoveFiles(folder, *target);
+        database.Delete("boards", kUnfinished);
+    }
+    Files::Write(oldLogins, kNote);
 }
 
 }  // namespace backend

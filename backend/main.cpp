@@ -1,5 +1,6 @@
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <atomic>
@@ -49,6 +50,7 @@ int main() {
     // Standard output is only for the address; everything else goes to the log.
     int address = dup(STDOUT_FILENO);
     dup2(STDERR_FILENO, STDOUT_FILENO);
+    umask(077);  // only the current user may read the players' data
     std::signal(SIGPIPE, SIG_IGN);
     std::signal(SIGXFSZ, SIG_IGN);  // writing beyond the size limit fails as on a full disk
     // Ctrl-C and a closed terminal are for the game.

@@ -342,6 +342,10 @@ TEST_F(AccountServiceTest, ADamagedRecordIsNotWrittenOver) {
     EXPECT_TRUE(Ask("GetLeaderboard", {{"StatisticName", "stage"}}, ticket).contains("Leaderboard"));
     backend.reset();
     Files::Write(folder + "/records.db", "damaged");
+    Restart();
+    EXPECT_FALSE(LogIn("another device")["NewlyCreated"]);
+    backend.reset();
+    for (const char* file : {"/records.db", "/records.copy.db"}) Files::Write(folder + file, "damaged");
     EXPECT_ANY_THROW(Restart());
 }
 

@@ -1,3 +1,8 @@
+#include <signal.h>
+#include <sys/resource.h>
+
+#include <fstream>
+
 #include "BackendTest.h"
 
 namespace talvenor::backend {
@@ -39,6 +44,74 @@ TEST_F(DatabaseTest, AFullDiskTakesBackEverythingEvenIfAStepHidesIt) {
     }));
     EXPECT_TRUE(isUndone);
     EXPECT_EQ(Saved("a"), "");
+}
+
+TEST_F(DatabaseTest, WhatIsTakenBackInMemoryIsAlsoTakenBackOnTheDisk) {
+    PlayerStore& players = backend->Game().Players();
+    StoredPlayer& player = players.Create("custom", "ann");
+    const std::string before = *Data().Read("players", player.id);
+    players.Change(player, [&] {
+        const StoredPlayer copy = player;
+        players.Change(player, [&] { player.displayName = "Ann"; });
+        player = copy;
+    });
+    EXPECT_EQ(Data().Read("players", player.id), before);
+}
+
+TEST_F(DatabaseTest, ADamagedBlockCostsNothing) {
+    const std::string file = folder + "/test.db";
+    constexpr size_t kBlock = 4096;
+    const auto text = [](size_t length) { return '"' + std::string(length, 'x') + '"'; };
+    {
+        Database database(file);
+        database.Transact([&] {
+            for (size_t i = 0; i < 20; ++i) {
+                database.Write("players", std::to_string(i), text(i * 500));
+                database.Write("logins", std::string(600, static_cast<char>('a' + i)), "player");
+            }
+        });
+    }
+    for (size_t block = 0; block * kBlock < std::filesystem::file_size(file); ++block) {
+        std::fstream(file, std::ios::in | std::ios::out | std::ios::binary)
+            .seekp(static_cast<std::streamoff>(block * kBlock))
+            .write(std::string(kBlock, '\0').data(), kBlock);
+        Database database(file);
+        for (size_t i = 0; i < 20; ++i) {
+            EXPECT_EQ(database.Read("players", std::to_string(i)), text(i * 500)) << "block " << block;
+            EXPECT_EQ(database.Read("logins", std::string(600, static_cast<char>('a' + i))), "player");
+        }
+    }
+}
+
+TEST_F(DatabaseTest, ABackupThatIsPutBackAfterACrashStaysAsItIs) {
+    backend.reset();
+    const std::string file = folder + "/test.db", backup = folder + "/backup.db";
+    const auto write = [&](char letter) {
+        Database database(file);
+        database.Transact([&] {
+            for (const char* id : {"a", "b", "c"}) database.Write("boards", id, std::string(50'000, letter));
+        });
+    };
+    const auto read = [&] {
+        Database database(file);
+        std::string letters;
+        for (const char* id : {"a", "b", "c"}) letters += database.Read("boards", id).value_or("?").at(0);
+        return letters + database.Run("PRAGMA integrity_check").at(0);
+    };
+    const auto killWhileSaving = [&] {  // as soon as the file grows, when other parts are written already
+        Database database(file);
+        const rlimit limit{std::filesystem::file_size(file), std::filesystem::file_size(file)};
+        setrlimit(RLIMIT_FSIZE, &limit);
+        database.Write("boards", "d", std::string(50'000, '3'));
+    };
+    write('1');
+    std::filesystem::copy_file(file, backup);
+    write('2');
+    EXPECT_EXIT(killWhileSaving(), testing::KilledBySignal(SIGXFSZ), "");
+    EXPECT_EQ(read(), "222ok");
+    EXPECT_EXIT(killWhileSaving(), testing::KilledBySignal(SIGXFSZ), "");
+    std::filesystem::copy_file(backup, file, std::filesystem::copy_options::overwrite_existing);
+    EXPECT_EQ(read(), "111ok");
 }
 
 }  // namespace

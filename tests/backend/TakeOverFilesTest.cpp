@@ -21,8 +21,7 @@ struct TakeOverFilesTest : BackendTest {
                 Files::Write(folder + (table == "boards" ? "/" : "/" + table + "/") + id + ".json",
                              *Data().Read(table, id));
         backend.reset();
-        for (const char* ending : {"", "-wal", "-shm"})
-            std::filesystem::remove(folder + "/records.db" + ending);
+        for (const char* name : {"/records.db", "/records.copy.db"}) std::filesystem::remove(folder + name);
     }
 };
 
@@ -44,6 +43,19 @@ TEST_F(TakeOverFilesTest, NothingIsLost) {
         EXPECT_EQ(Data().Read("boards", "hall-of-fame-1"), "{}");
     }
     EXPECT_EQ(Files::Read(folder + "/old-files/players/" + bob + ".json"), "{damaged");
+    EXPECT_FALSE(Json::accept(Files::Read(folder + "/logins.json").value()))
+        << "or else earlier versions would start with new accounts";
+}
+
+TEST_F(TakeOverFilesTest, PlayersOfTwoVersionsAreNotMixed) {
+    const Text ann = LogIn("ann")["PlayFabId"].get<std::string>();
+    Restart();
+    Files::Write(folder + "/logins.json", "{}");  // of an earlier version, which somebody has used since
+    backend.reset();
+    EXPECT_ANY_THROW(Restart());
+    std::filesystem::remove(folder + "/logins.json");
+    Restart();
+    EXPECT_EQ(LogIn("ann")["PlayFabId"], std::string(ann));
 }
 
 /// Earlier versions saved what a command changes one after the other, and could be killed in between.
