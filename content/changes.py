@@ -9,7 +9,7 @@ import subprocess
 import sys
 
 HERE = pathlib.Path(__file__).parent
-FACTOR = 3  # how many times as large or small a number has to be
+FACTOR = 2  # how many times as large or small a number has to be
 MOST_SHOWN = 20
 # Nobody writes these files by hand.
 WRITTEN = ["Configs", "Figures", "Materials", "Pictures/Drawn", "Runes", "Skills", "Sounds/shared.tsv",
@@ -47,6 +47,8 @@ def changed_lines():
         for first, hunk in zip(hunks[::2], hunks[1::2]):
             old, new = re.findall("^-(.*)", hunk, re.M), re.findall(r"^\+(.*)", hunk, re.M)
             if len(old) != len(new):  # finds the partner of each new line
+                if len(old) * len(new) > 10_000:
+                    continue  # that would take too long, and so much is written anew, not edited
                 like = [difflib.get_close_matches(line, old, 1) for line in new]
                 old, new = [match[0] if match else None for match in like] or old, new or [None] * len(old)
             changed += [(path, number, *lines) for number, lines in enumerate(zip(old, new), int(first))]
@@ -79,6 +81,13 @@ def is_name(word):
     return re.search("[^_]_[^_]|[a-z][A-Z]", word)
 
 
+def is_missed(word, path):
+    """Returns whether a line that no longer has this word may lack something."""
+    if path.endswith(".py"):
+        return re.fullmatch("[A-Z0-9]+(_[A-Z0-9]+)+", word)  # such as an item
+    return word[0] in "{<" and len(word) > 1 or path.endswith(".json") and is_name(word)
+
+
 def slips_in_words(path, before, now):
     # Translations only share their keys with other languages.
     known = known_words(f":/{path}" if path.endswith(".tsv") else "*" + pathlib.Path(path).suffix)
@@ -90,21 +99,46 @@ def slips_in_words(path, before, now):
     for word, following in zip(now, now[1:]):
         if word == following and word.isalpha() and (word, word) not in zip(before, before[1:]):
             yield f"{word} stands there twice"
-    gone, added = ([word for word in dict.fromkeys(some) if word not in others and
-                    (word[0] in "{<" and len(word) > 1 or path.endswith(".json") and is_name(word))]
+    gone, added = ([word for word in dict.fromkeys(some) if word not in others and is_missed(word, path)]
                    for some, others in ((before, now), (now, before)))
-    if not path.endswith(".py") and (len(gone) > len(added) or any(word[0] == "{" for word in gone)):
-        yield f"{' and '.join(gone)} is gone"
+    if len(gone) > len(added) or any(word[0] == "{" for word in gone):
+        yield f"this line no longer has {' and '.join(gone)}"
+
+
+def is_even(line):
+    """Returns whether all series of numbers in a line only rise or only fall."""
+    series = [[float(number) for number in found.split(", ")] for found in re.findall(r"-?[\d.]+(?:, -?[\d.]+){2,}", line)]
+    return all(numbers in (sorted(numbers), sorted(numbers, reverse=True)) for numbers in series)
 
 
 def slips_in_numbers(before, now):
     for _, a, b, c, d in difflib.SequenceMatcher(None, before, now, autojunk=False).get_opcodes():
         for place, (was, has) in enumerate(zip(before[a:b], now[c:d]), c):
+            if {was.lower(), has.lower()} == {"true", "false"}:
+                yield f"{was} is now {has}"
             if was != has and NUMBER.fullmatch(was) and NUMBER.fullmatch(has) and float(was):
                 name = next((word for word in reversed(now[:place]) if word.isidentifier()), "")
                 is_year = len(has) == 4 and now[place + 1:] and now[place + 1][0] == "-"  # of a date
                 if not 1 / FACTOR < float(has) / float(was) < FACTOR or is_year or re.search("[iI]d$", name):
                     yield f"{was} is now {has}"
+
+
+def is_long(text, *others):
+    """Returns whether a text is much longer than others that fit into its place."""
+    return len(text) > 1.5 * max(map(len, others)) + 10
+
+
+def slips_in_translation(path, old, new):
+    key, text, english = new.split("\t")
+    former_key, *former = (old or english).split("\t")
+    yield from slips_in_words(path, WORD.findall(former_key), WORD.findall(key))
+    if text == english and len(text.split()) > 3:
+        yield "this is still English"
+    for number in re.findall(r"\d+", re.sub(r"\{\d+\}", "", english)):
+        if number not in text:
+            yield f"the English text has {number}"
+    if is_long(text, english, *former):
+        yield "this may be too long for its place"
 
 
 def slips(path, old, new):
@@ -113,23 +147,21 @@ def slips(path, old, new):
         if old.strip():
             yield "this line is gone"
         return
+    if path.startswith("content/Texts/"):
+        yield from slips_in_translation(path, old, new)
+        return
     before, now = WORD.findall(old or ""), WORD.findall(new)
-    is_translation = path.startswith("content/Texts/")
-    yield from slips_in_words(path, before, WORD.findall(new.partition("\t")[0]) if is_translation else now)
+    yield from slips_in_words(path, before, now)
     yield from slips_in_numbers(before, now)
+    if old and is_even(old) and not is_even(new):
+        yield "one of the numbers no longer fits into its series"
+    was, has = ([word for word in words if word not in SEPARATORS] for words in (before, now))
+    if was == has and before != now:
+        yield "a sign between two entries is gone, or too much"
     if old is None and (len(now) > 3 or path.endswith(".txt")) and new.strip() and not path.endswith(".py"):
         if (HERE.parent / path).read_text(errors="replace").splitlines().count(new) > 1:
             yield "the same line is there twice"
-    if is_translation:
-        key, text, english = new.split("\t")
-        for number in re.findall(r"\d+", re.sub(r"\{\d+\}", "", english)):
-            if number not in text:
-                yield f"the English text has {number}"
-    was, has = ([word for word in words if word not in SEPARATORS] for words in (before, now))
-    if was == has and before != now and not is_translation:
-        yield "a sign between two entries is gone, or too much"
-    longer, shorter = new.split("\t")[1:3] if is_translation else (new, old)
-    if shorter and path.endswith((".txt", ".tsv")) and len(longer) > 1.5 * len(shorter) + 20:
+    if old and path.endswith(".txt") and is_long(new.partition(" = ")[2], old.partition(" = ")[2]):
         yield "this may be too long for its place"
 
 

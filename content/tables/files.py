@@ -72,7 +72,8 @@ def check_goods(book, files):
         for good in goods:
             item, price = good.get("itemId"), good.get("price", 0)
             book.named.append((f"Stores.json, {store},", item))
-            book.check(isinstance(price, int) and price > 0, f"Stores.json, {store}: {item!r} costs {price}")
+            book.check(isinstance(price, int) and price > 0,
+                       f"Stores.json, {store}: {item!r} needs a whole number as its price, not {price!r}")
             book.check(0 <= good.get("saleOff", 0) < 1, f"Stores.json, {store}: {item!r} has a saleOff above 1")
     for name, bundle in files.get("Bundles.json", {}).items():
         book.named += [(f"Bundles.json, {name},", item) for item in bundle["contents"] if item != "vipExp"]
