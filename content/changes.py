@@ -15,6 +15,7 @@ MOST_SHOWN = 20
 WRITTEN = ["Configs", "Figures", "Materials", "Pictures/Drawn", "Runes", "Skills", "Sounds/shared.tsv",
            "Texts/English.tsv", "tables/*victories.txt"]
 SEPARATORS = {";", "|", "/", ","}
+DATE = re.compile(r"\d{4}-\d\d-\d\d \d\d:\d\d")
 NUMBER = re.compile(r"-?\d+(?:\.\d+)?")
 WORD = re.compile(r"\{\w*\}|</?\w+>|-?\d+(?:\.\d+)?|\w+|[^\w\s]")
 
@@ -107,8 +108,11 @@ def slips_in_words(path, before, now):
 
 def is_even(line):
     """Returns whether all series of numbers in a line only rise or only fall."""
-    series = [[float(number) for number in found.split(", ")] for found in re.findall(r"-?[\d.]+(?:, -?[\d.]+){2,}", line)]
-    return all(numbers in (sorted(numbers), sorted(numbers, reverse=True)) for numbers in series)
+    for series in re.findall(r"-?\d+(?:\.\d+)?(?:, -?\d+(?:\.\d+)?){2,}", line):
+        numbers = [float(number) for number in series.split(", ")]
+        if numbers not in (sorted(numbers), sorted(numbers, reverse=True)):
+            return False
+    return True
 
 
 def slips_in_numbers(before, now):
@@ -118,8 +122,7 @@ def slips_in_numbers(before, now):
                 yield f"{was} is now {has}"
             if was != has and NUMBER.fullmatch(was) and NUMBER.fullmatch(has) and float(was):
                 name = next((word for word in reversed(now[:place]) if word.isidentifier()), "")
-                is_year = len(has) == 4 and now[place + 1:] and now[place + 1][0] == "-"  # of a date
-                if not 1 / FACTOR < float(has) / float(was) < FACTOR or is_year or re.search("[iI]d$", name):
+                if not 1 / FACTOR < float(has) / float(was) < FACTOR or re.search("[iI]d$", name):
                     yield f"{was} is now {has}"
 
 
@@ -147,18 +150,22 @@ def slips(path, old, new):
         if old.strip():
             yield "this line is gone"
         return
-    if path.startswith("content/Texts/"):
+    if pathlib.Path(path).parent == pathlib.Path("content/Texts"):
         yield from slips_in_translation(path, old, new)
         return
     before, now = WORD.findall(old or ""), WORD.findall(new)
     yield from slips_in_words(path, before, now)
     yield from slips_in_numbers(before, now)
+    for was, has in zip(DATE.findall(old or ""), DATE.findall(new)):
+        if was != has:
+            yield f"{was} is now {has}"
     if old and is_even(old) and not is_even(new):
         yield "one of the numbers no longer fits into its series"
     was, has = ([word for word in words if word not in SEPARATORS] for words in (before, now))
     if was == has and before != now:
         yield "a sign between two entries is gone, or too much"
-    if old is None and (len(now) > 3 or path.endswith(".txt")) and new.strip() and not path.endswith(".py"):
+    is_code = path.endswith(".py") and re.search("[=([]", new)
+    if old is None and (len(now) > 3 or path.endswith(".txt")) and new.strip() and not is_code:
         if (HERE.parent / path).read_text(errors="replace").splitlines().count(new) > 1:
             yield "the same line is there twice"
     if old and path.endswith(".txt") and is_long(new.partition(" = ")[2], old.partition(" = ")[2]):

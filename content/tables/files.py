@@ -42,7 +42,10 @@ def check(book, content):
             book.check(path.suffix in MAGIC, f"{shown(path)}: the game can't read {path.suffix} files")
             start = MAGIC.get(path.suffix, b"")
             with path.open("rb") as file:
-                book.check(file.read(len(start)) == start, f"{shown(path)} is damaged, or isn't a {path.suffix} file")
+                is_whole = file.read(len(start)) == start
+            if path.suffix == ".svg" and path.parent.name != "Drawn":
+                is_whole &= path.read_text().rstrip().endswith("</svg>")
+            book.check(is_whole, f"{shown(path)} is damaged, or isn't a {path.suffix} file")
 
 
 def check_names(book, content, files):
