@@ -118,7 +118,8 @@ def is_even(line):
 def slips_in_numbers(before, now):
     for _, a, b, c, d in difflib.SequenceMatcher(None, before, now, autojunk=False).get_opcodes():
         for place, (was, has) in enumerate(zip(before[a:b], now[c:d]), c):
-            if {was.lower(), has.lower()} == {"true", "false"}:
+            is_word_now = NUMBER.fullmatch(was) and has.isalpha() and b - a == d - c  # such as FREE
+            if is_word_now or {was.lower(), has.lower()} == {"true", "false"}:
                 yield f"{was} is now {has}"
             if was != has and NUMBER.fullmatch(was) and NUMBER.fullmatch(has) and float(was):
                 name = next((word for word in reversed(now[:place]) if word.isidentifier()), "")
@@ -148,7 +149,7 @@ def slips(path, old, new):
     """Returns what may be wrong with a changed line."""
     if new is None:
         if old.strip():
-            yield "this line is gone"
+            yield "gone"
         return
     if pathlib.Path(path).parent == pathlib.Path("content/Texts"):
         yield from slips_in_translation(path, old, new)
@@ -179,6 +180,6 @@ def show(found):
             line = (old if new is None else new).strip()
             found.append(f"{path}, line {number}: {slip}: {line[:100]}")
     if found:
-        found.sort(key=lambda slip: "this line is gone" in slip)
+        found.sort(key=lambda slip: ": gone: " in slip)
         more = [f"and {len(found) - MOST_SHOWN} more"] if len(found) > MOST_SHOWN else []
         print("Please check these changes:", *found[:MOST_SHOWN], *more, sep="\n  ", file=sys.stderr)

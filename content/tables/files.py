@@ -10,7 +10,7 @@ from sources import placeholders, read_json, read_text, shown
 # with btn.
 NAMES = {"text": r'"((?:UI|TUT)_[A-Z0-9_]+)"', "sound": r'"((?:SFX|Music)_\w+)"',
          "picture": r'"(?:picture|icon)": "(?:[^"$]*/)?([^"$/]+)"', "button": r'"nameFocusObject": "(btn\w+)"',
-         "look": r'"look": "(\w+)', "colour or size": r'"\$(\w+)"(?!:)',
+         "look": r'"(?:look|frame)": "(\w+)', "colour or size": r'"\$(\w+)"(?!:)',
          "colour": r'"(#(?!(?:[\dA-Fa-f]{2}){3,4}")[^"]*)"'}
 # Columns of tables that name a picture.
 PICTURES = ("icon", "iconName", "avatar", "imgName", "bannerName")
