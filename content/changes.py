@@ -173,12 +173,14 @@ def slips(path, old, new):
         yield "this may be too long for its place"
 
 
-def show(found):
-    """Prints what is already found, and what the last changes may have broken."""
+def show(doubts):
+    """Prints what may be a slip in the last changes, and then these doubts."""
+    found = []
     for path, number, old, new in changed_lines():
         for slip in slips(path, old, new):
             line = (old if new is None else new).strip()
             found.append(f"{path}, line {number}: {slip}: {line[:100]}")
+    found += doubts
     if found:
         found.sort(key=lambda slip: ": gone: " in slip)
         more = [f"and {len(found) - MOST_SHOWN} more"] if len(found) > MOST_SHOWN else []
