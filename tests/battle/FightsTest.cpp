@@ -58,12 +58,14 @@ struct Team {
     int boss = 0;    // fights for the other side in place of the heroes
 };
 
+using Numbers = std::array<double, 5>;
+
 /// How a team fights on average.
 struct Result {
     std::string team;
     int victories = 0;
     double seconds = 0;
-    std::array<double, 4> rates{};  // power; damage dealt, damage taken and healing in a second
+    Numbers numbers{};  // power; damage dealt, damage taken and healing in a second; health left, in percent
 };
 
 /// Returns every seventh row of a table, starting with another one in each fight. So a new row at the end of
@@ -89,15 +91,16 @@ std::vector<Team> Teams() {
                        team.end() - kind->GetNodeActive().back());  // enough for its best synergy
             teams.push_back({kind->id, team, team.front()});
         }
-    // Mixed teams show how skills of different heroes work together.
-    for (size_t first = 0; first < heroes.size(); first += kMixed) {
-        Team& mixed = teams.emplace_back(Team{.number = static_cast<int>(first)});
-        for (size_t i = 0; i < kMixed; ++i) {
-            const ConfigHeroRecord* hero = heroes[(first + i * 11) % heroes.size()];
-            mixed.heroes.push_back(hero->id);
-            mixed.name += (i > 0 ? "+" : "") + hero->name;
+    // Mixed teams show how skills of different heroes work together. Each hero is in three of them.
+    for (const size_t stride : {11, 17, 23})
+        for (size_t first = 0; first < heroes.size(); first += kMixed) {
+            Team& mixed = teams.emplace_back(Team{.number = static_cast<int>(first + stride)});
+            for (size_t i = 0; i < kMixed; ++i) {
+                const ConfigHeroRecord* hero = heroes[(first + i * stride) % heroes.size()];
+                mixed.heroes.push_back(hero->id);
+                mixed.name += (i > 0 ? "+" : "") + hero->name;
+            }
         }
-    }
     for (const ConfigHeroRecord* boss : GameConfigManager::configBoss->Records())
         teams.push_back({"against" + boss->name, {}, boss->id, boss->id});
     return teams;
@@ -175,7 +178,7 @@ void Fight(Result& result, const Team& team, int round) {
         }
         UnitLoader::Add(hero, "Player");
         if (!team.boss) UnitLoader::Add(other, "Enemy");
-        result.rates[0] += static_cast<double>(GameFormula::GetHeroPowerRating(hero)) / kRounds;
+        result.numbers[0] += static_cast<double>(GameFormula::GetHeroPowerRating(hero)) / kRounds;
     }
     battle.BeginPreparation();
     while (!battle.IsBattlePhase()) Loop::Frame(1.0 / 60);
@@ -193,7 +196,8 @@ void Fight(Result& result, const Team& team, int round) {
         if (!unit || !unit->IsPlayer()) continue;
         const BaseCharacter& hero = *unit->Character();
         const int totals[] = {hero.totalDealDamage, hero.totalTakeDamage, hero.totalHeal};
-        for (int i = 0; i < 3; ++i) result.rates[1 + i] += totals[i] / seconds / kRounds;
+        for (int i = 0; i < 3; ++i) result.numbers[1 + i] += totals[i] / seconds / kRounds;
+        result.numbers[4] += static_cast<double>(hero.CurrentHpPercent()) / 7 / kRounds;
     }
     SetPlayerMe(nullptr);
 }
@@ -205,43 +209,43 @@ Result FightAll(const Team& team) {
 }
 
 std::string Write(const std::vector<Result>& results) {
-    std::string table = "team\tvictories\tseconds\tpower\tdamage/s\ttaken/s\thealed/s\n";
-    for (const auto& [team, victories, seconds, rates] : results)
-        table += fmt::format("{}\t{}\t{:.1f}\t{:.0f}\t{:.0f}\t{:.0f}\t{:.0f}\n", team, victories, seconds,
-                             rates[0], rates[1], rates[2], rates[3]);
+    std::string table = "team\tvictories\tseconds\tpower\tdamage/s\ttaken/s\thealed/s\thealth%\n";
+    for (const auto& [team, victories, seconds, numbers] : results)
+        table += fmt::format("{}\t{}\t{:.1f}\t{:.0f}\t{:.0f}\t{:.0f}\t{:.0f}\t{:.1f}\n", team, victories,
+                             seconds, numbers[0], numbers[1], numbers[2], numbers[3], numbers[4]);
     return table;
 }
 std::vector<Result> Read(const std::string& table) {
     std::vector<Result> results;
     std::istringstream in(table.substr(table.find('\n') + 1));
     for (Result r; in >> r.team >> r.victories >> r.seconds;) {
-        for (double& rate : r.rates) in >> rate;
+        for (double& number : r.numbers) in >> number;
         results.push_back(r);
     }
     return results;
 }
 
-/// Says in words how the rates of a team have changed.
-std::string Changes(const std::array<double, 4>& percent) {
+/// Says in words how the numbers of a team have changed.
+std::string Changes(const Numbers& percent) {
     const auto more = [&](int i) {
-        return fmt::format("{:.0f}% {}", std::abs(percent[i]), percent[i] < 0 ? "less" : "more");
+        return fmt::format("{:.1f}% {}", std::abs(percent[i]), percent[i] < 0 ? "less" : "more");
     };
-    return fmt::format("has {} power, deals {} damage, takes {} and heals {}", more(0), more(1), more(2),
-                       more(3));
+    return fmt::format("has {} power, deals {} damage, takes {}, heals {} and keeps {} health", more(0),
+                       more(1), more(2), more(3), more(4));
 }
 
 std::string Compare(const std::vector<Result>& before, const std::vector<Result>& now) {
     constexpr int kShown = 20;
     std::string text;
     int changed = 0, victories = 0;
-    std::array<double, 4> average{};
+    Numbers average{};
     for (const Result& r : now) {
         const auto old = std::ranges::find(before, r.team, &Result::team);
         if (old == before.end()) text += r.team + " isn't recorded yet.\n";
         if (old == before.end() || Write({r}) == Write({*old})) continue;
-        std::array<double, 4> percent{};
-        for (int i = 0; i < 4; ++i) {
-            percent[i] = 100 * (r.rates[i] / std::max(1.0, old->rates[i]) - 1);
+        Numbers percent{};
+        for (size_t i = 0; i < percent.size(); ++i) {
+            percent[i] = 100 * (r.numbers[i] / std::max(1.0, old->numbers[i]) - 1);
             average[i] += percent[i] / static_cast<double>(now.size());
         }
         victories += r.victories - old->victories;
