@@ -41,14 +41,17 @@
 namespace talvenor {
 namespace {
 
-/// A team fights in four stages of its growth, with higher levels of its skills and items in each. In each
-/// stage, it meets a weak enemy, a strong one, and a team like itself, because some skills need a victory,
-/// others a fallen hero, and others an enemy with skills.
-constexpr int kStages = 4, kEnemies = 3, kRounds = kEnemies * kStages, kLikeItself = 2;
-constexpr size_t kMixed = 5;  // heroes in a mixed team
+/// The enemies that a team meets: common heroes, and teams like itself. Some skills need a victory, others a
+/// fallen hero, and others an enemy with skills.
+enum Enemy { kWeak, kStrong, kStrongTwins, kWeakTwins, kEnemies };
+
+/// A team fights all of them in four stages of its growth, with higher levels of its skills and items in
+/// each.
+constexpr int kStages = 4, kRounds = kEnemies * kStages;
 constexpr int kLevels[kStages] = {20, 70, 130, 150},
               kEnemyLevels[kStages][kEnemies] = {
-                  {45, 60, 32}, {180, 240, 110}, {300, 380, 210}, {330, 410, 240}};
+                  {45, 60, 32, 22}, {180, 240, 110, 75}, {300, 380, 210, 140}, {330, 410, 240, 160}};
+constexpr size_t kMixed = 5;  // heroes in a mixed team
 
 /// A team that is recorded. Common heroes fill its free places, and also fight for the other side.
 struct Team {
@@ -170,11 +173,11 @@ void Fight(Result& result, const Team& team, int round) {
         BattleHeroInfo hero{.idx = slot, .id = kCommon[slot], .level = kLevels[stage], .tier = kTier};
         BattleHeroInfo other = hero;
         other.level = enemyLevel;
-        other.tier += enemy;
+        if (enemy == kStrong) ++other.tier;
         if (slot <= static_cast<int>(team.heroes.size()) - kStages + stage) {
             hero.id = team.heroes[slot];
             Equip(hero, team.number, stage);
-            if (enemy == kLikeItself) (other = hero).level = enemyLevel;
+            if (enemy >= kStrongTwins) (other = hero).level = enemyLevel;
         }
         UnitLoader::Add(hero, "Player");
         if (!team.boss) UnitLoader::Add(other, "Enemy");
@@ -269,7 +272,7 @@ TEST(Fights, GoAsRecorded) {
     if (Write(now) == recorded) return;
     Files::Write("build/fights.tsv", Write(now));
     ADD_FAILURE() << Compare(Read(recorded), now)
-                  << "By chance alone, a team can change by 10%, and the average by 2%.\n"
+                  << "By chance alone, most teams change by up to 8%, and the average by 0.5%.\n"
                      "If this is what you want:  cp build/fights.tsv tests/battle/fights.tsv";
 }
 
