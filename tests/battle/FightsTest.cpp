@@ -45,12 +45,12 @@ namespace {
 /// fallen hero, and others an enemy with skills.
 enum Enemy { kWeak, kStrong, kStrongTwins, kWeakTwins, kEnemies };
 
-/// A team fights all of them in four stages of its growth, with higher levels of its skills and items in
-/// each.
+/// A team fights all of them in four stages of its growth. Each begins at the very level that raises skills,
+/// signature items or artifacts, so that a comparison that is off by one is noticed, too.
 constexpr int kStages = 4, kRounds = kEnemies * kStages;
-constexpr int kLevels[kStages] = {20, 70, 130, 150},
+constexpr int kLevels[kStages] = {11, 61, 121, 150}, kArtifactStars[kStages] = {1, 2, 4, 5},
               kEnemyLevels[kStages][kEnemies] = {
-                  {45, 60, 32, 22}, {180, 240, 110, 75}, {300, 380, 210, 140}, {330, 410, 240, 160}};
+                  {33, 45, 18, 12}, {160, 215, 95, 65}, {300, 380, 210, 140}, {330, 410, 240, 160}};
 constexpr size_t kMixed = 5;  // heroes in a mixed team
 
 /// A team that is recorded. Common heroes fill its free places, and also fight for the other side.
@@ -118,6 +118,7 @@ std::shared_ptr<ClientDataPlayer> MakePlayer(int fight, int stage) {
     for (const ConfigRuneRecord* rune : Some(GameConfigManager::configRune->Records(), fight))
         dungeon->listRunes.push_back(std::make_shared<PFItemRune>(PFItemRune{rune->id, 1 + stage}));
     matrix->listRunes = dungeon->listRunes;
+    me->Statistic.Stage = 299 + stage % 2;  // from stage 300 on, heroes don't begin with fury
     dungeon->hardMode = true;
     matrix->hpStatus = 0.8f;
     matrix->manaStatus = 30;
@@ -146,7 +147,7 @@ void Equip(BattleHeroInfo& hero, int fight, int stage) {
             .id = gear->id, .lv = stage, .rarity = rarity, .isRaceBonus = stage == 2, .tier = 1 + stage}));
     for (const auto* artifact : Some(GameConfigManager::ConfigArtifact->Records(), fight + stage))
         hero.listGearEquipped.push_back(
-            std::make_shared<HeroGearInfo>(HeroGearInfo{.id = artifact->id, .lv = 2 + stage}));
+            std::make_shared<HeroGearInfo>(HeroGearInfo{.id = artifact->id, .lv = kArtifactStars[stage]}));
 }
 
 /// Adds a fight to the result. In each stage, one more hero of the team takes part.
