@@ -186,6 +186,7 @@ void AddFight(Result& result, const Team& team, int round) {
     }
     battle.BeginPreparation();
     while (!battle.IsBattlePhase()) Loop::Frame(1.0 / 60);
+    // With more health, heroes live long enough to use all their skills.
     for (const Ref<AIController>& unit : battle.heroesManager->listUnitOnBoard)
         if (!team.boss) unit->Character()->SetMaxHP(kHealth * unit->Character()->MaxHP());
     while (!battle.isEndGame) {
