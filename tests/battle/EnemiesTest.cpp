@@ -3,6 +3,9 @@
 
 #include <sstream>
 
+#include "battle/board/ChessManager.h"
+#include "battle/flow/UnitLoader.h"
+#include "battle/units/AIController.h"
 #include "data/Me.h"
 #include "engine/io/Files.h"
 #include "engine/values/Map.h"
@@ -16,6 +19,7 @@
 #include "model/modes/TrailAscensionInfo.h"
 #include "model/rules/GameFormula.h"
 #include "modes/trail/AscensionTeam.h"
+#include "support/Battle.h"
 
 // Compares the enemies of all stages, towers, castles and boards with recorded ones.
 
@@ -95,6 +99,27 @@ TEST(Enemies, AreAsStrongAsRecorded) {
     if (table == record) return;
     Files::Write("build/enemies.tsv", table);
     ADD_FAILURE() << changes << "If this is what you want:  cp build/enemies.tsv tests/battle/enemies.tsv";
+}
+
+TEST(Enemies, AreThoseOfTheStageOrFloor) {
+    Battle battle({Dummy()}, {Dummy()});
+    const auto areOnBoard = [&](const HeroTeam& team) {
+        std::vector<int> expected, found;
+        for (const auto& [slot, enemy] : team) expected.push_back(enemy->id);
+        for (const Ref<AIController>& unit : battle.Game().heroesManager->listHeroOnBoard)
+            if (unit && !unit->IsPlayer()) found.push_back(unit->Id());
+        EXPECT_EQ(found, expected);
+    };
+    const auto& stages = *GameConfigManager::configCampaignChapter;
+    constexpr int kOneTeam = 1203, kSeveralTeams = 3104, kFloor = 7;
+    UnitLoader::LoadEnemyFromCampaignStage(kOneTeam);
+    areOnBoard(stages.GetConfigById(kOneTeam)->listEnemyInfo);
+    battle.Game().setup.team = 1;
+    UnitLoader::LoadEnemyFromCampaignStage(kSeveralTeams);
+    areOnBoard(stages.GetConfigById(kSeveralTeams)->listEnemyIdGroupStage.at(1));
+    battle.Game().setup.towerRace = TowerRace::Elf;
+    UnitLoader::LoadEnemyFromTowerLevel(kFloor);
+    areOnBoard(ConfigTower::Of(TowerRace::Elf).GetRecordByIndex(kFloor)->listEnemyInfo);
 }
 
 }  // namespace talvenor

@@ -151,7 +151,7 @@ void Equip(BattleHeroInfo& hero, int fight, int stage) {
 }
 
 /// Adds a fight to the result. In each stage, one more hero of the team takes part.
-void Fight(Result& result, const Team& team, int round) {
+void AddFight(Result& result, const Team& team, int round) {
     const int stage = round / kEnemies, enemy = round % kEnemies;
     constexpr int kCommon[] = {20, 29, 24, 21, 23, 26, 30}, kTier = 4, kHealth = 3;
     Loop::Reset();
@@ -186,6 +186,7 @@ void Fight(Result& result, const Team& team, int round) {
     }
     battle.BeginPreparation();
     while (!battle.IsBattlePhase()) Loop::Frame(1.0 / 60);
+    // With more health, heroes live long enough to use all their skills.
     for (const Ref<AIController>& unit : battle.heroesManager->listUnitOnBoard)
         if (!team.boss) unit->Character()->SetMaxHP(kHealth * unit->Character()->MaxHP());
     while (!battle.isEndGame) {
@@ -208,7 +209,7 @@ void Fight(Result& result, const Team& team, int round) {
 
 Result FightAll(const Team& team) {
     Result result{team.name};
-    for (int round = 0; round < kRounds; ++round) Fight(result, team, round);
+    for (int round = 0; round < kRounds; ++round) AddFight(result, team, round);
     return result;
 }
 
