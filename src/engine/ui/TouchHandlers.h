@@ -75,8 +75,8 @@ bool HandlesTouches(const SceneObject& object);
 /// Protects something that appears, such as a dialog, from touches that were meant for what was there before.
 /// It gets no touches in its first moment, unless a touch has opened it.
 void IgnoreStrayTouches(const Ref<SceneObject>& object);
-/// Ignores the second half of a double tap, for example on a button that now answers the next message. If the
-/// button costs something, ignores further taps, too.
+/// Ignores further taps of a player who taps several times in a row, for example on a button that now answers
+/// the next message.
 void IgnoreSecondTap();
 
 /// Returns true if something has reacted to a touch in this frame.

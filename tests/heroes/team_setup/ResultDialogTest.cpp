@@ -182,7 +182,7 @@ TEST_F(ResultDialogTest, ATapMeantForTheBattlefieldDoesNotCloseIt) {
         return dialog.state == DialogState::Shown;
     };
     EXPECT_TRUE(isOpenAfterATap());
-    Loop::Run(0.5);
+    Loop::Run(0.7);
     EXPECT_FALSE(isOpenAfterATap());
 }
 
