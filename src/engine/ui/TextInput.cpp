@@ -137,13 +137,11 @@ void TextInput::Show() {
         hide(before);
         hide(after);
     }
-    // A text that is too long for its box shows the part that ends at the caret.
-    if (float room = label_->GetBox().Width(); typing_ && room > 0) {
-        while (!before.empty() &&
-               MeasureText(EscapeMarkup(before), TextStyle{.size = label_->FontSize()}).x > room - 20) {
+    // If there is only room for one line, a text that is too long shows the part that ends at the caret.
+    const float room = label_->GetBox().Width(), size = label_->FontSize();
+    if (typing_ && room > 0 && label_->GetBox().Height() < 3 * size)
+        while (!before.empty() && MeasureText(EscapeMarkup(before), TextStyle{.size = size}).x > room - 20)
             before.erase(0, Step(before, 0, 1));
-        }
-    }
     label_->SetText(EscapeMarkup(before) + (typing_ ? "|" : "") + EscapeMarkup(after));
 }
 

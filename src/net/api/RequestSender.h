@@ -80,12 +80,13 @@ struct AskOptions {
     bool showError = true;  // why the server refuses
 };
 
-/// Asks the game server for data:
+/// Sends a request that no button waits for, mostly to fetch data:
 ///
 ///     AskOnce(this, GetHeroRateRequest{.heroId = id}, [this](GetHeroRateResponse& answer) { ... });
 ///
-/// Either `done` or `failed` runs, and only once: after `failed`, a late answer is ignored. Neither runs once
-/// the owner is gone, or with the owner Visit() once the screen is hidden. Managers have the owner kForever.
+/// Either `done` or `failed` runs, and only once. So a late answer is ignored if `failed` has run. Neither
+/// runs once the owner is gone: a component, or Visit(), which is gone once the screen is hidden. Code that
+/// lives as long as the game passes kForever.
 template <class Question, class Done, class Failed = std::nullptr_t>
 void AskOnce(StepOwner owner, Question question, Done done, Failed failed = {}, AskOptions options = {}) {
     const auto end = [owner, isOpen = std::make_shared<bool>(true)] {
@@ -105,11 +106,11 @@ void AskOnce(StepOwner owner, Question question, Done done, Failed failed = {}, 
     ServerAPINetwork::Instance().SendRequest(std::move(question), std::move(callbacks));
 }
 
-/// Asks the game server whether the player may do something, such as begin a battle. If it agrees, `accepted`
-/// gets the answer. Then `outcome` is told whether it has agreed.
+/// Sends a request that the server accepts or refuses, such as one to begin a battle. If it accepts,
+/// `accepted` gets the answer. Then `outcome` is told whether it has.
 template <class Question, class Accepted = void (*)(typename Question::Answer&, ClientDataPlayer&)>
 void AskOnce(
-    Question question, const std::function<void(bool hasAgreed)>& outcome,
+    Question question, const std::function<void(bool hasAccepted)>& outcome,
     Accepted accepted = [](typename Question::Answer&, ClientDataPlayer&) {}) {
     AskOnce(
         kForever, std::move(question),

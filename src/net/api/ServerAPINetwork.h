@@ -23,12 +23,8 @@ enum class LOGIN_STEP {
     START_GAME
 };
 
-/// Sends requests to the game server, for the whole game:
-///
-///     ServerAPINetwork::Instance().SendRequest(HeroAscendRequest{.heroId = 7}, {
-///         .success = [this](HeroAscendResponse&, ClientDataPlayer& me) { Show(me); }});
-///
-/// It logs in to the account service and to the chosen game server, and outlives scenes.
+/// Logs in to the account service and to the chosen game server, and sends requests there. It outlives
+/// scenes. Most code sends its requests through AskOnce or a RequestSender.
 class ServerAPINetwork : public MonoSingleton<ServerAPINetwork> {
 public:
     Event<void(LOGIN_STEP)> OnLoginStatus;

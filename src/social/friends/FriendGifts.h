@@ -20,6 +20,7 @@ public:
     static FriendGifts Now();
 
     bool IsSent(std::string_view id) const { return today_.todaySent.Contains(id); }
+    bool CanSend(std::string_view id) const { return !IsSent(id) && today_.todaySent.Count() < kMaxSent; }
     bool IsCollected(std::string_view id) const { return today_.todayReceived.Contains(id); }
     bool IsWaiting(std::string_view id) const {
         return today_.todayGiftsFromFriends.Contains(id) && !IsCollected(id);

@@ -41,7 +41,7 @@ void UIFriendComp::ShowGifts() {
     };
     const Text& id = Shown().id;
     const bool isOver = gifts.IsFull() || gifts.IsCollected(id);
-    show(BtnSendGift, ImgSendGift, true, gifts.IsSent(id));
+    show(BtnSendGift, ImgSendGift, true, !gifts.CanSend(id));
     show(BtnReceiveGift, ImgReceiveGift, isOver || gifts.IsWaiting(id), isOver);
 }
 
