@@ -60,7 +60,7 @@ bool StoredClan::IsFull() const { return Info().IsFull(clan.members.Count()); }
 
 Clans::Clans(GameServer& game)
     : game_(game), database_(game.Players().Data()), startMinute_(MinutesSinceEpoch()) {
-    for (const std::string& id : database_.Ids("clans")) Load(id);
+    for (const std::string& id : database_.Ids("clans")) Guarded("loading a clan", [&] { Load(id); });
 }
 
 void Clans::Load(const Text& id) {

@@ -24,8 +24,7 @@ class PlayerStore;
 /// The reasons for which the server refuses a command.
 using Error = NetAPIErrorCode;
 
-/// Thrown by an answer: the client gets this error code, and what the answer has changed in players' records
-/// is undone.
+/// Thrown by an answer: the client gets this error code, and all records are as before.
 struct Refusal : std::runtime_error {
     int error;
 

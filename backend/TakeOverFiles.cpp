@@ -103,8 +103,8 @@ void TakeOverFiles(PlayerStore& players, const std::string& folder) {
             throw std::runtime_error(
                 folder +
                 " has players of an earlier version, in logins.json, and of this one, in records.db. "
-                "Only one of them can play. Please move either logins.json or all files whose names "
-                "begin with records to another folder.");
+                "To play with those of this version, move logins.json to another folder. "
+                "To play with the others, move all files there whose names begin with records.");
         auto logins = FromJson<Map<Text, Text>>(json);
         if (!logins || logins->IsNull()) throw std::runtime_error(oldLogins + " can't be read");
         target = "old-files";

@@ -9,12 +9,13 @@ import subprocess
 import sys
 
 HERE = pathlib.Path(__file__).parent
-FACTOR = 3  # how many times as large or small a number has to be
+FACTOR = 2  # how many times as large or small a number has to be
 MOST_SHOWN = 20
 # Nobody writes these files by hand.
 WRITTEN = ["Configs", "Figures", "Materials", "Pictures/Drawn", "Runes", "Skills", "Sounds/shared.tsv",
            "Texts/English.tsv", "tables/*victories.txt"]
 SEPARATORS = {";", "|", "/", ","}
+DATE = re.compile(r"\d{4}-\d\d-\d\d \d\d:\d\d")
 NUMBER = re.compile(r"-?\d+(?:\.\d+)?")
 WORD = re.compile(r"\{\w*\}|</?\w+>|-?\d+(?:\.\d+)?|\w+|[^\w\s]")
 
@@ -47,6 +48,8 @@ def changed_lines():
         for first, hunk in zip(hunks[::2], hunks[1::2]):
             old, new = re.findall("^-(.*)", hunk, re.M), re.findall(r"^\+(.*)", hunk, re.M)
             if len(old) != len(new):  # finds the partner of each new line
+                if len(old) * len(new) > 10_000:
+                    continue  # that would take too long, and so much is written anew, not edited
                 like = [difflib.get_close_matches(line, old, 1) for line in new]
                 old, new = [match[0] if match else None for match in like] or old, new or [None] * len(old)
             changed += [(path, number, *lines) for number, lines in enumerate(zip(old, new), int(first))]
@@ -79,6 +82,13 @@ def is_name(word):
     return re.search("[^_]_[^_]|[a-z][A-Z]", word)
 
 
+def is_missed(word, path):
+    """Returns whether a line that no longer has this word may lack something."""
+    if path.endswith(".py"):
+        return re.fullmatch("[A-Z0-9]+(_[A-Z0-9]+)+", word)  # such as an item
+    return word[0] in "{<" and len(word) > 1 or path.endswith(".json") and is_name(word)
+
+
 def slips_in_words(path, before, now):
     # Translations only share their keys with other languages.
     known = known_words(f":/{path}" if path.endswith(".tsv") else "*" + pathlib.Path(path).suffix)
@@ -90,56 +100,88 @@ def slips_in_words(path, before, now):
     for word, following in zip(now, now[1:]):
         if word == following and word.isalpha() and (word, word) not in zip(before, before[1:]):
             yield f"{word} stands there twice"
-    gone, added = ([word for word in dict.fromkeys(some) if word not in others and
-                    (word[0] in "{<" and len(word) > 1 or path.endswith(".json") and is_name(word))]
+    gone, added = ([word for word in dict.fromkeys(some) if word not in others and is_missed(word, path)]
                    for some, others in ((before, now), (now, before)))
-    if not path.endswith(".py") and (len(gone) > len(added) or any(word[0] == "{" for word in gone)):
-        yield f"{' and '.join(gone)} is gone"
+    if len(gone) > len(added) or any(word[0] == "{" for word in gone):
+        yield f"this line no longer has {' and '.join(gone)}"
+
+
+def is_even(line):
+    """Returns whether all series of numbers in a line only rise or only fall."""
+    for series in re.findall(r"-?\d+(?:\.\d+)?(?:, -?\d+(?:\.\d+)?){2,}", line):
+        numbers = [float(number) for number in series.split(", ")]
+        if numbers not in (sorted(numbers), sorted(numbers, reverse=True)):
+            return False
+    return True
 
 
 def slips_in_numbers(before, now):
     for _, a, b, c, d in difflib.SequenceMatcher(None, before, now, autojunk=False).get_opcodes():
         for place, (was, has) in enumerate(zip(before[a:b], now[c:d]), c):
+            is_word_now = NUMBER.fullmatch(was) and has.isalpha() and b - a == d - c  # such as FREE
+            if is_word_now or {was.lower(), has.lower()} == {"true", "false"}:
+                yield f"{was} is now {has}"
             if was != has and NUMBER.fullmatch(was) and NUMBER.fullmatch(has) and float(was):
                 name = next((word for word in reversed(now[:place]) if word.isidentifier()), "")
-                is_year = len(has) == 4 and now[place + 1:] and now[place + 1][0] == "-"  # of a date
-                if not 1 / FACTOR < float(has) / float(was) < FACTOR or is_year or re.search("[iI]d$", name):
+                if not 1 / FACTOR < float(has) / float(was) < FACTOR or re.search("[iI]d$", name):
                     yield f"{was} is now {has}"
+
+
+def is_long(text, *others):
+    """Returns whether a text is much longer than others that fit into its place."""
+    return len(text) > 1.5 * max(map(len, others)) + 10
+
+
+def slips_in_translation(path, old, new):
+    key, text, english = new.split("\t")
+    former_key, *former = (old or english).split("\t")
+    yield from slips_in_words(path, WORD.findall(former_key), WORD.findall(key))
+    if text == english and len(text.split()) > 3:
+        yield "this is still English"
+    for number in re.findall(r"\d+", re.sub(r"\{\d+\}", "", english)):
+        if number not in text:
+            yield f"the English text has {number}"
+    if is_long(text, english, *former):
+        yield "this may be too long for its place"
 
 
 def slips(path, old, new):
     """Returns what may be wrong with a changed line."""
     if new is None:
         if old.strip():
-            yield "this line is gone"
+            yield "gone"
+        return
+    if pathlib.Path(path).parent == pathlib.Path("content/Texts"):
+        yield from slips_in_translation(path, old, new)
         return
     before, now = WORD.findall(old or ""), WORD.findall(new)
-    is_translation = path.startswith("content/Texts/")
-    yield from slips_in_words(path, before, WORD.findall(new.partition("\t")[0]) if is_translation else now)
+    yield from slips_in_words(path, before, now)
     yield from slips_in_numbers(before, now)
-    if old is None and (len(now) > 3 or path.endswith(".txt")) and new.strip() and not path.endswith(".py"):
+    for was, has in zip(DATE.findall(old or ""), DATE.findall(new)):
+        if was != has:
+            yield f"{was} is now {has}"
+    if old and is_even(old) and not is_even(new):
+        yield "one of the numbers no longer fits into its series"
+    was, has = ([word for word in words if word not in SEPARATORS] for words in (before, now))
+    if was == has and before != now:
+        yield "a sign between two entries is gone, or too much"
+    is_code = path.endswith(".py") and re.search("[=([]", new)
+    if old is None and (len(now) > 3 or path.endswith(".txt")) and new.strip() and not is_code:
         if (HERE.parent / path).read_text(errors="replace").splitlines().count(new) > 1:
             yield "the same line is there twice"
-    if is_translation:
-        key, text, english = new.split("\t")
-        for number in re.findall(r"\d+", re.sub(r"\{\d+\}", "", english)):
-            if number not in text:
-                yield f"the English text has {number}"
-    was, has = ([word for word in words if word not in SEPARATORS] for words in (before, now))
-    if was == has and before != now and not is_translation:
-        yield "a sign between two entries is gone, or too much"
-    longer, shorter = new.split("\t")[1:3] if is_translation else (new, old)
-    if shorter and path.endswith((".txt", ".tsv")) and len(longer) > 1.5 * len(shorter) + 20:
+    if old and path.endswith(".txt") and is_long(new.partition(" = ")[2], old.partition(" = ")[2]):
         yield "this may be too long for its place"
 
 
-def show(found):
-    """Prints what is already found, and what the last changes may have broken."""
+def show(doubts):
+    """Prints what may be a slip in the last changes, and then these doubts."""
+    found = []
     for path, number, old, new in changed_lines():
         for slip in slips(path, old, new):
             line = (old if new is None else new).strip()
             found.append(f"{path}, line {number}: {slip}: {line[:100]}")
+    found += doubts
     if found:
-        found.sort(key=lambda slip: "this line is gone" in slip)
+        found.sort(key=lambda slip: ": gone: " in slip)
         more = [f"and {len(found) - MOST_SHOWN} more"] if len(found) > MOST_SHOWN else []
         print("Please check these changes:", *found[:MOST_SHOWN], *more, sep="\n  ", file=sys.stderr)

@@ -178,7 +178,7 @@ class Book:
     def check_row(self, table, row):
         where = f"{table} {next(iter(row.values()))}"
         dates = [row[column.name] for column in self.tables[table][1] if column.kind == "date" and row[column.name]]
-        self.check(dates == sorted(dates), f"{where}: {' comes before '.join(dates)}")
+        self.check(dates == sorted(dates), f"{where} has dates in the wrong order: {', '.join(dates)}")
         for name, value in row.items():
             if re.fullmatch("UI_[A-Z0-9_]+", str(value)):
                 self.check(value in self.texts, f"{table} shows {value}, which has no text")

@@ -88,6 +88,7 @@ def write_logins(book):
     for number, festival in enumerate(FESTIVALS.split(), 1):
         style, days = ("Login7Day", WEEK) if festival in BY_HAND else \
                       ("Login10Day", TEN_DAYS) if number % 2 == 0 else ("Login5Day", WEEK[2:])
+        book.check(style == f"Login{len(days)}Day", f"{style} of {festival} has {len(days)} days")
         book.add("ConfigEventLogin", number, festival, OPENED, CLOSES, festival in CELEBRATED, style,
                  js({day: book.bundle(gift) and gift for day, gift in enumerate(days)}))
     # Four pages of thirty days. The player's record counts them from 0.

@@ -10,7 +10,7 @@ from sources import placeholders, read_json, read_text, shown
 # with btn.
 NAMES = {"text": r'"((?:UI|TUT)_[A-Z0-9_]+)"', "sound": r'"((?:SFX|Music)_\w+)"',
          "picture": r'"(?:picture|icon)": "(?:[^"$]*/)?([^"$/]+)"', "button": r'"nameFocusObject": "(btn\w+)"',
-         "look": r'"look": "(\w+)', "colour or size": r'"\$(\w+)"(?!:)',
+         "look": r'"(?:look|frame)": "(\w+)', "colour or size": r'"\$(\w+)"(?!:)',
          "colour": r'"(#(?!(?:[\dA-Fa-f]{2}){3,4}")[^"]*)"'}
 # Columns of tables that name a picture.
 PICTURES = ("icon", "iconName", "avatar", "imgName", "bannerName")
@@ -42,7 +42,10 @@ def check(book, content):
             book.check(path.suffix in MAGIC, f"{shown(path)}: the game can't read {path.suffix} files")
             start = MAGIC.get(path.suffix, b"")
             with path.open("rb") as file:
-                book.check(file.read(len(start)) == start, f"{shown(path)} is damaged, or isn't a {path.suffix} file")
+                is_whole = file.read(len(start)) == start
+            if path.suffix == ".svg" and path.parent.name != "Drawn":
+                is_whole &= path.read_text().rstrip().endswith("</svg>")
+            book.check(is_whole, f"{shown(path)} is damaged, or isn't a {path.suffix} file")
 
 
 def check_names(book, content, files):
@@ -72,7 +75,8 @@ def check_goods(book, files):
         for good in goods:
             item, price = good.get("itemId"), good.get("price", 0)
             book.named.append((f"Stores.json, {store},", item))
-            book.check(isinstance(price, int) and price > 0, f"Stores.json, {store}: {item!r} costs {price}")
+            book.check(isinstance(price, int) and price > 0,
+                       f"Stores.json, {store}: {item!r} needs a whole number as its price, not {price!r}")
             book.check(0 <= good.get("saleOff", 0) < 1, f"Stores.json, {store}: {item!r} has a saleOff above 1")
     for name, bundle in files.get("Bundles.json", {}).items():
         book.named += [(f"Bundles.json, {name},", item) for item in bundle["contents"] if item != "vipExp"]

@@ -218,5 +218,7 @@ def write_skins(book):
         wishes = [legends[day % len(legends)], *(epics[(day * 3 + k) % len(epics)] for k in range(3))]
         book.add("ConfigHeroWishlist", day, *map(catalog_id, wishes))
     popular = {"Wukong", "Vy", "Gumiho", "Ares", "Sonata", "Dinger"}
+    for name in popular - set(legends):
+        book.check(False, f"{name!r} is no legendary hero, and can't be a popular one")
     for name in legends:
         book.add("ConfigHeroPopular", book.heroes[name]["id"], catalog_id(name), name, name in popular)

@@ -21,6 +21,7 @@
 #include "model/events/LoginRewards.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/DungeonMode.h"
+#include "model/rules/GameFormula.h"
 #include "model/shop/ShopPacks.h"
 #include "modes/EnemyPlaces.h"
 #include "modes/ModeSignals.h"
@@ -31,7 +32,8 @@
 namespace talvenor {
 
 DESCRIBE(PopupAdvanceBattle, Extends<UIDialog>(), MEMBERS(txtTitle),
-         Member<&Self::enemyContent>().Rows<HeroTierComp>(), MEMBERS(txtTitleReward, itemGrid),
+         Member<&Self::enemyContent>().Rows<HeroTierComp>(),
+         MEMBERS(txtEnemyPower, txtTitleReward, itemGrid),
          Member<&Self::btnAdvance, &Self::OnClickedAdvance>());
 
 namespace {
@@ -95,6 +97,10 @@ void PopupAdvanceBattle::LoadEnemyFormation() {
         param_.listEnemies = param_.nodeInfo->GetListEnemies(Me().Statistic.Stage);
     EnemyPlaces::Show(
         enemyContent, [&](int slot) { return FindBy(param_.listEnemies, &BattleHeroInfo::idx, slot); }, true);
+    int64_t power = 0;
+    for (const auto& enemy : param_.listEnemies)
+        if (enemy && enemy->status != HeroStatus::DIED) power += GameFormula::GetHeroPowerRating(*enemy);
+    txtEnemyPower->SetText(std::to_string(power));
 }
 
 bool PopupAdvanceBattle::IsMysteryBoss() const {

@@ -31,7 +31,7 @@ struct PopupAdvanceBattleParam {
 /// on to set up the team. Other dialogs derive from this one.
 class PopupAdvanceBattle : public DialogWith<PopupAdvanceBattleParam> {
 public:
-    Ref<Label> txtTitle, txtTitleReward;
+    Ref<Label> txtTitle, txtEnemyPower, txtTitleReward;
     Ref<Button> btnAdvance;  // chooses the way, or goes on to the fight
     Ref<SceneObject> enemyContent;
     Ref<ItemGrid> itemGrid;

@@ -43,6 +43,7 @@ DESCRIBE(PopupArena, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::ToggleBattleLog, &Self::OnTabChanged>().In("Tabs").Caption("UI_BATTLE_LOG"),
          Member<&Self::ToggleReward, &Self::OnTabChanged>().In("Tabs").Caption("UI_REWARD"),
          MEMBERS(notiBattleLogGO, txtSeasonReset, playerRankPref, pnlSelectOpp),
+         Member<&Self::txtFreeFights>().In("pnlSelectOpp"),
          Member<&Self::content>().Rows<UIArenaPlayerComp>().In("pnlSelectOpp"), MEMBERS(loadingGO),
          Member<&Self::battleLogComp>().Rows<UIArenaPlayerComp>(),
          MEMBERS(rewardComp, pnlBuyTicket, txtQuantityToBuy),
@@ -143,6 +144,9 @@ void PopupArena::LoadListChallengerUI() {
                 {.player = {.name = "Player", .avatar = i + 1, .level = 40, .power = 900'000 - 70'000 * i},
                  .ladderPoint = 1200 - 30 * i});
     Rows(content, shown.size(), [&](int i, UIArenaPlayerComp& row) { row.LoadUI(shown[i]); });
+    const auto& tickets = Me().Data.KeyReward.ArenaReward;
+    txtFreeFights->SetText(Translate("UI_FREE_FIGHTS_LEFT",
+                                     tickets ? tickets->FreeTicketsLeftToday(Me().Statistic.VipLevel) : 0));
     EmptyNote::SetKnown(content, opponents_.IsKnown() && !loadingGO->IsActive());
 }
 
@@ -212,6 +216,7 @@ void PopupArena::OnClickedPurchaseTicket() {
         return ShowFloatingText("UI_INSUFFICIENT_RESOURCE");
     claim_.Send(ArenaBuyTicketRequest{.countTicket = countTicketToBuy_}, [this] {
         pnlBuyTicket->SetActive(false);
+        LoadListChallengerUI();
         Messages::Send(MessageType::OnBuyTicketArenaSuccess);
     });
 }

@@ -28,7 +28,7 @@ public:
 
     // Tickets for more fights than the free ones
     Ref<SceneObject> pnlBuyTicket;
-    Ref<Label> txtQuantityToBuy;
+    Ref<Label> txtFreeFights, txtQuantityToBuy;
     Ref<Button> btnPurchaseTicket;
 
     void OnTabChanged();

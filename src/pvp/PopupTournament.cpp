@@ -19,6 +19,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/SyncEntityName.h"
 #include "model/net/messages/ArenaMessages.h"
+#include "model/pvp/PvpRewards.h"
 #include "model/rules/GameFormula.h"
 #include "model/shop/ShopStores.h"
 #include "net/NetSignals.h"
@@ -44,7 +45,7 @@ DESCRIBE(PopupTournament, Extends<UIDialog>(),
          Member<&Self::ToggleOpponents, &Self::OnTabChanged>().In("Tabs").Caption("UI_OPPONENTS"),
          Member<&Self::ToggleBattleLog, &Self::OnTabChanged>().In("Tabs").Caption("UI_BATTLE_LOG"),
          Member<&Self::ToggleDefense, &Self::OnTabChanged>().In("Tabs").Caption("UI_WAR_DEFENSE"),
-         MEMBERS(loadingGO), Member<&Self::content>().Rows<UITournamentPlayerComp>(),
+         MEMBERS(loadingGO, txtFreeFights), Member<&Self::content>().Rows<UITournamentPlayerComp>(),
          Member<&Self::battleLogComp>().Rows<UITournamentPlayerComp>(),
          MEMBERS(uiDefenseTeam, battleRecord, pnlBuyTicket),
          Member<&Self::btnPurchaseTicket, &Self::OnClickedPurchaseTicket>().Caption("UI_BUY"),
@@ -131,6 +132,7 @@ void PopupTournament::ShowChest() {
 
 void PopupTournament::OnTabChanged() {
     content->SetActive(ToggleOpponents->IsOn());
+    txtFreeFights->Owner().SetActive(ToggleOpponents->IsOn());
     battleLogComp->SetActive(ToggleBattleLog->IsOn());
     uiDefenseTeam->Owner().SetActive(ToggleDefense->IsOn());
     ScrollView::ShowTop(battleLogComp);
@@ -146,6 +148,9 @@ void PopupTournament::LoadListChallengerUI() {
                 {.player = {.name = "Player", .avatar = i + 3, .level = 70, .power = 2'400'000 - 90'000 * i},
                  .tournamentPoint = 320 - i});
     Rows(content, shown.size(), [&](int i, UITournamentPlayerComp& row) { row.LoadUI(shown[i]); });
+    const auto& tickets = Me().Data.KeyReward.TournamentReward;
+    txtFreeFights->SetText(Translate("UI_FREE_FIGHTS_LEFT",
+                                     tickets ? tickets->FreeTicketsLeftToday(Me().Statistic.VipLevel) : 0));
     const bool isFirst = Me().Statistic.TournamentPoint >= TournamentOpponents::kHighest;
     EmptyNote::Say(content, isFirst ? "UI_TOURNAMENT_IS_FIRST" : "UI_NO_OPPONENTS");
     EmptyNote::SetKnown(content, opponents_.IsKnown() && !loadingGO->IsActive());
@@ -192,6 +197,7 @@ void PopupTournament::OnClickedPurchaseTicket() {
     if (Me().Currency.Gem < PriceOfTicket()) return ShowFloatingText("UI_INSUFFICIENT_RESOURCE");
     claim_.Send(TournamentBuyTicketRequest{}, [this] {
         pnlBuyTicket->SetActive(false);
+        LoadListChallengerUI();
         Messages::Send(MessageType::OnBuyTicketTournamentSuccess);
     });
 }

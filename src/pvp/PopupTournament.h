@@ -20,6 +20,7 @@ class PopupTournament : public UIDialog {
 public:
     Ref<Image> img_league;
     Ref<Label> txtLeague, txtPowerTournament, txtGladiatorCoinPerHour, txtCumGladiatorCoin;
+    Ref<Label> txtFreeFights;
     Ref<Button> btnClaimGladiatorCoin;
     Ref<SceneObject> notiGladiatorCoin;
     Ref<CountTimerComp> txtSeasonReset;

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <set>
+#include <string>
 
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"
@@ -13,6 +14,7 @@
 #include "battle/flow/MatchReport.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/flow/UnitLoader.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
@@ -25,6 +27,7 @@
 #include "model/heroes/SavedTeams.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "model/net/messages/FormationMessages.h"
+#include "model/pvp/GrandTournament.h"
 #include "model/pvp/PvpRewards.h"
 #include "net/api/RequestSender.h"
 #include "social/League.h"
@@ -38,6 +41,12 @@ public:
         RemoveFromOtherTeams(Setup().Team());
         STThreeTeamsState::EnterState(dialog);
         popup->txtStage->SetText(OpponentName());
+    }
+
+    std::string Advice() const override {
+        return Setup().gameMode == GameMode::GRAND_TOURNAMENT
+                   ? Translate("UI_GRAND_TOURNAMENT_RULES", kGrandTournamentLevel)
+                   : "";
     }
 
     // --- Saving the teams

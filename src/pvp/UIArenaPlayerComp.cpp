@@ -18,6 +18,7 @@
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/AvatarSlotComp.h"
+#include "ui/widgets/ButtonExtension.h"
 
 namespace talvenor {
 
@@ -27,6 +28,7 @@ DESCRIBE(UIArenaPlayerComp, Extends<PlayerRow>(), MEMBERS(txtRank, txtLadderPoin
          Member<&Self::btnShowBattleLog, &Self::OnClickedShowBattleLog>());
 
 static bool HasFreeFight() { return Me().Data.HasFreeArenaTicket(Me().Statistic.VipLevel); }
+static bool CanFight() { return HasFreeFight() || HasTicket("ARENA_TICKET"); }
 
 void UIArenaPlayerComp::ShowPlayer(const ArenaPlayerData& player) {
     data_ = player;
@@ -36,6 +38,8 @@ void UIArenaPlayerComp::ShowPlayer(const ArenaPlayerData& player) {
     btnFight->Owner().Get<Label>()->SetText(Translate(isFree ? "UI_FREE" : "UI_FIGHT"));
     btnRevenge->Owner().Get<Label>()->SetText(Translate("UI_REVENGE") +
                                               (isFree ? "\n" + Translate("UI_FREE") : ""));
+    for (const Ref<Button>& button : {btnFight, btnRevenge})
+        ButtonExtension::SetImageMaterial(*button, CanFight());
     for (const Ref<Button>& button : {btnFight, btnRevenge, btnShowBattleLog})
         button->Owner().SetActive(false);
     txtRank->Owner().SetActive(false);
@@ -83,7 +87,7 @@ void UIArenaPlayerComp::OnClickedRevenge() { Fight(true); }
 /// player.
 void UIArenaPlayerComp::Fight(bool isRevenge) const {
     if (GameFormula::IsTimeDuringResetSeasonArena()) return ShowFloatingText("UI_ARENA_RESETTING_SEASON");
-    if (!HasFreeFight() && !HasTicket("ARENA_TICKET")) return ShowFloatingText("UI_NOT_ENOUGH_ARENA_TICKET");
+    if (!CanFight()) return ShowFloatingText("UI_NOT_ENOUGH_ARENA_TICKET");
     if (UIManager::Instance().IsShowingLoading()) return;  // another opponent's team is on its way
     UIManager::Instance().ShowLoading();
     PFDataManager::Instance().FetchPlayerBattleData(
@@ -116,7 +120,8 @@ void UIArenaPlayerComp::OnClickedShowBattleLog() {
 }
 
 void UIArenaPlayerComp::OnAvatarClick() {
-    PopupProfile::ShowOf(data_.player, {PopupProfile::Tab::Info, PopupProfile::Tab::Formation_Arena});
+    using Tab = PopupProfile::Tab;
+    PopupProfile::ShowOf(data_.player, {Tab::Info, Tab::Formation_Arena}, Tab::Formation_Arena);
 }
 
 }  // namespace talvenor

@@ -20,6 +20,7 @@
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/AvatarSlotComp.h"
+#include "ui/widgets/ButtonExtension.h"
 
 namespace talvenor {
 
@@ -27,6 +28,9 @@ DESCRIBE(UITournamentPlayerComp, Extends<PlayerRow>(),
          MEMBERS(imgLeague, txtLeague, txtGladiatorCoin, txtTime),
          Member<&Self::btnFight, &Self::OnClickedFight>(),
          Member<&Self::btnBattleRecord, &Self::OnClickedShowBattleRecord>());
+
+static bool HasFreeMatch() { return Me().Data.HasFreeTournamentTicket(Me().Statistic.VipLevel); }
+static bool CanPlayMatch() { return HasFreeMatch() || HasTicket("TOURNAMENT_TICKET"); }
 
 void UITournamentPlayerComp::ShowPlayer(const TournamentPlayerData& player) {
     data_ = player;
@@ -39,8 +43,8 @@ void UITournamentPlayerComp::ShowPlayer(const TournamentPlayerData& player) {
 
 void UITournamentPlayerComp::LoadUI(const TournamentPlayerData& opponent) {
     ShowPlayer(opponent);
-    const bool isFree = Me().Data.HasFreeTournamentTicket(Me().Statistic.VipLevel);
-    btnFight->Owner().Get<Label>()->SetText(Translate(isFree ? "UI_FREE" : "UI_FIGHT"));
+    btnFight->Owner().Get<Label>()->SetText(Translate(HasFreeMatch() ? "UI_FREE" : "UI_FIGHT"));
+    ButtonExtension::SetImageMaterial(*btnFight, CanPlayMatch());
     btnFight->Owner().SetActive(true);
     btnBattleRecord->Owner().SetActive(false);
     txtTime->Owner().SetActive(false);
@@ -86,9 +90,7 @@ static void SetUp(const TournamentPlayerData& opponent, const List<HeroTeam>& te
 /// Fights the player whom the row shows now. By the time this player's teams arrive, the row may show another
 /// player.
 void UITournamentPlayerComp::OnClickedFight() {
-    const ClientDataPlayer& me = Me();
-    if (!me.Data.HasFreeTournamentTicket(me.Statistic.VipLevel) && !HasTicket("TOURNAMENT_TICKET"))
-        return ShowFloatingText("UI_NOT_ENOUGH_TOURNAMENT_TICKET");
+    if (!CanPlayMatch()) return ShowFloatingText("UI_NOT_ENOUGH_TOURNAMENT_TICKET");
     if (data_.isBot)
         return ask_.Send(TournamentGetBotTeamRequest{.idxRank = data_.rank},
                          [opponent = data_](TournamentGetBotTeamResponse& answer) {
@@ -106,6 +108,9 @@ void UITournamentPlayerComp::OnClickedShowBattleRecord() {
     if (onShowRecord) onShowRecord(log_);
 }
 
-void UITournamentPlayerComp::OnAvatarClick() { PopupProfile::ShowOf(data_.player); }
+void UITournamentPlayerComp::OnAvatarClick() {
+    using Tab = PopupProfile::Tab;
+    PopupProfile::ShowOf(data_.player, {Tab::Info, Tab::Formation_Tournament}, Tab::Formation_Tournament);
+}
 
 }  // namespace talvenor

@@ -87,16 +87,17 @@ void StoreSlot::LoadUI(const StoreOffer& offer, bool isBought, bool canPurchase)
     purchasedGO->SetActive(isBought);
     Notify->SetActive(!isBought && IsWanted(offer));
     btnTapPurchase->Owner().SetActive(!isBought);
-    btnTapPurchase->SetInteractable(canPurchase);
-    Owner().Get<Button>()->SetInteractable(!isBought && canPurchase);
+    Owner().Get<Button>()->SetInteractable(!isBought);
     const bool isCastleStore = offer.store == StoreType::NONE;
     const bool isShort =
         offer.store == StoreType::DAILY_DEAL || offer.store == StoreType::DUNGEON || isCastleStore;
+    btnTapPurchase->SetInteractable(true);  // because the price tag colours only a button that is on
     PriceTag::Show(*btnTapPurchase, offer.currency, offer.price, isShort);
+    btnTapPurchase->SetInteractable(canPurchase);
 }
 
 void StoreSlot::OnItemClick() {
-    if (!Owner().Get<Button>()->IsInteractable()) return;
+    if (!Owner().Get<Button>()->IsInteractable() || !btnTapPurchase->IsInteractable()) return;
     OnClick ? OnClick() : OpenDialogOf(offer_);
 }
 

@@ -11,6 +11,7 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Selection.h"
+#include "engine/ui/TouchHandlers.h"
 #include "foundation/ZKSceneManager.h"
 #include "ui/ActionBackUI.h"
 #include "ui/FadeScreen.h"
@@ -47,7 +48,10 @@ void Overlays::OnDestroyed() {
 void Overlays::OnFrame() {
     // The back key still closes a message box in a tutorial step that may not be left.
     const bool mayGoBack = (!IsDisableEscape || messageBox->isShown()) && !fxFadeUI->Owner().IsActive();
-    if (mayGoBack && Input::IsReleased(Key::Escape)) ActionBackUI::EventBack();
+    if (mayGoBack && Input::IsReleased(Key::Escape)) {
+        MarkTouchAnswered();  // so that a question that the key opens can be answered at once
+        ActionBackUI::EventBack();
+    }
     FollowTouches();
     if (isShowingLoading_ && (curTimeOutLoading_ += Clock::UnscaledFrameTime()) >= TIME_OUT_LOADING)
         HideLoading();

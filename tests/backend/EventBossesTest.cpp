@@ -151,7 +151,7 @@ TEST_F(EventBossesTest, CrownsOfAnAbsentPlayerDoNotCountForTheNextEvent) {
     TestClient other(*this, "another device");
     ASSERT_EQ(other.Connect(), 0);
     other.Change([](StoredPlayer& player) {
-        player.Edit<EventWorldBoss>([](auto& event) { event.totalEventItem = 600; });
+        player.Edit<EventWorldBoss>([](auto& event) { event.totalEventItem = 400; });
     });
     Clock::SetUtcNow(now = now.AddDays(Schedule::kDaysOfRound));
 

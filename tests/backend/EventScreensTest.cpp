@@ -605,13 +605,13 @@ TEST_F(EventScreensTest, TheWorldBossIsFoughtAgainForGems) {
         player.currencies["GE"] = 500;
         player.Edit<EventWorldBoss>([](auto& event) {
             event.limitChallange = 0;
-            event.totalEventItem = 400;
+            event.totalEventItem = 228;
         });
     });
     auto& page = Open<PopupEventWorldBossInfo>(UIDialogName::PopupEventWorldBossInfo);
     EXPECT_TRUE(page.btnRefresh->Owner().IsActive() && !page.btnChallenge->Owner().IsActive());
     EXPECT_TRUE(page.imgNoti->IsActive()) << "a reward is waiting";
-    EXPECT_TRUE(Wait([&] { return page.txtBossProgress->GetText() == "16.67%"; }));
+    EXPECT_TRUE(Wait([&] { return page.txtBossProgress->GetText() == "16.00%"; }));
     for (const auto& star : page.Star->GetAllInChildren<Image>())
         EXPECT_TRUE(star->GetMaterial()) << "the first star needs a fifth of all crowns";
     const int price = PriceOn(page.btnRefresh);

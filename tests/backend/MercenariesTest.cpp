@@ -231,7 +231,7 @@ TEST_F(MercenariesTest, AComputerPlayerAsksForAHeroEachDay) {
     EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = friend_}), 0);
     for (int day = 1; day <= 2; ++day) {
         Clock::SetUtcNow(UtcTime::Now().AddDays(1));
-        backend->Game().Change(ann.Kept(), [] {});
+        backend->Update();
         ASSERT_EQ(ann.Applicants().Count(), 1);
         const auto wish = ann.Applicants()[0];
         EXPECT_EQ(wish->applicantId, friend_);

@@ -46,7 +46,7 @@ TEST_F(QuestScreenTest, PointsFillTheMeterAndTheQuestMakesRoom) {
     Tap(&Row(dialog, 0).btnClaim->Owner());
     Tap(&Row(dialog, 0).btnClaim->Owner());
     ASSERT_TRUE(Wait([&] { return Daily().GetQuest(first)->IsClaimed(); }));
-    Tap(&Row(dialog, 0).btnClaim->Owner());  // while the quest's row disappears
+    Tap(MiddleOf(&Row(dialog, 0).btnClaim->Owner()));  // while the quest's row disappears
     ASSERT_TRUE(Wait([&] { return Row(dialog, 0).Config()->id == second; }));
     EXPECT_EQ(Daily().myQuestPoint, 10) << "three taps, one claim";
     EXPECT_FALSE(Question().isShown()) << "and no refusal";

@@ -59,7 +59,7 @@ Map<std::string, Enemies> FindEnemies() {
     return all;
 }
 
-Map<std::string, Enemies> Read(const std::string& table) {
+Map<std::string, Enemies> ReadEnemies(const std::string& table) {
     Map<std::string, Enemies> all;
     std::istringstream in(table.substr(table.find('\n') + 1));
     Enemies one;
@@ -80,7 +80,7 @@ TEST(Enemies, AreAsStrongAsRecorded) {
     const Map<std::string, Enemies> now = FindEnemies();
     SetPlayerMe(nullptr);
     const std::string record = Files::Read("tests/battle/enemies.tsv").value_or("");
-    const Map<std::string, Enemies> before = Read(record);
+    const Map<std::string, Enemies> before = ReadEnemies(record);
     std::string table = "where\tenemies\tpower\n", changes;
     for (const auto& [where, enemies] : now) {
         table += fmt::format("{}\t{}\t{}\n", where, enemies.count, enemies.power);

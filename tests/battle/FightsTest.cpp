@@ -41,14 +41,17 @@
 namespace talvenor {
 namespace {
 
-/// A team fights in four stages of its growth, with higher levels of its skills and items in each. In each
-/// stage, it meets a weak enemy, a strong one, and a team like itself, because some skills need a victory,
-/// others a fallen hero, and others an enemy with skills.
-constexpr int kStages = 4, kEnemies = 3, kRounds = kEnemies * kStages, kLikeItself = 2;
-constexpr size_t kMixed = 5;  // heroes in a mixed team
-constexpr int kLevels[kStages] = {20, 70, 130, 150},
+/// The enemies that a team meets: common heroes, and teams like itself. Some skills need a victory, others a
+/// fallen hero, and others an enemy with skills.
+enum Enemy { kWeak, kStrong, kStrongTwins, kWeakTwins, kEnemies };
+
+/// A team fights all of them in four stages of its growth. Each begins at the very level that raises skills,
+/// signature items or artifacts, so that a comparison that is off by one is noticed, too.
+constexpr int kStages = 4, kRounds = kEnemies * kStages;
+constexpr int kLevels[kStages] = {11, 61, 121, 150}, kArtifactStars[kStages] = {1, 2, 4, 5},
               kEnemyLevels[kStages][kEnemies] = {
-                  {45, 60, 32}, {180, 240, 110}, {300, 380, 210}, {330, 410, 240}};
+                  {33, 45, 18, 12}, {160, 215, 95, 65}, {300, 380, 210, 140}, {330, 410, 240, 160}};
+constexpr size_t kMixed = 5;  // heroes in a mixed team
 
 /// A team that is recorded. Common heroes fill its free places, and also fight for the other side.
 struct Team {
@@ -58,12 +61,14 @@ struct Team {
     int boss = 0;    // fights for the other side in place of the heroes
 };
 
+using Numbers = std::array<double, 5>;
+
 /// How a team fights on average.
 struct Result {
     std::string team;
     int victories = 0;
     double seconds = 0;
-    std::array<double, 4> rates{};  // power; damage dealt, damage taken and healing in a second
+    Numbers numbers{};  // power; damage dealt, damage taken and healing in a second; health left, in percent
 };
 
 /// Returns every seventh row of a table, starting with another one in each fight. So a new row at the end of
@@ -89,15 +94,16 @@ std::vector<Team> Teams() {
                        team.end() - kind->GetNodeActive().back());  // enough for its best synergy
             teams.push_back({kind->id, team, team.front()});
         }
-    // Mixed teams show how skills of different heroes work together.
-    for (size_t first = 0; first < heroes.size(); first += kMixed) {
-        Team& mixed = teams.emplace_back(Team{.number = static_cast<int>(first)});
-        for (size_t i = 0; i < kMixed; ++i) {
-            const ConfigHeroRecord* hero = heroes[(first + i * 11) % heroes.size()];
-            mixed.heroes.push_back(hero->id);
-            mixed.name += (i > 0 ? "+" : "") + hero->name;
+    // Mixed teams show how skills of different heroes work together. Each hero is in three of them.
+    for (const size_t stride : {11, 17, 23})
+        for (size_t first = 0; first < heroes.size(); first += kMixed) {
+            Team& mixed = teams.emplace_back(Team{.number = static_cast<int>(first + stride)});
+            for (size_t i = 0; i < kMixed; ++i) {
+                const ConfigHeroRecord* hero = heroes[(first + i * stride) % heroes.size()];
+                mixed.heroes.push_back(hero->id);
+                mixed.name += (i > 0 ? "+" : "") + hero->name;
+            }
         }
-    }
     for (const ConfigHeroRecord* boss : GameConfigManager::configBoss->Records())
         teams.push_back({"against" + boss->name, {}, boss->id, boss->id});
     return teams;
@@ -112,6 +118,7 @@ std::shared_ptr<ClientDataPlayer> MakePlayer(int fight, int stage) {
     for (const ConfigRuneRecord* rune : Some(GameConfigManager::configRune->Records(), fight))
         dungeon->listRunes.push_back(std::make_shared<PFItemRune>(PFItemRune{rune->id, 1 + stage}));
     matrix->listRunes = dungeon->listRunes;
+    me->Statistic.Stage = 299 + stage % 2;  // from stage 300 on, heroes don't begin with fury
     dungeon->hardMode = true;
     matrix->hpStatus = 0.8f;
     matrix->manaStatus = 30;
@@ -140,7 +147,7 @@ void Equip(BattleHeroInfo& hero, int fight, int stage) {
             .id = gear->id, .lv = stage, .rarity = rarity, .isRaceBonus = stage == 2, .tier = 1 + stage}));
     for (const auto* artifact : Some(GameConfigManager::ConfigArtifact->Records(), fight + stage))
         hero.listGearEquipped.push_back(
-            std::make_shared<HeroGearInfo>(HeroGearInfo{.id = artifact->id, .lv = 2 + stage}));
+            std::make_shared<HeroGearInfo>(HeroGearInfo{.id = artifact->id, .lv = kArtifactStars[stage]}));
 }
 
 /// Adds a fight to the result. In each stage, one more hero of the team takes part.
@@ -167,15 +174,15 @@ void Fight(Result& result, const Team& team, int round) {
         BattleHeroInfo hero{.idx = slot, .id = kCommon[slot], .level = kLevels[stage], .tier = kTier};
         BattleHeroInfo other = hero;
         other.level = enemyLevel;
-        other.tier += enemy;
+        if (enemy == kStrong) ++other.tier;
         if (slot <= static_cast<int>(team.heroes.size()) - kStages + stage) {
             hero.id = team.heroes[slot];
             Equip(hero, team.number, stage);
-            if (enemy == kLikeItself) (other = hero).level = enemyLevel;
+            if (enemy >= kStrongTwins) (other = hero).level = enemyLevel;
         }
         UnitLoader::Add(hero, "Player");
         if (!team.boss) UnitLoader::Add(other, "Enemy");
-        result.rates[0] += static_cast<double>(GameFormula::GetHeroPowerRating(hero)) / kRounds;
+        result.numbers[0] += static_cast<double>(GameFormula::GetHeroPowerRating(hero)) / kRounds;
     }
     battle.BeginPreparation();
     while (!battle.IsBattlePhase()) Loop::Frame(1.0 / 60);
@@ -193,7 +200,8 @@ void Fight(Result& result, const Team& team, int round) {
         if (!unit || !unit->IsPlayer()) continue;
         const BaseCharacter& hero = *unit->Character();
         const int totals[] = {hero.totalDealDamage, hero.totalTakeDamage, hero.totalHeal};
-        for (int i = 0; i < 3; ++i) result.rates[1 + i] += totals[i] / seconds / kRounds;
+        for (int i = 0; i < 3; ++i) result.numbers[1 + i] += totals[i] / seconds / kRounds;
+        result.numbers[4] += static_cast<double>(hero.CurrentHpPercent()) / 7 / kRounds;
     }
     SetPlayerMe(nullptr);
 }
@@ -205,43 +213,43 @@ Result FightAll(const Team& team) {
 }
 
 std::string Write(const std::vector<Result>& results) {
-    std::string table = "team\tvictories\tseconds\tpower\tdamage/s\ttaken/s\thealed/s\n";
-    for (const auto& [team, victories, seconds, rates] : results)
-        table += fmt::format("{}\t{}\t{:.1f}\t{:.0f}\t{:.0f}\t{:.0f}\t{:.0f}\n", team, victories, seconds,
-                             rates[0], rates[1], rates[2], rates[3]);
+    std::string table = "team\tvictories\tseconds\tpower\tdamage/s\ttaken/s\thealed/s\thealth%\n";
+    for (const auto& [team, victories, seconds, numbers] : results)
+        table += fmt::format("{}\t{}\t{:.1f}\t{:.0f}\t{:.0f}\t{:.0f}\t{:.0f}\t{:.1f}\n", team, victories,
+                             seconds, numbers[0], numbers[1], numbers[2], numbers[3], numbers[4]);
     return table;
 }
 std::vector<Result> Read(const std::string& table) {
     std::vector<Result> results;
     std::istringstream in(table.substr(table.find('\n') + 1));
     for (Result r; in >> r.team >> r.victories >> r.seconds;) {
-        for (double& rate : r.rates) in >> rate;
+        for (double& number : r.numbers) in >> number;
         results.push_back(r);
     }
     return results;
 }
 
-/// Says in words how the rates of a team have changed.
-std::string Changes(const std::array<double, 4>& percent) {
+/// Says in words how the numbers of a team have changed.
+std::string Changes(const Numbers& percent) {
     const auto more = [&](int i) {
-        return fmt::format("{:.0f}% {}", std::abs(percent[i]), percent[i] < 0 ? "less" : "more");
+        return fmt::format("{:.1f}% {}", std::abs(percent[i]), percent[i] < 0 ? "less" : "more");
     };
-    return fmt::format("has {} power, deals {} damage, takes {} and heals {}", more(0), more(1), more(2),
-                       more(3));
+    return fmt::format("has {} power, deals {} damage, takes {}, heals {} and keeps {} health", more(0),
+                       more(1), more(2), more(3), more(4));
 }
 
 std::string Compare(const std::vector<Result>& before, const std::vector<Result>& now) {
     constexpr int kShown = 20;
     std::string text;
     int changed = 0, victories = 0;
-    std::array<double, 4> average{};
+    Numbers average{};
     for (const Result& r : now) {
         const auto old = std::ranges::find(before, r.team, &Result::team);
         if (old == before.end()) text += r.team + " isn't recorded yet.\n";
         if (old == before.end() || Write({r}) == Write({*old})) continue;
-        std::array<double, 4> percent{};
-        for (int i = 0; i < 4; ++i) {
-            percent[i] = 100 * (r.rates[i] / std::max(1.0, old->rates[i]) - 1);
+        Numbers percent{};
+        for (size_t i = 0; i < percent.size(); ++i) {
+            percent[i] = 100 * (r.numbers[i] / std::max(1.0, old->numbers[i]) - 1);
             average[i] += percent[i] / static_cast<double>(now.size());
         }
         victories += r.victories - old->victories;
@@ -265,7 +273,7 @@ TEST(Fights, GoAsRecorded) {
     if (Write(now) == recorded) return;
     Files::Write("build/fights.tsv", Write(now));
     ADD_FAILURE() << Compare(Read(recorded), now)
-                  << "By chance alone, a team can change by 10%, and the average by 2%.\n"
+                  << "By chance alone, most teams change by up to 8%, and the average by 0.5%.\n"
                      "If this is what you want:  cp build/fights.tsv tests/battle/fights.tsv";
 }
 

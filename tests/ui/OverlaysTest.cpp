@@ -96,13 +96,13 @@ TEST_F(OverlaysTest, TheSecondOfTwoQuickTapsDoesNotAnswerTheNextMessage) {
     };
     tap(), tap();
     EXPECT_EQ(answers, 1);
-    Loop::Run(0.4);
+    Loop::Run(0.7);
     tap();
     EXPECT_EQ(answers, 2);
     MarkTouchAnswered();  // as the server's answer to the tap does
     ask("because of the answer"), tap();
     EXPECT_EQ(answers, 2);
-    Loop::Run(0.4);
+    Loop::Run(0.7);
     tap();
     EXPECT_EQ(answers, 3);
 }

@@ -26,7 +26,7 @@
 namespace talvenor {
 
 DESCRIBE(PopupChangeName, Extends<UIDialog>(), Member<&Self::InputField>().Caption("UI_NEW_NAME"),
-         MEMBERS(TextGem), Member<&Self::btnChangeFree, &Self::OnClickedOK>().Caption("UI_SAVE_NAME"),
+         MEMBERS(TextGem, Currencies), Member<&Self::btnChangeFree, &Self::OnClickedOK>().Caption("UI_SAVE_NAME"),
          Member<&Self::btnChangeByGemPrice, &Self::OnClickedOK>());
 
 void PopupChangeName::Shown() {
@@ -38,6 +38,7 @@ void PopupChangeName::Shown() {
     TextGem->SetText(Translate(needGem_ == 0 ? "UI_FIRST_NAME_IS_FREE" : "UI_NEW_NAME_HAS_PRICE"));
     btnChangeFree->Owner().SetActive(needGem_ == 0);
     btnChangeByGemPrice->Owner().SetActive(needGem_ > 0);
+    Currencies->SetActive(needGem_ > 0);
     if (needGem_ > 0) PriceTag::Show(*btnChangeByGemPrice, "GE", needGem_);
     const std::string_view name = Me().Profile.DisplayName();
     InputField->SetText(name.starts_with(QEVGameConst::PREFIX_DEFAULT_NICK_NAME) ? "" : name);

@@ -21,6 +21,7 @@ class PopupChangeName : public DialogWith<PopupChangeNameParam> {
 public:
     Ref<TextInput> InputField;
     Ref<Label> TextGem;
+    Ref<SceneObject> Currencies;  // hidden while a new name is free
     Ref<Button> btnChangeFree, btnChangeByGemPrice;
 
     /// Returns a message that says what is wrong with a name, or an empty text. Only the server knows whether

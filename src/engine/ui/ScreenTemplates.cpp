@@ -86,6 +86,7 @@ void MoveButtons(Json& elements, Json& foot) {
 void ShowCurrencies(Json& frame, const Json& codes) {
     Json* shown = FindElement(frame, "Currencies");
     if (!shown) return;
+    shown->erase("hidden");
     (*shown)["children"] = Json::array();
     for (const Json& code : codes)
         (*shown)["children"].push_back(

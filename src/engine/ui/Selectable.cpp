@@ -12,7 +12,7 @@
 namespace talvenor {
 
 DESCRIBE(BoundCall, MEMBERS(target, operation, argument));
-DESCRIBE(Selectable, Member<&Self::interactable_>("interactable"), MEMBERS(cost),
+DESCRIBE(Selectable, Member<&Self::interactable_>("interactable"), MEMBERS(cost, isHarmless),
          Member<&Self::calls>().NotInJson());  // designers write "OnClickedTab(2)"
 
 void BoundCall::Run(std::string_view value, int number) const {

@@ -29,9 +29,14 @@ public:
     /// The operations that a designer has bound to it. They run before the listeners that code adds.
     std::vector<BoundCall> calls;
 
-    /// What a tap takes from the player for good, such as "GE 300" or "keys". Empty if it is free. When the
-    /// widget appears or its cost changes below a finger that is tapping, it ignores taps for a moment.
+    /// What a tap takes from the player for good, such as "GE 300" or "keys". Empty if it is free. If it
+    /// changes, the widget ignores further taps of a player who taps several times in a row. If the widget has
+    /// appeared by itself, it ignores all taps for a moment.
     Text cost;
+
+    /// True if it does no harm to tap on several such widgets in a row, such as "Back" on one page after the
+    /// other.
+    bool isHarmless = false;
 
     void OnPointerDown(const PointerEvent&) override { SetPressed(true); }
     void OnPointerUp(const PointerEvent&) override { SetPressed(false); }

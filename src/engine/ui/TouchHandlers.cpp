@@ -23,16 +23,20 @@ namespace talvenor {
 namespace {
 
 constexpr float kDragThreshold = 15;  // units of the screen; less is a finger that trembles
-constexpr float kSamePlace = 40;      // units between two taps in a row, at most
 
-/// Seconds for which a widget that costs something ignores taps after it has appeared. Three slow taps in a
-/// row take a little less.
-constexpr double kCostlySeconds = 1.2;
+/// What a press would do.
+struct Meaning {
+    Ref<SceneObject> object;
+    std::string cost;  // what it would take from the player
+    bool isHarmless = false;
+    bool operator==(const Meaning&) const = default;
+};
 
 /// What a finger is doing, from its press to its release.
 struct Finger {
     PointerEvent event;
     Vector2 offsetToWidget{0};  // the way from the finger to the widget that it just missed
+    Meaning meaning;            // of the press, when it began
     std::vector<Ref<SceneObject>> hovered;
     bool drags = false;
 
@@ -41,28 +45,17 @@ struct Finger {
 std::map<int, Finger>& fingers = *new std::map<int, Finger>;
 Ref<SceneObject>& selected = *new Ref<SceneObject>;
 
-/// What was tapped last.
-struct Tap {
-    Ref<SceneObject> object, screen;
+/// Taps on one place, each soon after the last.
+struct TapsInARow {
     Vector2 position{0}, aim{0};
-    double time = 0;
+    Meaning meaning;  // of the first one
+    double begin = 0, last = 0;
+    bool isForOther = false;  // a press means something else now, even if it looks the same
 };
-Tap& lastTap = *new Tap;
+std::optional<TapsInARow>& tapsInARow = *new std::optional<TapsInARow>;
 
-/// What a press on a place of the screen would do.
-struct Meaning {
-    Ref<SceneObject> object;
-    std::string cost;  // what it would take from the player; empty if it is free
-    bool operator==(const Meaning&) const = default;
-};
-
-/// The place that was pressed last, and since when a press there means what it means now.
-struct PressedPlace {
-    Vector2 position{0}, aim{0};
-    Meaning meaning;
-    double changedAt = -INFINITY;
-};
-std::optional<PressedPlace>& lastPlace = *new std::optional<PressedPlace>;
+/// Seconds for which a widget that costs something ignores taps after it has appeared by itself.
+constexpr double kCostlySeconds = 1.2;
 
 /// Something that has appeared without a touch asking for it.
 struct UnexpectedObject {
@@ -126,69 +119,45 @@ void Hover(Finger& finger, Ref<SceneObject> target) {
             Call(object, &HoverHandler::OnPointerEnter, finger.event);
 }
 
-Ref<SceneObject> ScreenOf(Ref<SceneObject> object) {
-    while (object->Parent()) object = object->Parent();
-    return object;
-}
-
-/// True if the same tap would now press something else, because what was tapped last has gone or is covered.
-bool IsLastTapHidden() {
-    if (!lastTap.object || !lastTap.object->IsShown()) return static_cast<bool>(lastTap.screen);
-    Ref<SceneObject> front;
-    for (const Ref<SceneObject>& touched : Canvas::TouchedAt(lastTap.aim)) {
-        const Ref<SceneObject> object = SelfOrParentWith<PressHandler>(touched);
-        if (!front) front = object;
-        if (object == lastTap.object) return front != object;
-    }
-    return false;
-}
-
-/// Returns true for the second half of a double tap whose first half changed the screen, such as one that
-/// closed its dialog or opened a card. The second half isn't meant for what is there now.
-bool IsStaleDoubleTap(const PointerEvent& press) {
-    constexpr double kSeconds = 0.4;
-    return Clock::UnscaledTime() - lastTap.time < kSeconds &&
-           glm::distance(press.position, lastTap.position) < kSamePlace && IsLastTapHidden();
-}
-
-/// Returns what a tap on an object costs the player. Returns an empty text if it is free.
-std::string CostOf(const Ref<SceneObject>& object) {
+/// Returns what a press on an object would do.
+Meaning MeaningOf(const Ref<SceneObject>& object) {
     const Ref<SceneObject> pressed = SelfOrParentWith<PressHandler>(object);
     const auto* widget = pressed ? pressed->Get<Selectable>() : nullptr;
-    return widget && widget->IsInteractable() ? widget->cost : "";
+    return {pressed, widget && widget->IsInteractable() ? std::string(widget->cost) : "",
+            widget && widget->isHarmless};
 }
 
 Meaning MeaningAt(Vector2 place) {
     const auto touched = Canvas::TouchedAt(place);
-    // What stands on a map often acts at once: a tap on a chest chooses the way there.
-    if (touched.empty()) return {nullptr, BoxCollider::At(place).empty() ? "" : "what stands on the map"};
-    const Ref<SceneObject> pressed = SelfOrParentWith<PressHandler>(touched[0]);
-    return {pressed ? pressed : touched[0], CostOf(pressed)};
+    return touched.empty() ? Meaning() : MeaningOf(touched[0]);
 }
 
-/// Notes when a press on the last place begins to mean something else, for example because a dialog has
-/// closed or the price has changed.
-void WatchLastPlace() {
-    if (!lastPlace) return;
-    Meaning meaning = MeaningAt(lastPlace->aim);
-    if (meaning == lastPlace->meaning) return;
-    lastPlace->meaning = std::move(meaning);
-    lastPlace->changedAt = Clock::UnscaledTime();
+/// Notes that a price below the finger has changed. If the same price comes back, it is for something else.
+void WatchPrice() {
+    if (tapsInARow && !tapsInARow->meaning.cost.empty() && MeaningAt(tapsInARow->aim) != tapsInARow->meaning)
+        tapsInARow->isForOther = true;
 }
 
-/// Returns true for a tap that would cost something by accident. Impatient players tap several times in a
-/// row, and mean what lay there at the first tap. If something else that costs gems, for example, has come
-/// below their finger since then, it ignores them for a moment. Taps on other places count at once.
-bool IsAccidentalPurchase(const Finger& finger) {
-    WatchLastPlace();
-    return lastPlace && Clock::UnscaledTime() - lastPlace->changedAt < kCostlySeconds &&
-           glm::distance(finger.event.position, lastPlace->position) < kSamePlace &&
-           !MeaningAt(finger.Aim()).cost.empty();
+/// Returns true for a tap that was meant for what lay there before. Impatient players tap several times in a
+/// row, and want what the first tap asks for. If something else has come below their finger since then, such
+/// as a button of the dialog that they have opened, it ignores them until they pause. Taps on other places
+/// count at once.
+bool IsMeantForLast(const PointerEvent& press, const Ref<SceneObject>& target) {
+    constexpr float kSamePlace = 40;  // units
+    constexpr double kPause = 0.7, kHarmlessPause = 0.35, kLongest = 2;  // seconds
+    if (!tapsInARow || glm::distance(press.position, tapsInARow->position) > kSamePlace) return false;
+    const double now = Clock::UnscaledTime();
+    const bool isHarmless = tapsInARow->meaning.isHarmless && MeaningOf(target).isHarmless;
+    if (now - tapsInARow->last >= (isHarmless ? kHarmlessPause : kPause)) return false;
+    if (now - tapsInARow->begin >= kLongest) return false;
+    if (!tapsInARow->isForOther && MeaningAt(tapsInARow->aim) == tapsInARow->meaning) return false;
+    tapsInARow->last = now;
+    return true;
 }
 
 /// Returns true if the target has only just appeared, so that the player meant what was there before.
 bool IsStray(const Ref<SceneObject>& target) {
-    const double seconds = CostOf(target).empty() ? 0.3 : kCostlySeconds;
+    const double seconds = MeaningOf(target).cost.empty() ? 0.3 : kCostlySeconds;
     return std::ranges::any_of(unexpectedObjects, [&](const UnexpectedObject& one) {
         return one.IsNew(seconds) && IsWithin(target, one.object);
     });
@@ -212,11 +181,12 @@ Ref<SceneObject> WidgetOf(const Ref<SceneObject>& object) {
 
 constexpr float kInside = 30;  // so that a finger still counts as on the widget when one of them moves a bit
 
-/// Begins to watch the place that a finger presses.
-void RememberPlace(const Finger& finger, const Ref<SceneObject>& target) {
+/// Begins a row of taps with a press.
+void BeginTaps(const Finger& finger, const Ref<SceneObject>& target) {
     const Ref<SceneObject> widget = WidgetOf(target);
     const Vector2 aim = widget ? NearestIn(*widget->Get<Box>(), finger.Aim(), kInside) : finger.Aim();
-    lastPlace = {finger.event.position, aim, MeaningAt(aim)};
+    const double now = Clock::UnscaledTime();
+    tapsInARow = {finger.event.position, aim, MeaningAt(aim), now, now};
 }
 
 /// Returns the way from a finger to the widget that it has just missed: the nearest one on the same panel.
@@ -260,15 +230,15 @@ bool StopScrolling(Ref<SceneObject> object) {
 void Press(Finger& finger) {
     Ref<SceneObject> target = TargetOf(finger);
     PointerEvent& event = finger.event;
-    if (IsStaleDoubleTap(event) || IsStray(target) || IsAccidentalPurchase(finger))
-        return Input::Take(event.finger);
-    RememberPlace(finger, target);
+    event.dragged = SelfOrParentWith<DragHandler>(target);
+    if (IsStray(target) || IsMeantForLast(event, target)) return Input::Take(event.finger);
+    BeginTaps(finger, target);
     const Ref<SceneObject> aimedAt = StopScrolling(target) ? nullptr : target;
     Selection::Set(SelfOrParentWith<Selectable>(aimedAt));
     if (!target) return;
     Input::Take(event.finger);
     event.pressed = SelfOrParentWith<PressHandler>(aimedAt);
-    event.dragged = SelfOrParentWith<DragHandler>(target);
+    finger.meaning = MeaningOf(event.pressed);
     if (event.pressed || event.dragged) MarkTouchAnswered();
     Hover(finger, target);
     if (event.pressed && event.pressed->Get<Selectable>()) Selection::OnPressed()(*event.pressed);
@@ -278,7 +248,7 @@ void Press(Finger& finger) {
 void Move(Finger& finger) {
     PointerEvent& event = finger.event;
     const bool hasMoved = glm::distance(event.position, event.pressedAt) > kDragThreshold;
-    if (hasMoved) lastPlace.reset();  // other things lie there after a drag, and the player knows it
+    if (hasMoved) tapsInARow.reset();  // other things lie there after a drag, and the player knows it
     if (hasMoved && !finger.drags && event.dragged && Has<DragHandler>(*event.dragged)) {
         finger.drags = true;
         finger.offsetToWidget = Vector2(0);
@@ -307,12 +277,10 @@ void Release(Finger& finger, bool cancelled) {
     PointerEvent& event = finger.event;
     Ref<SceneObject> target = cancelled ? nullptr : TargetOf(finger);
     if (event.pressed || event.dragged) MarkTouchAnswered();
+    if (tapsInARow) tapsInARow->last = Clock::UnscaledTime();
     Call<kHiddenToo>(event.pressed, &PressHandler::OnPointerUp, event);
-    if (!cancelled && IsStillOnPressed(finger, target) && !IsAccidentalPurchase(finger)) {
-        lastTap = {event.pressed, ScreenOf(event.pressed), event.position, finger.Aim(),
-                   Clock::UnscaledTime()};
+    if (!cancelled && IsStillOnPressed(finger, target) && finger.meaning == MeaningOf(event.pressed))
         Call(event.pressed, &PressHandler::OnPointerClick, event);
-    }
     if (finger.drags) {
         if (event.dragged && event.dragged->IsShown())
             Call(SelfOrParentWith<DropHandler>(target), &DropHandler::OnDrop, event);
@@ -350,8 +318,8 @@ void OnKey(Key key) {
 const bool isConnected = [] {
     Input::OnTouch().Add<&OnTouch>();
     Input::OnKey().Add<&OnKey>();
-    Loop::OnInput().Add<&WatchLastPlace>();
-    Loop::OnReset().Add([] { lastPlace.reset(); });
+    Loop::OnInput().Add<&WatchPrice>();
+    Loop::OnReset().Add([] { tapsInARow.reset(); });
     return true;
 }();
 
@@ -368,8 +336,8 @@ void IgnoreStrayTouches(const Ref<SceneObject>& object) {
 }
 
 void IgnoreSecondTap() {
-    lastTap.object = nullptr;
-    if (lastPlace) lastPlace->changedAt = Clock::UnscaledTime();
+    if (tapsInARow) tapsInARow->isForOther = true;
+    for (auto& [number, finger] : fingers) finger.meaning = {};
 }
 
 /// Ignores touches that met nothing, and those that were kept off.

@@ -29,26 +29,21 @@
 
 namespace talvenor {
 
-/// Sets up a fight against an event's boss. The world boss weakens two classes, which change every few days.
+/// Sets up a fight against an event's boss.
 class STEventBossState : public STFightState {
-public:
-    void EnterState(PopupSetupTeam& dialog) override {
-        STFightState::EnterState(dialog);
+    /// The world boss weakens two classes, which change every few days.
+    std::string Advice() const override {
+        if (Boss().mode == GameMode::NAGA_BOSS) return Translate("UI_NAGA_QUEEN_CHALLENGE_INFO");
         const char* aura = Boss().mode == GameMode::WORLD_BOSS
                                ? EventBoss::AuraTextKey(TranquiBossAuraAction::GetBossPhaseIndex())
                                : nullptr;
-        popup->txtBossAura->Owner().SetActive(aura != nullptr);
-        if (aura) popup->txtBossAura->SetText(Translate(aura));
+        return aura ? Translate(aura) : "";
     }
-
-protected:
     void LoadEnemies() override {
         UnitLoader::LoadBoss(Boss().bossId);
         Setup().opponentName = Title();
     }
     std::string Title() const override { return Translate(Boss().name); }
-
-private:
     static const EventBoss& Boss() { return EventBoss::Of(Setup().gameMode); }
 };
 

@@ -1,5 +1,9 @@
 #include "events/items/PopupEventLostTreasure.h"
 
+#include <fmt/core.h>
+
+#include <algorithm>
+
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
@@ -32,7 +36,7 @@ namespace talvenor {
 struct LostTreasureSlot : Component {
     Ref<Button> btnQuest;
     Ref<Image> imgSlot;
-    Ref<Label> txtNumber;
+    Ref<Label> txtNumber, txtTask;
     Ref<SceneObject> imgReady;
 };
 struct LostTreasureChest : RewardChest {
@@ -45,7 +49,7 @@ struct LostTreasureChest : RewardChest {
         txtDone->SetText(std::to_string(done) + "/" + std::to_string(need));
     }
 };
-DESCRIBE(LostTreasureSlot, MEMBERS(btnQuest, imgSlot, txtNumber, imgReady));
+DESCRIBE(LostTreasureSlot, MEMBERS(btnQuest, imgSlot, txtNumber, txtTask, imgReady));
 DESCRIBE(LostTreasureChest, Extends<RewardChest>(), MEMBERS(btnChest, txtDone));
 DESCRIBE(PopupEventLostTreasure, Extends<UIDialog>(),
          MEMBERS(txtExpired, txtCompleteAllQuest, itemFinal, btnCollectFinal, imgFinalChestClaimed,
@@ -87,13 +91,15 @@ void PopupEventLostTreasure::Setup() {
 
     const auto& quests = GameConfigManager::ConfigLostTreasure->Records();
     Rows(gridContent, quests.size(), [&](int i, LostTreasureSlot& slot) {
-        const int number = quests[i]->idx;
+        const int number = quests[i]->idx, need = quests[i]->valueRequired;
         const bool isClaimed = event.listSlotClaimed.Contains(number);
-        const bool isReached = event.questProgress.Get(number) >= quests[i]->valueRequired;
+        const int reached = std::min(event.questProgress.Get(number), need);
+        const bool isReached = reached >= need;
         slot.btnQuest->Owner().SetActive(!isClaimed);
         slot.imgReady->SetActive(isReached);
         slot.imgSlot->SetPicture(isReached ? "treasure_slot_ready" : "treasure_slot");
         slot.txtNumber->SetText(std::to_string(number));
+        slot.txtTask->SetText(fmt::format("{} {}/{}", Translate(quests[i]->questDescription), reached, need));
         OnTap(*slot.btnQuest, [this, number] { OnClickedShowQuestSlot(number); });
     });
     const auto chests = [&](const Ref<SceneObject>& holder, int count, bool isRow, const List<int>& claimed) {

@@ -76,6 +76,9 @@ void PopupSetupTeam::Shown() {
     saved_ = Places();
     MoveToState(currentState);
     opened_ = Places();
+    const std::string advice = currentState->Advice();
+    txtBossAura->Owner().SetActive(!advice.empty());
+    txtBossAura->SetText(advice);
     currentState->UpdateHudPos();
     currentState->UpdatePlayerPowerRating();
     currentState->UpdateEnemyPowerRating();

@@ -38,7 +38,7 @@ public:
     Ref<SceneObject> pnlHeroes;                  // the bench's list with its filters
     Ref<SceneObject> imgSaveFormationIndicator;  // tells that the team on the board is a saved one
     Ref<Label> txtStage, txtPlayerPowerRating, txtEnemyPowerRating;
-    Ref<Label> txtBossAura;  // the classes that a boss weakens
+    Ref<Label> txtBossAura;  // STBaseState::Advice
     Ref<Button> btnBack, btnFight, btnSave, btnNextTeam, btnClanDeploy, btnSaveCurrent, btnClearFormation;
     Ref<SceneObject> enemyRaceContent, pnlConfirmClearHeroes;
     Ref<Label> txtConfirmClear;

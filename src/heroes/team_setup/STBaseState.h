@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <string>
 
 #include "battle/BattleSetup.h"
 #include "engine/core/Ref.h"
@@ -26,6 +27,8 @@ public:
     virtual void EnterState(PopupSetupTeam& dialog);
 
     // --- Display, once the state is entered
+    /// Returns what the player should know when choosing the team, such as whom a boss weakens.
+    virtual std::string Advice() const { return ""; }
     virtual void UpdateHudPos();
     virtual void UpdatePlayerPowerRating();
     virtual void UpdateEnemyPowerRating();

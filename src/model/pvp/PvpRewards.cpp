@@ -1,5 +1,7 @@
 #include "model/pvp/PvpRewards.h"
 
+#include <algorithm>
+
 #include "engine/describe/Describe.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigVip.h"
@@ -36,14 +38,15 @@ static bool IsToday(DateTime time) { return time.Date() == UtcTime::ToDay(); }
 int ArenaReward::FreeTicketsUsedToday() const {
     return IsToday(lastTimeUsedArenaTicket) ? freeArenaTicketUsed : 0;
 }
-bool ArenaReward::HasFreeTicket(int vipLevel) const {
-    return FreeTicketsUsedToday() < GameFormula::FreeDailyArenaTicket + ExtraTickets(vipLevel);
+int ArenaReward::FreeTicketsLeftToday(int vipLevel) const {
+    return std::max(GameFormula::FreeDailyArenaTicket + ExtraTickets(vipLevel) - FreeTicketsUsedToday(), 0);
 }
 int TournamentReward::FreeTicketsUsedToday() const {
     return IsToday(lastTimeUsedTournamentTicket) ? freeTournamentTicketUsed : 0;
 }
-bool TournamentReward::HasFreeTicket(int vipLevel) const {
-    return FreeTicketsUsedToday() < GameFormula::FreeDailyTournamentTicket + ExtraTickets(vipLevel);
+int TournamentReward::FreeTicketsLeftToday(int vipLevel) const {
+    return std::max(GameFormula::FreeDailyTournamentTicket + ExtraTickets(vipLevel) - FreeTicketsUsedToday(),
+                    0);
 }
 
 }  // namespace talvenor

@@ -12,7 +12,8 @@ struct ArenaReward {
     int countFortuneChest = 0;
 
     int FreeTicketsUsedToday() const;
-    bool HasFreeTicket(int vipLevel) const;
+    int FreeTicketsLeftToday(int vipLevel) const;
+    bool HasFreeTicket(int vipLevel) const { return FreeTicketsLeftToday(vipLevel) > 0; }
 };
 
 struct TournamentReward {
@@ -22,7 +23,8 @@ struct TournamentReward {
     int cumulativeGladiatorCoin = 0;
 
     int FreeTicketsUsedToday() const;
-    bool HasFreeTicket(int vipLevel) const;
+    int FreeTicketsLeftToday(int vipLevel) const;
+    bool HasFreeTicket(int vipLevel) const { return FreeTicketsLeftToday(vipLevel) > 0; }
 };
 
 /// Indices of the milestones that the player has claimed, by board.

@@ -8,6 +8,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "items/runes/PlayerRuneManager.h"
 #include "items/runes/UIRuneComp.h"
 #include "model/config/ConfigRune.h"
 #include "model/config/GameConfigManager.h"
@@ -31,10 +32,16 @@ void PopupChooseRune::Shown() {
 
 void PopupChooseRune::Load() {
     btnChoose->SetInteractable(chosen_ >= 0);
-    Rows(content, param_.runesId.size(), [this](int i, UIRuneComp& card) {
+    const auto runes = PlayerRuneManager::RunesOf(param_.gameMode);
+    Rows(content, param_.runesId.size(), [&](int i, UIRuneComp& card) {
         const auto* rune = GameConfigManager::configRune->GetConfigByID(param_.runesId[i]);
         if (!rune) return LogError("Cannot found rune id = {}", param_.runesId[i]);
         card.LoadUI(*rune);
+        int owned = 0;
+        for (const auto& held : runes)
+            if (held && held->id == rune->id) owned += held->currentStack;
+        if (owned > 0)
+            card.txtDesc->SetText(card.txtDesc->GetText() + "\n" + Translate("UI_RUNES_OWNED", owned));
         card.Mark->SetActive(i == chosen_);
         card.OnClick = [this, i, rarity = rune->rarity] { Choose(i, rarity); };
     });

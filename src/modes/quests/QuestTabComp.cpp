@@ -140,7 +140,7 @@ static void IgnoreStrayGoTaps(const SceneObject& rows) {
 
 /// Removes the row of a claimed quest: its points fly to the progress bar, and the quests below move up.
 void QuestTabComp::Leave(QuestComp& row) {
-    static constexpr float kEach = 0.25f;  // seconds
+    static constexpr float kEach = 0.15f;  // seconds
     CollectParticleController::Play(SpriteResource::GetSpriteByItemId("DAILY_AP"), &row.reward->Owner(),
                                     imgPoints, row.Config()->gainActivityPoint);
     const Ref<SceneObject> object = &row.Owner();

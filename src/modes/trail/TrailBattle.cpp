@@ -23,6 +23,7 @@
 #include "model/net/messages/TrailAscensionMessages.h"
 #include "modes/trail/AscensionConditions.h"
 #include "modes/trail/AscensionTeam.h"
+#include "modes/trail/MyTrail.h"
 #include "modes/trail/TSQuestValidation.h"
 #include "net/api/RequestSender.h"
 #include "platform/GameAnalytic.h"
@@ -43,6 +44,18 @@ void SetUpTrailBattle(int floor, const Text& playerToHelp) {
 /// Sets up the fight for a floor of the trail.
 class STTrailAscensionState : public STFightState {
     std::string Title() const override { return Translate("UI_FLOOR_NAME", Setup().floorTrailAscension); }
+    /// Names the conditions of the chests that the player hasn't earned yet. They don't count for a player
+    /// who helps a friend.
+    std::string Advice() const override {
+        const int floor = Setup().floorTrailAscension;
+        const auto* info = GameConfigManager::ConfigTrailAscension->GetListRewardsByFloor(floor);
+        std::string conditions;
+        if (!info || !Setup().playerIdToHelp.empty()) return conditions;
+        for (const AscensionReward& reward : info->rewards)
+            if (reward.typeReward != 0 && !MyTrail()->IsEarned(floor, reward.typeReward))
+                conditions += (conditions.empty() ? "" : "\n") + GetStringQuestCondition(reward);
+        return conditions;
+    }
 };
 
 namespace {

@@ -57,8 +57,7 @@ void PopupMercenary::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::ListenWhileShown<&PopupMercenary::OnMercenaryChanged>(
         MessageType::OnMercenaryChanged, MessageType::OnDownloadFriendCompleted, this);
-    Messages::ListenWhileShown<&PopupMercenary::ShowExploreNotice>(MessageType::OnUpdateFriendExploreQuest,
-                                                                   this);
+    Messages::ListenWhileShown<&PopupMercenary::ShowNotices>(MessageType::OnUpdateFriendExploreQuest, this);
     race_ = ERace::None, clazz_ = EClass::None;
     OnTabChanged();
 }
@@ -75,20 +74,23 @@ void PopupMercenary::CloseDialog() {
 void PopupMercenary::OnTabChanged() {
     FriendExploreTabTrans->SetActive(toggleExplore->IsOn());
     TabMercenary->SetActive(toggleMercenary->IsOn());
-    ShowExploreNotice();
-    if (toggleMercenary->IsOn()) Refresh();
+    OnMercenaryChanged();
     ScrollView::ShowTop(TabMercenary);
 }
-void PopupMercenary::ShowExploreNotice() {
+
+void PopupMercenary::OnMercenaryChanged() { toggleMercenary->IsOn() ? Refresh() : ShowNotices(); }
+
+void PopupMercenary::ShowNotices() {
+    const auto& applicants = Me().Data.KeyFriend.loanApplicants;
+    NotifyApplicant->SetActive(applicants && !applicants->Slots.empty());
+    NotifyMercenaryTab->SetActive(Me().Data.HasNotifyInMercenaryTab());
     NoticeTab->SetActive(UINotificationManager::CheckFriendExplore());
 }
 
 void PopupMercenary::OnButtonSettingClick() { OpenDialog(UIDialogName::PopupMercenaryLoan); }
 
 void PopupMercenary::Refresh() {
-    const auto& applicants = Me().Data.KeyFriend.loanApplicants;
-    NotifyApplicant->SetActive(applicants && !applicants->Slots.empty());
-    NotifyMercenaryTab->SetActive(Me().Data.HasNotifyInMercenaryTab());
+    ShowNotices();
     const auto& rented = Me().Data.KeyFriend.rentMercenaries;
     RenderRented(OrEmpty(rented));
     EmptyNote::SetKnown(heroesTrans, false);

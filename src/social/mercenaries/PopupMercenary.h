@@ -41,8 +41,8 @@ public:
 
 private:
     void Refresh();
-    void ShowExploreNotice();
-    void OnMercenaryChanged() { Refresh(); }
+    void ShowNotices();
+    void OnMercenaryChanged();
     void RenderRented(const RentMercenaries& rented);
     void RenderHighestSharedHeroes();
     void OnClickShareableHero(const HeroTierComp& tile);

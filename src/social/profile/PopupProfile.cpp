@@ -90,7 +90,7 @@ static const UIRemote::Way way({UIDirection::POPUP_PROFILE}, [](UIDirection) {
 const ClientDataPlayer& PopupProfile::Player() const { return param_.Player ? *param_.Player : Me(); }
 bool PopupProfile::IsMe() const { return &Player() == &Me(); }
 
-void PopupProfile::ShowOf(const PublicPlayer& player, std::vector<Tab> tabs) {
+void PopupProfile::ShowOf(const PublicPlayer& player, std::vector<Tab> tabs, Tab first) {
     constexpr size_t kShortestId = 10;
     if (player.IsMe()) return OpenDialog(UIDialogName::PopupProfile);
     if (player.id.size() < kShortestId) return;
@@ -98,8 +98,8 @@ void PopupProfile::ShowOf(const PublicPlayer& player, std::vector<Tab> tabs) {
     // A player whose server isn't named is on this one.
     PFDataManager::Instance().GetPlayerProfile(
         player.id, player.server ? player.server : Me().Statistic.Server,
-        [tabs = std::move(tabs)](const auto& found) {
-            if (found) OpenDialog<PopupProfile>({.ActiveTabs = tabs, .Player = found});
+        [tabs = std::move(tabs), first](const auto& found) {
+            if (found) OpenDialog<PopupProfile>({.ActiveTabs = tabs, .Player = found, .StartupTab = first});
         },
         {.getArenaFormation = showsArena, .showError = true});
 }

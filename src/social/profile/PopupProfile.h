@@ -39,10 +39,10 @@ class PopupProfile : public DialogWith<PopupProfileParam> {
 public:
     using Tab = PopupProfileParam::Tab;
 
-    /// Opens the profile of another player with these tabs, or the player's own one with the settings. Does
-    /// nothing for ids like "bot", which are too short for an account.
+    /// Opens the profile of another player with these tabs and shows `first`, or opens the player's own one
+    /// with the settings. Does nothing for ids like "bot", which are too short for an account.
     static void ShowOf(const PublicPlayer& player,
-                       std::vector<Tab> tabs = {Tab::Info, Tab::Formation_Tournament});
+                       std::vector<Tab> tabs = {Tab::Info, Tab::Formation_Tournament}, Tab first = Tab::Info);
 
     Ref<ToggleGroup> Tabs;
     Ref<Toggle> ToggleInfo, ToggleSetting, ToggleFormatArena, ToggleFormatTournament;

@@ -212,7 +212,7 @@ TEST_F(TouchTest, ADoubleTapThatOpensSomethingDoesNotCloseItAgain) {
         Loop::Frame(0.3);  // slow fingers, too
         Tap({x, 50});
         EXPECT_TRUE(row.card->IsActive()) << x;
-        Loop::Frame(0.4);
+        Loop::Frame(0.7);
         Tap({x, 50});
         EXPECT_FALSE(row.card->IsActive()) << x;
     }
@@ -243,7 +243,7 @@ TEST_F(TouchTest, ADoubleTapThatClosesSomethingDoesNotReachWhatLiesBelow) {
 
 /// A button that costs gems. Some prizes lie over it until they are tapped away.
 struct ImpatientTapsTest : TouchTest {
-    static constexpr double kGaps[] = {0.1, 0.2, 0.35, 0.5};  // seconds between taps in a row
+    static constexpr double kGaps[] = {0.1, 0.2, 0.35, 0.5, 0.6};  // seconds between taps in a row
     int bought = 0;
     Ref<Button> buy = &Add("buy", {0, 0, 400, 400})->Add<Button>();
     Ref<SceneObject> prize = Add("prize", {0, 0, 400, 400});
@@ -266,17 +266,29 @@ struct ImpatientTapsTest : TouchTest {
 };
 
 TEST_F(ImpatientTapsTest, AButtonIgnoresTapsJustAfterItAppears) {
-    for (const double gap : kGaps) {
-        prize->SetActive(true);
-        Loop::Run(2);
-        EXPECT_EQ(TapInARow(3, gap), 0) << gap;
-        Loop::Run(1);
-        EXPECT_EQ(TapInARow(1, 0), 1) << gap;
-    }
+    for (const char* cost : {"GE 300", ""})  // a designer may have forgotten what it costs
+        for (const double gap : kGaps) {
+            buy->cost = cost;
+            prize->SetActive(true);
+            Loop::Run(2);
+            EXPECT_EQ(TapInARow(3, gap), 0) << cost << gap;
+            Loop::Run(1);
+            EXPECT_EQ(TapInARow(1, 0), 1) << cost << gap;
+        }
     prize->SetActive(true);
     Loop::Run(2);
     Tap({50, 50});
     EXPECT_EQ(TapInARow(1, 0, {300, 300}), 1) << "a tap on another place is meant";
+}
+
+TEST_F(ImpatientTapsTest, APlayerCanGoBackTwiceQuickly) {
+    buy->isHarmless = true;
+    prize->Add<Button>().isHarmless = true;
+    for (const auto& [gap, count] : {std::pair{0.25, 0}, {0.45, 1}}) {
+        prize->SetActive(true);
+        Loop::Run(2);
+        EXPECT_EQ(TapInARow(2, gap), count) << gap;
+    }
 }
 
 TEST_F(ImpatientTapsTest, ANewPriceIsNotPaidByTheTapsForTheOldOne) {
