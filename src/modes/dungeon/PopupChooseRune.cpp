@@ -12,6 +12,7 @@
 #include "items/runes/UIRuneComp.h"
 #include "model/config/ConfigRune.h"
 #include "model/config/GameConfigManager.h"
+#include "model/items/PFItemRune.h"
 #include "model/modes/DungeonMode.h"
 #include "modes/dungeon/DungeonStep.h"
 #include "platform/GameAnalytic.h"

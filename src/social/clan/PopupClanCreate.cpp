@@ -12,6 +12,7 @@
 #include "model/rules/GameFormula.h"
 #include "model/social/ClanActivity.h"
 #include "model/social/ClanName.h"
+#include "model/social/SharedClanInfo.h"
 #include "social/SocialSignals.h"
 #include "social/clan/ClanBadge.h"
 #include "social/clan/ClientClanManager.h"
