@@ -49,12 +49,10 @@ void PopupMerchantNew::Shown() {
     ScrollToWanted();
 }
 
-/// Returns the first section where a gift waits, or null.
-static Ref<SceneObject> FindNotice(const SceneObject& page) {
-    for (int i = 0; i < page.ChildCount(); ++i)
-        if (const auto* section = page.Child(i)->Get<OfferSection>();
-            section && section->IsOffered(Me()) && section->HasNotice(Me()))
-            return page.Child(i);
+/// Returns the first offer that costs nothing, or null.
+static Ref<SceneObject> FindGift(const SceneObject& page) {
+    for (const Ref<OfferCard>& card : page.GetAllInChildren<OfferCard>())
+        if (card->Notify->IsActive()) return Ref(&card->Owner());
     return nullptr;
 }
 
@@ -64,7 +62,7 @@ void PopupMerchantNew::ScrollToWanted() {
                           : param_ == UIDirection::MERCHANT_MONTHLY_OFFER ? "pnlMonthlyCard"
                                                                           : "pnlCustomOffer";
     const Ref<SceneObject> target =
-        param_ == UIDirection::NONE ? FindNotice(*pnlSpecialOffer) : pnlSpecialOffer->FindChild(section);
+        param_ == UIDirection::NONE ? FindGift(*pnlSpecialOffer) : pnlSpecialOffer->FindChild(section);
     if (!target || !target->IsShown()) return;
     auto* view = pnlSpecialOffer->GetInParents<ScrollView>();
     Layout::Now(*view->Owner().Get<Box>());
