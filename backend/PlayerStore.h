@@ -71,7 +71,7 @@ private:
     Database database_;
     std::map<std::string, std::unique_ptr<StoredPlayer>, std::less<>> players_;  // loaded so far
     bool hasLoadedAll_ = false;
-    int saves_ = 0;  // number of times that any player was saved
+    int saves_ = 0;                                  // number of times that any player was saved
     std::set<std::string, std::less<>> unreadable_;  // ids of damaged records
 };
 

@@ -121,7 +121,8 @@ ClanKickMemberResponse Kick(StoredPlayer& player, const ClanKickMemberRequest& r
     if (!member) throw Refusal{Error::CLAN_MEMBER_KICK_NOT_EXISTED};
     if (member->role == Role::MASTER) throw Refusal{Error::CLAN_KICK_ADMIN};
     if (member->role >= me.role) throw Refusal{Error::CLAN_KICK_SAME_ROLE};
-    if (StoredPlayer* kicked = clans.PlayerOf(*member))
+    // The record of a player who comes from a backup may name another clan.
+    if (StoredPlayer* kicked = clans.PlayerOf(*member); kicked && clans.Of(*kicked) == &clan)
         server.Change(*kicked, [&] { Clans::Leave(*kicked); });
     clans.Broadcast(clan, {.senderId = player.id,
                            .sysMsg = PLAYER_BE_KICKED,

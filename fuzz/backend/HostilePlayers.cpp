@@ -342,10 +342,10 @@ struct Server : GameServer {
     /// that they know.
     void LookAround(Player& player) {
         if (!FromJson<StoredPlayer>(ToJson(*player.record)))
-            faults.insert(fmt::format("the {} player's file can't be read any more", player.name));
+            faults.insert(fmt::format("the {} player's record can't be read any more", player.name));
         const auto clans = AllClans().On(1);
         for (const StoredClan* clan : clans)
-            if (!FromJson<StoredClan>(ToJson(*clan))) faults.insert("a clan's file can't be read any more");
+            if (!FromJson<StoredClan>(ToJson(*clan))) faults.insert("a clan's record can't be read any more");
         if (!clans.empty() && !AllClans().Of(*player.record) && OneIn(2))
             AllClans().Accept(*AnyOf(clans), *player.record);
         player.ids = {};

@@ -42,7 +42,8 @@ public:
 private:
     GameMode mode_{};
 };
-DESCRIBE(RunRunes, MEMBERS(img_dungeon_enhaced, txt_buff_legend, txt_buff_epic, txt_buff_rare, txtRunesPowerUp),
+DESCRIBE(RunRunes,
+         MEMBERS(img_dungeon_enhaced, txt_buff_legend, txt_buff_epic, txt_buff_rare, txtRunesPowerUp),
          Operation<&Self::OnClickPnlRunes>());
 
 void RunRunes::Show(GameMode mode) {

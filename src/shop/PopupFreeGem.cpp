@@ -1,5 +1,7 @@
 #include "shop/PopupFreeGem.h"
 
+#include <algorithm>
+
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -26,7 +28,8 @@ DESCRIBE(PopupFreeGem, Extends<UIDialog>(), MEMBERS(TextGem, TextRemainingClaim)
          Member<&Self::btnWatch, &Self::OnClickedWatchAd>().Caption("UI_WATCH_VIDEO"));
 
 int PopupFreeGem::Remaining() {
-    return UICachedDataManager::MaxDailyFreeGem() - OrEmpty(Me().Data.KeyReward.FreeGem).ClaimCount;
+    const int claimed = OrEmpty(Me().Data.KeyReward.FreeGem).ClaimCount;
+    return std::max(0, UICachedDataManager::MaxDailyFreeGem() - claimed);  // the limit may have been lowered
 }
 
 void PopupFreeGem::Shown() {

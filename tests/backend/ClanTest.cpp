@@ -151,6 +151,14 @@ TEST_F(ClanTest, AMissingClanIsRemovedFromItsMember) {
     EXPECT_EQ(bob.ClanId(), "") << "so that the next login asks for no clan";
 }
 
+TEST_F(ClanTest, AKickLeavesTheClanOfAPlayerFromABackupAlone) {
+    EXPECT_EQ(bob.ErrorOf(JoinClanRequest{.clanId = FoundClan(ClanVerificationType::OPEN)}), 0);
+    bob.Change([](StoredPlayer& player) { player.SetSection(ClanPersistenceInfo{.id = "another"}); });
+    EXPECT_EQ(ann.ErrorOf(ClanKickMemberRequest{.playerId = bob.id}), 0);
+    EXPECT_EQ(ann.Members(), 1);
+    EXPECT_EQ(bob.ClanId(), "another");
+}
+
 TEST_F(ClanTest, AnInvalidClanNameIsRefusedForFree) {
     const auto errorOf = [&](const char* name, const char* notice = "") {
         return ann.ErrorOf(ClanCreateRequest{.clanName = name, .clanNotice = notice, .lang = "en"});

@@ -63,8 +63,8 @@ bool IsTooLong(const Label& label) {
 }
 
 /// Returns the rules that a dialog breaks: at most four sizes of text, none too small to read or too long;
-/// nothing too small for a finger, or off the screen; one golden button; and a tap does something where a text
-/// asks for it.
+/// nothing too small for a finger, or off the screen; one golden button; and a tap does something where a
+/// text asks for it.
 std::string Slips(const SceneObject& dialog) {
     constexpr float kSmallestText = 28, kFinger = 88;
     constexpr size_t kMaxSizes = 4, kMaxGolden = 1;
@@ -76,7 +76,8 @@ std::string Slips(const SceneObject& dialog) {
         sizes.insert(label->FontSize());
         if (label->FontSize() < kSmallestText) slips += label->Owner().name + " is hard to read\n";
         if (IsTooLong(*label))
-            slips += fmt::format("\"{}\" is too long for {}\n", std::string(label->GetText()), label->Owner().name);
+            slips += fmt::format("\"{}\" is too long for {}\n", std::string(label->GetText()),
+                                 label->Owner().name);
         if (label->GetText() == Translate("UI_TAP_TO_CONTINUE") && !label->Owner().GetInParents<Button>())
             slips += label->Owner().name + " asks for a tap that does nothing there\n";
     }

@@ -26,7 +26,8 @@
 namespace talvenor {
 
 DESCRIBE(PopupChangeName, Extends<UIDialog>(), Member<&Self::InputField>().Caption("UI_NEW_NAME"),
-         MEMBERS(TextGem, Currencies), Member<&Self::btnChangeFree, &Self::OnClickedOK>().Caption("UI_SAVE_NAME"),
+         MEMBERS(TextGem, Currencies),
+         Member<&Self::btnChangeFree, &Self::OnClickedOK>().Caption("UI_SAVE_NAME"),
          Member<&Self::btnChangeByGemPrice, &Self::OnClickedOK>());
 
 void PopupChangeName::Shown() {

@@ -30,8 +30,8 @@ public:
     std::vector<BoundCall> calls;
 
     /// What a tap takes from the player for good, such as "GE 300" or "keys". Empty if it is free. If it
-    /// changes, the widget ignores further taps of a player who taps several times in a row. If the widget has
-    /// appeared by itself, it ignores all taps for a moment.
+    /// changes, the widget ignores further taps of a player who taps several times in a row. If the widget
+    /// has appeared by itself, it ignores all taps for a moment.
     Text cost;
 
     /// True if it does no harm to tap on several such widgets in a row, such as "Back" on one page after the

@@ -8,8 +8,8 @@ namespace talvenor {
 
 class Label;
 
-/// A text that the player types: one line, or several in a high box. An operation that a designer has bound to
-/// it is called with every change if it takes a text, or when the player presses Return if it takes nothing.
+/// A text that the player types: one line, or several in a high box. An operation that a designer binds to it
+/// runs with every change if it takes a text, or when the player presses Return if it takes nothing.
 class TextInput final : public Selectable, public SelectHandler {
 public:
     Event<void(const Text&)> onValueChanged;

@@ -143,7 +143,7 @@ void WatchPrice() {
 /// as a button of the dialog that they have opened, it ignores them until they pause. Taps on other places
 /// count at once.
 bool IsMeantForLast(const PointerEvent& press, const Ref<SceneObject>& target) {
-    constexpr float kSamePlace = 40;  // units
+    constexpr float kSamePlace = 40;                                     // units
     constexpr double kPause = 0.7, kHarmlessPause = 0.35, kLongest = 2;  // seconds
     if (!tapsInARow || glm::distance(press.position, tapsInARow->position) > kSamePlace) return false;
     const double now = Clock::UnscaledTime();

@@ -11,7 +11,8 @@
 
 namespace talvenor {
 
-DESCRIBE(ArtifactRecordComp, MEMBERS(ArtifactComp, TxtEffect, TxtTotalEquiped, TxtEquipped, BtnEquip, BtnChange),
+DESCRIBE(ArtifactRecordComp,
+         MEMBERS(ArtifactComp, TxtEffect, TxtTotalEquiped, TxtEquipped, BtnEquip, BtnChange),
          Operation<&Self::OnEquipArtifact>(), Operation<&Self::OnChangeBtnClick>());
 
 void ArtifactRecordComp::ShowButtons(bool isWorn, bool canEquip, bool canChange) {

@@ -48,12 +48,12 @@ DESCRIBE(PopupBountyHunter, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::btn_refresh, &Self::OnButtonRefreshClicked>(),
          Member<&Self::btnSendAll, &Self::OnAssignAllClicked>(),
          Member<&Self::btnCollectAll, &Self::OnCollectAllClicked>(),
-         MEMBERS(notifyNormal, notifyElite), MEMBERS(txt_refresh, pnl_bottom, pnl_eventX2, pnl_auto_assign, txt_auto_assign_desc, pnl_assign_hero,
-                 txt_current_bounty, pnl_bounty_level_info, txt_bounty_title, txt_max_bounty_level, pnl_quest,
-                 pnl_next, pnl_next_quest, pnl_normal, pnl_elite, txtCompleteNormalQuests,
-                 txtCompleteEliteQuests, txt_normal_completed, txt_elite_completed, normal_bar, elite_bar),
-         Operation<&Self::OnBountyLevelClicked>(),
-         Operation<&Self::OnConfirmDepartAllClicked>());
+         MEMBERS(notifyNormal, notifyElite, txt_refresh, pnl_bottom, pnl_eventX2, pnl_auto_assign,
+                 txt_auto_assign_desc, pnl_assign_hero, txt_current_bounty, pnl_bounty_level_info,
+                 txt_bounty_title, txt_max_bounty_level, pnl_quest, pnl_next, pnl_next_quest, pnl_normal,
+                 pnl_elite, txtCompleteNormalQuests, txtCompleteEliteQuests, txt_normal_completed,
+                 txt_elite_completed, normal_bar, elite_bar),
+         Operation<&Self::OnBountyLevelClicked>(), Operation<&Self::OnConfirmDepartAllClicked>());
 
 namespace {
 

@@ -24,7 +24,8 @@ namespace talvenor {
 
 DESCRIBE(PopupClanCreate, Extends<UIDialog>(), MEMBERS(imgBadge),
          Operation<&Self::OnChangeBadgeClicked>().Button().Caption("UI_CHANGE_BADGE"),
-         Member<&Self::inputName>().Caption("UI_NAME"), Member<&Self::inputNotice>().Caption("UI_CLAN_NOTICE"),
+         Member<&Self::inputName>().Caption("UI_NAME"),
+         Member<&Self::inputNotice>().Caption("UI_CLAN_NOTICE"),
          Member<&Self::btnCreate, &Self::OnCreateClanClicked>().Caption("UI_CREATE_CLAN"));
 
 void PopupClanCreate::Shown() {
