@@ -118,6 +118,15 @@ def is_even(line):
     return True
 
 
+def lost_members(before, now):
+    """Returns what an edit has only taken out of a line, such as "hidden": true."""
+    edits = difflib.SequenceMatcher(None, before, now, autojunk=False).get_opcodes()
+    if {edit for edit, *_ in edits} != {"equal", "delete"}:
+        return []
+    lost = ["".join(before[a:b]).strip(",") for edit, a, b, *_ in edits if edit == "delete"]
+    return [words for words in lost if words and not is_name(words)]  # names are missed elsewhere
+
+
 def without_digits(word):
     return re.sub(r"\d", "", word)
 
@@ -189,6 +198,9 @@ def slips(path, old, new):
     was, has = ([word for word in words if word not in SEPARATORS] for words in (before, now))
     if was == has and before != now:
         yield "a sign between two entries is gone, or too much"
+    if path.endswith(".json"):
+        for lost in lost_members(before, now):
+            yield f"this line no longer has {lost}"
     is_code = path.endswith(".py") and re.search("[=([]", new)
     if old is None and (len(now) > 3 or path.endswith(".txt")) and new.strip() and not is_code:
         if (HERE.parent / path).read_text(errors="replace").splitlines().count(new) > 1:
