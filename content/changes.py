@@ -7,6 +7,7 @@ import re
 import string
 import subprocess
 import sys
+import time
 
 HERE = pathlib.Path(__file__).parent
 FACTOR = 2  # how many times as large or small a number has to be
@@ -92,16 +93,18 @@ def is_missed(word, path):
 def slips_in_words(path, before, now):
     # Translations only share their keys with other languages.
     known = known_words(f":/{path}" if path.endswith(".tsv") else "*" + pathlib.Path(path).suffix)
+    gone, added = ([word for word in dict.fromkeys(some) if word not in others and is_missed(word, path)]
+                   for some, others in ((before, now), (now, before)))
     for word in dict.fromkeys(now):
         if len(word) > 3 and word.isidentifier() and word not in before and word not in known:
             right = right_spelling(word, known)
             if right and (is_name(word) or word.lower() not in prose()):
                 yield f"{word} may be a slip for {right}"
+            elif gone and word in added and word not in known_words(":/src"):
+                yield f"nothing else is called {word}"
     for word, following in zip(now, now[1:]):
         if word == following and word.isalpha() and (word, word) not in zip(before, before[1:]):
             yield f"{word} stands there twice"
-    gone, added = ([word for word in dict.fromkeys(some) if word not in others and is_missed(word, path)]
-                   for some, others in ((before, now), (now, before)))
     if len(gone) > len(added) or any(word[0] == "{" for word in gone):
         yield f"this line no longer has {' and '.join(gone)}"
 
@@ -115,11 +118,25 @@ def is_even(line):
     return True
 
 
+def lost_members(before, now):
+    """Returns what an edit has only taken out of a line, such as "hidden": true."""
+    edits = difflib.SequenceMatcher(None, before, now, autojunk=False).get_opcodes()
+    if {edit for edit, *_ in edits} != {"equal", "delete"}:
+        return []
+    lost = ["".join(before[a:b]).strip(",") for edit, a, b, *_ in edits if edit == "delete"]
+    return [words for words in lost if words and not is_name(words)]  # names are missed elsewhere
+
+
+def without_digits(word):
+    return re.sub(r"\d", "", word)
+
+
 def slips_in_numbers(before, now):
     for _, a, b, c, d in difflib.SequenceMatcher(None, before, now, autojunk=False).get_opcodes():
         for place, (was, has) in enumerate(zip(before[a:b], now[c:d]), c):
             is_word_now = NUMBER.fullmatch(was) and has.isalpha() and b - a == d - c  # such as FREE
-            if is_word_now or {was.lower(), has.lower()} == {"true", "false"}:
+            is_other_number = len(without_digits(was)) > 3 and without_digits(was) == without_digits(has) and was != has
+            if is_word_now or is_other_number or {was.lower(), has.lower()} == {"true", "false"}:
                 yield f"{was} is now {has}"
             if was != has and NUMBER.fullmatch(was) and NUMBER.fullmatch(has) and float(was):
                 name = next((word for word in reversed(now[:place]) if word.isidentifier()), "")
@@ -132,12 +149,25 @@ def is_long(text, *others):
     return len(text) > 1.5 * max(map(len, others)) + 10
 
 
+@functools.cache
+def meanings(path):
+    """Returns the English texts of each translation in a file."""
+    found = {}
+    for line in (HERE.parent / path).read_text(encoding="utf-8-sig").splitlines():
+        _, text, english = line.split("\t")
+        found.setdefault(text, []).append(english)
+    return found
+
+
 def slips_in_translation(path, old, new):
     key, text, english = new.split("\t")
     former_key, *former = (old or english).split("\t")
     yield from slips_in_words(path, WORD.findall(former_key), WORD.findall(key))
     if text == english and len(text.split()) > 3:
         yield "this is still English"
+    others = [other for other in meanings(path)[text] if other != english]
+    if others and len(english.split()) > 2:
+        yield f"another line translates {others[0]!r} in the same way"
     for number in re.findall(r"\d+", re.sub(r"\{\d+\}", "", english)):
         if number not in text:
             yield f"the English text has {number}"
@@ -160,11 +190,17 @@ def slips(path, old, new):
     for was, has in zip(DATE.findall(old or ""), DATE.findall(new)):
         if was != has:
             yield f"{was} is now {has}"
+    last = max(DATE.findall(new), default="")
+    if last not in (old or "") and last < time.strftime("%Y-%m-%d %H:%M"):
+        yield f"{last} is past"
     if old and is_even(old) and not is_even(new):
         yield "one of the numbers no longer fits into its series"
     was, has = ([word for word in words if word not in SEPARATORS] for words in (before, now))
     if was == has and before != now:
         yield "a sign between two entries is gone, or too much"
+    if path.endswith(".json"):
+        for lost in lost_members(before, now):
+            yield f"this line no longer has {lost}"
     is_code = path.endswith(".py") and re.search("[=([]", new)
     if old is None and (len(now) > 3 or path.endswith(".txt")) and new.strip() and not is_code:
         if (HERE.parent / path).read_text(errors="replace").splitlines().count(new) > 1:

@@ -201,6 +201,7 @@ class Book:
         """Adds the rows of a table that is written by hand."""
         kinds = {place: column.kind for place, column in enumerate(self.tables[table][1])}
         for line in read_text(path).splitlines()[1:]:
+            self.check(not re.search(" \t|\t ", line), f"{path.name} has a blank before or after a tab: {line}")
             self.add(table, *(int(word) if kinds.get(place) == "int" and re.fullmatch(r"-?\d+", word) else word
                               for place, word in enumerate(line.split("\t"))))
 

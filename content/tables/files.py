@@ -4,7 +4,7 @@ import re
 from changes import WRITTEN
 from pictures import figures
 from pictures.compose import read_list
-from sources import placeholders, read_json, read_text, shown
+from sources import placeholders, read_json, read_lines, read_text, shown
 
 # How dialogs and the like name things. Some buttons of the tutorial get their names from code, but these don't begin
 # with btn.
@@ -27,6 +27,8 @@ def check(book, content):
                 files[path] = read_json(path)
     check_names(book, content, files)
     check_goods(book, {path.name: file for path, file in files.items()})
+    for name in read_lines(content / "ComputerPlayers.txt"):
+        book.check(not re.search(r"[,;\t]", name), f"ComputerPlayers.txt needs a line for each name, unlike {name!r}")
     outdated = set()
     for path in sorted((content / "Texts").glob("*.tsv")):
         if path.stem != "English":
@@ -80,6 +82,9 @@ def check_goods(book, files):
             book.check(0 <= good.get("saleOff", 0) < 1, f"Stores.json, {store}: {item!r} has a saleOff above 1")
     for name, bundle in files.get("Bundles.json", {}).items():
         book.named += [(f"Bundles.json, {name},", item) for item in bundle["contents"] if item != "vipExp"]
+    for card in book.rows["ConfigMonthlyCard"]:
+        for gift in (card["firstReward"], card["dailyReward"]):
+            book.check(gift in files.get("Bundles.json", {gift}), f"Bundles.json doesn't say what {gift!r} brings")
     player = files.get("NewPlayer.json", {})
     book.named += [("NewPlayer.json", item) for item in [*player.get("items", ()), *player.get("currencies", ())]]
 
