@@ -138,6 +138,15 @@ void WatchPrice() {
         tapsInARow->isForOther = true;
 }
 
+/// Returns the widget that a touch on an object presses. Returns null for a screen's ground, which can often
+/// be pressed itself, for example to go on.
+Ref<SceneObject> WidgetOf(const Ref<SceneObject>& object) {
+    constexpr float kLargestWidget = 400;
+    const Ref<SceneObject> widget = SelfOrParentWith<PressHandler>(object);
+    const Box* box = widget ? widget->Get<Box>() : nullptr;
+    return box && std::min(box->Area().width, box->Area().height) > kLargestWidget ? nullptr : widget;
+}
+
 /// Returns true for a tap that was meant for what lay there before. Impatient players tap several times in a
 /// row, and want what the first tap asks for. If something else has come below their finger since then, such
 /// as a button of the dialog that they have opened, it ignores them until they pause. Taps on other places
@@ -147,7 +156,9 @@ bool IsMeantForLast(const PointerEvent& press, const Ref<SceneObject>& target) {
     constexpr double kPause = 0.7, kHarmlessPause = 0.35, kLongest = 2;  // seconds
     if (!tapsInARow || glm::distance(press.position, tapsInARow->position) > kSamePlace) return false;
     const double now = Clock::UnscaledTime();
-    const bool isHarmless = tapsInARow->meaning.isHarmless && MeaningOf(target).isHarmless;
+    // A harmless ground, such as that of a reward, may be tapped soon after any button.
+    const bool isHarmless =
+        MeaningOf(target).isHarmless && (tapsInARow->meaning.isHarmless || !WidgetOf(target));
     if (now - tapsInARow->last >= (isHarmless ? kHarmlessPause : kPause)) return false;
     if (now - tapsInARow->begin >= kLongest) return false;
     if (!tapsInARow->isForOther && MeaningAt(tapsInARow->aim) == tapsInARow->meaning) return false;
@@ -168,15 +179,6 @@ Vector2 NearestIn(const Box& box, Vector2 place, float inside) {
     const Rect area = box.Area().Grown(-inside);
     return box.ToScreen() *
            glm::clamp(box.FromScreen(place), Vector2(area.x, area.y), Vector2(area.Right(), area.Top()));
-}
-
-/// Returns the widget that a touch on an object presses. Returns null for a screen's ground, which can often
-/// be pressed itself, for example to go on.
-Ref<SceneObject> WidgetOf(const Ref<SceneObject>& object) {
-    constexpr float kLargestWidget = 400;
-    const Ref<SceneObject> widget = SelfOrParentWith<PressHandler>(object);
-    const Box* box = widget ? widget->Get<Box>() : nullptr;
-    return box && std::min(box->Area().width, box->Area().height) > kLargestWidget ? nullptr : widget;
 }
 
 constexpr float kInside = 30;  // so that a finger still counts as on the widget when one of them moves a bit

@@ -291,6 +291,21 @@ TEST_F(ImpatientTapsTest, APlayerCanGoBackTwiceQuickly) {
     }
 }
 
+TEST_F(ImpatientTapsTest, ClaimedPrizesCanBeTappedAwayQuickly) {
+    auto& claim = Add("claim", {0, 0, 400, 400})->Add<Opens>();
+    claim.card = Add("prizes", {0, 0, 600, 600});  // they fill the screen
+    auto& ground = claim.card->Add<Button>();
+    ground.isHarmless = true;
+    int closed = 0;
+    ground.onClick.Add([&] { ++closed; });
+    for (const auto& [gap, count] : {std::pair{0.25, 0}, {0.45, 1}}) {
+        claim.card->SetActive(false);
+        Loop::Run(2);
+        TapInARow(2, gap);
+        EXPECT_EQ(closed, count) << gap;
+    }
+}
+
 TEST_F(ImpatientTapsTest, ANewPriceIsNotPaidByTheTapsForTheOldOne) {
     buy->onClick.Add([this] { buy->cost = "GE " + std::to_string(bought); });
     for (const double gap : kGaps) {
