@@ -68,7 +68,7 @@ TEST(Format, FillsWhatTranslatorsWrite) {
 }
 
 TEST(Translate, UnknownTermsAndLanguagesChangeNothing) {
-    EXPECT_EQ(Translate("Rune/UI_SPARK_PLUG_DES", 5), "Attacks 5% faster.");
+    EXPECT_EQ(Translate("Rune/UI_GIANT_MARROW_DES", 5), "Health is 5% higher.");
     EXPECT_EQ(Translate("UI_NOBODY_KNOWS {0}", 5), "UI_NOBODY_KNOWS 5");
     EXPECT_FALSE(Language::Choose("../Texts/English"));
     EXPECT_EQ(Language::Current(), "English");
