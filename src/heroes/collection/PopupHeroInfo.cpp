@@ -29,7 +29,9 @@
 #include "heroes/progression/LevelUpHeroComp.h"
 #include "heroes/share/PopupShareFB.h"
 #include "heroes/test_hero/TestHeroManager.h"
+#include "items/ItemDetail.h"
 #include "items/ItemSignals.h"
+#include "items/UITooltipComponent.h"
 #include "items/artifacts/HeroInfoArtifactComp.h"
 #include "items/gear/HeroInfoGearComp.h"
 #include "model/battle/SpecialUnits.h"
@@ -158,6 +160,8 @@ void PopupHeroInfo::Setup(HeroTierComp& tile) {
     txt_name->SetText(GameUtils::GetNameHero(hero));
     img_shard_hero->SetPicture(SpriteResource::GetHeroSprite(hero.id));
     img_shard_frame->SetPicture(SpriteResource::GetFrameRarity(rarity));
+    if (const auto shards = MakeItemDetail(hero.GetHeroShardId(), 0))
+        img_shard_frame->Owner().Get<UITooltipComponent>()->Setup(*shards);
     img_race->SetPicture(SpriteResource::GetRaceSprite(hero.Race_()));
     img_class->SetPicture(SpriteResource::GetClassSprite(hero.Classes_()));
     ShowRaceBackground(imgBackGround, hero.Race_());
