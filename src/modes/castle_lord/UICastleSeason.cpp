@@ -74,9 +74,8 @@ void UICastleSeason::Show(const Ref<SceneObject>& chapters) {
     const bool isRunning = Castles().IsEventRunning();
     Owner().SetActive(static_cast<bool>(chapters));
     if (!chapters) return;
-    for (SceneObject* part : {&txtCastleInfo->Owner(), &btnTicket->Owner(), &btnReward->Owner()})
-        part->SetActive(isRunning);
-    if (!isRunning) return;
+    for (const Ref<Button>& button : {btnTicket, btnReward}) button->Owner().SetActive(isRunning);
+    if (!isRunning) return txtCastleInfo->Say(Translate("UI_SEASON_HAD_FINISHED"));
     txtCastleInfo->Init(
         {}, Castles().GetConcludeTime(), [this] { ShowAgain(); }, "UI_END_IN");
     ShowTickets();

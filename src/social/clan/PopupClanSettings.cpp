@@ -59,6 +59,11 @@ void UIChangeClanName::OnConfirmChangeNameClicked() {
 
 // --- Everything else
 
+/// Returns all settings except the name, which is saved at once.
+static auto SettingsIn(const SharedClanInfo& clan) {
+    return std::tie(clan.badge, clan.notice, clan.lang, clan.verificationType, clan.levelRequired);
+}
+
 void PopupClanSettings::Shown() {
     using Me = PopupClanSettings;
     Messages::ListenWhileShown<&Me::OnClanLanguageChanged>(MessageType::OnClanLanguageChanged, this);
@@ -108,10 +113,7 @@ void PopupClanSettings::OnChangeBadge(int badge) {
 /// which the player may have changed himself, his other changes stay.
 void PopupClanSettings::OnClanChangedSetting(const std::shared_ptr<SharedClanInfo>& info) {
     SharedClanInfo told = *info;
-    const auto rest = [](const SharedClanInfo& clan) {
-        return std::tie(clan.badge, clan.notice, clan.lang, clan.verificationType, clan.levelRequired);
-    };
-    if (rest(told) != rest(before_)) return Setup();
+    if (SettingsIn(told) != SettingsIn(before_)) return Setup();
     before_.name = now_.name = told.name;
     Render();
 }
@@ -142,11 +144,20 @@ void PopupClanSettings::OnChangeLevelRequiClicked(int step) {
     Render();
 }
 
+/// Asks whether to save changes, so that leaving loses none.
+void PopupClanSettings::OnEscapePress() {
+    if (SettingsIn(now_) == SettingsIn(before_)) return CloseDialog();
+    UIManager::Instance().ShowMessage(
+        Translate("UI_ASK_SAVE_TEAM"), Translate("UI_NOTICE"), MessageBox::YesNo,
+        [self = Ref(this)](MessageBox::DialogResult answer) {
+            if (!self) return;
+            answer == MessageBox::DialogResult::Yes ? self->OnConfirmChangeClicked() : self->CloseDialog();
+        },
+        true);
+}
+
 void PopupClanSettings::OnConfirmChangeClicked() {
-    const auto all = [](const SharedClanInfo& clan) {
-        return std::tie(clan.badge, clan.notice, clan.lang, clan.verificationType, clan.levelRequired);
-    };
-    if (all(now_) == all(before_)) return CloseDialog();
+    if (SettingsIn(now_) == SettingsIn(before_)) return CloseDialog();
     if (!ClanName::IsValidNotice(now_.notice)) return ShowFloatingText("UI_CLAN_NOTICE_EXCEED_MAX_LENGTH");
     const auto end = [this] {
         ShowFloatingText("UI_CHANGE_CLAN_SETTING_SUCCESS", FloatingType::OK);

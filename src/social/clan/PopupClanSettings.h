@@ -31,6 +31,7 @@ public:
     Ref<UIChangeClanName> uiChangeClanName;
 
     void Shown() override;
+    void OnEscapePress() override;
 
     void OnChangeClanNameClicked();
     void OnEditGreetings(const Text& value) { now_.notice = value; }
