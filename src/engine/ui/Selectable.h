@@ -35,7 +35,8 @@ public:
     Text cost;
 
     /// True if it does no harm to tap on several such widgets in a row, such as "Back" on one page after the
-    /// other. If it fills the screen, such as "Tap to continue" below a reward, it does no harm after any tap.
+    /// other. If it fills the screen, such as "Tap to continue" below a reward, it does no harm after any
+    /// tap.
     bool isHarmless = false;
 
     void OnPointerDown(const PointerEvent&) override { SetPressed(true); }

@@ -271,8 +271,12 @@ bool IsStillOnPressed(const Finger& finger, const Ref<SceneObject>& target) {
     const PointerEvent& event = finger.event;
     if (!event.pressed) return false;
     if (SelfOrParentWith<PressHandler>(target) == event.pressed) return true;
-    return glm::distance(event.position, event.pressedAt) <= kDragThreshold &&
-           (!target || IsWithin(event.pressed, target) || IsWithin(target, event.pressed));
+    if (glm::distance(event.position, event.pressedAt) > kDragThreshold) return false;
+    if (!target || IsWithin(event.pressed, target) || IsWithin(target, event.pressed)) return true;
+    const Box* box = event.pressed->Get<Box>();
+    if (!box) return false;
+    const auto met = Canvas::TouchedAt(NearestIn(*box, finger.Aim(), kInside));
+    return !met.empty() && SelfOrParentWith<PressHandler>(met[0]) == event.pressed;
 }
 
 void Release(Finger& finger, bool cancelled) {

@@ -170,6 +170,10 @@ TEST_F(TouchTest, AButtonThatGivesWayIsTappedAtItsEdgesToo) {
         Touch(Touch::Phase::Began, corner);
         EXPECT_TRUE(isTapped(corner)) << corner.x;
     }
+    Add("shade", {600, 0, 400, 400})->Add<Felt>();
+    Add("lit", {700, 100, 200, 200})->Add<GivesWay>();
+    Touch(Touch::Phase::Began, {705, 105});
+    EXPECT_TRUE(isTapped({705, 105})) << "although the shade of a tutorial lies behind it";
     Add("inner", {80, 50, 40, 100}, button)->Add<Felt>();
     EXPECT_NE(Tap({150, 150}).find("button:click"), std::string::npos)
         << "although \"inner\" has moved there";
