@@ -35,6 +35,7 @@
 #include "model/net/messages/FriendExploreMessages.h"
 #include "model/net/messages/MatrixMessages.h"
 #include "model/net/messages/TrailAscensionMessages.h"
+#include "model/social/ClanWar.h"
 #include "net/Servers.h"
 #include "net/api/ServerAPINetwork.h"
 #include "platform/AnalyticsServices.h"
@@ -298,6 +299,37 @@ TEST(BattleReport, ATeamWithoutEnemiesHasWon) {
     reported.End(GameMode::TOURNAMENT, kWon);
     EXPECT_EQ(reported.Result().logs.size(), 3u);
     EXPECT_EQ(GameManager::instance->teamBattles->StrRoundResult, "WIN;");
+}
+
+TEST(BattleReport, AMatchIsWonByTwoOfItsThreeTeams) {
+    for (const int wonBefore : {0, 1}) {
+        Reported reported;
+        BattleResult told = BattleResult::NONE;
+        reported.server.router.Subscribe<TournamentCompletedRequest>(
+            [&](TournamentCompletedRequest& request, NetPlayer& player) {
+                told = request.result;
+                player.Reply(request, TournamentCompletedResponse());
+            });
+        TeamBattles& match = *GameManager::instance->teamBattles;
+        match.battleTeam = TeamBattles::kTeams - 1;
+        match.countWinTeam = wonBefore;
+        match.lastTeamBattleLog = {std::make_shared<PFBattleLogInfo>(), std::make_shared<PFBattleLogInfo>()};
+        reported.End(GameMode::TOURNAMENT, kWon);
+        reported.Result();
+        EXPECT_EQ(told, wonBefore ? kWon : kLost);
+    }
+}
+
+TEST(BattleReport, HeroesWhoWinInAClanWarKeepNoWounds) {
+    Reported reported;
+    reported.Answer<ClanWarBattleCompletedRequest>({});
+    const auto war = std::make_shared<PlayerClanWar>();
+    war->listHeroes = {std::make_shared<BattleHeroInfo>(BattleHeroInfo{.id = reported.battle.Mine()->Id()})};
+    PlayerMe()->Data.KeyClan.clanWar = war;
+    reported.battle.Mine()->SetCurrentHp(1);
+    reported.End(GameMode::CLAN_WAR, kWon);
+    reported.Result();
+    EXPECT_EQ(war->listHeroes[0]->hpPercent, 1);
 }
 
 TEST(BattleReport, AfterACastleThePlayersRankAmongLordsIsFetched) {
