@@ -108,7 +108,7 @@ void PopupTournament::LoadPlayerData() {
     txtPowerTournament->SetText(GameUtils::MinimizeValue(my.PowerTournament, false));
     txtGladiatorCoinPerHour->SetText(std::to_string(my.TournamentPoint) + "/h");
     const auto* rank = GameConfigManager::configTournament->GetConfigByTournamentPoint(my.TournamentPoint);
-    txtSeasonReward->SetText(std::to_string(rank ? rank->championPointReward : 0));
+    txtSeasonReward->SetText("+" + std::to_string(rank ? rank->championPointReward : 0));
 }
 
 /// Updates the page after an attack by another player, or when a season has begun.
