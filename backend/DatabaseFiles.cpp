@@ -67,16 +67,23 @@ static int CountFaults(const std::string& file) {
 }
 
 void PrepareDatabase(const std::string& file, const std::string& copy) {
+    const std::string damaged = file + ".damaged";
     DeleteUselessJournal(file);
-    if (const int faults = CountFaults(file); faults > 0 && CountFaults(copy) < faults) {
-        const std::string damaged = file + ".damaged";
+    const int faults = CountFaults(file);
+    if (faults > 0 && CountFaults(copy) < faults) {
         LogError("{} is damaged or missing, and is replaced with its copy", file);
         if (fs::exists(file)) fs::rename(file, damaged);
         fs::remove(file + "-journal");
         fs::rename(copy, file);
     }
     fs::remove(copy + "-journal");
-    if (fs::exists(file)) fs::copy_file(file, copy, fs::copy_options::overwrite_existing);
+    if (!fs::exists(file)) return;
+    if (faults > 0 && fs::exists(copy) && Files::Read(copy) != Files::Read(file)) {
+        LogError("{} and its copy are both damaged", file);
+        fs::rename(copy, damaged);  // it may have what the file has lost
+    }
+    fs::remove(copy);  // makes room for the new one
+    Files::Write(copy, Files::Read(file).value());
 }
 
 }  // namespace talvenor::backend

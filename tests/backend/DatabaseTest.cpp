@@ -83,6 +83,24 @@ TEST_F(DatabaseTest, ADamagedBlockCostsNothing) {
     }
 }
 
+TEST_F(DatabaseTest, IfBothFilesAreDamagedBothAreKept) {
+    const std::string file = folder + "/test.db", copy = folder + "/test.copy.db";
+    {
+        Database database(file);
+        for (const char* id : {"ann", "bob"}) database.Write("players", id, '"' + std::string(id) + '"');
+    }
+    const auto damage = [](const std::string& where, const std::string& record) {
+        std::string bytes = Files::Read(where).value();
+        bytes[bytes.find(record)] = '\0';
+        Files::Write(where, bytes);
+        return bytes;
+    };
+    damage(file, "\"ann\"");
+    const std::string other = damage(copy, "\"bob\"");
+    EXPECT_EQ(Database(file).Read("players", "bob"), "\"bob\"");
+    EXPECT_EQ(Files::Read(file + ".damaged"), other) << "which still has ann";
+}
+
 TEST_F(DatabaseTest, ABackupThatIsPutBackAfterACrashStaysAsItIs) {
     backend.reset();
     const std::string file = folder + "/test.db", backup = folder + "/backup.db";
