@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "items/artifacts/ArtifactComp.h"
 #include "items/artifacts/PopupArtifactChange.h"
+#include "model/config/ConfigArtifact.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
