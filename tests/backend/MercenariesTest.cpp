@@ -3,6 +3,7 @@
 #include "TestClient.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Toggle.h"
+#include "foundation/UtcTime.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/progression/LevelUpHeroComp.h"
 #include "heroes/team_setup/UISetupHero.h"
