@@ -153,7 +153,7 @@ Ref<SceneObject> WidgetOf(const Ref<SceneObject>& object) {
 /// count at once.
 bool IsMeantForLast(const PointerEvent& press, const Ref<SceneObject>& target) {
     constexpr float kSamePlace = 40;                                     // units
-    constexpr double kPause = 0.7, kHarmlessPause = 0.35, kLongest = 2;  // seconds
+    constexpr double kPause = 0.7, kHarmlessPause = 0.3, kLongest = 2;  // seconds
     if (!tapsInARow || glm::distance(press.position, tapsInARow->position) > kSamePlace) return false;
     const double now = Clock::UnscaledTime();
     // A harmless ground, such as that of a reward, may be tapped soon after any button.

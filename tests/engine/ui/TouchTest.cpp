@@ -302,7 +302,7 @@ TEST_F(ImpatientTapsTest, ClaimedPrizesCanBeTappedAwayQuickly) {
     ground.isHarmless = true;
     int closed = 0;
     ground.onClick.Add([&] { ++closed; });
-    for (const auto& [gap, count] : {std::pair{0.25, 0}, {0.45, 1}}) {
+    for (const auto& [gap, count] : {std::pair{0.25, 0}, {0.33, 1}}) {
         claim.card->SetActive(false);
         Loop::Run(2);
         TapInARow(2, gap);
