@@ -268,8 +268,14 @@ std::string Compare(const std::vector<Result>& before, const std::vector<Result>
 TEST(Fights, GoAsRecorded) {
     PlatformUtils::isHeadless = true;
     GameConfigManager::LoadAll();
+    const std::vector<Team> teams = Teams();
+#ifdef __SANITIZE_ADDRESS__
+    // Sanitizers make fights 20 times as slow. An eighth of the teams is enough to find wrong uses of memory.
+    for (size_t i = 0; i < teams.size(); i += 8) FightAll(teams[i]);
+    return;
+#endif
     std::vector<Result> now;
-    for (const Team& team : Teams()) now.push_back(FightAll(team));
+    for (const Team& team : teams) now.push_back(FightAll(team));
     const std::string recorded = Files::Read("tests/battle/fights.tsv").value_or("");
     if (Write(now) == recorded) return;
     Files::Write("build/fights.tsv", Write(now));
