@@ -56,6 +56,8 @@ std::optional<TapsInARow>& tapsInARow = *new std::optional<TapsInARow>;
 
 /// Seconds for which a widget that costs something ignores taps after it has appeared by itself.
 constexpr double kCostlySeconds = 1.2;
+/// Nobody can see something new and tap on it within so many seconds. Quick players need 0.25.
+constexpr double kUnseenSeconds = 0.2;
 
 /// Something that has appeared without a touch asking for it.
 struct UnexpectedObject {
@@ -152,14 +154,14 @@ Ref<SceneObject> WidgetOf(const Ref<SceneObject>& object) {
 /// as a button of the dialog that they have opened, it ignores them until they pause. Taps on other places
 /// count at once.
 bool IsMeantForLast(const PointerEvent& press, const Ref<SceneObject>& target) {
-    constexpr float kSamePlace = 40;                                     // units
-    constexpr double kPause = 0.7, kHarmlessPause = 0.3, kLongest = 2;  // seconds
+    constexpr float kSamePlace = 40;              // units
+    constexpr double kPause = 0.7, kLongest = 2;  // seconds
     if (!tapsInARow || glm::distance(press.position, tapsInARow->position) > kSamePlace) return false;
     const double now = Clock::UnscaledTime();
     // A harmless ground, such as that of a reward, may be tapped soon after any button.
     const bool isHarmless =
         MeaningOf(target).isHarmless && (tapsInARow->meaning.isHarmless || !WidgetOf(target));
-    if (now - tapsInARow->last >= (isHarmless ? kHarmlessPause : kPause)) return false;
+    if (now - tapsInARow->last >= (isHarmless ? kUnseenSeconds : kPause)) return false;
     if (now - tapsInARow->begin >= kLongest) return false;
     if (!tapsInARow->isForOther && MeaningAt(tapsInARow->aim) == tapsInARow->meaning) return false;
     tapsInARow->last = now;
@@ -168,7 +170,7 @@ bool IsMeantForLast(const PointerEvent& press, const Ref<SceneObject>& target) {
 
 /// Returns true if the target has only just appeared, so that the player meant what was there before.
 bool IsStray(const Ref<SceneObject>& target) {
-    const double seconds = MeaningOf(target).cost.empty() ? 0.3 : kCostlySeconds;
+    const double seconds = MeaningOf(target).cost.empty() ? kUnseenSeconds : kCostlySeconds;
     return std::ranges::any_of(unexpectedObjects, [&](const UnexpectedObject& one) {
         return one.IsNew(seconds) && IsWithin(target, one.object);
     });

@@ -232,7 +232,7 @@ TEST_F(TouchTest, OnlyWhatATapHasOpenedCanBeTappedAtOnce) {
     Tap({600, 600});               // where nothing is
     IgnoreStrayTouches(row.card);  // as if the card had opened by itself
     EXPECT_EQ(Tap({100, 300}), "");
-    Loop::Frame(0.3);
+    Loop::Frame(0.2);
     EXPECT_EQ(Tap({100, 300}), "card:up card:click card:exit ");
 }
 
@@ -288,7 +288,7 @@ TEST_F(ImpatientTapsTest, AButtonIgnoresTapsJustAfterItAppears) {
 TEST_F(ImpatientTapsTest, APlayerCanGoBackTwiceQuickly) {
     buy->isHarmless = true;
     prize->Add<Button>().isHarmless = true;
-    for (const auto& [gap, count] : {std::pair{0.25, 0}, {0.45, 1}}) {
+    for (const auto& [gap, count] : {std::pair{0.15, 0}, {0.25, 1}}) {
         prize->SetActive(true);
         Loop::Run(2);
         EXPECT_EQ(TapInARow(2, gap), count) << gap;
@@ -302,7 +302,7 @@ TEST_F(ImpatientTapsTest, ClaimedPrizesCanBeTappedAwayQuickly) {
     ground.isHarmless = true;
     int closed = 0;
     ground.onClick.Add([&] { ++closed; });
-    for (const auto& [gap, count] : {std::pair{0.25, 0}, {0.33, 1}}) {
+    for (const auto& [gap, count] : {std::pair{0.15, 0}, {0.25, 1}}) {
         claim.card->SetActive(false);
         Loop::Run(2);
         TapInARow(2, gap);
