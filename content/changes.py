@@ -132,7 +132,10 @@ def without_digits(word):
 
 
 def slips_in_numbers(before, now):
-    for _, a, b, c, d in difflib.SequenceMatcher(None, before, now, autojunk=False).get_opcodes():
+    edits = difflib.SequenceMatcher(None, before, now, autojunk=False).get_opcodes()
+    if [NUMBER.sub("0", word) for word in before] == [NUMBER.sub("0", word) for word in now]:
+        edits = [("replace", 0, len(before), 0, len(now))]  # only numbers differ: each has its place
+    for _, a, b, c, d in edits:
         for place, (was, has) in enumerate(zip(before[a:b], now[c:d]), c):
             is_word_now = NUMBER.fullmatch(was) and has.isalpha() and b - a == d - c  # such as FREE
             is_other_number = len(without_digits(was)) > 3 and without_digits(was) == without_digits(has) and was != has
@@ -159,10 +162,27 @@ def meanings(path):
     return found
 
 
+@functools.cache
+def english_texts():
+    lines = (HERE / "Texts" / "English.tsv").read_text().splitlines()
+    return dict(line.split("\t")[:2] for line in lines)
+
+
+@functools.cache
+def translations(path):
+    return {tuple(line.split("\t")[:2]) for line in path.read_text(errors="replace").splitlines()}
+
+
 def slips_in_translation(path, old, new):
     key, text, english = new.split("\t")
     former_key, *former = (old or english).split("\t")
     yield from slips_in_words(path, WORD.findall(former_key), WORD.findall(key))
+    if former and english not in (former[-1], english_texts().get(key)):
+        yield "the text on the right has to stay English: the translation is the one in the middle"
+    for other in (HERE / "Texts").glob("*.tsv"):
+        is_kin = other.stem.split()[0] in path or other.stem == "English"  # such as the Spanish of Mexico
+        if not is_kin and text != english and len(english.split()) > 3 and (key, text) in translations(other):
+            yield f"this is the text of {other.name}"
     if text == english and len(text.split()) > 3:
         yield "this is still English"
     others = [other for other in meanings(path)[text] if other != english]
@@ -201,6 +221,12 @@ def slips(path, old, new):
     if path.endswith(".json"):
         for lost in lost_members(before, now):
             yield f"this line no longer has {lost}"
+        page = (HERE.parent / path).read_text(errors="replace")
+        for call in re.findall(r'"calls": "(\w+)"', old or ""):
+            if f'"calls": "{call}"' not in page:
+                yield f"nothing calls {call} any more"
+        if old and '"hidden": true' in new and '"hidden": true' not in old:
+            yield "this is hidden now"
     is_code = path.endswith(".py") and re.search("[=([]", new)
     if old is None and (len(now) > 3 or path.endswith(".txt")) and new.strip() and not is_code:
         if (HERE.parent / path).read_text(errors="replace").splitlines().count(new) > 1:
