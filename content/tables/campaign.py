@@ -1,7 +1,7 @@
 """The campaign: its chapters, maps and stages, and the idle rewards there."""
 from .book import entries, js
 from .enemies import formation, gear_for
-from .heroes import MOST_STARS, RACES
+from .heroes import MOST_STARS, RACES, catalog_id
 from .strength import strength
 
 # Battle maps. The special modes know theirs by number, so numbers stay.
@@ -60,6 +60,7 @@ def write(book):
     order = list(stages())
     for number in HEROES.keys() | GEAR.keys():
         book.check(divmod(number, 100) in order, f"no stage {number} to hand out heroes or gear")
+    book.named += [(f"stage {number}", catalog_id(hero)) for number, hero in HEROES.items()]
     for chapter, (arena, *races) in enumerate(book.chapters, 1):
         here = [(position, stage) for position, (c, stage) in enumerate(order) if c == chapter]
         for position, stage in here:

@@ -34,6 +34,7 @@ def write(book):
         tree.setdefault(rank, []).append(
             dict(id="UI_" + skill, type="stats" if stat else "skill", maxStack=int(times or 1),
                  spRequired=int(price), valuePercent=float(value or 0), imgName="elder_" + skill.lower()))
+    book.check(list(tree) == sorted(tree, key=int), "the ranks in elder-tree.txt don't rise")
     for rank, skills in tree.items():
         stats = sum(skill["type"] == "stats" for skill in skills)
         book.check(len(skills) == 1 if stats else len(skills) in (2, 3),

@@ -136,7 +136,8 @@ def write_hero(book, hero):
              abilityList="|".join(abilities(hero)), rangeType=int(afar),
              unableSummon=int(name == "SuperMech"),
              gender={"m": "Male", "f": "Female"}[hero["sex"]])
-    book.items |= {item, item.replace("hero_", "shard_")}
+    if name != "SuperMech":
+        book.items |= {item, item.replace("hero_", "shard_")}
 
     shot = shot_of(hero)
     effect = (14, shot + "Projectile", shot + "Hit") if afar else (0, "0", "SlashHit")

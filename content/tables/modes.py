@@ -217,6 +217,7 @@ def write_quests(book):
         ("MaxHeroLevel", "ConfigExp", "level"), ("MaxMadnessTowerFloor", "ConfigTower", "level"))}
     for chain in PROGRESS.strip().splitlines():
         goal, currency, amount, *targets = chain.replace(":", "").split()
+        book.check(targets == sorted(targets, key=int), f"the targets of {goal} don't rise: {' '.join(targets)}")
         for target in targets if goal in reachable else ():
             book.check(int(target) in reachable[goal], f"nobody can reach '{target}', which a {goal} quest asks for")
         for place, target in enumerate(targets):

@@ -59,6 +59,7 @@ def write(book):
                    f"the lesson that announces the arena has to be {lesson}: rename it")
     words = VALUES.split()
     for number, (kind, name, value) in enumerate(zip(words[::3], words[1::3], words[2::3]), 1):
+        book.check(kind != "1" or value.isdigit(), f"{name} needs a whole number, or a 2 before it")
         book.add("ConfigSingleValue", number, name, int(kind), value)
     book.add("ConfigGlobalSetting", id=1, maxInventory=500, gemPriceChangeName=300,
              limitAdsReduceTimeChest=5, limitAdsViewStreakChest=5, rewardSubscribeFB=50,

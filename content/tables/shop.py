@@ -215,6 +215,12 @@ def write_vip(book):
         book.add("ConfigVip", level, step, total, *items, 5 * level, 5 * level, 2 + level // 3, level // 4,
                  12 + 2 * (level // 2), 5 + level // 2, 1 + level // 3, int(level >= 6), int(level >= 1),
                  int(level >= 2), level // 5 * 10, level // 5 * 10, 10 * level, 3 + level // 4)
+    least = book.rows["ConfigVip"][0]
+    for action, most in (("UseFastReward", least["fastRewardCount"]),
+                         ("CompleteBountyHunter", least["bountyNormalQuest"])):
+        for quest in book.rows["ConfigQuest"]:
+            book.check(quest["line"] != "daily" or quest["action"] != action or quest["need"] <= most,
+                       f"a daily quest asks for {quest['need']} {action}, but a day has only {most}")
 
 
 def write_cards(book):

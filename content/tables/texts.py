@@ -115,6 +115,8 @@ def write_hero(book, row):
     known = tale["abilities"] or book.tales[names[0].removesuffix("Ultimate")]["abilities"]
     book.check(len(names) == len(known), f"{name} has {len(names)} abilities and texts for {len(known)}")
     for ability, (title, levels) in zip(names, known):
+        book.check(len(levels) == 3 or row["rarity"] == "Common" or name.startswith("Boss"),
+                   f"{title} of {name} has texts for {len(levels)} levels, not 3")
         key = ability_key(ability)
         book.text(f"Ability/{key}", title)
         for level, text in enumerate(levels, 1):
