@@ -14,7 +14,7 @@ FACTOR = 2  # how many times as large or small a number has to be
 MOST_SHOWN = 20
 # Nobody writes these files by hand.
 WRITTEN = ["Configs", "Figures", "Materials", "Pictures/Drawn", "Runes", "Skills", "Sounds/shared.tsv",
-           "Texts/English.tsv", "tables/*victories.txt"]
+           "Texts/English.tsv", "tables/*victories.txt", "tables/ids.txt"]
 SEPARATORS = {";", "|", "/", ","}
 DATE = re.compile(r"\d{4}-\d\d-\d\d \d\d:\d\d")
 NUMBER = re.compile(r"-?\d+(?:\.\d+)?")

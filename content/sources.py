@@ -57,6 +57,8 @@ def all_lines():
     found = []
     for pattern in ("*.json", "*.tsv", "[a-z]*/**/*.*"):
         for path in sorted(HERE.glob(pattern)):
+            if path.name == "ids.txt":
+                continue  # make-tables writes it
             name = shown(path)
             lines = path.read_text(errors="replace").splitlines()
             found += [(f"{name}, line {number}", line) for number, line in enumerate(lines, 1)]

@@ -7,6 +7,8 @@ import sys
 
 from sources import read_text
 
+from .ids import Ids
+
 
 class Column:
     def __init__(self, kind, word):
@@ -86,6 +88,8 @@ class Book:
         self.named = []  # (where, id) of the rewards inside JSON cells
         self.faults = []
         self.doubts = []  # what may be meant so
+        self.ids = Ids(self.check)
+        self.id = self.ids.of
 
     def another(self, table, like):
         """A table of the same columns, which the file of columns need not name."""
@@ -154,6 +158,7 @@ class Book:
         self.check(whole == total, f"the chances of {where} are {whole:g} together, not {total}")
 
     def problems(self):
+        self.ids.check_kept()
         for term, numbers in self.numbers.items():
             for name in (term, *re.findall(r"UI_\w+", numbers)):
                 self.check(name in self.texts, f"the numbers of {term} need a text for {name}")
@@ -206,6 +211,7 @@ class Book:
                               for place, word in enumerate(line.split("\t"))))
 
     def save(self, content):
+        self.ids.save()
         for table, (folder, columns) in self.tables.items():
             path = content / "Configs" / folder / f"{table}.tsv"
             path.parent.mkdir(parents=True, exist_ok=True)

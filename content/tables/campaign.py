@@ -53,9 +53,11 @@ def write(book):
     words = ARENAS.split()
     arenas = {name: int(number) for number, name in zip(words[::2], words[1::2])}
     for name, number in arenas.items():
-        book.add("ConfigArena", id=number, catalogItemId=f"arena_{number}", name=name,
+        book.add("ConfigArena", id=book.id("map", name, number), catalogItemId=f"arena_{number}", name=name,
                  avatar="arena_" + name.lower(), pathModel=name, rarity=0, cost=0)
     book.chapters = entries(CHAPTERS)
+    for number, words in enumerate(book.chapters, 1):
+        book.id("chapter", " ".join(words), number)  # refuses one that has moved
 
     order = list(stages())
     for number in HEROES.keys() | GEAR.keys():

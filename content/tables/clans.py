@@ -100,10 +100,10 @@ def write(book):
     for number, (chest, drops) in enumerate(CHESTS.items(), 1):
         book.add("ConfigFriendExploreChestReward", number, chest, rates(book, drops),
                  f"UI_EXPLORE_CHEST_{chest.upper()}", 1, f"explore_chest_{chest}")
-    for number, journey in enumerate(entries(JOURNEYS), 1):
-        name, rarity, hours, reward, chest, stage, friends, share, chance = journey
+    for name, rarity, hours, reward, chest, stage, friends, share, chance in entries(JOURNEYS):
         needed = float(share) * int(friends) * usual_power(int(stage))
         book.check(chest in CHESTS, f"{name} brings an unknown chest")
         book.named.append((name, reward.split(";")[0]))
-        book.add("ConfigFriendExploreQuest", number, "UI_EXPLORE_" + name, int(rarity), int(hours), reward, chest,
-                 int(stage), int(round(needed, 2 - len(str(round(needed))))), int(friends), float(chance))
+        book.add("ConfigFriendExploreQuest", book.id("journey", name), "UI_EXPLORE_" + name, int(rarity), int(hours),
+                 reward, chest, int(stage), int(round(needed, 2 - len(str(round(needed))))), int(friends),
+                 float(chance))

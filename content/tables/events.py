@@ -26,7 +26,8 @@ WEEK = [{"GO": 50000}, {"HERO_SCROLL_COMMON": 2}, {"GE": 200}, {"HERO_ESSENCE_8_
         {"EPIC_SOULSTONE": 20}, {"GE": 300}, {"HERO_EPIC_CARD": 1}]
 TEN_DAYS = [*WEEK[:6], {"GRAND_SCROLL": 1}, {"GE": 400}, {"LEGENDARY_SOULSTONE": 10}, {"HERO_LEGENDARY_CARD": 1}]
 
-# Lost treasure: what a slot asks for, how often, the feature that it takes and where to go.
+# Lost treasure: what a slot asks for, how often, the feature that it takes and where to go. Players' records count for
+# each slot, so change them only between two events.
 TREASURE = """
 LEVEL_UP_HERO 5 - TAB_HEROES      | COLLECT_AFK 3 - POPUP_COLLECT_IDLE_REWARD | CAMPAIGN_BATTLE 10 - TAB_CAMPAIGN
 FAST_REWARD 3 FastReward FAST_REWARD       | SUMMON_HERO 5 Store TAB_STORE;PORTAL_STORE    | BOUNTY_HUNTER 5 Bounty BOUNTY_HUNTER
@@ -63,8 +64,8 @@ WHEELS = {
 
 
 def write(book):
-    for number, (event, stage, daily) in enumerate(entries(EVENTS), 4):
-        book.add("ConfigEvent", number, event, int(stage), OPENED, CONCLUDES, CLOSES, True, int(daily))
+    for event, stage, daily in entries(EVENTS):
+        book.add("ConfigEvent", book.id("event", event), event, int(stage), OPENED, CONCLUDES, CLOSES, True, int(daily))
     write_logins(book)
     write_item_events(book)
     for table, slots in WHEELS.items():
@@ -85,19 +86,21 @@ def write(book):
 
 
 def write_logins(book):
-    for number, festival in enumerate(FESTIVALS.split(), 1):
+    for festival in FESTIVALS.split():
+        number = book.id("feast", festival)
         style, days = ("Login7Day", WEEK) if festival in BY_HAND else \
                       ("Login10Day", TEN_DAYS) if number % 2 == 0 else ("Login5Day", WEEK[2:])
         book.check(style == f"Login{len(days)}Day", f"{style} of {festival} has {len(days)} days")
         book.add("ConfigEventLogin", number, festival, OPENED, CLOSES, festival in CELEBRATED, style,
                  js({day: book.bundle(gift) and gift for day, gift in enumerate(days)}))
-    # Four pages of thirty days. The player's record counts them from 0.
+    # Four pages of thirty days. The player's record counts them from 0, and the game knows neither more nor fewer.
     for day in range(1, 121):
         kind, much = day % 5, 1 + (day - 1) // 30
         book.add("ConfigDailyAndComebackLogin", id=day, rewardId="DailyLogin", day=day - 1,
                  gem=(50 if day % 10 else 200) * (kind == 0), gold=20000 * much * (kind == 1),
                  heroExp=20000 * much * (kind == 2), heroEssence=20 * much * (kind == 3),
                  idOfItems="HERO_SCROLL_COMMON" if kind == 4 else "", quantityOfItems="1" if kind == 4 else "")
+    book.check(len(book.rows["ConfigDailyAndComebackLogin"]) == 120, "the daily login needs 120 days")
     for day in range(1, 8):
         book.add("ConfigDailyAndComebackLogin", id=120 + day, rewardId="Comeback", day=day, gem=50 * day,
                  gold=50000 * day, heroExp=50000 * day)
@@ -120,8 +123,8 @@ def write_item_events(book):
             ("ZEUS_CHALICE_FRAGMENT", 10, 2, 604, 20, "ULTIMATE"),
             # Left for players who have won all the others: without a choice no floor begins.
             ("HERO_ESSENCE_8_HOURS", 1, 99, 101, 1, "REGULAR"), ("HERO_EPIC_CARD", 1, 99, 101, 10, "ULTIMATE")]
-    for number, row in enumerate(keys, 1):  # the board knows its portal by an id from 100 on
-        book.add("ConfigCollectKeyReward", number + 100 * (row[-1] != "COMMON"), *row)
+    for row in keys:  # the board knows its portal by an id from 100 on
+        book.add("ConfigCollectKeyReward", book.id("key-find" if row[-1] == "COMMON" else "key-portal", row[0]), *row)
 
     opens = {row["feature"]: row["stage"] for row in book.rows["ConfigFeatureUnlock"]} | {"-": 101}
     for number, (key, count, feature, direction) in enumerate(entries(TREASURE), 1):
@@ -144,14 +147,14 @@ def write_item_events(book):
     for name, (paid, price, offers) in EXCHANGES.items():
         book.items.add(paid)
         table = book.another(f"ConfigExchangeItem{name}", like="ConfigExchangeItemLostSigil")
-        for number, (item, quantity, times, worth) in enumerate(offers, 1):
-            book.add(table, number, item, quantity, times, str(price * worth), 101)
+        for item, quantity, times, worth in offers:
+            book.add(table, book.id(f"{name}-offer", item), item, quantity, times, str(price * worth), 101)
     # Five victories a day bring up to 35 sigils, of the races that were sent.
-    for number, race in enumerate(RACES, 1):
-        price = {race.lower(): 10, RACES[number % 8].lower(): 5}
-        book.add("ConfigExchangeItemLostSigil", number, f"EMBLEM_{race.upper()}", 10, 10, js(price), 301)
-    book.add("ConfigExchangeItemLostSigil", 9, "HERO_LEGENDARY_CARD", 1, 1,
-             js({race.lower(): 15 for race in RACES}), 301)
+    for race, other in zip(RACES, [*RACES[1:], RACES[0]]):
+        item, price = f"EMBLEM_{race.upper()}", {race.lower(): 10, other.lower(): 5}
+        book.add("ConfigExchangeItemLostSigil", book.id("LostSigil-offer", item), item, 10, 10, js(price), 301)
+    item, price = "HERO_LEGENDARY_CARD", {race.lower(): 15 for race in RACES}
+    book.add("ConfigExchangeItemLostSigil", book.id("LostSigil-offer", item), item, 1, 1, js(price), 301)
 
     boxes = [("GIFT_WELCOME", 100, 50000, "HERO_SCROLL_COMMON;GOLD_8_HOURS", "3;2", 0),
              ("GIFT_SORRY", 300, 0, "HERO_ESSENCE_8_HOURS", "2", 0), ("GIFT_CLAN", 50, 20000, "", "", 200)]
@@ -160,5 +163,6 @@ def write_item_events(book):
                  gem=gems, gold=gold, idOfItems=items, quantityOfItems=amounts, period=7, catalogClazz="GiftBox",
                  clanCoin=coins)
     for number, friends in enumerate((1, 3, 5, 10, 30), 1):
-        book.add("ConfigReferralReward", number - 1, 100 * number, 50000 * number, 50 * number, "HERO_EPIC_CARD",
+        step = book.id("referral", f"{friends} friends", number - 1)
+        book.add("ConfigReferralReward", step, 100 * number, 50000 * number, 50 * number, "HERO_EPIC_CARD",
                  1 if number < 4 else 2, f"milestone_{friends}", friends)

@@ -125,7 +125,7 @@ def shot_of(hero):
 
 
 def write_hero(book, hero):
-    name, number = hero["name"], hero["id"]
+    name, number = hero["name"], book.id("hero", hero["name"], hero["id"])
     item = catalog_id(name)
     for ability in abilities(hero):
         assert ability in skills, f"content/skills/heroes has no skill {ability!r} for {name}"
@@ -200,12 +200,12 @@ def write_synergies(book):
 
 
 def write_skins(book):
-    # The first skin's banner is a picture of its own, so number 1 stays what it is.
     skins = [("Ares", "AresCorrupted", 3, 5), ("Wukong", "WukongGolden", 5, 3),
              ("Succubus", "SuccubusFrost", 5, 3), ("Medusa", "MedusaCoral", 3, 5),
              ("Lionidas", "LionidasWinter", 8, 0), ("Vy", "VyFestival", 4, 4)]
     events = {2: "10", 3: "6"}  # Lunar and Halloween exchange them
-    for number, (hero, name, health, attack) in enumerate(skins, 1):
+    for hero, name, health, attack in skins:
+        number = book.id("skin", name)
         book.add("ConfigHeroSkin", id=number, heroId=book.heroes[hero]["id"], name=name, avatar=name,
                  growthStat=1, maxHpPercentBonus=health, atkDamagePercentBonus=attack,
                  critRatePercentBonus=2, catalogId=f"heroSkin_{number}", iconName=name,

@@ -78,7 +78,7 @@ def write_gear(book):
                         values[stat] = max(1, round(share * size))
                     else:
                         values[stat] = round(share * (rarity + 1), 3)
-                row = dict(id=slot * 10000 + rarity * 1000 + group, unstackCatalogId=item,
+                row = dict(id=book.id("gear", item, slot * 10000 + rarity * 1000 + group), unstackCatalogId=item,
                            stackCatalogId=item + "_Stack", gearType=kind, heroClazzes=wearers,
                            displayName=f"{quality} {PIECES[code].split()[slot - 1]}",
                            description=f"For {wearers.lower().replace(';', 's, ')}s.", icon=item.lower(),
@@ -101,7 +101,7 @@ def write_gear(book):
 
 
 def write_artifacts(book):
-    for number, (item, best) in enumerate(ARTIFACTS.items(), 1):
+    for item, best in ARTIFACTS.items():
         stars = {}
         for star in range(6):
             part = {stat: value * (star + 1) / 6 for stat, value in best.items()}
@@ -113,7 +113,7 @@ def write_artifacts(book):
                      fragmentIcon=f"img_fragment_{item.lower()}_frame",
                      fragmentDesc=f"UI_{item}_FRAGMENT_DESC", effect1=f"UI_{item}_EFFECT_1",
                      effect2=f"UI_{item}_EFFECT_2", effect3=f"UI_{item}_EFFECT_3", unlockLevel=[0, 2, 5])
-        book.add("ConfigArtifact", number, item, item, item, "Artifact", js(about), js(stars))
+        book.add("ConfigArtifact", book.id("artifact", item), item, item, item, "Artifact", js(about), js(stars))
         book.items |= {item, item + "_FRAGMENT"}
     for star, (gold, fragments) in enumerate([(50000, 10), (150000, 20), (400000, 40), (900000, 80),
                                               (2000000, 150)], 1):
@@ -144,9 +144,9 @@ def write_materials(book):
 
 def write_profile(book):
     lords = "Raven Stag Wolf Lion Serpent Owl Boar Griffin Kraken Phoenix".split()
-    for number, name in enumerate(lords, 1001):
+    for name in lords:
         avatar = "avatar_" + name.lower()
-        book.add("ConfigAvatarNew", number, avatar, avatar)
+        book.add("ConfigAvatarNew", book.id("picture", name), avatar, avatar)
     for hero in book.heroes.values():
         if hero["name"] != "SuperMech":
             book.add("ConfigAvatar", hero["id"], "avatar_" + hero["name"], hero["name"],
@@ -160,13 +160,14 @@ def write_profile(book):
         frames += [(f"{name}_{i}", f"UI_FRAME_{league}", 1 + i * apart) for i in range(5)]
     frames += [("CHAMPION", "UI_FRAME_TOURNAMENT", 1), ("FINALIST", "UI_FRAME_TOURNAMENT", 2),
                ("CASTLE_LORD", "UI_FRAME_CASTLE", 1)]
-    for number, (name, term, value) in enumerate(frames):
+    for name, term, value in frames:
         glow = "FxFrameGold" if name in ("CHAMPION", "CASTLE_LORD") else ""
-        book.add("ConfigAvatarFrame", number, "img_frame_" + name.lower(), glow, "FRAME_" + name,
+        book.add("ConfigAvatarFrame", book.id("frame", name), "img_frame_" + name.lower(), glow, "FRAME_" + name,
                  term, value)
 
     emotes = "Hello Thanks Cheer Laugh Wink Sorry Angry Cry Sleepy Shocked Victory Love".split()
-    for number, name in enumerate(emotes, 1):
+    for name in emotes:
+        number = book.id("emote", name)
         free = number <= 6
         book.add("ConfigEmote", number, f"emote_{name.lower()}", name, f"chat_emote_{number}", int(free),
                  0 if free else 100)

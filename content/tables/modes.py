@@ -177,20 +177,18 @@ def write_bounties(book):
             if level == 1 else {}
         book.add("ConfigBounty", level=level, normalQuest=f"{rarity};{5 + 5 * level}",
                  eliteQuest=f"{rarity};{level // 2}", rarityRequired=0 if level == 1 else min(5, (level + 3) // 2), **first)
-    for number, name in enumerate(BOUNTIES.split(), 1):
-        book.add("ConfigBountyQuestName", number, f"UI_BOUNTY_{name.upper()}", f"UI_BOUNTY_{name.upper()}_DESC")
+    for name in BOUNTIES.split():
+        term = f"UI_BOUNTY_{name.upper()}"
+        book.add("ConfigBountyQuestName", book.id("bounty", name), term, term + "_DESC")
 
 
 def write_quests(book):
-    number = 0
     opens = {row["unlockQuestDirection"]: row["stage"] for row in book.rows["ConfigFeatureUnlock"]}
 
     def behind(stage):
         return f"{stage // 100};{stage % 100 + 1}"
 
-    def add(line, action, need, gain="", achievement="", points=0, **more):
-        nonlocal number
-        number += 1
+    def add(line, action, need, gain="", achievement="", place=0, points=0, **more):
         if gain:
             currency, amount = gain.split(":")
             more[GAINS[currency]] = int(amount)
@@ -200,8 +198,18 @@ def write_quests(book):
         # The game finds these text keys by the name of a battle's mode.
         name = (achievement or action).replace("TownMadness", "Tower")
         term = "UI_QUEST_" + re.sub("(?<!^)(?=[A-Z])", "_", name).upper()
-        book.add("ConfigQuest", id=number, name=term, line=line, action=action, achievementId=achievement,
-                 need=int(need), direction=PLACES[achievement or action], gainActivityPoint=int(points), **more)
+        number = book.id("quest", f"{achievement} {place}" if achievement else f"{line} {action}")
+        return book.add("ConfigQuest", id=number, name=term, line=line, action=action, achievementId=achievement,
+                        need=int(need), direction=PLACES[achievement or action], gainActivityPoint=int(points), **more)
+
+    def add_chain(goal, steps):
+        """Each goal follows when the one before is reached. Players' records know how many they have reached."""
+        quests = [add("progress", "Achievement", need, gain, goal, place, startQuest=int(place == 1), **more)
+                  for place, (need, gain, more) in enumerate(steps, 1)]
+        for quest, following in zip(quests, quests[1:]):
+            quest["next"] = following["id"]
+        book.check(f"{goal} {len(steps) + 1}" not in book.ids.numbers["quest"],
+                   f"{goal} needs more than {len(steps)} goals, because some players have already reached them")
 
     # A chest at 100 points is the last of a day and of a week.
     for line, quests in (("daily", DAILY), ("weekly", WEEKLY)):
@@ -220,15 +228,13 @@ def write_quests(book):
         book.check(targets == sorted(targets, key=int), f"the targets of {goal} don't rise: {' '.join(targets)}")
         for target in targets if goal in reachable else ():
             book.check(int(target) in reachable[goal], f"nobody can reach '{target}', which a {goal} quest asks for")
-        for place, target in enumerate(targets):
-            add("progress", "Achievement", target, f"{currency}:{int(amount) * (place + 1)}", achievement=goal,
-                startQuest=int(place == 0), next=number + 2 if target != targets[-1] else 0)
-    chapters = len(book.chapters)
-    for chapter in range(1, chapters + 1):
+        add_chain(goal, [(target, f"{currency}:{int(amount) * place}", {}) for place, target in enumerate(targets, 1)])
+    chapters = []
+    for chapter in range(1, len(book.chapters) + 1):
         *items, amounts = CHAPTER_REWARDS[(chapter - 1) % len(CHAPTER_REWARDS)].split()
-        add("progress", "Achievement", chapter, f"GE:{50 + 10 * chapter}", achievement="CompleteChapter",
-            gainIdOfGears=";".join(items), gainQuantityOfGears=amounts,
-            startQuest=int(chapter == 1), next=number + 2 if chapter < chapters else 0)
+        gifts = dict(gainIdOfGears=";".join(items), gainQuantityOfGears=amounts)
+        chapters.append((chapter, f"GE:{50 + 10 * chapter}", gifts))
+    add_chain("CompleteChapter", chapters)
 
     number = 0
     for line, points in (("daily", (20, 40, 60, 80, 100)), ("weekly", (20, 40, 60, 80, 100))):
@@ -331,7 +337,7 @@ def write_board(book, stage, name, floors, arena, opens, foes):
                              for hero in ("Sonata", "Dinger", "Balerion")]
             infos[floor].append(info)
     term = name.upper().replace(" ", "_").replace("'", "")
-    book.add("ConfigMatrixGameMode", stage, arena, opens, "brick_1;brick_2;brick_3",
+    book.add("ConfigMatrixGameMode", book.id("board", name, stage), arena, opens, "brick_1;brick_2;brick_3",
              name.replace(" ", "").replace("'", ""), "matrix_hole", f"UI_MATRIX_{term}", f"UI_MATRIX_{term}_DESC",
              "matrix_" + term.lower(), js(grids), js(infos))
 
@@ -362,6 +368,7 @@ def write_contests(book):
     # Points that the heroes of one race have together: each brings up to 4,500, and eight of the undead can ascend.
     race_points = (100, 250, 500, 1000, 2000, 4000, 7000, 11000, 16000, 22000, 30000, 36000)
     for step, points in enumerate(race_points, 1):
+        book.id("milestone", f"{points} points", step)  # refuses one that has moved
         book.add("ConfigHallOfFameReward", step, *(points,) * 5, 200 * step + 20, 10 * step, 50 * step)
 
     for node, (name, *_) in enumerate(book.chapters):

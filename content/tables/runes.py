@@ -79,18 +79,16 @@ ABILITIES = {
 
 
 def write(book):
-    number = 0
     for rarity, lines in RUNES.items():
         for line in filter(str.strip, lines.splitlines()):
-            number += 1
-            write_rune(book, number, rarity, *line.split())
+            write_rune(book, rarity, *line.split())
     for number, (name, text) in ABILITIES.items():
         book.add("ConfigRune", number, name, 0, 1, 0, "rune_" + name.lower())
         tell(book, name, text)
         book.asset(f"Runes/{name}", {"$type": "ItemRuneData"})
 
 
-def write_rune(book, number, rarity, name, key, value, *rest):
+def write_rune(book, rarity, name, key, value, *rest):
     seconds = next((int(word[:-1]) for word in rest if word[:-1].isdigit()), 0)
     stack = next((int(word[1:]) for word in rest if word[0] == "x"), 0)
     choices = int(stack > 0)  # how often it can be chosen until it reaches its limit
@@ -128,7 +126,7 @@ def write_rune(book, number, rarity, name, key, value, *rest):
         text += f". Choose it again for more, up to {{1}}{percent}"
     if classes:
         text += f". {' and '.join(word.lower() + 's' for word in classes).capitalize()} only"
-    book.add("ConfigRune", number, name, rarity, 0, choices, "rune_" + name.lower())
+    book.add("ConfigRune", book.id("rune", name), name, rarity, 0, choices, "rune_" + name.lower())
     tell(book, name, text + ".")
     book.asset(f"Runes/{name}", rune)
 

@@ -43,8 +43,11 @@ event   2.99  300  100000  30  EVENT_COLLECT_KEY:36        3 CHAPTER;1
 event   2.99  300  100000  30  FORTUNE_WHEEL_TICKET:12     3 CHAPTER;1
 """
 
-GEMS = [(0.99, 100, 10), (4.99, 550, 50), (9.99, 1200, 100), (19.99, 2600, 200), (49.99, 7000, 500),
-        (99.99, 15000, 1000)]
+# Gems: the number of a pack, which the stores and players' records know and which never changes, then its price, gems
+# and VIP points.
+GEMS = {1: (0.99, 100, 10), 2: (4.99, 550, 50), 3: (9.99, 1200, 100), 4: (19.99, 2600, 200), 5: (49.99, 7000, 500),
+        6: (99.99, 15000, 1000)}
+HALF_PRICE = {7: 3, 8: 4}  # packs that take the place of others in a sale
 
 # Custom offers: what can be put into the slots of a pack, and from which stage.
 CHOICES = [
@@ -60,7 +63,6 @@ def dollars(price):
 
 
 def write(book):
-    book.products = 0
     write_gems(book)
     write_packs(book, PACKS)
     write_offers(book)
@@ -74,19 +76,18 @@ def write(book):
 
 def product(book, alias, price, title, days=7):
     """A store product: every paid offer finds its price here."""
-    book.products += 1
-    book.add("ConfigLimitOfferProduct", book.products, STORE + alias, dollars(price), alias, title, title + "_DESC",
-             "UI_BUY", days)
+    book.add("ConfigLimitOfferProduct", book.id("product", alias), STORE + alias, dollars(price), alias, title,
+             title + "_DESC", "UI_BUY", days)
     return STORE + alias
 
 
 def write_gems(book):
     # The game keeps which ones were bought: a bit for each.
-    for number, (price, gems, vip) in enumerate(GEMS, 1):
+    for number, (price, gems, vip) in GEMS.items():
         book.add("ConfigGemShop", 1 << number - 1, f"{STORE}gem{number}", f"UI_GEM_PACK_{number}", "", f"gem_pack_{number}",
                  dollars(price), gems, vip, 0, "")
-    for number, (price, gems, vip) in enumerate(GEMS[2:4], 7):
-        whole = number - 4
+    for number, whole in HALF_PRICE.items():
+        price, gems, vip = GEMS[whole]
         book.add("ConfigGemShop", 1 << number - 1, f"{STORE}gem{number}", f"UI_GEM_PACK_{whole}", "", f"gem_pack_{whole}",
                  dollars((price - 0.01) / 2), gems, vip // 2, 50, f"{STORE}gem{whole}")
     for skin in book.rows["ConfigHeroSkin"]:
@@ -137,8 +138,8 @@ def write_offers(book):
                                ("login_offer_big_reward", 49.99, "BIG")):
         book.add("ConfigLoginPackOffer", alias, f"{STORE}login{size.lower()}", dollars(price), alias,
                  f"UI_LOGIN_OFFER_{size}", "UI_LOGIN_OFFER_DESC", f"UI_LOGIN_OFFER_{size}")
-    for number, (price, gems, hero) in enumerate([(4.99, 1000, "Vy"), (19.99, 4000, "Wukong"),
-                                                  (49.99, 12000, "Gumiho")], 1):
+    for price, gems, hero in (4.99, 1000, "Vy"), (19.99, 4000, "Wukong"), (49.99, 12000, "Gumiho"):
+        number = book.id("special-offer", hero)
         package = product(book, f"special{number}", price, "UI_SPECIAL_OFFER", days=3)
         book.add("ConfigSpecialOfferProduct", package, "UI_SPECIAL_OFFER", dollars(price), catalog_id(hero))
         book.add("ConfigSpecialOfferReward", package, "UI_SPECIAL_OFFER", "UI_SPECIAL_OFFER_DESC",
@@ -151,8 +152,8 @@ def write_custom_offers(book):
     daily = [("GOLD_8_HOURS", 3, 1), ("HERO_SCROLL_COMMON", 3, 1), ("HERO_EXP_8_HOURS", 3, 0),
              ("HERO_ESSENCE_8_HOURS", 2, 0), ("EPIC_SOULSTONE", 15, 0), ("ENHANCE_STONE_T1_M_W", 1, 0),
              ("ARENA_TICKET", 5, 0), ("ELIXIR", 3, 0)]
-    for number, (item, quantity, fixed) in enumerate(daily, 1):
-        offer(book, "Daily", number, 1.99, 200, item, quantity, fixed)
+    for item, quantity, fixed in daily:
+        offer(book, "Daily", book.id("daily-offer", item), 1.99, 200, item, quantity, fixed)
     for number, item in enumerate(("HERO_EPIC_CARD", "GRAND_SCROLL", "EPIC_SOULSTONE"), 1):
         for kind, price in (("Weekly", 4.99), ("Monthly", 14.99), ("Event", 9.99)):
             times = 1 if is_free(kind, number) else round(price / 4.99)  # how much more than a weekly pack it holds
@@ -227,8 +228,8 @@ def write_cards(book):
     cards = [("Small_Monthly_Card", STORE + "smallmonthlycard", 4.99),
              ("Discount_Small_Monthly_Card", "co.orlent.talvenor.discountmonthlycard", 0.99),
              ("Large_Monthly_Card", STORE + "largemonthlycard", 14.99)]
-    for number, (alias, first, price) in enumerate(cards, 1):
-        book.add("ConfigMonthlyCard", number, first, alias.upper() + "_DAILY", alias, dollars(price),
+    for alias, first, price in cards:
+        book.add("ConfigMonthlyCard", book.id("card", alias), first, alias.upper() + "_DAILY", alias, dollars(price),
                  "UI_MONTHLY_CARD_MAIL", "UI_MONTHLY_CARD_MAIL_DESC", "UI_MONTHLY_CARD_EXTEND")
     for months, price in ((1, 9.99), (3, 24.99), (6, 44.99)):
         book.add("ConfigSubscription", f"{STORE}subscription{months}", f"UI_SUBSCRIPTION_{months}",
@@ -244,15 +245,15 @@ def write_cards(book):
     # Three ladders, told apart by their chapters; each counts what was claimed in bits of its own.
     for ladder, chapters in enumerate(((1, 3, 5, 7, 10, 13, 16, 19), (21, 22, 23, 24, 25), (26, 27, 28, 29, 30)), 1):
         for chapter in chapters:
-            number = len(book.rows["ConfigInvestmentPack"])
-            book.add("ConfigInvestmentPack", 1 << number, chapter, 300 * ladder + 40 * chapter)
+            number = book.id("investment", f"chapter {chapter}")
+            book.add("ConfigInvestmentPack", 1 << number - 1, chapter, 300 * ladder + 40 * chapter)
         product(book, f"investment{ladder}", 9.99 * ladder, f"UI_INVESTMENT_PACK_{ladder}")
     product(book, "limit_offer_9999", 99.99, "UI_BIG_GIFT")
     # The second word is the text key of how long it lasts.
     for length, price in (("1w", 2.99), ("1m", 9.99), ("3m", 24.99)):
-        book.products += 1
-        book.add("ConfigLimitOfferProduct", book.products, f"co.orlent.talvenor.sub{length}", dollars(price),
-                 f"sub{length}", f"Subscription UI_LASTS_{length.upper()}", "UI_SUBSCRIPTION_DESC", "UI_SUBSCRIBE_FOR", 7)
+        alias = f"sub{length}"
+        book.add("ConfigLimitOfferProduct", book.id("product", alias), "co.orlent.talvenor." + alias, dollars(price),
+                 alias, f"Subscription UI_LASTS_{length.upper()}", "UI_SUBSCRIPTION_DESC", "UI_SUBSCRIBE_FOR", 7)
 
 
 # What a pack for any hero holds: the game puts in the hero's own shards, stones, emblems and gear.
@@ -262,6 +263,8 @@ GENERAL = [("shard", 10), ("ENHANCE_STONE_T1", 20), ("EMBLEM", 20), ("shard", 20
 
 def write_growth(book):
     steps = [(3, 0), (3, 1), (3, 2), (4, 0), (4, 1), (4, 2), (5, 0), (5, 2), (5, 4)]
+    for place, (tier, division) in enumerate(steps):
+        book.id("growth-step", f"{tier}.{division}", place)  # refuses a step that has moved
     for number, name in enumerate(("custom", "Wukong", "Vy", "Gumiho", "Ares", "Sonata"), 1):
         free, paid = [], []
         for place, (tier, division) in enumerate(steps):
