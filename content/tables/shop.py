@@ -1,46 +1,47 @@
 """What money and gems buy: packs, offers, passes, cards and VIP levels."""
 import math
 
-from .book import js
+from .book import entries, js
 from .heroes import catalog_id
 
 STORE = "com.orlent.talvenor."
 
-# Packs of the merchant: kind, price, gems, gold, VIP points, items, how often. Then who may buy it, or the pack
-# that takes its place once it is sold out; one with "REPEAT" only comes that way.
+# Packs of the merchant: name, price, gems, gold, VIP points, items, how often. Then who may buy it, or the pack that
+# takes its place once it is sold out; one with "REPEAT" only comes that way. A name is the kind and any word or number
+# that no other pack of this kind has or had. The stores know packs by their names, so these never change.
 PACKS = """
-begin   FREE  50   10000   0   HERO_SCROLL_COMMON:1        1
-begin   0.99  300  50000   10  HERO_SCROLL_COMMON:5        1
-begin   4.99  1500 200000  50  HERO_EPIC_CARD:1            1
-advance 4.99  1500 300000  50  EPIC_SOULSTONE:60           1
-advance 9.99  3200 500000  100 HERO_CHOICE_EPIC_CARD:1     1
-daily   FREE  10   5000    0   -                           1
-daily   0.99  200  50000   10  GOLD_8_HOURS:2              1 +15
-daily   1.99  400  50000   20  HERO_ESSENCE_8_HOURS:3      1
-weekly  FREE  50   20000   0   HERO_SCROLL_COMMON:1        1
-weekly  4.99  1500 300000  50  EPIC_SOULSTONE:30           1 +13
-weekly  9.99  3200 600000  100 HERO_EPIC_CARD:3            2
-monthly FREE  100  30000   0   HERO_SCROLL_SPECIAL:1       1
-monthly 9.99  3500 800000  100 GRAND_SCROLL:5              1
-monthly 49.99 20000 5000000 500 HERO_CHOICE_LEGENDARY_CARD:1 2
-event_daily 0.99 250 60000 10  HERO_SCROLL_COMMON:2        1
-event_daily 2.99 800 100000 30 HERO_SCROLL_COMMON:5        1
-event   4.99  1600 300000  50  HERO_EPIC_CARD:1            3
-event   19.99 7000 1500000 200 HERO_LEGENDARY_CARD:1       3
-personal 4.99 1800 400000  50  EPIC_SOULSTONE:60           1 CHAPTER;2;20
-personal 9.99 3600 800000  100 HERO_EPIC_CARD:3            1 CHAPTER;5;20
-personal 9.99 3600 800000  100 GRAND_SCROLL:5              1 TOWER;50
-daily   1.99  420  60000   20  GOLD_8_HOURS:3              1 REPEAT
-weekly  9.99  3300 650000  100 GRAND_SCROLL:5              1 REPEAT
+begin_1        FREE  50    10000   0   HERO_SCROLL_COMMON:1           1
+begin_2        0.99  300   50000   10  HERO_SCROLL_COMMON:5           1
+begin_3        4.99  1500  200000  50  HERO_EPIC_CARD:1               1
+advance_4      4.99  1500  300000  50  EPIC_SOULSTONE:60              1
+advance_5      9.99  3200  500000  100 HERO_CHOICE_EPIC_CARD:1        1
+daily_6        FREE  10    5000    0   -                              1
+daily_7        0.99  200   50000   10  GOLD_8_HOURS:2                 1 daily_22
+daily_8        1.99  400   50000   20  HERO_ESSENCE_8_HOURS:3         1
+weekly_9       FREE  50    20000   0   HERO_SCROLL_COMMON:1           1
+weekly_10      4.99  1500  300000  50  EPIC_SOULSTONE:30              1 weekly_23
+weekly_11      9.99  3200  600000  100 HERO_EPIC_CARD:3               2
+monthly_12     FREE  100   30000   0   HERO_SCROLL_SPECIAL:1          1
+monthly_13     9.99  3500  800000  100 GRAND_SCROLL:5                 1
+monthly_14     49.99 20000 5000000 500 HERO_CHOICE_LEGENDARY_CARD:1   2
+event_daily_15 0.99  250   60000   10  HERO_SCROLL_COMMON:2           1
+event_daily_16 2.99  800   100000  30  HERO_SCROLL_COMMON:5           1
+event_17       4.99  1600  300000  50  HERO_EPIC_CARD:1               3
+event_18       19.99 7000  1500000 200 HERO_LEGENDARY_CARD:1          3
+personal_19    4.99  1800  400000  50  EPIC_SOULSTONE:60              1 CHAPTER;2;20
+personal_20    9.99  3600  800000  100 HERO_EPIC_CARD:3               1 CHAPTER;5;20
+personal_21    9.99  3600  800000  100 GRAND_SCROLL:5                 1 TOWER;50
+daily_22       1.99  420   60000   20  GOLD_8_HOURS:3                 1 REPEAT
+weekly_23      9.99  3300  650000  100 GRAND_SCROLL:5                 1 REPEAT
 """
 
 # What the events trade and open: a pack is on sale while its event runs.
 EVENT_PACKS = """
-event   2.99  300  100000  30  DUNGEON_TREASURE:100        3 CHAPTER;1
-event   2.99  300  100000  30  PUMPKIN:75                  3 CHAPTER;1
-event   2.99  300  100000  30  GOLD_INGOT:75               3 CHAPTER;2
-event   2.99  300  100000  30  EVENT_COLLECT_KEY:36        3 CHAPTER;1
-event   2.99  300  100000  30  FORTUNE_WHEEL_TICKET:12     3 CHAPTER;1
+event_24       2.99  300   100000  30  DUNGEON_TREASURE:100           3 CHAPTER;1
+event_25       2.99  300   100000  30  PUMPKIN:75                     3 CHAPTER;1
+event_26       2.99  300   100000  30  GOLD_INGOT:75                  3 CHAPTER;2
+event_27       2.99  300   100000  30  EVENT_COLLECT_KEY:36           3 CHAPTER;1
+event_28       2.99  300   100000  30  FORTUNE_WHEEL_TICKET:12        3 CHAPTER;1
 """
 
 # Gems: the number of a pack, which the stores and players' records know and which never changes, then its price, gems
@@ -115,21 +116,23 @@ def write_gems(book):
 
 def write_packs(book, packs):
     known = book.rows["ConfigBeginnerAndAdvancePack"]
-    for number, line in enumerate(packs.strip().splitlines(), len(known) + 1):
-        kind, price, gems, gold, vip, item, times, *more = line.split()
+    numbers = {name: book.id("pack", name) for name, *_ in entries(packs)}
+    for pack, price, gems, gold, vip, item, times, *more in entries(packs):
         more = more[0] if more else ""
+        requirement = more if more == "REPEAT" or ";" in more else ""
+        kind = pack.rpartition("_")[0]
         name, _, amount = item.strip("-").partition(":")
         free = price == "FREE"
         isFirst = all(pack["type"] != kind or not pack["price"] for pack in known)
         size = name if packs is EVENT_PACKS else "GIFT" if free else "PACK" if isFirst else "CHEST"
         term = f"UI_PACK_{kind.upper()}_{size}"
-        book.add("ConfigBeginnerAndAdvancePack", id=number, type=kind, displayName=term, description=term + "_DESC",
-                 productId=price if free else product(book, f"{kind.replace('_', '')}{number}", float(price), term),
-                 requirement="" if more.startswith("+") else more, icon=f"pack_{kind}_{number}",
-                 price="" if free else dollars(float(price)),
+        book.add("ConfigBeginnerAndAdvancePack", id=numbers[pack], type=kind, displayName=term,
+                 description=term + "_DESC", icon="pack_" + pack,
+                 productId=price if free else product(book, pack.replace("_", ""), float(price), term),
+                 requirement=requirement, price="" if free else dollars(float(price)),
                  maxBuyCount=int(times), gemReward=int(gems), gold=int(gold),
                  vipPoint=int(vip), idOfItems=name, quantityOfItems=amount,
-                 nextPackId=str(number + int(more)) if more.startswith("+") else "")
+                 nextPackId=str(numbers[more]) if more != requirement else "")
 
 
 def write_offers(book):
