@@ -181,7 +181,8 @@ const PeriodicUpdate weekly("weekly quests", WeekOf, [](StoredPlayer& player) {
     player.SetSection(SyncEntityName::WEEKLY_QUEST, NewLine(QuestLineName::WEEKLY, UtcTime::NextMonday()));
 });
 
-/// Gives the player one quest of each chain of goals. Tables may bring new chains, or drop some.
+/// Gives the player one quest of each chain of goals. Tables may bring new chains, drop some, or add goals to
+/// chains that the player has finished.
 const PeriodicUpdate goals("goals", DayOf, [](StoredPlayer& player) {
     const auto& table = *GameConfigManager::ConfigQuest;
     player.Edit<QuestLineModel>(SyncEntityName::PROGRESS_QUEST, [&](auto& line) {
@@ -192,6 +193,8 @@ const PeriodicUpdate goals("goals", DayOf, [](StoredPlayer& player) {
             while (link && !line.GetQuest(link->id)) link = table.GetConfigById(link->next);
             if (!link) line.quests.push_back(std::make_shared<Quest>(Quest::Make(start->id)));
         }
+        for (const auto& quest : line.quests)
+            if (quest->IsClaimed()) GoOn(line, *quest);
     });
 });
 
@@ -230,6 +233,15 @@ const PeriodicUpdate afterBootCamp("after the boot camp", DayOf, [](StoredPlayer
 bool CanBeDone(const ConfigQuestRecord& quest) {
     return std::ranges::any_of(kCounted, [&](const CountedAction& each) { return AsksFor(quest, each); }) ||
            Reached(quest.AchievementID, {});
+}
+
+void GoOn(const QuestLineModel& line, Quest& goal) {
+    const auto& table = *GameConfigManager::ConfigQuest;
+    const auto* record = table.GetConfigById(goal.Id());
+    if (!record || !table.GetConfigById(record->next) || line.GetQuest(record->next)) return;
+    const int done = goal.Done();
+    goal = Quest::Make(record->next);
+    goal.SetDone(done);
 }
 
 bool IsOpen(const StoredPlayer& player, const QuestLinePlace& line) {

@@ -39,11 +39,7 @@ QuestClaimRewardResponse Claim(StoredPlayer& player, const QuestClaimRewardReque
     GiftPack reward = QuestReward(*record);
     quest->SetClaimed(true);
     if (HasChests(place.name)) line.myQuestPoint = SaturatedSum(line.myQuestPoint, record->gainActivityPoint);
-    if (GameConfigManager::ConfigQuest->GetConfigById(record->next) && !line.GetQuest(record->next)) {
-        const int done = quest->Done();
-        *quest = Quest::Make(record->next);
-        quest->SetDone(done);
-    }
+    GoOn(line, *quest);
     player.SetSection(place.entity, line);
     if (HasChests(place.name)) return {.reward = std::make_shared<GiftPack>(std::move(reward))};
     return {.reward = Give(player, std::move(reward))};

@@ -3,6 +3,7 @@
 #include "engine/time/Clock.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigQuest.h"
+#include "model/data/SyncEntityName.h"
 #include "model/heroes/ShopResonate.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/DungeonMode.h"
@@ -148,8 +149,15 @@ TEST_F(QuestsTest, AGoalGivesWayToTheNextAndItsCountStays) {
     EXPECT_EQ(next->Done(), 4);
 
     const int goals = Line("progress").quests.Count();
+    client->Change([&](StoredPlayer& player) {  // the chain has ended here until today
+        player.Edit<QuestLineModel>(SyncEntityName::PROGRESS_QUEST,
+                                    [&](auto& line) { line.GetQuest(next->Id())->SetClaimed(true); });
+    });
     Pass(24);
     EXPECT_EQ(Line("progress").quests.Count(), goals) << "a day brings no chain twice";
+    const auto added = Find("progress", QuestActionID::Achievement, AchievementID::EnhanceGear);
+    EXPECT_EQ(added->Id(), next->Id() + 1);
+    EXPECT_EQ(added->Done(), 4);
 }
 
 TEST_F(QuestsTest, GoalsFollowTheRecord) {
