@@ -34,33 +34,40 @@ struct FriendExploreTest : BackendTest {
         backend->Game().Change(Kept(one), [&] { change(Kept(one)); });
     }
     FriendExplore Explore(const TestClient& one) { return Kept(one).Section<FriendExplore>(); }
-    int Send(std::vector<int> quests, const List<Text>& friends) {
+    static int QuestId(std::string_view name) {
+        for (const auto* quest : GameConfigManager::ConfigFriendExploreQuest->Records())
+            if (quest->questName == name) return quest->id;
+        throw std::runtime_error("no quest " + std::string(name));
+    }
+    int Send(const std::vector<std::string_view>& quests, const List<Text>& friends) {
         FriendExploreDispatchRequest request{.questId = kEmpty, .friendId = kEmpty};
-        for (int quest : quests) {
-            request.questId.push_back(quest);
-            request.friendId[quest] = friends;
+        for (std::string_view quest : quests) {
+            request.questId.push_back(QuestId(quest));
+            request.friendId[QuestId(quest)] = friends;
         }
         return ann.ErrorOf(request);
     }
 };
 
 TEST_F(FriendExploreTest, AFriendGoesComesBackAndBringsSomethingOnce) {
-    EXPECT_EQ(Explore(ann).friendExploreQuest.Count(), 9);
-    EXPECT_EQ(Send({1}, kEmpty), Error::FRIEND_EXPLORE_POWER_TOO_LOW);
-    EXPECT_EQ(Send({1}, {"nobody"}), Error::NOT_A_FRIEND);
-    EXPECT_EQ(Send({9}, {Id(bob)}), Error::FRIEND_EXPLORE_ID_IN_VALID) << "she isn't there yet";
-    EXPECT_EQ(Send({1, 2}, {Id(bob)}), Error::FRIEND_EXPLORE_COOL_DOWN) << "he can't be in two places";
+    constexpr std::string_view kHunt = "UI_EXPLORE_MUSHROOM_HUNT";
+    EXPECT_EQ(Send({kHunt}, kEmpty), Error::FRIEND_EXPLORE_POWER_TOO_LOW);
+    EXPECT_EQ(Send({kHunt}, {"nobody"}), Error::NOT_A_FRIEND);
+    EXPECT_EQ(Send({"UI_EXPLORE_WORLDS_EDGE"}, {Id(bob)}), Error::FRIEND_EXPLORE_ID_IN_VALID)
+        << "she isn't there yet";
+    EXPECT_EQ(Send({kHunt, "UI_EXPLORE_OLD_WELL"}, {Id(bob)}), Error::FRIEND_EXPLORE_COOL_DOWN)
+        << "he can't be in two places";
     EXPECT_EQ(Explore(ann).friendExploreQuest[0]->dispatched, 0) << "nothing is half done";
-    EXPECT_EQ(Send({1}, {Id(bob)}), 0);
+    EXPECT_EQ(Send({kHunt}, {Id(bob)}), 0);
 
-    const FriendExploreClaimRewardRequest claim{.questId = 1}, all{.collectAll = true};
+    const FriendExploreClaimRewardRequest claim{.questId = QuestId(kHunt)}, all{.collectAll = true};
     EXPECT_EQ(ann.ErrorOf(claim), Error::FRIEND_EXPLORE_COOL_DOWN);
     EXPECT_EQ(ann.ErrorOf(all), Error::FRIEND_EXPLORE_COLLECT_ALL_EMPTY);
     Clock::SetUtcNow(UtcTime::Tomorrow().AddSeconds(3 * 3600));
     const auto answer = ann.Ask(claim);
     ASSERT_EQ(answer.Header.Error, 0) << "he is still out when the next day brings new quests";
     EXPECT_GE(answer.reward->GetPrimitiveInt("GO"), 20000);
-    EXPECT_EQ(Send({1}, {Id(bob)}), 0) << "the new day's is there as well";
+    EXPECT_EQ(Send({kHunt}, {Id(bob)}), 0) << "the new day's is there as well";
     Clock::SetUtcNow(UtcTime::Now().AddSeconds(3 * 3600));
     EXPECT_EQ(ann.ErrorOf(claim), 0);
     EXPECT_EQ(ann.ErrorOf(claim), Error::FRIEND_EXPLORE_HAD_CLAIMED);

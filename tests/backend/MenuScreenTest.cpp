@@ -41,6 +41,7 @@
 #include "platform/UICachedDataManager.h"
 #include "social/friends/FriendsHere.h"
 #include "social/friends/PFFriendManager.h"
+#include "support/QuestId.h"
 #include "ui/menu/CurrencyController.h"
 #include "ui/menu/FeatureUnlockComponent.h"
 #include "ui/menu/MainTabsController.h"
@@ -394,15 +395,19 @@ TEST_F(MenuScreenTest, AQuestLeadsToWhereItIsDone) {
     using Tab = MainTabsController::Tab;
     StandAt(2001);
     const struct {
-        int quest, page;
+        const char* quest;
+        int page;
         UIDialogName dialog;
-    } ways[] = {
-        {1, Tab::Heroes, {}}, {4, Tab::Battle, PopupFastRewards},  {5, Tab::Store, {}},
-        {7, Tab::Social, {}}, {8, Tab::Social, PopupBountyHunter}, {9, Tab::Fortress, PopupTowerRace}};
+    } ways[] = {{"LevelUpHero", Tab::Heroes, {}},
+                {"UseFastReward", Tab::Battle, PopupFastRewards},
+                {"RecruitHero", Tab::Store, {}},
+                {"SendFriendPoint", Tab::Social, {}},
+                {"CompleteBountyHunter", Tab::Social, PopupBountyHunter},
+                {"StartTownMadness", Tab::Fortress, PopupTowerRace}};
     for (const auto& way : ways) {
         const auto& quests = *Open<talvenor::PopupQuest>(PopupQuest).quests;
         for (const auto& row : quests.questContainer->GetAllInChildren<QuestComp>())
-            if (row->Config()->id == way.quest) TapTwice(row->btnGo);
+            if (row->Config()->id == QuestId("daily", way.quest)) TapTwice(row->btnGo);
         Loop::Run(0.8);
         EXPECT_EQ(MainTabsController::instance->currentTabIndex, way.page) << way.quest;
         EXPECT_EQ(ToString(Top()), ToString(way.dialog)) << way.quest;

@@ -142,7 +142,7 @@ TEST_F(MerchantTest, AnInvestmentPaysOnceForAChapter) {
         std::ranges::find(packs, InvestmentName::INVESTMENT_PACK_PRODUCT_ID, &InvestmentPack::InvestmentID);
     ASSERT_NE(pack, packs.end());
     const auto card = [&](int place) { return (*pack)->SlotContainer->Child(place)->Get<OfferCard>(); };
-    const auto* reward = GameConfigManager::ConfigInvestmentPack->GetConfigById(1);
+    const auto* reward = GameConfigManager::ConfigInvestmentPack->Records()[0];
     const int gems = Me().Currency.Gem, cards = (*pack)->SlotContainer->ChildCount();
     EXPECT_EQ(Top(**pack, 2), "Finish chapter 1 - Claim new\nFinish chapter 3 - Claim grey");
     TapTwice(card(0)->btnBuy);

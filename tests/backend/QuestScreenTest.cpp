@@ -19,6 +19,7 @@
 #include "modes/quests/QuestChestComp.h"
 #include "modes/quests/QuestComp.h"
 #include "modes/quests/QuestTabComp.h"
+#include "support/QuestId.h"
 #include "ui/menu/MainTabsController.h"
 
 namespace talvenor::backend {
@@ -32,13 +33,14 @@ struct QuestScreenTest : AtTheScreenTest {
         return *dialog.quests->questContainer->Child(place)->Get<QuestComp>();
     }
     static QuestLineModel& Daily() { return *QuestTabComp::GetQuestLine(QuestLineName::DAILY); }
+    static int Collected() { return Daily().GetQuest(QuestId("daily", "CollectAfkReward"))->Done(); }
 };
 
 TEST_F(QuestScreenTest, PointsFillTheMeterAndTheQuestMakesRoom) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     Do("LEVEL_UP_HERO", 3);
     Do("COLLECT_AFK", 2);
-    ASSERT_TRUE(Wait([&] { return Daily().quests[1]->Done() == 2; }));
+    ASSERT_TRUE(Wait([&] { return Collected() == 2; }));
     auto& dialog = Open<PopupQuest>(UIDialogName::PopupQuest);
     EXPECT_TRUE(dialog.notifyDaily->IsActive());
     const int first = Row(dialog, 0).Config()->id, second = Row(dialog, 1).Config()->id;
@@ -77,23 +79,23 @@ TEST_F(QuestScreenTest, EachQuestSaysHowFarItIsAndLeadsToItsPlace) {
     backend->Game().Change(kept, [&] { kept.statistics["stage"] = 104; });
     Do("LEVEL_UP_HERO", 3);
     Do("COLLECT_AFK", 1);
-    ASSERT_TRUE(Wait([&] { return Daily().quests[1]->Done() == 1 && Me().Statistic.Stage == 104; }));
+    ASSERT_TRUE(Wait([&] { return Collected() == 1 && Me().Statistic.Stage == 104; }));
     auto& dialog = Open<PopupQuest>(UIDialogName::PopupQuest);
     const auto row = [&](int id) -> QuestComp& {
         for (const auto& one : dialog.quests->questContainer->GetAllInChildren<QuestComp>())
             if (one->Config()->id == id) return *one;
         throw std::runtime_error("no such quest");
     };
-    constexpr int kLevelUp = 1, kCollect = 2, kRecruit = 5, kArena = 6, kManyBounties = 82;
-    EXPECT_EQ(Row(dialog, 0).Config()->id, kLevelUp) << "what is done comes first";
+    const int levelUp = QuestId("daily", "LevelUpHero"), recruit = QuestId("daily", "RecruitHero");
+    EXPECT_EQ(Row(dialog, 0).Config()->id, levelUp) << "what is done comes first";
     const struct {
         int id;
         const char* progress;
         bool isDone, isOpen;
-    } cases[] = {{kLevelUp, "", true, true},
-                 {kCollect, "1/2", false, true},
-                 {kRecruit, "0/1", false, true},
-                 {kArena, "0/2", false, false}};
+    } cases[] = {{levelUp, "", true, true},
+                 {QuestId("daily", "CollectAfkReward"), "1/2", false, true},
+                 {recruit, "0/1", false, true},
+                 {QuestId("daily", "StartArena"), "0/2", false, false}};
     for (const auto& each : cases) {
         const QuestComp& quest = row(each.id);
         EXPECT_EQ(quest.btnClaim->Owner().IsActive(), each.isDone) << each.id;
@@ -108,13 +110,14 @@ TEST_F(QuestScreenTest, EachQuestSaysHowFarItIsAndLeadsToItsPlace) {
 
     dialog.toggleProcess->SetOn(true);
     Loop::Run(0.1);
-    EXPECT_TRUE(row(kManyBounties).txtUnlockRequirement->Owner().IsActive()) << "bounties open later";
+    const int bounties = QuestId("progress", "CompleteBountyHunter");
+    EXPECT_TRUE(row(bounties).txtUnlockRequirement->Owner().IsActive()) << "bounties open later";
     dialog.toggleDaily->SetOn(true);
 
     Loop::Run(1);  // the menu doesn't turn its pages at once
-    EXPECT_TRUE(row(kRecruit).btnGo->IsInteractable());
+    EXPECT_TRUE(row(recruit).btnGo->IsInteractable());
     dialog.quests->listChess->Child(0)->Get<Button>()->Click();
-    Tap(&row(kRecruit).btnGo->Owner());  // a tap beside the rewards counts, too
+    Tap(&row(recruit).btnGo->Owner());  // a tap beside the rewards counts, too
     Loop::Run(1);
     EXPECT_FALSE(Front<PopupQuest>());
     EXPECT_EQ(MainTabsController::instance->currentTabIndex, MainTabsController::Tab::Store);
@@ -123,7 +126,7 @@ TEST_F(QuestScreenTest, EachQuestSaysHowFarItIsAndLeadsToItsPlace) {
 TEST_F(QuestScreenTest, RedDotsOfYesterdayGoAtMidnight) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     Do("COLLECT_AFK", 2);
-    ASSERT_TRUE(Wait([&] { return Daily().quests[1]->Done() == 2; }));
+    ASSERT_TRUE(Wait([&] { return Collected() == 2; }));
     auto& dialog = Open<PopupQuest>(UIDialogName::PopupQuest);
     EXPECT_TRUE(dialog.notifyDaily->IsActive());
     Clock::SetUtcNow(UtcTime::Tomorrow());
@@ -156,9 +159,12 @@ TEST_F(QuestRewardsTest, EachListHasItsOwnQuestsAndDot) {
         Ref<Toggle> tab;
         Ref<SceneObject> dot;
         const char* next;  // the progress of the quest in the first row, once this one is claimed
-    } lists[] = {{Entity::DAILY_QUEST, 2, dialog.toggleDaily, dialog.notifyDaily, "0/3"},
-                 {Entity::WEEKLY_QUEST, 12, dialog.toggleWeekly, dialog.notifyWeekly, "0/15"},
-                 {Entity::PROGRESS_QUEST, 35, dialog.toggleProcess, dialog.notifyProcess, "1-12/2-20"}};
+    } lists[] = {{Entity::DAILY_QUEST, QuestId("daily", "CollectAfkReward"), dialog.toggleDaily,
+                  dialog.notifyDaily, "0/3"},
+                 {Entity::WEEKLY_QUEST, QuestId("weekly", "CollectAfkReward"), dialog.toggleWeekly,
+                  dialog.notifyWeekly, "0/15"},
+                 {Entity::PROGRESS_QUEST, QuestId("progress", "CompleteStage"), dialog.toggleProcess,
+                  dialog.notifyProcess, "1-12/2-20"}};
     for (const auto& list : lists) {
         Finish(list.line, list.quest);
         Open<PopupQuest>(UIDialogName::PopupQuest);
@@ -221,8 +227,10 @@ TEST_F(QuestRewardsTest, PointsOpenOneChestAfterTheOther) {
 
 TEST_F(QuestRewardsTest, EachDayOfTheBootCampOpensItsQuests) {
     Change([](StoredPlayer& player) { player.statistics["stage"] = 305; });
-    Finish(SyncEntityName::BOOT_CAMP_1, 20);
-    Finish(SyncEntityName::BOOT_CAMP_2, 23);
+    const int battles = QuestId("bootcamp_1", "StartCampaign"),
+              recruits = QuestId("bootcamp_2", "RecruitHero");
+    Finish(SyncEntityName::BOOT_CAMP_1, battles);
+    Finish(SyncEntityName::BOOT_CAMP_2, recruits);
     auto& camp = Open<PopupQuestBoot>(UIDialogName::PopupQuestBootCamp);
     const auto expectOpen = [&](int days) {
         for (int day = 0; day < camp.tabs.Count(); ++day) {
@@ -241,12 +249,12 @@ TEST_F(QuestRewardsTest, EachDayOfTheBootCampOpensItsQuests) {
     }));
 
     const Ref<QuestComp> first = Rows(*camp.quests)[0];
-    EXPECT_EQ(first->Config()->id, 20);
+    EXPECT_EQ(first->Config()->id, battles);
     const int gems = Me().Currency.Gem;
     TapTwice(first->btnClaim);
     EXPECT_EQ(TakeReward().GetPrimitiveInt("GE"), 50);
     EXPECT_EQ(Me().Currency.Gem, gems + 50);
-    EXPECT_TRUE(Kept(SyncEntityName::BOOT_CAMP_1).GetQuest(20)->IsClaimed());
+    EXPECT_TRUE(Kept(SyncEntityName::BOOT_CAMP_1).GetQuest(battles)->IsClaimed());
     EXPECT_TRUE(Wait([&] { return !camp.notifies[0]->IsActive(); }));
 
     Clock::SetUtcNow(UtcTime::Now().AddDays(1));
@@ -254,7 +262,7 @@ TEST_F(QuestRewardsTest, EachDayOfTheBootCampOpensItsQuests) {
     expectOpen(2);
     camp.tabs[1]->SetOn(true);
     Loop::Run(0.1);
-    EXPECT_EQ(Rows(*camp.quests)[0]->Config()->id, 23);
+    EXPECT_EQ(Rows(*camp.quests)[0]->Config()->id, recruits);
 }
 
 }  // namespace talvenor::backend

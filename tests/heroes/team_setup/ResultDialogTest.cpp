@@ -25,6 +25,7 @@
 #include "platform/PlatformUtils.h"
 #include "spare/dialogs/PopupContinue.h"
 #include "support/EngineTest.h"
+#include "support/QuestId.h"
 #include "ui/Dialogs.h"
 #include "ui/UIManager.h"
 
@@ -207,20 +208,19 @@ TEST_F(ResultDialogTest, AStageForSeveralTeamsGoesOnAfterADefeat) {
     GroupStage::Forget();
 }
 
-static constexpr int kBattlesOfTheDay = 3;
-
 TEST_F(ResultDialogTest, TellsWhichQuestsHaveGoneOn) {
     int day = 1;
-    const auto line = [&](int done, int id = kBattlesOfTheDay) {
+    const int battlesOfTheDay = QuestId("daily", "StartCampaign");
+    const int stage620 = QuestId("progress", "CompleteStage", 620);
+    const auto line = [&](int done, int id) {
         auto quests = std::make_shared<QuestLineModel>();
-        if (id == kBattlesOfTheDay) quests->expiredAt = DateTime().AddDays(day);
+        if (id == battlesOfTheDay) quests->expiredAt = DateTime().AddDays(day);
         quests->quests.push_back(std::make_shared<Quest>(Quest::Make(id)));
         quests->quests[0]->SetDone(done);
         return quests;
     };
-    me->Data.KeyActivity.daily = line(1);
-    constexpr int kStage620 = 39;
-    me->Data.KeyActivity.progress = line(519, kStage620);
+    me->Data.KeyActivity.daily = line(1, battlesOfTheDay);
+    me->Data.KeyActivity.progress = line(519, stage620);
     UICompletedQuest::Remember(*me);
     const struct {
         int battles, stage;
@@ -230,8 +230,8 @@ TEST_F(ResultDialogTest, TellsWhichQuestsHaveGoneOn) {
                  {1, 519, "(1/3)", true}, {1, 520, ""},      {1, 601, "(1/20)"}};
     for (const auto& [battles, stage, text, isNewDay] : cases) {
         day += isNewDay;
-        me->Data.KeyActivity.daily = line(battles);
-        me->Data.KeyActivity.progress = line(stage, kStage620);
+        me->Data.KeyActivity.daily = line(battles, battlesOfTheDay);
+        me->Data.KeyActivity.progress = line(stage, stage620);
         const SceneObject& rows = *Show({.result = kWon}).questItems->questItems;
         const bool isTold = rows.IsActive();
         const std::string told(isTold ? rows.Child(0)->GetInChildren<Label>()->GetText() : Text());
