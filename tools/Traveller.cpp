@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "Clans.h"
 #include "DefendingTeams.h"
 #include "data/Me.h"
 #include "model/config/ConfigCampaignChapter.h"
@@ -11,6 +12,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/items/GameShareUtils.h"
 #include "model/net/messages/FormationMessages.h"
 #include "model/rules/GameFormula.h"
 
@@ -44,6 +46,8 @@ Traveller::Traveller(World& world, const Habit& habit, int seed)
     : habit(habit), client_(std::make_shared<Client>(world, habit.name + std::to_string(seed))), seed_(seed) {
     client_->LogIn();
     Look();
+    Note("");
+    day = {};
     if (habit.isPaying) BuyStarters();
     client_->LogOut();
 }
@@ -61,6 +65,33 @@ void Traveller::Look() {
     SetPlayerMe(me_);
 }
 
+/// Returns the id of an item, or what it has in common with similar ones: all gear of a rarity, all shards.
+static std::string KindOf(const std::string& item) {
+    for (const char* kind : {"Gear_Common", "Gear_Rare", "Gear_Epic", "Gear_Legend", "Gear_Immortal",
+                             "Gear_Ulti", "hero", "shard", "FRAME"})
+        if (item.starts_with(kind)) return kind;
+    return item;
+}
+
+void Traveller::Note(const std::string& part) {
+    const StoredPlayer& player = client_->record;
+    std::map<std::string, int64_t> now;
+    for (const auto& [code, amount] : player.currencies)
+        if (GameShareUtils::IsItemCurrency(code)) now[std::string(code)] += amount;
+    for (const char* points : {"exp", "vipExp"}) now[points] += player.Statistic(points);
+    for (const auto& [id, item] : player.items) now[KindOf(item.ItemId)] += item.FindRemainQuantity();
+    if (const backend::StoredClan* clan = client_->world.AllClans().Of(player)) {
+        now["clan exp"] = clan->clan.sharedInfo->expPoint;
+        now["hunting points"] = clan->clan.sharedInfo->pointHunting;
+    }
+    const auto book = [&](const std::string& what, int64_t gain) {
+        if (gain) (gain > 0 ? day.ledger[part][what].earned : day.ledger[part][what].paid) += std::abs(gain);
+    };
+    for (const auto& [what, amount] : now) book(what, amount - std::exchange(belongings_[what], 0));
+    for (const auto& [what, amount] : belongings_) book(what, -amount);  // he has none of it any more
+    belongings_ = std::move(now);
+}
+
 void Traveller::Live() {
     day = {};
     World& world = client_->world;
@@ -70,22 +101,27 @@ void Traveller::Live() {
     for (const int hour : hours) {
         world.GoOn(midnight.AddSeconds(hour * 3600));
         client_->LogIn();
+        Note("between visits");
         day.minutes += static_cast<float>(habit.minutes) / static_cast<float>(hours.size());
-        Collect();
-        Spend();
-        PlayCampaign();
-        PlayClan();
-        PlayArena();
-        PlayTrail();
-        PlayTowers();
-        PlayMatrix();
-        PlayDungeon();
-        Collect();
-        Spend();
-        SaveTeam(GameMode::CAMPAIGN);
+        Play();
         client_->LogOut();
     }
     world.GoOn(midnight.AddDays(1));
+}
+
+void Traveller::Play() {
+    Collect();
+    Spend();
+    PlayCampaign();
+    PlayClan();
+    PlayArena();
+    PlayTrail();
+    PlayTowers();
+    PlayMatrix();
+    PlayDungeon();
+    Collect();
+    Spend();
+    SaveTeam(GameMode::CAMPAIGN);
 }
 
 /// Returns the strongest heroes. Careful players compare them as if all had the same level.

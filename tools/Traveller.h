@@ -6,6 +6,8 @@
 #include <vector>
 
 #include "World.h"
+#include "engine/math/Random.h"
+#include "foundation/ExtensionMethods.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/net/codes/NetAPICommand.h"
@@ -29,6 +31,12 @@ struct Habit {
 
 using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
 
+/// What a player has earned and paid, by the part of the game, then by currency or item.
+struct Sum {
+    int64_t earned = 0, paid = 0;
+};
+using Ledger = std::map<std::string, std::map<std::string, Sum>>;
+
 int PowerOf(const Heroes& team);
 int PowerOf(const HeroTeam& team);
 int PowerOfStage(int stage);  // of its enemies, or of the next ones
@@ -38,6 +46,7 @@ int PowerOfStage(int stage);  // of its enemies, or of the next ones
 class Traveller {
 public:
     Traveller(World& world, const Habit& habit, int seed);
+    virtual ~Traveller() = default;
 
     const Habit& habit;
     /// What a day was like.
@@ -47,7 +56,7 @@ public:
         float seconds = 0;                  // of all fights in the campaign
         float minutes = 0;                  // left over
         std::string lacks = "-";            // what was missing for the next level
-        std::map<std::string, std::map<std::string, int64_t>> income;  // by command and currency
+        Ledger ledger;
     } day;
     struct Defeat {
         int stage = 0, minute = 0;
@@ -72,7 +81,7 @@ public:
     static Battle Fight(const Heroes& team, GameMode mode, int chance,
                         const std::function<void()>& loadEnemies);
 
-private:
+protected:
     // Estimates of how many seconds a player spends on reading, watching and looking around.
     static constexpr float kRequest = 6;  // for each request that Do sends with success
     static constexpr float kWalk = 6;     // of both teams, before the first blow and after the last
@@ -82,21 +91,26 @@ private:
 
     template <class Question>
     bool Do(const Question& question) {
-        const auto before = client_->record.currencies;
+        // Each request has its own random numbers, so one more or less doesn't change what the others bring.
+        const uint64_t chance =
+            Question::kCommand * 1'000'000ull + 1000 * ++asked_[Question::kCommand] + seed_;
+        Random::Battle().Seed(chance), GenericExtension::rng().Seed(chance);
         const bool isDone = client_->Do(question);
-        if (isDone) Take(kRequest);
-        auto& gained = day.income[std::string(NetAPICommand::Names().NameOf(Question::kCommand))];
-        for (const auto& [currency, amount] : client_->record.currencies)
-            if (amount > before.Get(currency)) gained[std::string(currency)] += amount - before.Get(currency);
-        return isDone;
+        if (!isDone) return false;
+        Take(kRequest);
+        Note(std::string(NetAPICommand::Names().NameOf(Question::kCommand)));
+        return true;
     }
+    /// Books what he has gained and lost since the last call.
+    void Note(const std::string& part);
     template <class T>
-    T Section() const {
-        return client_->record.Section<T>();
+    T Section(int entity = backend::kSectionOf<T>) const {
+        return client_->record.Section<T>(entity);
     }
     bool IsOpen(const char* feature) const;
     int Count(std::string_view item) const;
     void Look();
+    virtual void Play();  // a visit
     Items Best(size_t count, const MayFight& mayFight = {}) const;
     void SaveTeam(GameMode mode, const MayFight& mayFight = {});
 
@@ -106,7 +120,7 @@ private:
     void BuyStarters();
 
     // TravellerSpending.cpp
-    void Spend();
+    virtual void Spend();
     void OpenBag();
     void Summon();
     void Ascend();
@@ -118,7 +132,7 @@ private:
 
     // TravellerFights.cpp
     /// Fights a battle, and counts the time that the player spends on it, at double speed once that is open.
-    Battle Fight(GameMode mode, const Heroes& team, const std::function<void()>& loadEnemies);
+    virtual Battle Fight(GameMode mode, const Heroes& team, const std::function<void()>& loadEnemies);
     bool FightStage();
     void PlayCampaign();
     void PlayTowers();
@@ -130,8 +144,10 @@ private:
     void PlayClan();
 
     std::shared_ptr<Client> client_;
-    std::shared_ptr<ClientDataPlayer> me_;  // as his client knows him
-    int seed_, fights_ = 0, tries_ = 0;     // ever, and at this stage
+    std::shared_ptr<ClientDataPlayer> me_;       // as his client knows him
+    std::map<std::string, int64_t> belongings_;  // when Note was called last
+    std::map<int, int> asked_;                   // how often, by command
+    int seed_, fights_ = 0, tries_ = 0;          // ever, and at this stage
     float minutesPlayed_ = 0;
 };
 

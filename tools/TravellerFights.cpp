@@ -172,10 +172,12 @@ static Heroes Fighters(const Heroes& run) {
 
 /// Puts others in the places of dead heroes.
 void Traveller::ReplaceFallen(GameMode mode, const Heroes& run) {
-    SaveTeam(mode, [&](const ConfigHeroRecord& row) {
-        return std::ranges::none_of(
-            run, [&](const auto& hero) { return hero->id == row.id && hero->status == HeroStatus::DIED; });
-    });
+    const auto hasFallen = [&](int id) {
+        return std::ranges::any_of(
+            run, [&](const auto& hero) { return hero->id == id && hero->status == HeroStatus::DIED; });
+    };
+    if (std::ranges::any_of(run, [&](const auto& hero) { return hasFallen(hero->id); }))
+        SaveTeam(mode, [&](const ConfigHeroRecord& row) { return !hasFallen(row.id); });
 }
 
 /// Plays the dungeon. Takes the easier fights, and goes round the treasure boss.

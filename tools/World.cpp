@@ -1,11 +1,31 @@
+#define OPENSSL_SUPPRESS_DEPRECATED
+
 #include "World.h"
 
+#include <openssl/rand.h>
+
+#include <algorithm>
+
 #include "Secrets.h"
+#include "engine/math/Random.h"
 #include "engine/time/Clock.h"
+#include "foundation/ExtensionMethods.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/net/messages/AccountMessages.h"
 
 namespace talvenor::journey {
+
+void SeedAll(uint64_t seed) {
+    static Random ids;
+    ids = Random(seed);
+    Random::Battle().Seed(seed);
+    GenericExtension::rng() = Random(seed);
+    static const RAND_METHOD luck{.bytes = [](unsigned char* bytes, int count) {
+        std::generate_n(bytes, count, [] { return static_cast<unsigned char>(ids.Bits()); });
+        return 1;
+    }};
+    RAND_set_rand_method(&luck);
+}
 
 World::World(backend::PlayerStore& players, DateTime begin) : GameServer(players, "journey") { Tick(begin); }
 

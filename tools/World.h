@@ -15,6 +15,9 @@ namespace talvenor::journey {
 
 using backend::StoredPlayer;
 
+/// Seeds all random numbers, also those for the servers' ids and tokens, so that a run can be repeated.
+void SeedAll(uint64_t seed);
+
 /// The game's own server, and a clock that only the program turns.
 class World : public backend::GameServer {
 public:

@@ -1,9 +1,6 @@
 // Simulates players who play for days: tools/journey explains how to use it.
 
-#define OPENSSL_SUPPRESS_DEPRECATED
-
 #include <fmt/core.h>
-#include <openssl/rand.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -61,22 +58,6 @@ using Entity = SyncEntityName;
 
 namespace {
 
-// --- Repeatable random numbers
-
-Random ids;
-
-/// Seeds all random numbers, also those for the servers' ids and tokens.
-void SeedAll(uint64_t seed) {
-    ids = Random(seed);
-    Random::Battle().Seed(seed);
-    GenericExtension::rng() = Random(seed);
-    static const RAND_METHOD luck{.bytes = [](unsigned char* bytes, int count) {
-        std::generate_n(bytes, count, [] { return static_cast<unsigned char>(ids.Bits()); });
-        return 1;
-    }};
-    RAND_set_rand_method(&luck);
-}
-
 /// A folder for the files of a run, which is removed at its end.
 struct Folder {
     std::string path = "/dev/shm/journey-" + std::to_string(getpid());
@@ -101,9 +82,10 @@ void PrintDay(const Traveller& one, int number) {
 /// Prints what each command has paid a player on a day, and the price of his team's next level.
 void PrintIncome(const Traveller& one, int number) {
     const char* kind = one.habit.name;
-    for (const auto& [command, gained] : one.day.income) {
+    for (const auto& [command, sums] : one.day.ledger) {
         std::string sum;
-        for (const auto& [currency, amount] : gained) sum += fmt::format(" {} {}", amount, currency);
+        for (const auto& [what, booked] : sums)
+            if (booked.earned) sum += fmt::format(" {} {}", booked.earned, what);
         if (!sum.empty()) fmt::print(stderr, "{} day {} {}:{}\n", kind, number, command, sum);
     }
     int level = 0, gold = 0, elixir = 0;
