@@ -12,6 +12,7 @@
 #include "model/battle/GameMode.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/config/ConfigClan.h"
+#include "model/config/ConfigReward.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/net/messages/ClanWarMessages.h"
@@ -366,12 +367,13 @@ void ClanWars::EndFight(const ClanList& clans, DateTime day) {
 
 /// Mails a reward to every member who has held a base.
 void ClanWars::Reward(StoredClan& clan, const ClanWarResult& result) {
-    const int prestige = result.result == BattleResult::WIN    ? 80
-                         : result.result == BattleResult::LOSE ? 30
-                                                               : 50;
     const float ratio = ConfigClanWar::GetRatioByConquestPoint(WarOf(clan).totalConquestPoint);
-    GiftPack mail{.Name = "UI_MAIL_CLAN_WAR", .Description = "UI_MAIL_CLAN_WAR_TEXT"};
-    mail.AddItem("PRESTIGE", static_cast<int>(static_cast<float>(prestige) * ratio));
+    GiftPack mail = ConfigReward::Of(result.result == BattleResult::WIN    ? "CLAN_WAR_WON"
+                                     : result.result == BattleResult::LOSE ? "CLAN_WAR_LOST"
+                                                                           : "CLAN_WAR_DRAWN",
+                                     ratio);
+    mail.Name = "UI_MAIL_CLAN_WAR";
+    mail.Description = "UI_MAIL_CLAN_WAR_TEXT";
     for (const Text& id : WarOf(clan).listPlayerJoined)
         clans_.PayOnce(id, "clan war paid", FightAt(result.dtUpdate.AddDays(-1)), mail);
 }

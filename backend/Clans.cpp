@@ -18,6 +18,7 @@
 #include "model/battle/BossBattleLog.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/ConfigEvent.h"
+#include "model/config/ConfigSingleValue.h"
 #include "model/config/GameConfigManager.h"
 #include "model/events/GameEventType.h"
 #include "model/net/messages/ClanMessages.h"
@@ -258,12 +259,14 @@ void Clans::AddExpAndPoints(StoredClan& clan, int exp, int points) {
 }
 
 void Clans::CheckIn(StoredClan& clan, ClanMember& member) {
-    constexpr int kExp = 100, kPoints = 300;
+    using namespace ConfigSingleValueName;
+    const int exp = ConfigSingleValue::GetIntValue(CLAN_EXP_OF_CHECK_IN);
+    const int points = ConfigSingleValue::GetIntValue(HUNTING_POINTS_OF_CHECK_IN);
     Change(clan, [&] {
         member.checkedIn = 1;
-        member.activityPoint += kPoints;
+        member.activityPoint += points;
         clan.checkedInOn[clan.day] = ++clan.Info().totalCheckedIn;
-        AddExpAndPoints(clan, kExp, kPoints);
+        AddExpAndPoints(clan, exp, points);
         Push(clan, ClanMemberCheckedInMessageServer{.totalCheckedIn = clan.Info().totalCheckedIn});
     });
 }

@@ -17,6 +17,7 @@
 #include "model/battle/BattleLogs.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/config/ConfigArena.h"
+#include "model/config/ConfigReward.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/KeyBattleLog.h"
@@ -124,10 +125,7 @@ ArenaCompletedResponse Complete(StoredPlayer& player, const ArenaCompletedReques
     battle->opponentStatistics = request.opponentStatistics;
     AddToLog(player, battle);
     GiftPack reward;
-    if (isWon) {
-        constexpr int kGoldForStage = 10;
-        reward.IncGold(kGoldForStage * player.Statistic("stage"));
-    }
+    if (isWon) reward = ConfigReward::Of("ARENA_VICTORY", static_cast<float>(player.Statistic("stage")));
     AddArenaMedals(reward, player);
     answer.giftPack = Give(player, std::move(reward));
 

@@ -9,6 +9,7 @@
 #include "SendMail.h"
 #include "engine/math/Numbers.h"
 #include "foundation/UtcTime.h"
+#include "model/config/ConfigSingleValue.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/OfferMessages.h"
@@ -20,8 +21,6 @@
 
 namespace talvenor::backend {
 namespace {
-
-constexpr int kPointsForVictory = 20, kPointsForMatch = 200;
 
 /// Raises the free level as far as the points allow. Bought levels count towards the highest one.
 void Raise(BattlePass& pass, const PassKind& kind) {
@@ -163,13 +162,15 @@ void AddPassPoints(GiftPack& reward, const StoredPlayer& player, BattlePassType 
 }
 
 void AddCrusadePoints(GiftPack& reward, const StoredPlayer& player) {
-    AddPassPoints(reward, player, BattlePassType::CRUSADE, kPointsForVictory);
+    AddPassPoints(reward, player, BattlePassType::CRUSADE,
+                  ConfigSingleValue::GetIntValue(ConfigSingleValueName::CRUSADE_POINTS_OF_VICTORY));
 }
 
 void AddArenaMedals(GiftPack& reward, StoredPlayer& player) {
     auto today = player.Section<GloriusPassLimit>();
     if (today.Left() < 1) return;
-    AddPassPoints(reward, player, BattlePassType::GLORIUS, kPointsForMatch);
+    AddPassPoints(reward, player, BattlePassType::GLORIUS,
+                  ConfigSingleValue::GetIntValue(ConfigSingleValueName::GLORIUS_POINTS_OF_MATCH));
     ++today.matchesCount;
     player.SetSection(today);
 }

@@ -2,15 +2,14 @@
 
 #include "foundation/ExtensionMethods.h"
 #include "model/config/ConfigClan.h"
+#include "model/config/ConfigReward.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
 
 namespace talvenor::backend {
 
 std::shared_ptr<GiftPack> BossRewards::ForDamage(int64_t damage, const List<BossItemRate>& drops) {
-    constexpr int kGems = 10;
-    auto reward = std::make_shared<GiftPack>();
-    reward->IncGem(kGems);
+    auto reward = std::make_shared<GiftPack>(ConfigReward::Of("GREAT_BOSS"));
     reward->IncGold(ConfigClanBossReward::GetGoldRewardByDamage(damage));
     if (const auto* tier = GameConfigManager::configClanBossReward->GetConfigByDamage(damage)) {
         reward->IncClanCoin(tier->clanCoinPerBattle);

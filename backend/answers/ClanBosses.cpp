@@ -10,6 +10,7 @@
 #include "foundation/UtcTime.h"
 #include "model/battle/BossBattleLog.h"
 #include "model/config/ConfigClan.h"
+#include "model/config/ConfigSingleValue.h"
 #include "model/config/GameConfigManager.h"
 #include "model/events/EventModel.h"
 #include "model/items/GiftPack.h"
@@ -56,8 +57,8 @@ std::shared_ptr<GiftPack> RewardFor(StoredPlayer& player, int64_t damage, ClanBo
     for (const auto* drop : table->Records())
         drops.push_back({.itemId = drop->itemId, .quantity = drop->quantity, .dropRate = drop->dropRate});
     const auto reward = BossRewards::ForDamage(damage, drops);
-    constexpr int kEventItems = 5;
-    AddEventItems(*reward, player, EventItemCanCollectable::CLAN_BOSS, kEventItems);
+    AddEventItems(*reward, player, EventItemCanCollectable::CLAN_BOSS,
+                  ConfigSingleValue::GetIntValue(ConfigSingleValueName::EVENT_ITEMS_OF_CLAN_BOSS));
     player.CountAction("CLAN_BOSS");
     return Give(player, *reward);
 }
@@ -72,7 +73,8 @@ void CountDamage(StoredPlayer& player, int64_t damage, ClanBossType boss, GameSe
     if (StoredClan* clan = clans.Of(player))
         clans.Change(*clan, [&] {
             clan->clan.FindMemberById(player.id)->UpdateHighestDamage(boss, damage);
-            clans.AddExpAndPoints(*clan, 50, 0);
+            clans.AddExpAndPoints(
+                *clan, ConfigSingleValue::GetIntValue(ConfigSingleValueName::CLAN_EXP_OF_BOSS_FIGHT), 0);
         });
 }
 

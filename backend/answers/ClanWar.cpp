@@ -12,6 +12,7 @@
 #include "foundation/Utils.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/config/ConfigClan.h"
+#include "model/config/ConfigReward.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/ClanWarMessages.h"
@@ -177,12 +178,11 @@ ClanWarBattleCompletedResponse Complete(StoredPlayer& player, const ClanWarBattl
     // The fight between the clans may be over by now, or the player may have left his clan.
     if (!enemy || player.session.Get(kFight) != ClanWars::FightAt(now)) return {};
 
-    constexpr int kForWin = 20, kForDefeat = 5;
     const float ratio = ConfigClanWar::GetRatioByConquestPoint(WarOf(*clan).totalConquestPoint);
-    const int prestige = static_cast<int>(static_cast<float>(isWon ? kForWin : kForDefeat) * ratio);
-    GiftPack reward;
-    reward.AddItem("PRESTIGE", prestige);
-    player.Grant(reward);
+    const char* outcome = isWon ? "CLAN_WAR_ATTACK_WON" : "CLAN_WAR_ATTACK_LOST";
+    player.Grant(ConfigReward::Of(outcome, ratio));
+    const int prestige =
+        static_cast<int>(static_cast<float>(ConfigReward::RowOf(outcome).rewardMap.Get("PRESTIGE")) * ratio);
     player.Edit<PlayerClanWar>([&](auto& war) {
         war.prestigePoint += prestige;
         ApplyLosses(war, request.listHeroesStatus, isWon);

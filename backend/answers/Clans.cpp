@@ -13,6 +13,7 @@
 #include "engine/values/Utf16.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigClan.h"
+#include "model/config/ConfigReward.h"
 #include "model/config/GameConfigManager.h"
 #include "model/events/LoginRewards.h"
 #include "model/items/GiftPack.h"
@@ -293,10 +294,7 @@ ClanCheckInResponse CheckIn(StoredPlayer& player, const ClanCheckInRequest&, Gam
     activity.checkIn = 1;
     player.SetSection(activity);
     player.session["clanCheckIn"] = DayOf(UtcTime::Now());
-    GiftPack reward;
-    reward.IncClanCoin(20);
-    reward.IncGold(5000);
-    const auto given = Give(player, reward);
+    const auto given = Give(player, ConfigReward::Of("CLAN_CHECK_IN"));
     if (!me.checkedIn) clans.CheckIn(clan, me);
     return {.giftPack = given};
 }

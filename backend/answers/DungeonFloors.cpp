@@ -19,9 +19,12 @@
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigHero.h"
+#include "model/config/ConfigReward.h"
 #include "model/config/ConfigRune.h"
+#include "model/config/ConfigSingleValue.h"
 #include "model/config/ConfigVip.h"
 #include "model/config/GameConfigManager.h"
+#include "model/config/Rewards.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/events/GameEventType.h"
 #include "model/events/LoginRewards.h"
@@ -88,15 +91,15 @@ void DungeonFloors::FillNode(PFDungeonNode& node, Kind kind) const {
     switch (kind) {
         case Kind::NORMAL_BATTLE:
             node.listEnemiesNormal = Enemies(node.node, 0, kPlainShare);
-            node.giftPackNormal = Prize(1, 40, 0);
+            node.giftPackNormal = std::make_shared<GiftPack>(Prize("DUNGEON_FIGHT"));
             break;
         case Kind::ELITE_BATTLE:
             node.listEnemiesHard = Enemies(node.node, kEliteAhead);
-            node.giftPackHard = Prize(2, 80, 2);
+            node.giftPackHard = std::make_shared<GiftPack>(Prize("DUNGEON_HARD_FIGHT"));
             break;
         case Kind::BOSS:
             node.listEnemiesHard = Enemies(node.node, kBossAhead);
-            node.giftPackBoss = Prize(4, 200, 5);
+            node.giftPackBoss = std::make_shared<GiftPack>(Prize("DUNGEON_BOSS"));
             break;
         case Kind::MYSTERY_BOSS: {
             node.listEnemiesMysteryBoss = Enemies(node.node, 0);
@@ -220,9 +223,13 @@ List<int> DungeonFloors::DrawRuneOffer() const {
     };
     const std::array byRarity{ConfigRune::runeRareId(), ConfigRune::runeEpicId(),
                               ConfigRune::runeLegendaryId()};
+    using namespace ConfigSingleValueName;
+    const float legendary = ConfigSingleValue::GetFloatValue(DUNGEON_LEGENDARY_RUNE);
+    const float epic = ConfigSingleValue::GetFloatValue(DUNGEON_EPIC_RUNE);
+    const float better = ConfigSingleValue::GetFloatValue(DUNGEON_BETTER_RUNES_OF_FLOOR);
     for (int i = 0; i < kOffered; ++i) {
-        const float luck = Random::Battle().Float(0, 1) - 0.05f * static_cast<float>(run_.floor);
-        const size_t drawn = luck < 0.05f ? 2 : luck < 0.35f ? 1 : 0;
+        const float luck = Random::Battle().Float(0, 1) - better * static_cast<float>(run_.floor);
+        const size_t drawn = luck < legendary ? 2 : luck < legendary + epic ? 1 : 0;
         std::vector<int> runes;
         for (size_t next = 0; runes.empty() && next < byRarity.size(); ++next)
             std::ranges::copy_if(byRarity[(drawn + next) % byRarity.size()], std::back_inserter(runes),
@@ -232,43 +239,44 @@ List<int> DungeonFloors::DrawRuneOffer() const {
     return offered;
 }
 
-std::shared_ptr<GiftPack> DungeonFloors::Prize(int times, int coins, int treasures) const {
-    if (IsDungeonWeek()) times *= 2, coins *= 2;
-    const int stage = StageOf(player_);
+/// Returns a reward from the table, with more gold and coins for VIPs, and twice as much in the dungeon's
+/// week.
+GiftPack DungeonFloors::Prize(std::string_view name) const {
+    const ConfigRewardRecord& row = ConfigReward::RowOf(name);
+    const int times = IsDungeonWeek() ? 2 : 1, stage = StageOf(player_);
     const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(player_.Statistic("vipLevel"));
     const auto more = [](int amount, int percent) { return amount + amount * percent / 100; };
-    // A share of what the stage pays. Beginners need so little for their levels that a whole run would
-    // otherwise be worth more than everything else in their first days.
-    const int share = std::min(25 + 3 * (stage / 100), 100);
-    auto prize = std::make_shared<GiftPack>();
+    // Beginners need so little for their levels that a whole run would otherwise be worth more than
+    // everything else in their first days.
+    using namespace ConfigSingleValueName;
+    const int share =
+        std::min(ConfigSingleValue::GetIntValue(DUNGEON_STAGE_PERCENT) +
+                     ConfigSingleValue::GetIntValue(DUNGEON_STAGE_PERCENT_OF_CHAPTER) * (stage / 100),
+                 100);
+    GiftPack prize;
     if (const auto* record = GameConfigManager::configCampaignChapter->GetConfigOrLast(stage)) {
-        prize->IncGold(more(record->goldReward * times * share / 100, vip ? vip->goldDungeonTrial : 0));
-        prize->IncHeroExp(record->heroExpReward * times * share / 100);
+        const int stages = row.stageRewards * times;
+        prize.IncGold(more(record->goldReward * stages * share / 100, vip ? vip->goldDungeonTrial : 0));
+        prize.IncHeroExp(record->heroExpReward * stages * share / 100);
     }
-    prize->IncChallengerCoin(more(coins, vip ? vip->coinDungeonTrial : 0));
-    if (treasures > 0 && ConfigEvent::IsEventPlayerActive(GameEventType::Treasure_Hunter, stage) &&
-        !ConfigEvent::IsEventConcluded(GameEventType::Treasure_Hunter))
-        prize->AddItem("DUNGEON_TREASURE", treasures);
+    const bool hasTreasures = ConfigEvent::IsEventPlayerActive(GameEventType::Treasure_Hunter, stage) &&
+                              !ConfigEvent::IsEventConcluded(GameEventType::Treasure_Hunter);
+    for (const auto& [id, amount] : row.rewardMap)
+        if (id == "CC")
+            prize.IncChallengerCoin(more(amount * times, vip ? vip->coinDungeonTrial : 0));
+        else if (id != "DUNGEON_TREASURE" || hasTreasures)
+            AddReward(prize, id, amount);
     return prize;
 }
 
-GiftPack DungeonFloors::Chest() const {
-    GiftPack found = *Prize(3, 0, 0);
-    found.IncGem(10);
-    return found;
-}
+GiftPack DungeonFloors::Chest() const { return Prize("DUNGEON_CHEST"); }
 
 GiftPack DungeonFloors::EndChest() const {
-    const int floor = run_.floor + 1, times = run_.hardMode ? 2 : 1;
-    GiftPack chest = *Prize(5 * times, 150 * floor * times, 0);
-    chest.IncGem(20 * floor * times);
-    if (run_.floor == DungeonMode::kLastFloor) chest.AddItem("HERO_SCROLL_SPECIAL", times);
-    return chest;
+    return Prize((run_.hardMode ? "DUNGEON_HARD_FLOOR_" : "DUNGEON_FLOOR_") + std::to_string(run_.floor + 1));
 }
 
 GiftPack DungeonFloors::Treasure() const {
-    constexpr std::pair<const char*, int> kCoins[] = {{"CC", 3000}, {"GP", 3000}, {"GC", 10'000}};
-    const auto [coin, amount] = Extensions::GetRandom(kCoins);
+    const auto [coin, amount] = Extensions::GetRandom(ConfigReward::RowOf("DUNGEON_TREASURE_BOSS").rewardMap);
     GiftPack found;
     found.IncCurrency(coin, amount * (IsDungeonWeek() ? 2 : 1));
     return found;

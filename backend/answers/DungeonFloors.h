@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string_view>
 
 #include "engine/values/List.h"
 
@@ -46,7 +47,7 @@ private:
     Heroes Enemies(int step, int ahead, float share = 1) const;
     Heroes Recruits() const;
     List<int> DrawRuneOffer() const;
-    std::shared_ptr<GiftPack> Prize(int times, int coins, int treasures) const;
+    GiftPack Prize(std::string_view name) const;
     bool IsDungeonWeek() const;
 
     const StoredPlayer& player_;

@@ -17,6 +17,7 @@
 #include "foundation/UtcTime.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/battle/GameMode.h"
+#include "model/config/ConfigSingleValue.h"
 #include "model/data/KeyEquippedGear.h"
 #include "model/data/PFHero.h"
 #include "model/data/SyncEntityName.h"
@@ -146,10 +147,10 @@ std::shared_ptr<RentMercenarySlot> CopyOf(const StoredPlayer& owner, const ItemI
 
 /// Gives friend points to a player who lends a hero, up to a weekly limit.
 void PayLender(StoredPlayer& owner) {
-    constexpr int kPoints = 10;
+    const int most = ConfigSingleValue::GetIntValue(ConfigSingleValueName::FRIEND_POINTS_OF_LOAN);
     owner.Edit<LoanApplicants>([&](LoanApplicants& applicants) {
         const int points =
-            std::clamp(GameFormula::CapFriendPointForWeek - applicants.BonusFriendPoint, 0, kPoints);
+            std::clamp(GameFormula::CapFriendPointForWeek - applicants.BonusFriendPoint, 0, most);
         applicants.BonusFriendPoint += points;
         owner.AddCurrency("FP", points);
     });

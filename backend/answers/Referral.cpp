@@ -6,6 +6,7 @@
 #include "PlayerStore.h"
 #include "SendMail.h"
 #include "model/config/ConfigReferralReward.h"
+#include "model/config/ConfigReward.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFStatistic.h"
 #include "model/items/GiftPack.h"
@@ -52,7 +53,6 @@ static UpdateInviterResponse NameInviter(StoredPlayer& player, const UpdateInvit
 static SendRewardsToBothPartiesResponse RewardBoth(StoredPlayer& player,
                                                    const SendRewardsToBothPartiesRequest&,
                                                    GameServer& server) {
-    constexpr int kGems = 200;
     auto referral = player.Section<FriendReferral>();
     StoredPlayer* inviter = server.Players().Find(referral.invitedBy);
     if (!inviter || !PFStatistic::IsVerifiedAt(player.Statistic("stage")))
@@ -61,7 +61,7 @@ static SendRewardsToBothPartiesResponse RewardBoth(StoredPlayer& player,
     referral.isVerified = true;
     player.SetSection(referral);
     GiftPack mail{.Name = "UI_MAIL_REFERRAL", .Description = "UI_MAIL_REFERRAL_TEXT"};
-    mail.IncGem(kGems);
+    mail.AddGiftPack(ConfigReward::Of("INVITED_FRIEND"));
     SendMail(player, mail);
     server.Change(*inviter, [&] { SendMail(*inviter, mail); });
     return {};

@@ -11,6 +11,7 @@
 #include "TrailAscension.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigFeatureUnlock.h"
+#include "model/config/ConfigSingleValue.h"
 #include "model/config/GameFeature.h"
 #include "model/net/messages/TrailAscensionMessages.h"
 #include "model/pvp/Leaderboards.h"
@@ -224,7 +225,7 @@ void TrailHelp::WithdrawCall(const StoredPlayer& player, int floor, GameServer& 
 
 void TrailHelp::Give(StoredPlayer& player, const Text& caller, int floor, const Log& log,
                      GameServer& server) {
-    constexpr int kPoints = 10;
+    const int most = ConfigSingleValue::GetIntValue(ConfigSingleValueName::FRIEND_POINTS_OF_TRAIL_HELP);
     StoredPlayer* other = server.Players().Find(caller);
     // Computer players replace their calls each day, maybe while the player is helping one of them, so theirs
     // needn't exist any more.
@@ -233,7 +234,7 @@ void TrailHelp::Give(StoredPlayer& player, const Text& caller, int floor, const 
     TrailAscensionInfo trail = TrailOf(player);
     Note(trail.listHelpGiven, EntryOf(*other, floor, log));
     const int points =
-        std::clamp(GameFormula::MaxFriendPointTrialAscension - trail.friendPointEarned, 0, kPoints);
+        std::clamp(GameFormula::MaxFriendPointTrialAscension - trail.friendPointEarned, 0, most);
     trail.friendPointEarned += points;
     player.AddCurrency("FP", points);
     Keep(player, trail);

@@ -1,4 +1,4 @@
-"""Levels, what they cost and give, summoning, features and single values."""
+"""Levels, what they cost and give, summoning, features, and rewards and values without a table of their own."""
 import pathlib
 
 from .book import entries, js
@@ -41,6 +41,38 @@ VALUES = """
 1 ADS_WHEEL_TOURNAMENT_MAX_CLAIM 3   0 INVESTMENT_PACK_PRODUCT_ID com.orlent.talvenor.investment1
 0 INVESTMENT_PACK2_PRODUCT_ID com.orlent.talvenor.investment2
 0 INVESTMENT_PACK3_PRODUCT_ID com.orlent.talvenor.investment3
+1 CLAN_EXP_OF_CHECK_IN 100           1 HUNTING_POINTS_OF_CHECK_IN 300
+1 CLAN_EXP_OF_BOSS_FIGHT 50          1 EVENT_ITEMS_OF_CLAN_BOSS 5
+1 CRUSADE_POINTS_OF_VICTORY 20       1 GLORIUS_POINTS_OF_MATCH 200
+1 FRIEND_POINTS_OF_LOAN 10           1 FRIEND_POINTS_OF_TRAIL_HELP 10
+1 DUNGEON_STAGE_PERCENT 25           1 DUNGEON_STAGE_PERCENT_OF_CHAPTER 3
+2 DUNGEON_EPIC_RUNE 0.3              2 DUNGEON_LEGENDARY_RUNE 0.05
+2 DUNGEON_BETTER_RUNES_OF_FLOOR 0.05
+"""
+
+# What players get for something that has no table of its own. The servers look a line up by its first word, so that
+# stays. The arena multiplies its reward by the number of the player's stage: by 1210 in stage 12-10. A treasure boss
+# pays only one of its rewards. In the dungeon, STAGE:2 adds twice the gold and elixir of the player's stage, of which
+# beginners get less: see DUNGEON_STAGE_PERCENT.
+REWARDS = """
+CLAN_CHECK_IN          GP:20 GO:5000
+CLAN_WAR_ATTACK_WON    PRESTIGE:20
+CLAN_WAR_ATTACK_LOST   PRESTIGE:5
+CLAN_WAR_WON           PRESTIGE:80
+CLAN_WAR_DRAWN         PRESTIGE:50
+CLAN_WAR_LOST          PRESTIGE:30
+GREAT_BOSS             GE:10
+ARENA_VICTORY          GO:10
+INVITED_FRIEND         GE:200
+DUNGEON_FIGHT          STAGE:1 CC:40
+DUNGEON_HARD_FIGHT     STAGE:2 CC:80 DUNGEON_TREASURE:2
+DUNGEON_BOSS           STAGE:4 CC:200 DUNGEON_TREASURE:5
+DUNGEON_TREASURE_BOSS  CC:3000 GP:3000 GC:10000
+DUNGEON_CHEST          STAGE:3 GE:10
+DUNGEON_FLOOR_1        STAGE:5 CC:150 GE:20
+DUNGEON_FLOOR_2        STAGE:5 CC:300 GE:40
+DUNGEON_FLOOR_3        STAGE:5 CC:450 GE:60 HERO_SCROLL_SPECIAL:1
+DUNGEON_HARD_FLOOR_3   STAGE:10 CC:900 GE:120 HERO_SCROLL_SPECIAL:2
 """
 
 
@@ -61,6 +93,11 @@ def write(book):
     for number, (kind, name, value) in enumerate(zip(words[::3], words[1::3], words[2::3]), 1):
         book.check(kind != "1" or value.isdigit(), f"{name} needs a whole number, or a 2 before it")
         book.add("ConfigSingleValue", number, name, int(kind), value)
+    for number, (name, *rewards) in enumerate(entries(REWARDS), 1):
+        amounts = {item: int(amount) for item, amount in (reward.split(":") for reward in rewards)}
+        stages = amounts.pop("STAGE", 0)
+        book.check(not stages or name.startswith("DUNGEON_"), f"{name} can't have a STAGE; only the dungeon can")
+        book.add("ConfigReward", number, name, stages, book.bundle(amounts, name))
     book.add("ConfigGlobalSetting", id=1, maxInventory=500, gemPriceChangeName=300,
              limitAdsReduceTimeChest=5, limitAdsViewStreakChest=5, rewardSubscribeFB=50,
              rewardSubscribeYouTube=50, rewardSubscribeReddit=50, rewardSubscribeTwitter=50,

@@ -46,6 +46,19 @@ inline constexpr std::string_view CASTLE_LORD_TICKET_BUNDLE = "CASTLE_LORD_TICKE
 inline constexpr std::string_view ADS_WHEEL_ARENA_MAX_CLAIM = "ADS_WHEEL_ARENA_MAX_CLAIM";
 inline constexpr std::string_view ADS_WHEEL_DUNGEON_MAX_CLAIM = "ADS_WHEEL_DUNGEON_MAX_CLAIM";
 inline constexpr std::string_view ADS_WHEEL_TOURNAMENT_MAX_CLAIM = "ADS_WHEEL_TOURNAMENT_MAX_CLAIM";
+inline constexpr std::string_view CLAN_EXP_OF_CHECK_IN = "CLAN_EXP_OF_CHECK_IN";
+inline constexpr std::string_view HUNTING_POINTS_OF_CHECK_IN = "HUNTING_POINTS_OF_CHECK_IN";
+inline constexpr std::string_view CLAN_EXP_OF_BOSS_FIGHT = "CLAN_EXP_OF_BOSS_FIGHT";
+inline constexpr std::string_view EVENT_ITEMS_OF_CLAN_BOSS = "EVENT_ITEMS_OF_CLAN_BOSS";
+inline constexpr std::string_view CRUSADE_POINTS_OF_VICTORY = "CRUSADE_POINTS_OF_VICTORY";
+inline constexpr std::string_view GLORIUS_POINTS_OF_MATCH = "GLORIUS_POINTS_OF_MATCH";
+inline constexpr std::string_view FRIEND_POINTS_OF_LOAN = "FRIEND_POINTS_OF_LOAN";
+inline constexpr std::string_view FRIEND_POINTS_OF_TRAIL_HELP = "FRIEND_POINTS_OF_TRAIL_HELP";
+inline constexpr std::string_view DUNGEON_STAGE_PERCENT = "DUNGEON_STAGE_PERCENT";
+inline constexpr std::string_view DUNGEON_STAGE_PERCENT_OF_CHAPTER = "DUNGEON_STAGE_PERCENT_OF_CHAPTER";
+inline constexpr std::string_view DUNGEON_EPIC_RUNE = "DUNGEON_EPIC_RUNE";
+inline constexpr std::string_view DUNGEON_LEGENDARY_RUNE = "DUNGEON_LEGENDARY_RUNE";
+inline constexpr std::string_view DUNGEON_BETTER_RUNES_OF_FLOOR = "DUNGEON_BETTER_RUNES_OF_FLOOR";
 }  // namespace ConfigSingleValueName
 
 }  // namespace talvenor

@@ -65,6 +65,7 @@
     T(ConfigQuest, ConfigQuest, "Share/ConfigQuest", Later) \
     T(ConfigIdleReward, ConfigIdleReward, "Share/ConfigIdleReward", Later) \
     T(ConfigSingleValue, ConfigSingleValue, "Share/ConfigSingleValue", Later) \
+    T(ConfigReward, configReward, "Share/ConfigReward", Later) \
     T(ConfigStrengthenBlessing, ConfigStrengthenBlessing, "Share/ConfigStrengthenBlessing", Later) \
     T(ConfigLevelUpHeroRequire, ConfigLevelUpHeroRequire, "Share/ConfigLevelUpHeroRequire", Later) \
     T(ConfigMiscItem, ConfigMiscItem, "Share/ConfigMiscItem", Later) \
