@@ -365,6 +365,8 @@ void ClanWars::EndFight(const ClanList& clans, DateTime day) {
     }
 }
 
+static const SavedKey kWarPaid("clan war paid");
+
 /// Mails a reward to every member who has held a base.
 void ClanWars::Reward(StoredClan& clan, const ClanWarResult& result) {
     const float ratio = ConfigClanWar::GetRatioByConquestPoint(WarOf(clan).totalConquestPoint);
@@ -375,7 +377,7 @@ void ClanWars::Reward(StoredClan& clan, const ClanWarResult& result) {
     mail.Name = "UI_MAIL_CLAN_WAR";
     mail.Description = "UI_MAIL_CLAN_WAR_TEXT";
     for (const Text& id : WarOf(clan).listPlayerJoined)
-        clans_.PayOnce(id, "clan war paid", FightAt(result.dtUpdate.AddDays(-1)), mail);
+        clans_.PayOnce(id, kWarPaid, FightAt(result.dtUpdate.AddDays(-1)), mail);
 }
 
 }  // namespace talvenor::backend

@@ -309,7 +309,7 @@ void Clans::StartHunting(StoredClan& clan, const Text& leaderId) {
     });
 }
 
-void Clans::PayOnce(const Text& playerId, const Text& what, int number, const GiftPack& reward) {
+void Clans::PayOnce(const Text& playerId, const SavedKey& what, int number, const GiftPack& reward) {
     StoredPlayer* player = game_.Players().Find(playerId);
     if (!player || ComputerPlayers::Is(player)) return;
     const auto pay = [&] {
@@ -318,8 +318,10 @@ void Clans::PayOnce(const Text& playerId, const Text& what, int number, const Gi
         player->Grant(reward);
         player->serverRewards.push_back(std::make_shared<GiftPack>(reward));
     };
-    Guarded(what, [&] { game_.Change(*player, pay); });
+    Guarded(what.text, [&] { game_.Change(*player, pay); });
 }
+
+static const SavedKey kBestAgainstBoss("best against clan boss ");
 
 /// Rewards the member who has done the most damage to a boss that day. The reward is half of what this damage
 /// earns in a day.
@@ -333,8 +335,7 @@ void Clans::RewardTheBest(StoredClan& clan, int day) {
         GiftPack reward;
         reward.IncGold(tier->goldMileStone / 2);
         reward.IncClanCoin(tier->clanCoinPerDay / 2);
-        PayOnce(best->playFabId, "best against clan boss " + std::to_string(static_cast<int>(boss)), day,
-                reward);
+        PayOnce(best->playFabId, kBestAgainstBoss + static_cast<int>(boss), day, reward);
     }
     for (const auto& member : clan.clan.members) member->highestDamageKoL = member->highestDamageQoD = 0;
 }

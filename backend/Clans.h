@@ -63,7 +63,7 @@ public:
     // GameServer::Change.
 
     /// The key of the clan's name in a player's notes. Others see it in his profile.
-    static constexpr const char* kNameNote = "clan";
+    static inline const SavedKey kNameNote{"clan"};
     /// Fills in what clans show of a player.
     static void CopyPlayerData(const StoredPlayer& player, ClanPlayer& seen);
     /// Updates members, applicants and defenders, because their names or pictures may have changed.
@@ -106,7 +106,7 @@ public:
     void StartHunting(StoredClan& clan, const Text& leaderId);
     /// Gives a real player a reward when a day or fight of his clan ends, by mail if it has a name. For the
     /// same `what`, only a later `number` is paid again, because the clock may have been set back.
-    void PayOnce(const Text& playerId, const Text& what, int number, const GiftPack& reward);
+    void PayOnce(const Text& playerId, const SavedKey& what, int number, const GiftPack& reward);
 
     /// Brings all clans and their wars up to date. Called once a minute.
     void Update();

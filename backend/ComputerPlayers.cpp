@@ -42,9 +42,10 @@ using Stage = ConfigCampaignChapterRecord;
 using Team = Map<int, Text>;
 constexpr int kTeams = TournamentRules::kTeams;
 
-constexpr const char *kPower = "powerCampaign", *kLastUpdateHour = "house renewed",
-                     *kTargetPower = "house strength";  // the power that his teams should have, if possible
-constexpr const char* kLogin = "house";                 // a kind of login that no client can use
+constexpr const char* kPower = "powerCampaign";
+constexpr const char* kLogin = "house";  // a kind of login that no client can use
+const SavedKey kLastUpdateHour("house renewed"),
+    kTargetPower("house strength");  // the power that his teams should have, if possible
 std::string SecretOf(int server, int number) { return std::to_string(server) + "/" + std::to_string(number); }
 
 Text NameOf(int number) {

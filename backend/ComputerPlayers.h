@@ -51,7 +51,7 @@ private:
         double power;      // the power that his first team should have
         size_t bestStage;  // the place of the stage that the best real player has reached
     };
-    static constexpr const char* kNumber = "house";
+    static inline const SavedKey kNumber{"house"};
 
     /// Queues the steps that are due on a server; returns false if no real player is there.
     bool LookAt(int server);

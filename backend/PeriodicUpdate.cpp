@@ -21,7 +21,7 @@ bool TryBeginPeriod(int number, int& last, int next) {
 
 bool PeriodicUpdate::NeedsUpdate(const StoredPlayer& player) {
     return std::ranges::any_of(All(), [&, now = UtcTime::Now()](const Entry& entry) {
-        return entry.isForAll && player.session.Get(entry.name) != entry.number(now);
+        return entry.isForAll && player.session.Get(*entry.last) != entry.number(now);
     });
 }
 
@@ -30,10 +30,10 @@ void PeriodicUpdate::CatchUp(StoredPlayer& player, GameServer& server, bool isAw
     for (const Entry& entry : All()) {
         if (isAway && !entry.isForAll) continue;
         const int number = entry.number ? entry.number(now) : 0;
-        if (entry.number && (number == 0 || player.session.Get(entry.name) == number)) continue;
+        if (entry.last && (number == 0 || player.session.Get(*entry.last) == number)) continue;
         RunGuarded(entry.name, player,
                    [&] { server.Players().Data().Transact([&] { entry.step(player, server); }); });
-        if (number) player.session[entry.name] = number;
+        if (number) player.session[*entry.last] = number;
     }
 }
 

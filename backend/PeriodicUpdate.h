@@ -2,6 +2,7 @@
 
 #include <concepts>
 #include <functional>
+#include <optional>
 #include <utility>
 #include <vector>
 
@@ -41,7 +42,8 @@ public:
     template <class Step>
     PeriodicUpdate(const char* name, Number number, Step step, Order order = Order::Any,
                    bool isForAll = false) {
-        Entry entry{name, number, {}, isForAll};
+        Entry entry{name, number, {}, {}, isForAll};
+        if (number) entry.last.emplace(name);
         if constexpr (std::invocable<Step, StoredPlayer&, GameServer&>)
             entry.step = step;
         else
@@ -58,8 +60,9 @@ public:
 
 private:
     struct Entry {
-        const char* name;  // also the key of the last number in the player's session
-        Number number;     // null if the step itself checks whether anything is due
+        const char* name;
+        Number number;                 // null if the step itself checks whether anything is due
+        std::optional<SavedKey> last;  // where the player's session has the last number
         std::function<void(StoredPlayer&, GameServer&)> step;
         bool isForAll;
     };

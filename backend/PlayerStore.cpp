@@ -16,6 +16,9 @@
 
 namespace talvenor::backend {
 
+static const SavedKey kDamagedSection("damaged section "), kBefore("devices in another account"),
+    kDevices("devices");  // the last one to log in comes last
+
 static std::string ExactLoginKey(std::string_view kind, std::string_view secret) {
     return Fingerprint(std::string(kind) + ":" + std::string(secret));
 }
@@ -31,7 +34,7 @@ static void MoveDamagedSectionsToNotes(StoredPlayer& player) {
     const std::vector<int> whole = PFData().Sync({.JsonEntities = all});  // logs the damaged sections
     for (const auto& [section, json] : all) {
         if (section == SyncEntityName::PROFILE || std::ranges::count(whole, section)) continue;
-        player.notes["damaged section " + std::to_string(section)] = json;
+        player.notes[kDamagedSection + section] = json;
         player.sections.Remove(section);
         player.session[kHasLostSections] = 1;
     }
@@ -109,7 +112,7 @@ void PlayerStore::AddLogin(StoredPlayer& player, std::string_view kind, std::str
 }
 
 template <class T>
-static T ReadNote(const StoredPlayer& player, const char* name) {
+static T ReadNote(const StoredPlayer& player, const SavedKey& name) {
     const Text* json = player.notes.Find(name);
     auto note = FromJson<T>(json ? *json : "null");
     return note && !note->IsNull() ? std::move(*note) : T(kEmpty);
@@ -117,8 +120,6 @@ static T ReadNote(const StoredPlayer& player, const char* name) {
 
 void PlayerStore::AddDevice(StoredPlayer& player, std::string_view customId, const StoredPlayer* from) {
     constexpr int kMax = 32;
-    constexpr const char* kDevices = "devices";  // the last one to log in comes last
-    constexpr const char* kBefore = "devices in another account";
     using Pairs = Map<Text, Text>;
     AddLogin(player, "custom", customId);
     const Text key = LoginKey("custom", customId);

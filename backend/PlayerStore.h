@@ -15,7 +15,7 @@
 namespace talvenor::backend {
 
 /// The mark in a player's session that his record has lost sections, until GameServer has renewed them.
-inline constexpr const char* kHasLostSections = "has lost sections";
+inline const SavedKey kHasLostSections("has lost sections");
 
 /// Thrown if a player's record can't be read.
 struct DamagedRecord : std::runtime_error {

@@ -76,6 +76,9 @@ Json Calendars(DateTime today) {
 
 }  // namespace
 
+static const SavedKey kEventWindow("event ");
+SavedKey Schedule::WindowKeyOf(int entity) { return kEventWindow + entity; }
+
 std::string Schedule::Text() {
     const DateTime today = UtcTime::ToDay();
     return Json::array({{{"version", kVersion},

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "SavedKey.h"
 #include "engine/values/DateTime.h"
 
 namespace talvenor {
@@ -31,7 +32,7 @@ public:
     }
     static int WindowOf(GameEventType type, DateTime now);
     /// Returns the key in a player's session for the event window that his record belongs to.
-    static std::string WindowKeyOf(int entity) { return "event " + std::to_string(entity); }
+    static SavedKey WindowKeyOf(int entity);
     /// Returns true if this is the event of the week, and the player has come far enough for it.
     static bool IsWeekOf(CircleEventID event, const StoredPlayer& player);
 };

@@ -239,7 +239,7 @@ Map<Text, Text> ReadOnlyDocuments(const StoredPlayer& player) {
     PFData data;
     data.Sync({.JsonEntities = player.sections});
     data.KeyReward.CreatePlayerAt = player.created;
-    data.KeyEvent->seenEventSkinOfferVersion = player.session.Get("seen skin offer");
+    data.KeyEvent->seenEventSkinOfferVersion = player.session.Get(kSeenSkinOffer);
     return data.WriteDocuments();
 }
 

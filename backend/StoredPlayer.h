@@ -4,6 +4,7 @@
 #include <stdexcept>
 #include <utility>
 
+#include "SavedKey.h"
 #include "engine/describe/Json.h"
 #include "engine/values/DateTime.h"
 #include "engine/values/List.h"
@@ -43,6 +44,9 @@ constexpr int kSectionOf = [] {
     return entity;
 }();
 
+/// The version of the last skin offer that a player has seen.
+inline const SavedKey kSeenSkinOffer("seen skin offer");
+
 /// A player's record, which is saved as one text. The game server and the account service both use it.
 struct StoredPlayer {
     Text id, entityId, masterId;
@@ -58,8 +62,8 @@ struct StoredPlayer {
     Map<int, Text> sections = kEmpty;          // what the game server writes: JSON by sync entity
     Map<int, HeroReview> reviews = kEmpty;     // by hero
     Map<Text, FriendStatus> friends = kEmpty;  // relations to other players, by their ids: see Relations
-    Map<Text, int> session = kEmpty;  // features' own numbers, such as the stage fought; some must be kept
-    Map<Text, Text> notes = kEmpty;   // features' own texts, such as the opponent's id; some must be kept
+    SavedValues<int> session = kEmpty;         // features' own numbers, such as the stage fought
+    SavedValues<Text> notes = kEmpty;          // features' own texts, such as the opponent's id
     // Not saved:
     /// Rewards that the client still has to show, such as for a new level.
     List<std::shared_ptr<GiftPack>> serverRewards;

@@ -55,7 +55,7 @@ static void CompleteOldClan(PlayerStore& players, const std::string& id) {
         if (StoredPlayer* player = players.Find(pay.playerId))
             players.Change(*player, [&] {
                 constexpr int kAnyLater = 1'000'000;
-                if (!TryBeginPeriod(pay.number, player->session[pay.what], kAnyLater)) return;
+                if (!TryBeginPeriod(pay.number, player->session.Map::operator[](pay.what), kAnyLater)) return;
                 pay.reward.Name.empty() ? player->Grant(pay.reward) : SendMail(*player, pay.reward);
             });
 }

@@ -113,7 +113,7 @@ void PrintSums(const Traveller& one) {
 void Keep(StoredPlayer player, const std::string& kind) {
     player.documents = {{"Tutorial", R"({"stepCompleted": 99999, "firstLose": 0})"}};
     player.sections.Remove(Entity::CLAN_INFO);  // his clan isn't saved with him
-    player.session.Remove("house asked");       // nor are his friends: others will ask him
+    player.session.Map::Remove("house asked");  // nor are his friends: others will ask him
     Files::Write("build/journey/" + kind + "/talvenor/NewPlayer.json", ToJson(player));
 }
 

@@ -56,12 +56,14 @@ Json BattleData(AccountRequest& request, size_t teams) {
     return {{"FunctionResult", ToJson(result)}};
 }
 
+const SavedKey kVipLevel("vip level told of");
+
 /// Sends the mail about the player's new VIP level, once for each level.
 Json WriteMailOfVipLevel(AccountRequest& request) {
     StoredPlayer& player = *request.player;
     request.players.Change(player, [&] {
         const int level = player.Statistic("vipLevel");
-        if (std::exchange(player.session["vip level told of"], level) >= level) throw kInvalidParams;
+        if (std::exchange(player.session[kVipLevel], level) >= level) throw kInvalidParams;
         SendMail(player, PrivateMail{.title = "UI_MAIL_VIP_UP", .body = "UI_MAIL_VIP_DESC"});
     });
     const auto inbox = player.Document<List<PrivateMail>>(PFPlayerDataKey::INBOX);

@@ -33,7 +33,7 @@ namespace {
 using Entry = std::shared_ptr<PFBattleLogInfo>;
 
 constexpr const char* kPoints = "ladderPoint";
-constexpr const char* kOpponent = "opponent in the arena";
+const SavedKey kOpponent("opponent in the arena");
 
 // --- Points and logs
 
@@ -171,9 +171,9 @@ int SeasonOf(DateTime now) {
 /// the last day and season that have begun for him, and his points at the end of earlier ones.
 struct PayoutKeys {
     static constexpr int kKept = 8;  // later ones take the place of older ones
-    const char *last, *points;
+    SavedKey last, points;
 
-    std::string PointsAtEndOf(int number) const { return points + (" " + std::to_string(number % kKept)); }
+    SavedKey PointsAtEndOf(int number) const { return points + number % kKept; }
     /// Notes the points at the end of earlier days or seasons; returns true if `number` is new.
     bool Begin(StoredPlayer& player, int number) const {
         for (int ended = std::max(player.session.Get(last), number - kKept); ended < number; ++ended)
@@ -181,8 +181,8 @@ struct PayoutKeys {
         return TryBeginPeriod(number, player.session[last]);
     }
 };
-constexpr PayoutKeys kDay{"arena's last day", "arena's points of day"},
-    kSeason{"arena's last season", "arena's points of season"};
+const PayoutKeys kDay{SavedKey("arena's last day"), SavedKey("arena's points of day ")},
+    kSeason{SavedKey("arena's last season"), SavedKey("arena's points of season ")};
 
 /// Returns the reward for a player's place at the end of a past day or season. Other players may have begun
 /// newer ones since.
@@ -197,7 +197,7 @@ const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, const Payout
     return GameConfigManager::configArenaReward->GetConfigByRank(static_cast<int>(better) + 1);
 }
 
-constexpr const char* kPaid = "arena's last day paid";
+const SavedKey kPaid("arena's last day paid");
 
 /// Notes the points of past days, before they change.
 void BeginDay(StoredPlayer& player) {

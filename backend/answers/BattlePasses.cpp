@@ -56,8 +56,10 @@ const PassKind& KindOf(std::string_view alias) {
     return kind ? *kind : throw Refusal{Error::CONFIG_NOT_EXIST};
 }
 
-/// Returns the key in a player's session for the month in which he has paid for this pass.
-std::string PaidMonthKey(const PassKind& kind) { return kind.Alias() + " pass paid in"; }
+/// The month in which a player has paid for a pass.
+const SavedKey kPaidMonths[]{SavedKey("HEROIC pass paid in"), SavedKey("CRUSADE pass paid in"),
+                             SavedKey("GLORIUS pass paid in")};
+const SavedKey& PaidMonthOf(const PassKind& kind) { return kPaidMonths[static_cast<int>(kind.type)]; }
 
 // --- Commands
 
@@ -71,7 +73,7 @@ ActiveBattlePassResponse Activate(StoredPlayer& player, const ActiveBattlePassRe
     if (pass.isPaid) throw Refusal{Error::ITEM_BOUGHT};
     RedeemReceipt(player, request.productId);
     pass.isPaid = true;
-    player.session[PaidMonthKey(kind)] = MonthOf(UtcTime::Now());
+    player.session[PaidMonthOf(kind)] = MonthOf(UtcTime::Now());
     GiftPack reward;
     ClaimLevels(pass, kind, {}, kind.Waiting(pass, &BattlePass::CanClaimPaid), reward);
     reward.IncVipExp(product->VipPointReward);
@@ -137,7 +139,7 @@ void BeginSeason(StoredPlayer& player) {
         }
         // The pass is paid for until the end of that month, even if a wrong clock has changed the month in
         // between.
-        if (const int paid = player.session.Get(PaidMonthKey(kind))) pass.isPaid = paid >= month;
+        if (const int paid = player.session.Get(PaidMonthOf(kind))) pass.isPaid = paid >= month;
         pass.endAt = UtcTime::NextMonth().AddSeconds(-1);
         pass.startAt = UtcTime::NextMonth().AddMonths(-1);
         player.SetSection(kind.entity, pass);

@@ -11,14 +11,15 @@ namespace talvenor::backend {
 
 /// Makes sure that a battle counts once: its end is only accepted after its beginning, and only one time.
 struct BegunBattle {
-    static constexpr const char *kMode = "battle of mode", *kDay = "day of the battle";
+    static inline const SavedKey kMode{"battle of mode"}, kDay{"day of the battle"};
     // Keys in the player's notes, from the end of a battle to the beginning of the next.
-    static constexpr const char *kReport = "report of the battle", *kAnswer = "answer to the report";
+    static inline const SavedKey kReport{"report of the battle"}, kAnswer{"answer to the report"};
 
     static void Begin(StoredPlayer& player, GameMode mode) {
         player.session[kMode] = static_cast<int>(mode) + 1;
         player.session[kDay] = DayOf(UtcTime::Now());
-        for (const char* note : {kReport, kAnswer}) player.notes.Remove(note);
+        player.notes.Remove(kReport);
+        player.notes.Remove(kAnswer);
     }
     static bool Is(const StoredPlayer& player, GameMode mode) {
         return player.session.Get(kMode) == static_cast<int>(mode) + 1;

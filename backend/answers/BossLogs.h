@@ -83,7 +83,8 @@ private:
         return DayOf(UtcTime::Now()) > window &&
                ConfigEvent::IsPlayerUnlockedEvent(boss.event, computerPlayer.Statistic("stage"));
     }
-    static Text NoteOf(const EventBoss& boss) { return "boss log " + std::to_string(boss.bossId); }
+    static SavedKey NoteOf(const EventBoss& boss) { return kLog + boss.bossId; }
+    static inline const SavedKey kLog{"boss log "};
 };
 
 }  // namespace talvenor::backend

@@ -73,6 +73,8 @@ List<ERace> RequiredRaces(const BountyQuest& quest, int count, std::vector<Bount
 int RequiredHeroes(int rarity, bool isElite) { return isElite ? 3 + rarity / 2 : 1; }
 int RequiredRareHeroes(int rarity, bool isElite) { return isElite ? 1 + rarity / 2 : 1; }
 
+const SavedKey kLast("last bounty");
+
 std::shared_ptr<BountyQuest> NewQuest(StoredPlayer& player, int level, bool isElite) {
     BountyCandidates heroes({});
     for (const auto& [id, item] : player.items) heroes.Add(item);
@@ -88,7 +90,7 @@ std::shared_ptr<BountyQuest> NewQuest(StoredPlayer& player, int level, bool isEl
     while (highest > lowest && !canSend(highest)) --highest;
     const int rarity = RandomBetween(lowest, highest);
     auto quest = std::make_shared<BountyQuest>();
-    quest->id = ++player.session["last bounty"];
+    quest->id = ++player.session[kLast];
     quest->rarity = rarity;
     quest->numRarityRequired = RequiredRareHeroes(rarity, isElite);
     quest->expiredAt = UtcTime::NextMidnightDays(isElite ? kDaysOfElites : 1);

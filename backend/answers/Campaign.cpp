@@ -13,7 +13,7 @@
 namespace talvenor::backend {
 namespace {
 
-constexpr const char* kFought = "campaign stage";
+const SavedKey kFought("campaign stage");
 
 const ConfigCampaignChapterRecord& StageOf(const StoredPlayer& player) {
     const auto& stages = *GameConfigManager::configCampaignChapter;

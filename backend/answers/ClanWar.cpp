@@ -27,7 +27,7 @@ using Base = std::shared_ptr<ClanTowerDefenseBasePlayer>;
 using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
 
 // Session keys for the battle that the player has begun.
-constexpr const char *kFight = "war: fight", *kAttackedBase = "war: base";
+const SavedKey kFight("war: fight"), kAttackedBase("war: base");
 int BaseKey(int tower, int base) { return 100 * tower + base; }
 
 ClanWar& WarOf(const StoredClan& clan) { return *clan.clan.clanWar; }

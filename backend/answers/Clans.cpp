@@ -287,13 +287,15 @@ ClanChatResponse Chat(StoredPlayer& player, const ClanChatRequest& request, Game
     return {};
 }
 
+const SavedKey kCheckIn("clanCheckIn");  // the day
+
 ClanCheckInResponse CheckIn(StoredPlayer& player, const ClanCheckInRequest&, GameServer& server) {
     const auto [clans, clan, me] = MembershipOf(player, server);
     auto activity = player.Section<ClanActivity>();
     if (activity.checkIn) throw Refusal{Error::CLAN_CHECKED_IN_ALREADY};
     activity.checkIn = 1;
     player.SetSection(activity);
-    player.session["clanCheckIn"] = DayOf(UtcTime::Now());
+    player.session[kCheckIn] = DayOf(UtcTime::Now());
     const auto given = Give(player, ConfigReward::Of("CLAN_CHECK_IN"));
     if (!me.checkedIn) clans.CheckIn(clan, me);
     return {.giftPack = given};
@@ -306,7 +308,7 @@ const PeriodicUpdate checkInAnew("clan check-in", DayOf, [](StoredPlayer& player
     activity.checkIn = 0;
     player.SetSection(activity);
     const StoredClan* clan = server.AllClans().Of(player);
-    const int members = clan ? clan->checkedInOn.Get(player.session.Get("clanCheckIn")) : 0;
+    const int members = clan ? clan->checkedInOn.Get(player.session.Get(kCheckIn)) : 0;
     const auto* milestone = GameConfigManager::configClanCheckIn->GetConfigByMemberCheckedIn(members);
     if (members == 0 || !milestone) return;
     GiftPack reward;

@@ -3,9 +3,11 @@
 
 namespace talvenor::backend {
 
+static const SavedKey kOpened("community");
+
 /// Notes which community page the player has opened, for quests that ask for it.
 static JoinCommunityResponse Join(StoredPlayer& player, const JoinCommunityRequest& request) {
-    player.session["community"] |= 1 << request.type;
+    player.session[kOpened] |= 1 << request.type;
     return {};
 }
 

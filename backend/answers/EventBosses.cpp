@@ -16,7 +16,7 @@
 namespace talvenor::backend {
 namespace {
 
-constexpr const char* kOffer = "boss offer";  // the bits of the float with the damage share
+const SavedKey kOffer("boss offer");  // the bits of the float with the damage share
 
 const BossRewardTable& RewardsOf(GameMode boss) {
     if (boss == GameMode::LUNAR_BOSS) return *GameConfigManager::ConfigLunarBossReward;

@@ -71,9 +71,9 @@ GiftPack UnclaimedRewards(const EventTheLostTreasure& event) {
 
 template <class Event>
 void Keep(StoredPlayer& player) {
-    const std::string name = Schedule::WindowKeyOf(kSectionOf<Event>);
+    const SavedKey key = Schedule::WindowKeyOf(kSectionOf<Event>);
     auto event = player.Section<Event>();
-    const int window = Schedule::WindowOf(*event.Type(), UtcTime::Now()), before = player.session.Get(name);
+    const int window = Schedule::WindowOf(*event.Type(), UtcTime::Now()), before = player.session.Get(key);
     if (!window && !before) return;
     event.OnDailyReset();
     if (window != before) {
@@ -83,7 +83,7 @@ void Keep(StoredPlayer& player) {
         }
         if (window) event.OnInitEvent();
     }
-    player.session[name] = window;
+    player.session[key] = window;
     player.SetSection(event);
 }
 

@@ -224,11 +224,12 @@ const PeriodicUpdate newGifts("gifts among friends", DayOf, [](StoredPlayer& pla
     player.SetSection(gifts);
 });
 
+const SavedKey kHasAsked("house asked");
+
 /// Some computer players ask a new player to be friends, so that he has company.
 const PeriodicUpdate firstFriends("the house asks for friendship", [](StoredPlayer& player,
                                                                       GameServer& server) {
     constexpr int kWhoAsk = 5;
-    constexpr const char* kHasAsked = "house asked";
     const int home = player.Statistic("server");
     if (player.session.Get(kHasAsked) || ComputerPlayers::Is(player) ||
         !ComputerPlayers::Find(server.Players(), home, ComputerPlayers::kCount))

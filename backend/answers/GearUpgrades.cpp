@@ -80,13 +80,13 @@ EnhanceGearStoneResponse Strengthen(StoredPlayer& player, const EnhanceGearStone
 
 // The race that a gear had before its last reset waits in the session, in case the player wants it back.
 
-constexpr std::string_view kFormerRace = "formerRaceOf/";
+const SavedKey kFormerRace("formerRaceOf/");
 
-/// Returns the race that a gear had before its last reset; null if there is none.
-const Map<Text, int>::Entry* FormerRace(const StoredPlayer& player) {
-    for (const auto& entry : player.session)
-        if (entry.first.starts_with(kFormerRace)) return &entry;
-    return nullptr;
+/// Returns the gear whose race was reset last, or an empty text.
+std::string LastReset(const StoredPlayer& player) {
+    for (const auto& [key, race] : player.session)
+        if (key.starts_with(kFormerRace.text)) return key.substr(kFormerRace.text.size());
+    return "";
 }
 
 ResetRaceGearResponse ResetRace(StoredPlayer& player, const ResetRaceGearRequest& request) {
@@ -96,19 +96,18 @@ ResetRaceGearResponse ResetRace(StoredPlayer& player, const ResetRaceGearRequest
     ERace race = old;
     while (race == old) race = GameShareUtils::GetRaceByIndex(Random::Battle().Int(0, 8));
     PFGear::SetRaceBonus(GearOf(player, request.gearInstanceId), race);
-    if (const auto* former = FormerRace(player)) player.session.Remove(Text(former->first));
-    player.session[std::string(kFormerRace) + request.gearInstanceId] = static_cast<int>(old);
+    player.session.Remove(kFormerRace + LastReset(player));
+    player.session[kFormerRace + request.gearInstanceId] = static_cast<int>(old);
     return {.race = race};
 }
 
 RevertRaceGearResponse RevertRace(StoredPlayer& player, const RevertRaceGearRequest&) {
-    const auto* former = FormerRace(player);
-    if (!former) throw Refusal{Error::REVERT_RACE_GEAR_FAILED};
-    const auto [key, race] = *former;
-    PFGear::SetRaceBonus(GearOf(player, std::string_view(key).substr(kFormerRace.size())),
-                         static_cast<ERace>(race));
-    player.session.Remove(key);
-    return {.race = static_cast<ERace>(race)};
+    const std::string gear = LastReset(player);
+    if (gear.empty()) throw Refusal{Error::REVERT_RACE_GEAR_FAILED};
+    const auto race = static_cast<ERace>(player.session.Get(kFormerRace + gear));
+    PFGear::SetRaceBonus(GearOf(player, gear), race);
+    player.session.Remove(kFormerRace + gear);
+    return {.race = race};
 }
 
 const Answers answers(Enhance, Strengthen, ResetRace, RevertRace);

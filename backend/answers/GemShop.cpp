@@ -37,12 +37,14 @@ ClaimGemShopResponse ClaimGems(StoredPlayer& player, const ClaimGemShopRequest& 
     return {.reward = given};
 }
 
+const SavedKey kFreeToday("free gems today");
+
 /// Grants free gems. The client says how many, and when the next ones are due; impossible values are refused.
 ClaimFreeGemResponse ClaimFreeGems(StoredPlayer& player, const ClaimFreeGemRequest& request) {
     constexpr int kMax = 100, kMaxOfDay = 20;
     auto free = player.Section<FreeGem>();
     if (free.CanClaimAt > UtcTime::Now() || request.gemRequest < 1 || request.gemRequest > kMax ||
-        player.session["free gems today"]++ >= kMaxOfDay)
+        player.session[kFreeToday]++ >= kMaxOfDay)
         throw Refusal{Error::NOT_CLAIMABLE_REWARD};
     free.CanClaimAt = request.nextClaimAt;
     ++free.ClaimCount;
@@ -57,7 +59,7 @@ const Answers answers(ClaimGems, ClaimFreeGems);
 
 /// Starts the free gems anew. Players who still have a pause after the last ones go on waiting.
 const PeriodicUpdate newDay("free gems of the day", DayOf, [](StoredPlayer& player) {
-    player.session.Remove("free gems today");
+    player.session.Remove(kFreeToday);
     const auto free = player.Section<FreeGem>();
     if (free.ClaimCount > 0 && free.CanClaimAt <= UtcTime::Now()) player.SetSection(FreeGem());
 });

@@ -25,7 +25,7 @@ namespace {
 
 using Entity = SyncEntityName;
 
-constexpr std::string_view kLastChosen = "hero of the growth packs";
+const SavedKey kLastChosen("hero of the growth packs");
 
 const PackageInfo& Find(const List<PackageInfo>& packs, int id) {
     const PackageInfo* found = FindBy(packs, &PackageInfo::id, id);
@@ -91,7 +91,7 @@ LockHeroGrowthCustomResponse Choose(StoredPlayer& player, const LockHeroGrowthCu
         if (!player.Section<HeroGrowthCustom>().IsActive()) throw Refusal{Error::EVENT_INACTIVE};
         if (!hero || !HeroGrowth::CanBeChosen(*hero, &ofTheMonth) || shop.IsLockedHero())
             throw Refusal{Error::NOT_PASS_REQUIREMENT};
-        shop.hero = player.notes[Text(kLastChosen)] = request.hero;
+        shop.hero = player.notes[kLastChosen] = request.hero;
     });
     return {};
 }

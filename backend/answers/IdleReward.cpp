@@ -41,6 +41,8 @@ int MinutesSince2020(int64_t seconds) {
     return static_cast<int>(std::max<int64_t>(seconds - UtcTime::SHIFT_TIME, 0) / 60);
 }
 
+const SavedKey kSum("idle minutes");
+
 /// Returns what the heroes earn in some minutes. The minutes of all rewards are added up. An item that takes
 /// some hours is granted whenever this sum has grown by as many hours. So neither the time of day nor the
 /// number of rewards makes a difference.
@@ -49,7 +51,6 @@ GiftPack Earn(StoredPlayer& player, int minutes) {
     const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(stage);
     if (!rates) throw Refusal{Error::NULL_CONFIG};
     if (Schedule::IsWeekOf(CircleEventID::X2_AFK, player)) minutes *= 2;
-    constexpr const char* kSum = "idle minutes";
     // Older data has no sum, because items came at fixed times. It starts from the time of the last reward,
     // so that no item is lost.
     const int from = player.session.Get(kSum, MinutesSince2020(player.Section<IdleTime>().lastCollect));

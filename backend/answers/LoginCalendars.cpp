@@ -51,11 +51,13 @@ bool WasStillClaimable(const LoginManualClaimModel& model, int day, int /*end*/)
     return model.IsClaimable(day);
 }
 
+const SavedKey kWindow("login ");
+
 template <class Model>
 void Keep(StoredPlayer& player, const Calendar& calendar) {
     const int entity = EntityOf(calendar);
-    const std::string name = "login " + std::to_string(entity);  // session key for the window
-    const int window = calendar.IsActive() ? DayOf(calendar.ActiveAt) : 0, before = player.session.Get(name);
+    const SavedKey key = kWindow + entity;
+    const int window = calendar.IsActive() ? DayOf(calendar.ActiveAt) : 0, before = player.session.Get(key);
     if (!window && !before) return;
     if (before && window != before) {
         GiftPack left{.Name = "UI_" + calendar.eventLoginType + "_LOGIN_EVENT"};
@@ -71,7 +73,7 @@ void Keep(StoredPlayer& player, const Calendar& calendar) {
         else if (window != before)
             Begin(model, calendar.Rewards.Count());
         if (window) OpenDay(model);
-        player.session[name] = window;
+        player.session[key] = window;
     });
 }
 

@@ -48,7 +48,7 @@ bool Has(const Slots& slots, Test test) {
 /// Returns the number of the week for loans. They end on Sundays, so this week begins a day earlier than
 /// others.
 int WeekOfMercenaries(DateTime now) { return WeekOf(now.AddDays(1)); }
-constexpr const char* kWeek = "mercenaries";
+const SavedKey kWeek("mercenaries");
 /// Returns false if the owner hasn't logged in this week. His record still holds last week's loans then.
 bool IsRecordOfThisWeek(const StoredPlayer& owner) {
     return owner.session.Get(kWeek) == WeekOfMercenaries(UtcTime::Now());
@@ -340,7 +340,7 @@ FriendReturnMercenaryResponse Return(StoredPlayer& player, const FriendReturnMer
     return {};
 }
 
-const PeriodicUpdate allGoHome(kWeek, WeekOfMercenaries, [](StoredPlayer& player) {
+const PeriodicUpdate allGoHome(kWeek.text.c_str(), WeekOfMercenaries, [](StoredPlayer& player) {
     const auto has = [&](int entity) { return player.sections.Contains(entity); };
     if (std::ranges::none_of(
             std::array{Entity::FRIEND_RENT_MERCENARIES, Entity::FRIEND_MERCENARY_APPLICATIONS,

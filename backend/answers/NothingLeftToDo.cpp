@@ -39,12 +39,14 @@ bool IsBlessingAtItsLimit(const StoredPlayer& player) {
                GameShareUtils::GetLevelLimitStrengthenBlessing(DefendingTeams::AsClient(player)->Inventory);
 }
 
+const SavedKey kNoMore("no more ");  // the last day on which the action was counted
+
 /// Counts an action once a day for players who have nothing left to do.
 const PeriodicUpdate nothingLeft("nothing left to do", [](StoredPlayer& player) {
     const auto count = [&](const std::string& action, bool isOver) {
         constexpr int kPlenty = 15;  // no quest asks for more
         const int today = DayOf(UtcTime::Now());
-        if (isOver && std::exchange(player.session["no more " + action], today) != today)
+        if (isOver && std::exchange(player.session[kNoMore + action], today) != today)
             player.CountAction(action, kPlenty);
     };
     count("CAMPAIGN_BATTLE", IsCampaignWon(player));

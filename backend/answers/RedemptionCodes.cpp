@@ -18,6 +18,8 @@ static const ConfigRedemptionCode& Codes() {
     return codes;
 }
 
+static const SavedKey kCode("code ");
+
 /// Grants the gift of a code. Each player may use a code once.
 static ClaimRedemptionCodeResponse Claim(StoredPlayer& player, const ClaimRedemptionCodeRequest& request) {
     const auto codes = Codes().Records();
@@ -30,7 +32,7 @@ static ClaimRedemptionCodeResponse Claim(StoredPlayer& player, const ClaimRedemp
     if (now < UtcTime::Read(code->activeAt)) throw Refusal{Error::REDEMPTION_CODE_NOT_ACTIVE};
     if (!code->expiredAt.empty() && now > UtcTime::Read(code->expiredAt))
         throw Refusal{Error::REDEMPTION_CODE_EXPIRED};
-    int& claimed = player.session["code " + code->code];
+    int& claimed = player.session[kCode + code->code];
     if (claimed) throw Refusal{Error::REDEMPTION_CODE_CLAIMED};
     claimed = 1;
     ClaimRedemptionCodeResponse answer;

@@ -15,8 +15,10 @@
 
 namespace talvenor::backend {
 
+static const SavedKey kInvited("invited ");
+
 void CountInvited(StoredPlayer& player, const StoredPlayer& other) {
-    if (std::exchange(player.session["invited " + other.id], 1)) return;
+    if (std::exchange(player.session[kInvited + other.id], 1)) return;
     player.Edit<FriendReferral>([](auto& referral) { ++referral.numInvited; });
 }
 

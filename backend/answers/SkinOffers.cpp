@@ -45,7 +45,7 @@ MarkSeenSkinOfferResponse MarkSeen(StoredPlayer& player, const MarkSeenSkinOffer
                 answer.seenSkinIds.push_back(skin);
             }
     });
-    player.session["seen skin offer"] = player.Section<EventSkinOffer>().version;
+    player.session[kSeenSkinOffer] = player.Section<EventSkinOffer>().version;
     return answer;
 }
 

@@ -44,11 +44,13 @@ GiftPack Rewards(std::string_view type, int times) {
     return mail;
 }
 
+const SavedKey kLastDay("subscriber's last day");
+
 /// Mails a gift for each day, also for days on which the player was away, because he has paid for them.
 void MailDailyGifts(StoredPlayer& player) {
     const auto pack = player.Section<ShopSubscription>();
     if (pack.LastPurchased == DateTime()) return;
-    int& paid = player.session["subscriber's last day"];
+    int& paid = player.session[kLastDay];
     const int before = std::max(paid, DayOf(pack.LastPurchased) - 1);
     const int last = std::min(DayOf(UtcTime::Now()), DayOf(pack.ExpiredAt) - 1);
     if (last <= before) return;

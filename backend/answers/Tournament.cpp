@@ -36,9 +36,9 @@ namespace {
 using Entity = SyncEntityName;
 
 constexpr const char* kPoints = "tournamentPoint";
-constexpr const char *kOpponent = "opponent in the tournament", *kFirstId = "first battle of the match",
-                     *kBot = "bot of the tournament", *kBotLevel = "level of the bot",
-                     *kBotAvatar = "avatar of the bot";
+const SavedKey kOpponent("opponent in the tournament"), kFirstId("first battle of the match"),
+    kBot("bot of the tournament"), kBotLevel("level of the bot"), kBotAvatar("avatar of the bot"),
+    kLastSeason("tournament's last season");
 constexpr int kLowest = TournamentRules::kLowest, kHighest = TournamentRules::kHighest,
               kTeams = TournamentRules::kTeams;
 
@@ -290,7 +290,6 @@ int SeasonOf(DateTime now) { return DayOf(GameFormula::GetNextDateResetSeasonTou
 /// Halves each player's distance to the top when a season begins. Computer players begin it with their usual
 /// points.
 const PeriodicUpdateForAll seasons("season of the tournament", SeasonOf, [](StoredPlayer& player) {
-    constexpr const char* kLastSeason = "tournament's last season";
     const int last = player.session.Get(kLastSeason), points = player.Statistic(kPoints);
     if (!TryBeginPeriod(SeasonOf(UtcTime::Now()), player.session[kLastSeason], kDaysOfSeason)) return;
     if (last == 0 || points < 1) return;  // the first time nothing has ended yet

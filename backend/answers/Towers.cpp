@@ -17,7 +17,7 @@
 namespace talvenor::backend {
 namespace {
 
-constexpr const char *kFought = "tower floor", *kTower = "tower";  // of the last battle
+const SavedKey kFought("tower floor"), kTower("tower");  // of the last battle
 
 void CheckDay(const StoredPlayer& player, TowerRace tower) {
     if (tower == TowerRace::Normal) return;

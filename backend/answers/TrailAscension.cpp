@@ -97,7 +97,7 @@ void CheckFloor(const Trail& trail, int floor) {
 
 // --- Battles
 
-constexpr const char* kFloor = "trail floor";  // negative when helping somebody else
+const SavedKey kFloor("trail floor");  // negative when helping somebody else
 
 TrailAscensionStartBattleResponse Begin(StoredPlayer& player,
                                         const TrailAscensionStartBattleRequest& request) {

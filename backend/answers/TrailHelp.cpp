@@ -24,8 +24,8 @@ using Log = TrailLogs::Log;
 using Entry = TrailAscensionPlayerHelpInfo;
 using Entries = List<std::shared_ptr<Entry>>;
 
-constexpr const char *kDue = "trail help due", *kDueFloor = "trail help floor",  // seconds since 2020
-                                                   *kComputerPlayerCalled = "trail house called";
+const SavedKey kDue("trail help due"),  // seconds since 2020
+    kDueFloor("trail help floor"), kComputerPlayerCalled("trail house called");
 
 std::shared_ptr<Entry> EntryOf(const StoredPlayer& player, int floor, const Log& log = nullptr) {
     return std::make_shared<Entry>(Entry{.playFabId = player.id,

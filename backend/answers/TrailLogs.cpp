@@ -18,7 +18,7 @@ namespace {
 
 using Log = TrailLogs::Log;
 
-Text NoteOf(int floor) { return "trail log " + std::to_string(floor); }
+const SavedKey kLog("trail log ");
 
 GetTrailAscensionLogCacheResponse ShowLogs(StoredPlayer& player,
                                            const GetTrailAscensionLogCacheRequest& request,
@@ -35,7 +35,7 @@ GetTrailAscensionLogCacheResponse ShowLogs(StoredPlayer& player,
             const int chests = winner->Statistic(ToString(CacheDataType::TrailAscension_Leaderboard));
             if (chests / kChests >= request.floor)
                 answer.battleLogs.push_back(TrailLogs::GenerateLog(*winner, request.floor));
-        } else if (const Text* kept = winner->notes.Find(NoteOf(request.floor))) {
+        } else if (const Text* kept = winner->notes.Find(kLog + request.floor)) {
             const auto log = std::make_shared<PFBattleLogInfo>(*FromJson<PFBattleLogInfo>(*kept));
             answer.battleLogs.push_back(TrailLogs::Sign(*winner, log));  // he may have another name by now
         }
@@ -66,11 +66,11 @@ Log TrailLogs::Sign(const StoredPlayer& winner, const Log& log) {
 }
 
 void TrailLogs::Keep(StoredPlayer& winner, int floor, const Log& log) {
-    if (log) winner.notes[NoteOf(floor)] = ToJson(*log);
+    if (log) winner.notes[kLog + floor] = ToJson(*log);
 }
 
 void TrailLogs::ForgetAll(StoredPlayer& player) {
-    for (int floor = 1; floor <= TrailAscensionInfo::kTop; ++floor) player.notes.Remove(NoteOf(floor));
+    for (int floor = 1; floor <= TrailAscensionInfo::kTop; ++floor) player.notes.Remove(kLog + floor);
 }
 
 Log TrailLogs::GenerateLog(const StoredPlayer& computerPlayer, int floor) {

@@ -62,13 +62,15 @@ static GetTrialHeroResponse Claim(StoredPlayer& player, const GetTrialHeroReques
 
 static const Answers answers(Claim);
 
+static const SavedKey kTurn("turn of heroes on trial");
+
 /// Offers the next legendary hero whom the player doesn't own; none if he owns them all. Heroes who were lent
 /// before can come again.
 static void OfferNext(StoredPlayer& player) {
     constexpr int kDaysLent = 3;
     EventTrialHero offers;
     const auto& heroes = GameConfigManager::configHero->GetListRecordsByRarity(ItemRarity::Legendary, true);
-    int& turn = player.session["turn of heroes on trial"];
+    int& turn = player.session[kTurn];
     for (size_t tries = heroes.size(); tries > 0 && offers.trialHeroes.empty(); --tries) {
         const auto* hero = heroes[static_cast<size_t>(turn++) % heroes.size()];
         if (player.OwnsHero(hero->catalogId)) continue;

@@ -22,11 +22,10 @@ namespace talvenor::backend {
 namespace {
 
 constexpr const char* kCrown = "ITEM_CROWN";
-// Session keys for the last window in which the player was there, and the last for which he was paid.
-constexpr const char *kWindow = "world boss window", *kPaid = "world boss paid";
-/// Returns the session key for a player's crowns in a window. They are kept because other players may be paid
-/// for their places much later.
-std::string CrownsKey(int window) { return "world boss won in " + std::to_string(window); }
+// The last window in which the player was there, and the last for which he was paid.
+const SavedKey kWindow("world boss window"), kPaid("world boss paid");
+// A player's crowns in a window. They are kept because others may be paid for their places much later.
+const SavedKey kCrowns("world boss won in ");
 
 int WindowNow() { return Schedule::WindowOf<GameEventType::WorldBoss>(UtcTime::Now()); }
 
@@ -42,7 +41,7 @@ int CrownsWon(const StoredPlayer& player, int window = WindowNow()) {
     if (!event || window == 0) return 0;
     if (!ComputerPlayers::Is(player)) {
         if (player.session.Get(kWindow) == window) return player.Section<EventWorldBoss>().totalEventItem;
-        return player.session.Get(CrownsKey(window));
+        return player.session.Get(kCrowns + window);
     }
     // Computer players win none on the last night, so that the board of the last evening is the one that
     // pays.
@@ -94,7 +93,7 @@ void Settle(StoredPlayer& player, EventWorldBoss& event, int window, GameServer&
     PayForPlace(player, server, window);
     event.totalServerItem = std::max(event.totalServerItem, CrownsOfAll(player, server, window));
     MailUnclaimed(player, TakeUnclaimedRewards(player, event));
-    player.session[CrownsKey(window)] = event.totalEventItem;
+    player.session[kCrowns + window] = event.totalEventItem;
 }
 
 /// Removes the crowns when their event is over. Claimed rewards stay noted until a later event begins. If the

@@ -193,7 +193,7 @@ TEST_F(ArenaTest, AnOlderRecordIsPaidForItsLastWeekOnceWheneverItComesBack) {
                                      {DateTime::Of(2030, 7, 9), 7}}) {         // several seasons later
         one->Change([](StoredPlayer& player) {
             player.statistics["ladderPoint"] = 5000;
-            player.session.Remove("arena's last day paid");
+            player.session.Map::Remove("arena's last day paid");
         });
         one->connection.Stop();
         ASSERT_TRUE(Until([&] { return !Kept(*one).isOnline; }, [] {}));

@@ -143,7 +143,7 @@ TEST_F(ElderTreeTest, ShardsThatAHeroLeavesOverFeedTheTree) {
             player.items = kEmpty;
             player.AddItem("hero_Kha").CustomData = {{"lv", "1"}, {"t", "5"}, {"d", division}};
             player.AddItem("shard_Kha", shards);
-            player.session.Remove("shards left over");  // as in a record of an older version
+            player.session.Map::Remove("shards left over");  // as in a record of an older version
             player.lastUpdateMinute = 0;
         });
     };

@@ -42,7 +42,7 @@ TEST_F(HallOfFameTest, ShowsWhoLeadsNow) {
 TEST_F(HallOfFameTest, KeepsWhoWasTheFirst) {
     PlayerStore& players = backend->Game().Players();
     StoredPlayer& rival = players.Create("test", "rival");
-    rival.session["house"] = 1;  // a computer player
+    rival.session.Map::operator[]("house") = 1;  // a computer player
     Change([](StoredPlayer& player) { player.statistics["stage"] = 3015; });
     const int server = Me().Statistic.Server;
     rival.statistics["server"] = server;

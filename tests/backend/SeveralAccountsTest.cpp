@@ -115,7 +115,7 @@ TEST_F(SeveralAccountsTest, EachServerKeepsItsOwnHeroes) {
     for (int times = 0; times < 2; ++times)
         for (const char* server : {"Home", "Far Shore"}) GoTo(server), WhoPlays();
     const auto devicesOf = [&](const Text& id) {
-        return FromJson<List<Text>>(backend->Game().Players().Find(id)->notes.Get("devices"))->Count();
+        return FromJson<List<Text>>(backend->Game().Players().Find(id)->notes.Map::Get("devices"))->Count();
     };
     EXPECT_LE(devicesOf(first), 2) << "it is one device, and others would be forgotten for it";
     EXPECT_LE(devicesOf(second), 2);
