@@ -29,6 +29,7 @@ std::string WireName(const Type& type) {
             return "Vector2Int";
         case Kind::Enum:
             return type.names ? std::string(type.names().enumeration) : "";
+        case Kind::Record:
         case Kind::Shared:
             return std::string(type.description().Name());
         case Kind::Optional:
