@@ -9,6 +9,7 @@
 #include "assets/delivery/GameAssetBundleManager.h"
 #include "assets/delivery/GameAssetPack.h"
 #include "assets/delivery/GameResourceManager.h"
+#include "assets/delivery/RemoteBundles.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DataSkill.h"
 #include "engine/draw/FigureLook.h"
@@ -270,6 +271,26 @@ TEST_F(WebTest, ADownloadCountsItsBytesAndComesOnce) {
     EXPECT_EQ(download(), "cached maps/moon done ");
     EXPECT_EQ(manager.TotalSizeDownload, 0u);
     EXPECT_EQ(Asked(folder + "/maps/moon"), 2);
+}
+
+TEST_F(WebTest, ABundleIsKeptWithoutAConnectionButNotAfterItsWithdrawal) {
+    const auto get = [](const std::string& address) {
+        RemoteBundles& store = SceneObject::Create("store")->Add<RemoteBundles>();
+        std::string answer;
+        store.Initialize(address, [&](bool) {
+            store.GetBundle("maps/moon", [&](const auto& bundle) { answer = bundle ? "moon" : "nothing"; });
+        });
+        Happens([&] { return !answer.empty(); });
+        return answer;
+    };
+    const std::string nowhere = "http://127.0.0.1:1";
+    Put("/bundles.json", R"({"maps/moon": ")" + std::string(32, 'b') + R"("})");
+    Put("/maps/moon", AssetBundle::Pack(FolderOf("moon")));
+    EXPECT_EQ(get(server.Url("")), "moon");
+    EXPECT_EQ(get(nowhere), "moon");
+    Put("/bundles.json", "{}");
+    EXPECT_EQ(get(server.Url("")), "nothing");
+    EXPECT_EQ(get(nowhere), "nothing");
 }
 
 TEST_F(WebTest, TextsCanUseTheFontsOfABundle) {

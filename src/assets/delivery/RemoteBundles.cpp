@@ -4,6 +4,7 @@
 #include <cctype>
 #include <exception>
 #include <filesystem>
+#include <utility>
 
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"
@@ -38,6 +39,7 @@ void RemoteBundles::Initialize(std::string address, std::function<void(bool)> do
                    auto versions = response.IsSuccess() ? FromJson<Map<Text, Text>>(response.body)
                                                         : Result<Map<Text, Text>>::Failure(response.error);
                    versions_.clear();
+                   hasList_ = versions || response.status == 404;
                    if (versions)
                        for (const auto& [name, version] : *versions)
                            if (Files::StaysInside(name) && IsVersion(version)) versions_[name] = version;
@@ -47,8 +49,11 @@ void RemoteBundles::Initialize(std::string address, std::function<void(bool)> do
 
 void RemoteBundles::GetBundle(std::string_view name, Loaded done, Progress progress) {
     const std::string bundle(name), folder = FolderOf(name), wanted = HashOf(name);
-    const std::vector<std::string> here =
+    std::vector<std::string> here =
         Files::StaysInside(name) ? VersionsHere(name) : std::vector<std::string>();
+    if (hasList_ && wanted.empty())  // it has been withdrawn
+        for (const std::string& old : std::exchange(here, {}))
+            std::filesystem::remove_all(folder + "/" + old);
     const bool isHere = wanted.empty() ? !here.empty() : std::ranges::count(here, wanted) > 0;
     if (isHere || wanted.empty()) {
         const std::string version = wanted.empty() && isHere ? here.front() : wanted;

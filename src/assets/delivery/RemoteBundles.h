@@ -23,9 +23,9 @@ public:
 
     /// Fetches the server's list of bundles. `done` gets false if that fails.
     void Initialize(std::string address, std::function<void(bool)> done);
-    /// Gets a bundle. Uses the copy on this device if it has the server's version, or if the server's list is
-    /// missing or doesn't name the bundle. `done` gets null if the bundle isn't available. It is never called
-    /// before this function returns.
+    /// Gets a bundle. Uses the copy on this device if it has the server's version, or if the server can't be
+    /// reached. A copy of a bundle that the server doesn't have any more is deleted. `done` gets null if the
+    /// bundle isn't available. It is never called before this function returns.
     void GetBundle(std::string_view name, Loaded done, Progress progress = {});
     /// Returns the server's version of a bundle, or an empty text if the server doesn't have it.
     std::string HashOf(std::string_view name) const { return versions_.Get(name); }
@@ -40,6 +40,7 @@ private:
     };
     std::string address_;
     Map<Text, Text> versions_{kEmpty};
+    bool hasList_ = false;  // the server has said which bundles it has, if any
     std::vector<Download> downloads_;
 };
 
