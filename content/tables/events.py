@@ -93,16 +93,17 @@ def write_logins(book):
         book.check(style == f"Login{len(days)}Day", f"{style} of {festival} has {len(days)} days")
         book.add("ConfigEventLogin", number, festival, OPENED, CLOSES, festival in CELEBRATED, style,
                  js({day: book.bundle(gift) and gift for day, gift in enumerate(days)}))
-    # Four pages of thirty days. The player's record counts them from 0, and the game knows neither more nor fewer.
+    # Four pages of thirty days. The player's record counts them from 0.
     for day in range(1, 121):
         kind, much = day % 5, 1 + (day - 1) // 30
         book.add("ConfigDailyAndComebackLogin", id=day, rewardId="DailyLogin", day=day - 1,
                  gem=(50 if day % 10 else 200) * (kind == 0), gold=20000 * much * (kind == 1),
                  heroExp=20000 * much * (kind == 2), heroEssence=20 * much * (kind == 3),
                  idOfItems="HERO_SCROLL_COMMON" if kind == 4 else "", quantityOfItems="1" if kind == 4 else "")
-    book.check(len(book.rows["ConfigDailyAndComebackLogin"]) == 120, "the daily login needs 120 days")
+    days = len(book.rows["ConfigDailyAndComebackLogin"])
+    book.check(days >= 120, "the daily login needs at least 120 days, because some players have already come so far")
     for day in range(1, 8):
-        book.add("ConfigDailyAndComebackLogin", id=120 + day, rewardId="Comeback", day=day, gem=50 * day,
+        book.add("ConfigDailyAndComebackLogin", id=days + day, rewardId="Comeback", day=day, gem=50 * day,
                  gold=50000 * day, heroExp=50000 * day)
     book.add("ConfigComebackLogin", 0, 14, True, 201,
              js({day: book.bundle(gift) and gift for day, gift in enumerate(WEEK)}))

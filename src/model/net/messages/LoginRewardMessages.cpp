@@ -1,6 +1,8 @@
 #include "model/net/messages/LoginRewardMessages.h"
 
 #include "engine/describe/Describe.h"
+#include "model/config/ConfigEventLogin.h"
+#include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
 
 namespace talvenor {
@@ -26,5 +28,12 @@ DESCRIBE(UpdateAdsFastRewardStatsRequest, Member<&Self::forwardMinutes>(0), Memb
 DESCRIBE(UpdateAdsFastRewardStatsResponse);
 DESCRIBE(ClaimAdsFastRewardRequest);
 DESCRIBE(ClaimAdsFastRewardResponse, Member<&Self::giftPack>(0));
+
+bool ClaimNewComerLoginRequest::IsValid() const {
+    return GameConfigManager::ConfigNewComerLogin->GetConfigRecordById(day);
+}
+bool ClaimDailyLoginRequest::IsValid() const {
+    return day >= 0 && day < std::ssize(GameConfigManager::ConfigDailyAndComebackLogin->DailyList);
+}
 
 }  // namespace talvenor

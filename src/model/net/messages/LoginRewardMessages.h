@@ -14,7 +14,7 @@ struct ClaimNewComerLoginRequest
     : Request<NetAPICommand::CLAIM_NEWCOMER_LOGIN, struct ClaimNewComerLoginResponse> {
     int day = 0;
 
-    bool IsValid() const { return day >= 1 && day <= 7; }
+    bool IsValid() const;
 };
 struct ClaimNewComerLoginResponse : Response<ClaimNewComerLoginRequest> {
     std::shared_ptr<GiftPack> reward;
@@ -32,7 +32,7 @@ struct ClaimDailyLoginRequest
     : Request<NetAPICommand::CLAIM_DAILY_LOGIN, struct ClaimDailyLoginLoginResponse> {
     int day = 0;
 
-    bool IsValid() const { return day >= 0 && day < 120; }
+    bool IsValid() const;
 };
 struct ClaimDailyLoginLoginResponse : Response<ClaimDailyLoginRequest> {
     std::shared_ptr<GiftPack> reward;
