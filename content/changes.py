@@ -55,7 +55,7 @@ def changed_lines():
                 old, new = [match[0] if match else None for match in like] or old, new or [None] * len(old)
             changed += [(path, number, *lines) for number, lines in enumerate(zip(old, new), int(first))]
     for path in git("ls-files", "-z", "--others", "--exclude-standard", "--", *files).split("\0")[:-1]:
-        lines = (HERE / path).read_text(errors="replace").splitlines()
+        lines = (HERE / path).read_text(encoding="utf-8", errors="replace").splitlines()
         changed += [(f"content/{path}", number, "", line) for number, line in enumerate(lines, 1)]
     return changed
 
@@ -229,7 +229,7 @@ def slips(path, old, new):
             yield "this is hidden now"
     is_code = path.endswith(".py") and re.search("[=([]", new)
     if old is None and (len(now) > 3 or path.endswith(".txt")) and new.strip() and not is_code:
-        if (HERE.parent / path).read_text(errors="replace").splitlines().count(new) > 1:
+        if (HERE.parent / path).read_text(encoding="utf-8", errors="replace").splitlines().count(new) > 1:
             yield "the same line is there twice"
     if old and path.endswith(".txt") and is_long(new.partition(" = ")[2], old.partition(" = ")[2]):
         yield "this may be too long for its place"

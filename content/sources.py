@@ -14,7 +14,7 @@ HERE = pathlib.Path(__file__).parent
 
 def shown(path):
     """The path as designers know it."""
-    return os.path.relpath(path, HERE.parent)
+    return pathlib.Path(os.path.relpath(path, HERE.parent)).as_posix()
 
 
 def read_text(path):
@@ -23,6 +23,11 @@ def read_text(path):
         return path.read_text(encoding="utf-8-sig")
     except UnicodeDecodeError:
         raise AssertionError(f"{shown(path)} isn't saved as UTF-8: choose that in your editor") from None
+
+
+def write_text(path, text):
+    """Writes the same bytes on every system: Windows would choose another encoding, and end lines in its own way."""
+    path.write_bytes(text.encode())
 
 
 def read_lines(path):
@@ -60,7 +65,7 @@ def all_lines():
             if path.name == "ids.txt":
                 continue  # make-tables writes it
             name = shown(path)
-            lines = path.read_text(errors="replace").splitlines()
+            lines = path.read_text(encoding="utf-8", errors="replace").splitlines()
             found += [(f"{name}, line {number}", line) for number, line in enumerate(lines, 1)]
     return found
 

@@ -3,7 +3,7 @@ import pathlib
 import re
 
 from pictures import figures, flags, ink, landscapes, places
-from sources import read_lines
+from sources import read_lines, write_text
 
 HERE = pathlib.Path(__file__).parent
 
@@ -99,7 +99,7 @@ def write(folder, files):
         if old.name not in files:
             old.unlink()
     for name, text in files.items():
-        (folder / name).write_text(text)
+        write_text(folder / name, text)
 
 
 def draw_all(content):

@@ -4,7 +4,7 @@ import pathlib
 
 from pictures import ink
 from pictures.things import Thing
-from sources import read_lines
+from sources import read_lines, read_text
 
 HERE = pathlib.Path(__file__).parent
 
@@ -177,7 +177,7 @@ def races(content):
     """Hero or boss -> race."""
     found = {}
     for table in ("ConfigHero", "ConfigBoss"):
-        head, *rows = [line.split("\t") for line in (content / "Configs" / "Share" / f"{table}.tsv").read_text().splitlines()]
+        head, *rows = [line.split("\t") for line in read_text(content / "Configs" / "Share" / f"{table}.tsv").splitlines()]
         found |= {row[head.index("name")]: row[head.index("races")] for row in rows}
     return found
 

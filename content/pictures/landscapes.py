@@ -20,7 +20,7 @@ class Scenery:
     """What stands in an arena, to be drawn into other pictures."""
 
     def __init__(self, folder, kind):
-        text = (folder / f"{kind}.svg").read_text()
+        text = read_text(folder / f"{kind}.svg")
         head, body = re.fullmatch(r"\s*<svg ([^>]*)>(.*)</svg>\s*", text, re.S).groups()
         self.left, self.top, self.width, self.height = map(float, re.search(r'viewBox="([^"]*)"', head)[1].split())
         self.lines = re.search(r'stroke-width="([\d.]+)"', head)

@@ -16,6 +16,13 @@ HORN = (1, 0.6, 0.45, 0.3, 0.15)
 BASS = (1, 0.5, 0.2)
 BUZZ = (1, 0.7, 0.5, 0.4, 0.35, 0.3, 0.25)
 
+# How loud sounds are, by the beginnings of their names: what is heard most often is quiet.
+LOUDNESS = {
+    "SFX_Menu_Btn_": -21, "SFX_Menu_BtnBack": -21, "SFX_Menu_SubTab": -22, "SFX_Menu_BtnDelete": -20, "SFX_OpenPopup": -21,
+    "SFX_Menu_Currency_Fly": -21, "SFX_Menu_1Card_Fly": -19, "SFX_Voice_LeadIn": -31, "SFX_Menu_LevelUpHero": -18,
+    "SFX_PlayerLevelUp": -13, "SFX_Menu_Card_Reveal": -14, "SFX_Battle": -13, "SFX_": -17,
+    "Attack_": -19, "Hit_": -17, "Casting_": -18, "Perform_": -13, "Smash_": -14, "Voice_": -17, "Music_": -15, "music_": -15}
+
 
 def frequency(pitch):
     return 220 * 2 ** (pitch / 12)
@@ -78,8 +85,9 @@ def rounded(value):
     return value if abs(value) < free else math.copysign(free + 0.25 * math.tanh((abs(value) - free) / 0.25), value)
 
 
-def save(path, sound, loudness, channels=1):
+def save(path, sound, channels=1):
     """With two channels, their samples in turn."""
+    loudness = next(level for start, level in LOUDNESS.items() if path.name.startswith(start))
     gain = 10 ** ((loudness - level(sound[::channels])) / 20)
     sound = [rounded(value * gain) for value in sound]
     data = array.array("h", (int(value * 32767) for value in sound)).tobytes()

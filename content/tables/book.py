@@ -5,7 +5,7 @@ import json
 import re
 import sys
 
-from sources import read_text
+from sources import read_text, write_text
 
 from .ids import Ids
 
@@ -218,18 +218,18 @@ class Book:
             lines = ["\t".join(column.name for column in columns)]
             for row in self.rows[table]:
                 lines.append("\t".join(cell(c.kind, row[c.name]) for c in columns))
-            path.write_text("\n".join(lines) + "\n")
+            write_text(path, "\n".join(lines) + "\n")
         for folder in {(content / path).parent for path in self.assets}:
             for old in folder.glob("*.json") if folder.exists() else ():
                 old.unlink()
             folder.mkdir(exist_ok=True)
         for path, value in self.assets.items():
-            (content / f"{path}.json").write_text(json.dumps(value, indent=1) + "\n")
+            write_text(content / f"{path}.json", json.dumps(value, indent=1) + "\n")
         path = content / "Texts" / "English.tsv"
         path.parent.mkdir(exist_ok=True)
-        old = dict(line.split("\t")[:2] for line in path.read_text().splitlines()) if path.exists() else {}
+        old = dict(line.split("\t")[:2] for line in read_text(path).splitlines()) if path.exists() else {}
         if old.keys() - self.texts.keys():
             print("Removed from English.tsv, because nothing in tables/ defines them:",
                   *sorted(old.keys() - self.texts.keys()), file=sys.stderr)
-        path.write_text("".join("\t".join([term, self.texts[term], *filter(None, [self.numbers.get(term)])]) + "\n"
-                                for term in sorted(self.texts)))
+        write_text(path, "".join("\t".join([term, self.texts[term], *filter(None, [self.numbers.get(term)])]) + "\n"
+                                 for term in sorted(self.texts)))

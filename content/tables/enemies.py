@@ -1,5 +1,5 @@
 """The enemies of all fights, as designers have chosen them in enemies.txt, and what these heroes wear."""
-from sources import read_text
+from sources import read_text, write_text
 
 from .heroes import HERE, MOST_STARS
 from .progress import CAPS
@@ -72,7 +72,7 @@ class Enemies:
 
     def save(self):
         if self.propose:
-            self.path.write_text("\n".join(self.lines) + "\n")
+            write_text(self.path, "\n".join(self.lines) + "\n")
 
 
 def formation(squad):

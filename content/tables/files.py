@@ -46,13 +46,13 @@ def check(book, content):
             with path.open("rb") as file:
                 is_whole = file.read(len(start)) == start
             if path.suffix == ".svg" and path.parent.name != "Drawn":
-                is_whole &= path.read_text().rstrip().endswith("</svg>")
+                is_whole &= read_text(path).rstrip().endswith("</svg>")
             book.check(is_whole, f"{shown(path)} is damaged, or isn't a {path.suffix} file")
 
 
 def check_names(book, content, files):
     # Sounds and pictures that are new will be made after the tables.
-    new_sounds = re.findall(r"\w+", read_text(content / "make-sounds"))
+    new_sounds = re.findall(r"\w+", read_text(content / "sounds" / "effects.py"))
     new_pictures = [*figures.read(), *(name for name, _ in read_list(content / "pictures" / "pictures.txt"))]
     texts = {path: read_text(path) for path in files}
     known = {"text": {term.rpartition("/")[2] for term in book.texts},
