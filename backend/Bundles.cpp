@@ -23,7 +23,7 @@ namespace backend {
 const Map<Text, GiftPack>& Bundles() {
     static const Map<Text, GiftPack> all = [] {
         const auto json = Resources::Load<TextAsset>("Bundles");
-        if (!json) throw std::runtime_error("content/Bundles.json is missing");
+        if (!json) throw std::runtime_error("content/handmade/Bundles.json is missing");
         Map<Text, GiftPack> bundles = kEmpty;
         auto texts = FromJson<Map<Text, BundleText>>(json->text);
         for (const auto& [id, text] : *texts) {

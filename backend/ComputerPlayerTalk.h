@@ -14,7 +14,7 @@ namespace talvenor::backend {
 class PlayerStore;
 struct StoredPlayer;
 
-/// What computer players say: the lines of content/ComputerPlayerTalk.json.
+/// What computer players say: the lines of content/handmade/ComputerPlayerTalk.json.
 struct ComputerPlayerTalk {
     using Line = std::shared_ptr<ChatMessage>;
 

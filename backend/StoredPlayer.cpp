@@ -264,7 +264,7 @@ bool IsEmpty(const SyncPlayerDataReceipt& receipt) {
 
 StoredPlayer NewPlayer() {
     const auto json = Resources::Load<TextAsset>("NewPlayer");
-    if (!json) throw std::runtime_error("content/NewPlayer.json is missing");
+    if (!json) throw std::runtime_error("content/handmade/NewPlayer.json is missing");
     return *FromJson<StoredPlayer>(json->text);
 }
 

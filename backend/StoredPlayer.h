@@ -157,8 +157,8 @@ struct StoredPlayer {
 /// essence.
 GiftPack RewardForDuplicate(const ConfigHeroRecord& hero);
 
-/// Returns what new players start with: content/NewPlayer.json, or the file of this name in the player's own
-/// data folder.
+/// Returns what new players start with: content/handmade/NewPlayer.json, or the file of this name in the
+/// player's own data folder.
 StoredPlayer NewPlayer();
 
 /// Returns the documents that the account service hands out and clients can't write, by key.

@@ -13,8 +13,7 @@ HERE = pathlib.Path(__file__).parent
 FACTOR = 2  # how many times as large or small a number has to be
 MOST_SHOWN = 20
 # Nobody writes these files by hand.
-WRITTEN = ["Configs", "Figures", "Materials", "Pictures/Drawn", "Runes", "Skills", "Sounds/shared.tsv",
-           "Texts/English.tsv", "tables/*victories.txt", "tables/ids.txt"]
+WRITTEN = ["generated", "tables/recorded"]
 SEPARATORS = {";", "|", "/", ","}
 DATE = re.compile(r"\d{4}-\d\d-\d\d \d\d:\d\d")
 NUMBER = re.compile(r"-?\d+(?:\.\d+)?")
@@ -164,13 +163,13 @@ def meanings(path):
 
 @functools.cache
 def english_texts():
-    lines = (HERE / "Texts" / "English.tsv").read_text().splitlines()
+    lines = (HERE / "generated" / "Texts" / "English.tsv").read_text(encoding="utf-8").splitlines()
     return dict(line.split("\t")[:2] for line in lines)
 
 
 @functools.cache
 def translations(path):
-    return {tuple(line.split("\t")[:2]) for line in path.read_text(errors="replace").splitlines()}
+    return {tuple(line.split("\t")[:2]) for line in path.read_text(encoding="utf-8", errors="replace").splitlines()}
 
 
 def slips_in_translation(path, old, new):
@@ -179,8 +178,8 @@ def slips_in_translation(path, old, new):
     yield from slips_in_words(path, WORD.findall(former_key), WORD.findall(key))
     if former and english not in (former[-1], english_texts().get(key)):
         yield "the text on the right has to stay English: the translation is the one in the middle"
-    for other in (HERE / "Texts").glob("*.tsv"):
-        is_kin = other.stem.split()[0] in path or other.stem == "English"  # such as the Spanish of Mexico
+    for other in (HERE / "handmade" / "Texts").glob("*.tsv"):
+        is_kin = other.stem.split()[0] in path  # such as the Spanish of Mexico
         if not is_kin and text != english and len(english.split()) > 3 and (key, text) in translations(other):
             yield f"this is the text of {other.name}"
     if text == english and len(text.split()) > 3:
@@ -201,7 +200,7 @@ def slips(path, old, new):
         if old.strip():
             yield "gone"
         return
-    if pathlib.Path(path).parent == pathlib.Path("content/Texts"):
+    if pathlib.Path(path).parent == pathlib.Path("content/handmade/Texts"):
         yield from slips_in_translation(path, old, new)
         return
     before, now = WORD.findall(old or ""), WORD.findall(new)
@@ -221,7 +220,7 @@ def slips(path, old, new):
     if path.endswith(".json"):
         for lost in lost_members(before, now):
             yield f"this line no longer has {lost}"
-        page = (HERE.parent / path).read_text(errors="replace")
+        page = (HERE.parent / path).read_text(encoding="utf-8", errors="replace")
         for call in re.findall(r'"calls": "(\w+)"', old or ""):
             if f'"calls": "{call}"' not in page:
                 yield f"nothing calls {call} any more"

@@ -10,6 +10,9 @@ import traceback
 from changes import changed_lines
 
 HERE = pathlib.Path(__file__).parent
+SOURCES = "pictures", "skills", "sounds", "tables"  # what the scripts read
+# What the game reads: what people make, and what the scripts write. Both are laid out alike.
+HANDMADE, GENERATED = HERE / "handmade", HERE / "generated"
 
 
 def shown(path):
@@ -28,6 +31,17 @@ def read_text(path):
 def write_text(path, text):
     """Writes the same bytes on every system: Windows would choose another encoding, and end lines in its own way."""
     path.write_bytes(text.encode())
+
+
+def generate(folder, files):
+    """Writes these files into a folder below generated/, and removes all others from it."""
+    folder = GENERATED / folder
+    folder.mkdir(parents=True, exist_ok=True)
+    for old in folder.glob("*.*"):
+        if old.name not in files:
+            old.unlink()
+    for name, text in files.items():
+        write_text(folder / name, text)
 
 
 def read_lines(path):
@@ -60,10 +74,10 @@ def placeholders(text):
 def all_lines():
     """(place, line) of everything that people write."""
     found = []
-    for pattern in ("*.json", "*.tsv", "[a-z]*/**/*.*"):
+    for pattern in ("handmade/*.json", "handmade/*.tsv", *(f"{folder}/**/*.*" for folder in SOURCES)):
         for path in sorted(HERE.glob(pattern)):
-            if path.name == "ids.txt":
-                continue  # make-tables writes it
+            if path.parent.name == "recorded":
+                continue  # scripts write it
             name = shown(path)
             lines = path.read_text(encoding="utf-8", errors="replace").splitlines()
             found += [(f"{name}, line {number}", line) for number, line in enumerate(lines, 1)]

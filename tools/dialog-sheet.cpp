@@ -69,7 +69,7 @@ std::vector<std::string> AllDialogs() {
     for (const Description* type : Description::All())
         if (type->IsA(dialog) && !type->IsAbstract() && ParseEnum<UIDialogName>(type->Name()))
             names.emplace(type->Name());
-    for (const auto& file : std::filesystem::directory_iterator(Files::Content("Dialogs")))
+    for (const auto& file : std::filesystem::directory_iterator(Files::Content("handmade/Dialogs")))
         if (const std::string name = file.path().stem(); ParseEnum<UIDialogName>(name)) names.insert(name);
     for (const auto& [name, show] : kOverlays) names.insert(name);
     return {names.begin(), names.end()};
@@ -82,7 +82,7 @@ std::string Longer(std::string_view word) {
 
 /// Replaces the English texts by longer ones; placeholders and colours stay.
 void LengthenAll() {
-    std::string lines, texts = Files::Read(Files::Content("Texts/English.tsv")).value_or("");
+    std::string lines, texts = Files::Read(Files::Content("generated/Texts/English.tsv")).value_or("");
     for (size_t at = 0, end; (end = texts.find('\n', at)) != texts.npos; at = end + 1) {
         const std::string line = texts.substr(at, end - at);
         size_t place = line.find('\t') + 1;

@@ -17,7 +17,7 @@ namespace backend {
 
 List<Ware> PickRandomWares(std::string_view store, size_t most) {
     const auto json = Resources::Load<TextAsset>("Stores");
-    if (!json) throw std::runtime_error("content/Stores.json is missing");
+    if (!json) throw std::runtime_error("content/handmade/Stores.json is missing");
     List<Ware> wares = FromJson<Map<Text, List<Ware>>>(json->text)->Get(Text(store));
     Utils::Shuffle(wares);
     if (wares.size() > most) wares.resize(most);

@@ -7,7 +7,7 @@
 
 namespace talvenor::backend {
 
-/// Something that a store may offer: content/Stores.json.
+/// Something that a store may offer: content/handmade/Stores.json.
 struct Ware {
     Text itemId;
     int quantity = 1, price = 0;

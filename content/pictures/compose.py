@@ -3,7 +3,7 @@ import pathlib
 import re
 
 from pictures import figures, flags, ink, landscapes, places
-from sources import read_lines, write_text
+from sources import generate, read_lines
 
 HERE = pathlib.Path(__file__).parent
 
@@ -78,35 +78,25 @@ class Artist:
         return layers
 
 
-def all_pictures(content):
+def all_pictures():
     """(name, SVG file) of everything that is drawn."""
     artist = Artist()
     for name, text in [*read_list(HERE / "pictures.txt"), *read_skills(HERE / "skills.txt")]:
         yield name, ink.document(artist.picture(text))
-    yield from figures.pictures(content, artist)
+    yield from figures.pictures(artist)
     for name, body in flags.read(HERE / "flags.txt"):
         yield name, ink.document(body)
-    for name, body in landscapes.read(content):
+    for name, body in landscapes.read():
         for use in ("arena", "map"):
             yield f"{use}_{name}", ink.document(body, 320, 240, "0 0 160 120")
-    yield from places.read(content)
+    yield from places.read()
 
 
-def write(folder, files):
-    """Writes these files, and removes all others from the folder."""
-    folder.mkdir(parents=True, exist_ok=True)
-    for old in folder.iterdir():
-        if old.name not in files:
-            old.unlink()
-    for name, text in files.items():
-        write_text(folder / name, text)
-
-
-def draw_all(content):
+def draw_all():
     files = {}
-    for name, text in all_pictures(content):
+    for name, text in all_pictures():
         name = f"{name.lower()}.svg"
         assert name not in files, f"two pictures are called {name}"
         files[name] = text
-    write(content / "Pictures" / "Drawn", files)
-    write(content / "Figures", {f"{name}.json": figure.looks() for name, figure in figures.read().items()})
+    generate("Pictures/Drawn", files)
+    generate("Figures", {f"{name}.json": figure.looks() for name, figure in figures.read().items()})

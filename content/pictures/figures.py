@@ -4,7 +4,7 @@ import pathlib
 
 from pictures import ink
 from pictures.things import Thing
-from sources import read_lines, read_text
+from sources import GENERATED, read_lines, read_text
 
 HERE = pathlib.Path(__file__).parent
 
@@ -173,18 +173,18 @@ def read():
     return figures
 
 
-def races(content):
+def races():
     """Hero or boss -> race."""
     found = {}
     for table in ("ConfigHero", "ConfigBoss"):
-        head, *rows = [line.split("\t") for line in read_text(content / "Configs" / "Share" / f"{table}.tsv").splitlines()]
+        head, *rows = [line.split("\t") for line in read_text(GENERATED / "Configs" / "Share" / f"{table}.tsv").splitlines()]
         found |= {row[head.index("name")]: row[head.index("races")] for row in rows}
     return found
 
 
-def pictures(content, artist):
+def pictures(artist):
     """(name, SVG file) of everything that shows heroes."""
-    figures, race, things = read(), races(content), {}
+    figures, race, things = read(), races(), {}
     for name, figure in figures.items():
         ground = GROUNDS[race.get(name) or race[figure.like]]
         portrait = artist.symbol(f"panel:{ground}") + figure.bust(artist)

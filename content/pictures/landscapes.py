@@ -3,7 +3,7 @@ import json
 import re
 
 from pictures import ink
-from sources import read_text
+from sources import HANDMADE, read_text
 
 WIDTH, HEIGHT = 160, 120
 # Where things stand: the middle of their foot and how high they are, far ones first.
@@ -19,8 +19,8 @@ def hex_of(colour):
 class Scenery:
     """What stands in an arena, to be drawn into other pictures."""
 
-    def __init__(self, folder, kind):
-        text = read_text(folder / f"{kind}.svg")
+    def __init__(self, kind):
+        text = read_text(HANDMADE / "Pictures" / "Scenery" / f"{kind}.svg")
         head, body = re.fullmatch(r"\s*<svg ([^>]*)>(.*)</svg>\s*", text, re.S).groups()
         self.left, self.top, self.width, self.height = map(float, re.search(r'viewBox="([^"]*)"', head)[1].split())
         self.lines = re.search(r'stroke-width="([\d.]+)"', head)
@@ -36,15 +36,15 @@ class Scenery:
                 f'scale({size:.3f})" stroke-width="{self.lines[1] if self.lines else 2.5}">{body}</g>')
 
 
-def stand(folder, thing, x, foot, height):
-    scenery = Scenery(folder, thing["picture"])
+def stand(thing, x, foot, height):
+    scenery = Scenery(thing["picture"])
     size = min(height / scenery.height, 52 / scenery.width)
     left = max(4.0, min(WIDTH - 4 - scenery.width * size, x - scenery.width * size / 2))
     tint = thing.get("color", [1, 1, 1])  # darkens it, as the game does
     return scenery.drawn(left, foot, size, lambda colour: hex_of([a * b for a, b in zip(colour, tint)]))
 
 
-def draw(arena, folder):
+def draw(arena):
     ground, patches, yard = (hex_of(arena[part]) for part in ("ground", "patches", "yard"))
     is_dark = sum(arena["ground"][:3]) < 1.05
     sky = "#4a4379" if is_dark else "#9fd8f2"
@@ -56,12 +56,12 @@ def draw(arena, folder):
     kinds = list({thing["picture"]: thing for thing in arena.get("things", []) + arena.get("growths", [])}.values())
     far = [kind for kind in kinds if kind["picture"] in HIGH] or kinds[:1]
     near = [kind for kind in kinds if kind["picture"] not in HIGH] or kinds
-    parts += [stand(folder, far[i % len(far)], *place) for i, place in enumerate(FAR)]
-    parts += [stand(folder, near[i % len(near)], *place) for i, place in enumerate(NEAR)]
+    parts += [stand(far[i % len(far)], *place) for i, place in enumerate(FAR)]
+    parts += [stand(near[i % len(near)], *place) for i, place in enumerate(NEAR)]
     return "".join(parts) + '<rect x="2" y="2" width="156" height="116" rx="10" fill="none" stroke-width="4"/>'
 
 
-def read(content):
+def read():
     """(name, picture) of every arena."""
-    for file in sorted((content / "Arenas").glob("*.json")):
-        yield file.stem.lower(), draw(json.loads(read_text(file)), content / "Pictures" / "Scenery")
+    for file in sorted((HANDMADE / "Arenas").glob("*.json")):
+        yield file.stem.lower(), draw(json.loads(read_text(file)))

@@ -1,4 +1,4 @@
-"""The sounds of screens and fights. To replace one by a recording of the same name, take its line out here."""
+"""The sounds of screens and fights. A recording of the same name in handmade/Sounds replaces one."""
 from sounds.synth import BASS, BELL, BUZZ, HORN, SOFT, hiss, mix, tone
 
 SOUNDS = {}  # samples by name

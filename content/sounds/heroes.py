@@ -1,10 +1,6 @@
 """Which sounds each hero has."""
-import pathlib
-
 from pictures import figures
-from sources import read_text
-
-CONTENT = pathlib.Path(__file__).parent.parent
+from sources import GENERATED, read_text
 
 WEAPONS = {"Heavy": "axe greataxe hammer mace spade bone fork wrench", "Bow": "longbow greatbow boomerang star", "Gun": "gun",
            "Magic": "wand rod cane crook longstaff greatstaff skullstaff lyre flask candle lantern flame", "Fist": "gauntlet",
@@ -27,7 +23,7 @@ def shared_sounds():
     """(name, file) of each sound that several heroes share."""
     looks = figures.read()
     for owner, table in (("Hero", "ConfigHero"), ("Boss", "ConfigBoss")):
-        head, *rows = [line.split("\t") for line in read_text(CONTENT / "Configs" / "Share" / f"{table}.tsv").splitlines()]
+        head, *rows = [line.split("\t") for line in read_text(GENERATED / "Configs" / "Share" / f"{table}.tsv").splitlines()]
         for row in rows:
             hero = dict(zip(head, row))
             weapon, skill, voice = kinds_of(hero, looks[hero["name"]])

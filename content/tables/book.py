@@ -1,11 +1,12 @@
 """All tables in the making: their columns, rows and texts, and the checks across them."""
+import collections
 import contextlib
 import datetime
 import json
 import re
 import sys
 
-from sources import read_text, write_text
+from sources import GENERATED, generate, read_text
 
 from .ids import Ids
 
@@ -210,26 +211,25 @@ class Book:
             self.add(table, *(int(word) if kinds.get(place) == "int" and re.fullmatch(r"-?\d+", word) else word
                               for place, word in enumerate(line.split("\t"))))
 
-    def save(self, content):
+    def save(self):
         self.ids.save()
+        folders = collections.defaultdict(dict)  # the texts of all files, by folder and name
         for table, (folder, columns) in self.tables.items():
-            path = content / "Configs" / folder / f"{table}.tsv"
-            path.parent.mkdir(parents=True, exist_ok=True)
             lines = ["\t".join(column.name for column in columns)]
             for row in self.rows[table]:
                 lines.append("\t".join(cell(c.kind, row[c.name]) for c in columns))
-            write_text(path, "\n".join(lines) + "\n")
-        for folder in {(content / path).parent for path in self.assets}:
-            for old in folder.glob("*.json") if folder.exists() else ():
-                old.unlink()
-            folder.mkdir(exist_ok=True)
+            if folder != "handmade/":
+                folders[f"Configs/{folder}"][f"{table}.tsv"] = "\n".join(lines) + "\n"
         for path, value in self.assets.items():
-            write_text(content / f"{path}.json", json.dumps(value, indent=1) + "\n")
-        path = content / "Texts" / "English.tsv"
-        path.parent.mkdir(exist_ok=True)
+            folder, name = path.split("/")
+            folders[folder][f"{name}.json"] = json.dumps(value, indent=1) + "\n"
+        path = GENERATED / "Texts" / "English.tsv"
         old = dict(line.split("\t")[:2] for line in read_text(path).splitlines()) if path.exists() else {}
         if old.keys() - self.texts.keys():
             print("Removed from English.tsv, because nothing in tables/ defines them:",
                   *sorted(old.keys() - self.texts.keys()), file=sys.stderr)
-        write_text(path, "".join("\t".join([term, self.texts[term], *filter(None, [self.numbers.get(term)])]) + "\n"
-                                 for term in sorted(self.texts)))
+        folders["Texts"]["English.tsv"] = "".join(
+            "\t".join([term, self.texts[term], *filter(None, [self.numbers.get(term)])]) + "\n"
+            for term in sorted(self.texts))
+        for folder, files in folders.items():
+            generate(folder, files)

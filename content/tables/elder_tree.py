@@ -3,7 +3,7 @@ import pathlib
 import re
 
 from skills.parts import say, say_share
-from sources import read_json, read_lines
+from sources import HANDMADE, read_json, read_lines
 
 from .book import js
 
@@ -25,7 +25,7 @@ def write(book):
         book.text(f"ElderTree/UI_{skill}", name)
         book.text(f"ElderTree/UI_{skill}_DESC", text)
         if member:
-            asset = read_json(pathlib.Path(__file__).parent.parent / f"ElderTree/UI_{skill}.json")
+            asset = read_json(HANDMADE / f"ElderTree/UI_{skill}.json")
             told = values(asset, member)
             book.check(len(told) == 1, f"{skill} in the elder tree has {len(told)} values for {member}")
             for number in told:

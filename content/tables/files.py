@@ -1,10 +1,9 @@
 """Checks the files that are written by hand and read by the game itself: dialogs, goods, translations and so on."""
 import re
 
-from changes import WRITTEN
 from pictures import figures
 from pictures.compose import read_list
-from sources import placeholders, read_json, read_lines, read_text, shown
+from sources import GENERATED, HANDMADE, HERE, placeholders, read_json, read_lines, read_text, shown
 
 # How dialogs and the like name things. Some buttons of the tutorial get their names from code, but these don't begin
 # with btn.
@@ -19,51 +18,52 @@ MAGIC = {".png": b"\x89PNG", ".jpg": b"\xff\xd8", ".svg": b"<", ".wav": b"RIFF",
          ".tsv": b""}
 
 
-def check(book, content):
+def check(book):
     files = {}
-    for path in sorted(content.rglob("*.json")):
-        if not any(path.is_relative_to(content / folder) for folder in WRITTEN):
-            with book.noting_faults():
-                files[path] = read_json(path)
-    check_names(book, content, files)
+    for path in sorted(HANDMADE.rglob("*.json")):
+        with book.noting_faults():
+            files[path] = read_json(path)
+    check_names(book, files)
     check_goods(book, {path.name: file for path, file in files.items()})
-    for name in read_lines(content / "ComputerPlayers.txt"):
+    for name in read_lines(HANDMADE / "ComputerPlayers.txt"):
         book.check(not re.search(r"[,;\t]", name), f"ComputerPlayers.txt needs a line for each name, unlike {name!r}")
     outdated = set()
-    for path in sorted((content / "Texts").glob("*.tsv")):
-        if path.stem != "English":
-            with book.noting_faults():
-                outdated |= check_translations(book, path)
+    for path in sorted((HANDMADE / "Texts").glob("*.tsv")):
+        with book.noting_faults():
+            outdated |= check_translations(book, path)
     if outdated:
         book.doubts.append(f"texts that need a new translation: {len(outdated)}. tools/translations lists them")
-    for path in (content / "Tutorial" / "MainStep").iterdir():
+    for path in (HANDMADE / "Tutorial" / "MainStep").iterdir():
         book.check(path not in files or str(files[path]["id"]) == path.stem,
                    f"{shown(path)} has another id than its name says")
     for folder in ("Pictures", "Sounds"):
-        for path in (content / folder).rglob("*.*"):
+        for path in (HANDMADE / folder).rglob("*.*"):
             book.check(path.suffix in MAGIC, f"{shown(path)}: the game can't read {path.suffix} files")
             start = MAGIC.get(path.suffix, b"")
             with path.open("rb") as file:
                 is_whole = file.read(len(start)) == start
-            if path.suffix == ".svg" and path.parent.name != "Drawn":
+            if path.suffix == ".svg":
                 is_whole &= read_text(path).rstrip().endswith("</svg>")
             book.check(is_whole, f"{shown(path)} is damaged, or isn't a {path.suffix} file")
 
 
-def check_names(book, content, files):
+def names_in(folder):
+    return {path.stem for made in (HANDMADE, GENERATED) for path in (made / folder).rglob("*.*")}
+
+
+def check_names(book, files):
     # Sounds and pictures that are new will be made after the tables.
-    new_sounds = re.findall(r"\w+", read_text(content / "sounds" / "effects.py"))
-    new_pictures = [*figures.read(), *(name for name, _ in read_list(content / "pictures" / "pictures.txt"))]
+    new_sounds = re.findall(r"\w+", read_text(HERE / "sounds" / "effects.py"))
+    new_pictures = [*figures.read(), *(name for name, _ in read_list(HERE / "pictures" / "pictures.txt"))]
     texts = {path: read_text(path) for path in files}
     known = {"text": {term.rpartition("/")[2] for term in book.texts},
-             "sound": {path.stem for path in (content / "Sounds").iterdir()}.union(new_sounds),
-             "picture": {path.stem for path in (content / "Pictures").rglob("*.*")}.union(new_pictures),
+             "sound": names_in("Sounds").union(new_sounds), "picture": names_in("Pictures").union(new_pictures),
              "button": {name for text in texts.values() for name in re.findall(r'btn\w+(?=")', text)}}
     pictures = {name.lower() for name in known["picture"]}
     for table, rows in book.rows.items():
         for name in [row[column] for row in rows for column in PICTURES if column in row]:
             book.check(not name or name.lower() in pictures, f"{table} shows {name!r}, but no picture is called so")
-    theme = re.findall(r'"(\w+)":', read_text(content / "Dialogs" / "Theme.json"))
+    theme = re.findall(r'"(\w+)":', read_text(HANDMADE / "Dialogs" / "Theme.json"))
     known |= {"look": {*theme, *(path.stem for path in texts)}, "colour or size": theme, "colour": ()}
     for path, text in texts.items():
         for number, line in enumerate(text.splitlines(), 1):

@@ -1,10 +1,8 @@
 """The numbers by which players' records, stores and servers know things. They never change: ids.txt keeps them."""
-import pathlib
-
 from changes import git
-from sources import read_lines, read_text
+from sources import HERE, read_lines, read_text, write_text
 
-PATH = pathlib.Path(__file__).parent / "ids.txt"
+PATH = HERE / "tables" / "recorded" / "ids.txt"
 OWNED = ("hero", "skin", "gear", "artifact", "picture", "frame", "emote")  # what players keep for good
 
 
@@ -28,18 +26,18 @@ class Ids:
             known[name] = max(known.values(), default=0) + 1 if number is None else number
         self.check(number in (None, known[name]), f"the {kind} {name} has to stay number {known[name]}, because "
                    "players' records know it by that. New ones go below all others")
-        self.check(number is not None or list(known.values()).count(known[name]) == 1, "content/tables/ids.txt has two "
-                   f"lines with {kind} {known[name]}: take out the one that players don't know yet")
+        self.check(number is not None or list(known.values()).count(known[name]) == 1, "content/tables/recorded/ids.txt has "
+                   f"two lines with {kind} {known[name]}: take out the one that players don't know yet")
         return known[name]
 
     def check_kept(self):
         """Checks that players keep what they have, once everything has its number."""
-        for line in git("show", "HEAD:./tables/ids.txt").splitlines():
+        for line in git("show", "HEAD:./tables/recorded/ids.txt").splitlines():
             kind, number, name = line.split(" ", 2)
             known = self.numbers.get(kind, {})
             # Of two things that got the same number in two branches, one gets another number, but keeps its name.
             self.check(kind == "#" or int(number) in known.values() and (kind not in OWNED or name in known),
-                       f"content/tables/ids.txt has to keep this line, because players' records go by it: {line}")
+                       f"content/tables/recorded/ids.txt has to keep this line, because players' records go by it: {line}")
         for kind in OWNED:
             for name in self.numbers[kind]:
                 self.check((kind, name) in self.used, f"players have the {kind} {name}, so it can't go, nor get "
@@ -48,4 +46,4 @@ class Ids:
     def save(self):
         about = [line for line in read_text(PATH).splitlines() if line.startswith("#")]
         lines = [f"{kind} {number} {name}" for kind, names in self.numbers.items() for name, number in names.items()]
-        PATH.write_text("\n".join(about + lines) + "\n")
+        write_text(PATH, "\n".join(about + lines) + "\n")

@@ -1,10 +1,9 @@
 """Levels, what they cost and give, summoning, features, and rewards and values without a table of their own."""
-import pathlib
+from sources import HERE
 
 from .book import entries, js
 from .heroes import catalog_id
 
-CONTENT = pathlib.Path(__file__).parent.parent
 # Highest hero level of each tier and division.
 CAPS = {"Common": (30,), "Rare": (60, 70, 80), "Epic": (100, 110, 120), "Legendary": (140, 160, 180),
         "Immortal": (200, 240, 240), "Ultimate": (240,) * 5}
@@ -86,8 +85,8 @@ def write(book):
     write_summons(book)
     for feature, stage, direction, vip in entries(FEATURES):
         book.add("ConfigFeatureUnlock", feature, int(stage), direction.strip("-"), int(vip))
-        lesson = f"content/Tutorial/MainStep/{int(stage) + 1}.json"
-        book.check(feature != "Arena" or (CONTENT.parent / lesson).exists(),
+        lesson = f"content/handmade/Tutorial/MainStep/{int(stage) + 1}.json"
+        book.check(feature != "Arena" or (HERE.parent / lesson).exists(),
                    f"the lesson that announces the arena has to be {lesson}: rename it")
     words = VALUES.split()
     for number, (kind, name, value) in enumerate(zip(words[::3], words[1::3], words[2::3]), 1):

@@ -8,7 +8,7 @@ from .heroes import HERE, RARITIES
 from .strength import STEPS, power, stage_level, step_for, strength
 
 # Percent of the fights between random teams that those with a hero win: `tools/journey heroes` writes them.
-VICTORIES = dict(line.split() for line in (HERE / "victories.txt").read_text().splitlines())
+VICTORIES = dict(line.split() for line in (HERE / "recorded" / "victories.txt").read_text().splitlines())
 
 
 def victories(row):

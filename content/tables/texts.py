@@ -3,7 +3,7 @@ import pathlib
 import re
 
 from skills.parts import SIGNATURE_LEVELS, artifacts, numbers, signatures, singles, skills
-from sources import read_json, read_lines
+from sources import HANDMADE, read_json, read_lines
 
 HERE = pathlib.Path(__file__).parent
 
@@ -77,7 +77,7 @@ def read_chapters():
 def write(book):
     for term, text in read_terms():
         book.text(term, text)
-    for talk in read_json(HERE.parent / "ComputerPlayerTalk.json").values():
+    for talk in read_json(HANDMADE / "ComputerPlayerTalk.json").values():
         for line in talk:
             book.text("ComputerPlayerTalk/" + line, line)
     for row in book.rows["ConfigHero"] + book.rows["ConfigBoss"]:

@@ -610,7 +610,7 @@ int main(int count, char** arguments) {
     const std::filesystem::path folder = fmt::format("/dev/shm/talvenor-hostile-{}", getpid());
     setenv("XDG_DATA_HOME", folder.c_str(), 1);
     GameConfigManager::LoadAll();
-    real.LearnTables("content/Configs");
+    real.LearnTables("content/generated/Configs");
     chance.Seed(static_cast<uint64_t>(options.seed));
     Clock::SetUtcNow(DateTime::Of(2026, 1, 6, 8));  // a war begins, and the trail
     std::set<std::string> faults;

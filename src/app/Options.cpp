@@ -25,7 +25,7 @@ const char* const Options::kHelp =
     "  --dialog NAME       open one dialog with sample data, such as PopupArena\n"
     "  --dump-template DIALOG\n"
     "                      print the template of a dialog, to begin a design of your own with it:\n"
-    "                      content/Dialogs/DIALOG.json\n"
+    "                      content/handmade/Dialogs/DIALOG.json\n"
     "  --help              show this text\n";
 
 namespace {

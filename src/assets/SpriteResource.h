@@ -30,7 +30,7 @@ class List;
 /// cells show.
 class SpriteResource : public MonoSingleton<SpriteResource> {
 public:
-    /// Finds a picture by its file's name, in upper or lower case and in any folder below content/Pictures.
+    /// Finds a picture by its file's name, in upper or lower case and in any folder below Pictures/.
     static PictureRef GetSprite(std::string_view sprName);
     /// Loads the pictures of most screens in the background, so that these screens open without a delay.
     static void LoadCacheSprites();

@@ -27,8 +27,8 @@ struct AssetPackRequest {
 };
 
 /// Content packs that the store delivers separately from the game. Without a store, a pack is a folder in
-/// content/AssetPacks, and needs no download. Code for a platform with a store derives from this and replaces
-/// Instance().
+/// content/handmade/AssetPacks, and needs no download. Code for a platform with a store derives from this and
+/// replaces Instance().
 class AssetDelivery {
 public:
     virtual ~AssetDelivery() = default;

@@ -11,7 +11,8 @@ enum class GameMode : int;
 struct ResetParam;
 
 /// The menu's page of other people: the clan, friends, and the chat. Each is a panel of its own, made of the
-/// class UIFriendTab with content/Widgets/UIFriendTab.json, and so on. A panel without a class isn't offered.
+/// class UIFriendTab with content/handmade/Widgets/UIFriendTab.json, and so on. A panel without a class isn't
+/// offered.
 class UISocialTab : public Component {
 public:
     Ref<SceneObject> ChatTab, FriendTab, ClanTab;  // hold the panels

@@ -10,8 +10,8 @@
 
 namespace talvenor {
 
-/// Fills `holder` with the panel of this class, which has its look in content/Widgets. Returns false if there
-/// is no such class, so that the caller can hide the button that would lead to it.
+/// Fills `holder` with the panel of this class, which has its look in content/handmade/Widgets. Returns false
+/// if there is no such class, so that the caller can hide the button that would lead to it.
 inline bool AddPanel(const Ref<SceneObject>& holder, const std::string& panel) {
     if (!Description::Of(panel)) return false;
     const auto added = SceneObject::Copy(Resources::Load<SceneObject>("Widgets/" + panel), holder);

@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-/// The names of all dialogs. A dialog's component, its file in content/Dialogs, or both have the same name.
-/// If there is neither, the game doesn't have that dialog.
+/// The names of all dialogs. A dialog's component, its file in content/handmade/Dialogs, or both have the
+/// same name. If there is neither, the game doesn't have that dialog.
 ENUM(UIDialogName, int, None = 0, ResultDialog, PopupChessInfo, PopupLeaderboard, PopupChangeName,
      PopupSetting, PopupLogin, PopupSelectAccount, PopupOpenChest, PopupMail_old, PopupChooseArena,
      PopupMainMenuSettings, PopupProfile, PopupLanguageSetting, PopupBuyItemConfirm, PopupKingInfo,

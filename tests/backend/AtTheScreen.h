@@ -107,7 +107,7 @@ struct AtTheScreenTest : BackendTest {
         Loop::Run(0.3);
         return dynamic_cast<Dialog&>(*UIDialogManager::Instance().GetDialogShownByDialogName(name));
     }
-    /// Shows a panel of content/Widgets by itself, so that a test needn't open the page around it.
+    /// Shows a panel of content/handmade/Widgets by itself, so that a test needn't open the page around it.
     template <class Page>
     Page& Show(const char* name) {
         const Ref<SceneObject> screen = SceneObject::Create("screen");

@@ -114,7 +114,8 @@ TEST_P(EveryDialogTest, OpensCanBeUsedAndCloses) {
     ASSERT_TRUE(dialog);
     EXPECT_EQ(dialog->dialogName, GetParam());
 
-    EXPECT_EQ(Slips(dialog->Owner()), "") << "in content/Dialogs/" << ToString(GetParam()) << ".json";
+    EXPECT_EQ(Slips(dialog->Owner()), "")
+        << "in content/handmade/Dialogs/" << ToString(GetParam()) << ".json";
 
     // Within a frame, as taps are: some end the game.
     for (const Ref<Button>& button : dialog->Owner().GetAllInChildren<Button>())

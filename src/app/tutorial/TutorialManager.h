@@ -13,7 +13,7 @@ struct ResetParam;
 enum class UIDialogName : int;
 
 /// Chooses the tutorial that fits the player's stage, and runs it. The tutorials of the stages are files in
-/// content/Tutorial/MainStep; each is a list of steps.
+/// content/handmade/Tutorial/MainStep; each is a list of steps.
 class TutorialManager : public ManualSingletonMono<TutorialManager> {
 public:
     /// Creates the manager in the current scene.

@@ -11,7 +11,7 @@ class AudioManager {
 public:
     /// Returns a sound, or an empty reference if there is none; that logs no error. Several heroes can share
     /// a sound, so a name such as "SFX_Hero_12_Attack" may stand for another one: see
-    /// content/Sounds/shared.tsv.
+    /// content/generated/Sounds/shared.tsv.
     static Ref<AudioClip> GetClip(std::string_view fileName);
 
     /// Applies the sound settings that are stored on this device.

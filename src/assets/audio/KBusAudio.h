@@ -35,7 +35,8 @@ public:
     float StartTime = 0, EndTime = 10;
 };
 
-/// A group of sounds of one kind, with room for `LimitAudio` of them. The files are in content/Sounds/Buses.
+/// A group of sounds of one kind, with room for `LimitAudio` of them. The files are in
+/// content/handmade/Sounds/Buses.
 class KBusAudio : public Asset {
 public:
     std::string BusName = "[Bus Name]";

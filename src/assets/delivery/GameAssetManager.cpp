@@ -56,7 +56,7 @@ Routine GameAssetManager::LoadBundles(std::vector<std::string> names, bool fromS
             const std::function<bool()> isDone = [request] { return request->IsDone(); };
             co_await Until(isDone);
         } else if (Files::StaysInside(name)) {
-            request->folder = Files::Content("Bundles/" + name);
+            request->folder = Files::Content("handmade/Bundles/" + name);
             co_await NextFrame();
         }
         if (auto bundle = AssetBundle::Open(name, request->folder))
@@ -76,7 +76,7 @@ void GameAssetManager::StartLoadingDiscreteAssetPack() {
 }
 
 void GameAssetManager::SetupDiscreteAssetsStreaming() {
-    ReadPictures(Files::Content(""));
+    ReadPictures(Files::Content("handmade/"));
     StartLoadingAssets();
 }
 

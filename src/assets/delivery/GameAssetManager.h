@@ -42,7 +42,7 @@ public:
     // OnLoadAllAssetsCompleted, and LoadingSceneTransition calls TriggerLoadResourceCompleted. Loose
     // pictures aren't loaded at the start.
     void StartLoadingAssetBundlesFromAssetPacks();
-    /// Uses the bundles in content/Bundles.
+    /// Uses the bundles in content/handmade/Bundles.
     void StartLoadingAssetBundlesFromStreaming();
     void StartLoadingDiscreteAssetPack();
     void SetupDiscreteAssetsStreaming();

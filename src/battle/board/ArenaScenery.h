@@ -9,7 +9,7 @@ namespace talvenor {
 
 class SceneObject;
 
-/// The scenery around the board of one arena, from a file in content/Arenas.
+/// The scenery around the board of one arena, from a file in content/handmade/Arenas.
 class ArenaScenery : public Asset {
 public:
     /// One thing, or a row of equal things, such as a wall or an avenue.

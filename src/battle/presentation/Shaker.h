@@ -25,7 +25,7 @@ public:
     float fadeOutDuration = 0, fadeInDuration = 0;
 };
 
-/// The shakes of content/Shakes, and how a unit that is hit trembles.
+/// The shakes of content/handmade/Shakes, and how a unit that is hit trembles.
 class DataShakeManger : public MonoSingleton<DataShakeManger> {
 public:
     bool IsModelShake = true;

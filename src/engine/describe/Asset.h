@@ -8,12 +8,12 @@
 
 namespace talvenor {
 
-/// Something that designers write as a file below content/: skills, target rules, tutorial steps. Its
+/// Something that designers write as a file of the content: skills, target rules, tutorial steps. Its
 /// described members are stored as JSON (engine/describe/AssetStore.cpp says how). A loaded asset is shared
 /// and must not be changed; code that needs running state works on a Copy.
 class Asset : public Object {
 public:
-    /// The path of the file below content/, without its ending ("Skills/TolanUltimate_Lv1"). Empty for an
+    /// The path of the file in the content, without its ending ("Skills/TolanUltimate_Lv1"). Empty for an
     /// asset that is written inside another one.
     std::string path;
 

@@ -17,7 +17,7 @@ struct FigureThing {
     float follows = 0;         // how far it turns with the arm: 0 not at all, 1 all the way
 };
 
-/// Describes how a figure looks. content/make-pictures writes it to content/Figures/<name>.json.
+/// Describes how a figure looks. content/make-pictures writes it to content/generated/Figures/<name>.json.
 /// Lengths are fractions of the height of a figure of size 1. `size` scales all of them.
 class FigureLook : public Asset {
 public:

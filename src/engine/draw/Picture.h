@@ -83,12 +83,12 @@ using PictureRef = std::shared_ptr<const Picture>;
 
 class Pictures {
 public:
-    /// Returns content/Pictures/<name>.png, .svg or .jpg, or a file with this name in any folder below. Never
-    /// returns null: a missing picture is logged, and drawn as a tile with its name.
+    /// Returns Pictures/<name>.png, .svg or .jpg, or a file with this name in any folder below. Never returns
+    /// null: a missing picture is logged, and drawn as a tile with its name.
     static PictureRef Find(std::string_view name);
     /// Returns a version with twice as many pixels in each direction, for places where the picture is shown
     /// large. Only SVG files have one. Reading it takes long, so this may return the plain picture at first.
-    /// Unlike Find, it needs the whole path below content/Pictures, such as "Drawn/thing_shuriken_red".
+    /// Unlike Find, it needs the whole path below Pictures/, such as "Drawn/thing_shuriken_red".
     static PictureRef FindLarge(std::string_view name);
     /// Finds a picture by its file's name alone, in upper or lower case and in any folder. Returns null if
     /// there is none.

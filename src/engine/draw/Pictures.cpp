@@ -73,7 +73,7 @@ std::string PathOf(std::string_view name) { return "Pictures/" + std::string(nam
 PictureBorder BorderOf(std::string_view name) {
     static const auto borders = [] {
         std::unordered_map<std::string, PictureBorder> all;
-        auto text = Files::Read(Files::Content("Pictures/borders.json"));
+        auto text = Files::Read(Files::Content("handmade/Pictures/borders.json"));
         if (!text) return all;
         try {
             for (const auto& [key, sides] : nlohmann::json::parse(*text).items())

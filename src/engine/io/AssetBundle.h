@@ -9,8 +9,8 @@
 
 namespace talvenor {
 
-/// Content that is added while the game runs: a folder that is laid out like content/. As long as any code
-/// holds the bundle, its files are found like those of the game itself:
+/// Content that is added while the game runs: a folder that is laid out like content/handmade. As long as any
+/// code holds the bundle, its files are found like those of the game itself:
 /// Resources::Load<Picture>("Pictures/...").
 class AssetBundle {
 public:

@@ -22,7 +22,8 @@ std::vector<std::string> Content::Folders() {
     std::vector<std::string> all{Files::Data("")};
     std::lock_guard lock(Lock());
     all.insert(all.end(), Added().rbegin(), Added().rend());
-    all.push_back(Files::Content(""));
+    all.push_back(Files::Content("handmade/"));
+    all.push_back(Files::Content("generated/"));
     return all;
 }
 

@@ -9,11 +9,11 @@
 
 namespace talvenor {
 
-/// Finds the game's content in several folders, which are all laid out like content/.
+/// Finds the game's content in several folders, which are all laid out like content/handmade.
 class Content {
 public:
     /// Returns the folders in the order in which they are searched: the device's own files; the added
-    /// folders, the latest first; the content that came with the game.
+    /// folders, the latest first; what came with the game: content/handmade, then content/generated.
     static std::vector<std::string> Folders();
     /// Returns the file for a path from the first folder that has it, with one of these endings. Returns an
     /// empty text if there is none, or if the path leads out of the content.

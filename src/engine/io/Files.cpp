@@ -54,7 +54,7 @@ std::string Files::Content(std::string_view path) {
 }
 
 void Files::CheckContent() {
-    const std::string folder = Content("Configs");
+    const std::string folder = Content("generated/Configs");
     std::error_code missing;
     if (!std::filesystem::is_directory(folder, missing))
         throw std::runtime_error("There is no " + folder +

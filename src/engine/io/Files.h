@@ -8,7 +8,7 @@ namespace talvenor {
 
 class Files {
 public:
-    /// Returns the path of a file in the game's content, which is only read.
+    /// Returns the path of a file in content/, which is only read.
     static std::string Content(std::string_view path);
     /// Throws an error that says what to do if there is no content. Otherwise the game would go on with empty
     /// tables.

@@ -24,7 +24,7 @@ void Read(const std::string& file, Texts& values) {
 Texts& AllSettings() {
     static Texts values = [] {
         Texts read;
-        Read(Files::Content("settings.json"), read);
+        Read(Files::Content("handmade/settings.json"), read);
         Read(Files::Data("settings.json"), read);
         return read;
     }();

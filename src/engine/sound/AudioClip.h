@@ -21,7 +21,7 @@ class AudioClip : public Object {
 public:
     std::string name;
 
-    /// Returns the clip in content/Sounds/<name>.wav or .ogg, or a clip that code has created with this name.
+    /// Returns the clip in Sounds/<name>.wav or .ogg, or a clip that code has created with this name.
     /// Returns an empty reference if there is none; that logs no error.
     static Ref<AudioClip> Find(std::string_view name);
     /// Creates a clip, which replaces any other with this name. `samples` has one value for each channel in

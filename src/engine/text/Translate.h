@@ -18,7 +18,7 @@ std::string Translate(std::string_view term, const Arg& first, const Args&... re
     return Format(Translate(term), first, rest...);
 }
 
-/// The language of the game's texts. Each language has a file content/Texts/<Name>.tsv.
+/// The language of the game's texts. Each language has a file Texts/<Name>.tsv.
 class Language {
 public:
     static std::string_view Current();      // such as "Chinese Simplified"

@@ -47,8 +47,8 @@ std::string WordsOf(std::string_view name) {
     return words;
 }
 
-/// Returns the name of the look that a component has on all screens: its own below content/Widgets, or that
-/// of a class it derives from. Returns an empty text if there is none.
+/// Returns the name of the look that a component has on all screens: its own below content/handmade/Widgets,
+/// or that of a class it derives from. Returns an empty text if there is none.
 std::string WidgetOf(const Description& type) {
     for (const Description* at = &type; at; at = at->Parent()) {
         std::string name(at->Name());

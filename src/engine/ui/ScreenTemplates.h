@@ -9,8 +9,8 @@ namespace talvenor {
 
 class SceneObject;
 
-/// Where dialogs and other screens come from. A designer's file below content/ is a tree of elements. A key
-/// with a capital letter is a component:
+/// Where dialogs and other screens come from. A designer's file below content/handmade is a tree of elements.
+/// A key with a capital letter is a component:
 ///
 ///     {"name": "PopupMarket", "Box": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]},
 ///      "PopupMarket": {"offerCount": 3},

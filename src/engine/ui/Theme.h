@@ -9,8 +9,8 @@
 
 namespace talvenor {
 
-/// How the game looks, sounds and moves: content/Dialogs/Theme.json names its colours, the looks of its
-/// elements, and the frames that plain screens stand in.
+/// How the game looks, sounds and moves: content/handmade/Dialogs/Theme.json names its colours, the looks of
+/// its elements, and the frames that plain screens stand in.
 ///
 /// An element of a screen asks for a look, and its own values come on top of that; "$gold" is a colour:
 ///

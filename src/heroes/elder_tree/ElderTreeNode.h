@@ -12,7 +12,7 @@ namespace talvenor {
 
 /// The effect of a skill of the elder tree in a battle, for the side that has learnt it. To add one, write a
 /// class with a DESCRIBE in the source file that it fits, and an asset that is named after the skill:
-/// content/ElderTree/UI_BLUNT_STRIKE.json.
+/// content/handmade/ElderTree/UI_BLUNT_STRIKE.json.
 ///
 /// The effect begins with the fight. At the end of the battle, it doesn't have to unsubscribe from events or
 /// take back stats, because these have no effect by then.

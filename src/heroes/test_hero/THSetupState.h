@@ -9,8 +9,8 @@
 
 namespace talvenor {
 
-/// The allies and enemies of a hero in its test battle, from content/TestHero/<its name>.json, or from
-/// Default.json if there is no such file. Heroes are given by name.
+/// The allies and enemies of a hero in its test battle, from content/handmade/TestHero/<its name>.json, or
+/// from Default.json if there is no such file. Heroes are given by name.
 class THSetupState : public Asset {
 public:
     std::vector<std::string> supportHeroes, enemyHeroes;  // in the order of their places

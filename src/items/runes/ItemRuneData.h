@@ -26,8 +26,8 @@ struct RuneAttribute {
     float duration = 0;  // seconds
 };
 
-/// The effects of a rune, and which heroes it helps. They come from the file in content/Runes with the rune's
-/// name.
+/// The effects of a rune, and which heroes it helps. They come from the file in content/generated/Runes with
+/// the rune's name.
 class ItemRuneData : public Asset {
 public:
     float powerIncr = 0;                                      // the share of a team's power that it is worth

@@ -3,8 +3,8 @@
 #include "model/events/GameEventType.h"
 
 /// The game's tables: the class, the member of GameConfigManager that holds the table, its text below
-/// content/Configs/, and when the text is read. `Now` means together with the manager, and `Later` means
-/// afterwards. A table with `Never` only comes with the configuration bundle.
+/// content/generated/Configs/, and when the text is read. `Now` means together with the manager, and `Later`
+/// means afterwards. A table with `Never` only comes with the configuration bundle.
 // clang-format off
 #define TALVENOR_OFFERS(event, item, from, offers, Part, Kept, member, json, entity, T, ...) \
     T(ConfigExchangeItemSingle, offers, "Share/" #offers, Later)

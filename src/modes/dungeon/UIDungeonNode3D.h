@@ -17,7 +17,7 @@ struct ResetParam;
 
 /// The map of a dungeon floor: a way with ten steps and up to two places at each, a hero who walks along, and
 /// at the end a chest and a gate. It stands in the world, on a layer of its own:
-/// content/Maps/24_DungeonTrial.json.
+/// content/handmade/Maps/24_DungeonTrial.json.
 class UIDungeonNode3D : public Component {
 public:
     Ref<Camera> dungeonCamera;

@@ -17,8 +17,8 @@ class Label;
 
 /// A section of the merchant, with its name, its end and its offers. The merchant asks each section whether
 /// it has anything for the player, and redraws itself whenever something was bought or claimed. A new section
-/// needs a class, a look in content/Widgets, and a line in PopupMerchantNew.json. In PopupMerchant.json, the
-/// older form, it needs a tab as well.
+/// needs a class, a look in content/handmade/Widgets, and a line in PopupMerchantNew.json. In
+/// PopupMerchant.json, the older form, it needs a tab as well.
 class OfferSection : public Component {
 public:
     Ref<Label> TextTitle, txtNote;

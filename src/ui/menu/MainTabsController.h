@@ -10,8 +10,8 @@ class GroupAlpha;
 class MenuSlideButtonController;
 
 /// Shows one of the menu's five pages. Each is a screen of its own, made like a dialog: the component
-/// UIStoreTab with content/Dialogs/UIStoreTab.json, and so on. It gets the room above the buttons, and
-/// below the player's bar if that is shown.
+/// UIStoreTab with content/handmade/Dialogs/UIStoreTab.json, and so on. It gets the room above the buttons,
+/// and below the player's bar if that is shown.
 class MainTabsController : public Component {
 public:
     /// The pages, and their buttons, from left to right.

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "engine/Loop.h"
 #include "engine/describe/Describe.h"
 #include "engine/io/Files.h"
@@ -18,6 +20,17 @@ TEST(Resources, DeviceOwnTextComesBeforeTheShippedOne) {
     for (const char* path : {"Texts/Klingon", "Texts", "../README.md", "/etc/hostname"})
         EXPECT_FALSE(Resources::Load<TextAsset>(path)) << path;
     EXPECT_GT(Resources::LoadAll<TextAsset>("Configs/Share").size(), 50u);
+}
+
+TEST(Resources, HandmadeFileComesBeforeTheGeneratedOne) {
+    const std::filesystem::path before = std::filesystem::current_path();
+    std::filesystem::current_path(Files::Data(""));
+    Files::Write("content/generated/Sounds/Horn.txt", "written");
+    Files::Write("content/handmade/Sounds/Horn.txt", "recorded");
+    EXPECT_EQ(Resources::Load<TextAsset>("Sounds/Horn")->text, "recorded");
+    EXPECT_EQ(Resources::PathsIn("Sounds"), std::vector<std::string>{"Sounds/Horn"});
+    std::filesystem::remove_all("content");
+    std::filesystem::current_path(before);
 }
 
 TEST(Resources, LoadsWhileTheGameGoesOn) {

@@ -94,8 +94,7 @@ static std::vector<std::string> PlacesOf(const std::string& text) {
 }
 
 TEST(Translate, EachLanguageFillsTheSameGapsAsItsEnglish) {
-    for (const auto& file : std::filesystem::directory_iterator(Files::Content("Texts"))) {
-        if (file.path().stem() == "English") continue;
+    for (const auto& file : std::filesystem::directory_iterator(Files::Content("handmade/Texts"))) {
         std::ifstream lines(file.path());
         for (std::string term, text, english; std::getline(lines, term, '\t') &&
                                               std::getline(lines, text, '\t') &&

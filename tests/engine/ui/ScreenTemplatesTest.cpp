@@ -145,8 +145,8 @@ TEST_F(ScreenTemplatesTest, RowsAreReusedAndFindTheirOwnWidgets) {
 class OwnContent {
 public:
     OwnContent() {
-        std::filesystem::create_directories(folder_ / "content/Dialogs");
-        std::filesystem::copy("content/Dialogs/Theme.json", folder_ / "content/Dialogs");
+        std::filesystem::create_directories(folder_ / "content/handmade/Dialogs");
+        std::filesystem::copy("content/handmade/Dialogs/Theme.json", folder_ / "content/handmade/Dialogs");
         std::filesystem::current_path(folder_);
         Content::OnChanged()(folder_);
     }
@@ -159,7 +159,7 @@ public:
         WriteFile("Dialogs/" + name + ".json", text);
     }
     static void WriteFile(const std::string& path, std::string_view text) {
-        const std::filesystem::path file = "content/" + path;
+        const std::filesystem::path file = "content/handmade/" + path;
         std::filesystem::create_directories(file.parent_path());
         std::ofstream(file) << text;
     }
@@ -181,9 +181,9 @@ TEST_F(ScreenTemplatesTest, ADesignersFileChangesTheElementsItNames) {
     LogWatcher watcher([&](LogLevel, std::string_view line) { errors.emplace_back(line); });
     auto& market =
         *SceneObject::Copy(ScreenTemplates::Find("Dialogs/NightMarket"), screen)->Get<PopupMarket>();
-    EXPECT_EQ(errors,
-              (std::vector<std::string>{"content/Dialogs/NightMarket.json: the screen has no element btnSell",
-                                        "Dialogs/NightMarket: txtName: colour: Label has no such member"}));
+    EXPECT_EQ(errors, (std::vector<std::string>{
+                          "content/handmade/Dialogs/NightMarket.json: the screen has no element btnSell",
+                          "Dialogs/NightMarket: txtName: colour: Label has no such member"}));
     EXPECT_FALSE(market.btnRefresh->Owner().IsActive());
     EXPECT_EQ(market.btnRefresh->Owner().Get<Image>()->GetColor(),
               (Color{128 / 255.f, 64 / 255.f, 32 / 255.f}));

@@ -29,7 +29,7 @@ TEST(ElderTree, GivesWhatItsScreenTells) {
     for (const auto& [rank, skills] : ConfigElderTreeSkill::ListAllSkill())
         for (const SkillTreeConfigInfo& skill : skills) {
             if (skill.type != "stats") continue;
-            const auto node = Files::Read(Files::Content("ElderTree/" + skill.id + ".json"));
+            const auto node = Files::Read(Files::Content("handmade/ElderTree/" + skill.id + ".json"));
             ASSERT_TRUE(node) << skill.id;
             const auto has = [&](float amount) {
                 return node->find(fmt::format(": {:g}\n", amount)) != node->npos ||

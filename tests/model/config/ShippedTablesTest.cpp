@@ -14,9 +14,10 @@ namespace {
 TEST(ShippedTables, LoadWithoutAComplaint) { EXPECT_EQ(LoadShippedTables(), ""); }
 
 TEST(ShippedTables, HaveTheColumnsOfTheirRecords) {
-    for (const auto& file : std::filesystem::recursive_directory_iterator("content/Configs")) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator("content/generated/Configs")) {
         if (file.path().extension() != ".tsv") continue;
-        std::string path = std::filesystem::relative(file, "content/Configs").replace_extension().string();
+        std::string path =
+            std::filesystem::relative(file, "content/generated/Configs").replace_extension().string();
         const IZKConfigDataTable* table = GameConfigManager::TableOf(path);
         if (!table) {
             ADD_FAILURE() << "no table reads " << path;
