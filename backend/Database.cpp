@@ -31,7 +31,7 @@ Database::Database(const std::string& file) : file_(file) {
     Run("ATTACH ? AS copy", {copy});
     // Records are always in the file itself, and not in one beside it, because people copy and replace it.
     Run("PRAGMA journal_mode = PERSIST");
-    Run("PRAGMA cache_spill = OFF");        // DeleteUselessJournal relies on it
+    Run("PRAGMA temp_store = MEMORY");      // or else a full /var/tmp would stop long changes
     Run("PRAGMA main.synchronous = FULL");  // what was answered is saved, even if the power fails
     Run("PRAGMA copy.synchronous = OFF");   // the copy is made anew at the next start
     for (const std::string table : {"players", "clans", "logins", "boards"})
@@ -80,7 +80,9 @@ std::vector<std::string> Database::Run(std::string_view sql, std::initializer_li
     try {
         Check(sqlite3_reset(statement.get()));  // returns the error of the last step
     } catch (...) {
-        if (isWriting && depth_ > 0) failure_ = std::current_exception();
+        // After some errors, also of a query, SQLite has taken the whole transaction back.
+        const bool isTakenBack = sqlite3_get_autocommit(connection_.get());
+        if (depth_ > 0 && (isWriting || isTakenBack)) failure_ = std::current_exception();
         throw;
     }
     return rows;

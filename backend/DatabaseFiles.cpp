@@ -2,13 +2,9 @@
 
 #include <sqlite3.h>
 
-#include <algorithm>
-#include <cstdint>
 #include <cstdlib>
 #include <filesystem>
-#include <fstream>
 #include <stdexcept>
-#include <string_view>
 
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
@@ -16,29 +12,6 @@
 namespace talvenor::backend {
 
 namespace fs = std::filesystem;
-
-/// Deletes the journal that killed servers have left, unless SQLite needs it to undo a half-written
-/// transaction. If somebody has put back a backup since then, SQLite would mix the two.
-///
-/// Each transaction increments a number in the file's first page. Before that, it copies this page into the
-/// journal. So the journal belongs to the file if the file has the number in that copy, or the next one.
-static void DeleteUselessJournal(const std::string& file) {
-    const auto read = [](std::string_view bytes, size_t at) {
-        uint32_t value = 0;
-        for (const unsigned char byte : bytes.substr(std::min(at, bytes.size()), 4))
-            value = value << 8 | byte;
-        return value;
-    };
-    constexpr size_t kNumber = 24;
-    std::string head(kNumber + 4, '\0');
-    std::ifstream(file, std::ios::binary).read(head.data(), static_cast<std::streamsize>(head.size()));
-    const std::string journal = Files::Read(file + "-journal").value_or("");
-    const uint32_t pages = read(journal, 8), begin = read(journal, 20), pageSize = read(journal, 24);
-    size_t page = begin;  // its number, its bytes, and a checksum
-    for (uint32_t i = 0; i < pages && page < journal.size(); ++i, page += 4 + pageSize + 4)
-        if (read(journal, page) == 1 && read(head, kNumber) - read(journal, page + 4 + kNumber) <= 1) return;
-    fs::remove(file + "-journal");
-}
 
 /// Returns how many faults a database has. Throws if it can't be read now, but is not damaged.
 static int CountFaults(const std::string& file) {
@@ -66,24 +39,33 @@ static int CountFaults(const std::string& file) {
     throw std::runtime_error(file + ": " + reason);
 }
 
+/// Renames a damaged file to a name that is free, because each of these files may have what the others have
+/// lost.
+static void KeepDamaged(const std::string& damaged, const std::string& file) {
+    const std::string name = file + ".damaged";
+    std::string kept = name;
+    for (int number = 2; fs::exists(kept); ++number) kept = name + "-" + std::to_string(number);
+    fs::rename(damaged, kept);
+}
+
 void PrepareDatabase(const std::string& file, const std::string& copy) {
-    const std::string damaged = file + ".damaged";
-    DeleteUselessJournal(file);
     const int faults = CountFaults(file);
     if (faults > 0 && CountFaults(copy) < faults) {
         LogError("{} is damaged or missing, and is replaced with its copy", file);
-        if (fs::exists(file)) fs::rename(file, damaged);
+        if (fs::exists(file)) KeepDamaged(file, file);
         fs::remove(file + "-journal");
         fs::rename(copy, file);
     }
     fs::remove(copy + "-journal");
     if (!fs::exists(file)) return;
-    if (faults > 0 && fs::exists(copy) && Files::Read(copy) != Files::Read(file)) {
+    const auto records = Files::Read(file);
+    if (!records) throw std::runtime_error(file + " can't be read");
+    if (faults > 0 && fs::exists(copy) && Files::Read(copy) != records) {
         LogError("{} and its copy are both damaged", file);
-        fs::rename(copy, damaged);  // it may have what the file has lost
+        KeepDamaged(copy, file);
     }
     fs::remove(copy);  // makes room for the new one
-    Files::Write(copy, Files::Read(file).value());
+    Files::Write(copy, *records);
 }
 
 }  // namespace talvenor::backend

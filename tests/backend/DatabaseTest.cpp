@@ -1,5 +1,7 @@
+#include <fcntl.h>
 #include <signal.h>
 #include <sys/resource.h>
+#include <unistd.h>
 
 #include <fstream>
 
@@ -46,6 +48,45 @@ TEST_F(DatabaseTest, AFullDiskTakesBackEverythingEvenIfAStepHidesIt) {
     EXPECT_EQ(Saved("a"), "");
 }
 
+/// Runs a step while a file of the database can't be read, as on a damaged disk.
+void WithUnreadable(const std::string& file, const std::function<void()>& step) {
+    for (int number = 3; number < 1000; ++number) {
+        std::error_code none;
+        if (std::filesystem::read_symlink("/proc/self/fd/" + std::to_string(number), none) != file) continue;
+        const int kept = dup(number), unreadable = open(file.c_str(), O_WRONLY);
+        dup2(unreadable, number);
+        step();
+        dup2(kept, number);
+        close(kept);
+        close(unreadable);
+        return;
+    }
+    FAIL() << file << " isn't open";
+}
+
+TEST_F(DatabaseTest, ABlockThatCanNotBeReadTakesBackEverythingEvenIfAStepHidesIt) {
+    Data().Write("boards", "a", std::string(50'000, 'x'));
+    EXPECT_ANY_THROW(Data().Transact([&] {
+        Data().Write("boards", "b", "x");
+        Data().Run("PRAGMA shrink_memory");  // or else SQLite would know the block
+        WithUnreadable(Data().File(), [&] { EXPECT_ANY_THROW(Saved("a")); });
+        EXPECT_ANY_THROW(Data().Write("boards", "c", "x")) << "it would be saved alone";
+    }));
+    EXPECT_EQ(Saved("b") + Saved("c"), "");
+}
+
+TEST_F(DatabaseTest, LongChangesNeedNoRoomInOtherFolders) {
+    Data().Transact([&] {
+        Data().Write("boards", "a", std::string(200'000, 'x'));
+        Data().Transact([&] { Data().Write("boards", "a", std::string(200'000, 'y')); });
+        for (const auto& file : std::filesystem::directory_iterator("/proc/self/fd")) {
+            std::error_code none;
+            const std::string name = std::filesystem::read_symlink(file, none).string();
+            EXPECT_EQ(name.find("etilqs"), name.npos) << "a temporary file of SQLite";
+        }
+    });
+}
+
 TEST_F(DatabaseTest, WhatIsTakenBackInMemoryIsAlsoTakenBackOnTheDisk) {
     PlayerStore& players = backend->Game().Players();
     StoredPlayer& player = players.Create("custom", "ann");
@@ -85,10 +126,11 @@ TEST_F(DatabaseTest, ADamagedBlockCostsNothing) {
 
 TEST_F(DatabaseTest, IfBothFilesAreDamagedBothAreKept) {
     const std::string file = folder + "/test.db", copy = folder + "/test.copy.db";
-    {
+    const auto write = [&](std::initializer_list<const char*> ids) {
         Database database(file);
-        for (const char* id : {"ann", "bob"}) database.Write("players", id, '"' + std::string(id) + '"');
-    }
+        for (const std::string id : ids) database.Write("players", id, '"' + id + '"');
+    };
+    write({"ann", "bob"});
     const auto damage = [](const std::string& where, const std::string& record) {
         std::string bytes = Files::Read(where).value();
         bytes[bytes.find(record)] = '\0';
@@ -98,10 +140,17 @@ TEST_F(DatabaseTest, IfBothFilesAreDamagedBothAreKept) {
     damage(file, "\"ann\"");
     const std::string other = damage(copy, "\"bob\"");
     EXPECT_EQ(Database(file).Read("players", "bob"), "\"bob\"");
-    EXPECT_EQ(Files::Read(file + ".damaged"), other) << "which still has ann";
+    EXPECT_TRUE(Files::Read(file + ".damaged") == other) << "which still has ann";
+    write({"cid"});
+    write({"dan"});
+    EXPECT_FALSE(std::filesystem::exists(file + ".damaged-2")) << "nothing new is damaged";
+    const std::string later = damage(copy, "\"bob\"");
+    write({});
+    EXPECT_TRUE(Files::Read(file + ".damaged") == other);
+    EXPECT_TRUE(Files::Read(file + ".damaged-2") == later);
 }
 
-TEST_F(DatabaseTest, ABackupThatIsPutBackAfterACrashStaysAsItIs) {
+TEST_F(DatabaseTest, ACrashWhileSavingHarmsNeitherTheRecordsNorABackupThatIsPutBack) {
     backend.reset();
     const std::string file = folder + "/test.db", backup = folder + "/backup.db";
     const auto write = [&](char letter) {
@@ -127,9 +176,14 @@ TEST_F(DatabaseTest, ABackupThatIsPutBackAfterACrashStaysAsItIs) {
     write('2');
     EXPECT_EXIT(killWhileSaving(), testing::KilledBySignal(SIGXFSZ), "");
     EXPECT_EQ(read(), "222ok");
-    EXPECT_EXIT(killWhileSaving(), testing::KilledBySignal(SIGXFSZ), "");
-    std::filesystem::copy_file(backup, file, std::filesystem::copy_options::overwrite_existing);
-    EXPECT_EQ(read(), "111ok");
+    for (const bool isAsInReadme : {false, true}) {
+        EXPECT_EXIT(killWhileSaving(), testing::KilledBySignal(SIGXFSZ), "");
+        if (isAsInReadme)
+            for (const char* newer : {"/test.db-journal", "/test.copy.db"})
+                std::filesystem::remove(folder + newer);
+        std::filesystem::copy_file(backup, file, std::filesystem::copy_options::overwrite_existing);
+        EXPECT_EQ(read(), isAsInReadme ? "111ok" : "222ok") << "never a mixture";
+    }
 }
 
 }  // namespace
