@@ -2,10 +2,13 @@
 #include <signal.h>
 #include <sys/wait.h>
 
+#include <filesystem>
 #include <fstream>
 #include <optional>
+#include <stdexcept>
 
 #include "app/LocalBackend.h"
+#include "engine/io/Files.h"
 
 namespace talvenor {
 namespace {
@@ -22,6 +25,13 @@ TEST(LocalBackend, NoticesACrashAndCanBeStartedAgain) {
     EXPECT_FALSE(servers->IsRunning());
     servers.emplace();
     EXPECT_TRUE(servers->IsRunning());
+}
+
+TEST(LocalBackend, DoesNotShareItsDataEvenIfTheLockIsDeleted) {
+    const LocalBackend servers;
+    std::filesystem::remove(Files::Data("backend/lock"));
+    EXPECT_THROW(LocalBackend(), std::runtime_error);
+    EXPECT_TRUE(servers.IsRunning());
 }
 
 }  // namespace
