@@ -259,10 +259,13 @@ StoredPlayer* AttackerOf(const StoredPlayer& player, int attack, GameServer& ser
     return near[(ComputerPlayers::Choose(player, "attacked", day, count) + attack) % count];
 }
 
+const SavedKey kAttacked("arena's last day attacked");
+
 /// Twice a day a computer player attacks the player's defence. The log dates it to the last hours.
 const PeriodicUpdate attacks("attacked in the arena", DayOf, [](StoredPlayer& player, GameServer& server) {
     constexpr int kAttacks = 2;
     if (!IsInArena(player) || ComputerPlayers::Is(player)) return;
+    if (!TryBeginPeriod(DayOf(UtcTime::Now()), player.session[kAttacked])) return;
     const HeroTeam own = DefendingTeams::Of(player, GameMode::ARENA)[0];
     if (own.empty()) return;
     for (int attack = 0; attack < kAttacks; ++attack) {

@@ -131,6 +131,15 @@ TEST_F(ArenaTest, AClockThatWasAheadHasPaidForTheComingSeason) {
     EXPECT_EQ(mailsAt(today.AddDays(28)), 2 + 2 - 2) << "the first ones have expired";
 }
 
+TEST_F(ArenaTest, AClockThatWasAheadBringsNoFurtherAttacks) {
+    MakeComputerPlayers();
+    for (const auto& [day, attacks] : {std::pair{8, 2}, {7, 2}, {8, 2}, {9, 4}}) {
+        Clock::SetUtcNow(DateTime::Of(2030, 5, day, 12));
+        EXPECT_EQ(one->ErrorOf(HelloRequest{}), 0);
+        EXPECT_EQ(LogOf(*one).battleLog.Count(), attacks) << "on day " << day;
+    }
+}
+
 TEST_F(ArenaTest, ASeasonPaysByThePlacesAtItsEnd) {
     one->Change([](StoredPlayer& player) { player.statistics["ladderPoint"] = 5000; });
     other->Change([](StoredPlayer& player) { player.statistics["ladderPoint"] = 4000; });
