@@ -116,14 +116,13 @@ void GameServer::Update() {
 void GameServer::CatchUp(StoredPlayer& player) {
     const bool hasBegun = player.Statistic("server") > 0;
     if (!hasBegun || std::exchange(player.lastUpdateMinute, minute_) == minute_) return;
+    const auto tryAgain = [&player] { player.lastUpdateMinute = 0; };
+    database_.OnUndo(tryAgain);
     const auto update = [&] {
-        database_.OnUndo([&player] { player.lastUpdateMinute = 0; });
-        Change(player, [&] {
-            RenewLostSections(player, *this);
-            PeriodicUpdate::CatchUp(player, *this);
-        });
+        RenewLostSections(player, *this);
+        PeriodicUpdate::CatchUp(player, *this);
     };
-    Guarded("the daily updates of a player", [&] { database_.Transact(update); });
+    if (!Guarded("the daily updates of a player", [&] { Change(player, update); })) tryAgain();
 }
 
 void GameServer::Change(StoredPlayer& player, const std::function<void()>& change) {

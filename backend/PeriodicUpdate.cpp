@@ -31,9 +31,10 @@ void PeriodicUpdate::CatchUp(StoredPlayer& player, GameServer& server, bool isAw
         if (isAway && !entry.isForAll) continue;
         const int number = entry.number ? entry.number(now) : 0;
         if (entry.last && (number == 0 || player.session.Get(*entry.last) == number)) continue;
-        RunGuarded(entry.name, player,
-                   [&] { server.Players().Data().Transact([&] { entry.step(player, server); }); });
-        if (number) player.session[*entry.last] = number;
+        RunGuarded(entry.name, player, [&] {
+            server.Players().Data().Transact([&] { entry.step(player, server); });
+            if (number) player.session[*entry.last] = number;  // a step that has failed runs again
+        });
     }
 }
 

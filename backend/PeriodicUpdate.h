@@ -27,11 +27,11 @@ bool TryBeginPeriod(int number, int& last, int next = 1);
 ///
 ///     static const PeriodicUpdate boughtToday("daily deals", DayOf, [](StoredPlayer& player) { ... });
 ///
-/// A step runs once when the number has changed. If the player is online then, the step runs at once.
-/// Otherwise it runs before GameServer next changes his record, such as at his next login. Any function of a
-/// date can give the number, such as WindowOf for an event; while it returns 0, nothing happens. Without such
-/// a function, the step runs often, and checks itself whether anything is due. A step that deals with other
-/// players takes the server as its second argument.
+/// A step runs once when the number has changed, and again if it has failed. If the player is online then,
+/// the step runs at once. Otherwise it runs before GameServer next changes his record, such as at his next
+/// login. Any function of a date can give the number, such as WindowOf for an event; while it returns 0,
+/// nothing happens. Without such a function, the step runs often, and checks itself whether anything is due.
+/// A step that deals with other players takes the server as its second argument.
 class PeriodicUpdate {
 public:
     using Number = int (*)(DateTime now);

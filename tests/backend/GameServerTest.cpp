@@ -1,5 +1,8 @@
+#include <sqlite3.h>
+
 #include <nlohmann/json.hpp>
 
+#include "PeriodicUpdate.h"
 #include "TestClient.h"
 #include "engine/core/Log.h"
 #include "engine/time/Clock.h"
@@ -267,6 +270,43 @@ TEST_F(GameServerTest, AFullDiskDoesNotFillTheLog) {
         backend->Update();
     }
     EXPECT_EQ(errors, 4) << "the 1st, 2nd, 4th and 8th time";
+}
+
+bool isStepFailing = false;
+int daysBegun = 0;
+const PeriodicUpdate dailyStep("daily step of a test", DayOf, [](StoredPlayer&) {
+    if (isStepFailing) throw std::runtime_error("the step fails");
+    ++daysBegun;
+});
+
+TEST_F(GameServerTest, ADailyStepThatFailsRunsAgain) {
+    allowedErrors.push_back("the step fails");
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    const int before = daysBegun;
+    Clock::SetUtcNow(Clock::UtcNow().AddDays(1));
+    for (const bool isFailing : {true, false, false}) {
+        isStepFailing = isFailing;
+        Clock::SetUtcNow(Clock::UtcNow().AddSeconds(60));
+        EXPECT_EQ(client.ErrorOf(HelloRequest{}), 0);
+        EXPECT_EQ(daysBegun, before + !isFailing);
+    }
+}
+
+TEST_F(GameServerTest, ADayBeginsAsSoonAsAnotherProgramHasLeftTheDatabase) {
+    allowedErrors.push_back("database is locked");
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    Data().Run("PRAGMA busy_timeout = 0");
+    sqlite3* other = nullptr;
+    sqlite3_open(Data().File().c_str(), &other);
+    sqlite3_exec(other, "BEGIN IMMEDIATE", nullptr, nullptr, nullptr);
+    const int before = daysBegun;
+    Clock::SetUtcNow(Clock::UtcNow().AddDays(1));
+    EXPECT_EQ(client.ErrorOf(HelloRequest{}), Error::COMMON_ERROR);
+    sqlite3_close(other);
+    EXPECT_EQ(client.ErrorOf(HelloRequest{}), 0);
+    EXPECT_EQ(daysBegun, before + 1) << "in the same minute";
 }
 
 TEST_F(GameServerTest, ASecondDeviceEndsTheFirstOnesSession) {
