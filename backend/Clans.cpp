@@ -61,13 +61,16 @@ bool StoredClan::IsFull() const { return Info().IsFull(clan.members.Count()); }
 
 Clans::Clans(GameServer& game)
     : game_(game), database_(game.Players().Data()), startMinute_(MinutesSinceEpoch()) {
-    for (const std::string& id : database_.Ids("clans")) Guarded("loading a clan", [&] { Load(id); });
+    for (const std::string& id : database_.Ids("clans"))
+        Guarded("loading a clan", [&] { Load(id, database_.Read("clans", id)); });
+    for (const OwnGameServer& server : kGameServers)
+        for (StoredClan* clan : On(server.id))
+            Guarded("checking the members of a clan", [&] { CheckMembers(*clan); });
 }
 
-void Clans::Load(const Text& id) {
+void Clans::Load(const Text& id, const std::optional<std::string>& json) {
     StoredClan* clan = Find(id);
     if (clan) clan->isChanging = false;
-    const auto json = database_.Read("clans", id);
     if (!json) {
         std::erase_if(clans_, [&](const auto& one) { return one.get() == clan; });
         return;
@@ -81,7 +84,20 @@ void Clans::Load(const Text& id) {
     *clan = std::move(*saved);
 }
 void Clans::ReloadOnUndo(const Text& id) {
-    database_.OnUndo([this, id] { Load(id); });
+    // Reads the record now, because that may fail for the same reason as the transaction.
+    database_.OnUndo([this, id, json = database_.Read("clans", id)] { Load(id, json); });
+}
+
+/// If a player's record comes from a backup, it may name a clan that he has left since. Then he stays in the
+/// clan that lists him.
+void Clans::CheckMembers(StoredClan& clan) {
+    const auto isElsewhere = [&](const auto& member) {
+        StoredPlayer* player = PlayerOf(*member);
+        if (player && !Of(*player)) game_.Players().Change(*player, [&] { Enter(*player, clan); });
+        return player && Of(*player) != &clan;
+    };
+    if (std::ranges::any_of(clan.clan.members, isElsewhere))
+        Change(clan, [&] { std::erase_if(clan.clan.members, isElsewhere); });
 }
 
 StoredClan* Clans::Find(std::string_view id) {

@@ -2,6 +2,8 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
+#include <string>
 #include <vector>
 
 #include "GameServer.h"
@@ -113,10 +115,13 @@ public:
     StoredPlayer* PlayerOf(const ClanPlayer& member) const;
 
 private:
-    /// Loads a clan, or brings it back to what is saved. If it isn't saved, there is none.
-    void Load(const Text& id);
-    /// Loads a clan again if the current transaction fails.
+    /// Loads a clan from its saved record, or brings it back to that. If there is no record, there is no
+    /// clan.
+    void Load(const Text& id, const std::optional<std::string>& json);
+    /// Brings a clan back to what is saved now if the current transaction fails.
     void ReloadOnUndo(const Text& id);
+    /// Makes sure that no player is in two clans.
+    void CheckMembers(StoredClan& clan);
     void Save(const StoredClan& clan);
     /// Runs a step of Update as one transaction. The step saves what has to be kept. If it fails, the error
     /// is logged, and these clans are as before.

@@ -1,3 +1,5 @@
+#include <sys/resource.h>
+
 #include "Clans.h"
 #include "ComputerPlayers.h"
 #include "Receipts.h"
@@ -157,6 +159,39 @@ TEST_F(ClanTest, AKickLeavesTheClanOfAPlayerFromABackupAlone) {
     EXPECT_EQ(ann.ErrorOf(ClanKickMemberRequest{.playerId = bob.id}), 0);
     EXPECT_EQ(ann.Members(), 1);
     EXPECT_EQ(bob.ClanId(), "another");
+}
+
+TEST_F(ClanTest, APlayerOrClanFromABackupPutsNobodyIntoTwoClans) {
+    const Text owls = FoundClan(ClanVerificationType::OPEN);
+    EXPECT_EQ(bob.ErrorOf(JoinClanRequest{.clanId = owls}), 0);
+    const std::string formerBob = Data().Read("players", bob.id).value(),
+                      formerOwls = Data().Read("clans", owls).value();
+    EXPECT_EQ(bob.ErrorOf(LeaveClanRequest{}), 0);
+    const Text ravens = bob.Ask(ClanCreateRequest{.clanName = "Ravens", .lang = "en"}).clanId;
+    for (const auto& [table, id, record] :
+         {std::tuple{"players", bob.id, formerBob}, {"clans", std::string(owls), formerOwls}}) {
+        backend.reset();
+        Database(folder + "/records.db").Write(table, id, record);
+        Restart();
+        Clans& clans = backend->Game().AllClans();
+        EXPECT_EQ(bob.ClanId(), ravens) << table;
+        EXPECT_EQ(clans.Find(ravens)->clan.members.Count(), 1);
+        EXPECT_EQ(clans.Find(owls)->clan.members.Count(), 1) << "only ann";
+    }
+}
+
+TEST_F(ClanTest, AClanThatCanNotBeFoundedIsNowhereEvenIfNoFileCanBeOpened) {
+    Clans& clans = backend->Game().AllClans();
+    rlimit files;
+    getrlimit(RLIMIT_NOFILE, &files);
+    const rlimit none{0, files.rlim_max};
+    EXPECT_ANY_THROW(Data().Transact([&] {
+        clans.Found({.name = "Owls"}, 1);
+        setrlimit(RLIMIT_NOFILE, &none);
+        throw std::runtime_error("");
+    }));
+    setrlimit(RLIMIT_NOFILE, &files);
+    EXPECT_TRUE(clans.On(1).empty());
 }
 
 TEST_F(ClanTest, AnInvalidClanNameIsRefusedForFree) {
