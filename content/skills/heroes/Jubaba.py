@@ -11,7 +11,7 @@ skill("JubabaAbility1", passive(BEGINNING),
             HexTime=say("s", 1.6, 1.6, 2.8, at=[3]), CellJump=per(2, 2, 3),
             HexModel=effect("PoisonFrog", 9), HitEffect=effect("PoisonBurst")))
 signature("Jubaba",
-          step("An enemy who hops loses {percentAttackTransfer}% of its attack to Jubaba's strongest ally.",
+          step("An enemy who hops loses {percentAttackTransfer}% of its attack to the strongest on Jubaba's side.",
                JubabaSign0=dict(percentAttackTransfer=20, percentAllyAttackCap=25)),
           step("23% of the hits he takes make the attacker hop, but only once each.",
                JubabaSign0=dict(percentHex=22)),
