@@ -6,9 +6,12 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/values/FindBy.h"
 #include "foundation/QEVGameConst.h"
 #include "heroes/HeroSignals.h"
@@ -141,7 +144,13 @@ void UIFormationComp::OnClickedTournamentFormation() {
 
 // --- Settings
 
-void UIFormationComp::OnClickedOpenSetting() { pnlSettings->SetActive(!pnlSettings->IsActive()); }
+void UIFormationComp::OnClickedOpenSetting() {
+    pnlSettings->SetActive(!pnlSettings->IsActive());
+    auto* list = pnlSettings->IsActive() ? Owner().GetInParents<ScrollView>() : nullptr;
+    if (!list) return;
+    Layout::Now(*list->Owner().Get<Box>());
+    list->CenterOnItem(*Owner().Get<Box>());  // or else the buttons may open below the edge of the list
+}
 
 void UIFormationComp::OnClickedChangeName() {
     pnlSettings->SetActive(false);
