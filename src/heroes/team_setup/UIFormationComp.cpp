@@ -106,7 +106,7 @@ void UIFormationComp::ShowMarks() {
         auto& tile = *contentListHero->Child(slot)->Get<HeroTierComp>();
         const auto* hero = FindBy(listHeroSetup, &BattleHeroInfo::idx, slot);
         tile.SetSelected(isOnBoard && !tile.Empty());
-        tile.SetBlocked(hero && dialog->currentState->IsInOtherTeam(
+        tile.SetBlocked(hero && dialog->currentState->OtherTeamOf(
                                     {.instanceId = hero->instanceId, .config = RowOf(*hero), .info = *hero}));
     }
 }
@@ -127,7 +127,7 @@ void UIFormationComp::OnSelectFormation() {
     if (!isBlocked) return choose();
     // Between the battles of one stage heroes stay in their teams.
     if (param.gameMode == GameMode::CAMPAIGN && GroupStage::Victories() > 0)
-        return ShowFloatingText("UI_HERO_ALREADY_IN_OTHER_TEAM");
+        return ShowFloatingText("UI_DUPLICATE_HERO_IN_FORMATION");
     Confirm("UI_CONFIRM_MOVE_HEROES_FROM_OTHER_TEAM", dialog, [choose, dialog, state = dialog->currentState] {
         if (dialog->currentState == state) choose();
     });
