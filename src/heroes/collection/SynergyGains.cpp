@@ -37,6 +37,18 @@ std::string CounteredRaces(ERace race) {
     return Translate("UI_RACE_COUNTERS", static_cast<int>(100 * RaceCounter::DAMAGE_RACE_COUNTER), names);
 }
 
+std::string CounteringRaces(ERace race) {
+    std::string lines;
+    for (const ConfigBuffRaceNewRecord* other : GameConfigManager::configBuffRaceNew->Records()) {
+        const ERace attacker = ParseEnum<ERace>(other->id).value_or(ERace::None);
+        if (RaceCounter::Check(attacker, race))
+            lines +=
+                fmt::format("{}<b>{}:</b> {}", lines.empty() ? "" : "\n",
+                            Translate("UI_TOOLTIP_RACE_" + ToUpper(other->id)), CounteredRaces(attacker));
+    }
+    return lines;
+}
+
 std::string RaceGains(const ConfigHeroRecord& hero) {
     return Gains(GameConfigManager::configBuffRaceNew->GetConfigById(hero.races)) + "\n" +
            CounteredRaces(hero.Race_());
