@@ -4,6 +4,7 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
+#include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
@@ -23,7 +24,7 @@ void ProgressBar::OnFrame() {
 
 void ProgressBar::Show(float share) {
     slider->SetValue(share);
-    const std::string percent = FormatNumber(slider->Value() * 100, "0.0") + "%";
+    const std::string percent = WithUnit(FormatNumber(slider->Value() * 100, "0.0"), "%");
     percentLabel->SetText(TotalDownloadSizeInMB == 0 ? percent
                                                      : Format("{0} - {1}MB", percent, TotalDownloadSizeInMB));
 }

@@ -1,7 +1,5 @@
 #include "modes/STRunState.h"
 
-#include <fmt/core.h>
-
 #include <algorithm>
 #include <map>
 
@@ -15,6 +13,7 @@
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/Bench.h"
@@ -59,7 +58,7 @@ void RunRunes::Show(GameMode mode) {
 
     const int percent = RoundHalfEven(PlayerRuneManager::GetTotalRunePower(mode) * 100);
     power = static_cast<float>(percent) / 100;
-    txtRunesPowerUp->SetText(fmt::format("{}%", percent));
+    txtRunesPowerUp->SetText(WithUnit(std::to_string(percent), "%"));
     txtRunesPowerUp->Owner().SetActive(percent > 0);
     img_dungeon_enhaced->SetActive(percent > 0);
 }

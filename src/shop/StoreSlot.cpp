@@ -5,6 +5,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -83,7 +84,7 @@ void StoreSlot::LoadUI(const StoreOffer& offer, bool isBought, bool canPurchase)
     imgRace->Owner().SetActive(offer.race != ERace::None);
     imgRace->SetPicture(SpriteResource::GetRaceSprite(offer.race));
     saleOff->SetActive(offer.saleOff > 0 && !isBought);
-    txt_sale_off->SetText(Format("-{0:0.##}%", offer.saleOff * 100));
+    txt_sale_off->SetText("-" + WithUnit(FormatNumber(offer.saleOff * 100, "0.##"), "%"));
     purchasedGO->SetActive(isBought);
     Notify->SetActive(!isBought && IsWanted(offer));
     btnTapPurchase->Owner().SetActive(!isBought);

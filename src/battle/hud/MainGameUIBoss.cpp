@@ -13,6 +13,7 @@
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CharacterData.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -114,7 +115,7 @@ static std::string PartOf(float percent, float all) {
         if (text.back() == '.') text.pop_back();
         return text;
     };
-    return shorten(percent) + "/" + shorten(all) + "%";
+    return WithUnit(shorten(percent) + "/" + shorten(all), "%");
 }
 
 void MainGameUI::UpdateUIBossDealtShare(float share) {

@@ -137,8 +137,8 @@ std::string WithUnits(std::string_view numbers) {
     if (const size_t comma = numbers.rfind(", "); comma != numbers.npos)
         return Translate("UI_LISTED", WithUnits(numbers.substr(0, comma)),
                          WithUnits(numbers.substr(comma + 2)));
-    std::string number(numbers), all;
-    std::ranges::replace(number, '.', Current().language->decimalPoint);
+    const std::string number = WithUnit(numbers, "");
+    std::string all;
     for (const std::string_view piece : Split(number, '{')) {
         const size_t end = piece.find('}');
         const auto unit = Split(piece.substr(0, end), ':');
@@ -158,6 +158,12 @@ std::string Translate(std::string_view term) {
     for (size_t i = 0; (i = text.find("\\n", i)) != text.npos;)
         text.replace(i, 2, "\n");  // files have one line for each text
     return found.numbers.empty() ? text : Translate("UI_WITH_NOTE", text, WithUnits(found.numbers));
+}
+
+std::string WithUnit(std::string_view number, std::string_view unit) {
+    std::string text(number);
+    std::ranges::replace(text, '.', Current().language->decimalPoint);
+    return unit == "%" ? Translate("UI_PERCENT", text) : text.append(unit);
 }
 
 bool Language::IsRightToLeft() { return talvenor::Current().language->code == "ar"; }

@@ -18,6 +18,10 @@ std::string Translate(std::string_view term, const Arg& first, const Args&... re
     return Format(Translate(term), first, rest...);
 }
 
+/// Writes a number with its unit as the player's language does: "2.5" and "%" become "2.5%", or "2,5 %" in
+/// German.
+std::string WithUnit(std::string_view number, std::string_view unit);
+
 /// The language of the game's texts. Each language has a file Texts/<Name>.tsv.
 class Language {
 public:

@@ -1,7 +1,5 @@
 #include "events/bosses/PopupEventWorldBossInfo.h"
 
-#include <fmt/core.h>
-
 #include <algorithm>
 
 #include "assets/SpriteResource.h"
@@ -97,7 +95,7 @@ void PopupEventWorldBossInfo::ShowProgress(int total) {
         required += row->requiredPoint;
     const double share = required > 0 ? std::clamp(total / required, 0.0, 1.0) : 0;
     BossProgress->SetValue(static_cast<float>(share));
-    txtBossProgress->SetText(fmt::format("{:.2f}%", share * 100));
+    txtBossProgress->SetText(WithUnit(FormatNumber(share * 100, "0.00"), "%"));
     constexpr int kStars = 5;
     Rows(Star, kStars, [&](int i, Image& star) {
         star.SetMaterial(share >= (i + 1.0) / kStars ? nullptr : SpriteResource::UIGrayScale);

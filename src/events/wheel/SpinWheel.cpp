@@ -9,6 +9,7 @@
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Format.h"
+#include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
@@ -135,7 +136,7 @@ void ShowProbabilities(const Ref<SceneObject>& content, const ConfigWheelOfFortu
         const ConfigWheelOfFortuneRecord& slot = *table.Records()[i];
         row.imgItem->SetupItem(MakeItemDetail(slot.itemId, slot.quantity));
         row.txtItemName->SetText(NameOfPrize(slot.itemId));
-        row.txtProbability->SetText(Format("{0}%", slot.normalRate));
+        row.txtProbability->SetText(WithUnit(FormatNumber(slot.normalRate), "%"));
     });
 }
 

@@ -69,7 +69,8 @@ static std::string GetBonusStatsForDisplay(const ConfigHeroSkinRecord& skin) {
     for (const auto& [term, bonus] : stats)
         if (bonus != 0)
             lines +=
-                Translate("UI_NAMED", Translate(term), Format("<color=#00FF3C>+{0:0.##}%</color>\n", bonus));
+                Translate("UI_NAMED", Translate(term),
+                          "<color=#00FF3C>+" + WithUnit(FormatNumber(bonus, "0.##"), "%") + "</color>\n");
     return lines;
 }
 

@@ -46,7 +46,7 @@ void PopupHeroStats::Shown() {
                          Stat{"UI_RECOVERY", static_cast<float>(stats.recovery), "HP/s"}};
     Rows(content, all.size(), [&](int i, HeroStatRow& row) {
         row.txt_name->SetText(Translate(all[i].name));
-        row.txt_stat->SetText(Format("{0:0.##}{1}", all[i].value, all[i].unit));
+        row.txt_stat->SetText(WithUnit(FormatNumber(all[i].value, "0.##"), all[i].unit));
     });
 }
 

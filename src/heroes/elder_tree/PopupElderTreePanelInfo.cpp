@@ -31,8 +31,8 @@ std::string StatOf(const SkillTreeConfigInfo& skill, int times) {
     const std::string stat = Translate("ElderTree/" + skill.id + "_STAT");
     const std::string amount = FormatNumber(skill.valuePercent * static_cast<float>(times), "0.##");
     const auto grown = [](const std::string& text) { return "<color=#b1f284>" + text + "</color>"; };
-    return stat.find("{0}") == std::string::npos ? stat + " " + grown("+" + amount + "%")
-                                                 : Format(stat, grown("+" + amount));
+    return stat.find("{0}") == std::string::npos ? stat + " " + grown("+" + WithUnit(amount, "%"))
+                                                 : Format(stat, grown("+" + WithUnit(amount, "")));
 }
 
 }  // namespace
@@ -57,7 +57,8 @@ void PopupElderTreePanelInfo::ShowPanelBonusOverall(const ElderTreeInfo& tree) {
     }
     Rows(pnlStats, stats.size(), [&](int i, UIElderTreeOverallComp& line) { line.SetText(stats[i]); });
     Rows(pnlSkills, skills.size(), [&](int i, UIElderTreeOverallComp& line) { line.SetText(skills[i]); });
-    const std::string gained = FormatNumber(static_cast<float>(tree.currentRank) * 0.2f, "0.#") + "%";
+    const std::string gained =
+        WithUnit(FormatNumber(static_cast<float>(tree.currentRank) * 0.2f, "0.#"), "%");
     for (const Ref<Label>& total : {txtHP, txtATK, txtDEF}) total->SetText("+" + gained);
 }
 

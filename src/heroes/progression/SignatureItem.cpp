@@ -44,7 +44,7 @@ std::string Lines(const Item& item, Line line) {
     return lines;
 }
 
-std::string Percent(float share) { return Format("{0:0.##}%", share * 100); }
+std::string Percent(float share) { return WithUnit(FormatNumber(share * 100, "0.##"), "%"); }
 
 }  // namespace
 
@@ -65,8 +65,11 @@ std::string Stats(const Item& item, const ClientDataPlayer& owner, const ItemIns
                         gain = HeroHelper::SignatureAttribute(*record, level, basic);
     return Lines(item, [&](const Stat& stat) {
         std::string text = "<color=#9aff9c>" + Percent((item.*stat.at)(level)) + "</color>";
-        if (stat.gain) text += " (+" + GameUtils::MinimizeValue(gain.*stat.gain) + ")";
-        if (stat.at == &Item::GetASStats) text += Format(" (+{0:0.##})", gain.atkSpeed * basic.atkSpeed);
+        if (stat.gain)
+            text = Translate("UI_WITH_NOTE", text, "+" + GameUtils::MinimizeValue(gain.*stat.gain));
+        if (stat.at == &Item::GetASStats)
+            text = Translate("UI_WITH_NOTE", text,
+                             "+" + WithUnit(FormatNumber(gain.atkSpeed * basic.atkSpeed, "0.##"), ""));
         return text;
     });
 }

@@ -31,7 +31,7 @@ void UIGSDropRateComp::LoadUI(const ConfigGrandSummonRecord& record, int heroId)
     const auto show = [&](const std::string& name) {
         txtNameQuantity->SetText(Format("{0} x {1}", name, record.quantity));
     };
-    txtProbability->SetText(Format("{0}%", record.dropRate));
+    txtProbability->SetText(WithUnit(FormatNumber(record.dropRate), "%"));
     if (const auto* hero =
             heroId < 1 ? nullptr : GameConfigManager::configHero->GetConfigRecordById(heroId)) {
         const int count = GameFormula::GetConvertShardByItemRarity(hero->GetHeroRarity());

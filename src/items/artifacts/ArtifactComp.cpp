@@ -66,13 +66,13 @@ void ArtifactItemToolTip::SetUpData(const ItemRef& artifactInstance,
 /// Returns text such as "3.33%", or "0" for a stat that the artifact doesn't raise.
 static std::string NumberOf(const Field& stat, const ArtifactAttribute& stats) {
     if (stat.name == "UI_ATTACK_SPEED" && stats.UI_ATTACK_SPEED > 0)  // a fraction in the table
-        return Format("{0:0.##}%", stats.UI_ATTACK_SPEED * 100);
+        return WithUnit(FormatNumber(stats.UI_ATTACK_SPEED * 100, "0.##"), "%");
     const void* value = stat.In(&stats);
     const std::string number = stat.type->kind == Kind::Float
                                    ? FormatNumber(*static_cast<const float*>(value))
                                    : std::to_string(*static_cast<const int*>(value));
     const bool isShare = stat.name.find("PERCENT") != stat.name.npos || stat.name == "UI_LIFE_LEECH";
-    return number + (isShare && number != "0" ? "%" : "");
+    return WithUnit(number, isShare && number != "0" ? "%" : "");
 }
 
 static std::vector<const Field*> StatsIn(const ArtifactAttribute& stats) {

@@ -6,7 +6,7 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Format.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
@@ -116,7 +116,8 @@ void PopupArtifactHeroList::ShowChange(const BaseAttribute& before, const BaseAt
     }
     Rows(TsHeroStatContent, changes.size(), [&](int i, HeroStatsUpComp& line) {
         const auto& [stat, was, is] = changes[i];
-        line.LoadStat(BaseAttribute::ToKeyLocalize(stat), Format("{0:0.##}", is), Format("{0:0.##}", was));
+        line.LoadStat(BaseAttribute::ToKeyLocalize(stat), WithUnit(FormatNumber(is, "0.##"), ""),
+                      WithUnit(FormatNumber(was, "0.##"), ""));
         line.txt_stat->SetColor(Theme::ColorOf(is > was ? "grown" : "missing"));
     });
 }

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "engine/text/Format.h"
+#include "engine/text/Translate.h"
 #include "model/config/ConfigGear.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
@@ -38,7 +38,7 @@ constexpr std::array kStats{
 }  // namespace
 
 std::string GearRules::Stat::Write(const BaseAttribute& stats) const {
-    return Format("{0:0.###}{1}", of(stats) * bonusFactor, unit);
+    return WithUnit(FormatNumber(of(stats) * bonusFactor, "0.###"), unit);
 }
 
 std::span<const GearRules::Stat> GearRules::Stats() { return kStats; }

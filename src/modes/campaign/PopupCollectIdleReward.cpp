@@ -112,7 +112,8 @@ void PopupCollectIdleReward::ShowRates(int stage) {
     const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(stage);
     if (!rates) return;
     const auto show = [](Label& text, int perMinute, int bonus) {
-        text.SetText(Format("+{0}/m", perMinute) + (bonus > 0 ? Format(" +{0}%", bonus) : ""));
+        text.SetText(Format("+{0}/m", perMinute) +
+                     (bonus > 0 ? " +" + WithUnit(std::to_string(bonus), "%") : ""));
     };
     show(*txtGold, rates->GoldPerMinute, vip ? vip->afkGoldBonus : 0);
     show(*txtHeroExp, rates->HeroExpPerMinute, vip ? vip->afkHeroXP : 0);

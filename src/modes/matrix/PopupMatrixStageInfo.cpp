@@ -58,7 +58,7 @@ void UIMatrixStageComp::LoadUI(const Stage& stage) {
     imgUnderWay->SetActive(run.CurrentStage() == stage.stage);
     pnlRewardProgress->Owner().SetActive(!isLocked);
     pnlRewardProgress->SetValue(progress);
-    txtRewardProgress->SetText(fmt::format("{:.0f}%", progress * 100));
+    txtRewardProgress->SetText(WithUnit(fmt::format("{:.0f}", progress * 100), "%"));
     imgNoti->SetActive(!isLocked && !run.IsStageNotified(stage.stage));
     if (std::exchange(prevStageLocked_, isLocked) && !isLocked) PlayUnlock();
 }

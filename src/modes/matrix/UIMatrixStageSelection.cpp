@@ -40,7 +40,7 @@ void UIMatrixStageSelection::ShowUI(const ConfigMatrixGameModeRecord& stage) {
     txtStageName->SetText(Translate(stage.title));
     txtStageInfo->SetText(Translate(stage.desc));
     imgStage->SetPicture(SpriteResource::GetSprite(stage.icon));
-    txtStageProgress->SetText(fmt::format("{:.0f}%", progress * 100));
+    txtStageProgress->SetText(WithUnit(fmt::format("{:.0f}", progress * 100), "%"));
     stageProgress->SetValue(progress);
     const auto showChests = [](Label& text, Slider& bar, int taken, int all) {
         text.SetText(fmt::format("{}/{}", taken, all));

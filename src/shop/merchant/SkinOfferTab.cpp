@@ -47,7 +47,7 @@ std::string SkinOfferTab::DiscountOf(const ConfigHeroSkinShopRecord& skin) {
         return std::round(std::strtod(price.c_str(), nullptr));
     };
     const double full = dollars(skin.price), reduced = dollars(skin.priceDiscount);
-    return full > 0 ? Format("-{0}%", static_cast<int>(std::round((full - reduced) / full * 100))) : "";
+    return full > 0 ? "-" + WithUnit(FormatNumber((full - reduced) / full * 100, "0"), "%") : "";
 }
 std::string SkinOfferTab::PriceOf(const ConfigHeroSkinShopRecord& skin, bool isReduced) {
     return isReduced ? Products::PriceOf(skin.discountProductId, skin.priceDiscount)

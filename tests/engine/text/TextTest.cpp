@@ -114,6 +114,7 @@ TEST(Translate, ATextEndsWithItsNumbersInEveryLanguage) {
     EXPECT_EQ(Translate("HIT"), "Hits harder. (2 × 160% Attack, 1.5)");
     EXPECT_TRUE(Language::Choose("Turkish"));
     EXPECT_EQ(Translate("HIT"), "Daha sert. (2 × %160 Saldırı, 1,5)");
+    EXPECT_EQ(WithUnit("2.5", "%") + WithUnit("0.7", "/s"), "%2,50,7/s");
     EXPECT_TRUE(Language::Choose("Japanese"));
     EXPECT_EQ(Translate("HIT"), "強くなる。（2 × 160% 攻撃力、1.5）");
     Language::Choose("English");
