@@ -2,7 +2,7 @@ from skills.parts import *
 
 skill("JubabaUltimate", ultimate(look=None),
       asset("JubabaUltimateAbility", DeathWardPath="JubabaWard", TargetFinder=chosen("Nearest"),
-            AmountWardSummon=say("×", 2, 2, 3, at=[1, 3]), PercentMaxHP=per(0.3, 0.45, 0.45),
+            AmountWardSummon=say("×", 2, 2, 3), PercentMaxHP=per(0.3, 0.45, 0.45),
             PercentAttackDamaged=say_share("% attack", 0.6, 0.8, 0.8),
             TimeExsist=8, IsLevel3=from_level(3, True)))
 # A chance of 8 means 9%: the game draws a number from 0 to 99, and the attacker hops up to 8.
