@@ -25,12 +25,13 @@ class per:
 # What a number in a text is followed by, as text keys.
 UNITS = {"": "{}", "×": "{} ×", "s": "{{UI_TIME_S:{}}}", "every s": "{{UI_EVERY_SECONDS:{}}}",
          "every hits": "{{UI_EVERY_HITS:{}}}", "cells": "{{UI_CELLS:{}}}", "%": "{{UI_PERCENT:{}}}",
-         "+%": "+{{UI_PERCENT:{}}}", "% attack": "{{UI_PERCENT_ATTACK:{}}}", "% health": "{{UI_PERCENT_HEALTH:{}}}",
+         "+%": "+{{UI_PERCENT:{}}}", "-%": "-{{UI_PERCENT:{}}}", "% attack": "{{UI_PERCENT_ATTACK:{}}}", "% health": "{{UI_PERCENT_HEALTH:{}}}",
+         "% hero's health": "{{UI_PERCENT_HERO_HEALTH:{}}}", "% target's health": "{{UI_PERCENT_TARGET_HEALTH:{}}}",
          "+% defence": "{{UI_MORE_DEFENSE:{}}}"}
-UNITS["a second"] = "{} {{UI_PER_SECOND}}"
-UNITS["% attack a hit"] = UNITS["% attack"] + " {{UI_PER_HIT}}"
-UNITS["% attack a second"] = UNITS["% attack"] + " {{UI_PER_SECOND}}"
-UNITS["% health a second"] = UNITS["% health"] + " {{UI_PER_SECOND}}"
+UNITS |= {f"{unit} a {each}".strip(): f"{UNITS[unit]} {{{{UI_PER_{each.upper()}}}}}"
+          for unit in ("", "%", "+%", "% attack", "% health") for each in ("hit", "second")}
+# Before any unit, "≤" marks the most that can happen, and "≥" the least.
+UNITS |= {sign + unit: sign + "\N{NO-BREAK SPACE}" + text for sign in "≤≥" for unit, text in UNITS.items()}
 
 
 class say(per):

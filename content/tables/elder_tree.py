@@ -7,7 +7,8 @@ from sources import HANDMADE, read_json, read_lines
 
 from .book import js
 
-LINE = re.compile(r"(\d+) +(\w+) +(\d+)(?: +(\d+) x ([\d.]+) (.+?))? \| (.+?): (.+?)(?: \| (share )?(.*?) ?(\w+))?")
+LINE = re.compile(r"(\d+) +(\w+) +(\d+)(?: +(\d+) x ([\d.]+) (.+?))? \| (.+?): (.+?)(?: \| (.+))?")
+NUMBER = re.compile(r"(share )?(.*?) ?(\w+)")
 
 
 def values(asset, member):
@@ -17,19 +18,23 @@ def values(asset, member):
     return {v for each in asset for v in values(each, member)} if isinstance(asset, list) else set()
 
 
+def told(skill, number):
+    """What the text tells of a number, such as "+% percent"."""
+    is_share, unit, member = NUMBER.fullmatch(number).groups()
+    found = values(read_json(HANDMADE / f"ElderTree/UI_{skill}.json"), member)
+    assert len(found) == 1, f"{skill} in the elder tree has {len(found)} values for {member}"
+    return (say_share if is_share else say)(unit, *found).said[0]
+
+
 def write(book):
     tree = {}
     for line in read_lines(pathlib.Path(__file__).parent / "elder-tree.txt"):
-        rank, skill, price, times, value, stat, name, text, is_share, unit, member = LINE.fullmatch(line).groups()
+        rank, skill, price, times, value, stat, name, text, numbers = LINE.fullmatch(line).groups()
         book.id("elder-skill", skill, int(rank))  # refuses one that has moved
         book.text(f"ElderTree/UI_{skill}", name)
         book.text(f"ElderTree/UI_{skill}_DESC", text)
-        if member:
-            asset = read_json(HANDMADE / f"ElderTree/UI_{skill}.json")
-            told = values(asset, member)
-            book.check(len(told) == 1, f"{skill} in the elder tree has {len(told)} values for {member}")
-            for number in told:
-                book.number(f"ElderTree/UI_{skill}_DESC", (say_share if is_share else say)(unit, number).said[0])
+        if numbers:
+            book.number(f"ElderTree/UI_{skill}_DESC", ", ".join(told(skill, each) for each in numbers.split(", ")))
         if stat:
             book.text(f"ElderTree/UI_{skill}_STAT", stat)
         tree.setdefault(rank, []).append(

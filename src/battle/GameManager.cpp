@@ -53,8 +53,7 @@ void GameManager::OnCreated() {
     heroesManager = std::make_unique<ChessManager>(this);
     Messages::Listen<&GameManager::OnRetryGame>(MessageType::OnRetryGame, this);
 
-    constexpr int kLastSlowStage = 216;
-    usingSpeedX2 = Preferences::GetInt("X2Speed") == 1 && GetCurrentStageId() > kLastSlowStage;
+    usingSpeedX2 = Preferences::GetInt("X2Speed") == 1;  // MainGameUI turns it off while it is locked
     if (!PlayerMe()) return;
     UpdateArenaTeamPower();
     GameAnalytic::UserStageProperty(std::to_string(GetCurrentStageId()));

@@ -30,7 +30,7 @@ DateTime EventTimes::EndOfDrops(GameEventType event) {
 }
 
 static std::string Line(std::string_view term, int seconds) {
-    return Translate(term) + ": " + GameUtils::GetStringTimeByTotalSeconds(seconds);
+    return Translate("UI_NAMED", Translate(term), GameUtils::GetStringTimeByTotalSeconds(seconds));
 }
 
 std::string EventTimes::EndText(GameEventType event) { return Line("UI_ENDS_IN", SecondsTo(EndOf(event))); }

@@ -55,9 +55,8 @@ int ExchangeDialog::Setup() {
         // The player already has the skin, perhaps from elsewhere.
         const bool isOwnSkin =
             left < 1 && GameConfigManager::configHeroSkin->GetConfigByItemId(record->itemId) != nullptr;
-        row.txtRemainignClaims->SetText(isOwnSkin
-                                            ? Translate("UI_ALREADY_PURCHASED")
-                                            : Translate("UI_EXCHANGABLE") + ": " + std::to_string(left));
+        row.txtRemainignClaims->SetText(isOwnSkin ? Translate("UI_ALREADY_PURCHASED")
+                                                  : Translate("UI_NAMED", Translate("UI_EXCHANGABLE"), left));
         row.txtResource->SetText(UIItemExchange::RequiredText(price, owned));
         row.txtResource->SetIcon(icon);
         if (const ItemDetailRef paid = MakeItemDetail(stock.item, owned))

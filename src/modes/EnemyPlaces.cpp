@@ -1,8 +1,10 @@
 #include "modes/EnemyPlaces.h"
 
 #include "battle/board/ChessBoardHexagon.h"
+#include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Rows.h"
+#include "foundation/QEVGameConst.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -10,9 +12,12 @@
 
 namespace talvenor {
 
-void EnemyPlaces::Show(const Ref<SceneObject>& content, const std::function<Enemy(int slot)>& enemyAt,
-                       bool hasWounds) {
-    Rows(content, ChessBoardHexagon::ENEMY_FORMATION.size(), [&](int slot, HeroTierComp& tile) {
+DESCRIBE(EnemyPlaces, Member<&Self::frontContent>().Rows<HeroTierComp>(),
+         Member<&Self::backContent>().Rows<HeroTierComp>());
+
+void EnemyPlaces::Show(const std::function<Enemy(int slot)>& enemyAt, bool hasWounds) {
+    constexpr int kFront = QEVGameConst::IDX_FrontLINE, kAll = ChessBoardHexagon::ENEMY_FORMATION.size();
+    const auto show = [&](int slot, HeroTierComp& tile) {
         const Enemy enemy = enemyAt(slot);
         const auto* record = enemy ? GameConfigManager::configHero->GetConfigRecordById(enemy->id) : nullptr;
         tile.SetEmpty(!record);
@@ -20,7 +25,9 @@ void EnemyPlaces::Show(const Ref<SceneObject>& content, const std::function<Enem
         if (!record) return;
         tile.LoadEnemy(*record, enemy);
         if (hasWounds) tile.SetHeroStatus(enemy->status, enemy->hpPercent, enemy->mana);
-    });
+    };
+    Rows(frontContent, kFront, show);
+    Rows(backContent, kAll - kFront, [&](int i, HeroTierComp& tile) { show(kFront + i, tile); });
 }
 
 }  // namespace talvenor

@@ -3,18 +3,21 @@
 #include <functional>
 #include <memory>
 
-#include "engine/core/Ref.h"
+#include "engine/scene/Component.h"
 
 namespace talvenor {
 
-class SceneObject;
 struct BattleHeroInfo;
 
-/// Shows the enemies of a fight: a tile for each place of their formation, even if it is free.
-struct EnemyPlaces {
+/// Shows the enemies of a fight in their two rows: a tile for each place of their formation, even if it is
+/// free.
+class EnemyPlaces : public Component {
+public:
     using Enemy = std::shared_ptr<BattleHeroInfo>;
-    static void Show(const Ref<SceneObject>& content, const std::function<Enemy(int slot)>& enemyAt,
-                     bool hasWounds = false);
+
+    Ref<SceneObject> frontContent, backContent;
+
+    void Show(const std::function<Enemy(int slot)>& enemyAt, bool hasWounds = false);
 };
 
 }  // namespace talvenor

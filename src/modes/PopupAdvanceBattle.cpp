@@ -31,9 +31,8 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupAdvanceBattle, Extends<UIDialog>(), MEMBERS(txtTitle),
-         Member<&Self::enemyContent>().Rows<HeroTierComp>(),
-         MEMBERS(txtEnemyPower, txtTitleReward, itemGrid),
+DESCRIBE(PopupAdvanceBattle, Extends<UIDialog>(), 
+         MEMBERS(txtTitle, enemyContent, txtEnemyPower, txtTitleReward, itemGrid),
          Member<&Self::btnAdvance, &Self::OnClickedAdvance>());
 
 namespace {
@@ -95,8 +94,8 @@ void PopupAdvanceBattle::Shown() {
 void PopupAdvanceBattle::LoadEnemyFormation() {
     if (param_.listEnemies.empty() && param_.gameMode == GameMode::DUNGEON && param_.nodeInfo)
         param_.listEnemies = param_.nodeInfo->GetListEnemies(Me().Statistic.Stage);
-    EnemyPlaces::Show(
-        enemyContent, [&](int slot) { return FindBy(param_.listEnemies, &BattleHeroInfo::idx, slot); }, true);
+    enemyContent->Show([&](int slot) { return FindBy(param_.listEnemies, &BattleHeroInfo::idx, slot); },
+                       true);
     int64_t power = 0;
     for (const auto& enemy : param_.listEnemies)
         if (enemy && enemy->status != HeroStatus::DIED) power += GameFormula::GetHeroPowerRating(*enemy);

@@ -12,6 +12,7 @@
 namespace talvenor {
 
 class Button;
+class EnemyPlaces;
 class ItemGrid;
 class Label;
 struct BattleHeroInfo;
@@ -33,7 +34,7 @@ class PopupAdvanceBattle : public DialogWith<PopupAdvanceBattleParam> {
 public:
     Ref<Label> txtTitle, txtEnemyPower, txtTitleReward;
     Ref<Button> btnAdvance;  // chooses the way, or goes on to the fight
-    Ref<SceneObject> enemyContent;
+    Ref<EnemyPlaces> enemyContent;
     Ref<ItemGrid> itemGrid;
 
     void Shown() override;

@@ -17,11 +17,14 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "engine/values/FindBy.h"
+#include "heroes/collection/HeroTierInfoComp.h"
 #include "model/config/ConfigTower.h"
+#include "model/items/ItemRarity.h"
 #include "model/modes/TowerKind.h"
 #include "model/net/messages/LeaderboardMessages.h"
 #include "model/pvp/HallOfFame.h"
 #include "model/pvp/LeaderboardInfo.h"
+#include "model/rules/GameFormula.h"
 #include "net/api/RequestSender.h"
 #include "platform/UICachedDataManager.h"
 #include "pvp/PvpSignals.h"
@@ -36,7 +39,7 @@ namespace talvenor {
 DESCRIBE(PopupLeaderboard, Extends<UIDialog>(), MEMBERS(txt_title, Tabs),
          Member<&Self::ToggleBoard, &Self::OnTabChanged>().In("Tabs").Caption("UI_LEADERBOARD"),
          Member<&Self::ToggleReward, &Self::OnTabChanged>().In("Tabs").Caption("UI_MILESTONES"),
-         MEMBERS(notiObject), Member<&Self::content_list>().Rows<UILeaderboardComp>(),
+         MEMBERS(notiObject, txtHeroPoints), Member<&Self::content_list>().Rows<UILeaderboardComp>(),
          MEMBERS(txtGemsForAll, me),
          Member<&Self::leaderboardProgress>().Rows<UIProgressionComp>(),
          MEMBERS(timeBeforeResetCaches, limitLeaderboardItem));
@@ -92,6 +95,20 @@ std::optional<int> CacheOwnPlace(const Board& board, BoardType type) {
     return place;
 }
 
+/// Returns how many points a hero of each rank brings, from its first step to its last.
+std::string PointsOfRanks() {
+    constexpr int kLastDivision = 4;
+    std::string ranks;
+    for (const ItemRarity rank : {ItemRarity::Rare, ItemRarity::Epic, ItemRarity::Legendary,
+                                  ItemRarity::Immortal, ItemRarity::Ultimate}) {
+        const int tier = static_cast<int>(rank);
+        ranks += Format("{0}{1} {2}-{3}", ranks.empty() ? "" : ", ", HeroTierInfoComp::GetTierName(rank),
+                        GameFormula::GetRacePointByTierDivision(tier, 0),
+                        GameFormula::GetRacePointByTierDivision(tier, kLastDivision));
+    }
+    return ranks;
+}
+
 int PowerOf(const CacheLeaderboardEntry& entry, BoardType type) {
     return type == BoardType::TOWER        ? entry.PowerTower
            : type == BoardType::TOURNAMENT ? entry.PowerTournament
@@ -103,7 +120,11 @@ int PowerOf(const CacheLeaderboardEntry& entry, BoardType type) {
 void PopupLeaderboard::Shown() {
     txt_title->SetText(Translate(BoardOf(param_.type).title));
     // Boards of the hall of fame have a second page, with milestones.
-    Tabs->Owner().SetActive(param_.source == Source::HOF && HallOfFameBoard::Of(param_.type));
+    const HallOfFameBoard* fame = HallOfFameBoard::Of(param_.type);
+    Tabs->Owner().SetActive(param_.source == Source::HOF && fame);
+    const bool isOfRace = fame && param_.type != BoardType::CAMPAIGN && param_.type != BoardType::TOWER;
+    txtHeroPoints->Owner().SetActive(isOfRace);
+    if (isOfRace) txtHeroPoints->SetText(Translate("UI_HOF_HERO_POINTS", PointsOfRanks()));
     ToggleBoard->ShowOn(true);
     GetBoardsAndSetup();
     ShowTab();

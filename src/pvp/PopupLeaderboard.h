@@ -26,6 +26,7 @@ public:
     Ref<Label> txt_title;
     Ref<ToggleGroup> Tabs;
     Ref<Toggle> ToggleBoard, ToggleReward;
+    Ref<Label> txtHeroPoints;  // what heroes are worth on the boards of races
     Ref<SceneObject> notiObject;
     Ref<SceneObject> content_list;
     Ref<UILeaderboardComp> me;

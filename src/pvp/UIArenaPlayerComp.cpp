@@ -74,8 +74,8 @@ void UIArenaPlayerComp::LoadBattleLog(const std::shared_ptr<PFBattleLogInfo>& ba
     txtLadderPoint->SetColor(GameUtils::GetTextColorByPosibility(change >= 0));
     txtTime->Owner().SetActive(true);
     txtTime->SetText(
-        Translate(battle->isPlayerWin ? "UI_VICTORY" : "UI_DEFEAT") + ", " +
-        GameUtils::GetStringTimeSpan(static_cast<int>(UtcTime::CurrentSeconds() - battle->time)));
+        Translate("UI_LISTED", Translate(battle->isPlayerWin ? "UI_VICTORY" : "UI_DEFEAT"),
+                  GameUtils::GetStringTimeSpan(static_cast<int>(UtcTime::CurrentSeconds() - battle->time))));
     btnRevenge->Owner().SetActive(!battle->isPlayerWin && battle->revenge == 0);
     btnShowBattleLog->Owner().SetActive(true);
 }

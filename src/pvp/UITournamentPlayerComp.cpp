@@ -61,8 +61,9 @@ void UITournamentPlayerComp::LoadBattleLog(const MatchLog& match) {
     ShowPlayer({.player = PublicPlayer::Of(first), .tournamentPoint = first.opponentPoint});
     const bool isWon = IsPlayerWin(match);
     txtTime->Owner().SetActive(true);
-    txtTime->SetText(Translate(isWon ? "UI_VICTORY" : "UI_DEFEAT") + ", " +
-                     GameUtils::GetStringTimeSpan(static_cast<int>(UtcTime::CurrentSeconds() - first.time)));
+    txtTime->SetText(
+        Translate("UI_LISTED", Translate(isWon ? "UI_VICTORY" : "UI_DEFEAT"),
+                  GameUtils::GetStringTimeSpan(static_cast<int>(UtcTime::CurrentSeconds() - first.time))));
     txtTime->SetColor(GameUtils::GetTextColorByPosibility(isWon));
     btnFight->Owner().SetActive(false);
     btnBattleRecord->Owner().SetActive(true);

@@ -29,8 +29,8 @@ OfferCard::Offer CustomOfferCard::Make() const {
     const std::function<void()> change =
         candidates ? [card = *this] { card.Choose(); } : std::function<void()>();
     return {.title = std::string(Trim(Translate(record->title, claimFree ? "" : price))),
-            .note = (isChosen ? "" : price + " · ") + Translate("UI_LIMIT") + ": " +
-                    std::to_string(offer->numAvailable),
+            .note = (isChosen ? "" : price + " · ") +
+                    Translate("UI_NAMED", Translate("UI_LIMIT"), offer->numAvailable),
             .icon = record->icon,
             .reward = shown,
             .emptySlots = emptySlots,

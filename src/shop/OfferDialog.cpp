@@ -68,10 +68,10 @@ void OfferDialog::OnButtonBuyClick() {
 static std::string ConditionOf(std::string_view requirement) {
     const auto parts = Split(requirement, ';');
     if (parts.size() < 2) return "";
-    const std::string what = Translate("UI_" + std::string(parts[0]));
-    const std::string where = parts[0] == "CHAPTER" && parts.size() > 2
-                                  ? Translate("UI_STAGE_NUMBER", Format("{0}-{1}", parts[1], parts[2]))
-                                  : std::string(parts[1]);
+    const bool isStage = parts[0] == "CHAPTER" && parts.size() > 2;
+    const std::string what = Translate(isStage ? "UI_CAMPAIGN" : "UI_" + std::string(parts[0]));
+    const std::string where =
+        isStage ? Translate("UI_STAGE_NUMBER", Format("{0}-{1}", parts[1], parts[2])) : std::string(parts[1]);
     return Format(Translate("UI_PERSONAL_OFFER_CON"), what, where);
 }
 

@@ -39,7 +39,7 @@ void PopupFreeGem::Shown() {
 }
 
 void PopupFreeGem::UpdateRemainingClaim() {
-    TextRemainingClaim->SetText(Translate("UI_CHANCE_REMAINING") + ": " + std::to_string(Remaining()));
+    TextRemainingClaim->SetText(Translate("UI_NAMED", Translate("UI_CHANCE_REMAINING"), Remaining()));
 }
 
 void PopupFreeGem::OnClickedWatchAd() {
@@ -47,8 +47,8 @@ void PopupFreeGem::OnClickedWatchAd() {
     const double wait = (OrEmpty(Me().Data.KeyReward.FreeGem).CanClaimAt - UtcTime::Now()).TotalSeconds();
     if (wait > 0)
         return UIManager::Instance().AddFloatingText(
-            Translate("UI_WAIT_FOR") + ": " +
-            GameUtils::GetStringTimeByTotalSeconds_Chinese(static_cast<int>(wait), true));
+            Translate("UI_NAMED", Translate("UI_WAIT_FOR"),
+                      GameUtils::GetStringTimeByTotalSeconds_Chinese(static_cast<int>(wait), true)));
     VideoReward::Watch();
 }
 

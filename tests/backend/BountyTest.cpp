@@ -310,14 +310,18 @@ TEST_F(BountyScreenTest, EachQuestSaysWhatCanBeDoneAndTheBestComeFirst) {
             if (one->heroId == hero) return one;
         throw std::runtime_error("no such hero");
     };
+    const auto listed = [&] {
+        std::vector<int> heroes;
+        for (const auto& one : team.heroes->GetAllInChildren<HeroTierComp>()) heroes.push_back(one->heroId);
+        return heroes;
+    };
+    EXPECT_EQ(listed(), std::vector{durin}) << "nobody else has the race for the only place";
     const auto taps = team.pnlRaces->GetAllInChildren<Button>();
     constexpr int kDemons = 5;
     taps[kDemons]->Click();
-    EXPECT_FALSE(team.heroes->GetInChildren<HeroTierComp>()) << "the player has none";
+    EXPECT_TRUE(listed().empty()) << "the player has none";
     taps[kDemons]->Click();
-    std::vector<int> heroes;
-    for (const auto& one : team.heroes->GetAllInChildren<HeroTierComp>()) heroes.push_back(one->heroId);
-    EXPECT_EQ(heroes, (std::vector{ares, durin, kha})) << "the strongest who are free come first";
+    EXPECT_EQ(listed(), (std::vector{ares, durin, kha})) << "the strongest who are free come first";
     EXPECT_TRUE(tile(kha)->InActive()) << "he is out";
     EXPECT_FALSE(tile(durin)->InActive());
     tile(kha)->OnClicked();

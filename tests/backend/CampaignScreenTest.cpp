@@ -6,6 +6,7 @@
 #include "model/data/SyncEntityName.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/rules/GameFormula.h"
+#include "modes/EnemyPlaces.h"
 #include "modes/campaign/IdleBattleManager.h"
 #include "modes/campaign/PopupNodeInfo.h"
 #include "ui/GameUtilsTexts.h"
@@ -96,7 +97,7 @@ TEST_F(CampaignScreenTest, AnEnemyShowsAllThatHeFightsWith) {
     Loop::Run(0.3);
     ASSERT_TRUE(Front<PopupNodeInfo>());
     const auto& [slot, enemy] = *stage->listEnemyInfo.begin();
-    Front<PopupNodeInfo>()->enemyContent->Child(slot)->Get<HeroTierComp>()->OnClicked();
+    Front<PopupNodeInfo>()->enemyContent->Owner().GetAllInChildren<HeroTierComp>()[slot]->OnClicked();
     Loop::Run(0.3);
     ASSERT_TRUE(Front<PopupHeroInfo>());
     EXPECT_EQ(Front<PopupHeroInfo>()->txtPower->GetText(),

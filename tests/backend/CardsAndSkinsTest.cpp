@@ -4,6 +4,7 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Box.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigHeroSkinShop.h"
 #include "model/config/ConfigLimitOfferProduct.h"
@@ -163,6 +164,7 @@ TEST_F(CardsAndSkinsTest, SellsASkinForTheReducedPriceUntilItsEnd) {
     while (!Card<SkinOfferTab>(merchant, at).badge->IsActive()) ++at;
     OfferCard& card = Card<SkinOfferTab>(merchant, at);
     EXPECT_EQ(card.txtBadge->GetText(), "-50%");
+    EXPECT_GT(card.Owner().Get<Box>()->WorldCorners()[0].y, 0) << "the page has scrolled to it";
     EXPECT_EQ(card.txtNote->GetText(), Translate("UI_SKIN_WITHOUT_HERO"));
     EXPECT_TRUE(Wait([&] { return !merchant.notiSkinOffer->IsActive(); })) << "seen";
     EXPECT_EQ(Me().Data.KeyEvent->seenEventSkinOfferVersion, offers->version);

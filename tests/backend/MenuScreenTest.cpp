@@ -26,6 +26,7 @@
 #include "model/modes/QuestLineModel.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/shop/ShopPacks.h"
+#include "modes/EnemyPlaces.h"
 #include "modes/bounty/PopupBountyHunter.h"
 #include "modes/campaign/PopupChapterInfo.h"
 #include "modes/campaign/PopupChapterReward.h"
@@ -454,7 +455,8 @@ TEST_F(MenuScreenTest, AStageWithSeveralTeamsShowsEach) {
         for (size_t other = 0; other < tabs.size(); ++other)
             EXPECT_EQ(tabs[other]->Mark->IsActive(), std::cmp_equal(other, team));
         for (const auto& [slot, enemy] : teams[team])
-            EXPECT_EQ(info.enemyContent->Child(slot)->Get<HeroTierComp>()->heroId, enemy->id) << team;
+            EXPECT_EQ(info.enemyContent->Owner().GetAllInChildren<HeroTierComp>()[slot]->heroId, enemy->id)
+                << team;
     }
     info.btnBattle->Click();
     ASSERT_TRUE(Wait([&] { return TeamSetup(); }));

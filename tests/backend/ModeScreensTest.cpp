@@ -34,6 +34,7 @@
 #include "model/modes/TrailAscensionInfo.h"
 #include "model/modes/UltimateChoices.h"
 #include "model/rules/GameFormula.h"
+#include "modes/EnemyPlaces.h"
 #include "modes/PopupAdvanceBattle.h"
 #include "modes/PopupRecruitHero.h"
 #include "modes/bounty/PopupBountyHunter.h"
@@ -416,7 +417,7 @@ TEST_F(DungeonScreensTest, EachWayShowsItsOwnFight) {
             const PopupAdvanceBattle& dialog = *Front<PopupAdvanceBattle>();
             EXPECT_EQ(dialog.txtTitle->GetText(), Translate(way.title));
             EXPECT_EQ(Caption(dialog.btnAdvance), Translate(button));
-            EXPECT_EQ(dialog.enemyContent->Child(1)->Get<HeroTierComp>()->heroId, way.enemy);
+            EXPECT_EQ(dialog.enemyContent->Owner().GetAllInChildren<HeroTierComp>()[1]->heroId, way.enemy);
             ASSERT_FALSE(dialog.itemGrid->itemDetails().empty());
             EXPECT_EQ(dialog.itemGrid->itemDetails()[0]->num, way.gold);
             const bool hasTreasure = std::ranges::any_of(dialog.itemGrid->itemDetails(), [](const auto& one) {

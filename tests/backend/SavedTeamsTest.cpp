@@ -523,7 +523,7 @@ TEST_F(SavedTeamsTest, AHeroFightsInOneOfThreeTeams) {
     EXPECT_TRUE(hero(0)->imgAvatar->GetMaterial()) << "grey";
     EXPECT_FALSE(hero(1)->imgAvatar->GetMaterial());
     TapHero(0);
-    EXPECT_TRUE(IsTold("UI_HERO_ALREADY_IN_OTHER_TEAM"));
+    EXPECT_TRUE(IsTold(Translate("UI_HERO_FIGHTS_IN_TEAM", 1)));
     EXPECT_EQ(OnBoard(), 0u);
     dialog.btnNextTeam->Click();
     Loop::Run(0.3);

@@ -13,8 +13,8 @@ skill("AresUltimate", ultimate(until_done=True),
                         EffectOnVictim=effect("FireBurn", 4))))
 skill("AresAbility1", passive(BEGINNING),
       act(SELF, on_attacks([nearby(
-          around(7, "Teamate"), change("AttackSpeed", say("+%", 2, 3, 3), 3),
-          from_level(3, change("CriticalRate", flat=say("+%", 2), seconds=3)))],
+          around(7, "Teamate"), change("AttackSpeed", say("+% a hit", 2, 3, 3), 3),
+          from_level(3, change("CriticalRate", flat=say("+% a hit", 2), seconds=3)))],
           on="OnCaster"), seconds=9999))
 signature("Ares",
           step("Allies behind him attack {PercentIncreaseAttackSpeed}% faster. {AmountProximity} of them make him "

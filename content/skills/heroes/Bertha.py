@@ -3,7 +3,7 @@ from skills.parts import *
 skill("BerthaUltimate", ultimate(),
       asset("BerthaUltimateAbility", _FindPoint=asset("TheMostEnemies", Range=7, RangeAffect=2, IsEmpty=True),
             _Zone=around(2), Duration=say("s", 4, 6, 6), Interval=1, _Damaged=hurt(per(55, 55, 62), vfx="FireHit"),
-            percentPerStack=say_share("%", 0.05, 0.05, 0.08), MaxDefenseStolen=per(0.3, 0.3, 0.5), Range=2.5,
+            percentPerStack=say_share("% a second", 0.05, 0.05, 0.08), MaxDefenseStolen=per(0.3, 0.3, 0.5), Range=2.5,
             _VfxOnTarget=effect("FireHit"), _VfxExplosion=effect("FireBurst", Scale=[5, 1, 5]),
             _VfxZone=effect("FireField", per(4, 6, 6), Scale=[5, 1, 5])))
 skill("BerthaAbility1", passive(BEGINNING),

@@ -2,11 +2,11 @@ from skills.parts import *
 
 skill("ChironUltimate", ultimate(look=None),
       asset("ChironUltimateAbility", Targets=asset("SyllabearLink", Range=7),
-            PercentHealing=say_share("% attack", 0.55, 1, 1),
+            PercentHealing=say_share("≥% attack", 0.55, 1, 1),
             PercentExtra=0.06, PercentExtraHealChiron=from_level(3, 1), RangeTaunt=3, TimeTaunt=3,
             _HealingEFfect=effect("HolyHeal"), _EffectOnChiron=effect("EnemyRage")))
 skill("ChironAbility1", passive(BEGINNING),
-      asset("ChironAbility1", MaxStack=30, StackTrigger=say("every hits", 8, 8, 6, at=[1, 3]),
+      asset("ChironAbility1", MaxStack=30, StackTrigger=say("every hits", 8, 8, 6),
             _Shield=asset("ChironShield", PercentHPBasedOn=say_share("% health", 0.06, 0.09, 0.09),
                           PercentReflectionDamaged=0.02,
                           TypeReflection="Magical", TimeExsist=5, damageType="All",

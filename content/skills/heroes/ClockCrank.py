@@ -6,7 +6,7 @@ skill("ClockCrankUltimate", ultimate(look="FarthestEnemies", until_done=True),
             CameraShakeReached="PowerFast",
             Damaged=hurt(say("% attack", 170, 270, 270), "Physical", vfx="StoneHit", Tag="ClockCrankUltimate"),
             Effect=from_level(3, on_attacks([state("AirBone", say("s", 1))], times=1, vfx="StoneRage"))))
-skill("ClockCrankAbility1", passive(every_seconds(say("every s", 11, 11, 8, at=[1, 3]))),
+skill("ClockCrankAbility1", passive(every_seconds(say("every s", 11, 11, 8))),
       asset("ClockCrankAbility1",
             createShieldConfig=asset("ShieldMaxHpExtra", PercentBasedOnMaxHP=say_share("% health", 0.18, 0.24, 0.24),
                                      damageType="All",

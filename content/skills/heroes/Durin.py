@@ -3,7 +3,7 @@ from skills.parts import *
 skill("DurinUltimate", ultimate(),
       act(ahead(3), hurt(say("% attack", 140, 160, 160), "Physical", vfx="SlashHit", CameraShake="MediumFast"),
           stun(say("s", 1, 1.3, 1.3)), vfx="StoneWave"),
-      from_level(3, last(chosen("Nearest", whom="Teamate"), shield(say_share("% health", 0.1), 6))))
+      from_level(3, last(chosen("Nearest", whom="Teamate"), shield(say_share("% hero's health", 0.1), 6))))
 skill("DurinAbility1", passive(hp_below(50), once=True),
       act(SELF, change("PercentDecreaseDamge", say("%", 10, 18, 18), 9999)),
       from_level(3, act(SELF, when_struck(heal(percent_of_hp=say("% health", 0.9), vfx=None)), seconds=9999)))

@@ -10,10 +10,10 @@ skill("DuskUltimate", ultimate(),
                              from_level(3, state("Root", say("s", 2)))])))
 # The javelins stay for the whole battle, unless he pulls them out.
 skill("DuskAbility1", passive(BEGINNING),
-      asset("DuskAbility1", AcuityConfig=dict(Amount=say("×", 4, at=[1]), TotalTime=9999,
+      asset("DuskAbility1", AcuityConfig=dict(Amount=say("×", 4), TotalTime=9999,
                                               JavelinFX=effect("JavelinProjectile", 99)),
-            DamagePerJavelin=say("% attack", 22, 22, 25, at=[1]), DmgType="Physical", IsLevel2=from_level(2, True),
-            PercentDefense=say("%", -8, at=[2]),
+            DamagePerJavelin=say("% attack", 22, 22, 25), DmgType="Physical", IsLevel2=from_level(2, True),
+            PercentDefense=say("% a hit", -8, at=[2]),
             IsLevel3=from_level(3, True), Stun=say("s", 1, at=[3]), withdrawJavelinVfxSettings=effect("SlashBurst")))
 signature("Dusk",
           step("With each fifth of his health that he loses he gains {percentCritBonus}% critical rate for "

@@ -12,7 +12,7 @@ skill("ElisaUltimate", ultimate(cast=0.1, look=None, perform=0.5, type="ElisaUlt
 skill("ElisaAbility1", passive(BEGINNING),
       last(around(7), asset(per("ElisaPassive1Level1", "ElisaPassive1Level1", "ElisaPassive1Level3"),
                             MinPercentIncrease=per(0.05, 0.12, 0.12),
-                            MaxPercentIncrease=say_share("%", 0.12, 0.24, 0.29),
+                            MaxPercentIncrease=say_share("≤%", 0.12, 0.24, 0.29),
                             MaxPercentHp=50, MinpercentHp=20),
            follow=True))
 signature("Elisa",

@@ -3,7 +3,7 @@ from skills.parts import *
 skill("FarahUltimate", ultimate(),
       asset("FarahUltimateAbility", zoneRange=1, zoneDuration=5, percentAttackDebuff=25, stunDuration=1,
             percentAttackSpeedBuff=say("+%", 15, 40, 40, at=[2]), syncDamageType="Physical",
-            percentSyncDameByAtk=say("%", 40, 40, 55, at=[1, 3]),
+            percentSyncDameByAtk=say("% attack a hit", 40, 40, 55),
             syncDameVfxSettings=effect("StoneHit"), zoneVfxSettings=effect("StoneField", 5, Scale=[3, 1, 3]),
             vfxOnStart=dict(vfxChanges=[dict(vfxSettings=effect("StoneRage", 5))]),
             vfxOnDead=dict(vfxChanges=[dict(vfxSettings=effect("StoneBurst"), isUseSeperateUpdate=True)]),

@@ -1,11 +1,12 @@
 from skills.parts import *
 
+ONE_WING = say_share("% attack", 1.75, 2.2)
 skill("FellowRavenUltimate", ultimate(look="FarthestEnemies", perform=1),
       last(chosen("FarthestEnemies"), asset(
           "FellowRavenUltimate", _Tag="FellowUltimate", Interval=per(0, 0, 0.5), Duration=per(0, 0, 0.6),
-          ShakepWave="MediumFast", PercentBasedOnCasterAttribute=say_share("% attack", 1.75, 2.2, 1.65),
+          ShakepWave="MediumFast", PercentBasedOnCasterAttribute=per(ONE_WING, ONE_WING, say_share("% attack a hit", 1.65)),
           damageType="Physical",
-          PercentLifeLeech=per(0.4, 0.5, 0.5),
+          PercentLifeLeech=say_share("%", 0.4, 0.5, 0.5),
           boomerang=dict(Speed=12, Radius=0.8, **flying("BoomerangProjectile", 9)))))
 
 SHINY = [fury(say("", 20, 30, 30)), from_level(3, heal(say("% attack", 80)))]

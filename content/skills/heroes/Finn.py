@@ -7,7 +7,7 @@ skill("FinnUltimate", ultimate(perform=0.7, look="LowestHP"),
                       subActionWhenTargetDead=[from_level(3, fury(70))])])))
 skill("FinnAbility1", passive(BEGINNING),
       asset("FinnAbility1", attackDamageBonusPerStack=say("+%", 2, 2, 2.5, at=[1, 3]),
-            attackDamageBonusCap=say("+%", 16, 36, 50, at=[2]),
+            attackDamageBonusCap=say("+%", 16, 36, 50, at=[2, 3]),
             attackSpeedBonusPerStack=per(2.5, 2.5, 3), attackSpeedBonusCap=per(20, 45, 65)))
 signature("Finn",
           step("His ultimate also deals {ultimateDamageNormalize[percentBonusByLostHp]}% of its target's missing "

@@ -8,8 +8,7 @@ skill("GumihoUltimate", ultimate(look=None, type="GumihoUltimate"),
             _Knot=dict(Speed=10, MaxProjectile=-1, **flying("FireProjectile"))))
 skill("GumihoAbility1", passive(BEGINNING),
       act(SELF, asset("AllureAction", MagicResist=dict(TotalTime=4, flatValue=-15), IsDecreaseDamagedFromAnother=True,
-                      PercentDecreaseDamaged=say_share("%", 0.12, 0.18, 0.18), GenderAffect="Male", PercentAffected=1.2,
-                      Vfx=effect("FireWeakness", 4)), seconds=9999),
+                      PercentDecreaseDamaged=say_share("%", 0.12, 0.18, 0.18), Vfx=effect("FireWeakness", 4)), seconds=9999),
       act(SELF, state("CantBeChosen", say("s", 1.2, 2, 2)), every=8, seconds=9999),
       from_level(3, act(SELF, change("Evasion", flat=say("+%", 10), seconds=9999))))
 signature("Gumiho",

@@ -7,8 +7,8 @@ skill("HadesUltimate", ultimate(),
             ultVfxSettings=effect("ShadowField", 1.2),
             CameShakeBefore="WeakFast", CameShakeAfter="PowerAvg"))
 
-FEE = fury(say("", -5, -9, -9))
+FEE = fury(say("a hit", -5, -9, -9))
 skill("HadesAbility1", passive(BEGINNING),
       act(SELF, on_attacks([FEE]), on_skills(FEE), seconds=9999),
-      from_level(3, act(SELF, on_attacks([fury(say("", 3))], on="OnCaster"), on_skills(nearby(SELF, fury(3))),
+      from_level(3, act(SELF, on_attacks([fury(say("a hit", 3))], on="OnCaster"), on_skills(nearby(SELF, fury(3))),
                         seconds=9999)))

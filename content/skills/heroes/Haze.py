@@ -7,10 +7,11 @@ skill("HazeUltimate", ultimate(),
             IsLevel3=from_level(3, True), PercentIncrease=say_share("+%", 0.15, at=[3])))
 skill("HazeAbility1", passive(asset("HazeAbility1Trigger")),
       act(chosen("RandomHero", per(1, 1, 2)), hurt(say("% attack", 130, 215, 215), vfx="FrostHit"), vfx="FrostBurst"))
+CURSE = 0.3, 0.5  # how much longer his own stuns last, too
 signature("Haze",
           step("Stuns, silences and the like last {percentIncreaseTime:%} longer on all enemies.",
-               HazeSign0=dict(percentIncreaseTime=0.3, FindCharacter=around(7))),
-          step("His critical hits stun for {TimeStun} seconds.", HazeSign10=dict(TimeStun=0.7, Vfx=effect("FrostHit"))),
+               HazeSign0=dict(percentIncreaseTime=CURSE[0], FindCharacter=around(7))),
+          step(f"His critical hits stun for {0.7 * (1 + CURSE[0]):.1f} seconds.", HazeSign10=dict(TimeStun=0.7, Vfx=effect("FrostHit"))),
           step("Stuns, silences and the like last {percentIncreaseTime:%} longer on all enemies.",
-               HazeSign0=dict(percentIncreaseTime=0.5)),
-          step("His critical hits stun for {TimeStun} seconds.", HazeSign10=dict(TimeStun=1.2)))
+               HazeSign0=dict(percentIncreaseTime=CURSE[1])),
+          step(f"His critical hits stun for {1.2 * (1 + CURSE[1]):.1f} seconds.", HazeSign10=dict(TimeStun=1.2)))

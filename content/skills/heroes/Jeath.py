@@ -4,7 +4,7 @@ skill("JeathUltimate", ultimate(look=None),
       act(ALLIES, heal(say("% attack", 130, 190, 190))),
       act(around(2), state("Terrify", say("s", 1.4, 1.4, 2.3)), vfx="ShadowBurst"))
 skill("JeathAbility1", passive(BEGINNING),
-      act(SELF, on_attacks([change("PercentDamageDeal", flat=say("%", -9, -14, -14),
+      act(SELF, on_attacks([change("PercentDamageDeal", flat=say("% a hit", -9, -14, -14),
                                    seconds=say("s", 3, 3, 5, at=[3]))]), seconds=9999))
 signature("Jeath",
           step("Every hit he lands heals the weakest ally by {PercentHealingBasedOnAttack:%} of his attack.",

@@ -2,7 +2,7 @@ from skills.parts import *
 
 skill("KeepyUltimate", ultimate(look="FarthestEnemies", until_done=True),
       asset("KeepyUltimateAbility", TargetFinder=chosen("FarthestEnemies"),
-            Damaged=say("% attack", 29, 32, 32, at=[1]), PercetManaDecrease=0.18,
+            Damaged=say("% attack", 29, 32, 32), PercetManaDecrease=0.18,
             PercentConvert=say_share("+%", 0, 0.12, 0.12), StunTime=from_level(3, say("s", 0.5)), Range=1,
             RadiusCollision=3.5,
             _VfxItSelf=effect("WindBurst"), _VfxTrail=effect("WindSparks", 1), _VfxHit=effect("SlashHit", IsDirection=True)))

@@ -3,7 +3,7 @@ from skills.parts import *
 skill("KhaUltimate", ultimate(perform=0.9, look="LowestHP"),
       last(SELF, leap(chosen("LowestHP"), "Nearby", then=[hurt(45, "Physical", vfx="SlashHit")])),
       act(around(1), hurt(say("% attack", 155, 205, 205), "Physical", vfx="SlashHit"),
-          from_level(3, nearby(SELF, heal(say("% attack", 100)))),
+          from_level(3, nearby(SELF, heal(say("% attack a hit", 100)))),
           after=0.5, vfx="SlashBurst"))
 skill("KhaAbility1", passive(BEGINNING, IsCompletedWhenAbilityCompleted=True),
       asset("KhaAbility1", TimeIgnoreDamaged=say("s", 3, 4, 4), hpPercentTrigger=12, isAbilityLv3=from_level(3, True),

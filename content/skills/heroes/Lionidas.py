@@ -9,7 +9,7 @@ skill("LionidasUltimate", ultimate(look="HighestAttackDamage"),
       act(around(1), push(1), after=0.45, vfx="WindBurst"),
       from_level(3, act(SELF, change("PercentDecreaseDamge", say("%", 9), 5), after=0.45)))
 skill("LionidasAbility1", passive(BEGINNING),
-      asset("LionidasAbility1", percentHpTriggerLv1=say("%", 40, 65, 65, at=[2]),
+      asset("LionidasAbility1", percentHpTriggerLv1=say("% health", 40, 65, 65, at=[2]),
             percentAtkSpeedBonusLv1=say("+%", 25, at=[1]), percentCritBonus=12,
             percentHpTriggerLv3=from_level(3, 40), percentAtkSpeedBonusLv3=from_level(3, say("+%", 75)),
             bloodHuntVfxConfig=effect("EnemyRage", 9999)))

@@ -5,7 +5,7 @@ skill("LorkiUltimate", ultimate(look="LowestHP"),
       last(SELF, leap(chosen("LowestHP"), "BeHind", 0.3, then=[
           hurt(say("% attack", 80, 155, 155), "Physical", vfx="SlashHit")]), after=0.2),
       from_level(3, act(SELF, state("CantBeChosen", say("s", 1)), after=0.6)))
-skill("LorkiAbility1", passive(every_attacks(say("every hits", 6, 4, 4, at=[1, 2]))),
+skill("LorkiAbility1", passive(every_attacks(say("every hits", 6, 4, 4))),
       act(TARGET, state("Silent", say("s", 1, 1, 3, at=[3]))))
 signature("Lorki",
           step("Every hit makes him {PercentStack}% stronger, up to {MaxStack} times. At the peak he heals for "

@@ -14,7 +14,7 @@ skill("MedusaAbility1", passive(BEGINNING),
                            vfx=effect("PoisonArrowProjectile", 3)),
           actionWhenHitEnemies=[asset("CreateInstanceBasicAttackData", PercentDamaged=say_share("% attack", 0.6),
                                       damageType="Physical"),
-                                from_level(3, change("MovementSpeed", say("%", -25), 2)),
+                                from_level(3, change("MovementSpeed", say("% a hit", -25), 2)),
                                 from_level(3, change("AttackSpeed", -3, 2))])), seconds=9999))
 signature("Medusa",
           step("{IgnoreEvasion:%} of her team's hits can't be dodged.",

@@ -4,7 +4,7 @@ skill("MiduUltimate", ultimate(look=None, until_done=True),
       asset("MiduUltimateAbility", TargetFinder=chosen("HighestAttackDamage", whom="Teamate"), Offset=[0, 5, -0.3],
             SpeedToAttach=2, TimeAttach=4, Interval=1, PercentAttackIncrease=say("+%", 60), FuryRegenPerTick=12,
             EffectFury=effect("HolyBurst"), Trail=effect("HolyBurst"), VFXAtLinker=effect("HolyHeal"),
-            Shield=from_level(2, shield(say_share("% health", 0.22, 0.22, 0.3), 6)), IsRemoveCC=from_level(3, True)))
+            Shield=from_level(2, shield(say_share("% hero's health", 0.22, 0.22, 0.3), 6)), IsRemoveCC=from_level(3, True)))
 skill("MiduAbility1", passive(asset("MiduAbility1Trigger", Relative="SmallerEqual", Percent=70, CoolDown=12)),
       asset("MiduAbility1", Finder=chosen("Nearest", 7, whom="Teamate", cells=3), TotalTime=8, Interval=1,
             _Buffs=[change("AttackDamage", say("+%", 25, 35, 35), 1), change("AttackSpeed", 30, 1)],

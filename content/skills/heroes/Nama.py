@@ -18,7 +18,7 @@ skill("NamaAbility1", passive(BEGINNING),
       act(SELF, on_skills(hurt(10, vfx="WaterHit")),
           on_skills(nearby(SELF, heal(percent_of_hp=say("% health", 1.5, 2.5, 2.5)))),
           from_level(3, on_skills(nearby(asset("IgnoreTargetableTerm", Range=2, relationShip="Teamate"),
-                                         heal(percent_of_hp=say("% health", 1))))),
+                                         heal(percent_of_hp=say("% hero's health", 1))))),
           seconds=9999))
 signature("Nama",
           step("Has {PercentMaxHpIncrease:%} more health.",

@@ -1,6 +1,7 @@
 from skills.parts import *
 
-BELL = [hurt(say("% attack", 120, 150, 110), vfx="ShadowHit"), state("Silent", say("s", 2, 2.5, 2.5)),
+ONCE = say("% attack", 120, 150)
+BELL = [hurt(per(ONCE, ONCE, say("% attack a hit", 110)), vfx="ShadowHit"), state("Silent", say("s", 2, 2.5, 2.5)),
         asset("CameraShakeAction", NameShake="MediumLong")]
 USE = ultimate()
 USE["perform"]["VFXAtCaster"] = dict(VfxName="ShadowBurst", VfxInHalloween="FireBurst", Duration=1)
@@ -8,7 +9,7 @@ skill("NekrosiusUltimate", USE, act(around(2), *BELL, vfx_there="ShadowBurst"),
       from_level(3, act(around(2), *BELL, after=0.9, vfx="ShadowBurst")))
 skill("NekrosiusAbility1", passive(BEGINNING),
       asset("NekrosiusAbility1", nekroPassiveAOETerm=around(1), percentDecreaseHealing=say("%", 30, 55, 55),
-            percentDecreasePhysicResist=from_level(3, say("%", 15)),
+            percentDecreasePhysicResist=from_level(3, say("+%", 15)),
             grievousWoundsVfxSettings=effect("PoisonBurn", 9999),
             signatureBurnedConfig=dict(Duration=9999, Interval=1, damageType="Pure"),
             signatureBurnedVfxSettings=effect("FireBurn", 9999)))

@@ -6,8 +6,8 @@ skill("NeptuneUltimate", ultimate(look=None, perform=1),
       act(asset("RagnukTerm", Range=2, relationShip="Enemies"),
           hurt(say("% attack", 155), vfx="WaterHit", CameraShake="PowerAvg"),
           state("AirBone", say("s", 0.8, 1.3, 1.3)), vfx="WaterBurst"),
-      from_level(3, act(asset("SideTerm", Axis="Z"), heal(percent_of_hp=say("% health", 4)), after=0.3)))
-skill("NeptuneAbility1", passive(every_seconds(4)),
+      from_level(3, act(asset("SideTerm", Axis="Z"), heal(percent_of_hp=say("% hero's health", 4)), after=0.3)))
+skill("NeptuneAbility1", passive(every_seconds(say("every s", 4))),
       act(SELF, change("Defense", say("+% defence", 3, 7, 7), 9999)),
       from_level(3, act(chosen("AttackTargetInAttackRange"), change("Defense", say("%", -25), 4))))
 signature("Neptune",

@@ -1,7 +1,7 @@
 from skills.parts import *
 
 skill("OdinUltimate", ultimate(),
-      last(around(7), asset("OdinUltimate", PercentBasedOnCasterAttribute=say("% attack", 100),
+      last(around(7), asset("OdinUltimate", PercentBasedOnCasterAttribute=say("≥% attack", 100),
                             PercentDamageIncrease=0.3, MaxHit=say("", 4, 5, 6, at=[2, 3]),
                             IsMultiHit=True, Duration=3, Interval=0.25, damageType="Magical",
                             EffectAtTarget=effect("LightningHit"), CameraShake="WeakFast",

@@ -8,10 +8,10 @@ skill("QQTroxUltimate", ultimate(perform=1.6),
       act(TARGET, FIST, every=0.2, seconds=1.4),
       from_level(3, act(chosen("RandomHero", cells=1), ASTRAY, every=0.4, seconds=1.4, follow=True)))
 skill("QQTroxAbility1", passive(BEGINNING),
-      asset("QQTroxAbility1", stackTrigger=say("every hits", 4, 4, 3, at=[1, 3]),
+      asset("QQTroxAbility1", stackTrigger=say("every hits", 4, 4, 3),
             characterCustomEffectSettings=tint("WoundUp", [1, 0.85, 0.5, 1]),
             increaseNormalAttackDamaged=asset("IncreaseNormalAttackDamaged", stack=1,
-                                              percentBonusDamaged=say_share("% health", 0.045, 0.09, 0.11, at=[1, 2]))))
+                                              percentBonusDamaged=say_share("% target's health", 0.045, 0.09, 0.11))))
 signature("QQTrox",
           step("Each of his first {maxUsageCount} ultimates makes him {attackRatingBuffPercent}% stronger for good, "
                "and unstoppable for {immuneBuffDuration} seconds.",

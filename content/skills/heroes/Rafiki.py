@@ -7,7 +7,7 @@ skill("RafikiUltimate", ultimate(),
             Damaged=hurt(420, vfx="HolyHit"), PercentReduceMana=say("%", -60), VFXConfig=effect("HolyChain", 0.4),
             Ward=effect("HolyField", TIME, Scale=[WIDTH, 1, WIDTH])))
 skill("RafikiAbility1", passive(BEGINNING),
-      asset("RafikiAbility1", DeathWardPath="RafikiWard", TimeWardExists=say("s", 20, at=[1]),
+      asset("RafikiAbility1", DeathWardPath="RafikiWard", TimeWardExists=say("s", 20),
             IsLevel2=from_level(2, True), AmountBounce=say("", 0, 2, 6), RangeBounce=3,
             IsLevel3=from_level(3, True)))
 signature("Rafiki",

@@ -3,10 +3,10 @@ from skills.parts import *
 skill("RagnukUltimate", ultimate(look=None),
       act(around(3), hurt(say("% attack", 130, 175, 175), vfx="HolyHit"), every=per(0, 0, 0.8), seconds=per(0, 0, 1.2),
           vfx="HolyBurst"),
-      act(around(3, "MyForce"), heal(per(70, 90, 90))))
+      act(around(3, "MyForce"), heal(say("% attack", 70, 90, 90))))
 skill("RagnukAbility1", passive(BEGINNING),
       asset("RagnukAbility1", AmountShrine=2, CooldownToRaiseShrine=6, Interval=0.2, TimeDelayToRaise=3,
-            Damaged=hurt(say("% attack", 110), vfx="HolyHit"), BuffHP=heal(120),
+            BuffHP=heal(say("% attack", 120)), Damaged=hurt(say("% attack", 110), vfx="HolyHit"),
             ShrineVFX=effect("HolyField", 9999, Scale=[1, 1, 1]),
             IsLevel2=from_level(2, True), IsLevel3=from_level(3, True), StunTime=say("s", 1, at=[3])))
 signature("Ragnuk",

@@ -8,7 +8,7 @@ skill("RuvinaUltimate", ultimate(perform=0.9, look="HighestDefense"),
       last(chosen("HighestDefense"),
            asset("RuvinaUltimateAbility", _Tag="RuvinaUltimate", rocket=BEAM, ShakepWave="MediumLong",
                  actionWhenHitEnemies=[hurt(say("% attack", 260, 300, 300), vfx="HolyHit")],
-                 actionWhenHitTeamate=[heal(per(110, 140, 140))]), vfx="HolyWave") |
+                 actionWhenHitTeamate=[heal(say("% attack", 110, 140, 140))]), vfx="HolyWave") |
       dict(EffectOnCaster=effect("HolyWave", Scale=[6, 1, 12])))
 HURT = dict(HPpercent=per(30, 30, 40), relative="SmallerEqual")
 skill("RuvinaAbility1", passive(asset("RuvinaTrigger", targetBehaviour=around(7, "Teamate"), **HURT), once=True),

@@ -2,7 +2,7 @@ from skills.parts import *
 
 skill("SonataUltimate",
       ultimate(look=None, until_done=True, type="SonataUltimate") | dict(Triggers=[asset("SonataUltimateTrigger", ManaRequest=100)]),
-      asset("SonataUltimate", _Vfx=effect("HolyHeal", 2), PercentMaxHp=say_share("% health", 0.35, 0.5, 0.5),
+      asset("SonataUltimate", _Vfx=effect("HolyHeal", 2), PercentMaxHp=say_share("≤% health", 0.35, 0.5, 0.5),
             FactorAttack=per(8, 12, 12),
             WaitToReborn=1, PercentManaRestore=from_level(3, 1)))
 skill("SonataAbility1", passive(BEGINNING, once=True),

@@ -1,6 +1,6 @@
 from skills.parts import *
 
-ROCKET = lob([hurt(say("% attack", 90, at=[1]), "Physical", vfx="FireHit")], "RocketProjectile")
+ROCKET = lob([hurt(say("% attack a hit", 90), "Physical", vfx="FireHit")], "RocketProjectile")
 
 skill("SuperMechUltimate", ultimate(perform=1.4, look="RandomHero", type="SuperMechUltimate"),
       act(SELF, state("IgnoreAllDamage", 2, vfx="ShieldStone")),

@@ -7,4 +7,4 @@ skill("SwiftUltimate", ultimate(look=None, type="SwiftUltimate"),
             materialToChange=dict(name="SecondWind", colors={"_Color": [0.7, 1, 0.6, 1]})))
 skill("SwiftAbility1", passive(BEGINNING),
       act(SELF, change("Evasion", flat=say("+%", 3, 5, 5), seconds=9999),
-          from_level(3, change("AttackSpeed", say("+%", 3), 9999)), every=6, seconds=40))
+          from_level(3, change("AttackSpeed", say("+%", 3), 9999)), every=say("every s", 6), seconds=40))

@@ -6,7 +6,7 @@ skill("TidusUltimate", ultimate(),
       act(ahead(4), hurt(say("% attack", 125, 157, 157), vfx="FrostHit", CameraShake="MediumFast"),
           from_level(3, push(1)), from_level(3, stun(0.2)), vfx="FrostWave"))
 skill("TidusAbility1", passive(BEGINNING),
-      act(SELF, on_attacks([change("AttackSpeed", say("%", -8, -14, -14), 3),
+      act(SELF, on_attacks([change("AttackSpeed", say("% a hit", -8, -14, -14), 3),
                             from_level(3, hurt(say("% attack", 40), vfx="FrostHit"))]),
           seconds=9999))
 signature("Tidus",

@@ -7,7 +7,7 @@ skill("TolanUltimate", ultimate(),
                          actionWhenHitEnemies=[hurt(say("% attack", 120, 170, 170), "Physical", vfx="SlashHit")],
                          HitWhenBack=nearby(around(0), hurt(per(120, 170, 170), "Physical", vfx="SlashHit"),
                                             from_level(3, stun(say("s", 0.8)))))))
-skill("TolanAbility1", passive(every_attacks(say("every hits", 6, 3, 3, at=[1, 2]))),
+skill("TolanAbility1", passive(every_attacks(say("every hits", 6, 3, 3))),
       act(TARGET, per(*[hurt(100, "Physical", vfx="SlashHit")] * 2, hurt_critically(75, chance=100))))
 SISTER = dict(Speed=13, TypesOfCollision="OwnerAndAllEnemies", vfx=effect("KnifeProjectile", 60))
 CALL = asset("ShadowbladeProjectile",

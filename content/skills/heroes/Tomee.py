@@ -6,7 +6,7 @@ skill("TomeeUltimate", ultimate(cast=0.8, perform=0.6),
       asset("TomeeUltimateAbility", projectileTargetFinder=TARGET, lockTargetVfxSettings=effect("EnemyAim"),
             tomeeProjectileActionConfig=shot([per(SHOT, SHOT, FINISH)], "BulletProjectile", 25) |
             dict(_Tag="TomeeUltimate")))
-skill("TomeeAbility1", passive(every_seconds(say("every s", 5, 3.5, 3.5, at=[2]))),
+skill("TomeeAbility1", passive(every_seconds(say("every s", 5, 3.5, 3.5))),
       act(SELF, change("AttackDamage", say("+%", 6), 9999),
           from_level(3, change("CriticalRate", flat=say("+%", 2), seconds=9999))))
 signature("Tomee",

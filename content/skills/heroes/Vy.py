@@ -11,7 +11,7 @@ skill("VyUltimate", ultimate(look="FarthestEnemies", until_done=True),
             vfxKnockUp=effect("WindBurst"), vfxKnockAside=effect("WindBurst"), _VfxVy_TitaniumGaunlet=effect("StoneBurst"),
             CameraShakePerUnitShock="WeakFast", CameraShakePunch="PowerAvg", CameraShakeGrounded="MediumFast"))
 skill("VyAbility1", passive(BEGINNING),
-      asset("VyAbility1", MaxHpIncreaseSpeed=1, MaxHPIncreaseVolume=say("+%", 25), TimeToStartRegenHp=per(9999, 10, 10),
+      asset("VyAbility1", MaxHpIncreaseSpeed=1, MaxHPIncreaseVolume=say("≤+%", 25), TimeToStartRegenHp=per(9999, 10, 10),
             PercentHpRegenBasedOnMaxHp=say_share("% health a second", 0.007, at=[2]),
             TimeToStartImmunity=say("s", 9999, 9999, 15, at=[3]), vfxRegen=effect("HolyHeal"),
             vfxImmune=effect("HolyBurst")))

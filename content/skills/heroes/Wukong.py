@@ -4,12 +4,12 @@ skill("WukongUltimate", ultimate(look=None, until_done=True),
       asset("WukongUltimateAbility", FindCharacter=around(1), Duration=say("s", 1.9, 2.4, 2.4), Interval=0.5,
             KnockUpTime=0.7, StunTime=0.8,
             Height=2.5, WaitMovingTime=0.1,
-            percentAttackDamaged=say_share("% attack a hit", 0.45, 0.45, 0.75, at=[1, 3]), VFx=effect("WindField", 5),
+            percentAttackDamaged=say_share("% attack a hit", 0.45, 0.45, 0.75), VFx=effect("WindField", 5),
             CameraShakePerHit="WeakFast", CameraShakePerKnockUp="MediumFast"))
 # A copy of him goes on striking where he has stood.
 skill("WukongAbility1", passive(hp_below(50), once=True),
-      asset("WukongAbility1", TimeExsist=say("s", 6, 6, 10, at=[3]), PercentDamagedReceive=per(30, 30, 55),
-            PercentCopyAttribute=say_share("%", 0.15, 0.25, 0.25),
+      asset("WukongAbility1", PercentDamagedReceive=say("%", 30, 30, 55, at=[3]), TimeExsist=say("s", 6, 6, 10, at=[3]),
+            PercentCopyAttribute=say_share("% health", 0.15, 0.25, 0.25),
             materialToChange=dict(name="OldSkin", colors={"_Color": [0.6, 0.75, 1, 1]})))
 signature("Wukong",
           step("Shrugs off {realWukongShieldCount} hits for more than {percentHPTriggerShield}% of his health. Each "

@@ -43,7 +43,8 @@ UISkillInfoComp::Texts UISkillInfoComp::Describe(const UIDataSkill& skill, const
     const std::string key = KeyOf(skill.SkillName);
     Texts texts{.name = NameOf(skill.SkillName)};
     if (key.find("BOSS") == key.npos)
-        texts.name += " (" + Translate("UI_LEVEL_NUMBER", std::max(0, skill.CurrentSkillLevel)) + ")";
+        texts.name = Translate("UI_WITH_NOTE", texts.name,
+                               Translate("UI_LEVEL_NUMBER", std::max(0, skill.CurrentSkillLevel)));
     const std::vector<int>& heroLevels =
         GameConfigManager::configSkillLevel->GetLevelRequire(skill.rarity, skill.IndexSkill);
     const std::string first = heroLevels.empty() ? "" : TextOf(key, 1);
@@ -53,7 +54,8 @@ UISkillInfoComp::Texts UISkillInfoComp::Describe(const UIDataSkill& skill, const
         const int level = static_cast<int>(i) + 1;
         const std::string text = TextOf(key, level);
         if (text.empty()) continue;
-        AddLine(texts.further, line(level, heroLevels[i], Translate("UI_LEVEL_NUMBER", level) + ": " + text));
+        AddLine(texts.further,
+                line(level, heroLevels[i], Translate("UI_NAMED", Translate("UI_LEVEL_NUMBER", level), text)));
     }
     return texts;
 }
@@ -86,7 +88,8 @@ void UISkillInfoComp::LoadSignatureData(int heroId, bool isLockingSignature) {
     }
     const std::string begin = "Signature/UI_SIGNATURE_" + ToUpper(Trim(item->heroName));
     const auto note = [](int level) { return Translate("UI_+PARAM_UNLOCK", level); };
-    Texts texts{.name = Translate(begin + "_SKILLNAME") + " (" + note(static_cast<int>(item->maxLevel)) + ")",
+    Texts texts{.name = Translate("UI_WITH_NOTE", Translate(begin + "_SKILLNAME"),
+                                  note(static_cast<int>(item->maxLevel))),
                 .first = Translate(begin + "_UNLOCK_0")};
     for (int milestone : item->Milestones)
         AddLine(texts.further, "<color=#B5FFCE>[" + note(milestone) + "]</color> " +

@@ -44,7 +44,8 @@ void UITournamentRecordComp::ShowHeroes(const Ref<SceneObject>& team, const Hero
 }
 
 static void ShowName(Label& label, const PublicPlayer& player, bool isWon) {
-    label.SetText(EscapeMarkup(player.ShownName()) + ": " + Translate(isWon ? "UI_WIN" : "UI_LOSE"));
+    label.SetText(
+        Translate("UI_NAMED", EscapeMarkup(player.ShownName()), Translate(isWon ? "UI_WIN" : "UI_LOSE")));
     label.SetColor(GameUtils::GetTextColorByPosibility(isWon));
 }
 

@@ -132,11 +132,14 @@ Texts& Current() {
 const bool isListening =
     (Content::OnChanged().Add([](const std::string&) { Current().Load(Current().language->name); }), true);
 
-/// Translates the units of numbers: "{UI_TIME_S:1.5}" becomes "1.5s", or "1,5 s" in German.
-std::string WithUnits(std::string numbers) {
-    std::ranges::replace(numbers, '.', Current().language->decimalPoint);
-    std::string all;
-    for (const std::string_view piece : Split(numbers, '{')) {
+/// Translates numbers with their units: "{UI_TIME_S:1.5}, 2" becomes "1.5s, 2", or "1,5 s, 2" in German.
+std::string WithUnits(std::string_view numbers) {
+    if (const size_t comma = numbers.rfind(", "); comma != numbers.npos)
+        return Translate("UI_LISTED", WithUnits(numbers.substr(0, comma)),
+                         WithUnits(numbers.substr(comma + 2)));
+    std::string number(numbers), all;
+    std::ranges::replace(number, '.', Current().language->decimalPoint);
+    for (const std::string_view piece : Split(number, '{')) {
         const size_t end = piece.find('}');
         const auto unit = Split(piece.substr(0, end), ':');
         all += end == piece.npos ? std::string(piece)
@@ -154,8 +157,7 @@ std::string Translate(std::string_view term) {
     std::string text(found.text);
     for (size_t i = 0; (i = text.find("\\n", i)) != text.npos;)
         text.replace(i, 2, "\n");  // files have one line for each text
-    if (!found.numbers.empty()) text += " (" + WithUnits(std::string(found.numbers)) + ")";
-    return text;
+    return found.numbers.empty() ? text : Translate("UI_WITH_NOTE", text, WithUnits(found.numbers));
 }
 
 bool Language::IsRightToLeft() { return talvenor::Current().language->code == "ar"; }

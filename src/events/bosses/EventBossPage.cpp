@@ -67,8 +67,8 @@ void EventBossPage::ShowAttempts() {
     const Attempts today = AttemptsToday();
     pnlDecorDisappear->SetActive(!IsOver());
     txtAttemptRemaining->SetText(IsOver() ? Translate("UI_DROPS_HAVE_ENDED")
-                                          : Translate("UI_DAILY_CHALLENGE_CHANCES") + ": " +
-                                                std::to_string(today.left) + "/" + std::to_string(today.all));
+                                          : Translate("UI_NAMED", Translate("UI_DAILY_CHALLENGE_CHANCES"),
+                                                      Format("{0}/{1}", today.left, today.all)));
     ButtonExtension::SetText(*btnChallenge,
                              Translate(today.left > 0 ? "UI_CHALLENGE" : "UI_CHALLENGE_EXHAUSTED"));
     ButtonExtension::SetImageMaterial(*btnChallenge, today.left > 0 || IsOver());

@@ -69,8 +69,8 @@ void PopupEventWorldBossInfo::ShowAttempts() {
     if (IsOver()) txtAttemptRemaining->SetText(Translate("UI_CHALLENGE_HAD_ENDED"));
     if (!canRefresh) return;
     PriceTag::Show(*btnRefresh, "GE", PriceOfRefresh());
-    txtAttemptRemaining->SetText(fmt::format("{}: {}/{}", Translate("UI_WORLD_BOSS_REFRESHES"),
-                                             event.limitRefresh, AttemptsToday().all));
+    txtAttemptRemaining->SetText(Translate("UI_NAMED", Translate("UI_WORLD_BOSS_REFRESHES"),
+                                           Format("{0}/{1}", event.limitRefresh, AttemptsToday().all)));
 }
 
 void PopupEventWorldBossInfo::OnClickedRefreshBtn() {

@@ -114,8 +114,9 @@ void UIEventComebackFriend::OnBlocked(const Text& id) {
 }
 
 void UIEventComebackFriend::ShowCount() {
-    txtFriendNum->SetText(Format("{0}: {1}/{2}", Translate("UI_FRIENDS"), Friends::GetFriendList().size(),
-                                 Friends::kMaxFriends));
+    txtFriendNum->SetText(
+        Translate("UI_NAMED", Translate("UI_FRIENDS"),
+                  Format("{0}/{1}", Friends::GetFriendList().size(), Friends::kMaxFriends)));
 }
 
 // --- Suggested players

@@ -154,9 +154,8 @@ void PopupTheCollector::OnResponseFriendProgress(
         const int found = event->itemAccumulate;
         friends.push_back(
             {{.FriendPlayFabId = receipt->playerId,
-              .TitleDisplayName =
-                  std::string(PublicPlayer{.name = who ? who->DisplayName() : Text()}.ShownName()) + ": " +
-                  std::to_string(found),
+              .TitleDisplayName = Translate(
+                  "UI_NAMED", PublicPlayer{.name = who ? who->DisplayName() : Text()}.ShownName(), found),
               .Statistics = receipt->Statistic},
              found});
     }

@@ -117,7 +117,7 @@ void PopupEventLostSigils::ShowOffers() {
         const ItemDetailRef item = MakeItemDetail(offer->itemId, offer->quantity);
         const int most = std::min(left(offer), price.AffordableCount(event));
         row.itemComp->SetupItem(item);
-        row.txtRemainignClaims->SetText(Translate("UI_EXCHANGABLE") + ": " + std::to_string(left(offer)));
+        row.txtRemainignClaims->SetText(Translate("UI_NAMED", Translate("UI_EXCHANGABLE"), left(offer)));
         Rows(row.pnlSigils, price.parts.size(), [&](int part, SigilNeededComp& needed) {
             const auto [race, count] = price.parts[part];
             const int owned = event.*race->owned;

@@ -134,8 +134,8 @@ void PopupWheelOfFortune::OnClickedGetMore() {
     const auto time = [] {
         const int seconds = EventTimes::SecondsTo(EventTimes::EndOf(kEvent));
         return seconds < 1 ? Translate("UI_DROPS_HAVE_ENDED")
-                           : Translate("UI_ENDS_IN") + ": " +
-                                 GameUtils::GetStringTimeByTotalSeconds_Chinese(seconds, true);
+                           : Translate("UI_NAMED", Translate("UI_ENDS_IN"),
+                                       GameUtils::GetStringTimeByTotalSeconds_Chinese(seconds, true));
     };
     std::vector<WayToGetMore> ways = WaysToGetMore::ForEventItem(EventFortuneWheel());
     for (WayToGetMore& way : ways) {

@@ -47,7 +47,7 @@ void WheelDialog::SpinToPrizes(const List<int>& won) {
 
 void WheelDialog::ShowRemainingSpins() {
     const int left = currentRewardIdx_.Count();
-    txtStop->SetText(Translate("UI_STOP") + (left < 2 ? "" : " (" + std::to_string(left) + ")"));
+    txtStop->SetText(left < 2 ? Translate("UI_STOP") : Translate("UI_WITH_NOTE", Translate("UI_STOP"), left));
     btnSkip->SetActive(left > 1);
 }
 

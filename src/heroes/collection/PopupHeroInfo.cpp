@@ -301,6 +301,8 @@ void PopupHeroInfo::OnAscendInfoClick() {
     const HeroTierComp& tile = *param_.comp;
     if (tile.isOwned && !GameShareUtils::IsMaxAscend(tile.tier, tile.division))
         pnl_ascendInfo->LoadInfo(tile.Hero);
+    else
+        img_shard_frame->Owner().Get<UITooltipComponent>()->OnClick();  // tells where shards come from
 }
 void PopupHeroInfo::OnBioClick() { OpenDialog<PopupHeroStory>({param_.comp}); }
 

@@ -68,8 +68,8 @@ static std::string GetBonusStatsForDisplay(const ConfigHeroSkinRecord& skin) {
     std::string lines;
     for (const auto& [term, bonus] : stats)
         if (bonus != 0)
-            lines += Format("<color=#FFFFFF>{0}</color>: <color=#00FF3C>+{1:0.##}%</color>\n",
-                            Translate(term), bonus);
+            lines +=
+                Translate("UI_NAMED", Translate(term), Format("<color=#00FF3C>+{0:0.##}%</color>\n", bonus));
     return lines;
 }
 

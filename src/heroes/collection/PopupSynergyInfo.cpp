@@ -38,8 +38,10 @@ void PopupSynergyInfo::Shown() {
     txt_synergy_title->SetText(
         Translate((param_.isRace ? "UI_TOOLTIP_RACE_" : "UI_TOOLTIP_CLASS_") + ToUpper(synergy.id)));
     txtCounters->Owner().SetActive(param_.isRace);
-    if (param_.isRace)
-        txtCounters->SetText(CounteredRaces(ParseEnum<ERace>(synergy.id).value_or(ERace::None)));
+    if (param_.isRace) {
+        const ERace race = ParseEnum<ERace>(synergy.id).value_or(ERace::None);
+        txtCounters->SetText(CounteredRaces(race) + "\n" + CounteringRaces(race));
+    }
     const int owned = LoadHeroes(param_);
     const std::vector<int>& steps = synergy.GetNodeActive();
     Rows(bonus_content, steps.size(), [&](int i, UISynergyBonusComp& row) {

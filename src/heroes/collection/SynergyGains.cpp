@@ -15,8 +15,9 @@
 namespace talvenor {
 
 std::string StepGain(const ConfigBuffRaceNewRecord& synergy, int step) {
-    return fmt::format("<b>{}:</b> {}", Translate("UI_HEROES_IN_TEAM", synergy.GetNodeActive()[step]),
-                       Translate(fmt::format("BuffDescription/{}_{}", synergy.desc, step + 1)));
+    return Translate("UI_NAMED",
+                     "<b>" + Translate("UI_HEROES_IN_TEAM", synergy.GetNodeActive()[step]) + "</b>",
+                     Translate(fmt::format("BuffDescription/{}_{}", synergy.desc, step + 1)));
 }
 
 static std::string Gains(const ConfigBuffRaceNewRecord* synergy) {
@@ -29,9 +30,23 @@ static std::string Gains(const ConfigBuffRaceNewRecord* synergy) {
 std::string CounteredRaces(ERace race) {
     std::string names;
     for (const ConfigBuffRaceNewRecord* other : GameConfigManager::configBuffRaceNew->Records())
-        if (RaceCounter::Check(race, ParseEnum<ERace>(other->id).value_or(ERace::None)))
-            names += (names.empty() ? "" : ", ") + Translate("UI_TOOLTIP_RACE_" + ToUpper(other->id));
+        if (RaceCounter::Check(race, ParseEnum<ERace>(other->id).value_or(ERace::None))) {
+            const std::string name = Translate("UI_TOOLTIP_RACE_" + ToUpper(other->id));
+            names = names.empty() ? name : Translate("UI_LISTED", names, name);
+        }
     return Translate("UI_RACE_COUNTERS", static_cast<int>(100 * RaceCounter::DAMAGE_RACE_COUNTER), names);
+}
+
+std::string CounteringRaces(ERace race) {
+    std::string lines;
+    for (const ConfigBuffRaceNewRecord* other : GameConfigManager::configBuffRaceNew->Records()) {
+        const ERace attacker = ParseEnum<ERace>(other->id).value_or(ERace::None);
+        if (RaceCounter::Check(attacker, race))
+            lines +=
+                fmt::format("{}<b>{}:</b> {}", lines.empty() ? "" : "\n",
+                            Translate("UI_TOOLTIP_RACE_" + ToUpper(other->id)), CounteredRaces(attacker));
+    }
+    return lines;
 }
 
 std::string RaceGains(const ConfigHeroRecord& hero) {

@@ -16,6 +16,8 @@ struct ConfigHeroRecord;
 std::string StepGain(const ConfigBuffRaceNewRecord& synergy, int step);
 /// Returns the races that this race deals more damage to, and how much more.
 std::string CounteredRaces(ERace race);
+/// Returns a line for each race that deals more damage to this one, with its CounteredRaces.
+std::string CounteringRaces(ERace race);
 /// Returns what heroes of the hero's race gain. The last line is CounteredRaces.
 std::string RaceGains(const ConfigHeroRecord& hero);
 std::string ClassGains(const ConfigHeroRecord& hero);

@@ -40,7 +40,7 @@ std::string Lines(const Item& item, Line line) {
     std::string lines;
     for (const Stat& stat : kStats)
         if (item.*stat.most > 0)
-            lines += (lines.empty() ? "" : "\n") + Translate(stat.term) + ": " + line(stat);
+            lines += (lines.empty() ? "" : "\n") + Translate("UI_NAMED", Translate(stat.term), line(stat));
     return lines;
 }
 
@@ -77,7 +77,9 @@ std::string Changes(const Item& item, int from, int to) {
     };
     std::string lines;
     if (from != kNotActivated)  // else the item has only just got its first level
-        lines = Translate("UI_LEVEL") + ": " + change(std::to_string(from), std::to_string(to)) + "\n";
+        lines =
+            Translate("UI_NAMED", Translate("UI_LEVEL"), change(std::to_string(from), std::to_string(to))) +
+            "\n";
     return lines + Lines(item, [&](const Stat& stat) {
                return change(Percent((item.*stat.at)(from)), Percent((item.*stat.at)(to)));
            });

@@ -144,9 +144,13 @@ void UIPortal::ShowDesireSummon() {
     pnlDesireSummon->SetActive(Me().IsUnlocked(GameFeature::DesireSummon));
     const auto& wishes = Me().Data.KeyShop.shopDesireSummon;
     const WishesLeft left = CountWishes(wishes.get(), Me().Statistic.VipLevel);
+    const auto count = [](const char* rarity, int many, int most) {
+        return Translate("UI_WITH_NOTE", Translate(rarity), Format("{0}/{1}", many, most));
+    };
     txtChanceGetDesireSummon->SetText(
-        Format("{0}: {1} ({2}/{3})  {4} ({5}/{6})", Translate("UI_MONTHLY_CHANCE"), Translate("UI_EPIC"),
-               left.epic, left.mostEpic, Translate("UI_LEGENDARY"), left.legendary, left.mostLegendary));
+        Translate("UI_NAMED", Translate("UI_MONTHLY_CHANCE"),
+                  count("UI_EPIC", left.epic, left.mostEpic) + "  " +
+                      count("UI_LEGENDARY", left.legendary, left.mostLegendary)));
     const auto find = [](const Text& id) {
         return GameConfigManager::configHero->GetConfigRecordByCatalogId(id);
     };

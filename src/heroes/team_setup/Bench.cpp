@@ -5,6 +5,7 @@
 #include "battle/BattleMode.h"
 #include "battle/BattleSetup.h"
 #include "data/ClientCastleLordManager.h"
+#include "foundation/QEVGameConst.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
@@ -124,7 +125,12 @@ const char* Refusal(const BenchHero& hero, const Formation& team, const BattleSe
         if (HasMercenary(team, param)) return "UI_USE_MERCENARY_ONE_TIME";
     }
     if (Has(team, hero.config->id)) return "UI_HERO_ALREADY_IN_TEAM";
-    if (hero.isElsewhere) return "UI_HERO_ALREADY_IN_OTHER_TEAM";
+    if (hero.otherTeam) {
+        // A castle has as many teams again in reserve, with the same numbers on their tabs.
+        constexpr int kTabs = QEVGameConst::MAX_TEAM_TOURNAMENT;
+        return *hero.otherTeam / kTabs == param.team / kTabs ? "UI_HERO_FIGHTS_IN_TEAM"
+                                                             : "UI_HERO_ALREADY_IN_OTHER_TEAM";
+    }
     TowerGate gate = GateOf(param);
     for (const auto& [slot, one] : team)
         if (const auto* row = GameConfigManager::configHero->GetConfigRecordById(one.id))

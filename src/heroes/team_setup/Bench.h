@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "battle/HeroBoardInfo.h"
@@ -22,7 +23,7 @@ struct BenchHero {
     bool isTrial = false;
     bool isMercenary = false;
     int usesLeft = 0;               // how many uses of mercenaries are left here this week
-    bool isElsewhere = false;       // fights in another team of the mode
+    std::optional<int> otherTeam;   // number of another team of the mode that it fights in
     bool isSelected = false;        // fights in the team on the board
     const char* refusal = nullptr;  // text key of the reason why it can't join the team now
 };

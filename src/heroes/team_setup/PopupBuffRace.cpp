@@ -24,7 +24,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupBuffRace, Extends<UIDialog>(), MEMBERS(txtTitle, pnlSteps, pnlHeroes));
+DESCRIBE(PopupBuffRace, Extends<UIDialog>(), MEMBERS(txtTitle, pnlSteps, txtCounters, pnlHeroes));
 
 void PopupBuffRace::Init() {
     UIDialogManager::Instance().OnShowDialog.Add<&PopupBuffRace::OnShowDialog>(this);
@@ -41,6 +41,9 @@ void PopupBuffRace::Shown() {
         step.SetText(StepGain(*param_.conf, i));
         step.SetColor(Theme::ColorOf(i == param_.activeIndex ? "grown" : "faint"));
     });
+    txtCounters->Owner().SetActive(!param_.isClass);
+    if (!param_.isClass)
+        txtCounters->SetText(CounteringRaces(EnumExtension::Parse<ERace>(param_.conf->id, '&')));
     ShowHeroes(param_);
 }
 

@@ -22,7 +22,7 @@ struct PopupBuffRaceParam {
 /// dialog opens.
 class PopupBuffRace : public DialogWith<PopupBuffRaceParam> {
 public:
-    Ref<Label> txtTitle;
+    Ref<Label> txtTitle, txtCounters;
     Ref<SceneObject> pnlSteps, pnlHeroes;
 
     void Init() override;

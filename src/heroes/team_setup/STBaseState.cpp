@@ -50,12 +50,13 @@ void STBaseState::UpdateEnemyPowerRating() {
 
 void STBaseState::SetupChessBoard() { popup->uISetupHero->Shown(); }
 
-bool STBaseState::IsInOtherTeam(const BenchHero& hero) const {
-    return std::ranges::any_of(Setup().teams, [&](const auto& team) {
-        return team.first != Setup().team && std::ranges::any_of(team.second, [&](const auto& one) {
-                   return one.second.instanceId == hero.instanceId;
-               });
-    });
+std::optional<int> STBaseState::OtherTeamOf(const BenchHero& hero) const {
+    for (const auto& [number, team] : Setup().teams)
+        if (number != Setup().team && std::ranges::any_of(team, [&](const auto& one) {
+                return one.second.instanceId == hero.instanceId;
+            }))
+            return number;
+    return {};
 }
 
 BattleSetup& STBaseState::Setup() { return GameManager::instance->setup; }

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "battle/BattleSetup.h"
@@ -33,8 +34,8 @@ public:
     virtual void UpdatePlayerPowerRating();
     virtual void UpdateEnemyPowerRating();
     virtual void SetupChessBoard();
-    /// Returns true if the hero is in another one of the teams that are set up together.
-    virtual bool IsInOtherTeam(const BenchHero& hero) const;
+    /// Returns the number of another team that the hero is in, of those that are set up together.
+    virtual std::optional<int> OtherTeamOf(const BenchHero& hero) const;
 
     // --- What the player does with the teams
     virtual void HandleOnClickedChooseHero() {}
@@ -84,7 +85,7 @@ public:
     void OnClickedSaveSubFormation() override {}
     void OnClickedSaveCurrentFormation() override {}
     void OnCloseDialog() override {}
-    bool IsInOtherTeam(const BenchHero&) const override { return false; }  // the board may be gone
+    std::optional<int> OtherTeamOf(const BenchHero&) const override { return {}; }  // the board may be gone
 };
 
 /// Creates a state, for BattleMode::setupState.

@@ -81,7 +81,7 @@ void STThreeTeamsState::ShowTabs() const {
                  [dialog = popup, i] { dialog->OnClickedChooseTeam(i); });
         const int count = Setup().teams[First() + i].Count();
         if (count >= QEVGameConst::MAX_HERO_EACH_SIDE) return;
-        tab.txtTeam->SetText(Translate("UI_TEAM_NUMBER", i + 1) + " (" + std::to_string(count) + ")");
+        tab.txtTeam->SetText(Translate("UI_WITH_NOTE", Translate("UI_TEAM_NUMBER", i + 1), count));
         tab.txtTeam->SetColor(Theme::ColorOf("missing"));
     });
 }

@@ -6,9 +6,12 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/values/FindBy.h"
 #include "foundation/QEVGameConst.h"
 #include "heroes/HeroSignals.h"
@@ -103,7 +106,7 @@ void UIFormationComp::ShowMarks() {
         auto& tile = *contentListHero->Child(slot)->Get<HeroTierComp>();
         const auto* hero = FindBy(listHeroSetup, &BattleHeroInfo::idx, slot);
         tile.SetSelected(isOnBoard && !tile.Empty());
-        tile.SetBlocked(hero && dialog->currentState->IsInOtherTeam(
+        tile.SetBlocked(hero && dialog->currentState->OtherTeamOf(
                                     {.instanceId = hero->instanceId, .config = RowOf(*hero), .info = *hero}));
     }
 }
@@ -124,7 +127,7 @@ void UIFormationComp::OnSelectFormation() {
     if (!isBlocked) return choose();
     // Between the battles of one stage heroes stay in their teams.
     if (param.gameMode == GameMode::CAMPAIGN && GroupStage::Victories() > 0)
-        return ShowFloatingText("UI_HERO_ALREADY_IN_OTHER_TEAM");
+        return ShowFloatingText("UI_DUPLICATE_HERO_IN_FORMATION");
     Confirm("UI_CONFIRM_MOVE_HEROES_FROM_OTHER_TEAM", dialog, [choose, dialog, state = dialog->currentState] {
         if (dialog->currentState == state) choose();
     });
@@ -141,7 +144,13 @@ void UIFormationComp::OnClickedTournamentFormation() {
 
 // --- Settings
 
-void UIFormationComp::OnClickedOpenSetting() { pnlSettings->SetActive(!pnlSettings->IsActive()); }
+void UIFormationComp::OnClickedOpenSetting() {
+    pnlSettings->SetActive(!pnlSettings->IsActive());
+    auto* list = pnlSettings->IsActive() ? Owner().GetInParents<ScrollView>() : nullptr;
+    if (!list) return;
+    Layout::Now(*list->Owner().Get<Box>());
+    list->CenterOnItem(*Owner().Get<Box>());  // or else the buttons may open below the edge of the list
+}
 
 void UIFormationComp::OnClickedChangeName() {
     pnlSettings->SetActive(false);

@@ -61,14 +61,15 @@ void MakeDraggable(const Ref<AIController>& unit) {
     object.Add<BeUserControlled>().distanceToDetectedDrag = 15;  // a finger trembles, as on buttons
 }
 
-/// Returns why a hero can't join. For mercenaries the text also names the mode that the limit is for.
+/// Returns why a hero can't join. For mercenaries the text also names the mode that the limit is for, and for
+/// heroes of another team its number.
 std::string Explain(const BenchHero& hero, const BattleSetup& param) {
-    std::string text = Translate(hero.refusal);
-    if (!hero.isMercenary) return text;
+    if (!hero.isMercenary)
+        return Translate(hero.refusal, hero.otherTeam.value_or(0) % QEVGameConst::MAX_TEAM_TOURNAMENT + 1);
     std::string place = "UI_" + std::string(ToString(param.gameMode));
     if (param.gameMode == GameMode::TOWER && param.towerRace != TowerRace::Normal)
         place += "_" + ToUpper(ToString(param.towerRace));
-    return Format(text, Translate(place), Me().UsesOfRented(param.gameMode));
+    return Translate(hero.refusal, Translate(place), Me().UsesOfRented(param.gameMode));
 }
 
 /// Returns the strongest hero who could join the team now, or null.
@@ -117,7 +118,7 @@ void UISetupHero::LoadListHeroes() {
 
 void UISetupHero::SortListHero() {
     std::ranges::stable_sort(heroes_, std::greater(), [](const BenchHero& hero) {
-        return std::tuple(hero.isMercenary, hero.isSelected, hero.isElsewhere, hero.info.level,
+        return std::tuple(hero.isMercenary, hero.isSelected, hero.otherTeam.has_value(), hero.info.level,
                           hero.info.tier, hero.info.division);
     });
     ShowFilters();
@@ -126,7 +127,7 @@ void UISetupHero::SortListHero() {
 }
 
 void UISetupHero::UpdateSelectedHero() {
-    for (BenchHero& hero : heroes_) hero.isElsewhere = popup->currentState->IsInOtherTeam(hero);
+    for (BenchHero& hero : heroes_) hero.otherTeam = popup->currentState->OtherTeamOf(hero);
     Bench::Mark(heroes_, popup->Setup().Team(), popup->Setup());
 }
 
@@ -176,7 +177,7 @@ void UISetupHero::ShowMarks() const {
         // The tutorial points to the hero with this name.
         tile.Owner().name = &heroes_[i] == strongest ? "freeHero" : "hero";
         tile.SetSelected(heroes_[i].isSelected);
-        tile.SetBlocked(heroes_[i].isElsewhere);
+        tile.SetBlocked(heroes_[i].otherTeam.has_value());
         tile.imgAvatar->SetMaterial(heroes_[i].refusal ? SpriteResource::UIGrayScale : nullptr);
     }
 }

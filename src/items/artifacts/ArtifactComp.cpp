@@ -85,7 +85,7 @@ static std::vector<const Field*> StatsIn(const ArtifactAttribute& stats) {
 void ArtifactItemToolTip::ShowStats(const Ref<SceneObject>& holder, const ArtifactAttribute& stats) {
     const auto shown = StatsIn(stats);
     Rows(holder, shown.size(), [&](int i, Label& line) {
-        line.SetText(Translate(shown[i]->name) + ": " + NumberOf(*shown[i], stats));
+        line.SetText(Translate("UI_NAMED", Translate(shown[i]->name), NumberOf(*shown[i], stats)));
     });
 }
 
@@ -108,7 +108,7 @@ void ArtifactItemToolTip::ShowEffects(const Ref<SceneObject>& holder, const Arti
         const int star = about.unlockLevel[i];
         const bool isActive = artifact.Star() >= star;
         std::string text = Translate(*effects[i]);
-        if (!isActive) text += " (" + Translate("UI_ARTIFACT_STAR_REQUIRED", star) + ")";
+        if (!isActive) text = Translate("UI_WITH_NOTE", text, Translate("UI_ARTIFACT_STAR_REQUIRED", star));
         line.SetUpData(text, isActive);
     });
 }

@@ -26,9 +26,8 @@ void ArtifactRecordComp::ShowBaseDataByInstance(const ItemRef& artifactInstance)
     ArtifactComp->SetUpDataWithItemInstance(artifactInstance);
     const ArtifactModel& artifact = *ArtifactComp->Model();
     TxtEffect->SetText(Translate(artifact.artifactDesc().effect1));
-    TxtTotalEquiped->SetText(Translate("UI_EQUIPED_ARTIFACT") + ": " +
-                             std::to_string(artifact.Holders().size()) + "/" +
-                             std::to_string(artifact.Places()));
+    TxtTotalEquiped->SetText(Translate("UI_NAMED", Translate("UI_EQUIPED_ARTIFACT"),
+                                       Format("{0}/{1}", artifact.Holders().size(), artifact.Places())));
     ShowButtons(false, false, false);
 }
 

@@ -44,6 +44,7 @@ DESCRIBE(UIBountyAssignHero, Extends<OverPanel>(),
          Member<&Self::btn_depart, &Self::OnDepartClicked>());
 
 void UIBountyAssignHero::LoadUI(const std::shared_ptr<BountyQuest>& quest, int questType, bool canAutoFill) {
+    if (team_.size() == 1) race_ = {};  // it was the one that the quest before asked for
     quest_ = quest;
     questType_ = questType;
     team_.assign(quest->raceRequired.size(), nullptr);
@@ -141,9 +142,13 @@ void UIBountyAssignHero::Choose(const ItemRef& hero) {
     ShowTeam();
 }
 
-/// Takes the hero off a place. A tap on an empty place opens the list of heroes.
+/// Takes the hero off a place. A tap on an empty place opens the list of heroes. If it is the only place, the
+/// list begins with those who can go.
 void UIBountyAssignHero::RemoveFrom(size_t place) {
-    if (!team_[place]) pnl_heroes_list->SetActive(true);
+    if (!team_[place] && !pnl_heroes_list->IsActive()) {
+        pnl_heroes_list->SetActive(true);
+        if (team_.size() == 1) race_ = quest_->raceRequired[0];
+    }
     team_[place] = nullptr;
     ShowTeam();
 }

@@ -21,6 +21,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/values/FindBy.h"
 #include "foundation/Utils.h"
 #include "heroes/team_setup/PopupResult.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
@@ -96,14 +97,16 @@ public:
         popup->uISetupHero->RefreshNextFrame();
     }
 
-    bool IsInOtherTeam(const BenchHero& hero) const override {
-        const auto has = [&](const Formation& team) {
-            return std::ranges::any_of(team,
-                                       [&](const auto& one) { return one.second.id == hero.config->id; });
-        };
-        return has(HeroesOfWinners()) || std::ranges::any_of(Setup().teams, [&](const auto& team) {
-                   return team.first != Setup().team && has(team.second);
-               });
+    std::optional<int> OtherTeamOf(const BenchHero& hero) const override {
+        const int id = hero.config->id;
+        for (const auto& [number, log] : GroupStage::Logs())
+            if (log->isPlayerWin && FindBy(log->playerStatistics, &BattleStatisticsHeroData::heroId, id))
+                return number;
+        for (const auto& [number, team] : Setup().teams)
+            if (number != Setup().team &&
+                std::ranges::any_of(team, [&](const auto& one) { return one.second.id == id; }))
+                return number;
+        return {};
     }
 
     void HandleOnClickedBack() override {

@@ -25,8 +25,7 @@
 namespace talvenor {
 
 DESCRIBE(PopupNodeInfo, Extends<UIDialog>(), MEMBERS(txtStage),
-         Member<&Self::pnlTeams>().Rows<SetupTeamTab>(), Member<&Self::enemyContent>().Rows<HeroTierComp>(),
-         MEMBERS(rewardContent, friends), Member<&Self::btnBattle, &Self::OnClickedBattle>());
+         Member<&Self::pnlTeams>().Rows<SetupTeamTab>(), MEMBERS(enemyContent, rewardContent, friends), Member<&Self::btnBattle, &Self::OnClickedBattle>());
 
 void PopupNodeInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
@@ -49,7 +48,7 @@ void PopupNodeInfo::ShowTeam(int team) {
             tab.Show(i, i == team, false, [self = Ref(this), i] { self->ShowTeam(i); });
         });
     const HeroTeam& enemies = isOneOfSeveral ? teams[team] : conf_->listEnemyInfo;
-    EnemyPlaces::Show(enemyContent, [&](int slot) { return enemies.Get(slot); });
+    enemyContent->Show([&](int slot) { return enemies.Get(slot); });
 }
 
 void PopupNodeInfo::ShowReward() {

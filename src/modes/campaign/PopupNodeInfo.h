@@ -5,6 +5,7 @@
 namespace talvenor {
 
 class Button;
+class EnemyPlaces;
 class FriendsHere;
 class ItemGrid;
 class Label;
@@ -18,7 +19,7 @@ struct PopupNodeInfoParam {
 class PopupNodeInfo : public DialogWith<PopupNodeInfoParam> {
 public:
     Ref<Label> txtStage;
-    Ref<SceneObject> enemyContent;
+    Ref<EnemyPlaces> enemyContent;
     Ref<SceneObject> pnlTeams;  // of a stage with several teams of enemies
     Ref<ItemGrid> rewardContent;
     Ref<FriendsHere> friends;  // friends who are at this stage

@@ -38,7 +38,7 @@ void UIIdleRewardAccountLevel::UpdateInfo() {
     ItemsLevel->SetActive(configQuest_);
     TextMaxRewardLevel->Owner().SetActive(!configQuest_);
     if (!configQuest_) return;
-    TextAccountLevel->SetText(Translate("UI_ACCOUNT_LEVEL") + ": " + std::to_string(configQuest_->need));
+    TextAccountLevel->SetText(Translate("UI_NAMED", Translate("UI_ACCOUNT_LEVEL"), configQuest_->need));
     itemGrid->SetGiftPack(QuestReward(*configQuest_));
 }
 

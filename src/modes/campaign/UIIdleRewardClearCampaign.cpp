@@ -95,7 +95,7 @@ void UIIdleRewardClearCampaign::ShowGear(int rarity, std::string_view descriptio
 
 void UIIdleRewardClearCampaign::ShowFeature(std::string_view feature) {
     const std::string name = Translate("UI_" + ToUpper(feature));
-    TextDescNextReward->SetText(Translate("UI_UNLOCK_THIS_FEATURE") + ":");
+    TextDescNextReward->SetText(Translate("UI_UNLOCK_THIS_FEATURE"));
     TextUnlockFeature->Owner().SetActive(true);
     TextUnlockFeature->SetText(name);
     ImageNextItemOrFeature->SetPicture(IconOf(feature));

@@ -35,7 +35,7 @@ int UICastleBuyTicket::Price() const {
 }
 
 void UICastleBuyTicket::OnEnabled() {
-    txt_ticket_owned->SetText(Translate("UI_QUANTITY") + ": " + std::to_string(Me().GetTotalCastleTicket()));
+    txt_ticket_owned->SetText(Translate("UI_NAMED", Translate("UI_QUANTITY"), Me().GetTotalCastleTicket()));
     OnClickedChangedBuyAmount(0);
 }
 

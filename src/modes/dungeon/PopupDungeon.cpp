@@ -64,7 +64,8 @@ std::string FloorName(const DungeonMode& run) { return Translate("UI_FLOOR_NAME"
 
 std::string TitleOf(const DungeonMode& run) {
     const bool isFinished = run.IsFinished() && !run.giftPackFinishedFloor;
-    return Translate("UI_DUNGEON") + ": " + (isFinished ? Translate("UI_FINISH") : FloorName(run));
+    return Translate("UI_NAMED", Translate("UI_DUNGEON"),
+                     isFinished ? Translate("UI_FINISH") : FloorName(run));
 }
 
 void ReportFloor(const DungeonMode& run) {

@@ -1,13 +1,12 @@
 #include "modes/quests/UICompletedQuest.h"
 
-#include <fmt/core.h>
-
 #include <algorithm>
 #include <vector>
 
 #include "battle/BattleMode.h"
 #include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
@@ -77,7 +76,8 @@ void UICompletedQuest::LoadData(const Line& daily, const Line& weekly, const Lin
             const auto counted = [&](int progress) { return std::clamp(progress - from, 0, need); };
             const int done = counted(quest->Done());
             if (done == counted(known->Done())) continue;
-            rows.push_back({fmt::format("{} ({}/{})", DescriptionOf(*record), done, need), done == need});
+            rows.push_back({Translate("UI_WITH_NOTE", DescriptionOf(*record), Format("{0}/{1}", done, need)),
+                            done == need});
             before.SetQuest(quest->Id(), quest->Done());
         }
     }

@@ -29,8 +29,8 @@ void ServerErrorHandler::HandleError(int errorCode) {
         // Screens check the rules themselves, so a refusal means that something has changed since they were
         // opened.
         const bool isRule = errorCode >= NetAPIErrorCode::NOT_ENOUGH_GOLD;
-        text =
-            Format("{0} ({1})", Translate(isRule ? "UI_REQUEST_OUTDATED" : "UI_REQUEST_REFUSED"), errorCode);
+        text = Translate("UI_WITH_NOTE", Translate(isRule ? "UI_REQUEST_OUTDATED" : "UI_REQUEST_REFUSED"),
+                         errorCode);
     }
     UIManager::Instance().ShowMessage(text);
 }

@@ -275,7 +275,8 @@ OfferCard::Offer BeginnerPackTab::CardOf(const Pack& pack, int bought, bool isRe
                                                                        .merchantItemId = item,
                                                                        .isEventOffer = isEventOffer}));
     };
-    return {.title = (isRepeated ? Translate("UI_NEW") + ": " : "") + Translate(pack.displayName),
+    return {.title = isRepeated ? Translate("UI_NAMED", Translate("UI_NEW"), Translate(pack.displayName))
+                                : Translate(pack.displayName),
             .note = Format(Translate("UI_PURCHASABLE_COUNT"), left),
             .icon = pack.icon,
             .iconUrl = PictureUrlOf(pack.catalogId),

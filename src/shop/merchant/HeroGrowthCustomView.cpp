@@ -51,7 +51,7 @@ void HeroGrowthCustomView::Draw(const ClientDataPlayer& me) {
     const Text& hero = kept.empty() ? lastSelectedHero_ : kept;
 
     TextTitle->SetText(hero.empty() ? Translate("UI_GROWTH_PACK_CUSTOM")
-                                    : NameOf(hero) + ": " + Translate("UI_GROWTH_PACK"));
+                                    : Translate("UI_NAMED", NameOf(hero), Translate("UI_GROWTH_PACK")));
     ShowEnd(me.Data.KeyEventOffer.HeroGrowthCustom->config->endAt, "UI_ENDS_IN");
     ShowNote(kept.empty() ? Translate("UI_GROWTH_PACK_CUSTOM_DESC") : "");
     ShowMore(Translate(!kept.empty() ? "UI_LOCK" : hero.empty() ? "UI_CHOOSE_HERO" : "UI_LOCK_HERO"));
@@ -90,7 +90,7 @@ void HeroGrowthCustomView::DrawPacks(const ClientDataPlayer& me, const Text& her
         (left ? open : done)
             .push_back(CardOf(sale, !left ? ""
                                     : sale.missing.empty()
-                                        ? Translate("UI_LIMIT") + ": " + std::to_string(left)
+                                        ? Translate("UI_NAMED", Translate("UI_LIMIT"), left)
                                         : Format(Translate("UI_UNLOCK_AT_TIER_DIVISION"), tier, pack.d + 1)));
     }
     open.insert(open.end(), done.begin(), done.end());

@@ -57,7 +57,7 @@ void HeroGrowthPackView::Draw(const ClientDataPlayer& me) {
     const std::string name = NameOf(hero);
     const ItemRef own = me.Inventory.FirstOfItemId(hero);
     const ShopHeroGrowthPack shop = OrEmpty(me.Data.KeyShop.shopHeroGrowthPack);
-    TextTitle->SetText(name + ": " + Translate("UI_GROWTH_PACK"));
+    TextTitle->SetText(Translate("UI_NAMED", name, Translate("UI_GROWTH_PACK")));
     for (const auto& config : me.Data.KeyEventOffer.HeroGrowthEvent->heroes)
         if (config->hero == hero) ShowEnd(config->endAt, "UI_ENDS_IN");
     ShowBackground(hero);
@@ -94,7 +94,7 @@ void HeroGrowthPackView::Draw(const ClientDataPlayer& me) {
                              if (!missing.empty()) return UIManager::Instance().AddFloatingText(missing);
                              ClaimFree(hero, free);
                          }});
-        cards.push_back(CardOf(sale, left > 0 ? Translate("UI_LIMIT") + ": " + std::to_string(left) : ""));
+        cards.push_back(CardOf(sale, left > 0 ? Translate("UI_NAMED", Translate("UI_LIMIT"), left) : ""));
     }
     open.insert(open.end(), done.begin(), done.end());
     ShowCards(open);

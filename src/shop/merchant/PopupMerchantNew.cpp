@@ -49,10 +49,10 @@ void PopupMerchantNew::Shown() {
     ScrollToWanted();
 }
 
-/// Returns the first offer that costs nothing, or null.
-static Ref<SceneObject> FindGift(const SceneObject& page) {
+/// Returns the first offer with this mark, or null. Gifts have a red dot, and reduced offers have a badge.
+static Ref<SceneObject> FindMarked(const SceneObject& page, Ref<SceneObject> OfferCard::*mark) {
     for (const Ref<OfferCard>& card : page.GetAllInChildren<OfferCard>())
-        if (card->Notify->IsActive()) return Ref(&card->Owner());
+        if (((*card).*mark)->IsActive()) return Ref(&card->Owner());
     return nullptr;
 }
 
@@ -62,9 +62,11 @@ void PopupMerchantNew::ScrollToWanted() {
                           : param_ == UIDirection::MERCHANT_MONTHLY_OFFER ? "pnlMonthlyCard"
                                                                           : "pnlCustomOffer";
     const Ref<SceneObject> target =
-        param_ == UIDirection::NONE ? FindGift(*pnlSpecialOffer) : pnlSpecialOffer->FindChild(section);
+        param_ == UIDirection::NONE                  ? FindMarked(*pnlSpecialOffer, &OfferCard::Notify)
+        : param_ == UIDirection::MERCHANT_SKIN_OFFER ? FindMarked(*pnlSkinOffer, &OfferCard::badge)
+                                                     : pnlSpecialOffer->FindChild(section);
     if (!target || !target->IsShown()) return;
-    auto* view = pnlSpecialOffer->GetInParents<ScrollView>();
+    auto* view = target->GetInParents<ScrollView>();
     Layout::Now(*view->Owner().Get<Box>());
     view->CenterOnItem(*target->Get<Box>(), 0);
 }

@@ -154,7 +154,7 @@ void PopupClanHunting::LoadHighestDamageDealer() {
     topPlayer->Render(player);
     txtPlayerName->SetText(EscapeMarkup(player.ShownName()));
     const int64_t damage = player.IsMe() ? own : top->GetHighestDamageByBossType(curBossType_);
-    txtHighestDamage->SetText(Translate("UI_DAMAGE") + ": " + std::to_string(damage));
+    txtHighestDamage->SetText(Translate("UI_NAMED", Translate("UI_DAMAGE"), damage));
     std::vector<ItemDetailRef> rewards;
     if (const auto* tier = GameConfigManager::configClanBossReward->GetConfigByDamage(damage))
         rewards = {MakeItemDetail("GO", tier->goldMileStone / 2),

@@ -25,7 +25,7 @@ void UIClanHuntingLogComp::LoadUI(std::shared_ptr<ClanBattleLog> log, ClanBossTy
     bossType_ = boss;
     Show(PublicPlayer::Of(*log_));
     Avatar->OnClick = [this] { PopupProfile::ShowOf(Shown()); };
-    txtDmgDealt->SetText(Translate("UI_DAMAGE") + ": " + std::to_string(log_->totalDealDamage));
+    txtDmgDealt->SetText(Translate("UI_NAMED", Translate("UI_DAMAGE"), log_->totalDealDamage));
 }
 
 void UIClanHuntingLogComp::OnClickedBattleStatistic() {

@@ -38,7 +38,7 @@ void PopupClanInfo::Shown() {
     clan.CountMember = param_.listMembers.Count();  // as of now
     ClanBadge::Show(*imgClanAvatar, clan.badge);
     txtClanName->SetText(EscapeMarkup(clan.name));
-    txtClanLevel->SetText(Translate("UI_CLAN_LEVEL") + ": " + std::to_string(clan.level));
+    txtClanLevel->SetText(Translate("UI_NAMED", Translate("UI_CLAN_LEVEL"), clan.level));
     txtAP->SetText(GameUtils::MinimizeValue(clan.expPoint, false));
     txtGreetings->SetText(EscapeMarkup(clan.notice));
     txtLevelRequire->SetText(std::to_string(clan.levelRequired));

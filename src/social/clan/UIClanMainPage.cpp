@@ -125,7 +125,7 @@ void UIClanMainPage::ShowNumbers() {
     if (!Manager::myClan) return;
     const SharedClanInfo& clan = *Manager::myClan->sharedInfo;
     const int needed = std::max(Level().cumXP, 1);
-    txtClanLevel->SetText(Translate("UI_CLAN_LEVEL") + ": " + std::to_string(clan.level));
+    txtClanLevel->SetText(Translate("UI_NAMED", Translate("UI_CLAN_LEVEL"), clan.level));
     txtClanAP->SetText(GameUtils::MinimizeValue(clan.pointHunting));
     sldClanExp->SetValue(static_cast<float>(clan.expPoint) / static_cast<float>(needed));
     txtClanExp->SetText(clan.expPoint < needed ? std::to_string(clan.expPoint) + "/" + std::to_string(needed)

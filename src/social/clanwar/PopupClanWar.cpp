@@ -156,8 +156,8 @@ void PopupClanWar::ShowPhase() {
     if (!isBattle) {
         int bases = 0;
         for (const ClanTowerConfig& tower : ConfigClanWar::ClanTowerConfig()) bases += tower.maxBase;
-        txtBuildingStatus->SetText(
-            fmt::format("{}: {}/{}", Translate("UI_BUILDING_STATUS"), war.CountMemberAssigned(), bases));
+        txtBuildingStatus->SetText(Translate("UI_NAMED", Translate("UI_BUILDING_STATUS"),
+                                             Format("{0}/{1}", war.CountMemberAssigned(), bases)));
         return war.ResetTowerDefenseBase();
     }
     if (!opponent) return;

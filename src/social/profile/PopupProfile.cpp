@@ -192,7 +192,7 @@ void PopupProfile::RenderAccountLevelAndVip() {
     if (!IsMe()) return;
     const MyStatistic& my = Player().Statistic;
     const auto named = [](const char* term, int value) {
-        return Translate(term) + ": " + std::to_string(value);
+        return Translate("UI_NAMED", Translate(term), value);
     };
     const auto progress = [](int done, int all) { return std::to_string(done) + "/" + std::to_string(all); };
 
@@ -277,7 +277,7 @@ void PopupProfile::OnRedemptionCode() {
 void PopupProfile::OnClickCopyPlayerId() {
     Clipboard::Set(Player().PlayerId);
     UIManager::Instance().AddFloatingText(
-        Translate("UI_PROFILE_ID_COPY") + ": " + std::string(Player().PlayerId), {0, 0}, FloatingType::OK);
+        Translate("UI_NAMED", Translate("UI_PROFILE_ID_COPY"), Player().PlayerId), {0, 0}, FloatingType::OK);
 }
 
 void PopupProfile::OnVersionClick() {

@@ -40,9 +40,10 @@ void PopupGemGenerator::Render() {
     accumulatedGem =
         std::min(kMax, static_cast<float>(timeSinceLastClaim) / static_cast<float>(timeLenghtToFull) * kMax);
     txtGem->SetText(std::to_string(static_cast<int>(accumulatedGem)));
-    txtTimeUntilFull->SetText(left < 1 ? ""
-                                       : Translate("UI_TIME_UNTIL_GENERATOR_FULL") + ": " +
-                                             GameUtils::GetStringTimeByTotalSeconds_Chinese(left, true));
+    txtTimeUntilFull->SetText(left < 1
+                                  ? ""
+                                  : Translate("UI_NAMED", Translate("UI_TIME_UNTIL_GENERATOR_FULL"),
+                                              GameUtils::GetStringTimeByTotalSeconds_Chinese(left, true)));
 }
 
 void PopupGemGenerator::OnClickedWatchAd() {

@@ -126,16 +126,27 @@ TEST_F(HeroStepsTest, AnythingCanBeShownAndAskedFor) {
         R"({"$type": "TutorialAnimatorBehaviour", "components": [{"nameObject": "guest", "clipName": "Victory"}]})");
     EXPECT_EQ(guest->Get<Animator>()->State(), AnimatorName("Victory"));
 
-    const Ref<SceneObject> root = SceneObject::Create("screen"), place = SceneObject::Create("button", root);
-    place->Add<TutorialPlaceHolder>();
-    auto& button = place->Add<Button>();
+    const Ref<SceneObject> root = SceneObject::Create("screen");
+    const auto addButton = [&] {
+        const Ref<SceneObject> place = SceneObject::Create("button", root);
+        place->Add<TutorialPlaceHolder>();
+        return Ref(&place->Add<Button>());
+    };
+    const Ref<Button> first = addButton();
     Begin(R"({"$type": "TutorialHandGuideBehaviour", "listTutorialPlaceHolder": [
               {"rootNameObject": "screen", "name": "button", "completeOnClicked": true}]})");
     Loop::Run(0.2);
-    EXPECT_TRUE(TutorialManager::Instance()->popupGuide->handGuide->IsShown());
-    button.onClick();
+    const Ref<SceneObject> hand = TutorialManager::Instance()->popupGuide->handGuide;
+    EXPECT_TRUE(hand->IsShown());
+    DestroyNow(&first->Owner());
     Loop::Run(0.3);
-    EXPECT_FALSE(TutorialManager::Instance()->popupGuide->handGuide->IsShown());
+    EXPECT_FALSE(hand->IsShown());
+    const Ref<Button> second = addButton();  // as in a dialog that is opened again
+    Loop::Run(0.6);
+    EXPECT_TRUE(hand->IsShown());
+    second->onClick();
+    Loop::Run(0.3);
+    EXPECT_FALSE(hand->IsShown());
 }
 
 TEST_F(HeroStepsTest, AFingerOnAUnitIsATapALongPressOrADrag) {

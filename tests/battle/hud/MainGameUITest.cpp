@@ -14,6 +14,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/io/Preferences.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Button.h"
@@ -106,6 +107,19 @@ TEST(MainGameUI, APauseHoldsTheBattleWhateverThePlayerTaps) {
     hud.OnClickedPause();
     EXPECT_FALSE(hud.pnlPaused->IsShown());
     EXPECT_EQ(seen.battle.errors, "");
+}
+
+TEST(MainGameUI, KeepsDoubleSpeedFromTheStageThatUnlocksIt) {
+    for (const int stage : {110, 111}) {
+        const auto me = std::make_shared<ClientDataPlayer>("me");
+        me->Statistic.Stage = stage;
+        SetPlayerMe(me);
+        Preferences::SetInt("X2Speed", 1);
+        SeenBattle seen({Dummy()}, GameMode::CAMPAIGN, stage);
+        EXPECT_EQ(seen.battle.Game().usingSpeedX2, stage == 111);
+    }
+    Preferences::SetInt("X2Speed", 0);
+    SetPlayerMe(nullptr);
 }
 
 TEST(MainGameUI, KeepsTheScreenOnWhileThereIsSomethingToWatch) {

@@ -109,10 +109,13 @@ TEST(Translate, ATextEndsWithItsNumbersInEveryLanguage) {
     Files::Write(folder + "/Texts/English.tsv",
                  "HIT\tHits harder.\t2 × {UI_PERCENT:160} {UI_ATTACK_DAMAGE}, 1.5\n");
     Files::Write(folder + "/Texts/Turkish.tsv", "HIT\tDaha sert.\tHits harder.\n");
+    Files::Write(folder + "/Texts/Japanese.tsv", "HIT\t強くなる。\tHits harder.\n");
     Content::Add(folder + "/");
     EXPECT_EQ(Translate("HIT"), "Hits harder. (2 × 160% Attack, 1.5)");
     EXPECT_TRUE(Language::Choose("Turkish"));
     EXPECT_EQ(Translate("HIT"), "Daha sert. (2 × %160 Saldırı, 1,5)");
+    EXPECT_TRUE(Language::Choose("Japanese"));
+    EXPECT_EQ(Translate("HIT"), "強くなる。（2 × 160% 攻撃力、1.5）");
     Language::Choose("English");
     Content::Remove(folder + "/");
     std::filesystem::remove_all(folder);

@@ -39,21 +39,21 @@ public:
     void OnInit() override {
         if (listTutorialPlaceHolder.empty()) return LogError("Empty List Tutorial Place Holder");
         for (const PlaceHolder& place : listTutorialPlaceHolder)
-            if (!Follow(place, NameFor(place.name)) && place.isPopup) missing_.push_back(&place);
+            if (!Follow(place) && place.isPopup) missing_.push_back(&place);
         isReady_ = true;
     }
 
     void OnUpdate() override {
         if (!isReady_ || (timeToCheck_ += Clock::UnscaledFrameTime()) < timeIntervalCheck) return;
         timeToCheck_ = 0;
-        // Widgets may change their names: the strongest hero who can still join a team is always called the
-        // same.
+        // Looks for widgets again that are gone, because some dialogs are made anew each time, and for
+        // widgets with another name: the strongest hero who can still join a team is always called the same.
         std::erase_if(followed_, [this](const Followed& followed) {
-            const bool isOther = followed.object && followed.object->name != followed.name;
-            if (isOther) missing_.push_back(followed.place);
-            return isOther;
+            const bool isLost = !followed.object || followed.object->name != followed.name;
+            if (isLost) missing_.push_back(followed.place);
+            return isLost;
         });
-        std::erase_if(missing_, [this](const PlaceHolder* place) { return Follow(*place, place->name); });
+        std::erase_if(missing_, [this](const PlaceHolder* place) { return Follow(*place); });
         PopupGuide& guide = *TutorialManager::Instance()->popupGuide;
         const Followed* seen = nullptr;
         for (const Followed& followed : followed_)
@@ -88,7 +88,8 @@ private:
         return touched.empty() || touched[0]->IsPartOf(object);
     }
 
-    bool Follow(const PlaceHolder& place, std::string_view name) {
+    bool Follow(const PlaceHolder& place) {
+        const std::string_view name = NameFor(place.name);
         const Ref<SceneObject> object = TutorialMarkers::Find(place.rootNameObject, name);
         if (!object) return false;
         followed_.push_back({object, std::string(name), &place});

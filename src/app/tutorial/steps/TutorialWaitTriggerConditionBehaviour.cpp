@@ -62,7 +62,7 @@ private:
         switch (context) {
             case ConditionContext::COMPONENT_ACTIVE:
                 if (AwaitsObject()) return static_cast<bool>(Scenes::Find(nameObject));
-                return target_ && !target_->IsActive() && macro == ValueMacro::ACTIVE_FALSE;
+                return (!target_ || !target_->IsActive()) && macro == ValueMacro::ACTIVE_FALSE;
             case ConditionContext::HERO_HP:
                 return !character_ || Fits(Share(character_->CurrentHp(), character_->MaxHP()));
             case ConditionContext::HERO_MANA:
