@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <ranges>
 #include <set>
 #include <tuple>
 
 #include "Clans.h"
+#include "DefendingTeams.h"
 #include "GameServer.h"
 #include "OwnServers.h"
 #include "PlayerStore.h"
@@ -28,6 +30,7 @@
 #include "model/data/SyncEntityName.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/SavedTeams.h"
+#include "model/heroes/ShopResonate.h"
 #include "model/items/GameShareUtils.h"
 #include "model/items/HeroGearInfo.h"
 #include "model/modes/TowerKind.h"
@@ -42,7 +45,6 @@ using Stage = ConfigCampaignChapterRecord;
 using Team = Map<int, Text>;
 constexpr int kTeams = TournamentRules::kTeams;
 
-constexpr const char* kPower = "powerCampaign";
 constexpr const char* kLogin = "house";  // a kind of login that no client can use
 const SavedKey kLastUpdateHour("house renewed"),
     kTargetPower("house strength");  // the power that his teams should have, if possible
@@ -112,22 +114,34 @@ void SwapHeroes(std::array<HeroTeam, kTeams>& teams, const StoredPlayer& player)
     }
 }
 
-/// Makes heroes stronger than those of the last stage, tier by tier, until the first team has `power` or no
-/// hero can rise any more.
-void Ascend(std::array<HeroTeam, kTeams>& teams, double power) {
-    const auto& strongest = GameConfigManager::configCampaignChapter->Records().back()->listEnemyInfo;
-    for (const HeroTeam& team : teams)
-        for (const auto& [place, hero] : team) hero->level = strongest.begin()->second->level;
-    for (bool canRise = true; canRise && HeroHelper::GetFormationPowerRating(teams[0]) < power;) {
-        canRise = false;
+/// Makes heroes stronger than those of the last stage until the first team has `power`. They go the way of
+/// real heroes: first they gain levels, then ranks, and at last the blessing of the resonance lifts them.
+void Strengthen(std::array<HeroTeam, kTeams>& teams, double power) {
+    const auto powerAt = [&](int level) {
+        for (const HeroTeam& team : teams)
+            for (const auto& [place, hero] : team) {
+                hero->level = level;
+                hero->levelStrengthen = ShopResonate::StepsTo(level);
+            }
+        return HeroHelper::GetFormationPowerRating(teams[0]);
+    };
+    const auto rise = [&](int lowest, int highest) {
+        return powerAt(*std::ranges::lower_bound(std::views::iota(lowest, highest), power, {}, powerAt));
+    };
+    constexpr int kLastOwnLevel = ShopResonate::kFirstBlessedLevel;
+    bool canAscend = rise(1, kLastOwnLevel) < power;
+    while (canAscend && HeroHelper::GetFormationPowerRating(teams[0]) < power) {
+        canAscend = false;
         for (const HeroTeam& team : teams)
             for (const auto& [place, hero] : team) {
                 if (GameShareUtils::IsMaxAscend(hero->tier, hero->division)) continue;
                 std::tie(hero->tier, hero->division) =
                     GameFormula::GetNextAscendTierDivision(hero->tier, hero->division);
-                canRise = true;
+                canAscend = true;
             }
     }
+    if (HeroHelper::GetFormationPowerRating(teams[0]) < power)
+        rise(kLastOwnLevel, ShopResonate::HighestBlessedLevel());
 }
 
 /// Adds a hero and his gear. The ids are made of the player's and the hero's, so they stay the same from day
@@ -137,7 +151,7 @@ void AddHero(StoredPlayer& player, KeyEquippedGear& equipment, const BattleHeroI
     if (!record) return;
     id = player.id + "-" + std::to_string(hero.id);
     ItemInstance item{.ItemInstanceId = id, .ItemId = record->catalogId, .ItemClass = "Hero"};
-    item.SetInt("lv", hero.level);
+    item.SetInt("lv", std::min(hero.level, ShopResonate::kFirstBlessedLevel));
     item.SetInt("t", hero.tier);
     item.SetInt("d", hero.division);
     player.items[id] = item;
@@ -155,6 +169,17 @@ void AddHero(StoredPlayer& player, KeyEquippedGear& equipment, const BattleHeroI
     equipment.EquippedOfHeroes[id] = worn;
 }
 
+/// Returns the resonance of a player whose heroes have all been blessed in some steps.
+ShopResonate ResonanceOf(const List<Team>& teams, int steps) {
+    ShopResonate resonance{.slotData = kEmpty, .strengthBlessing = steps > 0, .levelStrengthen = steps};
+    for (const Team& team : teams)
+        for (const auto& [place, id] : team)
+            if (steps > 0)
+                resonance.slotData.push_back(
+                    std::make_shared<PFShopSlotResonate>(PFShopSlotResonate{.heroInstanceId = id}));
+    return resonance;
+}
+
 void SaveTeams(StoredPlayer& player, const std::array<HeroTeam, kTeams>& heroes) {
     KeyEquippedGear equipment;
     List<Team> teams = kEmpty;
@@ -165,6 +190,7 @@ void SaveTeams(StoredPlayer& player, const std::array<HeroTeam, kTeams>& heroes)
         power += HeroHelper::GetFormationPowerRating(team);
     }
     player.SetSection(Entity::EQUIPPED_GEAR, equipment);
+    player.SetSection(ResonanceOf(teams, heroes[0].begin()->second->levelStrengthen));
 
     const Team& best = teams[0];
     player.SetSection(CampaignFormation{.l = best});
@@ -244,7 +270,7 @@ bool ComputerPlayers::LookAt(int server) {
     size_t bestStage = 0;
     for (const StoredPlayer* player : game_.Players().Ranking("stage", server))
         if (!Is(*player)) {
-            power = std::max(power, player->Statistic(kPower));
+            power = std::max(power, DefendingTeams::PeakPowerOf(*player));
             bestStage = std::max(bestStage, StageIndexOf(player->Statistic("stage")));
         }
     if (power < 0) return false;  // no real player is there to meet them
@@ -313,7 +339,7 @@ void ComputerPlayers::UpdatePlayer(const Due& due) {
         auto teams = TeamsAround(stage);
         SwapHeroes(teams, player);
         if (isBeyond)
-            Ascend(teams, due.power);
+            Strengthen(teams, due.power);
         else
             Train(teams[0], due.power);
         SaveTeams(player, teams);

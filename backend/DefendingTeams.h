@@ -1,5 +1,9 @@
 #pragma once
 
+#include <utility>
+#include <vector>
+
+#include "SavedKey.h"
 #include "model/battle/BattleHeroInfo.h"
 
 namespace talvenor {
@@ -25,6 +29,16 @@ struct DefendingTeams {
     static int PowerOf(const List<HeroTeam>& teams);
 
     static List<Slots> Saved(const ClientDataPlayer& player, GameMode mode);
+    /// Returns the power and the instance id of a player's strongest heroes, the best first. A hero comes
+    /// once, however many of him the player has.
+    static std::vector<std::pair<int, Text>> StrongestHeroes(const ClientDataPlayer& player, size_t most);
+
+    /// The most power that a player's seven best heroes have ever had together. Opponents who have to suit
+    /// the player go by it, because he can weaken his teams, and take off the heroes' gear, whenever he
+    /// likes.
+    static inline const SavedKey kPeakPower{"most power of the best heroes"};
+    static int PeakPowerOf(const StoredPlayer& player);
+    static void UpdatePeakPower(StoredPlayer& player, const ClientDataPlayer& client);
     /// Returns a copy of the player's data, for rules that need a ClientDataPlayer.
     static std::shared_ptr<ClientDataPlayer> AsClient(const StoredPlayer& player);
 };

@@ -33,7 +33,7 @@ namespace {
 using Entry = std::shared_ptr<PFBattleLogInfo>;
 
 constexpr const char* kPoints = "ladderPoint";
-const SavedKey kOpponent("opponent in the arena");
+const SavedKey kOpponent("opponent in the arena"), kAtStake("arena points at stake");
 
 // --- Points and logs
 
@@ -91,6 +91,8 @@ void MarkAsAvenged(StoredPlayer& player, int64_t battleId) {
     });
 }
 
+/// Begins a battle. It takes the points of a defeat at once, or else a player who is losing could close the
+/// game and keep them. The battle's end gives them back before it counts the result.
 ArenaBeginResponse Begin(StoredPlayer& player, const ArenaBeginRequest& request, GameServer& server) {
     const StoredPlayer* opponent = server.Players().Find(request.opponentId);
     if (!opponent || opponent == &player) throw Refusal{Error::ARENA_OPPONENT_ID_INVALID};
@@ -100,6 +102,8 @@ ArenaBeginResponse Begin(StoredPlayer& player, const ArenaBeginRequest& request,
         TakeTicket(player, &ArenaReward::freeArenaTicketUsed, &ArenaReward::lastTimeUsedArenaTicket,
                    "ARENA_TICKET", Error::NOT_ENOUGH_ARENA_TICKET);
     player.notes[kOpponent] = request.opponentId;
+    player.session[kAtStake] =
+        -ChangePoints(player, -PointsFor(opponent->Statistic(kPoints), player.Statistic(kPoints)));
     BegunBattle::Begin(player, GameMode::ARENA);
     return {.freeTicketUsed = freeTicketUsed};
 }
@@ -113,6 +117,8 @@ ArenaCompletedResponse Complete(StoredPlayer& player, const ArenaCompletedReques
     player.CountAction("ARENA_BATTLE");
     if (isWon) player.CountAction("ARENA_WIN");
 
+    ChangePoints(player, player.session.Get(kAtStake));
+    player.session.Remove(kAtStake);
     const int own = player.Statistic(kPoints), others = opponent->Statistic(kPoints);
     const int change = isWon ? PointsFor(own, others) : -PointsFor(others, own);
     ArenaCompletedResponse answer{.battleResult = request.result,

@@ -140,10 +140,10 @@ const ChangeHandler morePlaces([](const StoredPlayer& before, StoredPlayer& play
     });
 });
 
-/// Replaces the normal quests that nobody has been sent to.
-void ReplaceQuests(StoredPlayer& player, BountyHunter& bounty) {
-    std::erase_if(bounty.normalQuests, [](const auto& quest) { return !quest || quest->dispatch == 0; });
-    Fill(player, bounty, 0);
+/// Removes the normal quests that nobody has been sent to; returns their number.
+int RemoveOpenQuests(BountyHunter& bounty) {
+    return static_cast<int>(
+        std::erase_if(bounty.normalQuests, [](const auto& quest) { return !quest || quest->dispatch == 0; }));
 }
 
 const PeriodicUpdate newBounties("bounties", DayOf, [](StoredPlayer& player) {
@@ -152,17 +152,18 @@ const PeriodicUpdate newBounties("bounties", DayOf, [](StoredPlayer& player) {
         std::erase_if(bounty.eliteQuests, [](const auto& quest) {
             return !quest || (quest->dispatch == 0 && quest->expiredAt <= UtcTime::Now());
         });
-        ReplaceQuests(player, bounty);
-        Fill(player, bounty, kElite);
+        RemoveOpenQuests(bounty);
+        for (const int questType : {0, kElite}) Fill(player, bounty, questType);
         bounty.refreshAt = UtcTime::Tomorrow();
     });
 });
 
+/// Replaces the open quests, but not those that were done today, which would be worth more than the price.
 BountyRefreshResponse Refresh(StoredPlayer& player, const BountyRefreshRequest&) {
     auto bounty = player.Section<BountyHunter>();
     if (bounty.GetQuestsAvailable(0).empty()) throw Refusal{Error::BOUNTY_REFRESH_EMPTY};
     Pay(player, "GE", kBountyRefreshPrice);
-    ReplaceQuests(player, bounty);
+    AddQuests(player, bounty, 0, RemoveOpenQuests(bounty));
     player.SetSection(bounty);
     return {.quests = bounty.normalQuests};
 }
@@ -277,7 +278,10 @@ BountyCollectResponse Collect(StoredPlayer& player, const BountyCollectRequest& 
         bounty.progressNormal = bounty.progressElite = nullptr;
         bounty.Init();
         // The next quests take hours, so a player who reaches level 2 gets new ones at once.
-        if (bounty.level == 2) ReplaceQuests(player, bounty);
+        if (bounty.level == 2) {
+            RemoveOpenQuests(bounty);
+            Fill(player, bounty, 0);
+        }
     }
     player.SetSection(bounty);
     return answer;

@@ -14,9 +14,7 @@ GetListClanSuggestResponse Suggest(StoredPlayer& player, const GetListClanSugges
     for (const StoredClan* clan : server.AllClans().On(player.Statistic("server"))) {
         const SharedClanInfo& info = clan->Info();
         const bool speaksIt = clan->house || info.lang == request.lang;
-        if (clan->IsFull() || !speaksIt || info.verificationType == ClanVerificationType::CLOSED ||
-            info.levelRequired > player.Statistic("level"))
-            continue;
+        if (!speaksIt || info.FindJoinError(player.Statistic("level"), clan->clan.members.Count())) continue;
         answer.listClans.push_back(std::make_shared<ClanSuggestData>(
             ClanSuggestData{.info = clan->clan.sharedInfo, .numMember = clan->clan.members.Count()}));
     }

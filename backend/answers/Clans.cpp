@@ -219,8 +219,10 @@ ClanSearchResponse Search(StoredPlayer& player, const ClanSearchRequest& request
     for (const StoredClan* clan : server.AllClans().On(player.Statistic("server"))) {
         const SharedClanInfo& info = clan->Info();
         // Computer players speak every language.
-        const bool fits = wanted.empty() ? clan->house || request.lang.empty() || info.lang == request.lang
-                                         : Plain(info.name).find(wanted) != std::string::npos;
+        const bool speaksIt = clan->house || request.lang.empty() || info.lang == request.lang;
+        const bool isOpen = info.verificationType != ClanVerificationType::CLOSED && !clan->IsFull();
+        const bool fits =
+            wanted.empty() ? speaksIt && isOpen : Plain(info.name).find(wanted) != std::string::npos;
         if (!fits || found.clans.Count() == kMax) continue;
         found.clans.push_back(clan->clan.sharedInfo);
         found.clanCountMembers.push_back(clan->clan.members.Count());

@@ -194,7 +194,6 @@ DungeonFloors::Heroes DungeonFloors::Recruits() const {
     for (const ItemRef& hero : client->Inventory.FindFromItemClass("Hero"))
         best = std::max(best, client->RankOfHero(*hero));
     const auto [level, tier, division] = best;
-    const int blessed = std::max(level - ShopResonate::kFirstBlessedLevel, 0);
     Heroes offered = kEmpty;
     for (int i = 0; i < kOffered && i < static_cast<int>(heroes.size()); ++i) {
         const int born = static_cast<int>(heroes[i]->GetHeroRarity());
@@ -204,7 +203,7 @@ DungeonFloors::Heroes DungeonFloors::Recruits() const {
                            .level = level,
                            .tier = std::max(tier, born),
                            .division = division,
-                           .levelStrengthen = blessed * ShopResonate::kStepsOfLevel}));
+                           .levelStrengthen = ShopResonate::StepsTo(level)}));
     }
     return offered;
 }

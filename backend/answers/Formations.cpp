@@ -133,7 +133,8 @@ const ChangeHandler growing([](const StoredPlayer& before, StoredPlayer& player)
         const ItemInstance* was = before.items.Find(item.first);
         return !was || IsEqual(was->CustomData, item.second.CustomData);
     };
-    if (!before.items.empty() && std::ranges::all_of(player.items, isAsStrong) &&
+    if (player.session.Contains(DefendingTeams::kPeakPower) &&
+        std::ranges::all_of(player.items, isAsStrong) &&
         std::ranges::all_of(std::array{Entity::EQUIPPED_GEAR, Entity::SHOP_RESONATE, Entity::ELDER_TREE_INFO},
                             isSame))
         return;
@@ -244,6 +245,7 @@ void SavePowers(StoredPlayer& player) {
     const auto client = DefendingTeams::AsClient(player);
     for (const auto& [mode, statistic] : kPowers)
         if (player.statistics.Find(statistic)) SavePower(player, *client, mode);
+    DefendingTeams::UpdatePeakPower(player, *client);
 }
 
 }  // namespace talvenor::backend

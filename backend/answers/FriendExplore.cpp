@@ -198,19 +198,22 @@ FriendExploreUpdateBossResponse Look(StoredPlayer& player, const FriendExploreUp
 
 /// Finds a boss that can be fought: any of this kind, or that of `host`. With a host it may have expired
 /// during the fight; if he has had two, the later one counts.
-BossChallenge& Challenge(FriendExplore& explore, int bossId, const Text& host) {
-    if (explore.dailyChallengeChances > 0)
-        for (const auto& boss : std::views::reverse(explore.bossChallengeInfo))
-            if (boss && boss->bossId == bossId && !boss->isChallenged &&
-                (host.empty() ? boss->expiredAt > UtcTime::Now() : boss->playerId == host))
-                return *boss;
+BossChallenge& Challenge(const FriendExplore& explore, int bossId, const Text& host) {
+    for (const auto& boss : std::views::reverse(explore.bossChallengeInfo))
+        if (boss && boss->bossId == bossId && !boss->isChallenged &&
+            (host.empty() ? boss->expiredAt > UtcTime::Now() : boss->playerId == host))
+            return *boss;
     throw Refusal{Error::FRIEND_EXPLORE_BOSS_IN_VALID};
 }
 
+/// Begins a fight. It uses up a chance at once, or else a player could leave a bad fight and try again.
 FriendExploreBossStartBattleResponse Begin(StoredPlayer& player,
                                            const FriendExploreBossStartBattleRequest& request) {
     auto explore = player.Section<FriendExplore>();
     Challenge(explore, request.bossId, "");
+    if (explore.dailyChallengeChances < 1) throw Refusal{Error::FRIEND_EXPLORE_BOSS_IN_VALID};
+    --explore.dailyChallengeChances;
+    player.SetSection(explore);
     BegunBattle::Begin(player, GameMode::FRIEND_BOSS);
     return {};
 }
@@ -221,7 +224,6 @@ FriendExploreBossBattleCompleteResponse Complete(StoredPlayer& player,
     if (request.playerId.empty()) throw Refusal{Error::FRIEND_EXPLORE_BOSS_IN_VALID};
     auto explore = player.Section<FriendExplore>();
     Challenge(explore, request.bossId, request.playerId).isChallenged = true;
-    if (BegunBattle::IsOfToday(player)) --explore.dailyChallengeChances;
     player.SetSection(explore);
 
     const auto* drops = GameConfigManager::ConfigFriendExploreBossItemRate->GetConfigById(request.bossId);

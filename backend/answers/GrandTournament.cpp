@@ -54,6 +54,7 @@ GrandTournamentBetResponse Bet(StoredPlayer& player, const GrandTournamentBetReq
         throw Refusal{Error::GRAND_TOURNAMENT_MATCH_NOT_FOUND};
     if (request.phase != state.phase || !state.IsBetOpen())
         throw Refusal{Error::GRAND_TOURNAMENT_TIME_BET_INVALID};
+    if (!match->AllowsBet(player.id, request.idx)) throw Refusal{Error::WRONG_REQUEST};
 
     auto bets = player.Section<Bets>();
     std::erase_if(bets.listBetRecord, IsUnplaced);

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <set>
 
 #include "Answers.h"
 #include "BegunBattle.h"
@@ -63,20 +62,12 @@ void MoveTo(StoredPlayer& player, int points) {
 
 /// Deals the best heroes out to the teams in turns, so that all are about equally strong.
 List<DefendingTeams::Slots> TeamsOfBest(const StoredPlayer& player) {
-    const auto client = DefendingTeams::AsClient(player);
-    std::vector<std::pair<int, Text>> heroes;  // power and instance id
-    for (const auto& [id, item] : player.items)
-        if (item.ItemClass == "Hero")
-            heroes.emplace_back(GameFormula::GetHeroPowerRating(client->GetBattleHeroInfo(item)), id);
-    std::ranges::stable_sort(heroes, std::greater(), &std::pair<int, Text>::first);
     List<DefendingTeams::Slots> teams{kEmpty, kEmpty, kEmpty};
-    std::set<std::string_view> taken;  // a hero fights once, however many of him there are
     size_t next = 0;
-    for (const auto& [power, id] : heroes) {
-        if (!taken.insert(player.items.Find(id)->ItemId).second) continue;
+    for (const auto& [power, id] : DefendingTeams::StrongestHeroes(
+             *DefendingTeams::AsClient(player), kTeams * QEVGameConst::MAX_HERO_EACH_SIDE)) {
         auto& team = teams[next++ % kTeams];
         team[team.Count()] = id;
-        if (next == kTeams * QEVGameConst::MAX_HERO_EACH_SIDE) break;
     }
     return teams;
 }

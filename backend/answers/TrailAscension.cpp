@@ -4,6 +4,7 @@
 
 #include "BegunBattle.h"
 #include "ChangeHandler.h"
+#include "DefendingTeams.h"
 #include "Owned.h"
 #include "PeriodicUpdate.h"
 #include "PlayerStore.h"
@@ -62,7 +63,7 @@ const PeriodicUpdate newTrail("trail ascension", NumberOf, [](StoredPlayer& play
     BegunBattle::Forget(player, GameMode::TRAIL_ASCENSION);
     constexpr int kUpperFloorsOpen = 7;  // days after the trail's month has begun
     const DateTime day = UtcTime::ToDay().AddDays(1 - Trail::kFirstDay), month = day.AddDays(1 - day.Day());
-    Trail trail{.enemyPowerRating = player.Statistic("powerCampaign"),
+    Trail trail{.enemyPowerRating = DefendingTeams::PeakPowerOf(player),
                 .currentFloorUnlocked = 1,
                 .nextReset = month.AddMonths(1).AddDays(Trail::kFirstDay - 1),
                 .timeEnd = month.AddMonths(1),
@@ -81,7 +82,7 @@ const PeriodicUpdate newTrail("trail ascension", NumberOf, [](StoredPlayer& play
 
 /// Until the player has won the first floor, the trail's enemies grow with him.
 const ChangeHandler growing([](const StoredPlayer&, StoredPlayer& player) {
-    const int power = player.Statistic("powerCampaign");
+    const int power = DefendingTeams::PeakPowerOf(player);
     Trail trail = TrailOf(player);
     if (trail.currentFloorUnlocked != 1 || trail.enemyPowerRating == power) return;
     trail.enemyPowerRating = power;

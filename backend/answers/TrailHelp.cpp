@@ -121,7 +121,7 @@ StoredPlayer* FindComputerHelper(const StoredPlayer& player, PlayerStore& player
     return able[ComputerPlayers::Choose(player, "helper", DayOf(UtcTime::Now()), count)];
 }
 
-/// Gives the price of a call back if no computer player can help, so that the player can call again. If he
+/// Returns the price of a call if no computer player can help, so that the player can call again. If he
 /// has real friends, he has to wait for them.
 void RefundCall(StoredPlayer& player, int floor, GameServer& server) {
     for (const StoredPlayer* friendly : Relations::FriendsOf(player, server.Players()))
@@ -139,7 +139,9 @@ void LetComputerPlayerHelp(StoredPlayer& player, GameServer& server) {
     player.session.Remove(kDue);
     const int floor = player.session.Get(kDueFloor);
     if (TrailOf(player).currentFloorUnlocked != floor) return;
-    const StoredPlayer* helper = FindComputerHelper(player, server.Players());
+    // Computer players always win. So on the last floor, the ultimate rewards would need no fight at all.
+    const StoredPlayer* helper =
+        floor == TrailAscensionInfo::kTop ? nullptr : FindComputerHelper(player, server.Players());
     if (!helper) return RefundCall(player, floor, server);
     const Log log = TrailLogs::GenerateLog(*helper, floor);
     log->time = due + UtcTime::SHIFT_TIME;

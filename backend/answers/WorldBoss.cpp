@@ -125,10 +125,13 @@ void CheckEventIsOpen(const StoredPlayer& player) {
     if (ConfigEvent::IsEventConcluded(GameEventType::WorldBoss)) throw Refusal{Error::EVENT_CONCLUDED};
 }
 
+/// Begins a fight. It uses up a chance at once, or else a player could leave a bad fight and try again.
 WorldBossStartBattleResponse Begin(StoredPlayer& player, const WorldBossStartBattleRequest&) {
     CheckEventIsOpen(player);
-    if (player.Section<EventWorldBoss>().limitChallange < 1)
-        throw Refusal{Error::WORLD_BOSS_DAILY_CHALLENGE_LIMIT};
+    player.Edit<EventWorldBoss>([](auto& event) {
+        if (event.limitChallange < 1) throw Refusal{Error::WORLD_BOSS_DAILY_CHALLENGE_LIMIT};
+        event.UpdateCountChallange();
+    });
     BegunBattle::Begin(player, GameMode::WORLD_BOSS);
     return {};
 }
@@ -146,7 +149,6 @@ WorldBossBattleCompleteResponse Complete(StoredPlayer& player, const WorldBossBa
     const auto gift = Give(player, std::move(reward));
 
     auto event = player.Section<EventWorldBoss>();
-    if (BegunBattle::IsOfToday(player)) event.UpdateCountChallange();
     event.UpdateTotalEventItem(crowns);
     event.totalServerItem = CrownsOfAll(player, server) + crowns;
     player.SetSection(event);

@@ -207,7 +207,7 @@ def write_passes(book):
                      showEffect=int(best))
         alias = kind.upper()
         book.add("ConfigBattlePassIAP", place, f"{STORE}battlepass{kind}", alias, dollars(5 + 5 * place - 0.01),
-                 f"UI_{alias}_PASS", f"UI_{alias}_PASS_DESC", 50 * place, 50 + 50 * place, f"battle_pass_{kind}")
+                 f"UI_{alias}_PASS", f"UI_{alias}_PASS_DESC", max(50 * place, 100), 50 + 50 * place, f"battle_pass_{kind}")
 
 
 def write_vip(book):

@@ -80,7 +80,7 @@ void UIGrandTournamentWagerRecord::ShowWager() {
     player2->LoadUI(GrandTournamentNews::CardOf(region, match_->player2));
     if (IsPlaced(bet)) (bet->idx == 0 ? player1 : player2)->imgBacked->SetActive(true);
     const auto show = [&](const Ref<Button>& button, int idx) {
-        button->Owner().SetActive(!bet || bet->idx != idx);
+        button->Owner().SetActive((!bet || bet->idx != idx) && match_->AllowsBet(Me().PlayerId, idx));
         Label& label = *button->Owner().Get<Label>();
         label.SetText(IsPlaced(bet) ? Translate("UI_CHANGE_BET")
                                     : Translate("UI_BET") + " " + GameUtils::MinimizeValue(Stake()));

@@ -67,6 +67,18 @@ TEST_F(ArenaTest, TheAttackedOneSeesItAndTakesRevengeOnce) {
     EXPECT_EQ(Attack(*other, *one, lost.battleId), Error::ARENA_REVENGED_ALREADY);
 }
 
+TEST_F(ArenaTest, APlayerWhoClosesTheGameHasLost) {
+    const auto points = [&] { return Kept(*one).Statistic("ladderPoint"); };
+    ASSERT_EQ(Attack(*one, *other), 0);
+    EXPECT_EQ(points(), 985);
+    ASSERT_EQ(Attack(*one, *other), 0);
+    EXPECT_LT(points(), 985);
+    const int before = points();
+    const auto answer = one->Ask(ArenaCompletedRequest{.result = BattleResult::LOSE});
+    EXPECT_EQ(points(), before) << "a defeat counts once";
+    EXPECT_LT(answer.playerLPChanged, 0);
+}
+
 TEST_F(ArenaTest, AFightCostsATicketAfterTheFreeOnes) {
     const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(0);
     for (int fight = 0; fight < 2 + (vip ? vip->freeArenaTicket : 0); ++fight)

@@ -91,20 +91,31 @@ TEST_F(PassRulesTest, PointsOpenFreeRewardsAndMoneyThePaidOnes) {
 }
 
 TEST_F(PassRulesTest, LevelsForGemsEndWhereThePassEnds) {
-    me->Change([](StoredPlayer& player) { player.currencies["GE"] = 1500; });
+    me->Change([](StoredPlayer& player) { player.currencies["GE"] = 3000; });
     const auto buy = [&](int upTo, int gems) {
         return me->ErrorOf(BuyBattlePassLevelRequest{.alias = "HEROIC", .uptoLevel = upTo, .spendGem = gems});
     };
-    EXPECT_NE(buy(3, 50), 0) << "the price of one";
-    EXPECT_NE(buy(31, 1500), 0) << "there are 30";
-    EXPECT_EQ(buy(4, 150), 0);
-    EXPECT_NE(buy(4, 150), 0) << "tapped twice";
-    EXPECT_EQ(Kept().currencies.Get("GE"), 1350);
+    EXPECT_NE(buy(3, 100), 0) << "the price of one";
+    EXPECT_NE(buy(31, 3000), 0) << "there are 30";
+    EXPECT_EQ(buy(4, 300), 0);
+    EXPECT_NE(buy(4, 300), 0) << "tapped twice";
+    EXPECT_EQ(Kept().currencies.Get("GE"), 2700);
     EXPECT_TRUE(Claim({4}, {}));
     Earn("HEROIC_POINT", INT32_MAX);
     Earn("HEROIC_POINT", INT32_MAX);
     EXPECT_EQ(Pass().TotalLevel(), 30);
     EXPECT_EQ(Pass().paidLevel, 3);
+}
+
+TEST_F(PassRulesTest, LevelsBringFewerGemsThanTheyCost) {
+    for (const PassKind& kind : PassKind::All()) {
+        int gems = 0;
+        for (int level = 2; level <= kind.maxLevel(); ++level)
+            for (const GiftPack& reward : {(*kind.levels().Find(level))->GetFreeGiftPack(),
+                                           (*kind.levels().Find(level))->GetPaidGiftPack()})
+                gems += reward.GetPrimitiveInt("GE");
+        EXPECT_LT(gems, (kind.maxLevel() - 1) * kind.Product().GemPerLevel) << kind.Alias();
+    }
 }
 
 TEST_F(PassRulesTest, ASeasonIsAMonthAndLeavesNothingBehind) {
@@ -274,14 +285,14 @@ TEST_F(PassScreenTest, ClaimsOneAndAllAndBuysThePass) {
     view.OnUnlockPassClicked();
     auto& levels = *dialog->GetInChildren<UIBuyBattlePassLevel>();
     EXPECT_EQ(levels.txt_current_max_level->GetText(), "4 → 5 / 30");
-    EXPECT_EQ(PriceOn(levels.btnPurchase), 50);
+    EXPECT_EQ(PriceOn(levels.btnPurchase), 100);
     levels.OnClickedChangedBuyAmount(1);
     EXPECT_EQ(levels.txt_current_max_level->GetText(), "4 → 6 / 30");
     EXPECT_EQ(levels.txtQuantityToBuy->GetText(), "2");
-    EXPECT_EQ(PriceOn(levels.btnPurchase), 100);
+    EXPECT_EQ(PriceOn(levels.btnPurchase), 200);
     TapTwice(levels.btnPurchase);
     ASSERT_TRUE(Wait([&] { return Pass().TotalLevel() == 6; }));
-    EXPECT_EQ(Me().Currency.Gem, gems + promised - 100);
+    EXPECT_EQ(Me().Currency.Gem, gems + promised - 200);
     ASSERT_TRUE(Wait([&] { return !levels.IsEnabledAndShown(); }));
     EXPECT_EQ(view.TxtLevel->GetText(), "6");
     ASSERT_TRUE(row(6)->pnl_claim_hero->IsEnabledAndShown());

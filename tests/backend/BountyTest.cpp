@@ -105,6 +105,13 @@ TEST_F(BountyTest, OpenQuestsGiveWayAndHeroesOnTheirWayStay) {
     EXPECT_EQ(Kept().normalQuests[0]->id, sent) << "nobody has fetched it";
 }
 
+TEST_F(BountyTest, ARefreshBringsNoQuestBackThatWasDone) {
+    client->Change([](StoredPlayer& player) {
+        player.Edit<BountyHunter>([](auto& bounty) { bounty.normalQuests.resize(1); });
+    });
+    EXPECT_EQ(client->Ask(BountyRefreshRequest{}).quests.Count(), 1);
+}
+
 TEST_F(BountyTest, AHigherVipLevelBringsItsQuestsAtOnceAndNoneOfThoseDoneAgain) {
     client->Change([](StoredPlayer& player) {
         player.Edit<BountyHunter>([](auto& bounty) { bounty.normalQuests.pop_back(); });

@@ -230,7 +230,8 @@ TEST_F(ClanPagesTest, TheJoinButtonFollowsTheClansSetting) {
                 .typeSetting = 1, .clanName = "", .clanNotice = "", .verificationType = type, .lang = "en"}),
             0);
         ASSERT_TRUE(Wait([&] { return !Manager::IsRequesting(NetAPICommand::CLAN_SEARCH); }));
-        page.OnClickedRefreshSearch();
+        page.txtKeySearchClan->SetText("Owls");  // only a search by name finds closed clans
+        page.OnClickedSearchClan();
         Loop::Run(0.1);
         ASSERT_TRUE(Wait([&] { return !Manager::IsRequesting(NetAPICommand::CLAN_SEARCH); }));
         RowsOf<UIClanComp>(page.pnlClans).at(0)->OnClicked();

@@ -327,8 +327,9 @@ TEST_F(ClanTest, ComputerPlayersTakeIn) {
     do others.Update();
     while (others.IsBusy());
     const auto found = ann.Ask(ClanSearchRequest{.keySearch = "", .lang = "de"});
-    ASSERT_EQ(found.clans.Count(), 3);
-    EXPECT_EQ(found.clanCountMembers, (List<int>{14, 12, 12}));
+    EXPECT_EQ(found.clanCountMembers, (List<int>{14, 12})) << "the third is closed";
+    EXPECT_EQ(ann.Ask(ClanSearchRequest{.keySearch = "Red Foxes"}).clans.Count(), 1) << "but has a name";
+    ASSERT_EQ(found.clans.Count(), 2);
     ann.Ask(JoinClanRequest{.clanId = found.clans[0]->id});
     EXPECT_EQ(ann.Members(), 15);
     const int coins = ann.known.Currency.Get("GP");

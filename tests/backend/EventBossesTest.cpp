@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "DefendingTeams.h"
 #include "EventTest.h"
 #include "Schedule.h"
 #include "model/battle/BossBattleLog.h"
@@ -97,6 +98,15 @@ TEST_F(EventBossesTest, CrownsOfTheWorldBossCountForOneselfAndTheServer) {
     EXPECT_EQ(claim("Individual", 1), Error::WORLD_BOSS_REQUIRED_POINT) << "the next one gives anew";
 }
 
+TEST_F(EventBossesTest, ALeftFightAgainstTheWorldBossIsLost) {
+    LogInWith(GameEventType::WorldBoss);
+    for (int left = 2; left >= 0; --left) {
+        EXPECT_EQ(client->ErrorOf(WorldBossStartBattleRequest{}), 0);
+        EXPECT_EQ(WorldBoss().limitChallange, left);
+    }
+    EXPECT_EQ(client->ErrorOf(WorldBossStartBattleRequest{}), Error::WORLD_BOSS_DAILY_CHALLENGE_LIMIT);
+}
+
 TEST_F(EventBossesTest, APlayerRanksBeforeEqualComputerPlayers) {
     LogInWith(GameEventType::WorldBoss);
     MakeComputerPlayers();
@@ -132,7 +142,7 @@ TEST_F(EventBossesTest, PlayersWithEqualCrownsArePaidByTheirRank) {
 
 TEST_F(EventBossesTest, ComputerPlayersFillInALogWhatRealPlayersLeaveFree) {
     LogInWith(GameEventType::WorldBoss);
-    client->Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 400'000; });
+    client->Change([](StoredPlayer& player) { player.session[DefendingTeams::kPeakPower] = 400'000; });
     MakeComputerPlayers();
     EXPECT_TRUE(client->Ask(LunarBossGetBattleLogRequest{}).battleLogs.empty()) << "it has only just begun";
     Pass(1);

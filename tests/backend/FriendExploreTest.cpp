@@ -89,6 +89,7 @@ TEST_F(FriendExploreTest, ABossIsFoughtOnceByEachWhoKnowsOfIt) {
     for (TestClient* one : {&ann, &bob}) {
         EXPECT_EQ(one->ErrorOf(end), Error::FRIEND_EXPLORE_BATTLE_SESSION_NULL);
         EXPECT_EQ(one->ErrorOf(begin), 0);
+        EXPECT_EQ(Explore(*one).dailyChallengeChances, 2) << "also if the player leaves the fight";
         const int gold = one->known.Currency.Get("GO");
         const auto reward = one->Ask(end).reward;
         ASSERT_TRUE(reward);

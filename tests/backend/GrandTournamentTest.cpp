@@ -185,6 +185,30 @@ TEST_F(GrandTournamentTest, ABetIsPaidOnceAndOnlyForTheWinner) {
     EXPECT_GE(logs.Count(), 0);
 }
 
+TEST_F(GrandTournamentTest, NobodyBetsOnHisOwnOpponent) {
+    MakePlayers(GrandTournamentSeason::kPlayers);
+    client->Change([](StoredPlayer& player) {
+        player.statistics["tournamentPoint"] = 500;
+        player.statistics["powerGrandTournament"] = 2'000'000'000;
+        player.currencies["GO"] = 10'000'000;
+    });
+    Season();
+    GoTo(7, 9);
+    const auto matches = Season().state->matchQuarterFinals;
+    const auto own = std::ranges::find_if(matches, [&](const auto& match) {
+        return match->player1 == client->id || match->player2 == client->id;
+    });
+    ASSERT_NE(own, matches.end());
+    const int side = (*own)->player2 == client->id;
+    const auto bet = [&](int idx) {
+        return client->ErrorOf(
+            GrandTournamentBetRequest{.region = 1, .match = (*own)->match, .phase = 1, .idx = idx});
+    };
+    EXPECT_EQ(bet(1 - side), Error::WRONG_REQUEST);
+    EXPECT_EQ(bet(side), 0);
+    EXPECT_EQ(bet(1 - side), Error::WRONG_REQUEST) << "nor changes to him";
+}
+
 struct BetReportTest : OwnItemsTest {};
 
 TEST_F(BetReportTest, APlayerReadsOnceHowABetHasEnded) {

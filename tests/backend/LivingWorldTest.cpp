@@ -3,18 +3,21 @@
 
 #include "ChangeHandler.h"
 #include "ComputerPlayers.h"
+#include "DefendingTeams.h"
 #include "PeriodicUpdate.h"
 #include "SendMail.h"
 #include "TestClient.h"
 #include "engine/time/Clock.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigEvent.h"
+#include "model/config/ConfigHero.h"
 #include "model/data/SyncEntityName.h"
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/net/messages/CampaignMessages.h"
 #include "model/net/messages/MailMessages.h"
+#include "model/rules/GameFormula.h"
 #include "model/social/GiftMails.h"
 
 namespace talvenor::backend {
@@ -212,16 +215,40 @@ TEST_F(LivingWorldTest, AHeroWhoComesAgainByMailIsShownAsShards) {
 TEST_F(LivingWorldTest, BeginnersMeetDifferentTeams) {
     TestClient client(*this);
     ASSERT_EQ(client.Connect(), 0);
-    client.Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 14000; });
+    client.Change([](StoredPlayer& player) { player.session[DefendingTeams::kPeakPower] = 14000; });
     MakeComputerPlayers();
     EXPECT_GT(TeamsOfOthers().size(), 40u) << "though only a few stages are that easy";
+}
+
+TEST_F(LivingWorldTest, TheHallOfFameCountsHeroesWhomPlayersCanMatch) {
+    constexpr const char* kRaces[] = {"raceBeast", "raceElf", "raceGoblin", "raceHuman", "raceUndead"};
+    const auto pointsOf = [&](const StoredPlayer& player) {
+        int points = 0;
+        for (const char* race : kRaces) points += player.Statistic(race);
+        return points;
+    };
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    const int before = pointsOf(Kept(client));
+    client.Change([](StoredPlayer& player) {
+        player.session[DefendingTeams::kPeakPower] = 2'000'000;
+        for (const auto* hero :
+             GameConfigManager::configHero->GetListRecordsByRarity(ItemRarity::Common, false))
+            player.AddItem(hero->catalogId).SetInt("t", static_cast<int>(ItemRarity::Ultimate));
+    });
+    EXPECT_EQ(pointsOf(Kept(client)), before) << "common heroes never rise";
+    MakeComputerPlayers();
+    const int most = 7 * GameFormula::GetRacePointByTierDivision(5, 4);
+    for (int number = 1; number <= ComputerPlayers::kCount; ++number)
+        EXPECT_LE(pointsOf(*ComputerPlayers::Find(backend->Game().Players(), 1, number)), most)
+            << "one team, not all three";
 }
 
 TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     PlayerStore& players = backend->Game().Players();
     TestClient client(*this);
     ASSERT_EQ(client.Connect(), 0);
-    client.Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 60000; });
+    client.Change([](StoredPlayer& player) { player.session[DefendingTeams::kPeakPower] = 60000; });
     ComputerPlayers(backend->Game()).Update();  // the game ends while they are being created
     ComputerPlayers others(backend->Game());
     const auto renew = [&] {
@@ -252,13 +279,13 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     const int stage = find(64)->Statistic("stage");
     EXPECT_LT(stage, 400) << "he isn't far ahead of a beginner, however strong that one is";
     client.Change([](StoredPlayer& player) {
-        player.statistics["powerCampaign"] = 70000;
+        player.session[DefendingTeams::kPeakPower] = 70000;
         player.statistics["stage"] = 2001;
     });
     Pass(0.05);
     renew();
     EXPECT_NEAR(power(64), 90000, 9000) << "not before the next day";
-    client.Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 100000; });
+    client.Change([](StoredPlayer& player) { player.session[DefendingTeams::kPeakPower] = 100000; });
     Pass(0.05);
     renew();
     EXPECT_NEAR(power(64), 150000, 15000) << "unless he has become much stronger";
@@ -271,12 +298,18 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     EXPECT_GT(find(1)->Statistic("stage"), 801) << "those who are as strong as players of his kind look it";
     EXPECT_EQ(players.Everybody().size(), 1u + ComputerPlayers::kCount);
 
-    client.Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 900000; });
+    client.Change([](StoredPlayer& player) { player.session[DefendingTeams::kPeakPower] = 900000; });
     Pass(0.05);
     renew();
     const auto seen = TeamsOfOthers();
     for (const auto& team : seen) EXPECT_EQ(team.size(), 7u);
     EXPECT_GT(seen.size(), 40u) << "who is stronger than all stages doesn't always meet the same heroes";
+
+    client.Change([](StoredPlayer& player) { player.session[DefendingTeams::kPeakPower] = 6'000'000; });
+    Pass(0.05);
+    renew();
+    EXPECT_NEAR(power(1), 3'000'000, 300'000) << "the blessing lifts them as it lifts the player";
+    EXPECT_GT(power(64), 6'000'000);
 
     client.Change([](StoredPlayer& player) {
         player.statistics["stage"] = GameConfigManager::configCampaignChapter->Records().back()->id + 1;
@@ -287,7 +320,7 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
 
     const auto elves = [&] { return players.Ranking("raceElf", 1)[0]->Statistic("raceElf"); };
     const int best = elves();
-    client.Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 60000; });
+    client.Change([](StoredPlayer& player) { player.session[DefendingTeams::kPeakPower] = 60000; });
     Pass(24);
     renew();
     EXPECT_GE(elves(), best) << "what somebody has reached in the hall of fame stays so";

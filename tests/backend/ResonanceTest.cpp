@@ -243,6 +243,17 @@ TEST_F(ResonanceTest, TheBlessingLiftsAllInSlots) {
         EXPECT_EQ(Me().Currency.HeroEssence, 1000 - (step == 10 ? price->HeroEssence : 0));
     }
     for (const char* hero : {"hero0", "hero6", "hero7"}) EXPECT_EQ(LevelOf(hero), 241) << hero;
+    EXPECT_EQ(Caption(dialog.btnStrengthen), Translate("UI_STRENGTHEN"));
+    backend->Game().Change(Kept(), [&] {
+        Kept().Edit<ShopResonate>([](auto& resonance) {
+            resonance.levelStrengthen = ShopResonate::StepsTo(ShopResonate::HighestBlessedLevel());
+        });
+    });
+    ASSERT_TRUE(Wait([&] { return LevelOf("hero0") == 441; }));
+    dialog.Shown();
+    EXPECT_EQ(Caption(dialog.btnStrengthen), Translate("UI_MAX_LEVEL"));
+    EXPECT_EQ(dialog.sb_progress->Value(), 10);
+
     const Ref<SceneObject> screen = SceneObject::Create("screen");
     screen->Add<Canvas>();
     const auto& panel = *SceneObject::Copy(Resources::Load<SceneObject>("Widgets/LevelUpHeroComp"), screen)

@@ -7,6 +7,7 @@
 #include "model/items/CustomItemReward.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/TrailAscensionInfo.h"
+#include "model/net/messages/FormationMessages.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/net/messages/LeaderboardMessages.h"
 #include "model/net/messages/TrailAscensionMessages.h"
@@ -192,6 +193,36 @@ TEST_F(TrailTest, AbsentPlayersLeaveTheLeaderboardInANewMonth) {
     EXPECT_EQ(winners(), std::pair(1, 1)) << "until the 6th";
     Pass(86400);
     EXPECT_EQ(winners(), std::pair(0, 0));
+}
+
+TEST_F(TrailTest, EnemiesSuitTheBestHeroesAPlayerHasHad) {
+    const auto train = [&](int level) {
+        client->Change([&](StoredPlayer& player) {
+            for (auto& [id, item] : player.items)
+                if (item.ItemClass == "Hero") item.SetInt("lv", level);
+        });
+        return Trail(*client).enemyPowerRating;
+    };
+    client->Change([](StoredPlayer& player) { player.AddItem("hero_Ares"); });
+    const int before = Trail(*client).enemyPowerRating, power = train(100);
+    EXPECT_GT(power, before);
+    EXPECT_EQ(client->ErrorOf(SetupFormationRequest{.heroes = {{0, client->Hero("hero_Kha")}},
+                                                    .gameMode = GameMode::CAMPAIGN}),
+              0);
+    EXPECT_EQ(Trail(*client).enemyPowerRating, power) << "whoever is in the campaign's team";
+    EXPECT_EQ(train(1), power) << "he could train them again after the first floor";
+}
+
+/// Otherwise the ultimate rewards would need no fight.
+TEST_F(TrailTest, ComputerPlayersDoNotHelpOnTheLastFloor) {
+    MakeComputerPlayers();
+    Pass(7 * 86400.0);
+    Edit(*client, [](auto& trail) { trail.currentFloorUnlocked = TrailAscensionInfo::kTop; });
+    const int gems = Gems();
+    EXPECT_EQ(client->ErrorOf(TrailAscensionSendHelpRequest{.floor = TrailAscensionInfo::kTop}), 0);
+    Pass(600);
+    EXPECT_EQ(Trail(*client).currentFloorUnlocked, TrailAscensionInfo::kTop);
+    EXPECT_EQ(Gems(), gems) << "the call costs nothing";
 }
 
 TEST_F(TrailTest, HelpThatNobodyCanGiveCostsNothing) {

@@ -28,7 +28,10 @@ TEST_F(AscensionTeamTest, IsAsStrongAsTheFloorAsks) {
     constexpr struct {
         const char* who;
         int rank, power;
-    } players[] = {{"weak", 5, 60'000}, {"middling", 8, 250'000}, {"strongest", 18, 1'100'000}};
+    } players[] = {{"weak", 5, 60'000},
+                   {"middling", 8, 250'000},
+                   {"strongest", 18, 1'100'000},
+                   {"blessed", 18, 10'000'000}};
     for (const auto& player : players) {
         Rank(player.rank);
         me->Data.KeyTrailAscension.info->enemyPowerRating = player.power;

@@ -114,9 +114,10 @@ void PopupResonate::LoadStrengthenBlessingUI(const ShopResonate& resonance) {
     const int limit = GameShareUtils::GetLevelLimitStrengthenBlessing(Me().Inventory);
     txtStrengthenLevel->SetText(std::to_string(level) + '/' + std::to_string(limit));
     sb_progress->SetLimits(0, ShopResonate::kStepsOfLevel);
-    sb_progress->SetValue(static_cast<float>(step % ShopResonate::kStepsOfLevel));
-
     const auto* price = GameConfigManager::ConfigStrengthenBlessing->GetRecordByIndex(level);
+    const int reached = price ? step % ShopResonate::kStepsOfLevel : ShopResonate::kStepsOfLevel;
+    sb_progress->SetValue(static_cast<float>(reached));
+    btnStrengthen->Owner().Get<Label>()->SetText(Translate(price ? "UI_STRENGTHEN" : "UI_MAX_LEVEL"));
     pnlStrengthenRequirement->SetActive(price != nullptr);
     btnStrengthen->SetInteractable(price != nullptr);
     if (!price && level < limit) LogError("Missing ConfigStrengthenBlessing level = {}", level);

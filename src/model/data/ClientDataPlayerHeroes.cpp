@@ -104,7 +104,7 @@ static int StepsOfBlessing(const ClientDataPlayer& player) {
     return player.IsOpenedStrengthenBlessing() ? player.Data.KeyShop.shopResonate->levelStrengthen : 0;
 }
 int ClientDataPlayer::GetLevelStrengthen(const ItemInstance& hero) const {
-    if (IsTrial(hero)) return std::max(PFHeroTrial::GetLevel(hero) - kBlessedLevel, 0) * 10;
+    if (IsTrial(hero)) return ShopResonate::StepsTo(PFHeroTrial::GetLevel(hero));
     return IsHeroResonated(hero) ? StepsOfBlessing(*this) : 0;
 }
 

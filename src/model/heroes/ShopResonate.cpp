@@ -4,6 +4,7 @@
 
 #include "engine/describe/Describe.h"
 #include "foundation/QEVGameConst.h"
+#include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/ConfigResonate.h"
 #include "model/config/GameConfigManager.h"
 
@@ -21,6 +22,10 @@ const ConfigResonateRecord* ShopResonate::NextSlot() const {
     return opened + kept < QEVGameConst::MAX_SLOT_RESONATE
                ? GameConfigManager::configResonate->GetConfigBySlot(opened + 1)
                : nullptr;
+}
+
+int ShopResonate::HighestBlessedLevel() {
+    return GameConfigManager::ConfigStrengthenBlessing->Records().back()->level + 1;
 }
 
 DESCRIBE(PFShopSlotResonate, Member<&Self::heroInstanceId>(0, "0"), Member<&Self::nextReset>(1, "1"));

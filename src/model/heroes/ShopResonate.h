@@ -39,6 +39,11 @@ struct ShopResonate {
     /// Returns the level of the heroes in slots after `steps` steps of the blessing.
     static int BlessedLevelOf(int steps) { return steps / kStepsOfLevel + kFirstBlessedLevel; }
     int BlessedLevel() const { return BlessedLevelOf(levelStrengthen); }
+    /// Returns how many steps of the blessing it takes to reach a level.
+    static int StepsTo(int level) {
+        return level > kFirstBlessedLevel ? (level - kFirstBlessedLevel) * kStepsOfLevel : 0;
+    }
+    static int HighestBlessedLevel();
     /// Returns whether this step of the blessing raises that level.
     static bool CompletesLevel(int step) { return step % kStepsOfLevel == 0; }
 };

@@ -66,8 +66,8 @@ int GameShareUtils::GetLevelLimitStrengthenBlessing(const PFInventory& inventory
     const Items heroes = inventory.FindFromItemClass("Hero");
     const auto grown =
         std::ranges::count_if(heroes, [](const ItemRef& hero) { return IsAscendedForBlessing(*hero); });
-    const int last = GameConfigManager::ConfigStrengthenBlessing->Records().back()->level + 1;
-    return std::min(ShopResonate::kFirstBlessedLevel + kLevelsForEach * static_cast<int>(grown), last);
+    return std::min(ShopResonate::kFirstBlessedLevel + kLevelsForEach * static_cast<int>(grown),
+                    ShopResonate::HighestBlessedLevel());
 }
 
 EClass GameShareUtils::GearClassOf(const ConfigHeroRecord& hero) {

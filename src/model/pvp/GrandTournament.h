@@ -48,6 +48,9 @@ struct PFGrandTournamentPlayerMatchmake {
     Text player1, player2;
 
     bool IsFinished() const { return result != BattleResult::NONE; }
+    /// Returns whether a player may bet on one side, 0 or 1. Nobody may bet on his own opponent, because he
+    /// could lose on purpose.
+    bool AllowsBet(const Text& better, int idx) const { return (idx == 0 ? player2 : player1) != better; }
 };
 
 struct PFGrandTournamentGroup {

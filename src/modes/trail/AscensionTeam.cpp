@@ -10,6 +10,7 @@
 #include "model/config/ConfigHeroLevelCap.h"
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/heroes/ShopResonate.h"
 #include "model/items/EnemyGear.h"
 #include "model/items/HeroGearInfo.h"
 #include "model/modes/AscensionFloors.h"
@@ -47,7 +48,8 @@ HeroTeam TeamOfLevel(const AscensionEnemyInfo& floor, Rank rank, int level) {
                                                             .instanceId = std::to_string(place.id),
                                                             .level = level,
                                                             .tier = rank.tier,
-                                                            .division = rank.division});
+                                                            .division = rank.division,
+                                                            .levelStrengthen = ShopResonate::StepsTo(level)});
         if (!worn) continue;
         enemy->listGearEquipped = EnemyGear(hero->catalogId, *worn);
         enemy->signatureLevel = worn->levelSignature;
@@ -68,8 +70,7 @@ HeroTeam AscensionTeam(const AscensionEnemyInfo& floor) {
     };
     // Searches for the level that comes closest to the wanted power. No formula can tell it, because the
     // enemies' gear grows with the level, too, by large steps.
-    constexpr int kHighest = 240;
-    const int enough = *std::ranges::partition_point(std::views::iota(1, kHighest),
+    const int enough = *std::ranges::partition_point(std::views::iota(1, ShopResonate::HighestBlessedLevel()),
                                                      [&](int level) { return missing(level) > 0; });
     const bool isCloserBelow = enough > 1 && missing(enough - 1) < -missing(enough);
     return TeamOfLevel(floor, rank, isCloserBelow ? enough - 1 : enough);

@@ -167,6 +167,7 @@ const BattleMode kFriendBoss{
      .setupState = MakeState<STGreatBossState>,
      .begin = BeginFriendBoss,
      .countsDamage = true,
+     .canRetry = false,
      .report = ReportFriendBoss,
      .showResult = ShowDamage,
      .returnDialogs = {UIDialogName::PopupMercenary, UIDialogName::PopupFriendExploreBossList},
