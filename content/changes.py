@@ -174,7 +174,7 @@ def translations(path):
 
 def slips_in_translation(path, old, new):
     key, text, english = new.split("\t")
-    former_key, *former = (old or english).split("\t")
+    former_key, *former = (old or "").split("\t")
     yield from slips_in_words(path, WORD.findall(former_key), WORD.findall(key))
     if former and english not in (former[-1], english_texts().get(key)):
         yield "the text on the right has to stay English: the translation is the one in the middle"
