@@ -127,14 +127,17 @@ def was_read(frames):
 def explain(kind, fault, trace):
     """Prints a slip in one line. A traceback only helps people who work on the scripts, who can set TRACE=1."""
     frames = [(frame, line) for frame, line in traceback.walk_tb(trace) if str(HERE) in frame.f_code.co_filename]
-    place, reason = None, str(fault)
+    # Only designers write skill files, so the last line there is the one to blame.
+    skills = [f"{shown(frame.f_code.co_filename)}, line {line}" for frame, line in frames
+              if pathlib.Path(frame.f_code.co_filename).parents[1] == HERE / "skills"]
+    place, reason = skills[-1] if skills else None, str(fault)
     if issubclass(kind, SyntaxError) and fault.filename:
         place, reason = f"{shown(fault.filename)}, line {fault.lineno}", f"{fault.msg}: {(fault.text or '').strip()}"
     elif kind in (KeyError, NameError):
         name = str(fault.args[0] if kind is KeyError else fault.name)
-        place, reason = place_of(name) or was_read([frame for frame, _ in frames]), f"nothing is called {name}"
+        place, reason = place or place_of(name) or was_read([frame for frame, _ in frames]), f"nothing is called {name}"
     elif issubclass(kind, (ValueError, TypeError, AttributeError, IndexError)):
-        place = was_read([frame for frame, _ in frames]) or place_of()
+        place = place or was_read([frame for frame, _ in frames]) or place_of()
         if place:
             reason = "can't read this line. Compare it with those around it: is a word missing, misspelt or too much?"
     if not place and kind is not AssertionError:

@@ -184,7 +184,7 @@ class Book:
         dates = [row[column.name] for column in self.tables[table][1] if column.kind == "date" and row[column.name]]
         self.check(dates == sorted(dates), f"{where} has dates in the wrong order: {', '.join(dates)}")
         for name, value in row.items():
-            if re.fullmatch("UI_[A-Z0-9_]+", str(value)):
+            if re.fullmatch(r"UI_\w+", str(value)):
                 self.check(value in self.texts, f"{table} shows {value}, which has no text")
             amounts = row.get(re.sub("idOf", "quantityOf", re.sub("IdOf", "QuantityOf", name)), value)
             self.check(len(str(value).split(";")) == len(str(amounts).split(";")) and bool(value) == bool(amounts),

@@ -32,17 +32,26 @@ WEEKLY = """
 CollectAfkReward 10 10     | StartCampaign 15 10   | RecruitHero 10 20   | VictoryArena 8 20
 CompleteBountyHunter 15 20 | StartTownMadness 7 10 | StartGuildBoss 3 10 | EnhanceGear 5 10
 """
-# Where the go button leads, by action or goal.
-PLACES = {place: direction for direction, places in {
-    "TAB_HEROES": "LevelUpHero EnhanceGear MaxHeroLevel AscendHero",
-    "TAB_CAMPAIGN": "StartCampaign CompleteStage CompleteChapter AccountLevel",
+
+
+def by_name(places):
+    return {name: place for place, names in places.items() for name in names.split()}
+
+
+# Where the go button leads. Daily, weekly and boot camp quests ask for actions, the chains below for goals.
+ACTIONS = by_name({
+    "TAB_HEROES": "LevelUpHero EnhanceGear", "TAB_CAMPAIGN": "StartCampaign",
     "POPUP_COLLECT_IDLE_REWARD": "CollectAfkReward", "TAB_CAMPAIGN;FAST_REWARD": "UseFastReward",
-    "TAB_STORE;PORTAL_STORE": "RecruitHero RecruitEpicAboveHero", "ARENA": "StartArena VictoryArena WinArena",
+    "TAB_STORE;PORTAL_STORE": "RecruitHero", "ARENA": "StartArena VictoryArena",
     "TAB_SOCIAL;TAB_FRIEND": "SendFriendPoint", "BOUNTY_HUNTER": "CompleteBountyHunter",
-    "TAB_FORTRESS;TOWER_OF_MADNESS": "StartTownMadness MaxMadnessTowerFloor", "TAB_STORE;DAILY_DEAL": "BuyItemInDailyDeal",
-    "TAB_SOCIAL;CLAN": "StartGuildBoss",
-    "TAB_FORTRESS;POPUP_DUNGEON": "FirstFloorOfChallenger SecondFloorOfChallenger ThirdFloorOfChallenger",
-}.items() for place in places.split()}
+    "TAB_FORTRESS;TOWER_OF_MADNESS": "StartTownMadness", "TAB_STORE;DAILY_DEAL": "BuyItemInDailyDeal",
+    "TAB_SOCIAL;CLAN": "StartGuildBoss"})
+GOALS = by_name({
+    "TAB_HEROES": "EnhanceGear MaxHeroLevel AscendHero", "TAB_CAMPAIGN": "CompleteStage CompleteChapter AccountLevel",
+    "TAB_CAMPAIGN;FAST_REWARD": "UseFastReward", "TAB_STORE;PORTAL_STORE": "RecruitHero RecruitEpicAboveHero",
+    "ARENA": "WinArena", "TAB_SOCIAL;TAB_FRIEND": "SendFriendPoint", "BOUNTY_HUNTER": "CompleteBountyHunter",
+    "TAB_FORTRESS;TOWER_OF_MADNESS": "MaxMadnessTowerFloor",
+    "TAB_FORTRESS;POPUP_DUNGEON": "FirstFloorOfChallenger SecondFloorOfChallenger ThirdFloorOfChallenger"})
 # Each line is a chain: a target follows when the one before is reached.
 PROGRESS = """
 CompleteStage GE 50: 112 220 320 420 620 820 1020 1220 1520 1820 2020 2520 3020
@@ -193,15 +202,16 @@ def write_quests(book):
         if gain:
             currency, amount = gain.split(":")
             more[GAINS[currency]] = int(amount)
-        doors = PLACES[achievement or action].split(";")
-        more["chapter"] = behind(FIRST_RARE_GEAR if "EnhanceGear" in (action, achievement) else
-                                 max(opens.get(door, 100) for door in doors))
+        asked, known = (achievement, GOALS) if achievement else (action, ACTIONS)
+        assert asked in known, f"{line} quests can't ask for {asked!r}, but for {', '.join(known)}"
+        more["chapter"] = behind(FIRST_RARE_GEAR if asked == "EnhanceGear" else
+                                 max(opens.get(door, 100) for door in known[asked].split(";")))
         # The game finds these text keys by the name of a battle's mode.
-        name = (achievement or action).replace("TownMadness", "Tower")
+        name = asked.replace("TownMadness", "Tower")
         term = "UI_QUEST_" + re.sub("(?<!^)(?=[A-Z])", "_", name).upper()
         number = book.id("quest", f"{achievement} {place}" if achievement else f"{line} {action}")
         return book.add("ConfigQuest", id=number, name=term, line=line, action=action, achievementId=achievement,
-                        need=int(need), direction=PLACES[achievement or action], gainActivityPoint=int(points), **more)
+                        need=int(need), direction=known[asked], gainActivityPoint=int(points), **more)
 
     def add_chain(goal, steps):
         """Each goal follows when the one before is reached. Players' records know how many they have reached."""

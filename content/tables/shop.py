@@ -124,7 +124,7 @@ def write_packs(book, packs):
         name, _, amount = item.strip("-").partition(":")
         free = price == "FREE"
         isFirst = all(pack["type"] != kind or not pack["price"] for pack in known)
-        size = name if packs is EVENT_PACKS else "GIFT" if free else "PACK" if isFirst else "CHEST"
+        size = name.upper() if packs is EVENT_PACKS else "GIFT" if free else "PACK" if isFirst else "CHEST"
         term = f"UI_PACK_{kind.upper()}_{size}"
         book.add("ConfigBeginnerAndAdvancePack", id=numbers[pack], type=kind, displayName=term,
                  description=term + "_DESC", icon="pack_" + pack,
