@@ -1,8 +1,10 @@
 """Compares the tables with those of the last commit, so that no edit takes something from players."""
 import csv
 import json
+import re
 
 from changes import git
+from sources import HANDMADE, read_text
 
 # What players have, have reached, can claim or have just paid for: a table, the columns that tell its rows apart, and
 # what these are. Behind "<" are columns that say what the player needs for it. These numbers can't rise.
@@ -12,6 +14,9 @@ ConfigHeroSkin name | skins
 ConfigGear unstackCatalogId | gear
 ConfigArtifact unstackCatalogId | artifacts
 ConfigMiscItem catalogId | items
+ConfigGearEnhance rarity star | stars of gear
+ConfigArtifactEnhance level | stars of artifacts
+ConfigSignatureEnhance lv | levels of signature items
 ConfigGiftBox catalogId | gift boxes
 ConfigRune itemName | runes
 ConfigAvatarNew itemId | pictures
@@ -86,6 +91,8 @@ def check(book):
         check_table(book, what, needs.split(), *columns.split())
     check_goals(book)
     check_elder_tree(book)
+    check_bundles(book)
+    check_texts(book)
 
 
 def check_table(book, what, needs, table, *keys):
@@ -118,6 +125,25 @@ def check_elder_tree(book):
     for skill, price in prices(former_rows(book, "ConfigElderTreeSkill")).items():
         book.check(now.get(skill, 0) >= price, f"players have learnt {skill!r} in the elder tree for {price} points, "
                    "which they get back for a reset. So it can't go, get another name here or a lower price")
+
+
+def check_bundles(book):
+    def names(text):
+        return re.findall('"([^"]+)": {"name"', text)
+
+    now = names(read_text(HANDMADE / "Bundles.json"))
+    for name in names(git("show", "HEAD:./handmade/Bundles.json")):
+        book.check(name in now, f"players would lose the bundle {name!r}. Put it back")
+
+
+def check_texts(book):
+    """Refuses to remove texts that the game shows, also in mails that players have already got."""
+    before = [line.split("\t")[0] for line in git("show", "HEAD:./generated/Texts/English.tsv").splitlines()]
+    gone = [key.rpartition("/")[2] for key in before if key not in book.texts]
+    if gone:
+        words = [word for key in gone for word in ("-e", key)]
+        for key in {*git("grep", "-ohwF", *words, "--", ":/src", ":/backend").split()}:
+            book.check(False, f"the game shows the text {key!r}. Put it back")
 
 
 def keep_for_owners(book, table, **changes):
