@@ -1,6 +1,7 @@
 """The other ways to play: towers, trail, bounties, quests, castles, matrix boards and contests."""
 import re
 
+from . import kept
 from .book import entries, js
 from .campaign import FIRST_RARE_GEAR, stages
 from .enemies import formation, gear_for
@@ -227,6 +228,7 @@ def write_quests(book):
         book.check(most >= 100, f"the {line} quests bring {most} points, but the last chest needs 100")
         for action, need, points in entries(quests):
             add(line, action, need, points=points, startQuest=1)
+    book.check(len(BOOT_CAMP) == 5, "the boot camp has five days, each with a line of quests")
     for day, quests in enumerate(BOOT_CAMP, 1):
         for quest in entries(quests):
             add(f"bootcamp_{day}", *quest, startQuest=1)
@@ -245,6 +247,7 @@ def write_quests(book):
         gifts = dict(gainIdOfGears=";".join(items), gainQuantityOfGears=amounts)
         chapters.append((chapter, f"GE:{50 + 10 * chapter}", gifts))
     add_chain("CompleteChapter", chapters)
+    kept.keep_for_owners(book, "ConfigQuest", startQuest=0)
 
     number = 0
     for line, points in (("daily", (20, 40, 60, 80, 100)), ("weekly", (20, 40, 60, 80, 100))):
