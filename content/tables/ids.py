@@ -3,6 +3,7 @@ from changes import git
 from sources import HERE, read_lines, read_text, write_text
 
 PATH = HERE / "tables" / "recorded" / "ids.txt"
+TAKE_OUT = "take this line out of content/tables/recorded/ids.txt:"
 OWNED = ("hero", "skin", "gear", "artifact", "picture", "frame", "emote")  # what players keep for good
 
 
@@ -32,16 +33,19 @@ class Ids:
 
     def check_kept(self):
         """Checks that players keep what they have, once everything has its number."""
-        for line in git("show", "HEAD:./tables/recorded/ids.txt").splitlines():
+        committed = git("show", "HEAD:./tables/recorded/ids.txt").splitlines()
+        for line in committed:
             kind, number, name = line.split(" ", 2)
             known = self.numbers.get(kind, {})
             # Of two things that got the same number in two branches, one gets another number, but keeps its name.
             self.check(kind == "#" or int(number) in known.values() and (kind not in OWNED or name in known),
                        f"content/tables/recorded/ids.txt has to keep this line, because players' records go by it: {line}")
         for kind in OWNED:
-            for name in self.numbers[kind]:
+            for name, number in self.numbers[kind].items():
+                line = f"{kind} {number} {name}"
                 self.check((kind, name) in self.used, f"players have the {kind} {name}, so it can't go, nor get "
-                           "another name here. What players read is in the texts")
+                           "another name here. What players read is in the texts" if line in committed else
+                           f"the {kind} {name} is gone. If only you have tried it, {TAKE_OUT} {line}")
 
     def save(self):
         about = [line for line in read_text(PATH).splitlines() if line.startswith("#")]
