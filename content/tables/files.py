@@ -62,7 +62,8 @@ def check_names(book, files):
     pictures = {name.lower() for name in known["picture"]}
     for table, rows in book.rows.items():
         for name in [row[column] for row in rows for column in PICTURES if column in row]:
-            book.check(not name or name.lower() in pictures, f"{table} shows {name!r}, but no picture is called so")
+            book.check(not name or name.lower() in pictures,
+                       f"{table} shows {name!r}, but content/pictures/pictures.txt has no such picture")
     skills = [name for hero in book.rows["ConfigHero"] for name in hero["abilityList"].split("|")]
     items = [f"signature_{hero}" for hero, tale in book.tales.items() if "item" in tale]
     pictures.update(name.lower() for name, _ in read_skills(HERE / "pictures" / "skills.txt"))
