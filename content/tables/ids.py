@@ -37,11 +37,14 @@ class Ids:
         return [f"{kind} {number} {name}" for kind, names in self.numbers.items() for name, number in names.items()]
 
     def check_kept(self):
-        """Checks that no line of the last commit has changed or gone, once everything has its number."""
+        """Checks that no line of the last commit has changed or gone, once everything has its number. A merge can bring
+        two lines with the same number: then one of them may go."""
+        before = [line for line in git("show", "HEAD:./tables/recorded/ids.txt").splitlines() if line[0] != "#"]
         now = self.lines()
-        for line in git("show", "HEAD:./tables/recorded/ids.txt").splitlines():
-            self.check(line in now or line[0] == "#", "content/tables/recorded/ids.txt has to keep this line, because "
-                       f"players' records go by it. Put it back: {line}")
+        kept = {tuple(line.split(" ")[:2]) for line in before if line in now}
+        for line in before:
+            self.check(tuple(line.split(" ")[:2]) in kept, "content/tables/recorded/ids.txt has to keep this line, "
+                       f"because players' records go by it. Put it back: {line}")
 
     def save(self):
         about = [line for line in read_text(PATH).splitlines() if line.startswith("#")]
