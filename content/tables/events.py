@@ -1,20 +1,25 @@
-"""Time-limited events, login calendars, exchanges and wheels.
-
-The schedule knows only fixed dates. Every event here runs from long ago until far in the future, so
-that a fresh install is never empty; servers send a schedule of their own over this one.
-"""
+"""Time-limited events, login calendars, exchanges and wheels."""
 from .book import entries, js
 from .heroes import RACES
 
+# In the tables, events run from long ago until far in the future. Servers replace these dates by those of WEEKS below.
 OPENED, CONCLUDES, CLOSES = "2024-01-01 00:00:00", "2099-12-30 00:00:00", "2099-12-31 00:00:00"
 
 # Event and the stage from which a player takes part, with challenges a day where it counts them. Beginners have events
-# of their own, so some of these wait until the fifth or sixth chapter. The first three kinds take turns from week to
-# week, and have no dates.
+# of their own, so some of these wait until the fifth or sixth chapter.
 EVENTS = """
 Lost_Sigil 501 5 | Treasure_Hunter 201 0
 Halloween 201 0 | Collect_Key 205 0 | Black_Friday 201 0 | Clan_Gift 601 0 | Lunar 301 3
 Custom_Bundle 601 0 | The_Lost_Treasure 201 0 | Matrix 405 0 | FortuneWheel 201 3 | WorldBoss 601 3
+"""
+# A line for the events of each week. They begin on Monday and last until Sunday, which is only for claiming rewards.
+# After the last week, the first comes again. The second and the last week also bring gems at half the price, so they
+# have fewer events. An event that isn't in these lines never runs.
+WEEKS = """
+Treasure_Hunter The_Lost_Treasure Custom_Bundle Clan_Gift
+Lunar WorldBoss
+Collect_Key Matrix Halloween
+FortuneWheel Lost_Sigil Black_Friday
 """
 FESTIVALS = """NEW_YEAR LUNAR_NEW_YEAR VALENTINE WOMEN_DAY APRIL_FOOL_DAY INTERNATIONAL_WORKERS MOTHER_DAY
 CHILDREN_DAY FATHER_DAY GAME_LAUNCH_ANNIVERSARY INTERNALTIONAL_YOUTH BACK2SCHOOL HALLOWEEN CHRISTMAS"""
@@ -66,6 +71,13 @@ WHEELS = {
 def write(book):
     for event, stage, daily in entries(EVENTS):
         book.add("ConfigEvent", book.id("event", event), event, int(stage), OPENED, CONCLUDES, CLOSES, True, int(daily))
+    weeks, known = entries(WEEKS), [event for event, *_ in entries(EVENTS)]
+    book.check(len(weeks) == 4, f"the events need four weeks, not {len(weeks)}")
+    for event in sum(weeks, []):
+        book.check(event in known, f"no event is called {event!r}")
+        book.check(sum(weeks, []).count(event) == 1, f"{event!r} can only run in one of the weeks")
+    book.add("ConfigSingleValue", len(book.rows["ConfigSingleValue"]) + 1, "EVENTS_OF_WEEKS", 0,
+             ";".join(map(",".join, weeks)))
     write_logins(book)
     write_item_events(book)
     for table, slots in WHEELS.items():

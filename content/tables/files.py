@@ -70,6 +70,10 @@ def check_names(book, files):
             for kind, pattern in NAMES.items():
                 for name in re.findall(pattern, line):
                     book.check(name in known[kind], f"{shown(path)}, line {number}: no {kind} is called {name}")
+    for path in (path for folder in ("src", "backend") for path in sorted((HERE.parent / folder).rglob("*.[ch]*"))):
+        for number, line in enumerate(read_text(path).splitlines(), 1):
+            for name in re.findall(r'"(?:[^"]*/)?(UI_\w*[^\W_])"', line.partition("//")[0]):
+                book.check(name in known["text"], f"{shown(path)}, line {number}: no text is called {name}")
 
 
 def check_goods(book, files):

@@ -22,7 +22,7 @@ TRAIL_FEATS = [
     dict(useDiffRaces=5), dict(kill4BackLineFirst=1), dict(allHeroesAlive=1),
 ]
 
-# Quests: action, count, points. The points open chests.
+# Quests: action, count, points. The points open chests. The same quests come each day or week; they can't have dates.
 DAILY = """
 LevelUpHero 3 10      | CollectAfkReward 2 10 | StartCampaign 3 10 | UseFastReward 1 10
 RecruitHero 1 10      | StartArena 2 20       | SendFriendPoint 5 10 | CompleteBountyHunter 3 20
