@@ -60,6 +60,7 @@ ConfigReferralReward id < numInviteRequire | steps for invited friends
 ConfigInvestmentPack requireChapter | chapters of the investments
 ConfigTrailAscensionUltimateReward id < unlockedAt | great rewards of the trail
 ConfigLostTreasure idx < valueRequired | lost treasures
+ConfigCollectKeyReward id < stageRequired floorRequired | rewards for keys
 ConfigTheCollector id < itemRequired | chests of the collector
 ConfigRiseOfEmpire id < epicHeroesNeeded | steps of the rising empire
 ConfigWheelOfFortuneMilestoneReward id < milestone | chests of the wheel
