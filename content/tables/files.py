@@ -54,7 +54,9 @@ def names_in(folder):
 def check_names(book, files):
     # Sounds and pictures that are new will be made after the tables.
     new_sounds = re.findall(r"\w+", read_text(HERE / "sounds" / "effects.py"))
-    new_pictures = [*figures.read(), *(name for name, _ in read_list(HERE / "pictures" / "pictures.txt"))]
+    looks = figures.read()
+    new_pictures = [*looks, *(f"banner_{name}" for name in looks),
+                    *(name for name, _ in read_list(HERE / "pictures" / "pictures.txt"))]
     texts = {path: read_text(path) for path in files}
     known = {"text": {term.rpartition("/")[2] for term in book.texts},
              "sound": names_in("Sounds").union(new_sounds), "picture": names_in("Pictures").union(new_pictures),
@@ -63,7 +65,7 @@ def check_names(book, files):
     for table, rows in book.rows.items():
         for name in [row[column] for row in rows for column in PICTURES if column in row]:
             book.check(not name or name.lower() in pictures,
-                       f"{table} shows {name!r}, but content/pictures/pictures.txt has no such picture")
+                       f"{table} shows {name!r}, but nothing in content/pictures is called so")
     skills = [name for hero in book.rows["ConfigHero"] for name in hero["abilityList"].split("|")]
     items = [f"signature_{hero}" for hero, tale in book.tales.items() if "item" in tale]
     pictures.update(name.lower() for name, _ in read_skills(HERE / "pictures" / "skills.txt"))

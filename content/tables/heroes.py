@@ -200,6 +200,7 @@ def write_synergies(book):
 
 
 def write_skins(book):
+    # Hero, skin, and how many percent more health and attack it brings. Its looks are in ../pictures/figures.txt.
     skins = [("Ares", "AresCorrupted", 3, 5), ("Wukong", "WukongGolden", 5, 3),
              ("Succubus", "SuccubusFrost", 5, 3), ("Medusa", "MedusaCoral", 3, 5),
              ("Lionidas", "LionidasWinter", 8, 0), ("Vy", "VyFestival", 4, 4)]
