@@ -63,7 +63,10 @@ def check_names(book, files):
              "button": {name for text in texts.values() for name in re.findall(r'btn\w+(?=")', text)}}
     pictures = {name.lower() for name in known["picture"]}
     for table, rows in book.rows.items():
-        for name in [row[column] for row in rows for column in PICTURES if column in row]:
+        names = [row[column] for row in rows for column in PICTURES if column in row]
+        if table == "ConfigElderTreeSkill":
+            names = re.findall(r'"imgName":"(\w+)"', str(rows))
+        for name in names:
             book.check(not name or name.lower() in pictures,
                        f"{table} shows {name!r}, but nothing in content/pictures is called so")
     skills = [name for hero in book.rows["ConfigHero"] for name in hero["abilityList"].split("|")]
