@@ -37,7 +37,11 @@ def check(book):
         book.check(path not in files or str(files[path]["id"]) == path.stem,
                    f"{shown(path)} has another id than its name says")
     for folder in ("Pictures", "Sounds"):
+        places = {path.stem.lower(): HANDMADE / path.relative_to(GENERATED).parent
+                  for path in (GENERATED / folder).rglob("*.*")}
         for path in (HANDMADE / folder).rglob("*.*"):
+            place = places.get(path.stem.lower(), path.parent)
+            book.check(path.parent == place, f"{shown(path)} only replaces the generated file if it is in {shown(place)}")
             book.check(path.suffix in MAGIC, f"{shown(path)}: the game can't read {path.suffix} files")
             start = MAGIC.get(path.suffix, b"")
             with path.open("rb") as file:
