@@ -91,8 +91,13 @@ def places(*words):
 
 
 def place_of(*names):
-    """The line to blame: one with a name that has just changed, the only one with a name, or the first that has
-    changed, if no other file has."""
+    """The line to blame: one that has just lost a name, one with a name that has just changed, the only one with a
+    name, or the first that has changed, if no other file has."""
+    for name in names:
+        word = re.compile(rf"(?<!\w){re.escape(name)}(?!\w)")
+        for path, number, old, new in changed_lines():
+            if word.search(old or "") and not word.search(new or ""):
+                return f"{path}, line {number}"
     changed = [f"{path}, line {number}" for path, number, _, _ in changed_lines()]
     found = [place for name in names for place in places(name)]
     for place in found:

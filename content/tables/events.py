@@ -32,7 +32,7 @@ WEEK = [{"GO": 50000}, {"HERO_SCROLL_COMMON": 2}, {"GE": 200}, {"HERO_ESSENCE_8_
 TEN_DAYS = [*WEEK[:6], {"GRAND_SCROLL": 1}, {"GE": 400}, {"LEGENDARY_SOULSTONE": 10}, {"HERO_LEGENDARY_CARD": 1}]
 
 # Lost treasure: what a slot asks for, how often, the feature that it takes and where to go. Players' records count for
-# each slot, so change them only between two events.
+# each slot, so exchange them only between two events.
 TREASURE = """
 LEVEL_UP_HERO 5 - TAB_HEROES      | COLLECT_AFK 3 - POPUP_COLLECT_IDLE_REWARD | CAMPAIGN_BATTLE 10 - TAB_CAMPAIGN
 FAST_REWARD 3 FastReward FAST_REWARD       | SUMMON_HERO 5 Store TAB_STORE;PORTAL_STORE    | BOUNTY_HUNTER 5 Bounty BOUNTY_HUNTER
@@ -90,7 +90,8 @@ def write(book):
     for number, (points, item, quantity) in enumerate([(10, "GE", 100), (25, "HERO_SCROLL_COMMON", 3),
                                                        (45, "EPIC_SOULSTONE", 20), (70, "HERO_EPIC_CARD", 1),
                                                        (100, "HERO_LEGENDARY_CARD", 1)], 1):
-        book.add("ConfigWheelOfFortuneMilestoneReward", number, points, item, quantity)
+        book.add("ConfigWheelOfFortuneMilestoneReward", book.id("wheel-chest", f"{points} points", number), points, item,
+                 quantity)
     spin = [("GO", 50000, 0.4), ("HX", 50000, 0.3), ("HE", 50, 0.2), ("GE", 100, 0.1)]
     book.check_chances("ConfigFortuneSpin", [rate for _, _, rate in spin], total=1)
     for number, row in enumerate(spin, 1):
@@ -113,7 +114,6 @@ def write_logins(book):
                  heroExp=20000 * much * (kind == 2), heroEssence=20 * much * (kind == 3),
                  idOfItems="HERO_SCROLL_COMMON" if kind == 4 else "", quantityOfItems="1" if kind == 4 else "")
     days = len(book.rows["ConfigDailyAndComebackLogin"])
-    book.check(days >= 120, "the daily login needs at least 120 days, because some players have already come so far")
     for day in range(1, 8):
         book.add("ConfigDailyAndComebackLogin", id=days + day, rewardId="Comeback", day=day, gem=50 * day,
                  gold=50000 * day, heroExp=50000 * day)
@@ -141,7 +141,7 @@ def write_item_events(book):
 
     opens = {row["feature"]: row["stage"] for row in book.rows["ConfigFeatureUnlock"]} | {"-": 101}
     for number, (key, count, feature, direction) in enumerate(entries(TREASURE), 1):
-        book.add("ConfigLostTreasure", idx=number, keyQuest=key, questDescription="UI_LOST_TREASURE_" + key,
+        book.add("ConfigLostTreasure", idx=book.id("treasure", key, number), keyQuest=key, questDescription="UI_LOST_TREASURE_" + key,
                  valueRequired=int(count), itemSlot=book.rewards(("GE", 20 + 2 * number)),
                  itemHorizontal=book.rewards(("EPIC_SOULSTONE", 5 * number)) if number <= 5 else "",
                  itemVertical=book.rewards(("HERO_SCROLL_COMMON", 2 * number)) if number <= 3 else "",
@@ -149,19 +149,20 @@ def write_item_events(book):
                  stage=opens[feature], unlockQuestDirection=direction)
 
     for number, need in enumerate((10, 25, 50, 80, 120, 170, 230, 300, 400, 500), 1):
-        book.add("ConfigTheCollector", number, ("chest_wooden", "chest_silver", "chest_golden")[(number - 1) // 4], need,
+        chest = book.id("collector-chest", f"{need} treasures", number)
+        book.add("ConfigTheCollector", chest, ("chest_wooden", "chest_silver", "chest_golden")[(number - 1) // 4], need,
                  book.rewards(("GE", 50 * number), ("EPIC_SOULSTONE", 5 * number)))
     # A player's record begins with these three tiers.
     for tier, need in enumerate((3, 10, 25)):
         much = 2 * tier + 1
-        book.add("ConfigRiseOfEmpire", tier, need, book.bundle({"GE": 100 * much, "HERO_SCROLL_COMMON": much}),
-                 "UI_RISE_OF_EMPIRE_TIER")
+        book.add("ConfigRiseOfEmpire", book.id("empire-tier", f"{need} heroes", tier), need,
+                 book.bundle({"GE": 100 * much, "HERO_SCROLL_COMMON": much}), "UI_RISE_OF_EMPIRE_TIER")
 
     for name, (paid, price, offers) in EXCHANGES.items():
         book.items.add(paid)
-        table = book.another(f"ConfigExchangeItem{name}", like="ConfigExchangeItemLostSigil")
         for item, quantity, times, worth in offers:
-            book.add(table, book.id(f"{name}-offer", item), item, quantity, times, str(price * worth), 101)
+            book.add(f"ConfigExchangeItem{name}", book.id(f"{name}-offer", item), item, quantity, times,
+                     str(price * worth), 101)
     # Five victories a day bring up to 35 sigils, of the races that were sent.
     for race, other in zip(RACES, [*RACES[1:], RACES[0]]):
         item, price = f"EMBLEM_{race.upper()}", {race.lower(): 10, other.lower(): 5}

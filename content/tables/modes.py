@@ -1,11 +1,11 @@
 """The other ways to play: towers, trail, bounties, quests, castles, matrix boards and contests."""
 import re
 
+from . import kept
 from .book import entries, js
 from .campaign import FIRST_RARE_GEAR, stages
 from .enemies import formation, gear_for
 from .heroes import CLASSES, RACES, catalog_id
-from .ids import TAKE_OUT
 from .progress import CAPS
 from .strength import power, stage_level, step_for
 
@@ -220,9 +220,10 @@ def write_quests(book):
         for quest, following in zip(quests, quests[1:]):
             quest["next"] = following["id"]
         missing = f"{goal} {len(steps) + 1}"
-        book.check(missing not in book.ids.numbers["quest"],
-                   f"{goal} needs more than {len(steps)} goals, because some players have already reached them. If only "
-                   f"you have, {TAKE_OUT} quest {book.ids.numbers['quest'].get(missing)} {missing}")
+        number = book.ids.numbers["quest"].get(missing)
+        book.check(number is None, f"{goal} needs more than {len(steps)} goals, because some players have already "
+                   "reached them. If only you have, take this line out of content/tables/recorded/ids.txt: "
+                   f"quest {number} {missing}")
 
     # A chest at 100 points is the last of a day and of a week.
     for line, quests in (("daily", DAILY), ("weekly", WEEKLY)):
@@ -230,6 +231,7 @@ def write_quests(book):
         book.check(most >= 100, f"the {line} quests bring {most} points, but the last chest needs 100")
         for action, need, points in entries(quests):
             add(line, action, need, points=points, startQuest=1)
+    book.check(len(BOOT_CAMP) == 5, "the boot camp has five days, each with a line of quests")
     for day, quests in enumerate(BOOT_CAMP, 1):
         for quest in entries(quests):
             add(f"bootcamp_{day}", *quest, startQuest=1)
@@ -248,6 +250,7 @@ def write_quests(book):
         gifts = dict(gainIdOfGears=";".join(items), gainQuantityOfGears=amounts)
         chapters.append((chapter, f"GE:{50 + 10 * chapter}", gifts))
     add_chain("CompleteChapter", chapters)
+    kept.keep_for_owners(book, "ConfigQuest", startQuest=0)
 
     number = 0
     for line, points in (("daily", (20, 40, 60, 80, 100)), ("weekly", (20, 40, 60, 80, 100))):

@@ -31,7 +31,8 @@ void CallWith(F& f, Value& value) {
 ///
 /// `done` may take the answer. `failed` may take the server's error, which is 0 if no answer came in time.
 /// Then the button can be tapped again. If the answer comes late, `done` still runs, because the player's
-/// data has changed. Neither runs once the screen is gone. If the server refuses, the player reads why.
+/// data has changed. Neither runs once the screen is destroyed, but both still run for a closed dialog. If
+/// the server refuses, the player reads why.
 class RequestSender {
 public:
     /// For code that lives as long as the game.
@@ -51,8 +52,8 @@ public:
             std::move(question), [](auto&) {}, std::move(done), std::move(failed));
     }
 
-    /// Does the same as Send. `always` gets the answer first, even if the screen is gone, so it can update
-    /// data that the whole game uses.
+    /// Does the same as Send. `always` gets the answer first, even if the screen is destroyed, so it can
+    /// update data that the whole game uses.
     template <class Question, class Always, class Done, class Failed = void (*)()>
     void Ask(
         Question question, Always always, Done done, Failed failed = [] {}) {
