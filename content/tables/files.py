@@ -62,7 +62,8 @@ def check_names(book, files):
     pictures = {name.lower() for name in known["picture"]}
     for table, rows in book.rows.items():
         for name in [row[column] for row in rows for column in PICTURES if column in row]:
-            book.check(not name or name.lower() in pictures, f"{table} shows {name!r}, but no picture is called so")
+            book.check(not name or name.lower() in pictures, f"{table} shows {name!r}, but no picture is called so: "
+                       "add a line to content/pictures/pictures.txt")
     theme = re.findall(r'"(\w+)":', read_text(HANDMADE / "Dialogs" / "Theme.json"))
     known |= {"look": {*theme, *(path.stem for path in texts)}, "colour or size": theme, "colour": ()}
     for path, text in texts.items():
