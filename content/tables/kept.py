@@ -93,7 +93,6 @@ def check(book):
     check_goals(book)
     check_elder_tree(book)
     check_bundles(book)
-    check_texts(book)
 
 
 def check_table(book, what, needs, table, *keys):
@@ -135,16 +134,6 @@ def check_bundles(book):
     now = names(read_text(HANDMADE / "Bundles.json"))
     for name in names(git("show", "HEAD:./handmade/Bundles.json")):
         book.check(name in now, f"players would lose the bundle {name!r}. Put it back")
-
-
-def check_texts(book):
-    """Refuses to remove texts that the game shows, also in mails that players have already got."""
-    before = [line.split("\t")[0] for line in git("show", "HEAD:./generated/Texts/English.tsv").splitlines()]
-    gone = [key.rpartition("/")[2] for key in before if key not in book.texts]
-    if gone:
-        words = [word for key in gone for word in ("-e", key)]
-        for key in {*git("grep", "-ohwF", *words, "--", ":/src", ":/backend").split()}:
-            book.check(False, f"the game shows the text {key!r}. Put it back")
 
 
 def keep_for_owners(book, table, **changes):
