@@ -67,11 +67,6 @@ def known_words(files):
     return set(git("grep", "-ohE", r"\w{3,}", "HEAD", "--", files, *(f":!{path}" for path in WRITTEN)).split())
 
 
-@functools.cache
-def prose():
-    return {word.lower() for word in known_words(":/src")}
-
-
 def right_spelling(word, known):
     """Returns a known word from which this one differs by a single slip of the finger."""
     cuts = [(word[:place], word[place:]) for place in range(len(word) + 1)]
@@ -98,8 +93,8 @@ def slips_in_words(path, before, now):
                    for some, others in ((before, now), (now, before)))
     for word in dict.fromkeys(now):
         if len(word) > 3 and word.isidentifier() and word not in before and word not in known:
-            right = right_spelling(word, known)
-            if right and (is_name(word) or word.lower() not in prose()):
+            right = is_name(word) and right_spelling(word, known)
+            if right:
                 yield f"{word} may be a slip for {right}"
             elif gone and word in added and word not in known_words(":/src"):
                 yield f"nothing else is called {word}"
@@ -229,7 +224,7 @@ def slips(path, old, new):
         if old and '"hidden": true' in new and '"hidden": true' not in old:
             yield "this is hidden now"
     is_code = path.endswith(".py") and re.search("[=([]", new)
-    if old is None and (len(now) > 3 or path.endswith(".txt")) and new.strip() and not is_code:
+    if old is None and (len(now) > 3 or path.endswith(".txt")) and new.strip("# ") and not is_code:
         if (HERE.parent / path).read_text(encoding="utf-8", errors="replace").splitlines().count(new) > 1:
             yield "the same line is there twice"
     if old and path.endswith(".txt") and is_long(new.partition(" = ")[2], old.partition(" = ")[2]):

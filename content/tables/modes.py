@@ -219,8 +219,11 @@ def write_quests(book):
                   for place, (need, gain, more) in enumerate(steps, 1)]
         for quest, following in zip(quests, quests[1:]):
             quest["next"] = following["id"]
-        book.check(f"{goal} {len(steps) + 1}" not in book.ids.numbers["quest"],
-                   f"{goal} needs more than {len(steps)} goals, because some players have already reached them")
+        missing = f"{goal} {len(steps) + 1}"
+        number = book.ids.numbers["quest"].get(missing)
+        book.check(number is None, f"{goal} needs more than {len(steps)} goals, because some players have already "
+                   "reached them. If only you have, take this line out of content/tables/recorded/ids.txt: "
+                   f"quest {number} {missing}")
 
     # A chest at 100 points is the last of a day and of a week.
     for line, quests in (("daily", DAILY), ("weekly", WEEKLY)):

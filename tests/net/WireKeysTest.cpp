@@ -6,6 +6,7 @@
 #include <set>
 #include <sstream>
 
+#include "Answers.h"
 #include "SavedKey.h"
 #include "engine/describe/Description.h"
 #include "engine/describe/Enum.h"
@@ -19,7 +20,8 @@ namespace {
 
 constexpr const char *kValue = "value", *kSavedKey = "SavedKey";
 
-/// A line of the table: a member of a class, a value of an enumeration, or a SavedKey.
+/// A line of the table: a member of a class, a value of an enumeration, a command of the game server, or a
+/// SavedKey.
 struct Row {
     std::string owner, key, name, type, json;
 
@@ -87,6 +89,9 @@ Rows FindRows(const Rows& table) {
             (type->KeyCount() > 0 && !bases.contains(type)))
             now.Add(*type);
     now.Add(SyncEntityName::Names());
+    for (const auto& [command, request] : backend::Answers::Questions())
+        now.rows.insert(
+            {"Command", std::to_string(command), std::string(request->description().Name()), kValue});
     for (const std::string& key : backend::SavedKey::All()) now.rows.insert({kSavedKey, "", key, kValue});
     return now.rows;
 }
@@ -128,8 +133,8 @@ std::string Explain(const Row& old, const Rows& table, const Rows& now) {
         !isNameIn(table, place->name))
         return "These have a new name in the code. If they mean the same as before, nobody loses anything.";
     if (old.type == kValue)
-        return "Players' records have these numbers, which now mean something else, or nothing.\n"
-               "Put new values at the end, or give them numbers of their own.";
+        return "Players' records and earlier versions have these numbers, which now mean something else,\n"
+               "or nothing. Put new values at the end, or give them numbers of their own.";
     if (place != now.end() && place->name == old.name)
         return "These have another type now. Players may lose what is saved as the old one, and earlier\n"
                "versions can't read the new one. Keep the type, or add another member.";
