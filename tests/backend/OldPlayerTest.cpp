@@ -7,6 +7,8 @@
 #include <stdexcept>
 
 #include "Clans.h"
+#include "GrandTournamentSeason.h"
+#include "PublishedBoards.h"
 #include "Relations.h"
 #include "TestClient.h"
 #include "app/tutorial/TutorialPlayerData.h"
@@ -205,6 +207,11 @@ struct OldPlayerTest : BackendTest {
             for (const auto& member : clan->clan.members)
                 Has("clan", fmt::format("{} with {} as {}", clan->Info().name, member->displayName,
                                         ToString(member->role)));
+        PlayerStore& players = backend->Game().Players();
+        if (GrandTournamentSeason::Now(players).HasPlaced(1, player->id)) Has("victory", "grand tournament");
+        const std::string first = "\"lc\":{\"0\":\"BOB\"";
+        if (PublishedBoards::HallOfFame(1, players).find(first) != first.npos)
+            Has("place in the hall of fame", "Bob");
     }
 
     void ClaimAll() {
