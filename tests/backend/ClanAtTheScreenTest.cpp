@@ -12,7 +12,7 @@
 #include "items/PopupReward.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/GameConfigManager.h"
-#include "model/net/codes/NetAPICommand.h"
+#include "model/net/messages/ClanMessages.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/social/ClanActivity.h"
 #include "model/social/ClanPlayer.h"

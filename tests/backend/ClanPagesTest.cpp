@@ -13,7 +13,7 @@
 #include "model/battle/BossBattleLog.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/GameConfigManager.h"
-#include "model/net/codes/NetAPICommand.h"
+#include "model/net/messages/ClanMessages.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/rules/GameFormula.h"
 #include "model/social/ClanActivity.h"
