@@ -31,7 +31,7 @@ void AtTheScreenTest::Answer(std::string_view button) {
         if (!each->IsActive()) continue;
         const Text& text = each->GetInChildren<Label>()->GetText();
         if (text == Translate(button)) return Tap(each);
-        others += " " + std::string(text);
+        others += fmt::format(" \"{}\"", text);
     }
     throw std::runtime_error(
         fmt::format("\"{}\" has no button {}, but{}", Question().contentMessage->GetText(), button, others));
