@@ -2,7 +2,7 @@
 import re
 
 from pictures import figures
-from pictures.compose import read_list
+from pictures.compose import read_list, read_skills
 from sources import GENERATED, HANDMADE, HERE, placeholders, read_json, read_lines, read_text, shown
 
 # How dialogs and the like name things. Some buttons of the tutorial get their names from code, but these don't begin
@@ -62,7 +62,13 @@ def check_names(book, files):
     pictures = {name.lower() for name in known["picture"]}
     for table, rows in book.rows.items():
         for name in [row[column] for row in rows for column in PICTURES if column in row]:
-            book.check(not name or name.lower() in pictures, f"{table} shows {name!r}, but no picture is called so")
+            book.check(not name or name.lower() in pictures,
+                       f"{table} shows {name!r}, but content/pictures/pictures.txt has no such picture")
+    skills = [name for hero in book.rows["ConfigHero"] for name in hero["abilityList"].split("|")]
+    items = [f"signature_{hero}" for hero, tale in book.tales.items() if "item" in tale]
+    pictures.update(name.lower() for name, _ in read_skills(HERE / "pictures" / "skills.txt"))
+    for name in skills + items:
+        book.check(name.lower() in pictures, f"content/pictures/skills.txt has no picture for {name}")
     theme = re.findall(r'"(\w+)":', read_text(HANDMADE / "Dialogs" / "Theme.json"))
     known |= {"look": {*theme, *(path.stem for path in texts)}, "colour or size": theme, "colour": ()}
     for path, text in texts.items():
@@ -70,6 +76,10 @@ def check_names(book, files):
             for kind, pattern in NAMES.items():
                 for name in re.findall(pattern, line):
                     book.check(name in known[kind], f"{shown(path)}, line {number}: no {kind} is called {name}")
+    for path in (path for folder in ("src", "backend") for path in sorted((HERE.parent / folder).rglob("*.[ch]*"))):
+        for number, line in enumerate(read_text(path).splitlines(), 1):
+            for name in re.findall(r'"(?:[^"]*/)?(UI_\w*[^\W_])"', line.partition("//")[0]):
+                book.check(name in known["text"], f"{shown(path)}, line {number}: no text is called {name}")
 
 
 def check_goods(book, files):

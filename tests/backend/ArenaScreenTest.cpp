@@ -4,6 +4,7 @@
 #include "battle/presentation/PopupBattleStatistics.h"
 #include "data/Me.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
@@ -13,7 +14,9 @@
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/net/messages/ArenaMessages.h"
+#include "model/pvp/PvpRewards.h"
 #include "model/pvp/PvpRules.h"
+#include "model/rules/GameFormula.h"
 #include "model/shop/BattlePass.h"
 #include "net/accounts/GlobalTimer.h"
 #include "pvp/PopupArena.h"
@@ -274,6 +277,13 @@ TEST_F(ArenaScreenTest, TicketsAndCoinsAreWhatTheScreensSay) {
         MyRecord().statistics["stage"] = 2001;
         MyRecord().statistics["renameCount"] = 1;
         MyRecord().currencies["GE"] = 5000;
+        MyRecord().Edit<ArenaReward>([](ArenaReward& today) {
+            today.lastTimeUsedArenaTicket = UtcTime::Now();
+            today.freeArenaTicketUsed = GameFormula::FreeDailyArenaTicket;
+        });
+        MyRecord().Edit<ArenaLog>(SyncEntityName::ARENA_LOG, [](ArenaLog& log) {
+            log.battleLog = {std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.opponentName = "Ann"})};
+        });
     });
     ASSERT_TRUE(Wait([&] { return Me().Statistic.Stage == 2001; }));
     const auto takeReward = [&] {
@@ -282,8 +292,13 @@ TEST_F(ArenaScreenTest, TicketsAndCoinsAreWhatTheScreensSay) {
         Loop::Run(0.3);
     };
     auto& arena = Open<PopupArena>(UIDialogName::PopupArena);
+    arena.ToggleBattleLog->SetOn(true);
+    const auto isRevengeGrey = [&] {
+        const auto& row = *arena.battleLogComp->Child(0)->Get<UIArenaPlayerComp>();
+        return row.btnRevenge->Owner().Get<Image>()->GetMaterial() != nullptr;
+    };
+    EXPECT_TRUE(isRevengeGrey());
     int gems = Me().Currency.Gem;
-    const int tickets = Me().Inventory.CountOf("ARENA_TICKET");
     arena.OnClickedOpenBuyTicket();
     for (int taps = 0; taps < 2; ++taps) arena.OnClickedMore();
     EXPECT_EQ(arena.txtQuantityToBuy->GetText(), "3");
@@ -291,7 +306,8 @@ TEST_F(ArenaScreenTest, TicketsAndCoinsAreWhatTheScreensSay) {
     for (int taps = 0; taps < 2; ++taps) arena.btnPurchaseTicket->Click();
     takeReward();
     EXPECT_EQ(Me().Currency.Gem, gems - price);
-    EXPECT_EQ(Me().Inventory.CountOf("ARENA_TICKET"), tickets + 3);
+    EXPECT_EQ(Me().Inventory.CountOf("ARENA_TICKET"), 3);
+    EXPECT_FALSE(isRevengeGrey());
     EXPECT_FALSE(arena.pnlBuyTicket->IsActive());
     arena.CloseDialog();
 

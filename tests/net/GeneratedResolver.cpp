@@ -5,28 +5,14 @@
 
 namespace talvenor {
 
+// In the order of Kind.
+static constexpr const char* kPlainNames[] = {
+    "bool",  "sbyte", "byte",    "short",   "ushort",     "int",        "uint",
+    "long",  "ulong", "float",   "double",  "",           "string",     "string",
+    "bytes", "date",  "Vector2", "Vector3", "Quaternion", "Vector2Int", "Color"};
+
 std::string WireName(const Type& type) {
     switch (type.kind) {
-        case Kind::Bool:
-            return "bool";
-        case Kind::UInt8:
-            return "byte";
-        case Kind::Int32:
-            return "int";
-        case Kind::Int64:
-            return "long";
-        case Kind::Float:
-            return "float";
-        case Kind::Text:
-            return "string";
-        case Kind::Bytes:
-            return "bytes";
-        case Kind::DateTime:
-            return "date";
-        case Kind::Vector3:
-            return "Vector3";
-        case Kind::Vector2Int:
-            return "Vector2Int";
         case Kind::Enum:
             return type.names ? std::string(type.names().enumeration) : "";
         case Kind::Record:
@@ -41,7 +27,7 @@ std::string WireName(const Type& type) {
         case Kind::Map:
             return "map<" + WireName(*type.key) + "," + WireName(*type.element) + ">";
         default:
-            return {};
+            return kPlainNames[static_cast<size_t>(type.kind)];
     }
 }
 
