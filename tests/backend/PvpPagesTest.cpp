@@ -723,11 +723,11 @@ TEST_F(GrandTournamentPagesTest, ABetIsPaidOnceAndMayChangeSides) {
     EXPECT_TRUE(bets.btnBet1->Owner().IsActive() && bets.btnBet2->Owner().IsActive());
     const int gold = Me().Currency.Gold;
     bets.btnBet2->Click();
-    Answer(2);
+    Answer("UI_NO");
     Loop::Run(0.3);
     EXPECT_EQ(Me().Currency.Gold, gold);
     bets.btnBet2->Click();
-    Answer(1);
+    Answer("UI_YES");
     ASSERT_TRUE(Wait([&] { return bets.player2->imgBacked->IsActive(); }));
     const int stake = gold - Me().Currency.Gold;
     EXPECT_EQ(stake, GrandTournamentBetInfo::StakeAt(3001));

@@ -269,7 +269,7 @@ TEST_F(ServerAPINetworkTest, ClaimsWhatWasPaidAndNeverHandedOut) {
     auto gems = [&] { return item(ours + "gem1", "GemShop"); };
     ItemRef hero = item("hero_Kha", "Hero"), card = item(ours + "smallmonthlycard", ""),
             pass = item(ours + "battlepassheroic", "");
-    using Command = NetAPICommand;
+    namespace Command = NetAPICommand;
     struct {
         Items inventory;
         std::vector<int> claims;

@@ -98,13 +98,13 @@ void APINetworkHandler::Update() {
 }
 
 void APINetworkHandler::OnRequestSent(const RequestHeader& request) {
-    Debugger::Write("NET: {0}...", Debugger::FindConstName<NetAPICommand>(request.NetCommand));
+    Debugger::Write("NET: {0}...", Debugger::FindConstName<NetAPICommand::Table>(request.NetCommand));
     if (IsTouchAnswered()) tapRequests_.insert(request.RequestId);
 }
 
 void APINetworkHandler::OnAnswer(const ResponseHeader& answer) {
     ServerConnection::OnAnswer(answer);
-    const std::string command = Debugger::FindConstName<NetAPICommand>(answer.NetCommand);
+    const std::string command = Debugger::FindConstName<NetAPICommand::Table>(answer.NetCommand);
     if (answer.Error)
         Debugger::WriteError("Receive error {0}, error={1}", command,
                              Debugger::FindConstName<NetAPIErrorCode>(answer.Error));

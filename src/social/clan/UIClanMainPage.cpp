@@ -19,7 +19,6 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/PlayerNotice.h"
 #include "model/events/GameEventType.h"
-#include "model/net/codes/NetAPICommand.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/rules/GameFormula.h"
 #include "model/social/ClanActivity.h"
