@@ -175,7 +175,7 @@ TEST_F(PvpPagesTest, AWonMatchOfTheTournamentSwapsThePlaces) {
         return NamesOn<UITournamentPlayerComp>(page.content).find("Borin") == std::string::npos;
     })) << "he is behind now";
     page.ToggleBattleLog->SetOn(true);
-    EXPECT_FALSE(page.content->IsActive());
+    EXPECT_FALSE(page.content->IsShown());
     ASSERT_EQ(NamesOn<UITournamentPlayerComp>(page.battleLogComp), "Ann ");
     auto& log = *page.battleLogComp->Child(0)->Get<UITournamentPlayerComp>();
     EXPECT_TRUE(log.txtTime->GetText().starts_with(Translate("UI_VICTORY"))) << log.txtTime->GetText();

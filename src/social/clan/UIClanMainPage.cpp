@@ -261,8 +261,8 @@ void UIClanMainPage::OnClickedClanWar() {
     if (phase == ClanWarPhase::PREPARE &&
         Manager::myClan->sharedInfo->CountMember < ConfigClanWar::ClanMemberRequired())
         return ShowFloatingText("UI_UNABLE_TO_JOIN_WAR");
-    Manager::RequestGetClanWarData([](ClanWarGetDataResponse* answer) {
-        if (answer)
+    Manager::RequestGetClanWarData([visit = Visit()](ClanWarGetDataResponse* answer) {
+        if (answer && visit)
             UIManager::Instance().ShowFadeUI(
                 Translate("UI_CLAN_WAR"), [] { AudioCassette::Change("Music_Tower_Menu", 1); },
                 [] { OpenDialog(UIDialogName::PopupClanWar); });
