@@ -16,8 +16,8 @@ namespace {
 constexpr std::string_view kKey = "awaitedSummon";
 constexpr const char* kBalances[] = {"GE", "GO", "HE", "HX", "FP", "HC", "GC", "CC", "BE", "GP"};
 
-Text askedWith;        // the token of the login that the last request was sent with
-bool isOnDisk = true;  // whether the request is in the saved preferences, too
+Text askedWith;       // the token of the login that the last request was sent with
+std::string awaited;  // the last request, as JSON
 
 Map<Text, int> Possessions(const ClientDataPlayer& me) {
     Map<Text, int> owned = kEmpty;
@@ -28,7 +28,7 @@ Map<Text, int> Possessions(const ClientDataPlayer& me) {
 
 }  // namespace
 
-/// A request as the device stores it until the player has seen what it brought.
+/// A request that is kept until the player has seen what it brought.
 struct RewardOnItsWay {
     Text playerId, code;
     int price = 0;
@@ -39,21 +39,23 @@ DESCRIBE(RewardOnItsWay, MEMBERS(playerId, code, price, owned));
 void PendingReward::Begin(std::string_view code, int price) {
     const ClientDataPlayer& me = Me();
     askedWith = me.Token;
-    Preferences::SetText(kKey, ToJson(RewardOnItsWay{me.PlayerId, code, price, Possessions(me)}));
-    isOnDisk = price > 0;
-    if (isOnDisk) Preferences::Save();
+    awaited = ToJson(RewardOnItsWay{me.PlayerId, code, price, Possessions(me)});
+    if (price < 1) return;  // writing it to the disk takes too long for each tap on a button
+    Preferences::SetText(kKey, awaited);
+    Preferences::Save();
 }
 
 void PendingReward::End() {
+    awaited.clear();
     if (!Preferences::Has(kKey)) return;
     Preferences::Remove(kKey);
-    if (isOnDisk) Preferences::Save();
+    Preferences::Save();
 }
 
 bool PendingReward::Settle() {
     const ClientDataPlayer* me = PlayerMe();
     if (!me || me->Token.empty() || me->Token == askedWith) return false;
-    const std::string kept = Preferences::GetText(kKey);
+    const std::string kept = awaited.empty() ? Preferences::GetText(kKey) : awaited;
     if (kept.empty()) return false;
     auto request = FromJson<RewardOnItsWay>(kept);
     if (request && request->playerId != me->PlayerId) return false;  // that player may log in again
