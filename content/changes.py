@@ -231,24 +231,25 @@ def slips(path, old, new):
         yield "this may be too long for its place"
 
 
-def sums(table):
-    """Returns the sum of the numbers in each column of a table, and of each reward in its lists of rewards."""
-    found = collections.Counter()
-    for row in csv.DictReader(table.splitlines(), delimiter="\t"):
+def averages(table):
+    """Returns what a row of a table has on average in each column of numbers, and of each reward."""
+    found, rows = collections.Counter(), [*csv.DictReader(table.splitlines(), delimiter="\t")]
+    for row in rows:
         for name, cell in [*row.items()][1:]:
             amounts = [(name, cell)] if NUMBER.fullmatch(cell) else re.findall(r'"(\w{2,})":(\d+)', cell)
             for what, amount in amounts:
-                found[what] += float(amount)
+                found[what] += float(amount) / len(rows)
     return found
 
 
 def changed_amounts():
-    """Tells which amounts are much larger or smaller in all. A small change of a formula is enough for that."""
+    """Tells which amounts are much larger or smaller on average. A small change of a formula is enough for that."""
     for path in git("diff", "--relative", "--name-only", "HEAD", "--", "generated/Configs").splitlines():
-        before, now = sums(git("show", f"HEAD:./{path}")), sums((HERE / path).read_text(encoding="utf-8"))
+        before, now = averages(git("show", f"HEAD:./{path}")), averages((HERE / path).read_text(encoding="utf-8"))
         for name, amount in before.items():
             if amount and now[name] and not 1 / FACTOR < now[name] / amount < FACTOR and not re.search("[iI]d$", name):
-                yield f"{pathlib.Path(path).stem}: {name} is {now[name]:,.15g} in all, and was {amount:,.15g}"
+                was, has = (f"{float(f'{number:.3g}'):,.15g}" for number in (amount, now[name]))
+                yield f"{pathlib.Path(path).stem}: {name} is {has} on average, and was {was}"
 
 
 def show(doubts):

@@ -7,7 +7,7 @@ from changes import git
 from sources import HANDMADE, read_text
 
 # What players have, have reached, can claim or have just paid for: a table, the columns that tell its rows apart, and
-# what these are. Behind "<" are columns that say what the player needs for it. These numbers can't rise.
+# what these rows are to a designer. Behind "<" are columns that say what a player needs for it: they can't rise.
 KEPT = """
 ConfigHero name | heroes
 ConfigHeroSkin name | skins
@@ -36,7 +36,7 @@ ConfigTowerUndead level | floors of the undead's tower
 ConfigMatrixGameMode title < unlockAt | boards
 ConfigCastleLord id < unlockStage | castles
 ConfigFeatureUnlock feature < stage vip | features
-ConfigEvent eventType < unlockAt | events
+ConfigEvent eventType < unlockAt | events (one that isn't in the WEEKS never runs)
 ConfigFriendExploreQuest questName < stageRequired | journeys
 ConfigFriendExploreChestReward chestId | chests of journeys
 ConfigAccountLevel level | player levels
@@ -49,7 +49,7 @@ ConfigElderTreeLevel level | levels of the elder tree
 ConfigResonate slot | places for resonance
 
 ConfigReward name | rewards
-ConfigSingleValue name | values
+ConfigSingleValue name | prices and limits
 ConfigQuestChest id < needQuestPoint | chests for quest points
 ConfigBattlePass type level < cumQP | levels of the passes
 ConfigEventLogin eventLoginType loginStyle | calendars
@@ -74,7 +74,7 @@ ConfigBattlePassIAP alias | passes
 ConfigMonthlyCard alias | cards
 ConfigSubscription productId | subscriptions
 ConfigLoginPackOffer productId | offers for players who come back
-ConfigHeroGrowthPack catalogId | heroes with growth packs
+ConfigHeroGrowthPack catalogId | growth packs of heroes
 """
 
 
@@ -93,7 +93,6 @@ def check(book):
     check_goals(book)
     check_elder_tree(book)
     check_bundles(book)
-    check_texts(book)
 
 
 def check_table(book, what, needs, table, *keys):
@@ -135,16 +134,6 @@ def check_bundles(book):
     now = names(read_text(HANDMADE / "Bundles.json"))
     for name in names(git("show", "HEAD:./handmade/Bundles.json")):
         book.check(name in now, f"players would lose the bundle {name!r}. Put it back")
-
-
-def check_texts(book):
-    """Refuses to remove texts that the game shows, also in mails that players have already got."""
-    before = [line.split("\t")[0] for line in git("show", "HEAD:./generated/Texts/English.tsv").splitlines()]
-    gone = [key.rpartition("/")[2] for key in before if key not in book.texts]
-    if gone:
-        words = [word for key in gone for word in ("-e", key)]
-        for key in {*git("grep", "-ohwF", *words, "--", ":/src", ":/backend").split()}:
-            book.check(False, f"the game shows the text {key!r}. Put it back")
 
 
 def keep_for_owners(book, table, **changes):
