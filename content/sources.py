@@ -133,6 +133,8 @@ def explain(kind, fault, trace):
     place, reason = skills[-1] if skills else None, str(fault)
     if issubclass(kind, SyntaxError) and fault.filename:
         place, reason = f"{shown(fault.filename)}, line {fault.lineno}", f"{fault.msg}: {(fault.text or '').strip()}"
+    elif kind is FileNotFoundError:
+        reason = f"there is no {shown(fault.filename)}"
     elif kind in (KeyError, NameError):
         name = str(fault.args[0] if kind is KeyError else fault.name)
         place, reason = place or place_of(name) or was_read([frame for frame, _ in frames]), f"nothing is called {name}"

@@ -4,13 +4,16 @@
 string(TIMESTAMP time +%Y%m%d.%H%M%S UTC)
 string(APPEND CPACK_PACKAGE_VERSION ${time})
 
-# Finds the libraries that the game needs. cpack could do so itself, as for the servers, but it would start two programs
-# for each picture and sound, which takes minutes.
-set(program game/usr/bin/talvenor)
-if(EXISTS ${CPACK_TEMPORARY_DIRECTORY}/${program})
-  file(WRITE ${CPACK_TEMPORARY_DIRECTORY}/debian/control "") # dpkg-shlibdeps expects this file
+# Finds the libraries that the programs need. cpack could do so itself, but it would start two other programs for each
+# picture and sound, which takes minutes.
+file(WRITE ${CPACK_TEMPORARY_DIRECTORY}/debian/control "") # dpkg-shlibdeps expects this file and this folder
+file(MAKE_DIRECTORY ${CPACK_TEMPORARY_DIRECTORY}/DEBIAN)
+foreach(component IN LISTS CPACK_COMPONENTS_ALL)
+  file(GLOB program ${CPACK_TEMPORARY_DIRECTORY}/${component}/usr/bin/*)
   execute_process(COMMAND dpkg-shlibdeps --warnings=0 -O ${program} WORKING_DIRECTORY ${CPACK_TEMPORARY_DIRECTORY}
     OUTPUT_VARIABLE libraries OUTPUT_STRIP_TRAILING_WHITESPACE COMMAND_ERROR_IS_FATAL ANY)
-  string(REPLACE "shlibs:Depends=" ", " libraries "${libraries}")
-  string(APPEND CPACK_DEBIAN_GAME_PACKAGE_DEPENDS "${libraries}")
-endif()
+  string(REPLACE "shlibs:Depends=" "" libraries "${libraries}")
+  string(TOUPPER CPACK_DEBIAN_${component}_PACKAGE_DEPENDS depends)
+  list(APPEND ${depends} "${libraries}")
+  list(JOIN ${depends} ", " ${depends})
+endforeach()

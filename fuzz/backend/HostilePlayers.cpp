@@ -310,7 +310,7 @@ struct Server : GameServer {
         std::ranges::sort(commands, {}, [](const Command& one) { return one.question->command; });
     }
     static std::string_view NameOf(const Command& command) {
-        return NetAPICommand::Names().NameOf(command.question->command);
+        return NetAPICommand::Table::Names().NameOf(command.question->command);
     }
 
     /// Sends a request; returns false if it is refused.

@@ -52,26 +52,44 @@ struct ArenaScreenTest : AtTheScreenTest {
         });
         return other;
     }
+    /// Opens the arena, in which Ann and Borin can be fought.
+    void Enter() {
+        ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+        backend->Game().Change(MyRecord(), [&] {
+            MyRecord().statistics["stage"] = 1505;
+            MyRecord().statistics["renameCount"] = 1;
+        });
+        MakeOpponent("Ann", 1100);
+        MakeOpponent("Borin", 900);
+        ASSERT_TRUE(Wait([&] { return Me().Statistic.Stage == 1505; }));
+
+        Open<PopupColosseum>(UIDialogName::PopupColosseum).OnClickedArena();
+        Loop::Run(0.3);
+        auto& arena = dynamic_cast<PopupArena&>(*UIDialogManager::Instance().GetTopDialogShowing());
+        ASSERT_TRUE(Wait([&] {
+            return arena.content->ChildCount() >= 2 && arena.content->Child(1)->IsActive();
+        })) << "the player enters, and is offered both";
+    }
     UIArenaPlayerComp& Opponent(PopupArena& arena, int row) {
         return *arena.content->Child(row)->Get<UIArenaPlayerComp>();
     }
 };
 
-TEST_F(ArenaScreenTest, TwoQuickTapsSetUpOneFightWithWhomeverTheFirstMeant) {
-    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
-    backend->Game().Change(MyRecord(), [&] {
-        MyRecord().statistics["stage"] = 1505;
-        MyRecord().statistics["renameCount"] = 1;
-    });
-    MakeOpponent("Ann", 1100);
-    MakeOpponent("Borin", 900);
-    ASSERT_TRUE(Wait([&] { return Me().Statistic.Stage == 1505; }));
-
-    Open<PopupColosseum>(UIDialogName::PopupColosseum).OnClickedArena();
+TEST_F(ArenaScreenTest, AnOpponentWhoseTeamComesTooLateIsNotFought) {
+    ASSERT_NO_FATAL_FAILURE(Enter());
+    auto& arena = *Front<PopupArena>();
+    Opponent(arena, 0).OnClickedFight();
+    arena.CloseDialog();
     Loop::Run(0.3);
-    auto& arena = dynamic_cast<PopupArena&>(*UIDialogManager::Instance().GetTopDialogShowing());
-    ASSERT_TRUE(Wait([&] { return arena.content->ChildCount() >= 2 && arena.content->Child(1)->IsActive(); }))
-        << "the player enters, and is offered both";
+    EXPECT_FALSE(UIManager::Instance().IsShowingLoading());
+    Wait([] { return true; });  // for the answers
+    Loop::Run(0.5);
+    EXPECT_FALSE(TeamSetup());
+}
+
+TEST_F(ArenaScreenTest, TwoQuickTapsSetUpOneFightWithWhomeverTheFirstMeant) {
+    ASSERT_NO_FATAL_FAILURE(Enter());
+    auto& arena = *Front<PopupArena>();
     EXPECT_EQ(Me().Statistic.LadderPoint, 1000);
     EXPECT_EQ(Opponent(arena, 0).Shown().name, "Ann");
     // Somebody attacks while the player looks.

@@ -255,7 +255,7 @@ TEST_F(FriendPagesTest, ARequestForAHeroIsTakenBackAndMadeAgain) {
     EXPECT_EQ(dialog.txtRequestStatus->GetText(), status(1));
     EXPECT_EQ(row.TextStatus->GetText(), Translate("UI_PLAYER_APPLY_COUNT", 1));
     EXPECT_TRUE(isMarked());
-    for (const int button : {1, 2}) {  // No, then Yes
+    for (const char* button : {"UI_CANCEL", "UI_CONFIRM"}) {
         EXPECT_EQ(asked(), 1);
         TapTwice(row.BtnRevoke);
         Answer(button);

@@ -7,8 +7,11 @@
 #include <stdexcept>
 
 #include "Clans.h"
+#include "GrandTournamentSeason.h"
+#include "PublishedBoards.h"
 #include "Relations.h"
 #include "TestClient.h"
+#include "app/tutorial/TutorialPlayerData.h"
 #include "engine/text/Translate.h"
 #include "model/config/ConfigAvatar.h"
 #include "model/config/ConfigBeginnerAndAdvancePack.h"
@@ -19,6 +22,10 @@
 #include "model/config/ConfigInvestmentPack.h"
 #include "model/config/ConfigQuest.h"
 #include "model/data/KeyEquippedGear.h"
+#include "model/data/PFCurrency.h"
+#include "model/data/PFHero.h"
+#include "model/data/PFPlayerDataKey.h"
+#include "model/data/PFStatistic.h"
 #include "model/data/SyncEntityName.h"
 #include "model/events/LoginRewards.h"
 #include "model/modes/Quest.h"
@@ -34,6 +41,7 @@
 #include "model/shop/MerchantShopType.h"
 #include "model/shop/PassKind.h"
 #include "model/social/GiftMails.h"
+#include "model/social/PrivateMail.h"
 
 // Ann is a player whom an earlier version has saved, with her friend Bob and their clan (old-player.json).
 // She logs in and claims whatever she can. old-player.tsv lists what she has, can claim and has claimed
@@ -122,9 +130,12 @@ struct OldPlayerTest : BackendTest {
         Clock::SetUtcNow(DateTime::Of(2026, 12, 30, 9));  // when she was saved
         auto saved = nlohmann::ordered_json::parse(Files::Read("tests/backend/old-player.json").value());
         for (auto& record : saved["players"])
-            for (auto& section : record["sections"]) section = section.dump();
+            for (const char* texts : {"sections", "documents"})
+                if (record.contains(texts))
+                    for (auto& text : record[texts]) text = text.dump();
         for (const auto& [table, records] : saved.items())
-            for (const auto& [id, record] : records.items()) Data().Write(table, id, record.dump());
+            for (const auto& [id, record] : records.items())
+                Data().Run("INSERT INTO " + table + " (id, value) VALUES (?, ?)", {id, record.dump()});
         Restart();
         player = backend->Game().Players().Find("ANN");
         if (!player) throw std::runtime_error("players of earlier versions can't log in: see the log");
@@ -162,10 +173,25 @@ struct OldPlayerTest : BackendTest {
             if (const auto* skin = Tables::configHeroSkin->GetConfigByItemId(item.ItemId))
                 Has("skin", skin->name);
             else if (Tables::configHero->GetConfigRecordByCatalogId(item.ItemId))
-                Has("hero", item.ItemId);
+                Has("hero", fmt::format("{} of level {}, tier {}+{}", item.ItemId, PFHero::GetLevel(item),
+                                        PFHero::GetTier(item, ItemRarity{}), PFHero::GetDivision(item)));
             else if (Tables::configGear->GetGearByCatalogId(item.ItemId))
-                Has("gear", item.ItemId);
+                Has("gear", fmt::format("{} with {} stars", item.ItemId, PFGear::GetStar(item)));
         }
+        struct Statistics : PFStatistic {
+            using PFStatistic::MemberOf;
+        };
+        for (const auto& [name, value] : player->statistics)
+            if (Statistics::MemberOf(name)) Has("statistic", name);
+        struct Currencies : PFCurrency {
+            using PFCurrency::MemberOf;
+        };
+        for (const auto& [code, amount] : player->currencies)
+            if (Currencies::MemberOf(code)) Has("currency", code);
+        if (auto tutorial = FromJson<TutorialNetworkData>(player->documents.Get(PFPlayerDataKey::TUTORIAL)))
+            Has("tutorial", fmt::format("done up to step {}", tutorial->stepCompleted));
+        for (const PrivateMail& letter : player->Document<List<PrivateMail>>(PFPlayerDataKey::INBOX))
+            Has("letter", letter.title);
         for (const auto& [hero, skin] :
              player->Section<KeyEquippedGear>(SyncEntityName::EQUIPPED_GEAR).EquippedSkin)
             if (const auto* row = Tables::configHeroSkin->GetConfigRecordById(skin))
@@ -181,6 +207,11 @@ struct OldPlayerTest : BackendTest {
             for (const auto& member : clan->clan.members)
                 Has("clan", fmt::format("{} with {} as {}", clan->Info().name, member->displayName,
                                         ToString(member->role)));
+        PlayerStore& players = backend->Game().Players();
+        if (GrandTournamentSeason::Now(players).HasPlaced(1, player->id)) Has("victory", "grand tournament");
+        const std::string first = "\"lc\":{\"0\":\"BOB\"";
+        if (PublishedBoards::HallOfFame(1, players).find(first) != first.npos)
+            Has("place in the hall of fame", "Bob");
     }
 
     void ClaimAll() {

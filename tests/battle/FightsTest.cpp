@@ -21,6 +21,7 @@
 #include "engine/io/Files.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
+#include "engine/time/Clock.h"
 #include "model/battle/SpecialUnits.h"
 #include "model/config/ConfigArtifact.h"
 #include "model/config/ConfigBuffRaceNew.h"
@@ -165,6 +166,7 @@ void AddFight(Result& result, const Team& team, int round) {
     const int stage = round / kEnemies, enemy = round % kEnemies;
     constexpr int kCommon[] = {20, 29, 24, 21, 23, 26, 30}, kTier = 4, kHealth = 3;
     Loop::Reset();
+    Clock::SetUtcNow(DateTime::Of(2026, 12, 30));  // the world boss weakens other classes every few days
     Random::Battle().Seed(round);
     Scenes::Load("scene_battle");
     Loop::Run(0.05);
