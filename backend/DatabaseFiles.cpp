@@ -2,6 +2,8 @@
 
 #include <sqlite3.h>
 
+#include <algorithm>
+#include <cstdint>
 #include <cstdlib>
 #include <filesystem>
 #include <stdexcept>
@@ -12,6 +14,28 @@
 namespace talvenor::backend {
 
 namespace fs = std::filesystem;
+
+/// Deletes the journal of a save that was cut off if somebody has put back a backup since then. SQLite would
+/// mix the two.
+///
+/// Each save increments a number in the file's first page, and keeps the former page in the journal. So the
+/// numbers of the two pages differ by more than 1 if the journal belongs to other records.
+static void DeleteForeignJournal(const std::string& file) {
+    const auto read = [](const std::string& bytes, size_t at) {
+        uint32_t number = 0;
+        for (size_t i = 0; i < 4 && at + i < bytes.size(); ++i)
+            number = number << 8 | static_cast<uint8_t>(bytes[at + i]);
+        return number;
+    };
+    constexpr size_t kNumber = 24;
+    std::string journal = Files::Read(file + "-journal").value_or("");
+    const size_t pages = read(journal, 8), begin = read(journal, 20), pageSize = read(journal, 24);
+    if (pages) journal.resize(std::min(journal.size(), begin + pages * (pageSize + 8)));  // older ones follow
+    const size_t firstPage = journal.find("SQLite format 3");
+    if (firstPage == journal.npos) return;
+    const uint32_t now = read(Files::Read(file).value_or(""), kNumber);
+    if (now - read(journal, firstPage + kNumber) > 1) fs::remove(file + "-journal");
+}
 
 /// Returns how many faults a database has. Throws if it can't be read now, but is not damaged.
 static int CountFaults(const std::string& file) {
@@ -49,6 +73,7 @@ static void KeepDamaged(const std::string& damaged, const std::string& file) {
 }
 
 void PrepareDatabase(const std::string& file, const std::string& copy) {
+    DeleteForeignJournal(file);
     const int faults = CountFaults(file);
     if (faults > 0 && CountFaults(copy) < faults) {
         LogError("{} is damaged or missing, and is replaced with its copy", file);

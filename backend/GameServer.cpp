@@ -84,7 +84,7 @@ GameServer::GameServer(PlayerStore& players, const std::string& connectionKey)
     Answers::SubscribeAll(*this);
     router_.SubscribeUnknown([](const RequestHeader& header, Session& session) {
         LogWarning("Unknown command {} ({})", header.NetCommand,
-                   NetAPICommand::Names().NameOf(header.NetCommand));
+                   NetAPICommand::Table::Names().NameOf(header.NetCommand));
         session.Refuse(header, Error::COMMON_ERROR);
     });
     Start(connectionKey);
@@ -164,7 +164,7 @@ void GameServer::AnswerErrors(const RequestHeader& header, Session& session,
     } catch (const Refusal& refusal) {
         session.Refuse(header, refusal.error);
     } catch (const std::exception& error) {
-        LogError("{} failed: {}", NetAPICommand::Names().NameOf(header.NetCommand), error.what());
+        LogError("{} failed: {}", NetAPICommand::Table::Names().NameOf(header.NetCommand), error.what());
         session.Refuse(header, Error::COMMON_ERROR);
     }
 }

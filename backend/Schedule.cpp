@@ -1,14 +1,14 @@
 #include "Schedule.h"
 
-#include <initializer_list>
-#include <iterator>
 #include <nlohmann/json.hpp>
 
 #include "PeriodicUpdate.h"
+#include "engine/text/Strings.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Version.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigEventLogin.h"
+#include "model/config/ConfigSingleValue.h"
 #include "model/config/GameConfigManager.h"
 #include "model/events/GameEventType.h"
 #include "model/events/LoginRewards.h"
@@ -18,30 +18,23 @@ namespace talvenor::backend {
 namespace {
 
 using Json = nlohmann::ordered_json;
-using enum GameEventType;
-
-/// The events of each week; after the last week the first comes again. Weeks 1 and 3 also bring gems at half
-/// the price, so they have fewer other events.
-constexpr std::initializer_list<GameEventType> kWeeks[Schedule::kDaysOfRound / 7] = {
-    {Treasure_Hunter, The_Lost_Treasure, Custom_Bundle, Clan_Gift},
-    {Lunar, WorldBoss},
-    {Collect_Key, Matrix, Halloween},
-    {FortuneWheel, Lost_Sigil, Black_Friday}};
 
 std::string At(DateTime begin, int days) { return begin.AddDays(days).Format("yyyy-MM-dd HH:mm:ss"); }
 
 /// Returns the running or the next window of each event, so that clients that stay online know when it
 /// begins.
 Json Events(DateTime today) {
-    constexpr int kDays = 7, kDaysOfPlay = 6, kRound = std::size(kWeeks);
+    constexpr int kDays = 7, kDaysOfPlay = 6, kRound = Schedule::kDaysOfRound / kDays;
+    const std::string weeks = ConfigSingleValue::GetStringValue(ConfigSingleValueName::EVENTS_OF_WEEKS);
     const DateTime monday = today.AddDays(-(DayOf(today) % kDays));
     Json rows = Json::array();
-    for (int week = 0; week < kRound; ++week)
-        for (const GameEventType type : kWeeks[week]) {
-            const ConfigEventRecord* event = ConfigEvent::GetEvent(type);
+    int week = 0;
+    for (const std::string_view events : Split(weeks, ';')) {
+        const int ahead = (week++ + kRound - WeekOf(today) % kRound) % kRound;
+        const DateTime begin = monday.AddDays(ahead * kDays);
+        for (const std::string_view name : Split(events, ',')) {
+            const auto* event = GameConfigManager::configEvent->Find(&ConfigEventRecord::eventType, name);
             if (!event) continue;
-            const int ahead = (week + kRound - WeekOf(today) % kRound) % kRound;
-            const DateTime begin = monday.AddDays(ahead * kDays);
             rows.push_back({{"id", event->id},
                             {"eventType", event->eventType},
                             {"unlockAt", event->unlockAt},
@@ -51,6 +44,7 @@ Json Events(DateTime today) {
                             {"active", event->active},
                             {"maxDailyActive", event->maxDailyActive}});
         }
+    }
     return rows;
 }
 

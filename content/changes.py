@@ -1,5 +1,7 @@
 """Lists what may be a slip in files that have changed since the last commit, such as a price that is suddenly ten times
 as high, a misspelt word, or a line that is gone."""
+import collections
+import csv
 import difflib
 import functools
 import pathlib
@@ -65,11 +67,6 @@ def known_words(files):
     return set(git("grep", "-ohE", r"\w{3,}", "HEAD", "--", files, *(f":!{path}" for path in WRITTEN)).split())
 
 
-@functools.cache
-def prose():
-    return {word.lower() for word in known_words(":/src")}
-
-
 def right_spelling(word, known):
     """Returns a known word from which this one differs by a single slip of the finger."""
     cuts = [(word[:place], word[place:]) for place in range(len(word) + 1)]
@@ -96,8 +93,8 @@ def slips_in_words(path, before, now):
                    for some, others in ((before, now), (now, before)))
     for word in dict.fromkeys(now):
         if len(word) > 3 and word.isidentifier() and word not in before and word not in known:
-            right = right_spelling(word, known)
-            if right and (is_name(word) or word.lower() not in prose()):
+            right = is_name(word) and right_spelling(word, known)
+            if right:
                 yield f"{word} may be a slip for {right}"
             elif gone and word in added and word not in known_words(":/src"):
                 yield f"nothing else is called {word}"
@@ -174,7 +171,7 @@ def translations(path):
 
 def slips_in_translation(path, old, new):
     key, text, english = new.split("\t")
-    former_key, *former = (old or english).split("\t")
+    former_key, *former = (old or "").split("\t")
     yield from slips_in_words(path, WORD.findall(former_key), WORD.findall(key))
     if former and english not in (former[-1], english_texts().get(key)):
         yield "the text on the right has to stay English: the translation is the one in the middle"
@@ -227,11 +224,32 @@ def slips(path, old, new):
         if old and '"hidden": true' in new and '"hidden": true' not in old:
             yield "this is hidden now"
     is_code = path.endswith(".py") and re.search("[=([]", new)
-    if old is None and (len(now) > 3 or path.endswith(".txt")) and new.strip() and not is_code:
+    if old is None and (len(now) > 3 or path.endswith(".txt")) and new.strip("# ") and not is_code:
         if (HERE.parent / path).read_text(encoding="utf-8", errors="replace").splitlines().count(new) > 1:
             yield "the same line is there twice"
     if old and path.endswith(".txt") and is_long(new.partition(" = ")[2], old.partition(" = ")[2]):
         yield "this may be too long for its place"
+
+
+def averages(table):
+    """Returns what a row of a table has on average in each column of numbers, and of each reward."""
+    found, rows = collections.Counter(), [*csv.DictReader(table.splitlines(), delimiter="\t")]
+    for row in rows:
+        for name, cell in [*row.items()][1:]:
+            amounts = [(name, cell)] if NUMBER.fullmatch(cell) else re.findall(r'"(\w{2,})":(\d+)', cell)
+            for what, amount in amounts:
+                found[what] += float(amount) / len(rows)
+    return found
+
+
+def changed_amounts():
+    """Tells which amounts are much larger or smaller on average. A small change of a formula is enough for that."""
+    for path in git("diff", "--relative", "--name-only", "HEAD", "--", "generated/Configs").splitlines():
+        before, now = averages(git("show", f"HEAD:./{path}")), averages((HERE / path).read_text(encoding="utf-8"))
+        for name, amount in before.items():
+            if amount and now[name] and not 1 / FACTOR < now[name] / amount < FACTOR and not re.search("[iI]d$", name):
+                was, has = (f"{float(f'{number:.3g}'):,.15g}" for number in (amount, now[name]))
+                yield f"{pathlib.Path(path).stem}: {name} is {has} on average, and was {was}"
 
 
 def show(doubts):
@@ -241,7 +259,7 @@ def show(doubts):
         for slip in slips(path, old, new):
             line = (old if new is None else new).strip()
             found.append(f"{path}, line {number}: {slip}: {line[:100]}")
-    found += doubts
+    found += [*changed_amounts(), *doubts]
     if found:
         found.sort(key=lambda slip: ": gone: " in slip)
         more = [f"and {len(found) - MOST_SHOWN} more"] if len(found) > MOST_SHOWN else []

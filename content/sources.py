@@ -91,8 +91,13 @@ def places(*words):
 
 
 def place_of(*names):
-    """The line to blame: one with a name that has just changed, the only one with a name, or the first that has
-    changed, if no other file has."""
+    """The line to blame: one that has just lost a name, one with a name that has just changed, the only one with a
+    name, or the first that has changed, if no other file has."""
+    for name in names:
+        word = re.compile(rf"(?<!\w){re.escape(name)}(?!\w)")
+        for path, number, old, new in changed_lines():
+            if word.search(old or "") and not word.search(new or ""):
+                return f"{path}, line {number}"
     changed = [f"{path}, line {number}" for path, number, _, _ in changed_lines()]
     found = [place for name in names for place in places(name)]
     for place in found:
@@ -122,14 +127,19 @@ def was_read(frames):
 def explain(kind, fault, trace):
     """Prints a slip in one line. A traceback only helps people who work on the scripts, who can set TRACE=1."""
     frames = [(frame, line) for frame, line in traceback.walk_tb(trace) if str(HERE) in frame.f_code.co_filename]
-    place, reason = None, str(fault)
+    # Only designers write skill files, so the last line there is the one to blame.
+    skills = [f"{shown(frame.f_code.co_filename)}, line {line}" for frame, line in frames
+              if pathlib.Path(frame.f_code.co_filename).parents[1] == HERE / "skills"]
+    place, reason = skills[-1] if skills else None, str(fault)
     if issubclass(kind, SyntaxError) and fault.filename:
         place, reason = f"{shown(fault.filename)}, line {fault.lineno}", f"{fault.msg}: {(fault.text or '').strip()}"
+    elif kind is FileNotFoundError:
+        reason = f"there is no {shown(fault.filename)}"
     elif kind in (KeyError, NameError):
         name = str(fault.args[0] if kind is KeyError else fault.name)
-        place, reason = place_of(name) or was_read([frame for frame, _ in frames]), f"nothing is called {name}"
+        place, reason = place or place_of(name) or was_read([frame for frame, _ in frames]), f"nothing is called {name}"
     elif issubclass(kind, (ValueError, TypeError, AttributeError, IndexError)):
-        place = was_read([frame for frame, _ in frames]) or place_of()
+        place = place or was_read([frame for frame, _ in frames]) or place_of()
         if place:
             reason = "can't read this line. Compare it with those around it: is a word missing, misspelt or too much?"
     if not place and kind is not AssertionError:

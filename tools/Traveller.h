@@ -98,7 +98,7 @@ protected:
         const bool isDone = client_->Do(question);
         if (!isDone) return false;
         Take(kRequest);
-        Note(std::string(NetAPICommand::Names().NameOf(Question::kCommand)));
+        Note(std::string(NetAPICommand::Table::Names().NameOf(Question::kCommand)));
         return true;
     }
     /// Books what he has gained and lost since the last call.

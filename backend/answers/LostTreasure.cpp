@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "Answers.h"
 #include "ChangeHandler.h"
 #include "Owned.h"
@@ -23,7 +25,7 @@ const ActionCounter slots([](StoredPlayer& player, std::string_view action, int 
         for (const auto* slot : GameConfigManager::ConfigLostTreasure->Records())
             if (slot->keyQuest == action && slot->IsUnlockedByCurrentStage(stage)) {
                 int& done = event.questProgress[slot->idx];
-                done = SaturatedSum(done, times);
+                done = std::max(SaturatedSum(done, times), 0);  // gems can be refunded
             }
     });
 });

@@ -1,8 +1,11 @@
+#include <algorithm>
 #include <array>
+#include <cstdint>
 #include <set>
 
 #include "ChangeHandler.h"
 #include "ComputerPlayers.h"
+#include "foundation/QEVGameConst.h"
 #include "model/config/ConfigHero.h"
 #include "model/data/PFHero.h"
 #include "model/heroes/ERace.h"
@@ -37,8 +40,15 @@ static const ChangeHandler racePoints([](const StoredPlayer&, StoredPlayer& play
                 points[i] += GameFormula::GetRacePointByTierDivision(HeroHelper::TierOf(item),
                                                                      PFHero::GetDivision(item));
     }
-    for (size_t i = 0; i < points.size(); ++i)
-        if (player.Statistic(kBoards[i].second) < points[i]) player.statistics[kBoards[i].second] = points[i];
+    // Earlier versions counted all heroes of computer players, so these were out of reach.
+    const int most = isComputerPlayer ? QEVGameConst::MAX_HERO_EACH_SIDE *
+                                            GameFormula::GetRacePointByTierDivision(INT32_MAX, INT32_MAX)
+                                      : INT32_MAX;
+    for (size_t i = 0; i < points.size(); ++i) {
+        const int before = player.Statistic(kBoards[i].second);
+        const int best = std::max(std::min(before, most), points[i]);
+        if (best != before) player.statistics[kBoards[i].second] = best;
+    }
 });
 
 }  // namespace talvenor::backend

@@ -148,7 +148,7 @@ TrailAscensionCompletedBattleResponse Complete(StoredPlayer& player,
     // The player gets back what he has paid for help that he didn't need.
     const bool isRefund = isFirst && trail.listSentHelp.Contains(floor);
     if (isRefund) {
-        player.AddCurrency("GE", GameFormula::GemCostHelpTrailAscension);
+        TrailHelp::Refund(player);
         TrailHelp::WithdrawCall(player, floor, server);
     }
     return {.listQuestCompleted = {{floor, trail.listRewardsUnlocked[floor]}}, .isRefund = isRefund};

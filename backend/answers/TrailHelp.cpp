@@ -129,7 +129,7 @@ void RefundCall(StoredPlayer& player, int floor, GameServer& server) {
     TrailAscensionInfo trail = TrailOf(player);
     if (std::erase(trail.listSentHelp, floor) == 0) return;
     Keep(player, trail);
-    player.AddCurrency("GE", GameFormula::GemCostHelpTrailAscension);
+    TrailHelp::Refund(player);
 }
 
 /// Lets a computer player help, if one was called and nobody else has come yet.
@@ -223,6 +223,11 @@ void TrailHelp::WithdrawCall(const StoredPlayer& player, int floor, GameServer& 
         if (std::ranges::any_of(calls, isMeant))
             server.Change(*other, [&] { Forget(*other, player.id, floor); });
     }
+}
+
+void TrailHelp::Refund(StoredPlayer& player) {
+    player.AddCurrency("GE", GameFormula::GemCostHelpTrailAscension);
+    player.CountAction("SPEND_GEM", -GameFormula::GemCostHelpTrailAscension);
 }
 
 void TrailHelp::Give(StoredPlayer& player, const Text& caller, int floor, const Log& log,

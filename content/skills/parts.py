@@ -4,6 +4,7 @@ A part is the asset that the game reads. `per(1, 2, 3)` stands wherever a value 
 levels of a skill, `from_level(3, part)` for what a level brings.
 """
 import copy
+import functools
 import importlib
 import math
 import pathlib
@@ -288,13 +289,6 @@ def cleanse():
     return asset("RemoveNegativeEffect")
 
 
-def leap(whom, to="BeHind", seconds=0.35, then=()):
-    """The unit flies to a free cell beside another one; what follows happens to that one. It lasts."""
-    place = asset("FindPositionToMove", Range=1, type=to) if isinstance(to, str) else to
-    return asset("FlyAction", targetMoveTo=whom, Duration=seconds, poitionToTeleport=place,
-                 SubAct=dict(subActionsBasedOnTargetBeaviour=list(then)))
-
-
 def on_attacks(actions, every=1, times=-1, chance=100, on="OnTarget", vfx=None):
     """What the next normal attacks of a unit carry. The effect shows on the unit until such an attack strikes."""
     return asset("GiveEffectOnNormalAttack", type=on,
@@ -322,23 +316,48 @@ def when_struck(*actions, chance=100):
     return strike_back(nearby(SELF, *actions), chance)
 
 
-# --- What lasts
+# --- What lasts: only `last` can start these
 
+LASTING = {}  # the type of each asset, and the function that makes it
+
+
+def lasting(make):
+    """Marks a function whose action goes on by itself."""
+    @functools.wraps(make)
+    def marked(*values, **named):
+        part = make(*values, **named)
+        LASTING[part["$type"]] = make.__name__
+        return part
+    return marked
+
+
+@lasting
+def leap(whom, to="BeHind", seconds=0.35, then=()):
+    """The unit flies to a free cell beside another one; what follows happens to that one."""
+    place = asset("FindPositionToMove", Range=1, type=to) if isinstance(to, str) else to
+    return asset("FlyAction", targetMoveTo=whom, Duration=seconds, poitionToTeleport=place,
+                 SubAct=dict(subActionsBasedOnTargetBeaviour=list(then)))
+
+
+@lasting
 def shield(share_of_hp, seconds, kind="All", vfx="ShieldHoly"):
     return asset("ShieldBasedOnMaxHp", PercentBasedOnMaxHP=share_of_hp, TimeExsist=seconds, damageType=kind,
                  EffectOnTarget=effect(vfx, seconds))
 
 
+@lasting
 def healing_shield(percent_of_attack, seconds, percent_healed):
     return asset("ShieldHealByDame", percentBasedOnCasterAttackDamage=percent_of_attack, TimeExsist=seconds,
                  damageType="All", percentHealFromDame=percent_healed, EffectOnTarget=effect("ShieldHeal", seconds))
 
 
+@lasting
 def keep_hurting(percent, seconds, every=1, kind="Magical", vfx="MagicHit"):
     return asset("DoCreateDamage", PercentBasedOnCasterAttribute=percent, Duration=seconds, Interval=every,
                  damageType=kind, EffectAtTarget=effect(vfx))
 
 
+@lasting
 def chain(jumps, actions, wait=0.25, whom="Enemies"):
     """Leaps from the first unit, to which nothing happens, to `jumps` others."""
     leaps = jumps.each(lambda jump: jump + 1) if isinstance(jumps, per) else jumps + 1
@@ -346,6 +365,7 @@ def chain(jumps, actions, wait=0.25, whom="Enemies"):
                  CooldownNextTargetInChain=wait, effectChainLine="Chain.Line", actionsToApply=actions)
 
 
+@lasting
 def place(seconds, entering=(), inside=(), ending=(), every=1, ice=False):
     return asset("IceField" if ice else "SummonMagicArena", TimeExists=seconds, Interval=every,
                  BuffsWhenIntoPlace=list(entering), BuffsInplace=list(inside), BuffsWhenComplete=list(ending))
@@ -357,6 +377,7 @@ def flying(vfx, seconds=5):
     return dict(vfx=effect(vfx, seconds, Offset=chest), Offset=chest)
 
 
+@lasting
 def shot(actions, vfx="MagicProjectile", speed=12, pierces=False, distance=None, every=0, seconds=0):
     """Flies straight at the target, or through all enemies on the way there."""
     flight = dict(Speed=speed, **flying(vfx), IsDestroyWhenHit=not pierces, MaxProjectile=-1,
@@ -366,11 +387,13 @@ def shot(actions, vfx="MagicProjectile", speed=12, pierces=False, distance=None,
     return asset("LinearProjectile", rocket=flight, actionWhenHitEnemies=actions, Duration=seconds, Interval=every)
 
 
+@lasting
 def lob(actions, vfx="BoulderProjectile", height=4, every=0, seconds=0):
     return asset("ParabolProjectile", parabols=dict(Height=height, MaxProjectile=-1, **flying(vfx)),
                  actionWhenHitEnemies=actions, Duration=seconds, Interval=every)
 
 
+@lasting
 def soul(*actions):
     """Flies from every unit of these that falls, and does something to the caster."""
     return asset("CreateSoul", projectile=dict(boomerang=dict(Speed=9, TypesOfCollision="TargetAndOwner", vfx=effect("HealProjectile", 5)),
@@ -382,6 +405,10 @@ def soul(*actions):
 def act(whom, *actions, after=0, every=0, seconds=0, point=None, vfx=None, vfx_there=None, follow=False):
     """Instant actions on the units found: once, or every so often for some seconds, the delay included.
     `follow`: on whoever is there each time."""
+    for action in at_level(actions, level=3):
+        for each in (action, *action.get("subActionsBasedOnTargetBeaviour", ())):
+            name = LASTING.get(each.get("$type"))
+            assert not name, f"{name} needs `last`, because `act` would end it at once"
     when = "WhenInterval" if after else ""  # seen when they act
     return dict(targetFinder=whom, Actions=list(actions), delayTime=after, interval=every, TotalTime=seconds or after,
                 prevFinded=point) | {"EffectAtCastPoint" + when: effect(vfx_there), "EffectOnCaster" + when: effect(vfx),

@@ -8,6 +8,7 @@ import sys
 
 from sources import GENERATED, generate, read_text
 
+from . import kept
 from .ids import Ids
 
 
@@ -92,11 +93,6 @@ class Book:
         self.ids = Ids(self.check)
         self.id = self.ids.of
 
-    def another(self, table, like):
-        """A table of the same columns, which the file of columns need not name."""
-        self.tables[table], self.rows[table] = self.tables[like], []
-        return table
-
     def add(self, table, *values, **named):
         """One row: cells in column order, or by name with the rest left at 0 or empty."""
         columns = self.tables[table][1]
@@ -159,7 +155,9 @@ class Book:
         self.check(whole == total, f"the chances of {where} are {whole:g} together, not {total}")
 
     def problems(self):
-        self.ids.check_kept()
+        if "--unreleased" not in sys.argv:
+            self.ids.check_kept()
+            kept.check(self)
         for term, numbers in self.numbers.items():
             for name in (term, *re.findall(r"UI_\w+", numbers)):
                 self.check(name in self.texts, f"the numbers of {term} need a text for {name}")
@@ -186,7 +184,7 @@ class Book:
         dates = [row[column.name] for column in self.tables[table][1] if column.kind == "date" and row[column.name]]
         self.check(dates == sorted(dates), f"{where} has dates in the wrong order: {', '.join(dates)}")
         for name, value in row.items():
-            if re.fullmatch("UI_[A-Z0-9_]+", str(value)):
+            if re.fullmatch(r"UI_\w+", str(value)):
                 self.check(value in self.texts, f"{table} shows {value}, which has no text")
             amounts = row.get(re.sub("idOf", "quantityOf", re.sub("IdOf", "QuantityOf", name)), value)
             self.check(len(str(value).split(";")) == len(str(amounts).split(";")) and bool(value) == bool(amounts),

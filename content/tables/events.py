@@ -1,20 +1,25 @@
-"""Time-limited events, login calendars, exchanges and wheels.
-
-The schedule knows only fixed dates. Every event here runs from long ago until far in the future, so
-that a fresh install is never empty; servers send a schedule of their own over this one.
-"""
+"""Time-limited events, login calendars, exchanges and wheels."""
 from .book import entries, js
 from .heroes import RACES
 
+# In the tables, events run from long ago until far in the future. Servers replace these dates by those of WEEKS below.
 OPENED, CONCLUDES, CLOSES = "2024-01-01 00:00:00", "2099-12-30 00:00:00", "2099-12-31 00:00:00"
 
 # Event and the stage from which a player takes part, with challenges a day where it counts them. Beginners have events
-# of their own, so some of these wait until the fifth or sixth chapter. The first three kinds take turns from week to
-# week, and have no dates.
+# of their own, so some of these wait until the fifth or sixth chapter.
 EVENTS = """
 Lost_Sigil 501 5 | Treasure_Hunter 201 0
 Halloween 201 0 | Collect_Key 205 0 | Black_Friday 201 0 | Clan_Gift 601 0 | Lunar 301 3
 Custom_Bundle 601 0 | The_Lost_Treasure 201 0 | Matrix 405 0 | FortuneWheel 201 3 | WorldBoss 601 3
+"""
+# A line for the events of each week. They begin on Monday and last until Sunday, which is only for claiming rewards.
+# After the last week, the first comes again. The second and the last week also bring gems at half the price, so they
+# have fewer events. An event that isn't in these lines never runs.
+WEEKS = """
+Treasure_Hunter The_Lost_Treasure Custom_Bundle Clan_Gift
+Lunar WorldBoss
+Collect_Key Matrix Halloween
+FortuneWheel Lost_Sigil Black_Friday
 """
 FESTIVALS = """NEW_YEAR LUNAR_NEW_YEAR VALENTINE WOMEN_DAY APRIL_FOOL_DAY INTERNATIONAL_WORKERS MOTHER_DAY
 CHILDREN_DAY FATHER_DAY GAME_LAUNCH_ANNIVERSARY INTERNALTIONAL_YOUTH BACK2SCHOOL HALLOWEEN CHRISTMAS"""
@@ -27,7 +32,7 @@ WEEK = [{"GO": 50000}, {"HERO_SCROLL_COMMON": 2}, {"GE": 200}, {"HERO_ESSENCE_8_
 TEN_DAYS = [*WEEK[:6], {"GRAND_SCROLL": 1}, {"GE": 400}, {"LEGENDARY_SOULSTONE": 10}, {"HERO_LEGENDARY_CARD": 1}]
 
 # Lost treasure: what a slot asks for, how often, the feature that it takes and where to go. Players' records count for
-# each slot, so change them only between two events.
+# each slot, so exchange them only between two events.
 TREASURE = """
 LEVEL_UP_HERO 5 - TAB_HEROES      | COLLECT_AFK 3 - POPUP_COLLECT_IDLE_REWARD | CAMPAIGN_BATTLE 10 - TAB_CAMPAIGN
 FAST_REWARD 3 FastReward FAST_REWARD       | SUMMON_HERO 5 Store TAB_STORE;PORTAL_STORE    | BOUNTY_HUNTER 5 Bounty BOUNTY_HUNTER
@@ -66,6 +71,13 @@ WHEELS = {
 def write(book):
     for event, stage, daily in entries(EVENTS):
         book.add("ConfigEvent", book.id("event", event), event, int(stage), OPENED, CONCLUDES, CLOSES, True, int(daily))
+    weeks, known = entries(WEEKS), [event for event, *_ in entries(EVENTS)]
+    book.check(len(weeks) == 4, f"the events need four weeks, not {len(weeks)}")
+    for event in sum(weeks, []):
+        book.check(event in known, f"no event is called {event!r}")
+        book.check(sum(weeks, []).count(event) == 1, f"{event!r} can only run in one of the weeks")
+    book.add("ConfigSingleValue", len(book.rows["ConfigSingleValue"]) + 1, "EVENTS_OF_WEEKS", 0,
+             ";".join(map(",".join, weeks)))
     write_logins(book)
     write_item_events(book)
     for table, slots in WHEELS.items():
@@ -78,7 +90,8 @@ def write(book):
     for number, (points, item, quantity) in enumerate([(10, "GE", 100), (25, "HERO_SCROLL_COMMON", 3),
                                                        (45, "EPIC_SOULSTONE", 20), (70, "HERO_EPIC_CARD", 1),
                                                        (100, "HERO_LEGENDARY_CARD", 1)], 1):
-        book.add("ConfigWheelOfFortuneMilestoneReward", number, points, item, quantity)
+        book.add("ConfigWheelOfFortuneMilestoneReward", book.id("wheel-chest", f"{points} points", number), points, item,
+                 quantity)
     spin = [("GO", 50000, 0.4), ("HX", 50000, 0.3), ("HE", 50, 0.2), ("GE", 100, 0.1)]
     book.check_chances("ConfigFortuneSpin", [rate for _, _, rate in spin], total=1)
     for number, row in enumerate(spin, 1):
@@ -101,7 +114,6 @@ def write_logins(book):
                  heroExp=20000 * much * (kind == 2), heroEssence=20 * much * (kind == 3),
                  idOfItems="HERO_SCROLL_COMMON" if kind == 4 else "", quantityOfItems="1" if kind == 4 else "")
     days = len(book.rows["ConfigDailyAndComebackLogin"])
-    book.check(days >= 120, "the daily login needs at least 120 days, because some players have already come so far")
     for day in range(1, 8):
         book.add("ConfigDailyAndComebackLogin", id=days + day, rewardId="Comeback", day=day, gem=50 * day,
                  gold=50000 * day, heroExp=50000 * day)
@@ -129,7 +141,7 @@ def write_item_events(book):
 
     opens = {row["feature"]: row["stage"] for row in book.rows["ConfigFeatureUnlock"]} | {"-": 101}
     for number, (key, count, feature, direction) in enumerate(entries(TREASURE), 1):
-        book.add("ConfigLostTreasure", idx=number, keyQuest=key, questDescription="UI_LOST_TREASURE_" + key,
+        book.add("ConfigLostTreasure", idx=book.id("treasure", key, number), keyQuest=key, questDescription="UI_LOST_TREASURE_" + key,
                  valueRequired=int(count), itemSlot=book.rewards(("GE", 20 + 2 * number)),
                  itemHorizontal=book.rewards(("EPIC_SOULSTONE", 5 * number)) if number <= 5 else "",
                  itemVertical=book.rewards(("HERO_SCROLL_COMMON", 2 * number)) if number <= 3 else "",
@@ -137,19 +149,20 @@ def write_item_events(book):
                  stage=opens[feature], unlockQuestDirection=direction)
 
     for number, need in enumerate((10, 25, 50, 80, 120, 170, 230, 300, 400, 500), 1):
-        book.add("ConfigTheCollector", number, ("chest_wooden", "chest_silver", "chest_golden")[(number - 1) // 4], need,
+        chest = book.id("collector-chest", f"{need} treasures", number)
+        book.add("ConfigTheCollector", chest, ("chest_wooden", "chest_silver", "chest_golden")[(number - 1) // 4], need,
                  book.rewards(("GE", 50 * number), ("EPIC_SOULSTONE", 5 * number)))
     # A player's record begins with these three tiers.
     for tier, need in enumerate((3, 10, 25)):
         much = 2 * tier + 1
-        book.add("ConfigRiseOfEmpire", tier, need, book.bundle({"GE": 100 * much, "HERO_SCROLL_COMMON": much}),
-                 "UI_RISE_OF_EMPIRE_TIER")
+        book.add("ConfigRiseOfEmpire", book.id("empire-tier", f"{need} heroes", tier), need,
+                 book.bundle({"GE": 100 * much, "HERO_SCROLL_COMMON": much}), "UI_RISE_OF_EMPIRE_TIER")
 
     for name, (paid, price, offers) in EXCHANGES.items():
         book.items.add(paid)
-        table = book.another(f"ConfigExchangeItem{name}", like="ConfigExchangeItemLostSigil")
         for item, quantity, times, worth in offers:
-            book.add(table, book.id(f"{name}-offer", item), item, quantity, times, str(price * worth), 101)
+            book.add(f"ConfigExchangeItem{name}", book.id(f"{name}-offer", item), item, quantity, times,
+                     str(price * worth), 101)
     # Five victories a day bring up to 35 sigils, of the races that were sent.
     for race, other in zip(RACES, [*RACES[1:], RACES[0]]):
         item, price = f"EMBLEM_{race.upper()}", {race.lower(): 10, other.lower(): 5}

@@ -2,7 +2,7 @@
 import re
 
 from pictures import figures
-from pictures.compose import read_list
+from pictures.compose import read_list, read_skills
 from sources import GENERATED, HANDMADE, HERE, placeholders, read_json, read_lines, read_text, shown
 
 # How dialogs and the like name things. Some buttons of the tutorial get their names from code, but these don't begin
@@ -37,7 +37,11 @@ def check(book):
         book.check(path not in files or str(files[path]["id"]) == path.stem,
                    f"{shown(path)} has another id than its name says")
     for folder in ("Pictures", "Sounds"):
+        places = {path.stem.lower(): HANDMADE / path.relative_to(GENERATED).parent
+                  for path in (GENERATED / folder).rglob("*.*")}
         for path in (HANDMADE / folder).rglob("*.*"):
+            place = places.get(path.stem.lower(), path.parent)
+            book.check(path.parent == place, f"{shown(path)} only replaces the generated file if it is in {shown(place)}")
             book.check(path.suffix in MAGIC, f"{shown(path)}: the game can't read {path.suffix} files")
             start = MAGIC.get(path.suffix, b"")
             with path.open("rb") as file:
@@ -54,15 +58,26 @@ def names_in(folder):
 def check_names(book, files):
     # Sounds and pictures that are new will be made after the tables.
     new_sounds = re.findall(r"\w+", read_text(HERE / "sounds" / "effects.py"))
-    new_pictures = [*figures.read(), *(name for name, _ in read_list(HERE / "pictures" / "pictures.txt"))]
+    looks = figures.read()
+    new_pictures = [*looks, *(f"banner_{name}" for name in looks),
+                    *(name for name, _ in read_list(HERE / "pictures" / "pictures.txt"))]
     texts = {path: read_text(path) for path in files}
     known = {"text": {term.rpartition("/")[2] for term in book.texts},
              "sound": names_in("Sounds").union(new_sounds), "picture": names_in("Pictures").union(new_pictures),
              "button": {name for text in texts.values() for name in re.findall(r'btn\w+(?=")', text)}}
     pictures = {name.lower() for name in known["picture"]}
     for table, rows in book.rows.items():
-        for name in [row[column] for row in rows for column in PICTURES if column in row]:
-            book.check(not name or name.lower() in pictures, f"{table} shows {name!r}, but no picture is called so")
+        names = [row[column] for row in rows for column in PICTURES if column in row]
+        if table == "ConfigElderTreeSkill":
+            names = re.findall(r'"imgName":"(\w+)"', str(rows))
+        for name in names:
+            book.check(not name or name.lower() in pictures,
+                       f"{table} shows {name!r}, but nothing in content/pictures is called so")
+    skills = [name for hero in book.rows["ConfigHero"] for name in hero["abilityList"].split("|")]
+    items = [f"signature_{hero}" for hero, tale in book.tales.items() if "item" in tale]
+    pictures.update(name.lower() for name, _ in read_skills(HERE / "pictures" / "skills.txt"))
+    for name in skills + items:
+        book.check(name.lower() in pictures, f"content/pictures/skills.txt has no picture for {name}")
     theme = re.findall(r'"(\w+)":', read_text(HANDMADE / "Dialogs" / "Theme.json"))
     known |= {"look": {*theme, *(path.stem for path in texts)}, "colour or size": theme, "colour": ()}
     for path, text in texts.items():
@@ -70,6 +85,10 @@ def check_names(book, files):
             for kind, pattern in NAMES.items():
                 for name in re.findall(pattern, line):
                     book.check(name in known[kind], f"{shown(path)}, line {number}: no {kind} is called {name}")
+    for path in (path for folder in ("src", "backend") for path in sorted((HERE.parent / folder).rglob("*.[ch]*"))):
+        for number, line in enumerate(read_text(path).splitlines(), 1):
+            for name in re.findall(r'"(?:[^"]*/)?(UI_\w*[^\W_])"', line.partition("//")[0]):
+                book.check(name in known["text"], f"{shown(path)}, line {number}: no text is called {name}")
 
 
 def check_goods(book, files):

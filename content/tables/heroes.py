@@ -178,6 +178,7 @@ def write_signatures(book):
     full = dict(maxHP=0.3, maxAttack=0.3, maxDef=0.3, maxAS=0.15, maxPR=0.12, maxMR=0.12,
                 maxCrit=0.12, maxDodge=0.1, maxLL=0.1)
     for name, steps in signatures.items():
+        assert name in book.heroes, f"content/tables/heroes.txt has no hero {name}, but content/skills/heroes has"
         hero = book.heroes[name]
         book.add("ConfigSignatureAbility", hero["id"], name, *[abilities for _, abilities in steps])
         texts = book.tales[name]
@@ -200,6 +201,7 @@ def write_synergies(book):
 
 
 def write_skins(book):
+    # Hero, skin, and how many percent more health and attack it brings. Its looks are in ../pictures/figures.txt.
     skins = [("Ares", "AresCorrupted", 3, 5), ("Wukong", "WukongGolden", 5, 3),
              ("Succubus", "SuccubusFrost", 5, 3), ("Medusa", "MedusaCoral", 3, 5),
              ("Lionidas", "LionidasWinter", 8, 0), ("Vy", "VyFestival", 4, 4)]

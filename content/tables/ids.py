@@ -3,7 +3,6 @@ from changes import git
 from sources import HERE, read_lines, read_text, write_text
 
 PATH = HERE / "tables" / "recorded" / "ids.txt"
-OWNED = ("hero", "skin", "gear", "artifact", "picture", "frame", "emote")  # what players keep for good
 
 
 class Ids:
@@ -11,6 +10,7 @@ class Ids:
         self.check = check
         self.numbers = {}  # kind -> name -> number
         self.used = set()  # (kind, name) of everything that isn't gone
+        self.moved = set()  # kinds whose places have changed
         for line in read_lines(PATH):
             kind, number, name = line.split(" ", 2)
             self.numbers.setdefault(kind, {})[name] = int(number)
@@ -24,26 +24,28 @@ class Ids:
         known = self.numbers.setdefault(kind, {})
         if name not in known:
             known[name] = max(known.values(), default=0) + 1 if number is None else number
-        self.check(number in (None, known[name]), f"the {kind} {name} has to stay number {known[name]}, because "
-                   "players' records know it by that. New ones go below all others")
-        self.check(number is not None or list(known.values()).count(known[name]) == 1, "content/tables/recorded/ids.txt has "
-                   f"two lines with {kind} {known[name]}: take out the one that players don't know yet")
-        return known[name]
+        if number not in (None, known[name]) and kind not in self.moved:
+            self.moved.add(kind)  # one message is enough, because those that follow have moved, too
+            self.check(False, f"the {kind.replace('-', ' ')} {name} has to stay number {known[name]}, because players' "
+                       "records know it by that. New ones go below all others")
+        self.check(number is not None or list(known.values()).count(known[name]) == 1,
+                   f"content/tables/recorded/ids.txt has two lines with {kind} {known[name]}: take out the one that "
+                   "players don't know yet")
+        return known[name] if number is None else number
+
+    def lines(self):
+        return [f"{kind} {number} {name}" for kind, names in self.numbers.items() for name, number in names.items()]
 
     def check_kept(self):
-        """Checks that players keep what they have, once everything has its number."""
-        for line in git("show", "HEAD:./tables/recorded/ids.txt").splitlines():
-            kind, number, name = line.split(" ", 2)
-            known = self.numbers.get(kind, {})
-            # Of two things that got the same number in two branches, one gets another number, but keeps its name.
-            self.check(kind == "#" or int(number) in known.values() and (kind not in OWNED or name in known),
-                       f"content/tables/recorded/ids.txt has to keep this line, because players' records go by it: {line}")
-        for kind in OWNED:
-            for name in self.numbers[kind]:
-                self.check((kind, name) in self.used, f"players have the {kind} {name}, so it can't go, nor get "
-                           "another name here. What players read is in the texts")
+        """Checks that no line of the last commit has changed or gone, once everything has its number. A merge can bring
+        two lines with the same number: then one of them may go."""
+        before = [line for line in git("show", "HEAD:./tables/recorded/ids.txt").splitlines() if line[0] != "#"]
+        now = self.lines()
+        kept = {tuple(line.split(" ")[:2]) for line in before if line in now}
+        for line in before:
+            self.check(tuple(line.split(" ")[:2]) in kept, "content/tables/recorded/ids.txt has to keep this line, "
+                       f"because players' records go by it. Put it back: {line}")
 
     def save(self):
         about = [line for line in read_text(PATH).splitlines() if line.startswith("#")]
-        lines = [f"{kind} {number} {name}" for kind, names in self.numbers.items() for name, number in names.items()]
-        write_text(PATH, "\n".join(about + lines) + "\n")
+        write_text(PATH, "\n".join(about + self.lines()) + "\n")

@@ -1,6 +1,7 @@
 """The other ways to play: towers, trail, bounties, quests, castles, matrix boards and contests."""
 import re
 
+from . import kept
 from .book import entries, js
 from .campaign import FIRST_RARE_GEAR, stages
 from .enemies import formation, gear_for
@@ -21,7 +22,7 @@ TRAIL_FEATS = [
     dict(useDiffRaces=5), dict(kill4BackLineFirst=1), dict(allHeroesAlive=1),
 ]
 
-# Quests: action, count, points. The points open chests.
+# Quests: action, count, points. The points open chests. The same quests come each day or week; they can't have dates.
 DAILY = """
 LevelUpHero 3 10      | CollectAfkReward 2 10 | StartCampaign 3 10 | UseFastReward 1 10
 RecruitHero 1 10      | StartArena 2 20       | SendFriendPoint 5 10 | CompleteBountyHunter 3 20
@@ -31,17 +32,26 @@ WEEKLY = """
 CollectAfkReward 10 10     | StartCampaign 15 10   | RecruitHero 10 20   | VictoryArena 8 20
 CompleteBountyHunter 15 20 | StartTownMadness 7 10 | StartGuildBoss 3 10 | EnhanceGear 5 10
 """
-# Where the go button leads, by action or goal.
-PLACES = {place: direction for direction, places in {
-    "TAB_HEROES": "LevelUpHero EnhanceGear MaxHeroLevel AscendHero",
-    "TAB_CAMPAIGN": "StartCampaign CompleteStage CompleteChapter AccountLevel",
+
+
+def by_name(places):
+    return {name: place for place, names in places.items() for name in names.split()}
+
+
+# Where the go button leads. Daily, weekly and boot camp quests ask for actions, the chains below for goals.
+ACTIONS = by_name({
+    "TAB_HEROES": "LevelUpHero EnhanceGear", "TAB_CAMPAIGN": "StartCampaign",
     "POPUP_COLLECT_IDLE_REWARD": "CollectAfkReward", "TAB_CAMPAIGN;FAST_REWARD": "UseFastReward",
-    "TAB_STORE;PORTAL_STORE": "RecruitHero RecruitEpicAboveHero", "ARENA": "StartArena VictoryArena WinArena",
+    "TAB_STORE;PORTAL_STORE": "RecruitHero", "ARENA": "StartArena VictoryArena",
     "TAB_SOCIAL;TAB_FRIEND": "SendFriendPoint", "BOUNTY_HUNTER": "CompleteBountyHunter",
-    "TAB_FORTRESS;TOWER_OF_MADNESS": "StartTownMadness MaxMadnessTowerFloor", "TAB_STORE;DAILY_DEAL": "BuyItemInDailyDeal",
-    "TAB_SOCIAL;CLAN": "StartGuildBoss",
-    "TAB_FORTRESS;POPUP_DUNGEON": "FirstFloorOfChallenger SecondFloorOfChallenger ThirdFloorOfChallenger",
-}.items() for place in places.split()}
+    "TAB_FORTRESS;TOWER_OF_MADNESS": "StartTownMadness", "TAB_STORE;DAILY_DEAL": "BuyItemInDailyDeal",
+    "TAB_SOCIAL;CLAN": "StartGuildBoss"})
+GOALS = by_name({
+    "TAB_HEROES": "EnhanceGear MaxHeroLevel AscendHero", "TAB_CAMPAIGN": "CompleteStage CompleteChapter AccountLevel",
+    "TAB_CAMPAIGN;FAST_REWARD": "UseFastReward", "TAB_STORE;PORTAL_STORE": "RecruitHero RecruitEpicAboveHero",
+    "ARENA": "WinArena", "TAB_SOCIAL;TAB_FRIEND": "SendFriendPoint", "BOUNTY_HUNTER": "CompleteBountyHunter",
+    "TAB_FORTRESS;TOWER_OF_MADNESS": "MaxMadnessTowerFloor",
+    "TAB_FORTRESS;POPUP_DUNGEON": "FirstFloorOfChallenger SecondFloorOfChallenger ThirdFloorOfChallenger"})
 # Each line is a chain: a target follows when the one before is reached.
 PROGRESS = """
 CompleteStage GE 50: 112 220 320 420 620 820 1020 1220 1520 1820 2020 2520 3020
@@ -192,15 +202,16 @@ def write_quests(book):
         if gain:
             currency, amount = gain.split(":")
             more[GAINS[currency]] = int(amount)
-        doors = PLACES[achievement or action].split(";")
-        more["chapter"] = behind(FIRST_RARE_GEAR if "EnhanceGear" in (action, achievement) else
-                                 max(opens.get(door, 100) for door in doors))
+        asked, known = (achievement, GOALS) if achievement else (action, ACTIONS)
+        assert asked in known, f"{line} quests can't ask for {asked!r}, but for {', '.join(known)}"
+        more["chapter"] = behind(FIRST_RARE_GEAR if asked == "EnhanceGear" else
+                                 max(opens.get(door, 100) for door in known[asked].split(";")))
         # The game finds these text keys by the name of a battle's mode.
-        name = (achievement or action).replace("TownMadness", "Tower")
+        name = asked.replace("TownMadness", "Tower")
         term = "UI_QUEST_" + re.sub("(?<!^)(?=[A-Z])", "_", name).upper()
         number = book.id("quest", f"{achievement} {place}" if achievement else f"{line} {action}")
         return book.add("ConfigQuest", id=number, name=term, line=line, action=action, achievementId=achievement,
-                        need=int(need), direction=PLACES[achievement or action], gainActivityPoint=int(points), **more)
+                        need=int(need), direction=known[asked], gainActivityPoint=int(points), **more)
 
     def add_chain(goal, steps):
         """Each goal follows when the one before is reached. Players' records know how many they have reached."""
@@ -208,8 +219,11 @@ def write_quests(book):
                   for place, (need, gain, more) in enumerate(steps, 1)]
         for quest, following in zip(quests, quests[1:]):
             quest["next"] = following["id"]
-        book.check(f"{goal} {len(steps) + 1}" not in book.ids.numbers["quest"],
-                   f"{goal} needs more than {len(steps)} goals, because some players have already reached them")
+        missing = f"{goal} {len(steps) + 1}"
+        number = book.ids.numbers["quest"].get(missing)
+        book.check(number is None, f"{goal} needs more than {len(steps)} goals, because some players have already "
+                   "reached them. If only you have, take this line out of content/tables/recorded/ids.txt: "
+                   f"quest {number} {missing}")
 
     # A chest at 100 points is the last of a day and of a week.
     for line, quests in (("daily", DAILY), ("weekly", WEEKLY)):
@@ -217,6 +231,7 @@ def write_quests(book):
         book.check(most >= 100, f"the {line} quests bring {most} points, but the last chest needs 100")
         for action, need, points in entries(quests):
             add(line, action, need, points=points, startQuest=1)
+    book.check(len(BOOT_CAMP) == 5, "the boot camp has five days, each with a line of quests")
     for day, quests in enumerate(BOOT_CAMP, 1):
         for quest in entries(quests):
             add(f"bootcamp_{day}", *quest, startQuest=1)
@@ -235,6 +250,7 @@ def write_quests(book):
         gifts = dict(gainIdOfGears=";".join(items), gainQuantityOfGears=amounts)
         chapters.append((chapter, f"GE:{50 + 10 * chapter}", gifts))
     add_chain("CompleteChapter", chapters)
+    kept.keep_for_owners(book, "ConfigQuest", startQuest=0)
 
     number = 0
     for line, points in (("daily", (20, 40, 60, 80, 100)), ("weekly", (20, 40, 60, 80, 100))):

@@ -7,8 +7,10 @@ from .heroes import catalog_id
 STORE = "com.orlent.talvenor."
 
 # Packs of the merchant: name, price, gems, gold, VIP points, items, how often. Then who may buy it, or the pack that
-# takes its place once it is sold out; one with "REPEAT" only comes that way. A name is the kind and any word or number
-# that no other pack of this kind has or had. The stores know packs by their names, so these never change.
+# takes its place once it is sold out; one with "REPEAT" only comes that way, so this word also takes a pack off sale. A
+# name is the kind and any word or number that no other pack of this kind has or had. The stores know packs by their
+# names, so these never change. Packs of the kinds "event" and "event_daily" are on sale every second week: in the first
+# and the third of the WEEKS in events.py.
 PACKS = """
 begin_1        FREE  50    10000   0   HERO_SCROLL_COMMON:1           1
 begin_2        0.99  300   50000   10  HERO_SCROLL_COMMON:5           1
@@ -35,7 +37,8 @@ daily_22       1.99  420   60000   20  GOLD_8_HOURS:3                 1 REPEAT
 weekly_23      9.99  3300  650000  100 GRAND_SCROLL:5                 1 REPEAT
 """
 
-# What the events trade and open: a pack is on sale while its event runs.
+# What the events trade and open. Such a pack is on sale while its event runs. One with any other item, such as shards,
+# is on sale every second week, as above.
 EVENT_PACKS = """
 event_24       2.99  300   100000  30  DUNGEON_TREASURE:100           3 CHAPTER;1
 event_25       2.99  300   100000  30  PUMPKIN:75                     3 CHAPTER;1
@@ -124,7 +127,7 @@ def write_packs(book, packs):
         name, _, amount = item.strip("-").partition(":")
         free = price == "FREE"
         isFirst = all(pack["type"] != kind or not pack["price"] for pack in known)
-        size = name if packs is EVENT_PACKS else "GIFT" if free else "PACK" if isFirst else "CHEST"
+        size = name.upper() if packs is EVENT_PACKS else "GIFT" if free else "PACK" if isFirst else "CHEST"
         term = f"UI_PACK_{kind.upper()}_{size}"
         book.add("ConfigBeginnerAndAdvancePack", id=numbers[pack], type=kind, displayName=term,
                  description=term + "_DESC", icon="pack_" + pack,

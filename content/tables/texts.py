@@ -95,7 +95,8 @@ def write(book):
     for number, (name, story) in enumerate(read_chapters(), 1):
         book.text(f"World Map/UI_CHAPTER_{number}_NAME", name)
         book.text(f"World Map/UI_CHAPTER_{number}_STORY", story)
-    book.check(number == len(book.chapters), f"texts for {number} of {len(book.chapters)} chapters")
+    book.check(number == len(book.chapters), f"content/tables/chapters.txt has {number} chapters, but CHAPTERS in "
+                                             f"content/tables/campaign.py has {len(book.chapters)}")
     for row in book.rows["ConfigCastleLord"]:
         arena = book.chapters[row["id"] - 1][0]
         book.text(f"CastleLord/UI_CASTLE_NAME_{row['id']}", f"{arena} Keep {row['id']}")

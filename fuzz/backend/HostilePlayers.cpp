@@ -310,7 +310,7 @@ struct Server : GameServer {
         std::ranges::sort(commands, {}, [](const Command& one) { return one.question->command; });
     }
     static std::string_view NameOf(const Command& command) {
-        return NetAPICommand::Names().NameOf(command.question->command);
+        return NetAPICommand::Table::Names().NameOf(command.question->command);
     }
 
     /// Sends a request; returns false if it is refused.
@@ -429,7 +429,9 @@ struct Server : GameServer {
         List<std::shared_ptr<BattleHeroInfo>> heroes = kEmpty;
         for (const auto& [slot, id] : TeamOf(record))
             heroes.push_back(std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = slot, .instanceId = id}));
-        for (const auto& [tower, bases] : side->clan.clanWar->listTowerDefenseStatus)
+        // Walks through a copy, because each request can replace the list.
+        const auto towers = side->clan.clanWar->listTowerDefenseStatus;
+        for (const auto& [tower, bases] : towers)
             for (const auto& base : bases) {
                 if (!(isBattle
                           ? Ask(player, ClanWarBattleBeginRequest{.tower = tower, .defenseBase = base->id})

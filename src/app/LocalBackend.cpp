@@ -72,6 +72,8 @@ LocalBackend::LocalBackend() {
         why = (isThere ? "Can't write to " + log : "Can't run " + program) + ": " +
               std::generic_category().message(error) + ".";
     }
+    // On a full disk, the log is empty.
+    if (std::filesystem::space(Files::Data(""), reason).available < 1'000'000) why += "The disk is full.";
     throw std::runtime_error(why);
 }
 

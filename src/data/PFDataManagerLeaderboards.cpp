@@ -50,7 +50,8 @@ void PFDataManager::InitHallOfFame() {
                     if (auto rows = answer.data.Get(board.Statistic()); !rows.empty())
                         Instance().HallOfFameData[board.Statistic()] = rows[0];
                 Messages::Send(MessageType::OnHallOfFameUpdate);
-            });
+            },
+            nullptr, {.showLoading = false});
 }
 
 std::shared_ptr<CacheLeaderboardEntry> PFDataManager::BestOf(const HallOfFameBoard& board) const {

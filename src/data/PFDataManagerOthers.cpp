@@ -131,7 +131,6 @@ void PFDataManager::FetchTeams(const Text& playerId, GameMode mode, int count,
         known != battleTeams_.end() && now < known->second.fetchedAt + kCacheSeconds)
         return answer(known->second);
 
-    // The profile comes last, because any answer of the game server hides the loading wheel.
     const auto fetchTree = [=](const List<Team>& teams) {
         Instance().GetPlayerProfile(playerId, Me().Statistic.Server,
                                     [=](const std::shared_ptr<ClientDataPlayer>& player) {
@@ -140,7 +139,7 @@ void PFDataManager::FetchTeams(const Text& playerId, GameMode mode, int count,
                                         if (player) found.elderTree = player->Data.KeyElderTree.elderTreeInfo;
                                         answer(found);
                                     },
-                                    {.getArenaFormation = true});
+                                    {.getArenaFormation = true, .showLoading = false});
     };
     const PlayerBattleDataParam whose{.id = playerId, .gm = static_cast<int>(mode)};
     PlayFabClient::Ask("ExecuteCloudScript",

@@ -2,13 +2,14 @@
 
 #include <memory>
 
+#include "items/PendingReward.h"
 #include "items/PopupReward.h"
 #include "net/api/RequestSender.h"
 
 namespace talvenor {
 
 /// Sends requests as RequestSender does, for buttons that claim or buy something. Shows the reward to the
-/// player, even if the screen was closed meanwhile.
+/// player, even if the screen was closed or the connection lost meanwhile.
 ///
 ///     Claim claim_{this};
 ///     claim_.Send(ClaimRiseOfEmpireRewardRequest{...}, [this] { Setup(); });
@@ -22,12 +23,15 @@ public:
     template <class Question, class Done, class Failed = void (*)()>
     void Send(
         Question question, Done done, Failed failed = [] {}) {
+        if (IsAwaited()) return;
+        PendingReward::Begin();
         Ask(
             std::move(question),
             [shows = showsReward](auto& answer) {
+                PendingReward::End();
                 if (shows) ShowReward({.rewards = RewardOf(answer)});
             },
-            std::move(done), std::move(failed));
+            std::move(done), std::move(failed), &PendingReward::End);
     }
 
     /// Returns the reward in an answer, under any of its usual names, or null if it has none.

@@ -217,6 +217,7 @@ void PopupArena::OnClickedPurchaseTicket() {
     claim_.Send(ArenaBuyTicketRequest{.countTicket = countTicketToBuy_}, [this] {
         pnlBuyTicket->SetActive(false);
         LoadListChallengerUI();
+        if (ToggleBattleLog->IsOn()) LoadBattleLogs();  // "Revenge" is no longer grey
         Messages::Send(MessageType::OnBuyTicketArenaSuccess);
     });
 }

@@ -56,7 +56,8 @@ static void ShowLogs(int region, const std::shared_ptr<PFGrandTournamentPlayerMa
 }
 
 void PopupGTBattleLog::Open(int region, int phase,
-                            const std::shared_ptr<PFGrandTournamentPlayerMatchmake>& match) {
+                            const std::shared_ptr<PFGrandTournamentPlayerMatchmake>& match,
+                            const Ref<Object>& visit) {
     const auto state = GrandTournamentNews::OfRegion(region);
     if (!state || !match || !match->IsFinished()) return;
     if (phase > 0) return ShowLogs(region, match, state->GetBattleLogByPhaseMatch(phase, match->match));
@@ -68,9 +69,9 @@ void PopupGTBattleLog::Open(int region, int phase,
     List<Text> keys = kEmpty;
     for (int part = 0; part < kParts; ++part)
         keys.push_back(PFTitleDataKey::GetKeyLogGrandTournamentByRegion(region) + "_" + std::to_string(part));
-    UIManager::Instance().ShowLoading();
+    UIManager::Instance().ShowLoading(visit);
     PFDataManager::GetTitleData(keys, [=](const PFDataManager::Texts& found) {
-        UIManager::Instance().HideLoading();
+        UIManager::Instance().HideLoading(visit);
         if (found.IsNull()) return ShowFloatingText("UI_NETWORK_ERROR");
         auto& all = PFDataManager::Instance().listGTBattleLogsGroupStage[region] = kEmpty;
         for (const Text& key : keys) {
@@ -78,7 +79,7 @@ void PopupGTBattleLog::Open(int region, int phase,
             if (ReadPublished(found.Get(key), part))
                 for (const auto& [number, logs] : part) all[number] = logs;
         }
-        ShowLogs(region, match, all.Get(match->match));
+        if (visit) ShowLogs(region, match, all.Get(match->match));
     });
 }
 

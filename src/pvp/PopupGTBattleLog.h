@@ -28,7 +28,9 @@ public:
     void Shown() override;
 
     /// Shows the battles of a finished match, and fetches their logs if needed. Phase 0 is the group stage.
-    static void Open(int region, int phase, const std::shared_ptr<PFGrandTournamentPlayerMatchmake>& match);
+    /// Does nothing if the player has left the screen with this Visit() when the logs arrive.
+    static void Open(int region, int phase, const std::shared_ptr<PFGrandTournamentPlayerMatchmake>& match,
+                     const Ref<Object>& visit);
 };
 
 }  // namespace talvenor

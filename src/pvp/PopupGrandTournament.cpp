@@ -165,7 +165,9 @@ void PopupGrandTournament::LoadHallOfFame() {
                       .position = std::to_string(i + 1),
                       .progress = ""},
                      LeaderboardType::ARENA);
-        row.Avatar->OnClick = [card = best[i]] { UIGrandTournamentPlayerComp::ShowProfile(*card); };
+        row.Avatar->OnClick = [this, card = best[i]] {
+            UIGrandTournamentPlayerComp::ShowProfile(*card, Visit());
+        };
     });
 }
 

@@ -190,7 +190,8 @@ void PopupLeaderboard::GetBoardsAndSetup() {
             },
             [=] {
                 if (!PFDataManager::Instance().GetLeaderboardCache(type).empty()) show();
-            });
+            },
+            {.takesLateAnswer = true});
     }
     if (const auto kept = known.GetLeaderboard(type); !kept.empty()) return SetupBoard(kept);
     const PFStatistic& own = Me().Statistic;

@@ -45,7 +45,8 @@ DESCRIBE(PopupTournament, Extends<UIDialog>(),
          Member<&Self::ToggleOpponents, &Self::OnTabChanged>().In("Tabs").Caption("UI_OPPONENTS"),
          Member<&Self::ToggleBattleLog, &Self::OnTabChanged>().In("Tabs").Caption("UI_BATTLE_LOG"),
          Member<&Self::ToggleDefense, &Self::OnTabChanged>().In("Tabs").Caption("UI_WAR_DEFENSE"),
-         MEMBERS(loadingGO, txtFreeFights), Member<&Self::content>().Rows<UITournamentPlayerComp>(),
+         MEMBERS(pnlSelectOpp, loadingGO), Member<&Self::txtFreeFights>().In("pnlSelectOpp"),
+         Member<&Self::content>().Rows<UITournamentPlayerComp>().In("pnlSelectOpp"),
          Member<&Self::battleLogComp>().Rows<UITournamentPlayerComp>(),
          MEMBERS(uiDefenseTeam, battleRecord, pnlBuyTicket),
          Member<&Self::btnPurchaseTicket, &Self::OnClickedPurchaseTicket>().Caption("UI_BUY"),
@@ -131,8 +132,7 @@ void PopupTournament::ShowChest() {
 // --- Tabs
 
 void PopupTournament::OnTabChanged() {
-    content->SetActive(ToggleOpponents->IsOn());
-    txtFreeFights->Owner().SetActive(ToggleOpponents->IsOn());
+    pnlSelectOpp->SetActive(ToggleOpponents->IsOn());
     battleLogComp->SetActive(ToggleBattleLog->IsOn());
     uiDefenseTeam->Owner().SetActive(ToggleDefense->IsOn());
     ScrollView::ShowTop(battleLogComp);

@@ -26,7 +26,7 @@ public:
     Ref<CountTimerComp> txtSeasonReset;
     Ref<Label> txtSeasonReward;  // challenger coins for the player's rank
     Ref<Toggle> ToggleOpponents, ToggleBattleLog, ToggleDefense;
-    Ref<SceneObject> loadingGO;
+    Ref<SceneObject> pnlSelectOpp, loadingGO;
     Ref<SceneObject> content, battleLogComp;
     Ref<UITournamentFormation> uiDefenseTeam;
     Ref<UITournamentBattleRecord> battleRecord;

@@ -110,7 +110,8 @@ void TournamentOpponents::Refresh() {
             if (fetch != fetchId_) return;
             onFetching(false);
             onChanged();
-        });
+        },
+        {.takesLateAnswer = true});
 }
 
 /// Asks the account service for the board, because some game servers don't have one.

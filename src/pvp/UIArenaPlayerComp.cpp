@@ -85,16 +85,18 @@ void UIArenaPlayerComp::OnClickedRevenge() { Fight(true); }
 
 /// Fights the player whom the row shows now. By the time this player's team arrives, the row may show another
 /// player.
-void UIArenaPlayerComp::Fight(bool isRevenge) const {
+void UIArenaPlayerComp::Fight(bool isRevenge) {
     if (GameFormula::IsTimeDuringResetSeasonArena()) return ShowFloatingText("UI_ARENA_RESETTING_SEASON");
     if (!CanFight()) return ShowFloatingText("UI_NOT_ENOUGH_ARENA_TICKET");
     if (UIManager::Instance().IsShowingLoading()) return;  // another opponent's team is on its way
-    UIManager::Instance().ShowLoading();
+    const Ref<Object> visit = Visit();
+    UIManager::Instance().ShowLoading(visit);
     PFDataManager::Instance().FetchPlayerBattleData(
         data_.player.id, GameMode::ARENA,
-        [opponent = data_, isRevenge, battleId = isRevenge ? log_->battleId : 0](const HeroTeam& team,
-                                                                                 const auto& tree) {
-            UIManager::Instance().HideLoading();
+        [visit, opponent = data_, isRevenge, battleId = isRevenge ? log_->battleId : 0](const HeroTeam& team,
+                                                                                        const auto& tree) {
+            UIManager::Instance().HideLoading(visit);
+            if (!visit) return;
             if (team.empty()) {
                 LogError("List Heroes Opponent Null. Double check arena formation data!");
                 return ShowFloatingText("UI_LIST_HEROES_OPPONENT_EMPTY");
@@ -121,7 +123,7 @@ void UIArenaPlayerComp::OnClickedShowBattleLog() {
 
 void UIArenaPlayerComp::OnAvatarClick() {
     using Tab = PopupProfile::Tab;
-    PopupProfile::ShowOf(data_.player, {Tab::Info, Tab::Formation_Arena}, Tab::Formation_Arena);
+    PopupProfile::ShowOf(data_.player, Visit(), {Tab::Info, Tab::Formation_Arena}, Tab::Formation_Arena);
 }
 
 }  // namespace talvenor

@@ -28,7 +28,7 @@ public:
 
 private:
     void ShowPlayer(const ArenaPlayerData& player);
-    void Fight(bool isRevenge) const;
+    void Fight(bool isRevenge);
 
     ArenaPlayerData data_;
     std::shared_ptr<PFBattleLogInfo> log_;

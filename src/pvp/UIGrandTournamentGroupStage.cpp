@@ -105,7 +105,9 @@ void UIGrandTournamentGroupStage::ShowMembers() {
                       .position = std::to_string(i + 1),
                       .progress = std::to_string(member.won) + " : " + std::to_string(member.lost)},
                      LeaderboardType::ARENA);
-        row.Avatar->OnClick = [card = member.card] { UIGrandTournamentPlayerComp::ShowProfile(*card); };
+        row.Avatar->OnClick = [this, card = member.card] {
+            UIGrandTournamentPlayerComp::ShowProfile(*card, Visit());
+        };
         OnTap(row.Owner().GetOrAdd<Button>(),
               [this, id = member.card->playfabId] { OnClickedShowPlayerMatchs(id); });
     });
@@ -162,7 +164,8 @@ void UIGrandTournamentFinalRound::LoadUI(int region) {
             const Match match = matchOf(i);
             Button& button = *cell.GetInChildren<Button>(true);
             button.Owner().SetActive(isOver && match && match->IsFinished());
-            OnTap(button, [region, phase, match] { PopupGTBattleLog::Open(region, phase, match); });
+            OnTap(button,
+                  [this, region, phase, match] { PopupGTBattleLog::Open(region, phase, match, Visit()); });
         });
     }
 }

@@ -57,6 +57,8 @@ void UIGrandTournamentMatchComp::LoadBet(int region, const GrandTournamentBetInf
     btnLog->Owner().SetActive(isSettled);
 }
 
-void UIGrandTournamentMatchComp::OnClickedBattleLog() { PopupGTBattleLog::Open(region_, phase_, matchInfo_); }
+void UIGrandTournamentMatchComp::OnClickedBattleLog() {
+    PopupGTBattleLog::Open(region_, phase_, matchInfo_, Visit());
+}
 
 }  // namespace talvenor

@@ -42,22 +42,25 @@ void UIGrandTournamentPlayerComp::LoadUI(const std::shared_ptr<PFGrandTournament
 }
 
 void UIGrandTournamentPlayerComp::OnClickedComp() {
-    if (playerInfo_ && !playerInfo_->playfabId.empty()) ShowProfile(*playerInfo_);
+    if (playerInfo_ && !playerInfo_->playfabId.empty()) ShowProfile(*playerInfo_, Visit());
 }
 
-void UIGrandTournamentPlayerComp::ShowProfile(const PFGrandTournamentTopPlayerInfo& card) {
+void UIGrandTournamentPlayerComp::ShowProfile(const PFGrandTournamentTopPlayerInfo& card,
+                                              const Ref<Object>& visit) {
+    UIManager::Instance().ShowLoading(visit);
     PFDataManager::Instance().GetPlayerProfile(
         card.playfabId, card.server,
-        [](const auto& player) {
+        [visit](const auto& player) {
+            UIManager::Instance().HideLoading(visit);
             using Tab = PopupProfile::Tab;
             const auto state = GrandTournamentNews::OfPlayer();
-            if (player)
+            if (player && visit)
                 OpenDialog<PopupProfile>({.ActiveTabs = {Tab::Info, Tab::Formation_Tournament},
                                           .Player = player,
                                           .isGrandTournament = true,
                                           .isEndSeason = state && state->IsEndSeason()});
         },
-        {.getGrandTournamentFormation = true, .showError = true});
+        {.getGrandTournamentFormation = true, .showError = true, .showLoading = false});
 }
 
 }  // namespace talvenor

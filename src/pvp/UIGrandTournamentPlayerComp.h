@@ -19,7 +19,8 @@ public:
     void OnClickedComp();
 
     static PublicPlayer Of(const PFGrandTournamentTopPlayerInfo& card);
-    static void ShowProfile(const PFGrandTournamentTopPlayerInfo& card);
+    /// Opens the player's profile, unless the screen with this Visit() is closed before it arrives.
+    static void ShowProfile(const PFGrandTournamentTopPlayerInfo& card, const Ref<Object>& visit);
 
 private:
     std::shared_ptr<PFGrandTournamentTopPlayerInfo> playerInfo_;

@@ -92,16 +92,18 @@ static void SetUp(const TournamentPlayerData& opponent, const List<HeroTeam>& te
 /// player.
 void UITournamentPlayerComp::OnClickedFight() {
     if (!CanPlayMatch()) return ShowFloatingText("UI_NOT_ENOUGH_TOURNAMENT_TICKET");
+    const Ref<Object> visit = Visit();
     if (data_.isBot)
         return ask_.Send(TournamentGetBotTeamRequest{.idxRank = data_.rank},
-                         [opponent = data_](TournamentGetBotTeamResponse& answer) {
-                             SetUp(opponent, answer.opponentTeam, nullptr);
+                         [visit, opponent = data_](TournamentGetBotTeamResponse& answer) {
+                             if (visit) SetUp(opponent, answer.opponentTeam, nullptr);
                          });
-    UIManager::Instance().ShowLoading();
+    UIManager::Instance().ShowLoading(visit);
     PFDataManager::Instance().FetchPlayerTeamBattleData(
-        data_.player.id, GameMode::TOURNAMENT, [opponent = data_](const auto& teams, const auto& tree) {
-            UIManager::Instance().HideLoading();
-            SetUp(opponent, teams, tree);
+        data_.player.id, GameMode::TOURNAMENT,
+        [visit, opponent = data_](const auto& teams, const auto& tree) {
+            UIManager::Instance().HideLoading(visit);
+            if (visit) SetUp(opponent, teams, tree);
         });
 }
 
@@ -111,7 +113,8 @@ void UITournamentPlayerComp::OnClickedShowBattleRecord() {
 
 void UITournamentPlayerComp::OnAvatarClick() {
     using Tab = PopupProfile::Tab;
-    PopupProfile::ShowOf(data_.player, {Tab::Info, Tab::Formation_Tournament}, Tab::Formation_Tournament);
+    PopupProfile::ShowOf(data_.player, Visit(), {Tab::Info, Tab::Formation_Tournament},
+                         Tab::Formation_Tournament);
 }
 
 }  // namespace talvenor

@@ -84,7 +84,7 @@ void UILeaderboardComp::OnAvatarClick() {
     std::vector<Tab> tabs{Tab::Info};
     if (type_ == LeaderboardType::ARENA) tabs.push_back(Tab::Formation_Arena);
     if (type_ == LeaderboardType::TOURNAMENT) tabs.push_back(Tab::Formation_Tournament);
-    PopupProfile::ShowOf(Shown(), tabs, tabs.back());
+    PopupProfile::ShowOf(Shown(), Visit(), tabs, tabs.back());
 }
 
 }  // namespace talvenor

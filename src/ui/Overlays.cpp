@@ -53,8 +53,9 @@ void Overlays::OnFrame() {
         ActionBackUI::EventBack();
     }
     FollowTouches();
-    if (isShowingLoading_ && (curTimeOutLoading_ += Clock::UnscaledFrameTime()) >= TIME_OUT_LOADING)
-        HideLoading();
+    if (Loading->IsActive() && (curTimeOutLoading_ += Clock::UnscaledFrameTime()) >= TIME_OUT_LOADING)
+        waiting_.clear();
+    Loading->SetActive(IsShowingLoading());
 }
 
 void Overlays::FollowTouches() {
@@ -71,7 +72,7 @@ void Overlays::FollowTouches() {
 }
 
 /// Blocks touches at once, but only shows the loading wheel if the answer takes longer.
-void Overlays::ShowLoading() {
+void Overlays::ShowLoading(StepOwner waiting) {
     constexpr float kPatience = 0.3f, kFadeSeconds = 0.2f;
     curTimeOutLoading_ = 0;
     if (!Loading->IsActive()) {
@@ -81,12 +82,12 @@ void Overlays::ShowLoading() {
         Tween::FadeTo(curtain, 1, kFadeSeconds).Delayed(kPatience).Unscaled();
     }
     Loading->SetActive(true);
-    UIManager::ShowLoading();
+    UIManager::ShowLoading(waiting);
 }
 
-void Overlays::HideLoading() {
-    Loading->SetActive(false);
-    UIManager::HideLoading();
+void Overlays::HideLoading(StepOwner waiting) {
+    UIManager::HideLoading(waiting);
+    Loading->SetActive(IsShowingLoading());
 }
 
 void Overlays::Show(MessageBox::MessageItem message) { messageBox->Show(std::move(message)); }

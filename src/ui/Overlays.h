@@ -22,8 +22,8 @@ public:
     Ref<UIMessageBox> messageBox;
     Ref<FadeScreen> fxFadeUI;
 
-    void ShowLoading() override;
-    void HideLoading() override;
+    void ShowLoading(StepOwner waiting = kForever) override;
+    void HideLoading(StepOwner waiting = kForever) override;
     void Show(MessageBox::MessageItem message) override;
     void HideAllActiveMessageBox() override;
     bool IsShowingTopUI() const override;

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <algorithm>
 #include <any>
 #include <functional>
+#include <set>
 #include <string_view>
 #include <utility>
 
@@ -9,6 +11,7 @@
 #include "engine/describe/Enum.h"
 #include "engine/describe/TypeOf.h"
 #include "engine/math/Vector.h"
+#include "engine/time/After.h"
 #include "ui/MessageBox.h"
 #include "ui/UIDialogName.h"
 
@@ -57,11 +60,13 @@ public:
     /// Returns whether something lies over the dialogs: a message box, or the screen that fades.
     virtual bool IsShowingTopUI() const { return false; }
 
-    // The loading wheel. However often it has been shown, hiding it once is enough.
+    // The loading wheel. It turns as long as anything waits, because some answers come earlier than others.
 
-    virtual void ShowLoading() { isShowingLoading_ = true, OnShowLoading(); }
-    virtual void HideLoading() { isShowingLoading_ = false, OnHideLoading(); }
-    bool IsShowingLoading() const { return isShowingLoading_; }
+    /// Shows the wheel until HideLoading is called for the same object, or the object is gone. If the player
+    /// may leave instead of waiting, pass Visit().
+    virtual void ShowLoading(StepOwner waiting = kForever) { waiting_.insert(waiting.identity); }
+    virtual void HideLoading(StepOwner waiting = kForever) { waiting_.erase(waiting.identity); }
+    bool IsShowingLoading() const { return std::ranges::any_of(waiting_, &IsAlive); }
 
     // Messages and questions. A new one covers the one before, which comes back after the answer. Only the
     // last three are kept.
@@ -114,7 +119,7 @@ public:
     /// Disables the back key, except in message boxes, for steps of the tutorial that may not be left.
     bool IsDisableEscape = false;
 
-    Event<void()> OnShowLoading, OnHideLoading, OnTouchUI;
+    Event<void()> OnTouchUI;
     /// Raised for the first button that the player touches, and for each widget that a touch selects.
     Event<void(Ref<SceneObject>)> OnFirstObjectInteract, OnUIElementInteract;
 
@@ -137,7 +142,7 @@ public:
     static inline UIManager* instance = nullptr;
 
 protected:
-    bool isShowingLoading_ = false;
+    std::set<Identity> waiting_;  // the objects for which the loading wheel turns
 };
 
 /// Opens a dialog by its name.

@@ -4,6 +4,7 @@
 #include "battle/presentation/PopupBattleStatistics.h"
 #include "data/Me.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
@@ -13,7 +14,9 @@
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/net/messages/ArenaMessages.h"
+#include "model/pvp/PvpRewards.h"
 #include "model/pvp/PvpRules.h"
+#include "model/rules/GameFormula.h"
 #include "model/shop/BattlePass.h"
 #include "net/accounts/GlobalTimer.h"
 #include "pvp/PopupArena.h"
@@ -49,26 +52,44 @@ struct ArenaScreenTest : AtTheScreenTest {
         });
         return other;
     }
+    /// Opens the arena, in which Ann and Borin can be fought.
+    void Enter() {
+        ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+        backend->Game().Change(MyRecord(), [&] {
+            MyRecord().statistics["stage"] = 1505;
+            MyRecord().statistics["renameCount"] = 1;
+        });
+        MakeOpponent("Ann", 1100);
+        MakeOpponent("Borin", 900);
+        ASSERT_TRUE(Wait([&] { return Me().Statistic.Stage == 1505; }));
+
+        Open<PopupColosseum>(UIDialogName::PopupColosseum).OnClickedArena();
+        Loop::Run(0.3);
+        auto& arena = dynamic_cast<PopupArena&>(*UIDialogManager::Instance().GetTopDialogShowing());
+        ASSERT_TRUE(Wait([&] {
+            return arena.content->ChildCount() >= 2 && arena.content->Child(1)->IsActive();
+        })) << "the player enters, and is offered both";
+    }
     UIArenaPlayerComp& Opponent(PopupArena& arena, int row) {
         return *arena.content->Child(row)->Get<UIArenaPlayerComp>();
     }
 };
 
-TEST_F(ArenaScreenTest, TwoQuickTapsSetUpOneFightWithWhomeverTheFirstMeant) {
-    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
-    backend->Game().Change(MyRecord(), [&] {
-        MyRecord().statistics["stage"] = 1505;
-        MyRecord().statistics["renameCount"] = 1;
-    });
-    MakeOpponent("Ann", 1100);
-    MakeOpponent("Borin", 900);
-    ASSERT_TRUE(Wait([&] { return Me().Statistic.Stage == 1505; }));
-
-    Open<PopupColosseum>(UIDialogName::PopupColosseum).OnClickedArena();
+TEST_F(ArenaScreenTest, AnOpponentWhoseTeamComesTooLateIsNotFought) {
+    ASSERT_NO_FATAL_FAILURE(Enter());
+    auto& arena = *Front<PopupArena>();
+    Opponent(arena, 0).OnClickedFight();
+    arena.CloseDialog();
     Loop::Run(0.3);
-    auto& arena = dynamic_cast<PopupArena&>(*UIDialogManager::Instance().GetTopDialogShowing());
-    ASSERT_TRUE(Wait([&] { return arena.content->ChildCount() >= 2 && arena.content->Child(1)->IsActive(); }))
-        << "the player enters, and is offered both";
+    EXPECT_FALSE(UIManager::Instance().IsShowingLoading());
+    Wait([] { return true; });  // for the answers
+    Loop::Run(0.5);
+    EXPECT_FALSE(TeamSetup());
+}
+
+TEST_F(ArenaScreenTest, TwoQuickTapsSetUpOneFightWithWhomeverTheFirstMeant) {
+    ASSERT_NO_FATAL_FAILURE(Enter());
+    auto& arena = *Front<PopupArena>();
     EXPECT_EQ(Me().Statistic.LadderPoint, 1000);
     EXPECT_EQ(Opponent(arena, 0).Shown().name, "Ann");
     // Somebody attacks while the player looks.
@@ -274,6 +295,13 @@ TEST_F(ArenaScreenTest, TicketsAndCoinsAreWhatTheScreensSay) {
         MyRecord().statistics["stage"] = 2001;
         MyRecord().statistics["renameCount"] = 1;
         MyRecord().currencies["GE"] = 5000;
+        MyRecord().Edit<ArenaReward>([](ArenaReward& today) {
+            today.lastTimeUsedArenaTicket = UtcTime::Now();
+            today.freeArenaTicketUsed = GameFormula::FreeDailyArenaTicket;
+        });
+        MyRecord().Edit<ArenaLog>(SyncEntityName::ARENA_LOG, [](ArenaLog& log) {
+            log.battleLog = {std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.opponentName = "Ann"})};
+        });
     });
     ASSERT_TRUE(Wait([&] { return Me().Statistic.Stage == 2001; }));
     const auto takeReward = [&] {
@@ -282,8 +310,13 @@ TEST_F(ArenaScreenTest, TicketsAndCoinsAreWhatTheScreensSay) {
         Loop::Run(0.3);
     };
     auto& arena = Open<PopupArena>(UIDialogName::PopupArena);
+    arena.ToggleBattleLog->SetOn(true);
+    const auto isRevengeGrey = [&] {
+        const auto& row = *arena.battleLogComp->Child(0)->Get<UIArenaPlayerComp>();
+        return row.btnRevenge->Owner().Get<Image>()->GetMaterial() != nullptr;
+    };
+    EXPECT_TRUE(isRevengeGrey());
     int gems = Me().Currency.Gem;
-    const int tickets = Me().Inventory.CountOf("ARENA_TICKET");
     arena.OnClickedOpenBuyTicket();
     for (int taps = 0; taps < 2; ++taps) arena.OnClickedMore();
     EXPECT_EQ(arena.txtQuantityToBuy->GetText(), "3");
@@ -291,7 +324,8 @@ TEST_F(ArenaScreenTest, TicketsAndCoinsAreWhatTheScreensSay) {
     for (int taps = 0; taps < 2; ++taps) arena.btnPurchaseTicket->Click();
     takeReward();
     EXPECT_EQ(Me().Currency.Gem, gems - price);
-    EXPECT_EQ(Me().Inventory.CountOf("ARENA_TICKET"), tickets + 3);
+    EXPECT_EQ(Me().Inventory.CountOf("ARENA_TICKET"), 3);
+    EXPECT_FALSE(isRevengeGrey());
     EXPECT_FALSE(arena.pnlBuyTicket->IsActive());
     arena.CloseDialog();
 

@@ -1,5 +1,9 @@
 #include "AtTheScreen.h"
 
+#include <fmt/core.h>
+
+#include <stdexcept>
+
 #include "engine/time/MainThread.h"
 
 namespace talvenor::backend {
@@ -17,6 +21,20 @@ bool AtTheScreenTest::WaitFor(const std::function<bool()>& condition) {
     if (!Until(condition, frame)) return false;
     Until([] { return !IsAnswerDue(); }, frame);
     return true;
+}
+
+void AtTheScreenTest::Answer(std::string_view button) {
+    const auto isAsked = [&] { return Question().isShown(); };
+    if (!isAsked() && !Wait(isAsked)) throw std::runtime_error("the game asks nothing");
+    std::string others;
+    for (const auto& each : {Question().Btn01, Question().Btn02, Question().Btn03}) {
+        if (!each->IsActive()) continue;
+        const Text& text = each->GetInChildren<Label>()->GetText();
+        if (text == Translate(button)) return Tap(each);
+        others += fmt::format(" \"{}\"", text);
+    }
+    throw std::runtime_error(
+        fmt::format("\"{}\" has no button {}, but{}", Question().contentMessage->GetText(), button, others));
 }
 
 void AtTheScreenTest::Play(double seconds) {

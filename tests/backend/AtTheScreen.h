@@ -93,6 +93,8 @@ struct AtTheScreenTest : BackendTest {
         Loop::Run(widget && !widget->cost.empty() ? 1.2 : 0.3);
         Tap(MiddleOf(button));
     }
+    /// Answers a question by the text on a button, as soon as the game asks: Answer("UI_YES").
+    void Answer(std::string_view button);
     /// Taps like an impatient player: three times in a row, `gap` seconds apart.
     void TapThrice(Vector2 place, double gap);
     /// Lets the game and its servers run for some seconds of the game's clock.
@@ -169,7 +171,7 @@ struct AtTheScreenTest : BackendTest {
     void LogInAgain() {
         const Ref<UIBattleTab> before = Menu();
         CutTheConnection();
-        Tap(Question().Btn02);
+        Answer("UI_RETRY");
         ASSERT_TRUE(Wait([&] { return !before && IsWelcome() && Me().IsValidConnection(); }));
     }
 };

@@ -50,14 +50,14 @@ TEST_F(AtTheScreenTest, LogsInAndAsksAfterACut) {
     auto isBack = [&] { return Me().IsValidConnection(); };
 
     CutTheConnection();
-    Tap(Question().Btn02);
+    Answer("UI_RETRY");
     EXPECT_FALSE(Question().isShown());
     EXPECT_TRUE(Wait(isBack)) << "again";
     EXPECT_FALSE(UIManager::Instance().IsShowingLoading());
 
     const Ref<UIBattleTab> before = Menu();
     CutTheConnection();
-    Tap(Question().Btn01);
+    Answer("UI_RESTART");
     EXPECT_TRUE(Wait([&] { return !before && IsWelcome() && isBack(); })) << "from the beginning";
     EXPECT_EQ(Me().PlayerId, id);
 }
@@ -78,8 +78,7 @@ TEST_F(AtTheScreenTest, RestartFindsServersThatHaveMoved) {
     const Ref<UIBattleTab> before = Menu();
     Restart();  // they get other ports
     accounts->MoveTo(backend->Url());
-    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
-    Tap(Question().Btn01);
+    Answer("UI_RESTART");
     EXPECT_TRUE(Wait([&] { return !before && IsWelcome() && Me().IsValidConnection(); }));
     EXPECT_EQ(Me().PlayerId, id);
 }
@@ -90,7 +89,7 @@ TEST_F(AtTheScreenTest, WinsAStageAndGoesOnToTheNext) {
     ASSERT_TRUE(Wait([&] { return Result(); }));
     EXPECT_EQ(Result()->txtResult->GetText(), Translate("UI_VICTORY"));
     CutTheConnection();
-    Tap(Question().Btn02);
+    Answer("UI_RETRY");
     ASSERT_TRUE(Wait([&] { return Me().IsValidConnection(); }));
     ASSERT_TRUE(Result()) << "what was won is still shown";
     Tap(&Result()->txtResult->Owner());
@@ -114,7 +113,7 @@ TEST_F(AtTheScreenTest, AVictoryCountsOnceWhateverTheConnectionDoes) {
     Fight();
     CutTheConnection();
     ASSERT_TRUE(Wait([&] { return GameManager::instance->isEndGame; }));
-    Tap(Question().Btn02);
+    Answer("UI_RETRY");
     expectNext("Stage 1-2", 1200);
 
     Fight();
@@ -176,7 +175,7 @@ TEST_F(AtTheScreenTest, TheMenuWorksAfterACutWhileATeamIsSetUp) {
         Loop::Run(0.3);
         if (isSaving) TeamSetup()->OnClickedBattle();
         CutTheConnection();
-        Tap(Question().Btn02);
+        Answer("UI_RETRY");
         ASSERT_TRUE(Wait([&] { return Me().IsValidConnection() && IsWelcome() && !TeamSetup(); }))
             << isSaving;
         Loop::Run(0.5);
@@ -185,7 +184,7 @@ TEST_F(AtTheScreenTest, TheMenuWorksAfterACutWhileATeamIsSetUp) {
     PopupSetupTeam::Open({.gameMode = GameMode::ARENA});
     Loop::Run(0.3);
     CutTheConnection();
-    Tap(Question().Btn02);
+    Answer("UI_RETRY");
     ASSERT_TRUE(Wait([&] { return Me().IsValidConnection() && IsWelcome(); }));
     EXPECT_FALSE(UIDialogManager::Instance().isAnyDialogShown()) << "not the arena over another menu";
     Fight();
@@ -228,7 +227,7 @@ TEST_F(AtTheScreenTest, AClaimThatACutHasSwallowedCanBeTriedAgain) {
     const int gems = Me().Currency.Gem;
     CutTheConnection();
     dialog.OnConfirmClick();
-    Tap(Question().Btn02);
+    Answer("UI_RETRY");
     ASSERT_TRUE(Wait([&] { return Me().IsValidConnection() && !Question().isShown(); }));
     const double answerIsLost = Clock::Time() + 12.5f;
     ASSERT_TRUE(Wait([&] { return Clock::Time() > answerIsLost; }));

@@ -273,9 +273,7 @@ TEST_F(PassScreenTest, ClaimsOneAndAllAndBuysThePass) {
     const int gems = Me().Currency.Gem, promised = offer.gridReceive->giftPack()->GetPrimitiveInt("GE");
     EXPECT_LT(promised, offer.gridUnlock->giftPack()->GetPrimitiveInt("GE")) << "more comes with the levels";
     TapTwice(offer.btnPurchase);
-    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
-    Loop::Run(0.3);
-    Tap(Question().Btn01);
+    Answer("UI_YES");
     CloseReward();
     EXPECT_TRUE(Pass().isPaid);
     EXPECT_FALSE(badge->GetMaterial());

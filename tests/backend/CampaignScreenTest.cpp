@@ -53,7 +53,7 @@ TEST_F(CampaignScreenTest, ACutOnTheWorldMapLeadsToTheNextChapterAllTheSame) {
     Tap(&Menu()->btnStartBattle->Owner());
     ASSERT_TRUE(Wait([&] { return IsShown(UIDialogName::PopupWorldMap); }));
     CutTheConnection();
-    Tap(Question().Btn02);
+    Answer("UI_RETRY");
     ASSERT_TRUE(Wait([&] { return Me().IsValidConnection() && !IsShown(UIDialogName::PopupWorldMap); }));
     ExpectNextChapter();
 }

@@ -63,13 +63,6 @@ struct CardsAndSkinsTest : PurchaseTest {
                     ->SlotContainer->Child(i)
                     ->template Get<OfferCard>();
     }
-    void Answer(Ref<SceneObject> UIMessageBox::*button) {
-        ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
-        Loop::Run(0.3);
-        Tap(Question().*button);
-    }
-    /// Confirms a payment in the stand-in for the app store.
-    void AgreeToPay() { Answer(&UIMessageBox::Btn01); }
 };
 
 TEST_F(CardsAndSkinsTest, ACardPaysEachOfItsDaysOnce) {
@@ -117,7 +110,7 @@ TEST_F(CardsAndSkinsTest, ComingBackMakesTheCardCheapOnce) {
     Loop::Run(0.3);
     ASSERT_TRUE(Top<PopupReviewPurchase>());
     Top<PopupReviewPurchase>()->OnButtonConfirmClick();
-    AgreeToPay();
+    Answer("UI_YES");
     ASSERT_TRUE(Wait([&] { return !card.btnBuy->IsInteractable(); })) << "bought";
     EXPECT_TRUE(Wait([&] { return Me().Data.KeyReward.ComebackLoginReward->boughtOfferPack; }));
     EXPECT_EQ(PaidDays(), 1);
@@ -170,12 +163,12 @@ TEST_F(CardsAndSkinsTest, SellsASkinForTheReducedPriceUntilItsEnd) {
     EXPECT_EQ(Me().Data.KeyEvent->seenEventSkinOfferVersion, offers->version);
 
     card.OnTap();
-    Answer(&UIMessageBox::Btn02);  // buys it although the hero is missing
+    Answer("UI_CONFIRM");  // buys it although the hero is missing
     ASSERT_TRUE(Wait([&] { return Top<PopupSKinPackInfo>(); }));
     Loop::Run(0.3);
     const int spent = Me().Statistic.SpendMoney;
     Top<PopupSKinPackInfo>()->OnClickedPurchase();
-    AgreeToPay();
+    Answer("UI_YES");
     ASSERT_TRUE(Wait([&] { return Me().Inventory.FirstOfItemId(skin); }));
     EXPECT_EQ(Me().Statistic.SpendMoney, spent + 5);
     EXPECT_EQ(Me().Inventory.GetAllOwnedSkinId().size(), 1u) << "it can be worn";

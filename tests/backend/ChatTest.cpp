@@ -302,7 +302,7 @@ TEST_F(ChatTest, AfterACutTheChatIsBackWithTheGameAndFriendsAreThoseOfNow) {
     StoredPlayer& mine = *backend->Game().Players().Find(me);
     backend->Game().Change(mine, [&] { mine.friends[bobsId] = FriendStatus::FRIEND; });
     EXPECT_FALSE(PFFriendManager::IsFriend(bobsId));
-    Tap(Question().Btn02);
+    Answer("UI_RETRY");
     EXPECT_TRUE(Wait([&] { return PFFriendManager::IsFriend(bobsId) && !chat.IsLost(); }));
 }
 

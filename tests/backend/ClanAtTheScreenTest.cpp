@@ -12,7 +12,6 @@
 #include "items/PopupReward.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/GameConfigManager.h"
-#include "model/net/codes/NetAPICommand.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/social/ClanActivity.h"
 #include "model/social/ClanPlayer.h"
@@ -169,7 +168,7 @@ TEST_F(ClanAtTheScreenTest, ACutBetweenQuestionAndAnswerBlocksNothing) {
     Manager::RequestFetchMembers(id, {});
     EXPECT_TRUE(Manager::IsRequesting(NetAPICommand::CLAN_GET_MEMBERS));
     CutTheConnection();
-    Tap(Question().Btn02);
+    Answer("UI_RETRY");
     ASSERT_TRUE(Wait([&] { return ServerAPINetwork::GetPlayerMe() && Me().IsValidConnection(); }));
     static int answers;
     answers = 0;
@@ -181,7 +180,7 @@ TEST_F(ClanAtTheScreenTest, APlayerKickedWhileDisconnectedIsToldAfterReconnectin
     LetBobLead();
     CutTheConnection();
     EXPECT_EQ(bob->ErrorOf(ClanKickMemberRequest{.playerId = Me().PlayerId}), 0);
-    Tap(Question().Btn02);
+    Answer("UI_RETRY");
     ExpectGoodbye();
 }
 

@@ -13,7 +13,6 @@
 #include "model/battle/BossBattleLog.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/GameConfigManager.h"
-#include "model/net/codes/NetAPICommand.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/rules/GameFormula.h"
 #include "model/social/ClanActivity.h"
@@ -115,12 +114,12 @@ TEST_F(ClanPagesTest, APlayerFindsAClanJoinsItAndLeavesIt) {
     EXPECT_TRUE(clan.pnlManage->IsActive());
     EXPECT_FALSE(clan.btnClanSetting->IsActive() || clan.btnApplication->IsActive()) << "he is no officer";
     clan.OnLeaveClanclicked();
-    Answer(2);
+    Answer("UI_CANCEL");
     const double isAnswered = Clock::Time() + 1;
     ASSERT_TRUE(Wait([&] { return Clock::Time() > isAnswered; }));
     EXPECT_TRUE(ClanOf(Me().PlayerId)) << "he has cancelled";
     clan.OnLeaveClanclicked();
-    Answer(1);
+    Answer("UI_OK");
     ASSERT_TRUE(Wait([&] { return page.pnlSearchClan->IsActive() && names() == "Owls"; }));
     EXPECT_FALSE(ClanOf(Me().PlayerId));
     EXPECT_FALSE(page.pnlClanMainPage->IsActive());
@@ -301,7 +300,7 @@ TEST_F(ClanPagesTest, TheMasterRanksAMemberAndSendsHimAway) {
         })) << static_cast<int>(role);
     }
     EXPECT_TRUE(Wait([&] { return names() == "Ann Bob Cid "; })) << "the leaders come first: " << names();
-    for (const int answer : {2, 1}) {
+    for (const char* answer : {"UI_NO", "UI_YES"}) {
         ranks.OnClickedKickMember();
         EXPECT_TRUE(ClanOf(bobsId));
         Answer(answer);

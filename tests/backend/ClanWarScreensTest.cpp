@@ -99,8 +99,7 @@ TEST_F(ClanWarScreensTest, ATeamIsPlacedAndTheNextDayAnotherOneAttacks) {
     const auto hasCounted = [&] { return !kept.session.Contains(BegunBattle::kMode); };
     ASSERT_TRUE(Until(hasCounted, [&] { hasCounted() ? Me().Disconnect() : Loop::Frame(0.02); }));
     enemy.clan.clanWar->GetOwnTowerDefenseBase(tower, base)->numDefFailed = 77;
-    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
-    Tap(Question().Btn02);
+    Answer("UI_RETRY");
     ASSERT_TRUE(Wait([&] { return Result(); }));
     Tap(&Result()->txtResult->Owner());
     ASSERT_TRUE(Wait([&] { return War() && Manager::clanOpponentData; }));

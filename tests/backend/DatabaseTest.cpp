@@ -176,14 +176,9 @@ TEST_F(DatabaseTest, ACrashWhileSavingHarmsNeitherTheRecordsNorABackupThatIsPutB
     write('2');
     EXPECT_EXIT(killWhileSaving(), testing::KilledBySignal(SIGXFSZ), "");
     EXPECT_EQ(read(), "222ok");
-    for (const bool isAsInReadme : {false, true}) {
-        EXPECT_EXIT(killWhileSaving(), testing::KilledBySignal(SIGXFSZ), "");
-        if (isAsInReadme)
-            for (const char* newer : {"/test.db-journal", "/test.copy.db"})
-                std::filesystem::remove(folder + newer);
-        std::filesystem::copy_file(backup, file, std::filesystem::copy_options::overwrite_existing);
-        EXPECT_EQ(read(), isAsInReadme ? "111ok" : "222ok") << "never a mixture";
-    }
+    EXPECT_EXIT(killWhileSaving(), testing::KilledBySignal(SIGXFSZ), "");
+    std::filesystem::copy_file(backup, file, std::filesystem::copy_options::overwrite_existing);
+    EXPECT_EQ(read(), "111ok");
 }
 
 }  // namespace

@@ -619,7 +619,7 @@ TEST_F(EventScreensTest, TheWorldBossIsFoughtAgainForGems) {
     ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
     EXPECT_EQ(Question().txtSourceOwned->GetText(), "500");
     EXPECT_EQ(Question().txtSourceOwned->GetColor(), Theme::ColorOf("text")) << "that is enough";
-    Tap(Question().Btn01);
+    Answer("UI_YES");
     EXPECT_TRUE(Wait([&] { return page.btnChallenge->Owner().IsActive(); }));
     EXPECT_FALSE(page.btnRefresh->Owner().IsActive());
     EXPECT_EQ(Kept().currencies.Get("GE"), 500 - price);

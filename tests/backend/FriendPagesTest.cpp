@@ -255,7 +255,7 @@ TEST_F(FriendPagesTest, ARequestForAHeroIsTakenBackAndMadeAgain) {
     EXPECT_EQ(dialog.txtRequestStatus->GetText(), status(1));
     EXPECT_EQ(row.TextStatus->GetText(), Translate("UI_PLAYER_APPLY_COUNT", 1));
     EXPECT_TRUE(isMarked());
-    for (const int button : {1, 2}) {  // No, then Yes
+    for (const char* button : {"UI_CANCEL", "UI_CONFIRM"}) {
         EXPECT_EQ(asked(), 1);
         TapTwice(row.BtnRevoke);
         Answer(button);
@@ -327,15 +327,18 @@ TEST_F(FriendPagesTest, AFriendGoesOnAQuestAndBringsWhatWasPromised) {
 
 /// Bob is strong enough for the harder of two quests, and Cid for the other one.
 TEST_F(FriendPagesTest, AVipSendsAllFriendsAndCollectsAllRewardsAtOnce) {
+    UITabFriendExplore& page = Show<UITabFriendExplore>("UITabFriendExplore");
+    EXPECT_FALSE(IsShown(page.BtnQuickAssign) || IsShown(page.BtnCollectAll));
+    Change([](StoredPlayer& player) { player.statistics["vipLevel"] = 3, player.statistics["stage"] = 101; });
+    for (const bool isShown : {false, true}) page.Owner().SetActive(isShown);  // he looks again
+    const auto isGrey = [&] { return page.BtnQuickAssign->Owner().Get<Image>()->GetMaterial() != nullptr; };
+    EXPECT_TRUE(isGrey()) << "there is nobody to send yet";
     const auto cid = LogInAs("Cid");
     for (const auto& [who, power] : {std::pair(cid.get(), 1900), {bob.get(), 9000}}) {
         who->Change([&](StoredPlayer& player) { player.statistics["powerCampaign"] = power; });
         Befriend(*who);
     }
-    UITabFriendExplore& page = Show<UITabFriendExplore>("UITabFriendExplore");
-    EXPECT_FALSE(IsShown(page.BtnQuickAssign) || IsShown(page.BtnCollectAll));
-    Change([](StoredPlayer& player) { player.statistics["vipLevel"] = 3, player.statistics["stage"] = 101; });
-    for (const bool isShown : {false, true}) page.Owner().SetActive(isShown);  // he looks again
+    EXPECT_FALSE(isGrey());
     const auto rows = [&] { return RowsOf<UIFriendExploreQuestComp>(page.QuestContent); };
     const size_t all = rows().size();
     for (size_t i = 0; i < all; ++i) {  // the third one is for later stages

@@ -147,9 +147,7 @@ TEST_F(GrowthPacksTest, WaitForTheHeroOfThePlayersChoice) {
     card()->OnTap();
     EXPECT_TRUE(IsTold("UI_LOCK_IN_HERO")) << "nothing is sold for a hero who isn't kept";
     TapTwice(view.btnMore);
-    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
-    Loop::Run(0.3);
-    Tap(Question().Btn01);
+    Answer("UI_YES");
     ASSERT_TRUE(Wait([&] { return !view.btnMore->IsInteractable(); }));
     EXPECT_EQ(Caption(view.btnMore), Translate("UI_LOCK"));
     const Text kept = Me().Data.KeyShop.shopHeroGrowthCustom->hero;

@@ -215,8 +215,7 @@ TEST_F(HeroPageTest, AResetGivesBackWhatItPromises) {
     const int gold = Me().Currency.Gold, price = PriceOn(dialog.btn_reset);
     const int promised = dialog.itemGrid->giftPack()->GetPrimitiveInt("GO");
     TapTwice(dialog.btn_reset);
-    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
-    Tap(Question().Btn01);
+    Answer("UI_YES");
     ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
     EXPECT_EQ(PFHero::GetLevel(*Item("hero_Kha")), 1);
     EXPECT_EQ(Me().Currency.Gem, 1000 - price);

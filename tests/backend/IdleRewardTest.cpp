@@ -161,8 +161,7 @@ TEST_F(IdleRewardTest, AWatchedVideoIsPaidAfterACut) {
 
     Me().Disconnect();
     dialog.OnClickedAds();
-    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
-    Tap(Question().Btn02);
+    Answer("UI_RETRY");
     ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
     EXPECT_EQ(Today().CountClaim, 2);
 }

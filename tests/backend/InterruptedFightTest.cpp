@@ -36,7 +36,7 @@ TEST_F(InterruptedFightTest, ACutDuringAPauseLeadsToAMenuThatWorks) {
     Pause();
     CutTheConnection();
     const Ref<UIBattleTab> before = Menu();
-    Tap(Question().Btn01);
+    Answer("UI_RESTART");
     ASSERT_TRUE(Wait([&] { return !before && IsWelcome() && Me().IsValidConnection(); }));
     ExpectVictory();
 }
@@ -95,7 +95,7 @@ TEST_F(InterruptedFightTest, AReplayThatIsLeftChangesNothing) {
     ASSERT_TRUE(Wait([&] { return Game().isReplay && Game().IsBattlePhase(); }));
     Loop::Run(2);
     CutTheConnection();
-    Tap(Question().Btn02);
+    Answer("UI_RETRY");
     ASSERT_TRUE(Wait([&] { return Me().IsValidConnection(); }));
     Pause();
     Tap(&Hud().btnExit->Owner());
@@ -114,7 +114,7 @@ TEST_F(InterruptedFightTest, DeletedMailsStayDeletedAfterAReconnect) {
     mails().clear();
     Fight();
     CutTheConnection();
-    Tap(Question().Btn02);
+    Answer("UI_RETRY");
     ASSERT_TRUE(Wait([&] { return Me().IsValidConnection(); }));
     EXPECT_TRUE(mails().empty());
 }
@@ -124,7 +124,7 @@ TEST_F(InterruptedFightTest, ARecordingOfOthersLeadsBackAfterACut) {
     Game().ReplayGame({.gameMode = GameMode::CAMPAIGN}, BattleResult::WIN);
     ASSERT_TRUE(Wait([&] { return Result(); }));
     CutTheConnection();
-    Tap(Question().Btn02);
+    Answer("UI_RETRY");
     ASSERT_TRUE(Wait([&] { return Me().IsValidConnection(); }));
     ASSERT_TRUE(Result());
     Tap(&Result()->txtResult->Owner());

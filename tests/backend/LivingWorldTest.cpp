@@ -242,6 +242,9 @@ TEST_F(LivingWorldTest, TheHallOfFameCountsHeroesWhomPlayersCanMatch) {
     for (int number = 1; number <= ComputerPlayers::kCount; ++number)
         EXPECT_LE(pointsOf(*ComputerPlayers::Find(backend->Game().Players(), 1, number)), most)
             << "one team, not all three";
+    StoredPlayer& ofEarlierVersion = *ComputerPlayers::Find(backend->Game().Players(), 1, 1);
+    backend->Game().Change(ofEarlierVersion, [&] { ofEarlierVersion.statistics["raceElf"] = 2 * most; });
+    EXPECT_EQ(ofEarlierVersion.Statistic("raceElf"), most);
 }
 
 TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {

@@ -178,7 +178,7 @@ TEST_F(MatrixScreenTest, ABeatenEnemyStaysBeatenAfterAReconnect) {
     GameManager::instance->Decide(BattleResult::WIN);
     ASSERT_TRUE(Wait([&] { return Result(); }));
     CutTheConnection();
-    Tap(Question().Btn02);
+    Answer("UI_RETRY");
     ASSERT_TRUE(Wait([&] { return Me().IsValidConnection(); }));
     Tap(&Result()->txtResult->Owner());
     ASSERT_TRUE(Wait([&] { return Front<PopupMatrixGame>(); }));
@@ -254,9 +254,7 @@ TEST_F(MatrixScreenTest, TheWayToTheNextFloorIsGoneToItsEnd) {
         run.GetCurrentMatrixFloor()->matrix.Cells()[kRune] = EMatrixTile::RUNE;
     });
     TapTile(Board().GetTile(stage.GetGateTile(0)));
-    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
-    Loop::Run(0.5);
-    Tap(Question().Btn02);
+    Answer("UI_CONFIRM");
     Front<PopupMatrixGame>()->CloseDialog();
     ASSERT_TRUE(Wait([&] {
         TapTile(Board().GetTile(kRune));

@@ -172,9 +172,7 @@ TEST_F(MerchantTest, AnInvestmentBeginsWithItsPurchase) {
     EXPECT_TRUE(Front<PopupReviewPurchase>()->TextDescription->Owner().IsActive());
     EXPECT_EQ(Front<PopupReviewPurchase>()->TextDescription->GetText(), pack.txtNote->GetText());
     TapTwice(Front<PopupReviewPurchase>()->btnConfirm);
-    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
-    Loop::Run(0.3);
-    Tap(Question().Btn01);
+    Answer("UI_YES");
     EXPECT_GT(TakeReward().GetPrimitiveInt("vipExp"), 0);
     EXPECT_TRUE(Wait([&] { return !pack.btnMore->Owner().IsActive(); }));
     EXPECT_EQ(Top(pack, 3),

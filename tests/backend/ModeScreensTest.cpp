@@ -72,11 +72,6 @@ struct ModeScreensTest : OwnItemsTest {
         Loop::Run(0.5);
     }
     StoredPlayer& Kept() { return *backend->Game().Players().Find(Me().PlayerId); }
-    void Answer(const Ref<SceneObject>& button) {
-        ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
-        Loop::Run(0.3);
-        Tap(button);
-    }
     bool IsOn(const Ref<Button>& button) { return button->IsEnabledAndShown() && button->IsInteractable(); }
 };
 
@@ -287,7 +282,7 @@ TEST_F(ModeScreensTest, AStageOfTheMatrixIsBegunAndGivenUp) {
     EXPECT_TRUE(card(0)->imgUnderWay->IsActive());
     card(0)->OnClickedSelect();
     TapTwice(selection.btnFinishStage);
-    Answer(Question().Btn01);
+    Answer("UI_YES");
     EXPECT_TRUE(Wait([&] { return !card(0)->imgUnderWay->IsActive(); }));
     EXPECT_FALSE(selection.Owner().IsActive());
     EXPECT_LT(Kept().Section<MatrixMode>().CurrentStage(), 1);
@@ -337,7 +332,7 @@ TEST_F(ModeScreensTest, AllBountiesAreSentOutAndFetchedAtOnce) {
     int gems = Me().Currency.Gem;
     const int price = std::stoi(Caption(board.btn_refresh));
     board.btn_refresh->Click();
-    Answer(Question().Btn01);
+    Answer("UI_YES");
     EXPECT_TRUE(Wait([&] { return Me().Currency.Gem == gems - price; }));
     EXPECT_EQ(rows(&UIBountyComp::btn_progress), ids) << "they stay";
 
@@ -468,10 +463,10 @@ TEST_F(DungeonScreensTest, ASpringHealsAndAnAltarBringsBackTheBest) {
         });
         Examine(place.kind, Kind::CHEST, true);
         const auto& map = *Front<PopupDungeon>();
-        Answer(Question().Btn02);
+        Answer("UI_NO");
         Loop::Run(0.3);
         Place(true)->OnClickedExamineNode();  // the player has refused, and is asked again
-        Answer(Question().Btn01);
+        Answer("UI_YES");
         ASSERT_TRUE(Wait([&] { return Run()->nextNode->node == 3 && !DungeonStep::IsAwaited(); }));
         EXPECT_EQ(Kept().Section<DungeonMode>().listHeroes[0]->hpPercent, 1);
         EXPECT_EQ(map.uiHeroResurrected->IsActive(), place.told != nullptr);
@@ -542,7 +537,7 @@ TEST_F(DungeonScreensTest, ImpatientTapsChooseNoWayAndLeaveNoStore) {
 
         // On the map, "Yes" appears where the player has tapped on the spring.
         Examine(Kind::HEAL, Kind::CHEST, true);
-        Answer(Question().Btn02);
+        Answer("UI_NO");
         const SceneObject& node = Place(true)->Owner();
         const auto cameras = Camera::ActiveWorldCameras();
         const auto camera =
@@ -555,7 +550,7 @@ TEST_F(DungeonScreensTest, ImpatientTapsChooseNoWayAndLeaveNoStore) {
         TapThrice(spring, gap);
         Play(1);
         EXPECT_TRUE(Question().isShown()) << gap;
-        Answer(Question().Btn02);
+        Answer("UI_NO");
         UIDialogManager::Instance().HideAllActiveDialogs();
         Play(0.5);
     }

@@ -29,13 +29,6 @@ struct PagesTest : OwnItemsTest {
         return names;
     }
     static bool IsShown(const Ref<Button>& button) { return button->Owner().IsShown(); }
-    /// Answers the question on the screen: 1 taps on its first button.
-    void Answer(int button) {
-        ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
-        Loop::Run(0.3);
-        Tap(button == 1 ? Question().Btn01 : Question().Btn02);
-        Loop::Run(0.1);
-    }
 };
 
 /// The player at the screen, and Bob, who plays without one.

@@ -46,11 +46,6 @@ struct ProfileTest : AtTheScreenTest {
     }
     StoredPlayer& Kept(const Text& id) { return *backend->Game().Players().Find(id); }
     Status Between() { return Relations::Of(Kept(Me().PlayerId), bobsId); }
-    void Confirm() {
-        ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
-        Loop::Run(0.3);
-        Tap(Question().Btn01);
-    }
     static bool IsShown(const Ref<Button>& button) { return button->Owner().IsActive(); }
 };
 
@@ -66,13 +61,13 @@ TEST_F(ProfileTest, AnotherPlayerIsAskedForFriendshipRemovedAndBlocked) {
     EXPECT_EQ(bob.ErrorOf(FriendApproveRequest{.friendIds = {Me().PlayerId}, .isApprove = {true}}), 0);
     ASSERT_TRUE(Wait([&] { return IsShown(he.ButtonFriendDelete); })) << "while the profile is open";
     Tap(&he.ButtonFriendDelete->Owner());
-    Confirm();
+    Answer("UI_YES");
     ASSERT_TRUE(Wait([&] { return IsShown(he.ButtonFriendAddFriend); }));
     EXPECT_EQ(Between(), Status::NOT_EXIST);
 
     Tap(&he.ButtonFriendBlock->Owner());
     EXPECT_EQ(Between(), Status::NOT_EXIST) << "he asks first";
-    Confirm();
+    Answer("UI_YES");
     ASSERT_TRUE(Wait([&] { return IsShown(he.ButtonFriendUnblock); }));
     EXPECT_EQ(Between(), Status::BLOCKED);
     EXPECT_FALSE(IsShown(he.ButtonFriendChat));

@@ -152,9 +152,7 @@ TEST_F(PurchaseTest, OffersComeForWhatWasReachedAndForComingBack) {
         EXPECT_EQ(offers.pnlIndexer->Child(0)->FindChild("highlight")->IsActive(), isFirst);
     }
     page()->OnTap();
-    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
-    Loop::Run(0.3);
-    Tap(Question().Btn01);
+    Answer("UI_YES");
     ASSERT_TRUE(Wait([&] { return Me().Data.KeyShop.personalOffers->offers[0]->bought; }));
     EXPECT_TRUE(Wait([&] { return page()->txtTitle->GetText() != first; })) << "the other one is left";
     TakeReward();
@@ -267,9 +265,7 @@ TEST_F(PurchaseTest, SellsAtTheMerchant) {
     EXPECT_EQ(countGems(), 2 * each);
     EXPECT_EQ(Caption(Front<PopupGemPackInfo>()->btnConfirm), Caption(card(gems)->btnBuy));
     Front<PopupGemPackInfo>()->OnButtonConfirmClick();
-    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
-    Loop::Run(0.3);
-    Tap(Question().Btn01);
+    Answer("UI_YES");
     ASSERT_TRUE(Wait([&] { return Me().Currency.Gem > before; }));
     EXPECT_EQ(Me().Currency.Gem, before += 2 * each) << "the first one counts twice";
     ASSERT_TRUE(Wait([&] { return !card(gems)->badge->IsActive(); })) << "it was drawn anew";

@@ -175,7 +175,7 @@ TEST_F(PvpPagesTest, AWonMatchOfTheTournamentSwapsThePlaces) {
         return NamesOn<UITournamentPlayerComp>(page.content).find("Borin") == std::string::npos;
     })) << "he is behind now";
     page.ToggleBattleLog->SetOn(true);
-    EXPECT_FALSE(page.content->IsActive());
+    EXPECT_FALSE(page.content->IsShown());
     ASSERT_EQ(NamesOn<UITournamentPlayerComp>(page.battleLogComp), "Ann ");
     auto& log = *page.battleLogComp->Child(0)->Get<UITournamentPlayerComp>();
     EXPECT_TRUE(log.txtTime->GetText().starts_with(Translate("UI_VICTORY"))) << log.txtTime->GetText();
@@ -723,11 +723,11 @@ TEST_F(GrandTournamentPagesTest, ABetIsPaidOnceAndMayChangeSides) {
     EXPECT_TRUE(bets.btnBet1->Owner().IsActive() && bets.btnBet2->Owner().IsActive());
     const int gold = Me().Currency.Gold;
     bets.btnBet2->Click();
-    Answer(2);
+    Answer("UI_NO");
     Loop::Run(0.3);
     EXPECT_EQ(Me().Currency.Gold, gold);
     bets.btnBet2->Click();
-    Answer(1);
+    Answer("UI_YES");
     ASSERT_TRUE(Wait([&] { return bets.player2->imgBacked->IsActive(); }));
     const int stake = gold - Me().Currency.Gold;
     EXPECT_EQ(stake, GrandTournamentBetInfo::StakeAt(3001));

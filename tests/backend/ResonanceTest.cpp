@@ -132,8 +132,7 @@ TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
               Error::SLOT_RESONATE_COOLDOWN);
     const int gems = Me().Currency.Gem;
     Slot(dialog, 0).OnClicked();
-    ASSERT_TRUE(Question().isShown());
-    Tap(Question().Btn01);
+    Answer("UI_YES");
     ASSERT_TRUE(Wait([&] { return Me().Currency.Gem != gems; }));
     EXPECT_EQ(Me().Currency.Gem, gems - 100) << "24 hours that have begun, and 4 more gems";
     EXPECT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero7", .slot = 0}), 0);
@@ -179,7 +178,7 @@ TEST_F(ResonanceTest, APlayersBestHeroWaitsForTheOthers) {
     buttons.OnResonateClicked();
     Loop::Run(0.3);
     ASSERT_TRUE(Question().isShown()) << "there is just enough essence";
-    Tap(Question().Btn01);
+    Answer("UI_YES");
     EXPECT_TRUE(Wait([&] { return Me().Currency.BlessingEssence == 0; }));
     EXPECT_TRUE(Wait([&] { return !buttons.listNoti.at(0)->IsActive(); }));
 
@@ -209,7 +208,7 @@ TEST_F(ResonanceTest, TheBlessingLiftsAllInSlots) {
     ASSERT_TRUE(Wait([&] { return LevelOf("hero7") == 240; }));
 
     PopupResonate& dialog = Dialog();
-    if (Question().isShown()) Tap(Question().Btn02);  // it offers the next slot
+    if (Question().isShown()) Answer("UI_NO");  // it offers the next slot
     EXPECT_TRUE(dialog.btnBreakLevelLimit->Owner().IsActive());
     dialog.OnClickedBreakLimitLevel();
     ASSERT_TRUE(Wait([&] { return Slot(dialog, 7).Hero() && !dialog.imgBlockRaycast->IsActive(); }));
@@ -325,7 +324,7 @@ TEST_F(ResonanceTest, AResetOfOneOfTheBestLowersTheSlots) {
         Loop::Run(0.5);
         EXPECT_EQ(Question().contentMessage->GetText().ends_with(warning), isBest)
             << Question().contentMessage->GetText();
-        Tap(isBest ? Question().Btn01 : Question().Btn02);
+        Answer(isBest ? "UI_YES" : "UI_NO");
         Loop::Run(0.5);
     }
     EXPECT_TRUE(Wait([&] { return LevelOf("hero8") == 5; }));
@@ -338,7 +337,7 @@ TEST_F(ResonanceTest, AResetHeroIsUpdatedOnTheMenu) {
     const int shownGold = dialog.itemGrid->giftPack()->GetPrimitiveInt("GO"), gold = Me().Currency.Gold;
     dialog.OnResetClick();
     Loop::Run(0.5);
-    Tap(Question().Btn01);
+    Answer("UI_YES");
     ASSERT_TRUE(Wait([&] { return Front<PopupReward>(); }));
     EXPECT_EQ(Me().Currency.Gold - gold, shownGold) << "the player gets what the dialog has shown";
     const Text shown = Scenes::Find<CurrencyController>()->txtPowerRating->GetText();

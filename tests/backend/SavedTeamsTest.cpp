@@ -269,7 +269,7 @@ TEST_F(SavedTeamsTest, ACutWhileATeamMovesUpLosesNone) {
         backend->Update(std::chrono::milliseconds(1));  // the server gets half of it
     CutTheConnection();
     const Ref<UIBattleTab> before = Menu();
-    Tap(Question().Btn02);
+    Answer("UI_RETRY");
     ASSERT_TRUE(Wait([&] { return !before && IsWelcome(); }));
     EXPECT_TRUE(SubFormations::IsSame(SubFormations::Team(0), second));
     EXPECT_TRUE(SubFormations::IsSame(SubFormations::Team(1), first));
@@ -290,7 +290,7 @@ TEST_F(SavedTeamsTest, ACutWhileATeamMovesToAnEmptyPlaceLosesNone) {
     ASSERT_TRUE(Until([&] { return SubFormations::IsSame(SubFormations::Team(0), team); },
                       [] { Loop::Frame(0.02); }));
     CutTheConnection();  // before the second answer
-    Tap(Question().Btn02);
+    Answer("UI_RETRY");
     ASSERT_TRUE(Wait([&] { return hasMoved.has_value(); }));
     EXPECT_TRUE(SubFormations::Has(team));
 }

@@ -29,18 +29,17 @@ struct SeveralAccountsTest : AtTheScreenTest {
         EXPECT_TRUE(Wait([&] { return IsWelcome(); }));
         return Me().PlayerId;
     }
-    void Answer(std::string_view question, bool yes) {
+    void AnswerTo(std::string_view question, std::string_view button) {
         ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
         EXPECT_EQ(Question().contentMessage->GetText(), Translate(question));
-        Loop::Frame(0.02);  // the buttons take their places
-        Tap(yes ? Question().Btn01 : Question().Btn02);
+        Answer(button);
     }
     /// Changes to a server by its row in the list of all servers.
     void GoTo(const char* server) {
         auto& dialog = Open<PopupChangeServer>(UIDialogName::PopupChangeServer);
         for (const auto& row : dialog.AllServerContents->GetAllInChildren<ServerItemComp>(true))
             if (row->TextServerName->GetText() == server) row->OnClick();
-        Answer("UI_SWITCH_TO_SERVER", true);
+        AnswerTo("UI_SWITCH_TO_SERVER", "UI_YES");
         ASSERT_TRUE(Wait([&] { return Scenes::Active() == "scene_login"; }));
     }
     /// Returns the player's servers as the dialog lists them, such as "Home: Ann*; ". The star marks
@@ -77,7 +76,7 @@ struct SeveralAccountsTest : AtTheScreenTest {
         dialog.linkEmailComp->passField->SetText("moonlight");
         dialog.linkEmailComp->rePassField->SetText("moonlight");
         dialog.OnLinkEmailClick();
-        Answer("UI_LINK_EMAIL_COMPLETE", true);
+        AnswerTo("UI_LINK_EMAIL_COMPLETE", "UI_OK");
         EXPECT_TRUE(Me().Profile.IsLinkedEmail);
         EXPECT_TRUE(dialog.txtEmailLinked->Owner().IsShown());
         EXPECT_FALSE(dialog.linkEmailGrroup->IsShown());
@@ -132,7 +131,7 @@ TEST_F(SeveralAccountsTest, EachServerKeepsItsOwnHeroes) {
     StartAnew();
     WhoPlays();
     LogInByEmail("moonlight");
-    Answer("UI_LEAVE_UNLINKED_AC", true);
+    AnswerTo("UI_LEAVE_UNLINKED_AC", "UI_YES");
     ASSERT_TRUE(Wait([&] { return Scenes::Active() == "scene_login"; }));
     EXPECT_EQ(WhoPlays(), second);
     GoTo("Home");
@@ -143,19 +142,19 @@ TEST_F(SeveralAccountsTest, AnEmailLeadsBackToTheAccountOnAnyDevice) {
     const Text ann = WhoPlays();
     LinkEmail();
     LogInByEmail("moonlight");
-    Answer("UI_EMAIL_SWITCH_SAME_PLAYER", true);
+    AnswerTo("UI_EMAIL_SWITCH_SAME_PLAYER", "UI_OK");
     StartAnew();
     const Text other = WhoPlays();
     EXPECT_NE(other, ann);
 
     LogInByEmail("sunlight");
-    Answer("UI_INVALID_EMAIL_OR_PASS", true);
+    AnswerTo("UI_INVALID_EMAIL_OR_PASS", "UI_OK");
     LogInByEmail("moonlight");
-    Answer("UI_LEAVE_UNLINKED_AC", false);
+    AnswerTo("UI_LEAVE_UNLINKED_AC", "UI_NO");
     Loop::Run(0.3);
     EXPECT_EQ(Me().PlayerId, other) << "the player has thought better of it";
     LogInByEmail("moonlight");
-    Answer("UI_LEAVE_UNLINKED_AC", true);
+    AnswerTo("UI_LEAVE_UNLINKED_AC", "UI_YES");
     ASSERT_TRUE(Wait([&] { return Scenes::Active() == "scene_login"; }));
     EXPECT_EQ(WhoPlays(), ann);
     EXPECT_NE(Preferences::GetText(PlayFabAuthService::PREFS_REPLACED_KEY).find(other), std::string::npos);
@@ -212,7 +211,7 @@ TEST_F(SeveralAccountsTest, AFoundAccountIsOnlyLookedAtUntilItIsChosen) {
     EXPECT_FALSE(players.Find(ann)->documents.Contains("Note"));
 
     static_cast<PopupSelectAccount&>(*UIManager::Instance().GetTopDialogShowing()).OnClickedChooseAccount();
-    Answer("UI_LEAVE_UNLINKED_AC", true);
+    AnswerTo("UI_LEAVE_UNLINKED_AC", "UI_YES");
     ASSERT_TRUE(Wait([&] { return Scenes::Active() == "scene_login"; }));
     EXPECT_EQ(WhoPlays(), ann);
     Settings::Set("signIn.FACEBOOK", "");

@@ -28,13 +28,7 @@
 namespace talvenor::backend {
 
 /// A player who looks at what is on offer, and takes it.
-struct ShopScreensTest : PurchaseTest {
-    void Agree() {
-        ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
-        Loop::Run(0.3);
-        Tap(Question().Btn01);
-    }
-};
+struct ShopScreensTest : PurchaseTest {};
 
 TEST_F(ShopScreensTest, AVipLevelIsCelebratedAndItsGiftsAreTakenOnce) {
     for (const int points : {300, 500})
@@ -206,7 +200,7 @@ TEST_F(ShopScreensTest, TheCastlesStoreTakesTheCurrencyOfTheButton) {
     }
     const int gems = Me().Currency.Gem, price = std::stoi(Caption(store.btnReset));
     store.btnReset->Click();
-    Agree();
+    Answer("UI_YES");
     EXPECT_TRUE(Wait([&] { return !slot(0)->purchasedGO->IsActive(); }));
     EXPECT_EQ(Me().Currency.Gem, gems - price);
     EXPECT_GT(std::stoi(Caption(store.btnReset)), price) << "each time it costs more";
@@ -251,7 +245,7 @@ TEST_F(ShopScreensTest, ASubscriptionRunsForTheTimeOnItsCard) {
     EXPECT_FALSE(status->IsRunning());
     ASSERT_EQ(page.FooterContent->ChildCount(), 3);
     page.FooterContent->Child(1)->Get<OfferCard>()->OnTap();
-    Agree();
+    Answer("UI_YES");
     ASSERT_TRUE(Wait([&] { return page.SubscribedTs->Owner().IsActive(); }));
     EXPECT_TRUE(Wait([&] { return status->IsRunning(); })) << "the merchant counts its days";
     EXPECT_FALSE(page.FooterContent->IsActive());

@@ -216,8 +216,7 @@ TEST_F(StoresTest, ShowNewGoodsAsSoonAsTheyArePaid) {
     const std::string before = Seen(*page.shelf->content);
     const int gems = Me().Currency.Gem, price = PriceOn(page.shelf->btnRefresh);
     page.shelf->btnRefresh->Click();
-    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
-    Tap(Question().Btn01);
+    Answer("UI_YES");
     EXPECT_TRUE(Wait([&] { return Seen(*page.shelf->content) != before; }));
     EXPECT_EQ(Me().Currency.Gem, gems - price);
 }

@@ -253,7 +253,7 @@ TEST_F(SummonTest, SummonedHeroesAreShownAfterAReconnect) {
     };
     summonAndLeave(10, [&] {
         CutTheConnection();
-        Tap(Question().Btn02);
+        Answer("UI_RETRY");
     });
     summonAndLeave(0, [&] { Start(); });
 }
@@ -424,7 +424,7 @@ TEST_F(SummonTest, OnlyARaceThatIsBoughtCostsGems) {
     EXPECT_EQ(priced().size(), 4u);
     EXPECT_FALSE(priced().contains(today));
     tap(dialog, other);
-    Tap(Question().Btn01);
+    Answer("UI_YES");
     ASSERT_TRUE(Wait([&] { return featured() == other; }));
     EXPECT_EQ(priced().size(), 3u);
     EXPECT_FALSE(priced().contains(other));

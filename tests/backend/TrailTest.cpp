@@ -3,7 +3,11 @@
 #include "TestClient.h"
 #include "engine/time/Clock.h"
 #include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigEvent.h"
+#include "model/config/ConfigLostTreasure.h"
 #include "model/config/ConfigTrailAscension.h"
+#include "model/events/GameEventType.h"
+#include "model/events/ItemEvents.h"
 #include "model/items/CustomItemReward.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/TrailAscensionInfo.h"
@@ -225,13 +229,26 @@ TEST_F(TrailTest, ComputerPlayersDoNotHelpOnTheLastFloor) {
     EXPECT_EQ(Gems(), gems) << "the call costs nothing";
 }
 
+/// A refunded call doesn't count as spent in the event that asks players to spend gems.
 TEST_F(TrailTest, HelpThatNobodyCanGiveCostsNothing) {
+    const auto* event = ConfigEvent::GetEvent(GameEventType::The_Lost_Treasure);
+    Pass((event->dtActiveAt - now).TotalSeconds() + 3600);
+    client->Change([](StoredPlayer&) {});
+    const auto spent = [&] {
+        int gems = 0;
+        for (const auto* slot : GameConfigManager::ConfigLostTreasure->Records())
+            if (slot->keyQuest == "SPEND_GEM")
+                gems += RecordOf(*client).Section<EventTheLostTreasure>().questProgress.Get(slot->idx);
+        return gems;
+    };
     const int gems = Gems();
     for (int call = 0; call < 2; ++call) {
         EXPECT_EQ(client->ErrorOf(TrailAscensionSendHelpRequest{.floor = 1}), 0);
         EXPECT_EQ(Gems(), gems - 100);
+        EXPECT_EQ(spent(), 100);
         Pass(600);
         EXPECT_EQ(Gems(), gems);
+        EXPECT_EQ(spent(), 0);
     }
 }
 

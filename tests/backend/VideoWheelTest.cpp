@@ -47,8 +47,7 @@ TEST_F(VideoWheelTest, AWatchedVideoIsPaidAfterACut) {
     auto& wheel = OpenWheel();
     Me().Disconnect();
     wheel.OnClickedSpin();
-    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
-    Tap(Question().Btn02);
+    Answer("UI_RETRY");
     ASSERT_TRUE(Wait([&] { return IsPrizeShown(); }));
     EXPECT_EQ(Me().Data.KeyAds.arenaLuckyWheel->dailyClaimedReward, 1);
 }

@@ -57,6 +57,21 @@ TEST(Course, IsLostWhenItTakesTooLong) {
     EXPECT_EQ(battle.Game().Steps(), 90 * 60);
 }
 
+TEST(Course, IsOpenWhileAFallenHeroRises) {
+    Battle battle({Hero("Leoric").Level(100).Idle(), Dummy()}, {Dummy()});
+    const Battle::Unit& leoric = battle.Mine();
+    battle.Run(0.1f);
+    leoric->SetCurrentHp(0);
+    battle.Run(0.5f);
+    ASSERT_TRUE(leoric->IsResurrectting());
+    Kill(battle.Mine(1));
+    battle.Run(2.5f);
+    EXPECT_FALSE(battle.Game().isEndGame);
+    EXPECT_GT(leoric->CurrentHp(), 0);
+    Kill(leoric);
+    EXPECT_EQ(battle.Game().battleResult, BattleResult::LOSE);
+}
+
 TEST(Course, LeavesNothingBehind) {
     Battle battle({Hero("Bram")}, {Hero("Bram")});
     const Battle::Unit &winner = battle.Mine(), &loser = battle.Enemy();

@@ -4,7 +4,11 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <functional>
+#include <ranges>
+#include <span>
 #include <sstream>
+#include <tuple>
 #include <vector>
 
 #include "battle/GameManager.h"
@@ -17,6 +21,7 @@
 #include "engine/io/Files.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
+#include "engine/time/Clock.h"
 #include "model/battle/SpecialUnits.h"
 #include "model/config/ConfigArtifact.h"
 #include "model/config/ConfigBuffRaceNew.h"
@@ -52,6 +57,9 @@ constexpr int kLevels[kStages] = {11, 61, 121, 150}, kArtifactStars[kStages] = {
               kEnemyLevels[kStages][kEnemies] = {
                   {33, 45, 18, 12}, {160, 215, 95, 65}, {300, 380, 210, 140}, {330, 410, 240, 160}};
 constexpr size_t kMixed = 5;  // heroes in a mixed team
+/// The first heroes form teams with each other. Each later hero has teams of his own, so a new hero changes
+/// no team that is recorded already.
+constexpr size_t kFirst = 74;
 
 /// A team that is recorded. Common heroes fill its free places, and also fight for the other side.
 struct Team {
@@ -81,25 +89,28 @@ auto Some(const auto& rows, int fight) {
 
 std::vector<Team> Teams() {
     std::vector<Team> teams;
-    const auto heroes = GameConfigManager::configHero->Records();
+    const auto records = GameConfigManager::configHero->Records();
+    std::vector heroes(records.begin(), records.end());
+    std::ranges::sort(heroes, {}, &ConfigHeroRecord::id);
     for (const ConfigHeroRecord* hero : heroes)
         teams.push_back({hero->name, std::vector<int>(kStages + 1, hero->id), hero->id});
     for (const BuffTable* table : std::initializer_list<const BuffTable*>{
              GameConfigManager::configBuffRaceNew, GameConfigManager::configBuffClassNew})
         for (const ConfigBuffRaceNewRecord* kind : table->Records()) {
             std::vector<int> team;
-            for (const ConfigHeroRecord* hero : heroes)
+            for (const ConfigHeroRecord* hero : std::span(heroes).first(kFirst))
                 if (hero->races == kind->id || hero->classes == kind->id) team.push_back(hero->id);
             team.erase(team.begin(),
                        team.end() - kind->GetNodeActive().back());  // enough for its best synergy
             teams.push_back({kind->id, team, team.front()});
         }
-    // Mixed teams show how skills of different heroes work together. Each hero is in three of them.
+    // Mixed teams show how skills of different heroes work together. Each hero is in at least three of them.
     for (const size_t stride : {11, 17, 23})
-        for (size_t first = 0; first < heroes.size(); first += kMixed) {
+        for (size_t first = 0; first < heroes.size(); ++first) {
+            if (first < kFirst && first % kMixed != 0) continue;
             Team& mixed = teams.emplace_back(Team{.number = static_cast<int>(first + stride)});
             for (size_t i = 0; i < kMixed; ++i) {
-                const ConfigHeroRecord* hero = heroes[(first + i * stride) % heroes.size()];
+                const ConfigHeroRecord* hero = heroes[i == 0 ? first : (first + i * stride) % kFirst];
                 mixed.heroes.push_back(hero->id);
                 mixed.name += (i > 0 ? "+" : "") + hero->name;
             }
@@ -155,6 +166,7 @@ void AddFight(Result& result, const Team& team, int round) {
     const int stage = round / kEnemies, enemy = round % kEnemies;
     constexpr int kCommon[] = {20, 29, 24, 21, 23, 26, 30}, kTier = 4, kHealth = 3;
     Loop::Reset();
+    Clock::SetUtcNow(DateTime::Of(2026, 12, 30));  // the world boss weakens other classes every few days
     Random::Battle().Seed(round);
     Scenes::Load("scene_battle");
     Loop::Run(0.05);
@@ -239,10 +251,12 @@ std::string Changes(const Numbers& percent) {
                        more(1), more(2), more(3), more(4));
 }
 
+/// Lists the teams that fight differently, and begins with those whose victories have changed most.
 std::string Compare(const std::vector<Result>& before, const std::vector<Result>& now) {
-    constexpr int kShown = 20;
+    constexpr size_t kShown = 20;
     std::string text;
-    int changed = 0, victories = 0;
+    std::vector<std::tuple<int, double, std::string>> changed;
+    int victories = 0;
     Numbers average{};
     for (const Result& r : now) {
         const auto old = std::ranges::find(before, r.team, &Result::team);
@@ -254,13 +268,15 @@ std::string Compare(const std::vector<Result>& before, const std::vector<Result>
             average[i] += percent[i] / static_cast<double>(now.size());
         }
         victories += r.victories - old->victories;
-        if (++changed <= kShown)
-            text += fmt::format("{}: {} victories (before: {}), {}\n", r.team, r.victories, old->victories,
-                                Changes(percent));
+        changed.emplace_back(std::abs(r.victories - old->victories), std::abs(percent[1]),
+                             fmt::format("{}: {} victories (before: {}), {}\n", r.team, r.victories,
+                                         old->victories, Changes(percent)));
     }
+    std::ranges::sort(changed, std::greater());
+    for (const auto& change : changed | std::views::take(kShown)) text += std::get<2>(change);
     return text +
            fmt::format("{} of {} teams fight differently, with {:+} victories. On average, a team {}.\n",
-                       changed, now.size(), victories, Changes(average));
+                       changed.size(), now.size(), victories, Changes(average));
 }
 
 }  // namespace

@@ -6,8 +6,10 @@
 #include "engine/io/Preferences.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/TouchHandlers.h"
 #include "foundation/SessionReset.h"
 #include "foundation/Version.h"
+#include "items/Claim.h"
 #include "model/config/ConfigEventLogin.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/SyncEntityName.h"
@@ -18,6 +20,7 @@
 #include "model/net/messages/AccountMessages.h"
 #include "model/net/messages/ChatMessages.h"
 #include "model/net/messages/FriendMessages.h"
+#include "model/net/messages/LoginRewardMessages.h"
 #include "model/net/messages/MailMessages.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/pvp/GrandTournament.h"
@@ -51,6 +54,7 @@ struct ServerAPINetworkTest : EngineTest {
     TestAccounts accounts;
     std::vector<LoginRequest> logins;
     Map<int, Text> entities;  // what the game server sends at login
+    int gold = 50;
     Object listener;          // removes its handlers at the end of the test
 
     ServerAPINetworkTest() {
@@ -61,8 +65,9 @@ struct ServerAPINetworkTest : EngineTest {
         to.router.Subscribe<LoginRequest>([this](LoginRequest& request, NetPlayer& player) {
             logins.push_back(request);
             LoginResponse response{.token = "token", .masterId = "master"};
+            if (logins.size() > 1) response.token = "token" + std::to_string(logins.size());
             response.Receipt = std::make_shared<SyncPlayerDataReceipt>();
-            response.Receipt->Currency = {{"GO", 50}};
+            response.Receipt->Currency = {{"GO", gold}};
             response.Receipt->JsonEntities = entities;
             player.Reply(request, response);
         });
@@ -269,7 +274,7 @@ TEST_F(ServerAPINetworkTest, ClaimsWhatWasPaidAndNeverHandedOut) {
     auto gems = [&] { return item(ours + "gem1", "GemShop"); };
     ItemRef hero = item("hero_Kha", "Hero"), card = item(ours + "smallmonthlycard", ""),
             pass = item(ours + "battlepassheroic", "");
-    using Command = NetAPICommand;
+    namespace Command = NetAPICommand;
     struct {
         Items inventory;
         std::vector<int> claims;
@@ -442,6 +447,62 @@ TEST_F(ServerAPINetworkTest, MissesAnAnswer) {
     server.last->Reply(*late, HelloResponse{});
     EXPECT_TRUE(Until([&] { return answered; })) << "a late answer is still good";
     EXPECT_FALSE(screens.IsShowingLoading());
+}
+
+TEST_F(ServerAPINetworkTest, TheWheelTurnsUntilTheLastAnswerThatAScreenStillWaitsFor) {
+    LogIn();
+    std::vector<HelloRequest> asked;
+    server.router.Subscribe<HelloRequest>(
+        [&](HelloRequest& request, NetPlayer&) { asked.push_back(request); });
+    std::string told;
+    const auto ask = [&](StepOwner screen, char name) {
+        AskOnce(
+            screen, HelloRequest{}, [&told, name] { told += name; }, [&told] { told += '-'; },
+            {.takesLateAnswer = name == 'c'});
+    };
+    auto closed = std::make_unique<Object>();
+    ask(&listener, 'a');
+    ask(&listener, 'b');
+    ask(closed.get(), 'x');
+    ASSERT_TRUE(Until([&] { return asked.size() == 3; }));
+    Loop::Run(1);
+    EXPECT_TRUE(screens.IsShowingLoading());
+    server.last->Reply(asked[0], HelloResponse{});
+    ASSERT_TRUE(Until([&] { return told == "a"; }));
+    EXPECT_TRUE(screens.IsShowingLoading());
+    server.last->Reply(asked[1], HelloResponse{});
+    ASSERT_TRUE(Until([&] { return told == "ab"; }));
+    EXPECT_TRUE(screens.IsShowingLoading());
+    closed = nullptr;
+    EXPECT_TRUE(Until([&] { return !screens.IsShowingLoading(); })) << "nobody wants the last answer";
+
+    ask(&listener, 'c');
+    ASSERT_TRUE(Until([&] { return asked.size() == 4; }));
+    Loop::Run(10.1);
+    EXPECT_EQ(told, "ab-");
+    server.last->Reply(asked[3], HelloResponse{});
+    EXPECT_TRUE(Until([&] { return told == "ab-c"; }));
+}
+
+TEST_F(ServerAPINetworkTest, ARewardWhoseAnswerIsLostIsShownAfterTheLogin) {
+    LogIn();
+    server.router.Subscribe<ClaimDailyLoginRequest>([&](ClaimDailyLoginRequest&, NetPlayer& player) {
+        gold = 80;
+        player.Disconnect();
+    });
+    Claim claim;
+    MarkTouchAnswered();  // a button sends it
+    claim.Send(ClaimDailyLoginRequest{}, [] {});
+    ASSERT_TRUE(Until([&] { return !screens.boxes.empty(); }));
+    EXPECT_EQ(screens.boxes[0], Translate("UI_RECONNECT") + "\n" + Translate("UI_MAY_BE_UNSAVED"));
+    EXPECT_FALSE(PendingReward::Settle());
+    screens.answer(MessageBox::DialogResult::Yes);
+    ASSERT_TRUE(Until([&] { return Network().PlayerMe()->Currency.Gold == 80; }));
+    EXPECT_TRUE(PendingReward::Settle());
+    const auto shown = std::any_cast<PopupReward::Param>(screens.parameter).rewards;
+    EXPECT_EQ(shown->Items, List<Text>{"GO"});
+    EXPECT_EQ(shown->ItemQuantities, List<int>{30});
+    EXPECT_FALSE(PendingReward::Settle()) << "only once";
 }
 
 TEST_F(ServerAPINetworkTest, AButtonSendsOneRequestAtATimeAndLearnsOfLateAnswers) {

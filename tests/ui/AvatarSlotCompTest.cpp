@@ -27,8 +27,10 @@ TEST(AvatarSlotComp, ShowsWhoItIsAndATapLeadsToTheProfileWhereThatIsWanted) {
     EXPECT_TRUE(slot.ImageFrame->GetPicture()) << "a plain one";
 
     std::string asked;
-    const Subscription profiles = AvatarSlotComp::OnShowFriendProfile().Add(
-        [&](const Text& player, int server) { asked += player + std::to_string(server); });
+    const Subscription profiles =
+        AvatarSlotComp::OnShowFriendProfile().Add([&](const Text& player, int server, const Ref<Object>&) {
+            asked += player + std::to_string(server);
+        });
     slot.OnClicked();
     EXPECT_EQ(asked, "");
     slot.clickToShowProfile = true;

@@ -12,8 +12,8 @@
 #include "foundation/GiftSource.h"
 #include "foundation/SceneName.h"
 #include "foundation/ZKSceneManager.h"
-#include "heroes/summon/PendingSummon.h"
 #include "items/Claim.h"
+#include "items/PendingReward.h"
 #include "items/PopupLevelUp.h"
 #include "model/items/GiftPack.h"
 #include "model/net/Debugger.h"
@@ -58,7 +58,7 @@ static bool IsForSale(const ShopPersonalOffer& offer, const ClientDataPlayer& me
 
 void ShowRewardFromServerComp::ShowNext() const {
     ClientDataPlayer* me = PlayerMe();
-    if (!me || PendingSummon::Settle()) return;
+    if (!me || PendingReward::Settle()) return;
     auto& rewards = me->Data.ServerRewards;
     while (!rewards.empty()) {
         const auto reward = rewards.front();

@@ -189,16 +189,17 @@ bool PopupBattleStatistics::MustDownloadReplay() const {
 void PopupBattleStatistics::OnWatchClicked() {
     if (!param_.battleLog || !GameManager::instance) return;
     if (!MustDownloadReplay()) return PlayReplay(GameManager::instance->setup);
-    UIManager::Instance().ShowLoading();
+    const Ref<Object> visit = Visit();
+    UIManager::Instance().ShowLoading(visit);
     ReplayManager::Instance()->DownloadReplay(std::to_string(param_.battleLog->battleId),
-                                              [self = Ref(this)](bool isThere) {
-                                                  UIManager::Instance().HideLoading();
+                                              [this, visit](bool isThere) {
+                                                  UIManager::Instance().HideLoading(visit);
+                                                  if (!visit) return;
                                                   if (!isThere) return ShowFloatingText("UI_REPLAY_TOO_OLD");
-                                                  if (!self) return;
                                                   GameManager& game = *GameManager::instance;
-                                                  game.LastBattleLog = self->param_.battleLog;
-                                                  game.teamBattles->battleTeam = self->param_.battleTeam;
-                                                  self->PlayReplay({.gameMode = self->param_.gameMode});
+                                                  game.LastBattleLog = param_.battleLog;
+                                                  game.teamBattles->battleTeam = param_.battleTeam;
+                                                  PlayReplay({.gameMode = param_.gameMode});
                                               });
 }
 

@@ -47,7 +47,7 @@ std::string Files::Content(std::string_view path) {
     static const std::string folder = [] {
         std::error_code missing;
         const auto program = std::filesystem::read_symlink("/proc/self/exe", missing);
-        const std::string installed = program.parent_path().string() + "/../share/talvenor/content/";
+        const std::string installed = program.parent_path().string() + "/../share/games/talvenor/";
         return std::filesystem::is_directory(installed, missing) ? installed : "content/";
     }();
     return folder + std::string(path);

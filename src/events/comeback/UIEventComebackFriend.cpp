@@ -34,7 +34,8 @@ public:
             TextStatus->SetText(GameUtils::GetStringTimeByTotalSecondsForChat(UtcTime::CurrentShiftSeconds() -
                                                                               *player.status));
         Avatar->OnClick = [this] {
-            PopupProfile::ShowOf(Shown(), {PopupProfile::Tab::Info, PopupProfile::Tab::Formation_Arena});
+            PopupProfile::ShowOf(Shown(), Visit(),
+                                 {PopupProfile::Tab::Info, PopupProfile::Tab::Formation_Arena});
         };
         ShowRequest();
     }

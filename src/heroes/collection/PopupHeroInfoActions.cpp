@@ -194,11 +194,12 @@ void PopupHeroInfo::OnClickedAscendHero() {
     if (!tile.Shard) LogError("Hero Shard not found");
     if (!tile.CanAscend) return ShowFloatingText("UI_SUFFICIENT_RESOURCE");
     levelUpHeroComp->ask.Send(HeroAscendRequest{.heroId = tile.config->id},
-                              [this, id = tile.Hero->ItemInstanceId, record = tile.config] {
+                              [this, visit = Visit(), id = tile.Hero->ItemInstanceId, record = tile.config] {
                                   const ItemRef hero = Me().Inventory.FindFromInstanceId(id);
                                   if (!hero) return;
                                   GameAnalytic::CharacterTierUp(record->id, HeroHelper::TierOf(*hero),
                                                                 PFHero::GetDivision(*hero));
+                                  if (!visit) return;
                                   ReloadHero(hero);
                                   PlayEffectLevelUp();
                                   OpenDialog<PopupHeroStatsUp>({param_.comp, PopupHeroStatsUp::Type::Ascend});

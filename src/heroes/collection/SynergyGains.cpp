@@ -43,8 +43,9 @@ std::string CounteringRaces(ERace race) {
         const ERace attacker = ParseEnum<ERace>(other->id).value_or(ERace::None);
         if (RaceCounter::Check(attacker, race))
             lines +=
-                fmt::format("{}<b>{}:</b> {}", lines.empty() ? "" : "\n",
-                            Translate("UI_TOOLTIP_RACE_" + ToUpper(other->id)), CounteredRaces(attacker));
+                (lines.empty() ? "" : "\n") +
+                Translate("UI_NAMED", "<b>" + Translate("UI_TOOLTIP_RACE_" + ToUpper(other->id)) + "</b>",
+                          CounteredRaces(attacker));
     }
     return lines;
 }

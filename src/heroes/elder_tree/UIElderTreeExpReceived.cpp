@@ -40,9 +40,9 @@ void UIElderTreeExpReceived::Show(const ElderTreeInfo& tree) {
 }
 
 void UIElderTreeExpReceived::OnClickedClose() {
-    ask_.Send(ElderTreeLevelUpRequest{}, [this, before = Me().Statistic.ElderLevel] {
+    ask_.Send(ElderTreeLevelUpRequest{}, [this, visit = Visit(), before = Me().Statistic.ElderLevel] {
         const int level = Me().Statistic.ElderLevel;
-        if (level != before)
+        if (level != before && visit)
             OpenDialog<PopupLevelUp>(
                 {.type = PopupLevelUp::LevelUpType::ElderTree, .oldLevel = before, .newLevel = level});
         Owner().SetActive(false);

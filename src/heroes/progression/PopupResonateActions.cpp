@@ -198,17 +198,19 @@ void PopupResonate::HandleOnClickedStrengthenBlessing() {
     if (!Me().Currency.RequireHeroExp(price->HeroExp)) return ShowFloatingText("UI_NOT_ENOUGH_HERO_EXP");
     if (isLevel && !Me().Currency.RequireHeroEssence(price->HeroEssence))
         return ShowFloatingText("UI_NOT_ENOUGH_HERO_ESSENCE");
-    ask_.Send(StrengthenBlessingRequest{.currentLevel = step, .uptoLevel = next}, [this, next, isLevel] {
-        ShowSuccess("UI_SUCCESS");
-        pnlConfirm->SetActive(false);
-        Load();
-        if (isLevel) {
-            OpenDialog<PopupLevelUp>(
-                {.type = PopupLevelUp::LevelUpType::StrengthendBlessing, .newLevelStrengthen = next});
-            Messages::Send(MessageType::OnReceivedHeroItem);
-        }
-        Messages::Send(MessageType::OnLevelStrengthenSuccess, next);
-    });
+    ask_.Send(StrengthenBlessingRequest{.currentLevel = step, .uptoLevel = next},
+              [this, visit = Visit(), next, isLevel] {
+                  ShowSuccess("UI_SUCCESS");
+                  pnlConfirm->SetActive(false);
+                  Load();
+                  if (isLevel) {
+                      if (visit)
+                          OpenDialog<PopupLevelUp>({.type = PopupLevelUp::LevelUpType::StrengthendBlessing,
+                                                    .newLevelStrengthen = next});
+                      Messages::Send(MessageType::OnReceivedHeroItem);
+                  }
+                  Messages::Send(MessageType::OnLevelStrengthenSuccess, next);
+              });
 }
 
 }  // namespace talvenor

@@ -89,11 +89,11 @@ void PopupSignatureEnhance::RequestLevelUp() {
     ask_.Send(
         SignatureLevelUpRequest{
             .heroInstanceId = param_.hero->ItemInstanceId, .currentLevel = level, .uptoLevel = level + 1},
-        [this, hero = param_.hero, next = level + 1] {
+        [this, visit = Visit(), hero = param_.hero, next = level + 1] {
             const auto* item = GameConfigManager::ConfigSignatureItem->GetConfigByHeroCatalogId(hero->ItemId);
-            OpenDialog<PopupSignatureResult>({item, next});
+            if (visit) OpenDialog<PopupSignatureResult>({item, next});
             Messages::Send(MessageType::OnSignatureLevelUpSuccess, next);
-            if (next == 0) return CloseDialog();  // the item is awake now
+            if (next == 0 && visit) return CloseDialog();  // the item is awake now
             if (param_.hero->ItemInstanceId != hero->ItemInstanceId) return;
             param_.hero = Me().Inventory.FindFromInstanceId(hero->ItemInstanceId);
             Render();

@@ -20,6 +20,7 @@
 #include "items/Claim.h"
 #include "items/ItemDetail.h"
 #include "items/ItemDetailsComp.h"
+#include "items/PendingReward.h"
 #include "items/artifacts/ArtifactFragment.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigSummonHero.h"
@@ -164,7 +165,7 @@ Routine PopupGrandSummon::HandleResponseGiftPack(std::shared_ptr<GiftPack> giftP
     co_await UnscaledSeconds(kTurnSeconds);
     pnlBlockRayCast->SetActive(false);
     const Winnings won(*giftPack);
-    PendingSummon::End();
+    PendingReward::End();
     if (won.IsEmpty()) co_return;
     Claim::ShowReward({.type = PopupReward::Type::GrandSummon,
                        .rewards = won.rewards,

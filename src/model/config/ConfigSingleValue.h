@@ -59,6 +59,7 @@ inline constexpr std::string_view DUNGEON_STAGE_PERCENT_OF_CHAPTER = "DUNGEON_ST
 inline constexpr std::string_view DUNGEON_EPIC_RUNE = "DUNGEON_EPIC_RUNE";
 inline constexpr std::string_view DUNGEON_LEGENDARY_RUNE = "DUNGEON_LEGENDARY_RUNE";
 inline constexpr std::string_view DUNGEON_BETTER_RUNES_OF_FLOOR = "DUNGEON_BETTER_RUNES_OF_FLOOR";
+inline constexpr std::string_view EVENTS_OF_WEEKS = "EVENTS_OF_WEEKS";  // "Lunar,WorldBoss;Matrix;..."
 }  // namespace ConfigSingleValueName
 
 }  // namespace talvenor

@@ -12,6 +12,7 @@
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
 #include "items/ItemGrid.h"
+#include "items/PendingReward.h"
 #include "items/artifacts/ArtifactFragment.h"
 #include "model/config/ConfigIdleReward.h"
 #include "model/config/ConfigVip.h"
@@ -69,11 +70,13 @@ void PopupCollectIdleReward::SendCollectRequest(bool isShowPopupIfSuccess) {
     }
     lastCollectAt_ = now;
     lock_.Lock();
+    PendingReward::Begin();
     ServerAPINetwork::Instance().SendRequest(
         CollectIdleRewardRequest{},
         {.success =
              [isShowPopupIfSuccess, now](CollectIdleRewardResponse& answer, ClientDataPlayer&) {
                  lock_.Unlock();
+                 PendingReward::End();
                  GameAnalytic::EarnVirtualCurrency(answer.reward, "collect_idle_chest");
                  if (isShowPopupIfSuccess)
                      OpenDialog<PopupCollectIdleReward>(
@@ -84,8 +87,9 @@ void PopupCollectIdleReward::SendCollectRequest(bool isShowPopupIfSuccess) {
              },
          .timeOut = kTimeOut,
          .failed =
-             [](int) {
+             [](int refusal) {
                  lock_.Unlock();
+                 if (refusal != 0) PendingReward::End();
                  lastCollectAt_ = 0;  // nothing was collected, so the next tap asks again
              },
          .showLoadingAfter = 0.1f});

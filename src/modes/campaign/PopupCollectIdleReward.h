@@ -45,7 +45,7 @@ private:
     void ShowRates(int stage);
     void ShowTime(const Param& param);
 
-    static constexpr int kTimeOut = 5;         // seconds
+    static constexpr int kTimeOut = 10;        // seconds
     static inline int64_t lastCollectAt_ = 0;  // Unix seconds
     static inline PreventSendMultiRequests lock_{kTimeOut + 1};
 };

@@ -68,10 +68,12 @@ void MatrixGameManager::OnCreated() {
 
 // --- Stages
 
-void MatrixGameManager::SendRequestInitMatrix(const Stage& stage, Done<MatrixInitStageResponse> done) {
+void MatrixGameManager::SendRequestInitMatrix(const Stage& stage, Done<MatrixInitStageResponse> done,
+                                              StepOwner visit) {
     Ask(askStage_, MatrixInitStageRequest{.stage = stage.stage},
-        [this, &stage, done = std::move(done)](MatrixInitStageResponse* answer) {
-            if (answer) SetupMatrixGame(stage, answer->initFromStart, answer->data, 0);
+        [this, &stage, done = std::move(done), visit](MatrixInitStageResponse* answer) {
+            if (answer && talvenor::IsAlive(visit.identity))
+                SetupMatrixGame(stage, answer->initFromStart, answer->data, 0);
             if (done) done(answer);
         });
 }

@@ -63,7 +63,9 @@ public:
     bool isFinalFloor = false;
 
     // --- Stages
-    void SendRequestInitMatrix(const Stage& stage, Done<MatrixInitStageResponse> done = {});
+    /// Opens the board of a stage, unless `visit` has ended when the server answers.
+    void SendRequestInitMatrix(const Stage& stage, Done<MatrixInitStageResponse> done = {},
+                               StepOwner visit = kForever);
     void SendRequestFinishMatrix(const Stage& stage, Done<MatrixFinishStageResponse> done = {});
     static void ShowCompleted();
 

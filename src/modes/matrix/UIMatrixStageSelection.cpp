@@ -62,7 +62,9 @@ void UIMatrixStageSelection::OnClickedBeginAdventure() {
     Confirm(Translate("UI_MATRIX_EXPLORING", ""), this, [this] { SendRequestInitStage(); });
 }
 
-void UIMatrixStageSelection::SendRequestInitStage() { Game::GetOrCreate().SendRequestInitMatrix(*conf); }
+void UIMatrixStageSelection::SendRequestInitStage() {
+    Game::GetOrCreate().SendRequestInitMatrix(*conf, {}, Visit());
+}
 
 void UIMatrixStageSelection::OnClickedFinishAdventure() {
     Confirm("UI_ASK_END_ADVENTURE", this, [this] {

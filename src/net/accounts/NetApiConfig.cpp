@@ -4,7 +4,7 @@
 #include "engine/io/Settings.h"
 #include "engine/text/Strings.h"
 #include "foundation/Version.h"
-#include "model/net/codes/NetAPICommand.h"
+#include "model/net/messages/MercenaryMessages.h"
 
 namespace talvenor {
 

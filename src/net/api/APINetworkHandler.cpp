@@ -98,13 +98,13 @@ void APINetworkHandler::Update() {
 }
 
 void APINetworkHandler::OnRequestSent(const RequestHeader& request) {
-    Debugger::Write("NET: {0}...", Debugger::FindConstName<NetAPICommand>(request.NetCommand));
+    Debugger::Write("NET: {0}...", Debugger::FindConstName<NetAPICommand::Table>(request.NetCommand));
     if (IsTouchAnswered()) tapRequests_.insert(request.RequestId);
 }
 
 void APINetworkHandler::OnAnswer(const ResponseHeader& answer) {
     ServerConnection::OnAnswer(answer);
-    const std::string command = Debugger::FindConstName<NetAPICommand>(answer.NetCommand);
+    const std::string command = Debugger::FindConstName<NetAPICommand::Table>(answer.NetCommand);
     if (answer.Error)
         Debugger::WriteError("Receive error {0}, error={1}", command,
                              Debugger::FindConstName<NetAPIErrorCode>(answer.Error));
@@ -112,7 +112,7 @@ void APINetworkHandler::OnAnswer(const ResponseHeader& answer) {
         Debugger::Write("NET: {0} SUCCESS", command);
     if (tapRequests_.erase(answer.RequestId) > 0) MarkTouchAnswered();
     showNetworkLoadingChecker_.Remove(answer.RequestId);
-    if (UIManager::Instance().IsShowingLoading()) UIManager::Instance().HideLoading();
+    UIManager::Instance().HideLoading(this);  // Reconnect has shown it until the login is answered
 }
 
 void APINetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
@@ -252,7 +252,7 @@ bool APINetworkHandler::HandleKick(const DisconnectInfo& info) {
         return false;
     }
     needRestartGame_ = true;
-    UIManager::Instance().HideLoading();
+    UIManager::Instance().HideLoading(this);
     if (kick.reason == KickReason::REASON_SERVER_MAINTENANCE ||
         kick.reason == KickReason::REASON_FORCE_UPDATE) {
         Stop();
@@ -269,10 +269,11 @@ bool APINetworkHandler::HandleKick(const DisconnectInfo& info) {
 }
 
 void APINetworkHandler::AskToReconnect() {
-    UIManager::Instance().HideLoading();
+    UIManager::Instance().HideLoading(this);
     if (!hadSuccessfulConnection_) addressIndex_ = 0;
+    const std::string lost = tapRequests_.empty() ? "" : "\n" + Translate("UI_MAY_BE_UNSAVED");
     UIManager::Instance().ShowConfirmMessage(
-        Translate("UI_RECONNECT"), Translate("UI_NOTICE"),
+        Translate("UI_RECONNECT") + lost, Translate("UI_NOTICE"),
         [self = Ref(this)](Answer answer) {
             if (answer != Answer::Yes) return ReturnToLogin();
             if (self) self->ReconnectForPlayer();
@@ -291,7 +292,7 @@ void APINetworkHandler::ReconnectForPlayer() {
 
 void APINetworkHandler::Reconnect(bool pullData) {
     LogWarning("Reconnecting{}", pullData ? ", and fetching the player's data" : "");
-    UIManager::Instance().ShowLoading();
+    UIManager::Instance().ShowLoading(this);
     isReconnecting_ = true;
     Disconnect();
     if (pullData && PlayFabClient::Instance) {
@@ -317,6 +318,7 @@ void APINetworkHandler::Reconnect(bool pullData) {
 }
 
 void APINetworkHandler::OnTimeRequestTimeOut(const RequestTimeOut& request) {
+    showNetworkLoadingChecker_.Remove(request.requestId);
     if (!player_ || !player_->IsValidConnection()) return;
     const auto& ignored = NetApiConfig::Instance().listCommandIgnoreTimeout;
     if (!ignored.empty()) LogError("No answer to command {}", request.command);
@@ -324,7 +326,6 @@ void APINetworkHandler::OnTimeRequestTimeOut(const RequestTimeOut& request) {
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_TIMEOUT"), Translate("UI_NOTICE"),
         [](Answer answer) {
-            UIManager::Instance().HideLoading();
             if (answer == Answer::Yes) ReturnToLogin();
         },
         MessageBox::YesNo);

@@ -35,6 +35,7 @@ struct APIRequestOptions {
     std::function<void(int reason)> failed = {};
     float showLoadingAfter = 0.5f;  // seconds
     bool showLoading = true;
+    Identity showLoadingFor = kForever;  // the loading wheel vanishes with this object, such as Visit()
     bool showError = true;  // tell the player why the server refused the request
     int expectedError = 0;  // an error that the caller deals with, so no message is shown
 };
@@ -66,7 +67,8 @@ public:
         if (!options.error) options.error = [](auto&, int) {};  // so that every request has an id
         if (!Ask(question, options)) return 0;
         OnRequestSent(question.Header);
-        if (options.showLoading) showNetworkLoadingChecker_.Add(question.Header, options.showLoadingAfter);
+        if (options.showLoading)
+            showNetworkLoadingChecker_.Add(question.Header, options.showLoadingAfter, options.showLoadingFor);
         return question.Header.RequestId;
     }
 
@@ -96,7 +98,7 @@ private:
     void GiveUpLogin();
 
     std::vector<std::function<void()>> lost_;  // callbacks of requests that were lost with a connection
-    ShowNetworkLoadingChecker showNetworkLoadingChecker_{0};
+    ShowNetworkLoadingChecker showNetworkLoadingChecker_;
     std::set<int> tapRequests_;                 // requests that a tap of the player has sent
     std::shared_ptr<PlayerCombinedInfo> news_;  // player data fetched for the next login
 

@@ -31,7 +31,8 @@ void CallWith(F& f, Value& value) {
 ///
 /// `done` may take the answer. `failed` may take the server's error, which is 0 if no answer came in time.
 /// Then the button can be tapped again. If the answer comes late, `done` still runs, because the player's
-/// data has changed. Neither runs once the screen is gone. If the server refuses, the player reads why.
+/// data has changed. Neither runs once the screen is destroyed, but both still run for a closed dialog. If
+/// the server refuses, the player reads why.
 class RequestSender {
 public:
     /// For code that lives as long as the game.
@@ -43,6 +44,7 @@ public:
 
     /// An error that the screen deals with, so no message is shown.
     int expectedError = 0;
+    bool showLoading = true;
 
     template <class Question, class Done = void (*)(), class Failed = void (*)()>
     void Send(
@@ -51,22 +53,26 @@ public:
             std::move(question), [](auto&) {}, std::move(done), std::move(failed));
     }
 
-    /// Does the same as Send. `always` gets the answer first, even if the screen is gone, so it can update
-    /// data that the whole game uses.
+    /// Does the same as Send. `always` gets the answer first, even if the screen is destroyed, so it can
+    /// update data that the whole game uses. `refused` does the same if the server refuses.
     template <class Question, class Always, class Done, class Failed = void (*)()>
     void Ask(
-        Question question, Always always, Done done, Failed failed = [] {}) {
+        Question question, Always always, Done done, Failed failed = [] {}, void (*refused)() = [] {}) {
         if (IsAwaited()) return;
         const auto answered = [screen = screen_, always = std::move(always), done = std::move(done)](
                                   typename Question::Answer& answer, ClientDataPlayer&) mutable {
             always(answer);
             if (IsAlive(screen)) detail::CallWith(done, answer);
         };
-        const auto ended = [screen = screen_, failed = std::move(failed)](int reason) mutable {
+        const auto ended = [screen = screen_, failed = std::move(failed), refused](int reason) mutable {
+            if (reason != 0) refused();
             if (IsAlive(screen)) detail::CallWith(failed, reason);
         };
-        request_ = ServerAPINetwork::Instance().SendRequest(
-            std::move(question), {.success = answered, .failed = ended, .expectedError = expectedError});
+        request_ =
+            ServerAPINetwork::Instance().SendRequest(std::move(question), {.success = answered,
+                                                                           .failed = ended,
+                                                                           .showLoading = showLoading,
+                                                                           .expectedError = expectedError});
     }
 
 private:
@@ -78,26 +84,29 @@ private:
 struct AskOptions {
     bool showLoading = true;
     bool showError = true;  // why the server refuses
+    bool takesLateAnswer = false;  // `done` runs even after `failed`, because it only shows something
 };
 
 /// Sends a request that no button waits for, mostly to fetch data:
 ///
 ///     AskOnce(this, GetHeroRateRequest{.heroId = id}, [this](GetHeroRateResponse& answer) { ... });
 ///
-/// Either `done` or `failed` runs, and only once. So a late answer is ignored if `failed` has run. Neither
-/// runs once the owner is gone: a component, or Visit(), which is gone once the screen is hidden. Code that
-/// lives as long as the game passes kForever.
+/// Either `done` or `failed` runs, and only once. So a late answer is ignored if `failed` has run, unless the
+/// options say otherwise. Neither runs once the owner is gone: a component, or Visit(), which is gone once
+/// the screen is hidden. The loading wheel doesn't wait any longer then, either. Code that lives as long as
+/// the game passes kForever.
 template <class Question, class Done, class Failed = std::nullptr_t>
 void AskOnce(StepOwner owner, Question question, Done done, Failed failed = {}, AskOptions options = {}) {
-    const auto end = [owner, isOpen = std::make_shared<bool>(true)] {
-        return std::exchange(*isOpen, false) && IsAlive(owner.identity);
+    const auto end = [owner, isOpen = std::make_shared<bool>(true)](bool isLateAnswer = false) {
+        return (std::exchange(*isOpen, false) || isLateAnswer) && IsAlive(owner.identity);
     };
     APIRequestOptions<typename Question::Answer> callbacks{
         .success =
-            [end, done = std::move(done)](auto& answer, auto&) mutable {
-                if (end()) detail::CallWith(done, answer);
+            [end, done = std::move(done), takesLate = options.takesLateAnswer](auto& answer, auto&) mutable {
+                if (end(takesLate)) detail::CallWith(done, answer);
             },
         .showLoading = options.showLoading,
+        .showLoadingFor = owner.identity,
         .showError = options.showError};
     if constexpr (!std::same_as<Failed, std::nullptr_t>)
         callbacks.failed = [end, failed = std::move(failed)](int reason) mutable {

@@ -2,25 +2,28 @@
 
 #include <cstdint>
 
+#include "engine/core/Object.h"
 #include "engine/values/Map.h"
 #include "model/net/messages/INetData.h"
 
 namespace talvenor {
 
-/// Shows the loading sign when an answer takes long, once for each request.
-class ShowNetworkLoadingChecker {
+/// Shows the loading wheel as long as an answer is late.
+class ShowNetworkLoadingChecker : public Object {
 public:
-    explicit ShowNetworkLoadingChecker(float delaySecondToShow) : delaySecondToShow_(delaySecondToShow) {}
-
-    /// A negative delay stands for the default one.
-    void Add(const RequestHeader& request, float delaySecondToShow);
-    void Remove(int requestId) { requests_.Remove(requestId); }
+    /// Shows the wheel after some seconds, unless the answer has come or `owner` is gone.
+    void Add(const RequestHeader& request, float secondsUntilShown, Identity owner);
+    void Remove(int requestId);
     void Update();
-    void Clear() { requests_ = kEmpty; }
+    void Clear();
 
 private:
-    float delaySecondToShow_;
-    Map<int, int64_t> requests_ = kEmpty;  // by id: when to show the sign, in GameMilliseconds
+    struct Request {
+        int64_t showAt = 0;  // in GameMilliseconds
+        Identity owner;
+    };
+    Map<int, Request> requests_ = kEmpty;  // by id
+    bool isShown_ = false;
 };
 
 }  // namespace talvenor

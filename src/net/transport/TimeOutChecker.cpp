@@ -14,7 +14,8 @@ int64_t GameMilliseconds(float secondsFromNow) {
 
 void TimeOutChecker::Add(const RequestHeader& request, float seconds, std::function<void()> callback) {
     if (request.RequestId == 0) return;
-    requests_[request.RequestId] = {request.NetCommand, GameMilliseconds(seconds), std::move(callback)};
+    requests_[request.RequestId] = {request.RequestId, request.NetCommand, GameMilliseconds(seconds),
+                                    std::move(callback)};
 }
 
 void TimeOutChecker::Remove(int requestId) { requests_.Remove(requestId); }

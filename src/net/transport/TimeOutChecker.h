@@ -15,6 +15,7 @@ class IReceiveNetDataHandler;
 
 /// The time by which a request has to be answered, in GameMilliseconds.
 struct RequestTimeOut {
+    int requestId = 0;
     int command = 0;
     int64_t TimeOutAtInMillSeconds = 0;
     std::function<void()> Callback;

@@ -231,7 +231,7 @@ void PopupClanHunting::OnClickedBattleLog() {
     const auto then = [boss](ClanGetBattleLogResponse& answer) {
         OpenDialog<PopupClanHuntingLog>({answer.battleLogs, boss});
     };
-    Manager::RequestGetBattleLog(boss == KING_OF_LIGHT ? 0 : 1, {this, then});
+    Manager::RequestGetBattleLog(boss == KING_OF_LIGHT ? 0 : 1, {Visit(), then});
 }
 
 }  // namespace talvenor

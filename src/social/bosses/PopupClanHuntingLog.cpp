@@ -24,7 +24,7 @@ void UIClanHuntingLogComp::LoadUI(std::shared_ptr<ClanBattleLog> log, ClanBossTy
     log_ = std::move(log);
     bossType_ = boss;
     Show(PublicPlayer::Of(*log_));
-    Avatar->OnClick = [this] { PopupProfile::ShowOf(Shown()); };
+    Avatar->OnClick = [this] { PopupProfile::ShowOf(Shown(), Visit()); };
     txtDmgDealt->SetText(Translate("UI_NAMED", Translate("UI_DAMAGE"), log_->totalDealDamage));
 }
 

@@ -215,6 +215,8 @@ void ClientClanManager::RequestLeaveClan(Done<LeaveClanResponse> done) {
 
 void ClientClanManager::RequestSearchClan(const Text& keySearch, const Text& lang,
                                           Done<ClanSearchResponse> done) {
+    // Without a key, the game itself asks for suggestions when the player opens the page.
+    clan_request::SenderOf(ClanSearchRequest::kCommand).showLoading = !keySearch.empty();
     Send(ClanSearchRequest{.keySearch = keySearch, .lang = lang}, std::move(done),
          [](ClanSearchResponse& answer, const Hear& tell) {
              const int known = std::min(answer.clans.Count(), answer.clanCountMembers.Count());

@@ -6,7 +6,7 @@
 #include <type_traits>
 #include <utility>
 
-#include "engine/core/Object.h"
+#include "engine/core/Ref.h"
 #include "engine/values/DateTime.h"
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
@@ -62,6 +62,9 @@ struct LeaveClanResponse;
 ///
 ///     RequestCheckIn({this, [this] { ShowCheckIn(); }});
 ///
+/// With Visit() in place of `this`, the step doesn't run for a screen that is hidden either, so use that for
+/// steps that open something.
+///
 /// Or it is a function that takes the answer: null if none came in time, or after an error. It may also take
 /// the error code, 0 for none.
 template <class Answer>
@@ -76,9 +79,9 @@ public:
             call_ = [done = std::move(done)](Answer* answer, int) { done(answer); };
     }
     template <class Step>
-    ClanRequestDone(const Object* screen, Step step)
-        : call_([screen = screen->GetLife(), step = std::move(step)](Answer* answer, int) {
-              if (!answer || !IsAlive(screen)) return;
+    ClanRequestDone(const Ref<Object>& screen, Step step)
+        : call_([screen, step = std::move(step)](Answer* answer, int) {
+              if (!answer || !screen) return;
               if constexpr (std::is_invocable_v<Step, Answer&>)
                   step(*answer);
               else

@@ -19,7 +19,6 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/PlayerNotice.h"
 #include "model/events/GameEventType.h"
-#include "model/net/codes/NetAPICommand.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/rules/GameFormula.h"
 #include "model/social/ClanActivity.h"
@@ -262,8 +261,8 @@ void UIClanMainPage::OnClickedClanWar() {
     if (phase == ClanWarPhase::PREPARE &&
         Manager::myClan->sharedInfo->CountMember < ConfigClanWar::ClanMemberRequired())
         return ShowFloatingText("UI_UNABLE_TO_JOIN_WAR");
-    Manager::RequestGetClanWarData([](ClanWarGetDataResponse* answer) {
-        if (answer)
+    Manager::RequestGetClanWarData([visit = Visit()](ClanWarGetDataResponse* answer) {
+        if (answer && visit)
             UIManager::Instance().ShowFadeUI(
                 Translate("UI_CLAN_WAR"), [] { AudioCassette::Change("Music_Tower_Menu", 1); },
                 [] { OpenDialog(UIDialogName::PopupClanWar); });

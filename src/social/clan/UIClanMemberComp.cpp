@@ -34,11 +34,11 @@ void UIClanMemberComp::LoadUI(std::shared_ptr<ClanMember> member) {
 }
 
 void UIClanMemberComp::OnClickedGetPlayerInfo() {
-    if (memberInfo) PopupProfile::ShowOf(Shown());
+    if (memberInfo) PopupProfile::ShowOf(Shown(), Visit());
 }
 
 void UIClanMemberComp::OnClickedFriendlyClanBattle() {
-    if (memberInfo) FriendlyBattle::Open(Shown());
+    if (memberInfo) FriendlyBattle::Open(Shown(), Visit());
 }
 
 }  // namespace talvenor

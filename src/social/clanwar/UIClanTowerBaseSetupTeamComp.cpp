@@ -14,7 +14,7 @@
 #include "engine/ui/Slider.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/UIFormationComp.h"
-#include "model/net/codes/NetAPICommand.h"
+#include "model/net/messages/ClanWarMessages.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
 #include "social/UIPlayerInfoComp.h"

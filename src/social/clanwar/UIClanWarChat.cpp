@@ -6,7 +6,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/io/Preferences.h"
 #include "foundation/PlayerPrefKeys.h"
-#include "model/net/codes/NetAPICommand.h"
+#include "model/net/messages/ClanWarMessages.h"
 #include "model/social/ChatMessage.h"
 #include "model/social/ClanChat.h"
 #include "social/SocialSignals.h"

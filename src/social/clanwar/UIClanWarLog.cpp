@@ -105,7 +105,7 @@ void UIClanWarLogMemberStatusComp::LoadUI(const ClanWarMemberStatus& status) {
     const ClanPlayer& member = *status.memberAssigned;
     const PublicPlayer shown = PublicPlayer::Of(member);
     Avatar->Render(shown);
-    Avatar->OnClick = [shown] { PopupProfile::ShowOf(shown, {PopupProfile::Tab::Info}); };
+    Avatar->OnClick = [this, shown] { PopupProfile::ShowOf(shown, Visit(), {PopupProfile::Tab::Info}); };
     txtMemberName->SetText(EscapeMarkup(shown.ShownName()));
     txtConquestStatus->SetText(fmt::format("{}/{}", status.conquestPoint, status.maxConquestPoint));
     sliderConquest->SetValue(status.maxConquestPoint > 0 ? static_cast<float>(status.conquestPoint) /

@@ -6,7 +6,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "model/net/codes/NetAPICommand.h"
+#include "model/net/messages/ClanWarMessages.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
 #include "social/SocialSignals.h"

@@ -9,6 +9,7 @@
 #include "foundation/UtcTime.h"
 #include "model/data/PlayerSignals.h"
 #include "model/net/messages/FriendExploreMessages.h"
+#include "social/SocialSignals.h"
 #include "social/explore/ExploreQuests.h"
 #include "social/explore/UIFriendExploreAreaView.h"
 #include "social/explore/UIFriendExploreQuestComp.h"
@@ -38,7 +39,8 @@ void UITabFriendExplore::OnCreated() {
 }
 
 void UITabFriendExplore::OnEnabled() {
-    Messages::ListenWhileShown<&UITabFriendExplore::Setup>(MessageType::OnUpdateFriendExploreQuest, this);
+    for (const auto& changed : {MessageType::OnUpdateFriendExploreQuest, MessageType::OnDownloadFriendCompleted})
+        Messages::ListenWhileShown<&UITabFriendExplore::Setup>(changed, this);
     EveryUnscaled(1, Visit(), [this] { InvokePerSecond(); });
     Setup();
 }

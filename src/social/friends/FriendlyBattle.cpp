@@ -26,19 +26,22 @@ static void SetUp(const PublicPlayer& opponent, const HeroTeam& team, const PFDa
                           .opponentTree = tree});
 }
 
-static void FetchTeamAndSetUp(const PublicPlayer& opponent, GameMode mode) {
-    UIManager::Instance().ShowLoading();
+static void FetchTeamAndSetUp(const PublicPlayer& opponent, const Ref<Object>& visit, GameMode mode) {
+    UIManager::Instance().ShowLoading(visit);
     PFDataManager::Instance().FetchPlayerBattleData(
         opponent.id, mode, [=](const HeroTeam& team, const auto& tree) {
-            UIManager::Instance().HideLoading();
+            UIManager::Instance().HideLoading(visit);
+            if (!visit) return;
             if (!team.empty()) return SetUp(opponent, team, tree);
-            if (mode == GameMode::ARENA) return FetchTeamAndSetUp(opponent, GameMode::CAMPAIGN);
+            if (mode == GameMode::ARENA) return FetchTeamAndSetUp(opponent, visit, GameMode::CAMPAIGN);
             LogError("List Heroes Opponent Null. Double check arena formation data!");
             ShowFloatingText("UI_LIST_HEROES_OPPONENT_EMPTY");
         });
 }
 
-void FriendlyBattle::Open(const PublicPlayer& opponent) { FetchTeamAndSetUp(opponent, GameMode::ARENA); }
+void FriendlyBattle::Open(const PublicPlayer& opponent, const Ref<Object>& visit) {
+    FetchTeamAndSetUp(opponent, visit, GameMode::ARENA);
+}
 
 /// These battles aren't reported to a server.
 static const BattleMode kFriendly{

@@ -21,8 +21,8 @@ DESCRIBE(UIFriendComp, Extends<PlayerRow>(), Member<&Self::BtnFight, &Self::OnFi
 static const bool isShowing =
     (AvatarSlotComp::OnShowFriendProfile().Add<&UIFriendComp::ShowFriendProfile>(), true);
 
-void UIFriendComp::ShowFriendProfile(const Text& friendId, int server) {
-    PopupProfile::ShowOf({.id = friendId, .server = server}, {PopupProfile::Tab::Info});
+void UIFriendComp::ShowFriendProfile(const Text& friendId, int server, const Ref<Object>& visit) {
+    PopupProfile::ShowOf({.id = friendId, .server = server}, visit, {PopupProfile::Tab::Info});
 }
 
 void UIFriendComp::Render(const FriendInfo& info) {
@@ -45,7 +45,7 @@ void UIFriendComp::ShowGifts() {
     show(BtnReceiveGift, ImgReceiveGift, isOver || gifts.IsWaiting(id), isOver);
 }
 
-void UIFriendComp::OnFightClick() { FriendlyBattle::Open(Shown()); }
+void UIFriendComp::OnFightClick() { FriendlyBattle::Open(Shown(), Visit()); }
 
 void UIFriendComp::OnSendGiftClick() {
     if (!FriendGifts::Now().IsSent(Shown().id))

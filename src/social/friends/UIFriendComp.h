@@ -22,7 +22,7 @@ public:
     void OnReceiveGiftClick();
 
     /// Fetches a player and opens his profile.
-    static void ShowFriendProfile(const Text& friendId, int server);
+    static void ShowFriendProfile(const Text& friendId, int server, const Ref<Object>& visit);
 
 private:
     void ShowGifts();

@@ -54,10 +54,8 @@ void MercenaryManager::FetchShareHeroes(std::function<void()> done, bool showLoa
     lastFetchSharedHeroes_ = now;
     isFetching_ = true;
     waiting_ = {std::move(done)};
-    if (showLoading) UIManager::Instance().ShowLoading();
     // A failure is forgotten: the next call tries again.
-    const auto end = [showLoading, fetch = ++fetchCount_](bool isDone) {
-        if (showLoading) UIManager::Instance().HideLoading();
+    const auto end = [fetch = ++fetchCount_](bool isDone) {
         if (fetch != fetchCount_) return false;
         isFetching_ = false;
         if (!isDone) lastFetchSharedHeroes_ = 0;
@@ -80,7 +78,7 @@ void MercenaryManager::FetchShareHeroes(std::function<void()> done, bool showLoa
             end(false);
             if (showLoading && !reason) ShowFloatingText("UI_NETWORK_ERROR");  // no answer has come
         },
-        {.showLoading = showLoading, .showError = showLoading});
+        {.showLoading = showLoading, .showError = showLoading, .takesLateAnswer = true});
 }
 
 int MercenaryManager::TierOf(const ItemInstance& hero) {

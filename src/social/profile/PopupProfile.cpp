@@ -90,18 +90,22 @@ static const UIRemote::Way way({UIDirection::POPUP_PROFILE}, [](UIDirection) {
 const ClientDataPlayer& PopupProfile::Player() const { return param_.Player ? *param_.Player : Me(); }
 bool PopupProfile::IsMe() const { return &Player() == &Me(); }
 
-void PopupProfile::ShowOf(const PublicPlayer& player, std::vector<Tab> tabs, Tab first) {
+void PopupProfile::ShowOf(const PublicPlayer& player, const Ref<Object>& visit, std::vector<Tab> tabs,
+                          Tab first) {
     constexpr size_t kShortestId = 10;
     if (player.IsMe()) return OpenDialog(UIDialogName::PopupProfile);
     if (player.id.size() < kShortestId) return;
     const bool showsArena = std::ranges::count(tabs, Tab::Formation_Arena) > 0;
+    UIManager::Instance().ShowLoading(visit);
     // A player whose server isn't named is on this one.
     PFDataManager::Instance().GetPlayerProfile(
         player.id, player.server ? player.server : Me().Statistic.Server,
-        [tabs = std::move(tabs), first](const auto& found) {
-            if (found) OpenDialog<PopupProfile>({.ActiveTabs = tabs, .Player = found, .StartupTab = first});
+        [visit, tabs = std::move(tabs), first](const auto& found) {
+            UIManager::Instance().HideLoading(visit);
+            if (found && visit)
+                OpenDialog<PopupProfile>({.ActiveTabs = tabs, .Player = found, .StartupTab = first});
         },
-        {.getArenaFormation = showsArena, .showError = true});
+        {.getArenaFormation = showsArena, .showError = true, .showLoading = false});
 }
 
 void PopupProfile::Init() {

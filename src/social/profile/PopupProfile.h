@@ -40,8 +40,9 @@ public:
     using Tab = PopupProfileParam::Tab;
 
     /// Opens the profile of another player with these tabs and shows `first`, or opens the player's own one
-    /// with the settings. Does nothing for ids like "bot", which are too short for an account.
-    static void ShowOf(const PublicPlayer& player,
+    /// with the settings. Does nothing for ids like "bot", which are too short for an account, or if the
+    /// player has left the screen when the profile arrives. `visit` is the screen's Visit().
+    static void ShowOf(const PublicPlayer& player, const Ref<Object>& visit,
                        std::vector<Tab> tabs = {Tab::Info, Tab::Formation_Tournament}, Tab first = Tab::Info);
 
     Ref<ToggleGroup> Tabs;

@@ -43,14 +43,14 @@ void AvatarSlotComp::RenderLevel(int level) {
     if (TextLevel) TextLevel->SetText(std::to_string(level));
 }
 
-Event<void(const Text&, int)>& AvatarSlotComp::OnShowFriendProfile() {
-    static Event<void(const Text&, int)> event;
+Event<void(const Text&, int, const Ref<Object>&)>& AvatarSlotComp::OnShowFriendProfile() {
+    static Event<void(const Text&, int, const Ref<Object>&)> event;
     return event;
 }
 
 void AvatarSlotComp::OnClicked() {
     if (OnClick) return OnClick();
-    if (clickToShowProfile) OnShowFriendProfile()(friendId_, server_);
+    if (clickToShowProfile) OnShowFriendProfile()(friendId_, server_, Visit());
 }
 
 }  // namespace talvenor

@@ -32,7 +32,7 @@ public:
     void RenderLevel(int level);
 
     /// Raised when a tap asks for a player's profile.
-    static Event<void(const Text& playerId, int server)>& OnShowFriendProfile();
+    static Event<void(const Text& playerId, int server, const Ref<Object>& visit)>& OnShowFriendProfile();
     void OnClicked();
 
 private:

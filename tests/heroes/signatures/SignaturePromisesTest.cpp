@@ -193,12 +193,22 @@ uint64_t Fight(const std::string& hero, int level, uint64_t seed) {
         return put(name).Level(seed % 4 ? 130 : 20).Health(seed % 4 == lasts ? 200000 : 0);
     };
     Battle battle({put(hero).Health(seed % 2 ? 200000 : 0), put("Kha"), put("Jeath"), put("Zak")},
-                  {foe("Durin", 0), foe("Tidus", 2), foe("Haze", 1).At(5, 6), foe("Lorki", 3)}, seed);
+                  {foe("Durin", 0), foe("Tidus", 2), foe("Haze", 1).At(5, 6), foe("Lorki", 3).At(0, 6)},
+                  seed);
     Ignore(false);
     SignatureManager::Instance().IsIgnore = false;
     if (level >= 0) SignatureManager::Instance().Set(battle.Mine(), level);
-    battle.Mine()->SetFury(100);
-    battle.Run(40);
+    // There is fury for several ultimates, and the hero gets weaker. In half of the fights, others fall, too.
+    for (int i = 0; i < 5; ++i) {
+        if (const Unit& me = battle.Mine(); me && me->IsAlive()) {
+            me->SetFury(100);
+            if (i > 0) SetHp(me, 0.8f - 0.2f * static_cast<float>(i));
+        }
+        battle.Run(3);
+        for (const Unit& unit : {battle.Enemy(3 - i % 4), battle.Mine(1 + i % 3)})
+            if (seed % 4 < 2 && i < 3 && unit && unit->IsAlive()) unit->SetCurrentHp(1);
+        battle.Run(5);
+    }
     EXPECT_EQ(battle.errors, "");
     return battle.Trace();
 }

@@ -54,7 +54,7 @@ TEST_F(EngineTest, TheSynergiesOfATeamShowWhatItHasReached) {
     for (int step = 0; step < 3; ++step)
         EXPECT_EQ(dialog->pnlSteps->Child(step)->Get<Label>()->GetColor() == Theme::ColorOf("grown"),
                   step == 2);
-    EXPECT_EQ(dialog->txtCounters->GetText(), "<b>Goblins:</b> 25% more damage against: Humans");
+    EXPECT_EQ(dialog->txtCounters->GetText(), "<b>Goblins</b>: 25% more damage against: Humans");
 }
 
 }  // namespace talvenor

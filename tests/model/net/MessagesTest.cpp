@@ -81,8 +81,15 @@ TEST(Messages, ChangeWhatPlayersType) {
 TEST(Codes, NameTheFirstOfTwo) {
     EXPECT_EQ(NetAPIErrorCode::Names().NameOf(4000), "CASTLE_LORD_ATTACK_TEAM_EMPTY");
     EXPECT_EQ(NetAPIErrorCode::Names().ValueOf("WORLD_BOSS_REWARD_HAS_CLAIMED"), 4003);
-    EXPECT_EQ(NetAPICommand::Names().NameOf(1), "LOGIN");
-    EXPECT_EQ(NetAPICommand::Names().ValueOf("ADS_FORTUNE_SPIN"), 100007);
+    EXPECT_EQ(NetAPICommand::Table::Names().NameOf(1), "LOGIN");
+    EXPECT_EQ(NetAPICommand::Table::Names().ValueOf("ADS_FORTUNE_SPIN"), 100007);
+}
+
+// Each feature lists its own commands. If two had the same number, the server would take one for the other.
+TEST(Codes, CommandsAreUnique) {
+    const EnumNames& commands = NetAPICommand::Table::Names();
+    for (const auto& [name, number] : commands.entries)
+        if (name != "TEST_MESSAGE") EXPECT_EQ(commands.NameOf(number), name);
 }
 
 // If two codes had the same number, a refusal would show the text of the other one, or none.

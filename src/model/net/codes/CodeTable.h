@@ -3,8 +3,8 @@
 #include "engine/describe/Enum.h"
 
 /// Codes that stay plain whole numbers in headers and callbacks, yet know their names:
-///   int command = NetAPICommand::LOGIN;
-///   NetAPICommand::Names().NameOf(command)  // "LOGIN"
+///   int error = NetAPIErrorCode::WRONG_REQUEST;
+///   NetAPIErrorCode::Names().NameOf(error)  // "WRONG_REQUEST"
 #define CODE_TABLE(Name, ...)                                                           \
     struct Name {                                                                       \
         enum : int { __VA_ARGS__ };                                                     \

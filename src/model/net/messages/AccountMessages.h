@@ -11,6 +11,11 @@ namespace talvenor {
 
 struct SyncPlayerDataReceipt;
 
+COMMANDS(Account, LOGIN = 1, CREATE_MASTER_ACCOUNT, CREATE_NODE_ACCOUNT, CHECK_CREATE_NODE_ACCOUNT,
+         CHANGE_DISPLAY_NAME, SYNC_DATA, CHANGE_NAME = 8, CHANGE_AVATAR, CHANGE_FRAME, GET_ALL_ACCOUNTS,
+         HELLO, JOIN_COMMUNITY, SAVE_CACHE_STATS, UPDATE_LINK_PROFILE, REFRESH_ENTITY_TOKEN = 10001,
+         TEST_REQUEST = 1000000, TEST_MESSAGE = 1)
+
 /// The usual answer to a request that failed; the header says why.
 struct CommonErrorResponse : Response<void> {};
 

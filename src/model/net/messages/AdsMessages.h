@@ -12,6 +12,9 @@ namespace talvenor {
 
 struct GiftPack;
 
+COMMANDS(Ads, ADS_COLLECT_IDLE_REWARD = 100000, ADS_FAST_REWARD, ADS_CAMPAIGN_REWARD, ADS_TOWER_REWARD,
+         ADS_SUMMON_HERO, ADS_DAILY_LOGIN, ADS_FREE_PACK, ADS_FORTUNE_SPIN)
+
 struct AdsCollectIdleRewardRequest
     : Request<NetAPICommand::ADS_COLLECT_IDLE_REWARD, struct AdsCollectIdleRewardResponse> {};
 struct AdsCollectIdleRewardResponse : Response<AdsCollectIdleRewardRequest> {

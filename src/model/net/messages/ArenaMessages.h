@@ -15,6 +15,11 @@ namespace talvenor {
 struct BattleStatisticsHeroData;
 struct GiftPack;
 
+COMMANDS(Arena, ARENA_BEGIN = 110, ARENA_COMPLETED, ARENA_BUY_TICKET, ARENA_ACTIVE_RANK,
+         TOURNAMENT_BEGIN = 130, TOURNAMENT_COMPLETED, TOURNAMENT_BUY_TICKET, TOURNAMENT_ACTIVE,
+         TOURNAMENT_CLAIM_COIN, TOURNAMENT_GET_BOT_TEAM, GRAND_TOURNAMENT_BET = 1600,
+         GRAND_TOURNAMENT_BET_REPORT)
+
 struct ArenaBeginRequest : Request<NetAPICommand::ARENA_BEGIN, struct ArenaBeginResponse> {
     Text opponentId, opponentName;
     int opponentLevel = 0, opponentAvatar = 0;

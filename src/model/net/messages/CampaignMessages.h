@@ -12,6 +12,9 @@ namespace talvenor {
 
 struct GiftPack;
 
+COMMANDS(Campaign, COLLECT_IDLE_REWARD = 7, CAMPAIGN_STAGE_BEGIN = 100, CAMPAIGN_STAGE_COMPLETED, TOWER_BEGIN,
+         TOWER_COMPLETED, CAMPAIGN_NEXT_CHAPTER)
+
 struct CollectIdleRewardRequest
     : Request<NetAPICommand::COLLECT_IDLE_REWARD, struct CollectIdleRewardResponse> {};
 struct CollectIdleRewardResponse : Response<CollectIdleRewardRequest> {

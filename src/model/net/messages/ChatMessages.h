@@ -14,6 +14,8 @@ namespace talvenor {
 
 struct ChatMessage;
 
+COMMANDS(Chat, WHISPER_BROADCAST = 2300, WHISPER_MESSAGE_FROM_SERVER, WHISPER_BLOCK_MESSAGE_FROM_SERVER)
+
 /// The answer to a request that failed. Our chat server sends CommonErrorResponse, which looks the same.
 struct ChatCommonErrorResponse : Response<void> {};
 

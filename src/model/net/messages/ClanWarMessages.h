@@ -25,6 +25,11 @@ struct ClanWarMemberStatus;
 struct ClanWarResult;
 struct PFBattleLogInfo;
 
+COMMANDS(ClanWar, CLAN_MSG_WAR_UPDATE = 887, CLAN_MSG_WAR_CHAT, CLAN_WAR_ASSIGN_BASE = 890,
+         CLAN_WAR_SWITCH_BASE, CLAN_WAR_WITHDRAW, CLAN_WAR_BATTLE_BEGIN, CLAN_WAR_BATTLE_COMPLETED,
+         CLAN_WAR_GET_LEADERBOARD, CLAN_WAR_GET_HALL_OF_FAME, CLAN_WAR_GET_LOG_MEMBER, CLAN_WAR_GET_WAR_LOG,
+         CLAN_WAR_GET_WAR_RESULT, CLAN_WAR_GET_DATA, CLAN_WAR_UPDATE_RESULT, CLAN_WAR_SEND_CHAT)
+
 /// Returns whether the tower exists and the defence base isn't below 1. How many bases there are depends on
 /// the tower.
 constexpr bool IsClanWarBase(int tower, int defenseBase) {

@@ -15,6 +15,9 @@ struct GiftPack;
 struct PFDungeonNode;
 struct PFItemRune;
 
+COMMANDS(Dungeon, DUNGEON_CHOOSE_NODE = 140, DUNGEON_COMPLETED_NODE, DUNGEON_USE_ELIXIR, DUNGEON_CLAIM_REWARD,
+         DUNGEON_BUY_ITEM_STORE, DUNGEON_START_BATTLE, DUNGEON_CHOOSE_HARD_MODE)
+
 struct DungeonChooseNodeRequest
     : Request<NetAPICommand::DUNGEON_CHOOSE_NODE, struct DungeonChooseNodeResponse> {
     int node = 0;  // 0: left, 1: right

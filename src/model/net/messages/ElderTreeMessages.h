@@ -6,6 +6,9 @@
 
 namespace talvenor {
 
+COMMANDS(ElderTree, ELDER_TREE_RANK_UP = 1700, ELDER_TREE_LEARN_SKILL, ELDER_TREE_RESET_SKILL,
+         ELDER_TREE_LEVEL_UP)
+
 struct ElderTreeRankUpRequest : Request<NetAPICommand::ELDER_TREE_RANK_UP, struct ElderTreeRankUpResponse> {};
 struct ElderTreeRankUpResponse : Response<ElderTreeRankUpRequest> {};
 

@@ -10,6 +10,9 @@
 
 namespace talvenor {
 
+COMMANDS(Formation, SETUP_FORMATION = 200, SETUP_TOURNAMENT, SETUP_SUBFORMATION_NAME, CLEAR_FORMATION,
+         UPDATE_POWER_RATING, SETUP_TEAM_CAMPAIGN_FORMATION)
+
 /// Saves the team of a mode or, with gameMode NONE, one of the player's ten saved teams.
 struct SetupFormationRequest : Request<NetAPICommand::SETUP_FORMATION, struct SetupFormationResponse> {
     GameMode gameMode{};

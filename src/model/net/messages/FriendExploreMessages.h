@@ -14,6 +14,9 @@ namespace talvenor {
 struct GiftPack;
 struct SyncPlayerDataReceipt;
 
+COMMANDS(FriendExplore, FRIEND_EXPLORE_DISPATCH = 815, FRIEND_EXPLORE_CLAIM_REWARD, FRIEND_EXPLORE_OPEN_BOSS,
+         FRIEND_EXPLORE_START_BOSS, FRIEND_EXPLORE_COMPLETE_BOSS, FRIEND_EXPLORE_UPDATE_BOSS)
+
 struct FriendExploreDispatchRequest
     : Request<NetAPICommand::FRIEND_EXPLORE_DISPATCH, struct FriendExploreDispatchResponse> {
     List<int> questId;

@@ -8,6 +8,10 @@
 
 namespace talvenor {
 
+COMMANDS(Gear, HERO_EQUIP_GEARS = 301, HERO_REMOVE_GEARS, HERO_CHANGE_GEAR, HERO_ENHANCE_GEAR,
+         ENHANCE_GEAR_STONE = 310, HERO_ENHANCE_ARTIFACT, HERO_CHANGE_ARTIFACT, HERO_REMOVE_ARTIFACT,
+         USE_ITEM_RESET_RACEGEAR = 501, REVERT_RACE_GEAR = 503)
+
 struct HeroEquipGearsRequest : Request<NetAPICommand::HERO_EQUIP_GEARS, struct HeroEquipGearsResponse> {
     Text heroInstanceId;
     List<Text> gearInstanceIds;

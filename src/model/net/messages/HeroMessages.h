@@ -12,6 +12,10 @@ namespace talvenor {
 
 struct GiftPack;
 
+COMMANDS(Hero, HERO_LEVEL_UP = 300, HERO_ASCEND = 305, HERO_RESET, HERO_CLAIM_STORY_REWARD, HERO_RESONATE,
+         HERO_REMOVE_RESONATED, BUY_SLOT_RESONATE = 439, REFRESH_SLOT_RESONATE, OPEN_STRENGTHEN = 450,
+         STRENGTHEN_BLESSING, SIGNATURE_LEVEL_UP = 1500, SKIN_EQUIP = 2200, GET_HERO_TRIAL = 4000)
+
 struct HeroLevelUpRequest : Request<NetAPICommand::HERO_LEVEL_UP, struct HeroLevelUpResponse> {
     Text heroInstanceId;
     int currentLevel = 0, uptoLevel = 0;

@@ -9,6 +9,9 @@
 
 namespace talvenor {
 
+COMMANDS(HeroRating, RATING_HERO_GET_RATING = 1800, RATING_HERO_REVIEW_HERO, RATING_HERO_RATE_HERO,
+         RATING_HERO_REACT_REVIEW)
+
 struct GetHeroRateRequest : Request<NetAPICommand::RATING_HERO_GET_RATING, struct GetHeroRateResponse> {
     Text playerId;
     int heroId = 0;

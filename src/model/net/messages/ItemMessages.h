@@ -13,6 +13,8 @@ namespace talvenor {
 
 struct GiftPack;
 
+COMMANDS(Item, USE_ITEM_CONSUMABLE = 500, USE_ITEM_CHOICE_CHEST = 502, EXCHANGE_ITEM = 1020)
+
 struct UseItemConsumableRequest
     : Request<NetAPICommand::USE_ITEM_CONSUMABLE, struct UseItemConsumableResponse> {
     ItemConsumableType itemType{};

@@ -15,6 +15,9 @@ struct CacheLeaderboardEntry;
 struct GiftPack;
 struct PFBattleLogInfo;
 
+COMMANDS(Leaderboard, HALL_OF_FAME_REWARD = 250, GET_LEADERBOARD_CACHE = 270, GET_GRAND_TOURNAMENT_CACHE,
+         GET_TRAIL_ASCENSION_LOG_CACHE, UPDATE_HALL_OF_FAME_TOP_1 = 10000)
+
 struct HallOfFameRewardRequest
     : Request<NetAPICommand::HALL_OF_FAME_REWARD, struct HallOfFameRewardResponse> {
     HallOfFameRewardType rewardType{};

@@ -10,6 +10,10 @@ namespace talvenor {
 
 struct GiftPack;
 
+COMMANDS(LoginReward, CLAIM_NEWCOMER_LOGIN = 750, CLAIM_COMEBACK_LOGIN, CLAIM_EVENT_LOGIN, CLAIM_DAILY_LOGIN,
+         CLAIM_FAST_REWARD, CLAIM_VIP_REWARD_REWARD, CLAIM_FREE_GEM, CLAIM_ANNIVERSARY_LOGIN,
+         UPDATE_ADS_FAST_REWARD_STATS, CLAIM_ADS_FAST_REWARD)
+
 struct ClaimNewComerLoginRequest
     : Request<NetAPICommand::CLAIM_NEWCOMER_LOGIN, struct ClaimNewComerLoginResponse> {
     int day = 0;

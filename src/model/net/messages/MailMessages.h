@@ -12,6 +12,9 @@ namespace talvenor {
 
 struct GiftPack;
 
+COMMANDS(Mail, MAILBOX_CLAIM = 700, MAILBOX_DELETE, CLAIM_REDEMPTION_CODE, MAILBOX_READ_MESSAGE,
+         NEW_MAILBOX_NOTI_MESSAGE, SEND_CUSTOM_MAIL = 3000)
+
 /// Claims one mail or several.
 struct MailBoxClaimRequest : Request<NetAPICommand::MAILBOX_CLAIM, struct MailBoxClaimResponse> {
     Text idOfMail;

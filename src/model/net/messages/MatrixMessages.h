@@ -18,6 +18,10 @@ struct MatrixClaimedReward;
 struct MatrixFloor;
 struct MatrixTileInfo;
 
+COMMANDS(Matrix, MATRIX_INIT_STAGE = 160, MATRIX_FINISH_STAGE, MATRIX_START_BATTLE, MATRIX_COMPLETED_BATTLE,
+         MATRIX_INTERACT_TILE, MATRIX_USE_ITEM, MATRIX_DISCARD_ITEM, MATRIX_UPDATE_TILE_INFO,
+         MATRIX_UPDATE_GATE_OPEN, MATRIX_MARK_AS_READ)
+
 struct MatrixInitStageRequest : Request<NetAPICommand::MATRIX_INIT_STAGE, struct MatrixInitStageResponse> {
     int stage = 0;
 

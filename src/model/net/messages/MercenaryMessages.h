@@ -11,6 +11,9 @@ namespace talvenor {
 
 struct SyncPlayerDataReceipt;
 
+COMMANDS(Mercenary, FRIEND_GET_SHARE_HEROES = 808, FRIEND_RENT_MERCENARY, FRIEND_APPROVE_LOAN_MERCENARY,
+         FRIEND_REVOKE_RENT_MERCENARY, FRIEND_RETURN_MERCENARY)
+
 struct FriendGetShareHeroesRequest
     : Request<NetAPICommand::FRIEND_GET_SHARE_HEROES, struct FriendGetShareHeroesResponse> {};
 struct FriendGetShareHeroesResponse : Response<FriendGetShareHeroesRequest> {

@@ -12,6 +12,9 @@ namespace talvenor {
 struct BountyQuest;
 struct GiftPack;
 
+COMMANDS(Quest, QUEST_CLAIM_REWARD = 600, QUEST_OPEN_CHESS, BOUNTY_DISPATCH = 650, BOUNTY_COLLECT,
+         BOUNTY_REFRESH)
+
 struct QuestClaimRewardRequest : Request<NetAPICommand::QUEST_CLAIM_REWARD, struct QuestClaimRewardResponse> {
     Text lineName;
     int questId = 0;

@@ -17,6 +17,9 @@ struct PFShopClanData;
 struct PFShopDailyDealData;
 struct PFShopTournamentData;
 
+COMMANDS(Store, BUY_DAILY_DEAL = 420, REFRESH_DAILY_DEAL, BUY_BARRACK, REFRESH_BARRACK, BUY_TOURNAMENT = 427,
+         REFRESH_TOURNAMENT, BUY_CHALLENGER, REFRESH_CHALLENGER, BUY_CLAN_SHOP = 448, REFRESH_CLAN_SHOP)
+
 struct BuyShopDailyDealRequest : Request<NetAPICommand::BUY_DAILY_DEAL, struct BuyShopDailyDealResponse> {
     int idx = 0;
 

@@ -11,6 +11,9 @@ namespace talvenor {
 
 struct GiftPack;
 
+COMMANDS(Summon, SUMMON_HERO = 400, SWITCH_RACE = 426, GRAND_SUMMON = 442, GRAND_SUMMON_CHANGE_HERO,
+         DESIRE_SUMMON_SELECT_HERO = 460)
+
 struct SummonHeroRequest : Request<NetAPICommand::SUMMON_HERO, struct SummonHeroResponse> {
     SummonHeroType summonType{};
 };

@@ -15,6 +15,10 @@ struct CustomItemReward;
 struct GiftPack;
 struct PFBattleLogInfo;
 
+COMMANDS(TrailAscension, TRAIL_ASCENSION_START_BATTLE = 2000, TRAIL_ASCENSION_COMPLETED_BATTLE,
+         TRAIL_ASCENSION_CLAIM_REWARD_FLOOR, TRAIL_ASCENSION_CLAIM_REWARD_ULTI, TRAIL_ASCENSION_SELECT_ITEM,
+         TRAIL_ASCENSION_SEND_HELP)
+
 constexpr bool IsTrailFloor(int floor) { return floor >= 1 && floor <= 20; }
 
 struct TrailAscensionStartBattleRequest
