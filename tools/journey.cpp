@@ -26,8 +26,6 @@
 #include "engine/draw/Painter.h"
 #include "engine/io/Files.h"
 #include "engine/io/Settings.h"
-#include "engine/math/Random.h"
-#include "foundation/ExtensionMethods.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"

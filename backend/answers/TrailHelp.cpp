@@ -121,7 +121,7 @@ StoredPlayer* FindComputerHelper(const StoredPlayer& player, PlayerStore& player
     return able[ComputerPlayers::Choose(player, "helper", DayOf(UtcTime::Now()), count)];
 }
 
-/// Returns the price of a call if no computer player can help, so that the player can call again. If he
+/// Gives back the price of a call if no computer player can help, so that the player can call again. If he
 /// has real friends, he has to wait for them.
 void RefundCall(StoredPlayer& player, int floor, GameServer& server) {
     for (const StoredPlayer* friendly : Relations::FriendsOf(player, server.Players()))

@@ -67,13 +67,13 @@ LocalBackend::LocalBackend() {
     std::string why = Files::Read(fresh).value_or("");
     std::remove(fresh.c_str());
     why.erase(0, why.size() - std::min<size_t>(why.size(), 500));
+    // On a full disk, the log is empty.
+    if (std::filesystem::space(Files::Data(""), reason).available < 1'000'000) why += "The disk is full.";
     if (error) {
         const bool isThere = access(program.c_str(), X_OK) == 0;
         why = (isThere ? "Can't write to " + log : "Can't run " + program) + ": " +
               std::generic_category().message(error) + ".";
     }
-    // On a full disk, the log is empty.
-    if (std::filesystem::space(Files::Data(""), reason).available < 1'000'000) why += "The disk is full.";
     throw std::runtime_error(why);
 }
 

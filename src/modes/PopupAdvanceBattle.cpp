@@ -27,11 +27,10 @@
 #include "modes/ModeSignals.h"
 #include "modes/dungeon/DungeonStep.h"
 #include "ui/UIManager.h"
-#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
-DESCRIBE(PopupAdvanceBattle, Extends<UIDialog>(), 
+DESCRIBE(PopupAdvanceBattle, Extends<UIDialog>(),
          MEMBERS(txtTitle, enemyContent, txtEnemyPower, txtTitleReward, itemGrid),
          Member<&Self::btnAdvance, &Self::OnClickedAdvance>());
 

@@ -8,7 +8,8 @@
 namespace talvenor {
 
 static std::string FolderOf(std::string_view pack) {
-    return Files::StaysInside(pack) ? Files::Content("handmade/AssetPacks/" + std::string(pack)) : std::string();
+    return Files::StaysInside(pack) ? Files::Content("handmade/AssetPacks/" + std::string(pack))
+                                    : std::string();
 }
 
 std::shared_ptr<AssetDelivery>& AssetDelivery::Instance() {

@@ -102,9 +102,10 @@ std::string PointsOfRanks() {
     for (const ItemRarity rank : {ItemRarity::Rare, ItemRarity::Epic, ItemRarity::Legendary,
                                   ItemRarity::Immortal, ItemRarity::Ultimate}) {
         const int tier = static_cast<int>(rank);
-        ranks += Format("{0}{1} {2}-{3}", ranks.empty() ? "" : ", ", HeroTierInfoComp::GetTierName(rank),
-                        GameFormula::GetRacePointByTierDivision(tier, 0),
-                        GameFormula::GetRacePointByTierDivision(tier, kLastDivision));
+        const std::string points = Format("{0} {1}-{2}", HeroTierInfoComp::GetTierName(rank),
+                                          GameFormula::GetRacePointByTierDivision(tier, 0),
+                                          GameFormula::GetRacePointByTierDivision(tier, kLastDivision));
+        ranks = ranks.empty() ? points : Translate("UI_LISTED", ranks, points);
     }
     return ranks;
 }

@@ -210,8 +210,8 @@ TEST_F(TrailTest, EnemiesSuitTheBestHeroesAPlayerHasHad) {
     client->Change([](StoredPlayer& player) { player.AddItem("hero_Ares"); });
     const int before = Trail(*client).enemyPowerRating, power = train(100);
     EXPECT_GT(power, before);
-    EXPECT_EQ(client->ErrorOf(SetupFormationRequest{.heroes = {{0, client->Hero("hero_Kha")}},
-                                                    .gameMode = GameMode::CAMPAIGN}),
+    EXPECT_EQ(client->ErrorOf(SetupFormationRequest{.gameMode = GameMode::CAMPAIGN,
+                                                    .heroes = {{0, client->Hero("hero_Kha")}}}),
               0);
     EXPECT_EQ(Trail(*client).enemyPowerRating, power) << "whoever is in the campaign's team";
     EXPECT_EQ(train(1), power) << "he could train them again after the first floor";

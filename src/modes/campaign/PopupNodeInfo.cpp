@@ -20,12 +20,12 @@
 #include "social/friends/FriendsHere.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/GameUtilsTexts.h"
-#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
 DESCRIBE(PopupNodeInfo, Extends<UIDialog>(), MEMBERS(txtStage),
-         Member<&Self::pnlTeams>().Rows<SetupTeamTab>(), MEMBERS(enemyContent, rewardContent, friends), Member<&Self::btnBattle, &Self::OnClickedBattle>());
+         Member<&Self::pnlTeams>().Rows<SetupTeamTab>(), MEMBERS(enemyContent, rewardContent, friends),
+         Member<&Self::btnBattle, &Self::OnClickedBattle>());
 
 void PopupNodeInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");

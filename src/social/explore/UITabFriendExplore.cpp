@@ -39,7 +39,8 @@ void UITabFriendExplore::OnCreated() {
 }
 
 void UITabFriendExplore::OnEnabled() {
-    for (const auto& changed : {MessageType::OnUpdateFriendExploreQuest, MessageType::OnDownloadFriendCompleted})
+    for (const auto& changed :
+         {MessageType::OnUpdateFriendExploreQuest, MessageType::OnDownloadFriendCompleted})
         Messages::ListenWhileShown<&UITabFriendExplore::Setup>(changed, this);
     EveryUnscaled(1, Visit(), [this] { InvokePerSecond(); });
     Setup();
