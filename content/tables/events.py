@@ -12,7 +12,7 @@ Lost_Sigil 501 5 | Treasure_Hunter 201 0
 Halloween 201 0 | Collect_Key 205 0 | Black_Friday 201 0 | Clan_Gift 601 0 | Lunar 301 3
 Custom_Bundle 601 0 | The_Lost_Treasure 201 0 | Matrix 405 0 | FortuneWheel 201 3 | WorldBoss 601 3
 """
-# A line for the events of each week. They begin on Monday and last until Sunday, which is only for claiming rewards.
+# A line for the events of each week. They begin on Monday and last until Sunday; some only hand out rewards on that day.
 # After the last week, the first comes again. The second and the last week also bring gems at half the price, so they
 # have fewer events. An event that isn't in these lines never runs.
 WEEKS = """

@@ -58,7 +58,7 @@ TEXTS = {
     "Evasion_Percent": "Adds {0}% to evasion",
     "Life_Leech_Percent": "Heals for {0}% of the damage dealt",
     "Mana_Recovery_At_Start_Battle": "Begins a battle with {0} more fury",
-    "Mana_Recovery_Injured": "Gains {0}% more fury",
+    "Mana_Recovery_Injured": "Gains up to {0}% more fury",  # without fractions: 11 instead of 10 from an attack
     "Race_Damage_Advantage_Percent": "Adds {0}% to the extra damage against races it counters",
     "Recovery_Percent_HP_At_Start_Battle": "Heals {0}% of health when a battle begins",
     "Recovery_Percent_HP_Per_Second": "Heals {0}% of health every second",

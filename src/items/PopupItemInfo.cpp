@@ -167,9 +167,13 @@ void PopupItemInfo::Use() {
             {type == Consumable::HERO_CHOICE_EPIC_CARD ? ItemRarity::Epic : ItemRarity::Legendary});
         return CloseDialog();
     }
+    PendingReward::Begin();
     ask_.Ask(
         UseItemConsumableRequest{.itemType = type, .quantity = amountUse_},
-        [](UseItemConsumableResponse& answer) { ShowGains(answer.giftPack); },
+        [](UseItemConsumableResponse& answer) {
+            PendingReward::End();
+            ShowGains(answer.giftPack);
+        },
         [this, visit = Visit(), type, owned = param_.amountOwned,
          used = IsSoulstone() ? amountUse_ * kSoulstonesOfAHero
                               : amountUse_](UseItemConsumableResponse& answer) {
@@ -177,7 +181,8 @@ void PopupItemInfo::Use() {
             GameAnalytic::EarnVirtualCurrency(answer.giftPack, "use_item_consumable");
             if (visit) CloseDialog();
             Messages::Send(MessageType::OnUsedItemConsumable);
-        });
+        },
+        [] {}, &PendingReward::End);
 }
 
 }  // namespace talvenor

@@ -6,6 +6,7 @@
 #include "engine/text/Strings.h"
 #include "engine/ui/Label.h"
 #include "items/Claim.h"
+#include "items/PendingReward.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
@@ -62,8 +63,9 @@ static void Send(const StoreOffer& offer, UIDialog& dialog, RequestSender& ask, 
     const auto close = [&dialog, visit = dialog.Visit()] {
         if (visit) dialog.CloseDialog();
     };
-    ask.Send(
-        question,
+    PendingReward::Begin();
+    ask.Ask(
+        question, [](auto&) { PendingReward::End(); },
         [offer, purchased, close](typename Question::Answer& answer) {
             Messages::Send(purchased, offer.idx);
             if (answer.giftPack &&
@@ -78,7 +80,8 @@ static void Send(const StoreOffer& offer, UIDialog& dialog, RequestSender& ask, 
         },
         [offer, close] {
             if (!StorePurchase::IsStillThere(offer)) close();
-        });
+        },
+        &PendingReward::End);
 }
 
 void StorePurchase::Buy(const StoreOffer& offer, UIDialog& dialog, RequestSender& ask) {

@@ -53,8 +53,10 @@ void Overlays::OnFrame() {
         ActionBackUI::EventBack();
     }
     FollowTouches();
-    if (Loading->IsActive() && (curTimeOutLoading_ += Clock::UnscaledFrameTime()) >= TIME_OUT_LOADING)
+    if (Loading->IsActive() && (curTimeOutLoading_ += Clock::UnscaledFrameTime()) >= TIME_OUT_LOADING) {
         waiting_.clear();
+        HideLoading();
+    }
     Loading->SetActive(IsShowingLoading());
 }
 

@@ -64,8 +64,14 @@ public:
 
     /// Shows the wheel until HideLoading is called for the same object, or the object is gone. If the player
     /// may leave instead of waiting, pass Visit().
-    virtual void ShowLoading(StepOwner waiting = kForever) { waiting_.insert(waiting.identity); }
-    virtual void HideLoading(StepOwner waiting = kForever) { waiting_.erase(waiting.identity); }
+    virtual void ShowLoading(StepOwner waiting = kForever) {
+        waiting_.insert(waiting.identity);
+        OnShowLoading();
+    }
+    virtual void HideLoading(StepOwner waiting = kForever) {
+        waiting_.erase(waiting.identity);
+        if (!IsShowingLoading()) OnHideLoading();
+    }
     bool IsShowingLoading() const { return std::ranges::any_of(waiting_, &IsAlive); }
 
     // Messages and questions. A new one covers the one before, which comes back after the answer. Only the
@@ -119,7 +125,7 @@ public:
     /// Disables the back key, except in message boxes, for steps of the tutorial that may not be left.
     bool IsDisableEscape = false;
 
-    Event<void()> OnTouchUI;
+    Event<void()> OnShowLoading, OnHideLoading, OnTouchUI;
     /// Raised for the first button that the player touches, and for each widget that a touch selects.
     Event<void(Ref<SceneObject>)> OnFirstObjectInteract, OnUIElementInteract;
 

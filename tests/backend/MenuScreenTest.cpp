@@ -399,11 +399,11 @@ TEST_F(MenuScreenTest, AQuestLeadsToWhereItIsDone) {
         const char* quest;
         int page;
         UIDialogName dialog;
-    } ways[] = {{"LevelUpHero", Tab::Heroes, {}},
+    } ways[] = {{"CompleteBountyHunter", Tab::Battle, PopupBountyHunter},  // stays on the page
+                {"LevelUpHero", Tab::Heroes, {}},
                 {"UseFastReward", Tab::Battle, PopupFastRewards},
                 {"RecruitHero", Tab::Store, {}},
                 {"SendFriendPoint", Tab::Social, {}},
-                {"CompleteBountyHunter", Tab::Social, PopupBountyHunter},
                 {"StartTownMadness", Tab::Fortress, PopupTowerRace}};
     for (const auto& way : ways) {
         const auto rows =

@@ -133,14 +133,25 @@ struct OldPlayerTest : BackendTest {
             for (const char* texts : {"sections", "documents"})
                 if (record.contains(texts))
                     for (auto& text : record[texts]) text = text.dump();
-        for (const auto& [table, records] : saved.items())
-            for (const auto& [id, record] : records.items())
-                Data().Run("INSERT INTO " + table + " (id, value) VALUES (?, ?)", {id, record.dump()});
+        backend.reset();
+        try {
+            Database database(folder + "/records.db");
+            for (const auto& [table, records] : saved.items())
+                for (const auto& [id, record] : records.items())
+                    database.Run("INSERT INTO " + table + " (id, value) VALUES (?, ?)",
+                                 {id, record.is_string() ? record.get<std::string>() : record.dump()});
+        } catch (const std::exception& error) {
+            throw std::runtime_error(
+                "Players lose everything: earlier versions have other tables or columns. " +
+                std::string(error.what()));
+        }
         Restart();
         player = backend->Game().Players().Find("ANN");
-        if (!player) throw std::runtime_error("players of earlier versions can't log in: see the log");
-        backend->Game().Players().AddLogin(*player, "custom", "ann");
-        me = std::make_unique<TestClient>(*this, "ann");
+        if (!player)
+            throw std::runtime_error("Players lose everything: records.db isn't read, or not their record.");
+        me = std::make_unique<TestClient>(*this, "97d41678-e4ae-4225-88f7-51dec441ea18");
+        if (me->id != player->id)
+            throw std::runtime_error("Players lose everything: the login of their device isn't found.");
     }
 
     Amounts Possessions() const {

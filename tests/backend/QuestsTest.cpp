@@ -1,3 +1,5 @@
+#include <stdexcept>
+
 #include "TestClient.h"
 #include "answers/QuestProgress.h"
 #include "engine/time/Clock.h"
@@ -40,7 +42,8 @@ struct QuestsTest : BackendTest {
             const auto& record = *GameConfigManager::ConfigQuest->GetConfigById(quest->Id());
             if (record.Action == action && record.AchievementID == goal) return quest;
         }
-        return nullptr;
+        throw std::runtime_error("the test needs another quest, because " + std::string(name) +
+                                 " no longer has this one");
     }
     int Done(std::string_view name, QuestActionID action) { return Find(name, action)->Done(); }
     int Goal(AchievementID goal) { return Find("progress", QuestActionID::Achievement, goal)->Done(); }

@@ -55,6 +55,8 @@ TEST_F(ReplayStoreTest, KeepsReplaysByTheNumberOfTheirBattle) {
     PlayAs("ann");
     EXPECT_EQ(Fetch("1234567890123"), replay);
     EXPECT_EQ(Fetch("77"), std::nullopt);
+    Files::Write(Files::Data("backend/replays/ANN/78"), "old");
+    EXPECT_EQ(Fetch("78"), "old") << "Players lose their replays, because earlier versions keep them there.";
     for (const char* name : {"../secret", "..%2Fsecret", "12a", ""}) EXPECT_FALSE(Store(name, "x")) << name;
     EXPECT_FALSE(std::filesystem::exists(Files::Data("backend/secret")));
 }

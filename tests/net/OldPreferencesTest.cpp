@@ -18,7 +18,8 @@ TEST(OldPreferences, HaveTheSameKeysAndValuesNow) {
                       old = Files::Read("tests/net/old-preferences.json").value();
     Files::Write(file, old);
     Preferences::Reload();
-    Device::UniqueIdentifier();  // makes up another one if it doesn't find the old one
+    EXPECT_NE(old.find(Device::UniqueIdentifier()), old.npos)
+        << "Players lose all their choices. Keep the name of the file.";
     constexpr std::string_view kAccount = PlayFabAuthService::PREFS_TOKEN_KEY;
     Preferences::SetText(kAccount, Preferences::GetText(kAccount));
     SoundSettings::SetMusic(false);

@@ -2,8 +2,9 @@ from skills.parts import *
 
 skill("TimbleUltimate", ultimate(look=None, perform=1),
       told(act(around(2), hurt(say("% attack", 130, 165, 165), vfx="FireHit"),
-          asset("ArdentBurn", ardentBurned=dict(PercentBasedOnTarget=0.015, hpType="Maximum", Duration=4, Interval=1,
-                                                damageType="Magical", EffectOnVictim=effect("FireBurn", 4))),
+          asset("ArdentBurn", ardentBurned=dict(PercentBasedOnTarget=say_share("% health a second", 0.015),
+                                                hpType="Maximum", Duration=4, Interval=1, damageType="Magical",
+                                                EffectOnVictim=effect("FireBurn", 4))),
           from_level(3, change("Defense", say("%", -25), 5)), vfx="FireBurst")))
 skill("TimbleAbility1", passive(BEGINNING),
       asset("TimbleAbility1", maxStack=6, stackDuration=8, percentDefenseBonusPerStack=say("+% defence", 3, 6, 6),

@@ -4,7 +4,7 @@ skill("TolanUltimate", ultimate(),
       last(TARGET, asset("ShadowbladeProjectile",
                          shadowBale=dict(Speed=12, Dagger=dict(MaxDaggerPerwave=1), TypesOfCollision="AllEnemies",
                                          **flying("SlashProjectile", 9)),
-                         actionWhenHitEnemies=[hurt(say("% attack", 120, 170, 170), "Physical", vfx="SlashHit")],
+                         actionWhenHitEnemies=[hurt(say("% attack a hit", 120, 170, 170), "Physical", vfx="SlashHit")],
                          HitWhenBack=nearby(around(0), hurt(per(120, 170, 170), "Physical", vfx="SlashHit"),
                                             from_level(3, stun(say("s", 0.8)))))))
 skill("TolanAbility1", passive(every_attacks(say("every hits", 6, 3, 3))),

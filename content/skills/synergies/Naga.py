@@ -1,4 +1,6 @@
 from skills.parts import *
 
-for name, percent in ("Naga2", 25), ("Naga4", 45):
-    synergy(name, kin("Naga"), asset("NagaSynergy", DebuffRegenMana=dict(TotalTime=4, percent=-say("%", percent))))
+# Fractions of fury don't count: an attack gives 7 or 5 instead of 10.
+for name, lost in ("Naga2", 30), ("Naga4", 50):
+    synergy(name, kin("Naga"), asset("NagaSynergy", DebuffRegenMana=dict(
+        TotalTime=4, percent=say("%", lost).each(lambda lost: 5 - lost))))

@@ -39,6 +39,13 @@ void Give(HealAmounts& amounts, const Ref<ICharacter>& caster, const Characters&
         amounts.push_back(target ? target->ReceiveHp(caster, amount, percentToShield) : 0);
 }
 
+/// Tells the caster's listeners about a heal that has given HP. Skills that heal by attack damage also heal
+/// 0% of the maximum HP, and the other way round.
+template <class Tell>
+void Notify(const HealAmounts& amounts, const Ref<ICharacter>& caster, Tell&& tell) {
+    if (std::ranges::any_of(amounts, [](float hp) { return hp > 0; })) healListeners.Notify(caster, tell);
+}
+
 }  // namespace
 
 // --- TheWayHealing
@@ -71,8 +78,8 @@ const HealAmounts& HealingSystem::Heal(Unit caster, const Characters& targets, H
     Amounts running;
     HealAmounts& amounts = running;
     wayToHeal->Heal(amounts, caster, targets, value, extra, percentToShield);
-    healListeners.Notify(
-        caster, [&](IHealListen& l) { l.Healing_(amounts, caster, targets, value, extra, percentToShield); });
+    Notify(amounts, caster,
+           [&](IHealListen& l) { l.Healing_(amounts, caster, targets, value, extra, percentToShield); });
     return amounts;
 }
 
@@ -84,7 +91,7 @@ const HealAmounts& HealingSystem::HealBasedOnAnotherHp(Unit caster, const Charac
     HealAmounts& amounts = running;
     wayToHeal->HealBasedOnAnotherHp(amounts, caster, targets, value, basis, basedOnCaster, extra,
                                     percentToShield);
-    healListeners.Notify(caster, [&](IHealListen& l) {
+    Notify(amounts, caster, [&](IHealListen& l) {
         l.HealBasedOnAnotherHp_(amounts, caster, targets, value, basis, basedOnCaster, extra,
                                 percentToShield);
     });
@@ -96,8 +103,7 @@ const HealAmounts& HealingSystem::DiggyHeal(Unit caster, const Characters& targe
     Amounts running;
     HealAmounts& amounts = running;
     wayToHeal->DiggyHeal(amounts, caster, targets, value, percentPerHpFallen, extra);
-    healListeners.Notify(caster,
-                         [&](IHealListen& l) { l.Healing_(amounts, caster, targets, value, extra, 0); });
+    Notify(amounts, caster, [&](IHealListen& l) { l.Healing_(amounts, caster, targets, value, extra, 0); });
     return amounts;
 }
 

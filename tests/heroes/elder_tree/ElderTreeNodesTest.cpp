@@ -224,6 +224,7 @@ INSTANTIATE_TEST_SUITE_P(
         Promise{"UI_GIFT_OF_SHARING", "heals reach others",
                 [](Battle& b) {
                     for (const Unit& unit : {b.Mine(0), b.Mine(1)}) Wound(unit, 0.5f);
+                    HealingSystem::Heal(b.Mine(), {b.Mine()}, 0, {}, 0);  // as skills do that heal by HP
                     HealingSystem::Heal(b.Mine(), {b.Mine()}, 500, {}, 0);
                     return b.Mine(1)->CurrentHpPercent() > 51;
                 }},
