@@ -51,7 +51,9 @@ TEST_F(AscensionTeamTest, RisesByTheBonusOfItsFloor) {
     me->Data.KeyTrailAscension.info->enemyPowerRating = 100'000;
     const AscensionEnemyInfo place{
         .formation = {{.idx = 2, .id = 1}, {.idx = 6, .id = 2}, {.idx = 6, .id = 3}}};
-    const struct { int own, bonus, expected; } cases[] = {{8, 0, 8}, {8, 3, 11}, {17, 3, 18}, {17, -20, 1}};
+    const struct {
+        int own, bonus, expected;
+    } cases[] = {{8, 0, 8}, {8, 3, 11}, {17, 3, 18}, {17, -20, 1}};
     for (const auto& each : cases) {
         Rank(each.own);
         AscensionEnemyInfo floor = place;

@@ -55,7 +55,7 @@ struct ServerAPINetworkTest : EngineTest {
     std::vector<LoginRequest> logins;
     Map<int, Text> entities;  // what the game server sends at login
     int gold = 50;
-    Object listener;          // removes its handlers at the end of the test
+    Object listener;  // removes its handlers at the end of the test
 
     ServerAPINetworkTest() {
         Preferences::RemoveAll();

@@ -36,8 +36,8 @@ struct APIRequestOptions {
     float showLoadingAfter = 0.5f;  // seconds
     bool showLoading = true;
     Identity showLoadingFor = kForever;  // the loading wheel vanishes with this object, such as Visit()
-    bool showError = true;  // tell the player why the server refused the request
-    int expectedError = 0;  // an error that the caller deals with, so no message is shown
+    bool showError = true;               // tell the player why the server refused the request
+    int expectedError = 0;               // an error that the caller deals with, so no message is shown
 };
 
 /// The connection to the game server: finds an address that answers, logs in, reconnects after a lost

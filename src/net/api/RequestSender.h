@@ -83,7 +83,7 @@ private:
 /// What the player sees of a request.
 struct AskOptions {
     bool showLoading = true;
-    bool showError = true;  // why the server refuses
+    bool showError = true;         // why the server refuses
     bool takesLateAnswer = false;  // `done` runs even after `failed`, because it only shows something
 };
 
