@@ -12,6 +12,7 @@
 #include "engine/core/Log.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/Scenes.h"
+#include "foundation/PlayerPrefKeys.h"
 #include "foundation/Timer.h"
 #include "model/data/TeamRecords.h"
 #include "model/net/messages/FormationMessages.h"
@@ -53,7 +54,8 @@ void GameManager::OnCreated() {
     heroesManager = std::make_unique<ChessManager>(this);
     Messages::Listen<&GameManager::OnRetryGame>(MessageType::OnRetryGame, this);
 
-    usingSpeedX2 = Preferences::GetInt("X2Speed") == 1;  // MainGameUI turns it off while it is locked
+    // MainGameUI turns it off while it is locked.
+    usingSpeedX2 = Preferences::GetInt(PlayerPrefKeys::X2Speed) == 1;
     if (!PlayerMe()) return;
     UpdateArenaTeamPower();
     GameAnalytic::UserStageProperty(std::to_string(GetCurrentStageId()));

@@ -8,6 +8,7 @@
 
 #include "Clans.h"
 #include "GrandTournamentSeason.h"
+#include "OwnServers.h"
 #include "PublishedBoards.h"
 #include "Relations.h"
 #include "TestClient.h"
@@ -32,16 +33,19 @@
 #include "model/modes/QuestLineModel.h"
 #include "model/modes/QuestLines.h"
 #include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/HeroMessages.h"
 #include "model/net/messages/LeaderboardMessages.h"
 #include "model/net/messages/LoginRewardMessages.h"
 #include "model/net/messages/MailMessages.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/net/messages/QuestMessages.h"
 #include "model/pvp/HallOfFame.h"
+#include "model/pvp/Leaderboards.h"
 #include "model/shop/MerchantShopType.h"
 #include "model/shop/PassKind.h"
 #include "model/social/GiftMails.h"
 #include "model/social/PrivateMail.h"
+#include "model/social/WhisperData.h"
 
 // Ann is a player whom an earlier version has saved, with her friend Bob and their clan (old-player.json).
 // She logs in and claims whatever she can. old-player.tsv lists what she has, can claim and has claimed
@@ -165,9 +169,9 @@ struct OldPlayerTest : BackendTest {
     /// Claims something, and notes what it has brought. Returns false if it was refused.
     template <class Question>
     bool Claim(const std::string& kind, const std::string& name, const Question& question) {
-        static const std::set<int> claimed{NetAPIErrorCode::ALREADY_CLAIMED_REWARD,
-                                           NetAPIErrorCode::QUEST_CLAIMED,
-                                           NetAPIErrorCode::HALL_OF_FAME_CLAIM_ALREADY};
+        static const std::set<int> claimed{
+            NetAPIErrorCode::ALREADY_CLAIMED_REWARD, NetAPIErrorCode::QUEST_CLAIMED,
+            NetAPIErrorCode::HALL_OF_FAME_CLAIM_ALREADY, NetAPIErrorCode::HERO_GOT_STORY_REWARD};
         const Amounts before = Possessions();
         const int error = me->ErrorOf(question);
         if (claimed.contains(error)) things[{kind, name}] = {kHasClaimed, {}};
@@ -187,13 +191,18 @@ struct OldPlayerTest : BackendTest {
                 Has("hero", fmt::format("{} of level {}, tier {}+{}", item.ItemId, PFHero::GetLevel(item),
                                         PFHero::GetTier(item, ItemRarity{}), PFHero::GetDivision(item)));
             else if (Tables::configGear->GetGearByCatalogId(item.ItemId))
-                Has("gear", fmt::format("{} with {} stars", item.ItemId, PFGear::GetStar(item)));
+                Has("gear",
+                    fmt::format("{} with {} stars, for {}, with stone {}", item.ItemId, PFGear::GetStar(item),
+                                ToString(PFGear::GetRaceBonus(item)), PFGear::GetEnhanceStone(item)));
+            if (const int level = PFHero::GetSignatureLevel(item); level > 0)
+                Has("signature item", fmt::format("of {}, level {}", item.ItemId, level));
         }
         struct Statistics : PFStatistic {
             using PFStatistic::MemberOf;
         };
         for (const auto& [name, value] : player->statistics)
-            if (Statistics::MemberOf(name)) Has("statistic", name);
+            if (Statistics::MemberOf(name) || name == ToString(CacheDataType::TrailAscension_Leaderboard))
+                Has("statistic", name);
         struct Currencies : PFCurrency {
             using PFCurrency::MemberOf;
         };
@@ -203,10 +212,13 @@ struct OldPlayerTest : BackendTest {
             Has("tutorial", fmt::format("done up to step {}", tutorial->stepCompleted));
         for (const PrivateMail& letter : player->Document<List<PrivateMail>>(PFPlayerDataKey::INBOX))
             Has("letter", letter.title);
+        for (const auto& [id, talk] : player->Document<Whispers>(PFPlayerDataKey::WHISPER))
+            Has("whispers", "with " + std::string(talk->guestName));
         for (const auto& [hero, skin] :
              player->Section<KeyEquippedGear>(SyncEntityName::EQUIPPED_GEAR).EquippedSkin)
             if (const auto* row = Tables::configHeroSkin->GetConfigRecordById(skin))
                 Has("worn skin", row->name);
+        for (const OwnGameServer& server : kGameServers) Has("game server", std::to_string(server.id));
         if (const auto* frame = Tables::configAvatarFrame->GetConfigById(player->Statistic("frame")))
             Has("frame", frame->itemId);
         for (const auto* feature : Tables::configFeatureUnlock->Records())
@@ -225,6 +237,20 @@ struct OldPlayerTest : BackendTest {
             Has("place in the hall of fame", "Bob");
     }
 
+    /// Logs in as a player who has lost her device. Each of these ways opens her account.
+    void LogInElsewhere() {
+        const std::pair<const char*, Json> ways[] = {
+            {"LoginWithEmailAddress", {{"Email", "ann@home"}, {"Password", "moonlight"}}},
+            {"LoginWithAndroidDeviceID", {{"AndroidDeviceId", "ann"}}},
+            {"LoginWithIOSDeviceID", {{"DeviceId", "ann"}}},
+            {"LoginWithGoogleAccount", {{"ServerAuthCode", "ann"}}},
+            {"LoginWithFacebook", {{"AccessToken", "ann"}}},
+            {"LoginWithOpenIdConnect", {{"IdToken", "ann"}}},
+            {"LoginWithGameCenter", {{"PlayerId", "ann"}}}};
+        for (const auto& [operation, secrets] : ways)
+            if (Ask(operation, secrets).value("PlayFabId", "") == "ANN") Has("account opened by", operation);
+    }
+
     void ClaimAll() {
         for (const auto& mail : player->Section<UndefinedMails>().Mails) {
             if (Translate(mail->Name) != mail->Name) Has("text of the mail", mail->Name);
@@ -237,6 +263,8 @@ struct OldPlayerTest : BackendTest {
                     Claim("goal", fmt::format("{} {}", row->name, row->need),
                           QuestClaimRewardRequest{.lineName = "progress", .questId = row->id});
             }
+        for (const char* hero : {"wukong", "medusa"})
+            Claim("story", hero, HeroClaimStoryRewardRequest{.heroInstanceId = hero});
         for (const PassKind& kind : PassKind::All())
             for (int level = 1; level <= player->Section<BattlePass>(kind.entity).TotalLevel(); ++level) {
                 const std::string name = fmt::format("level {}", level);
@@ -281,6 +309,7 @@ struct OldPlayerTest : BackendTest {
 TEST_F(OldPlayerTest, LosesNothing) {
     ASSERT_EQ(me->Connect(), 0);
     LookAround();
+    LogInElsewhere();
     ClaimAll();
     FetchPurchases();
     for (const char* day : {"on the last day", "on the day after"}) {

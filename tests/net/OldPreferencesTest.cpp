@@ -4,6 +4,7 @@
 #include "engine/io/Files.h"
 #include "engine/io/Preferences.h"
 #include "engine/text/Translate.h"
+#include "foundation/PlayerPrefKeys.h"
 #include "net/accounts/PlayFabAuthService.h"
 #include "platform/Device.h"
 #include "platform/DisplaySettings.h"
@@ -20,8 +21,9 @@ TEST(OldPreferences, HaveTheSameKeysAndValuesNow) {
     Preferences::Reload();
     EXPECT_NE(old.find(Device::UniqueIdentifier()), old.npos)
         << "Players lose all their choices. Keep the name of the file.";
-    constexpr std::string_view kAccount = PlayFabAuthService::PREFS_TOKEN_KEY;
-    Preferences::SetText(kAccount, Preferences::GetText(kAccount));
+    for (const auto key : {PlayFabAuthService::PREFS_TOKEN_KEY, PlayFabAuthService::PREFS_REPLACED_KEY})
+        Preferences::SetText(key, Preferences::GetText(key));
+    Preferences::SetInt(PlayerPrefKeys::X2Speed, 1);
     SoundSettings::SetMusic(false);
     SoundSettings::SetEffects(false);
     DisplaySettings::SetShakeEnabled(false);

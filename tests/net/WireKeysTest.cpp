@@ -12,6 +12,7 @@
 #include "engine/describe/Enum.h"
 #include "engine/io/Files.h"
 #include "model/data/SyncEntityName.h"
+#include "model/shop/MerchantShopType.h"
 #include "model/social/ClanWar.h"
 #include "net/GeneratedResolver.h"
 
@@ -89,6 +90,7 @@ Rows FindRows(const Rows& table) {
             (type->KeyCount() > 0 && !bases.contains(type)))
             now.Add(*type);
     now.Add(SyncEntityName::Names());
+    now.Add(TypeOf<MerchantShopType>::value);  // records have its values as plain numbers
     for (const auto& [command, request] : backend::Answers::Questions())
         now.rows.insert(
             {"Command", std::to_string(command), std::string(request->description().Name()), kValue});

@@ -30,6 +30,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "foundation/GameSpeed.h"
+#include "foundation/PlayerPrefKeys.h"
 #include "foundation/Timer.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
@@ -209,7 +210,7 @@ void MainGameUI::SetSpeed(bool x2) {
     btnX2_fx->SetActive(x2);
     // The units walk in at the same speed in every battle.
     if (!GameManager::instance->IsPreparePhase()) Timer::SetTimeUpdate(x2 ? 120 : 60);
-    Preferences::SetInt("X2Speed", x2);
+    Preferences::SetInt(PlayerPrefKeys::X2Speed, x2);
 }
 
 bool MainGameUI::CanPause() const { return btnPause->Owner().IsShown(); }

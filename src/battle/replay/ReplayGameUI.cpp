@@ -12,6 +12,7 @@
 #include "engine/scene/Templates.h"
 #include "engine/text/Strings.h"
 #include "engine/ui/TextInput.h"
+#include "foundation/PlayerPrefKeys.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -30,7 +31,7 @@ void ReplayGameUI::OnClickedReplayGame() {
     const auto tellMissing = [] { ShowFloatingText("UI_REPLAY_TOO_OLD"); };
     // The name becomes a part of a URL, so only digits are allowed.
     if (!std::ranges::all_of(name, [](char c) { return c >= '0' && c <= '9'; })) return tellMissing();
-    Preferences::SetInt("X2Speed", 0);
+    Preferences::SetInt(PlayerPrefKeys::X2Speed, 0);
     UIManager::Instance().ShowLoading();
     ReplayManager::Instance()->DownloadReplay(name, [self = Ref(this), tellMissing](bool isThere) {
         UIManager::Instance().HideLoading();
