@@ -255,7 +255,10 @@ def changed_amounts():
 def show(doubts):
     """Prints what may be a slip in the last changes, and then these doubts."""
     found = []
+    added = {(path, new) for path, _, old, new in changed_lines() if old is None}
     for path, number, old, new in changed_lines():
+        if new is None and (path, old) in added:
+            continue  # the line has only moved
         for slip in slips(path, old, new):
             line = (old if new is None else new).strip()
             found.append(f"{path}, line {number}: {slip}: {line[:100]}")

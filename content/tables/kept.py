@@ -6,6 +6,8 @@ import re
 from changes import git
 from sources import HANDMADE, read_text
 
+from .heroes import RARITIES
+
 # What players have, have reached, can claim or have just paid for: a table, the columns that tell its rows apart, and
 # what these rows are to a designer. Behind "<" are columns that say what a player needs for it: they can't rise.
 KEPT = """
@@ -68,10 +70,11 @@ ConfigWorldBossIndividualReward id < requiredPoint | rewards for crowns
 ConfigWorldBossServerReward id < totalRequired | rewards for the crowns of all
 
 ConfigBeginnerAndAdvancePack icon | packs (to take one off sale, end its line with REPEAT)
-ConfigLimitOfferProduct alias | offers
+ConfigLimitOfferProduct productId | offers
 ConfigGemShop productId | packs of gems
-ConfigBattlePassIAP alias | passes
+ConfigBattlePassIAP product | passes
 ConfigMonthlyCard alias | cards
+ConfigMonthlyCard firstReward | cards in the stores
 ConfigSubscription productId | subscriptions
 ConfigLoginPackOffer productId | offers for players who come back
 ConfigHeroGrowthPack catalogId | growth packs of heroes
@@ -90,6 +93,7 @@ def check(book):
         columns, _, what = line.partition(" | ")
         columns, _, needs = columns.partition(" < ")
         check_table(book, what, needs.split(), *columns.split())
+    check_heroes(book)
     check_goals(book)
     check_elder_tree(book)
     check_bundles(book)
@@ -106,6 +110,21 @@ def check_table(book, what, needs, table, *keys):
     for name, now, former in harder[:1]:  # one message is enough for a line that makes a whole list
         book.check(False, f"{what}: {name!r} can't need {now} in place of {former}, because some players have already "
                    "come so far")
+
+
+def check_heroes(book):
+    """Checks that heroes keep what players have given them."""
+    rarities = {row["name"]: row["rarity"] for row in book.rows["ConfigHero"]}
+    for row in former_rows(book, "ConfigHero"):
+        name, former = row["name"], row["rarity"]
+        now = rarities.get(name, former)
+        book.check(RARITIES.index(now) >= RARITIES.index(former),
+                   f"{name} can't be {now} in place of {former}, because this would lower the tier of players' heroes")
+    wearers = {row["name"]: str(row["heroId"]) for row in book.rows["ConfigHeroSkin"]}
+    for row in former_rows(book, "ConfigHeroSkin"):
+        name = row["name"]
+        book.check(wearers.get(name, row["heroId"]) == row["heroId"],
+                   f"{name!r} can't be the skin of another hero, because players have got it for this one")
 
 
 def check_goals(book):

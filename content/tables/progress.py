@@ -160,6 +160,8 @@ def write_summons(book):
                                                 (150, 0, 0, 1, 0), (200, 1, 1, 1, 1))),
                          ("ConfigSummonBonusT2", ((100, 1, 1, 0, 0), (100, 0, 1, 1, 0),
                                                   (100, 1, 0, 1, 0), (200, 1, 1, 1, 1)))):
+        total = sum(tokens for tokens, *_ in steps)
+        book.check(total == 500, f"the steps of {table} need {total} tokens together, but a round has 500")
         for number, step in enumerate(steps, 1):
             book.add(table, number, *step)
     # Rows 0 and 1 stand for the heroes that the player has chosen.
