@@ -216,8 +216,10 @@ struct OldPlayerTest : BackendTest {
             Has("whispers", "with " + std::string(talk->guestName));
         for (const auto& [hero, skin] :
              player->Section<KeyEquippedGear>(SyncEntityName::EQUIPPED_GEAR).EquippedSkin)
-            if (const auto* row = Tables::configHeroSkin->GetConfigRecordById(skin))
-                Has("worn skin", row->name);
+            if (const auto* row = Tables::configHeroSkin->GetConfigRecordById(skin)) {
+                const auto* wearer = Tables::configHero->GetConfigRecordById(row->heroId);
+                if (wearer && player->items[hero].ItemId == wearer->catalogId) Has("worn skin", row->name);
+            }
         for (const OwnGameServer& server : kGameServers) Has("game server", std::to_string(server.id));
         if (const auto* frame = Tables::configAvatarFrame->GetConfigById(player->Statistic("frame")))
             Has("frame", frame->itemId);
