@@ -198,6 +198,15 @@ def write_quests(book):
     def behind(stage):
         return f"{stage // 100};{stage % 100 + 1}"
 
+    asked_before = {row["id"]: int(row["need"]) for row in kept.former_rows(book, "ConfigQuest")}
+
+    def name_of(line, action, need):
+        """Returns the name of a quest in ids.txt. If a quest asks for more than before, it gets another name. So players
+        who have it today can still claim it."""
+        name = f"{line} {action}"
+        former = asked_before.get(str(book.ids.numbers["quest"].get(name)), int(need))
+        return name if int(need) <= former else f"{name} {need}"
+
     def add(line, action, need, gain="", achievement="", place=0, points=0, **more):
         if gain:
             currency, amount = gain.split(":")
@@ -209,7 +218,7 @@ def write_quests(book):
         # The game finds these text keys by the name of a battle's mode.
         name = asked.replace("TownMadness", "Tower")
         term = "UI_QUEST_" + re.sub("(?<!^)(?=[A-Z])", "_", name).upper()
-        number = book.id("quest", f"{achievement} {place}" if achievement else f"{line} {action}")
+        number = book.id("quest", f"{achievement} {place}" if achievement else name_of(line, action, need))
         return book.add("ConfigQuest", id=number, name=term, line=line, action=action, achievementId=achievement,
                         need=int(need), direction=known[asked], gainActivityPoint=int(points), **more)
 
