@@ -14,6 +14,7 @@
 #include "model/config/ConfigClan.h"
 #include "model/config/ConfigReward.h"
 #include "model/data/ClientDataPlayer.h"
+#include "model/data/SyncEntityName.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/ClanWarMessages.h"
 #include "model/social/ClanActivity.h"
@@ -120,6 +121,16 @@ ClanWarWithdrawResponse Withdraw(StoredPlayer& player, const ClanWarWithdrawRequ
 
 // --- Attacks
 
+/// Counts the heroes of an attack as dead until it has ended, or else a player who is losing could close the
+/// game and keep them. Heroes who died earlier leave their slots, so that a victory doesn't revive them.
+void SendOut(const PlayerClanWar& war) {
+    for (const auto& hero : war.listHeroes) {
+        if (!hero || hero->idx < 0) continue;
+        if (hero->status == HeroStatus::DIED) hero->idx = -1;
+        hero->status = HeroStatus::DIED;
+    }
+}
+
 /// Begins an attack. It uses up a ticket, and the base counts as attacked, however the battle ends.
 ClanWarBattleBeginResponse Begin(StoredPlayer& player, const ClanWarBattleBeginRequest& request,
                                  GameServer& server) {
@@ -142,7 +153,9 @@ ClanWarBattleBeginResponse Begin(StoredPlayer& player, const ClanWarBattleBeginR
         throw Refusal{Error::CLAN_WAR_FORMATION_EMPTY};
     fought.push_back(request.defenseBase);
     --war.warTicker;
+    SendOut(war);
     player.SetSection(war);
+    player.SuppressPush(SyncEntityName::CLAN_WAR);  // for the client, they are alive while they fight
     player.session[kFight] = ClanWars::FightAt(now);
     player.session[kAttackedBase] = BaseKey(request.tower, request.defenseBase);
     BegunBattle::Begin(player, GameMode::CLAN_WAR);
@@ -158,8 +171,8 @@ void ApplyLosses(PlayerClanWar& war, const Heroes& after, bool isWon) {
         const bool hasFallen = std::ranges::any_of(after, [&](const auto& one) {
             return one && one->instanceId == hero->instanceId && one->status == HeroStatus::DIED;
         });
-        if (isWon && !hasFallen) continue;
-        hero->status = HeroStatus::DIED;
+        hero->status = isWon && !hasFallen ? HeroStatus::ALIVE : HeroStatus::DIED;
+        if (hero->status == HeroStatus::ALIVE) continue;
         hero->hpPercent = 0;
         hero->mana = 0;
     }

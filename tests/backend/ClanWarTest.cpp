@@ -166,11 +166,20 @@ TEST_F(ClanWarTest, AFightFromTheTeamOnItsBaseToTheResult) {
     EXPECT_EQ(ann->ErrorOf(ClanWarBattleCompletedRequest{
                   .tower = next.first, .defenseBase = next.second, .result = BattleResult::LOSE}),
               0);
-    EXPECT_EQ(ann->ErrorOf(SetupFormationRequest{.gameMode = GameMode::CLAN_WAR, .heroes = Team(*ann)}), 0);
-    const auto third = Find(*enemy.clan.clanWar, true, 2);
-    enemy.clan.clanWar->GetOwnTowerDefenseBase(third.first, third.second)->status = ClanTowerStatus::ALIVE;
-    EXPECT_EQ(ann->ErrorOf(ClanWarBattleBeginRequest{.tower = third.first, .defenseBase = third.second}),
-              Error::CLAN_WAR_FORMATION_EMPTY);
+    const auto beginAgainst = [&](int number) {
+        const auto place = Find(*enemy.clan.clanWar, true, number);
+        enemy.clan.clanWar->GetOwnTowerDefenseBase(place.first, place.second)->status =
+            ClanTowerStatus::ALIVE;
+        ann->ErrorOf(SetupFormationRequest{.gameMode = GameMode::CLAN_WAR, .heroes = Team(*ann)});
+        return ann->ErrorOf(ClanWarBattleBeginRequest{.tower = place.first, .defenseBase = place.second});
+    };
+    EXPECT_EQ(beginAgainst(2), Error::CLAN_WAR_FORMATION_EMPTY);
+
+    // So are those of an attack that never ended, because the player has closed the game.
+    ann->Change(
+        [](StoredPlayer& player) { player.Edit<PlayerClanWar>([](auto& war) { war.listHeroes = kEmpty; }); });
+    EXPECT_EQ(beginAgainst(2), 0);
+    EXPECT_EQ(beginAgainst(3), Error::CLAN_WAR_FORMATION_EMPTY);
     const auto attacks = ann->Ask(ClanWarGetLogMemberStatusRequest{}).data;
     const auto mine = std::ranges::find_if(
         attacks, [&](const auto& status) { return status->memberAssigned->playFabId == Id(); });
