@@ -37,6 +37,8 @@ daily_22       1.99  420   60000   20  GOLD_8_HOURS:3                 1 REPEAT
 weekly_23      9.99  3300  650000  100 GRAND_SCROLL:5                 1 REPEAT
 """
 
+KINDS = "begin", "advance", "daily", "weekly", "monthly", "event_daily", "event", "personal"
+
 # What the events trade and open. Such a pack is on sale while its event runs. One with any other item, such as shards,
 # is on sale every second week, as above.
 EVENT_PACKS = """
@@ -124,6 +126,7 @@ def write_packs(book, packs):
         more = more[0] if more else ""
         requirement = more if more == "REPEAT" or ";" in more else ""
         kind = pack.rpartition("_")[0]
+        book.check(kind in KINDS, f"{pack!r} would never be on sale: its name has to begin with {', '.join(KINDS)}")
         name, _, amount = item.strip("-").partition(":")
         free = price == "FREE"
         isFirst = all(pack["type"] != kind or not pack["price"] for pack in known)
