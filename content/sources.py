@@ -129,10 +129,11 @@ def explain(kind, fault, trace):
     if issubclass(kind, (KeyboardInterrupt, BrokenPipeError)):
         return  # the user has stopped the script, or a program such as head has read enough of it
     frames = [(frame, line) for frame, line in traceback.walk_tb(trace) if str(HERE) in frame.f_code.co_filename]
-    # Only designers write skill files, so the last line there is the one to blame.
-    skills = [f"{shown(frame.f_code.co_filename)}, line {line}" for frame, line in frames
-              if pathlib.Path(frame.f_code.co_filename).parents[1] == HERE / "skills"]
-    place, reason = skills[-1] if skills else None, str(fault)
+    # Designers write skill files and the lists at the top of tables, so the last line there is the one to blame.
+    written = [f"{shown(frame.f_code.co_filename)}, line {line}" for frame, line in frames
+               for folder in [pathlib.Path(frame.f_code.co_filename).parent]
+               if folder.parent == HERE / "skills" or folder == HERE / "tables" and frame.f_code.co_name == "<module>"]
+    place, reason = written[-1] if written else None, str(fault)
     if issubclass(kind, SyntaxError) and fault.filename:
         place, reason = f"{shown(fault.filename)}, line {fault.lineno}", f"{fault.msg}: {(fault.text or '').strip()}"
     elif kind is FileNotFoundError:
