@@ -107,8 +107,8 @@ def place_of(*names):
 
 
 def locate(problem):
-    """Adds the line that a problem is about."""
-    place = None if problem.startswith("content/") else place_of(*re.findall("'([^' ]+)'", problem))
+    """Adds the line that a problem is about, unless the problem begins with a file."""
+    place = None if re.match("(content|src|backend)/", problem) else place_of(*re.findall("'([^' ]+)'", problem))
     return f"{place}: {problem}" if place else problem
 
 
@@ -126,15 +126,18 @@ def was_read(frames):
 
 def explain(kind, fault, trace):
     """Prints a slip in one line. A traceback only helps people who work on the scripts, who can set TRACE=1."""
+    if issubclass(kind, (KeyboardInterrupt, BrokenPipeError)):
+        return  # the user has stopped the script, or a program such as head has read enough of it
     frames = [(frame, line) for frame, line in traceback.walk_tb(trace) if str(HERE) in frame.f_code.co_filename]
-    # Only designers write skill files, so the last line there is the one to blame.
-    skills = [f"{shown(frame.f_code.co_filename)}, line {line}" for frame, line in frames
-              if pathlib.Path(frame.f_code.co_filename).parents[1] == HERE / "skills"]
-    place, reason = skills[-1] if skills else None, str(fault)
+    # Designers write skill files and the lists at the top of tables, so the last line there is the one to blame.
+    written = [f"{shown(frame.f_code.co_filename)}, line {line}" for frame, line in frames
+               for folder in [pathlib.Path(frame.f_code.co_filename).parent]
+               if folder.parent == HERE / "skills" or folder == HERE / "tables" and frame.f_code.co_name == "<module>"]
+    place, reason = written[-1] if written else None, str(fault)
     if issubclass(kind, SyntaxError) and fault.filename:
         place, reason = f"{shown(fault.filename)}, line {fault.lineno}", f"{fault.msg}: {(fault.text or '').strip()}"
     elif kind is FileNotFoundError:
-        reason = f"there is no {shown(fault.filename)}"
+        place, reason = shown(fault.filename), "there is no such file"
     elif kind in (KeyError, NameError):
         name = str(fault.args[0] if kind is KeyError else fault.name)
         place, reason = place or place_of(name) or was_read([frame for frame, _ in frames]), f"nothing is called {name}"

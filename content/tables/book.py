@@ -95,6 +95,7 @@ class Book:
 
     def add(self, table, *values, **named):
         """One row: cells in column order, or by name with the rest left at 0 or empty."""
+        assert table in self.tables, f"content/tables/columns.txt has no table {table}"
         columns = self.tables[table][1]
         names = [column.name for column in columns]
         if named:

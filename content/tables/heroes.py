@@ -182,6 +182,8 @@ def write_signatures(book):
         hero = book.heroes[name]
         book.add("ConfigSignatureAbility", hero["id"], name, *[abilities for _, abilities in steps])
         texts = book.tales[name]
+        assert "item" in texts, \
+            f"content/tables/hero-texts.txt has no signature item for {name}, but content/skills/heroes has"
         best = {stat: full[stat] for stat in share[hero["role"]].split()}
         book.add("ConfigSignatureItem", id=hero["id"], rarity=RARITIES.index(hero["rarity"]),
                  heroName=name, signatureName=texts["item"], skillName=texts["effect"], maxLevel=30, **best,

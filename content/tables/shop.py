@@ -9,8 +9,8 @@ STORE = "com.orlent.talvenor."
 # Packs of the merchant: name, price, gems, gold, VIP points, items, how often. Then who may buy it, or the pack that
 # takes its place once it is sold out; one with "REPEAT" only comes that way, so this word also takes a pack off sale. A
 # name is the kind and any word or number that no other pack of this kind has or had. The stores know packs by their
-# names, so these never change. Packs of the kinds "event" and "event_daily" are on sale every second week: in the first
-# and the third of the WEEKS in events.py.
+# names, so these never change. The picture of begin_1 is called pack_begin_1 in ../pictures/pictures.txt. Packs of the
+# kinds "event" and "event_daily" are on sale every second week: in the first and the third of the WEEKS in events.py.
 PACKS = """
 begin_1        FREE  50    10000   0   HERO_SCROLL_COMMON:1           1
 begin_2        0.99  300   50000   10  HERO_SCROLL_COMMON:5           1
@@ -36,6 +36,8 @@ personal_21    9.99  3600  800000  100 GRAND_SCROLL:5                 1 TOWER;50
 daily_22       1.99  420   60000   20  GOLD_8_HOURS:3                 1 REPEAT
 weekly_23      9.99  3300  650000  100 GRAND_SCROLL:5                 1 REPEAT
 """
+
+KINDS = "begin", "advance", "daily", "weekly", "monthly", "event_daily", "event", "personal"
 
 # What the events trade and open. Such a pack is on sale while its event runs. One with any other item, such as shards,
 # is on sale every second week, as above.
@@ -124,6 +126,7 @@ def write_packs(book, packs):
         more = more[0] if more else ""
         requirement = more if more == "REPEAT" or ";" in more else ""
         kind = pack.rpartition("_")[0]
+        book.check(kind in KINDS, f"{pack!r} would never be on sale: its name has to begin with {', '.join(KINDS)}")
         name, _, amount = item.strip("-").partition(":")
         free = price == "FREE"
         isFirst = all(pack["type"] != kind or not pack["price"] for pack in known)

@@ -124,6 +124,8 @@ def write_hero(book, row):
             book.text(f"Ability/{key}_LV{level}", text)
             book.number(f"Ability/{key}_LV{level}", numbers(skills.get(ability, ()), level))
     if "item" in tale:
+        assert name in signatures, \
+            f"content/skills/heroes has no signature item for {name}, but content/tables/hero-texts.txt has"
         key = f"Signature/UI_SIGNATURE_{name.upper()}"
         book.text(key + "_NAME", tale["item"])
         book.text(key.replace(" ", "_") + "_SKILLNAME", tale["effect"])
