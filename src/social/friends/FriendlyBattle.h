@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Ref.h"
 #include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
