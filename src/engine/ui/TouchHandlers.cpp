@@ -327,7 +327,10 @@ const bool isConnected = [] {
     Input::OnTouch().Add<&OnTouch>();
     Input::OnKey().Add<&OnKey>();
     Loop::OnInput().Add<&WatchPrice>();
-    Loop::OnReset().Add([] { tapsInARow.reset(); });
+    Loop::OnReset().Add([] {
+        tapsInARow.reset();
+        lastAnsweredFrame = -1;
+    });
     return true;
 }();
 
