@@ -6,37 +6,73 @@
 #include <stdexcept>
 #include <utility>
 
-#include "DatabaseFiles.h"
 #include "engine/core/Guard.h"
+#include "engine/core/Log.h"
 
 namespace talvenor::backend {
 
 namespace fs = std::filesystem;
 
-constexpr const char* kParts[] = {"main.", "copy."};  // what is written goes to both
+constexpr int kPatience = 2000;  // milliseconds, while another program uses the file
+
+/// Returns whether a file has all tables and no faults. Throws if it can't be read now but may be whole, such as
+/// while another program uses it.
+static bool IsWhole(const std::string& file) {
+    bool isWhole = false;
+    const auto keep = [](void* result, int, char** values, char**) {
+        *static_cast<bool*>(result) = std::string_view(values[0]) == "ok";
+        return 0;
+    };
+    sqlite3* connection = nullptr;
+    sqlite3_open(file.c_str(), &connection);
+    sqlite3_busy_timeout(connection, kPatience);
+    // "boards" is the last table that a new file gets.
+    constexpr const char* kCheck =
+        "SELECT quick_check FROM pragma_quick_check(1), (SELECT count(*) FROM boards)";
+    const int error = sqlite3_exec(connection, kCheck, keep, &isWhole, nullptr);
+    const std::string reason = sqlite3_errmsg(connection);
+    sqlite3_close(connection);
+    for (const int damage : {SQLITE_OK, SQLITE_ERROR, SQLITE_CORRUPT, SQLITE_NOTADB, SQLITE_IOERR})
+        if (error == damage) return isWhole;
+    throw std::runtime_error(file + ": " + reason);
+}
+
+/// Copies a file. If this is cut off, the former copy stays.
+static void Copy(const std::string& from, const std::string& to) {
+    fs::copy_file(from, to + ".new", fs::copy_options::overwrite_existing);
+    fs::rename(to + ".new", to);
+}
+
+/// Copies the file at each start. If the disk has damaged it since, the last copy takes its place.
+static void BackUp(const std::string& file) {
+    const std::string backup = file + ".backup";
+    if (fs::exists(file) && IsWhole(file)) {
+        Guarded("the backup of the records", [&] { Copy(file, backup); });
+    } else if (fs::exists(backup) && IsWhole(backup)) {
+        LogError("{} is damaged or missing, and is replaced with its copy from the last start", file);
+        if (fs::exists(file)) fs::rename(file, file + ".damaged");
+        fs::remove(file + "-journal");  // or else SQLite would mix the two
+        Copy(backup, file);
+    }
+}
 
 void Database::Close::operator()(sqlite3* connection) const { sqlite3_close(connection); }
 void Database::Close::operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
 
 Database::Database(const std::string& file) : file_(file) {
     fs::create_directories(fs::path(file).parent_path());
-    const std::string copy = fs::path(file).replace_extension("copy.db").string();
-    PrepareDatabase(file, copy);
+    BackUp(file);
     sqlite3* connection = nullptr;
     const int error = sqlite3_open(file.c_str(), &connection);
     connection_.reset(connection);  // also after an error, which it describes
     Check(error);
-    constexpr int kPatience = 2000;  // milliseconds, while another program uses the file
     sqlite3_busy_timeout(connection, kPatience);
-    Run("ATTACH ? AS copy", {copy});
     // Records are always in the file itself, and not in one beside it, because people copy and replace it.
     Run("PRAGMA journal_mode = PERSIST");
-    Run("PRAGMA temp_store = MEMORY");      // or else a full /var/tmp would stop long changes
-    Run("PRAGMA main.synchronous = FULL");  // what was answered is saved, even if the power fails
-    Run("PRAGMA copy.synchronous = OFF");   // the copy is made anew at the next start
+    Run("PRAGMA temp_store = MEMORY");  // or else a full /var/tmp would stop long changes
+    Run("PRAGMA synchronous = FULL");   // what was answered is saved, even if the power fails
     for (const std::string table : {"players", "clans", "logins", "boards"})
-        for (const std::string part : kParts)
-            Run("CREATE TABLE IF NOT EXISTS " + part + table + " (id TEXT PRIMARY KEY, value TEXT NOT NULL)");
+        Run("CREATE TABLE IF NOT EXISTS " + table + " (id TEXT PRIMARY KEY, value TEXT NOT NULL)");
 }
 Database::~Database() = default;
 
@@ -50,13 +86,11 @@ std::vector<std::string> Database::Ids(std::string_view table) {
 }
 
 void Database::Write(std::string_view table, std::string_view id, std::string_view value) {
-    for (const std::string part : kParts)
-        Run("REPLACE INTO " + part + std::string(table) + " VALUES (?, ?)", {id, value});
+    Run("REPLACE INTO " + std::string(table) + " VALUES (?, ?)", {id, value});
 }
 
 void Database::Delete(std::string_view table, std::string_view id) {
-    for (const std::string part : kParts)
-        Run("DELETE FROM " + part + std::string(table) + " WHERE id = ?", {id});
+    Run("DELETE FROM " + std::string(table) + " WHERE id = ?", {id});
 }
 
 std::vector<std::string> Database::Run(std::string_view sql, std::initializer_list<std::string_view> values) {

@@ -15,8 +15,7 @@ struct sqlite3_stmt;
 
 namespace talvenor::backend {
 
-/// What the servers save: texts by table and id, in one SQLite file. Most of the texts are JSON. A copy of
-/// the file, which always has the same records, takes its place if the disk damages it.
+/// What the servers save: texts by table and id, in one SQLite file. Most of the texts are JSON.
 ///
 /// The servers also keep their data in memory. So a transaction covers both:
 ///
@@ -37,7 +36,7 @@ public:
     void Write(std::string_view table, std::string_view id, std::string_view value);
     void Delete(std::string_view table, std::string_view id);
     /// Runs a statement in SQL, with these values for its question marks. Returns the first column of its
-    /// result. Don't change records with it, because the copy wouldn't notice.
+    /// result.
     std::vector<std::string> Run(std::string_view sql, std::initializer_list<std::string_view> values = {});
 
     /// Runs a step, and saves all that it writes, or nothing if it throws. Inside of another transaction, it

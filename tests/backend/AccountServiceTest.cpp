@@ -340,12 +340,13 @@ TEST_F(AccountServiceTest, ADamagedRecordIsNotWrittenOver) {
     }
     const std::string ticket = LogIn("another device")["SessionTicket"];
     EXPECT_TRUE(Ask("GetLeaderboard", {{"StatisticName", "stage"}}, ticket).contains("Leaderboard"));
+    Restart();
     backend.reset();
     Files::Write(folder + "/records.db", "damaged");
     Restart();
     EXPECT_FALSE(LogIn("another device")["NewlyCreated"]);
     backend.reset();
-    for (const char* file : {"/records.db", "/records.copy.db"}) Files::Write(folder + file, "damaged");
+    for (const char* file : {"/records.db", "/records.db.backup"}) Files::Write(folder + file, "damaged");
     EXPECT_ANY_THROW(Restart());
 }
 

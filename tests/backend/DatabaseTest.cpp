@@ -3,8 +3,6 @@
 #include <sys/resource.h>
 #include <unistd.h>
 
-#include <fstream>
-
 #include "BackendTest.h"
 
 namespace talvenor::backend {
@@ -99,60 +97,25 @@ TEST_F(DatabaseTest, WhatIsTakenBackInMemoryIsAlsoTakenBackOnTheDisk) {
     EXPECT_EQ(Data().Read("players", player.id), before);
 }
 
-TEST_F(DatabaseTest, ADamagedBlockCostsNothing) {
+TEST_F(DatabaseTest, ADamagedFileIsReplacedWithThatOfTheLastStart) {
     const std::string file = folder + "/test.db";
-    constexpr size_t kBlock = 4096;
-    const auto text = [](size_t length) { return '"' + std::string(length, 'x') + '"'; };
-    {
+    for (const char* id : {"a", "b"}) Database(file).Write("boards", id, std::string(50'000, 'x'));
+    std::string bytes = Files::Read(file).value();
+    std::fill(bytes.begin() + 4096, bytes.begin() + 20'000, '\0');
+    Files::Write(file, bytes);
+    for (int starts = 0; starts < 2; ++starts) {
         Database database(file);
-        database.Transact([&] {
-            for (size_t i = 0; i < 20; ++i) {
-                database.Write("players", std::to_string(i), text(i * 500));
-                database.Write("logins", std::string(600, static_cast<char>('a' + i)), "player");
-            }
-        });
+        EXPECT_TRUE(database.Read("boards", "a"));
+        EXPECT_FALSE(database.Read("boards", "b")) << "it was saved after the last start";
     }
-    for (size_t block = 0; block * kBlock < std::filesystem::file_size(file); ++block) {
-        std::fstream(file, std::ios::in | std::ios::out | std::ios::binary)
-            .seekp(static_cast<std::streamoff>(block * kBlock))
-            .write(std::string(kBlock, '\0').data(), kBlock);
-        Database database(file);
-        for (size_t i = 0; i < 20; ++i) {
-            EXPECT_EQ(database.Read("players", std::to_string(i)), text(i * 500)) << "block " << block;
-            EXPECT_EQ(database.Read("logins", std::string(600, static_cast<char>('a' + i))), "player");
-        }
-    }
+    EXPECT_TRUE(Files::Read(file + ".damaged") == bytes);
+    Files::Write(file, "");
+    EXPECT_TRUE(Database(file).Read("boards", "a")) << "an empty file has no tables";
 }
 
-TEST_F(DatabaseTest, IfBothFilesAreDamagedBothAreKept) {
-    const std::string file = folder + "/test.db", copy = folder + "/test.copy.db";
-    const auto write = [&](std::initializer_list<const char*> ids) {
-        Database database(file);
-        for (const std::string id : ids) database.Write("players", id, '"' + id + '"');
-    };
-    write({"ann", "bob"});
-    const auto damage = [](const std::string& where, const std::string& record) {
-        std::string bytes = Files::Read(where).value();
-        bytes[bytes.find(record)] = '\0';
-        Files::Write(where, bytes);
-        return bytes;
-    };
-    damage(file, "\"ann\"");
-    const std::string other = damage(copy, "\"bob\"");
-    EXPECT_EQ(Database(file).Read("players", "bob"), "\"bob\"");
-    EXPECT_TRUE(Files::Read(file + ".damaged") == other) << "which still has ann";
-    write({"cid"});
-    write({"dan"});
-    EXPECT_FALSE(std::filesystem::exists(file + ".damaged-2")) << "nothing new is damaged";
-    const std::string later = damage(copy, "\"bob\"");
-    write({});
-    EXPECT_TRUE(Files::Read(file + ".damaged") == other);
-    EXPECT_TRUE(Files::Read(file + ".damaged-2") == later);
-}
-
-TEST_F(DatabaseTest, ACrashWhileSavingHarmsNeitherTheRecordsNorABackupThatIsPutBack) {
+TEST_F(DatabaseTest, ACrashWhileSavingChangesNothing) {
     backend.reset();
-    const std::string file = folder + "/test.db", backup = folder + "/backup.db";
+    const std::string file = folder + "/test.db";
     const auto write = [&](char letter) {
         Database database(file);
         database.Transact([&] {
@@ -171,14 +134,9 @@ TEST_F(DatabaseTest, ACrashWhileSavingHarmsNeitherTheRecordsNorABackupThatIsPutB
         setrlimit(RLIMIT_FSIZE, &limit);
         database.Write("boards", "d", std::string(50'000, '3'));
     };
-    write('1');
-    std::filesystem::copy_file(file, backup);
     write('2');
     EXPECT_EXIT(killWhileSaving(), testing::KilledBySignal(SIGXFSZ), "");
     EXPECT_EQ(read(), "222ok");
-    EXPECT_EXIT(killWhileSaving(), testing::KilledBySignal(SIGXFSZ), "");
-    std::filesystem::copy_file(backup, file, std::filesystem::copy_options::overwrite_existing);
-    EXPECT_EQ(read(), "111ok");
 }
 
 }  // namespace
