@@ -6,8 +6,8 @@ namespace talvenor::backend {
 
 class PlayerStore;
 
-/// Earlier versions kept each player and clan in a file of its own. At the first start of this version,
-/// copies them all into the database. The files stay in the folder "old-files", as a backup.
+/// Copies the players and clans of earlier versions into the database, if it has no players yet. Those
+/// versions kept each in a file of its own.
 void TakeOverFiles(PlayerStore& players, const std::string& folder);
 
 }  // namespace talvenor::backend
