@@ -17,7 +17,6 @@
 #include "model/net/transport/NameLookup.h"
 #include "model/net/transport/NetEvents.h"
 #include "model/net/transport/NetTransport.h"
-#include "model/net/transport/UdpFrames.h"
 
 namespace talvenor {
 
@@ -49,7 +48,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         SteadyClock::time_point deadline;  // when the connection must be accepted at the latest
         SteadyClock::time_point lastPacket, nextPing;
         std::vector<uint8_t> lastWords;
-        UdpFrames frames{kFrames};
+        size_t unacknowledged = 0;  // bytes that were sent
 
         void Send(std::span<const uint8_t> frame) override {
             if (frame.size() > host->params.MaxMessageSize) {
@@ -58,7 +57,15 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
             }
             std::lock_guard lock(host->mutex);
             if (state != State::Connected) return;
-            frames.Send(peer, frame);
+            ENetPacket* packet = enet_packet_create(frame.data(), frame.size(), ENET_PACKET_FLAG_RELIABLE);
+            if (!packet) return;
+            packet->userData = this;
+            packet->freeCallback = [](ENetPacket* done) {
+                if (done->flags & ENET_PACKET_FLAG_SENT)  // not if the connection has ended before
+                    static_cast<Peer*>(done->userData)->unacknowledged -= done->dataLength;
+            };
+            unacknowledged += frame.size();
+            if (enet_peer_send(peer, kFrames, packet) != 0) enet_packet_destroy(packet);
             host->Wake();
         }
         void Flush() override {
@@ -68,7 +75,6 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         void Disconnect(std::span<const uint8_t> words) override {
             std::lock_guard lock(host->mutex);
             if (!peer || state == State::Closing) return;
-            frames.SendAcknowledgement(peer);
             if (state == State::Connected && !words.empty()) host->PutControl(peer, kLastWords, words);
             state = State::Closing;
             enet_peer_disconnect_later(peer, kClosed);
@@ -78,7 +84,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         bool IsConnected() const override { return state == State::Connected; }
         bool IsAllDelivered() const override {
             std::lock_guard lock(host->mutex);
-            return frames.AreAllAcknowledged();
+            return unacknowledged == 0;
         }
         std::string Address() const override { return address; }
     };
@@ -126,7 +132,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         host = enet_host_create(address, isServer ? kMaxPeers : 1, kChannels, 0, 0);
         if (!host) return;
         host->intercept = isServer ? &DropIfPeerIsFull : &DropWhileDisconnected;
-        host->maximumPacketSize = params.MaxMessageSize + UdpFrames::kHeaderSize;
+        host->maximumPacketSize = params.MaxMessageSize;
         host->maximumWaitingData = params.MaxMessageSize;
         thread = std::thread([this] { Run(); });
     }
@@ -154,10 +160,10 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
                     LogError("The UDP connection has a network error: {}", std::strerror(errno));
                 EndOverduePeers();
                 MakeRoom();
-                ResendAndPing();
+                PingSilentPeers();
                 enet_host_flush(host);
                 isQuiet = std::ranges::all_of(peers, [](const auto& peer) {
-                    return peer->state == State::Connected && peer->frames.AreAllAcknowledged();
+                    return peer->state == State::Connected && peer->unacknowledged == 0;
                 });
                 if (isQuiet) rest = std::max(rest, params.PingInterval / 4);
             }
@@ -193,9 +199,6 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
             // EndOverduePeers.
             constexpr enet_uint32 kNever = 3'600'000;
             enet_peer_timeout(event.peer, 0, kNever, kNever);
-            // Don't throttle: on a bad line that would also hold back the copies of frames.
-            enet_peer_throttle_configure(event.peer, ENET_PEER_PACKET_THROTTLE_INTERVAL,
-                                         ENET_PEER_PACKET_THROTTLE_ACCELERATION, 0);
             enet_peer_ping_interval(event.peer, static_cast<enet_uint32>(params.PingInterval.count()));
             if (peer->isOutgoing)
                 PutControl(event.peer, kKey, {reinterpret_cast<uint8_t*>(key.data()), key.size()});
@@ -220,8 +223,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         if (peer.state == State::CheckingKey && peer.isOutgoing) Accept(peer);
         if (peer.state != State::Connected) return;
         peer.lastPacket = SteadyClock::now();
-        if (const auto frame = peer.frames.Receive(packet))
-            events->Add({NetEvents::Kind::Message, peer.shared_from_this(), {frame->begin(), frame->end()}});
+        events->Add({NetEvents::Kind::Message, peer.shared_from_this(), {packet.begin(), packet.end()}});
     }
 
     void ReceiveControl(Peer& peer, uint8_t kind, std::span<const uint8_t> bytes) {
@@ -254,7 +256,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
             if (peer.state == State::Resolving) continue;
             const auto isLost = [&] {
                 return std::min(TimeSinceLastPacket(peer), now - awakeSince) > params.DisconnectTimeout ||
-                       peer.frames.UnacknowledgedBytes() > NetPeer::kMaxUnread;
+                       peer.unacknowledged > NetPeer::kMaxUnread;
             };
             if (WasConnected(peer) ? isLost() : now > peer.deadline) Drop(peer);
         }
@@ -286,18 +288,14 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         End(peer, WasConnected(peer) ? DisconnectReason::Timeout : DisconnectReason::ConnectionFailed);
     }
 
-    /// Sends copies of late frames, and pings silent peers: on a bad line ENet may stop pinging while it
-    /// waits for a lost packet.
-    void ResendAndPing() {
+    /// On a bad line, ENet may stop pinging while it waits for a lost packet.
+    void PingSilentPeers() {
         const auto now = SteadyClock::now();
         for (const auto& peer : peers) {
             if (peer->state != State::Connected) continue;
-            const std::chrono::milliseconds there{peer->peer->roundTripTime};
-            const auto patience = std::max(params.ReconnectDelay, there);
-            peer->frames.Update(peer->peer, patience);
             if (TimeSinceLastPacket(*peer) < params.PingInterval || now < peer->nextPing) continue;
             enet_peer_ping(peer->peer);
-            peer->nextPing = now + patience;
+            peer->nextPing = now + params.ReconnectDelay;
         }
     }
 
@@ -364,8 +362,6 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         if (thread.joinable()) thread.join();
         std::lock_guard lock(mutex);
         if (!host) return;
-        for (const auto& peer : peers)
-            if (peer->state == State::Connected) peer->frames.SendAcknowledgement(peer->peer);
         enet_host_flush(host);
         for (const auto& peer : peers) {
             if (peer->peer) enet_peer_disconnect_now(peer->peer, kClosed);
