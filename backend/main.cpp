@@ -39,12 +39,8 @@ static bool LockFolder(const std::string& folder) {
     std::filesystem::create_directories(folder);
     const int file = open((folder + "/lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
     if (file < 0) throw std::system_error(errno, std::generic_category(), "can't write to " + folder);
-    // Somebody may delete the file, so the folder itself is locked as well, if its file system allows that.
-    const int itself = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     for (int tries = 0; tries < 30; ++tries) {
-        if (flock(file, LOCK_EX | LOCK_NB) == 0 &&
-            (flock(itself, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK))
-            return true;
+        if (flock(file, LOCK_EX | LOCK_NB) == 0) return true;
         usleep(100'000);
     }
     return false;
