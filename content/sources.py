@@ -112,18 +112,6 @@ def locate(problem):
     return f"{place}: {problem}" if place else problem
 
 
-def was_read(frames):
-    """The place of the line that a script was reading: one of its variables holds the line or the words there."""
-    for frame in reversed(frames):
-        for value in reversed(frame.f_locals.values()):
-            words = value.split() if isinstance(value, str) else value
-            if isinstance(words, (list, tuple)) and len(words) > 2 and all(isinstance(word, str) for word in words):
-                found = places(*words)
-                if len(found) == 1:
-                    return found[0]
-    return None
-
-
 def explain(kind, fault, trace):
     """Prints a slip in one line. A traceback only helps people who work on the scripts, who can set TRACE=1."""
     if issubclass(kind, (KeyboardInterrupt, BrokenPipeError)):
@@ -140,9 +128,9 @@ def explain(kind, fault, trace):
         place, reason = shown(fault.filename), "there is no such file"
     elif kind in (KeyError, NameError):
         name = str(fault.args[0] if kind is KeyError else fault.name)
-        place, reason = place or place_of(name) or was_read([frame for frame, _ in frames]), f"nothing is called {name}"
+        place, reason = place or place_of(name), f"nothing is called {name}"
     elif issubclass(kind, (ValueError, TypeError, AttributeError, IndexError)):
-        place = place or was_read([frame for frame, _ in frames]) or place_of()
+        place = place or place_of()
         if place:
             reason = "can't read this line. Compare it with those around it: is a word missing, misspelt or too much?"
     if not place and kind is not AssertionError:
