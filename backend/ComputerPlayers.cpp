@@ -268,7 +268,7 @@ static size_t StageIndexOf(int id) {
 bool ComputerPlayers::LookAt(int server) {
     int power = -1;  // of the best real player
     size_t bestStage = 0;
-    for (const StoredPlayer* player : game_.Players().Ranking("stage", server))
+    for (const StoredPlayer* player : game_.Players().Everybody(server))
         if (!Is(*player)) {
             power = std::max(power, DefendingTeams::PeakPowerOf(*player));
             bestStage = std::max(bestStage, StageIndexOf(player->Statistic("stage")));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <tuple>
 
 #include "ComputerPlayers.h"
 #include "Secrets.h"
@@ -163,11 +164,12 @@ std::shared_ptr<const StoredPlayer> PlayerStore::Change(
     return before;
 }
 
-std::vector<StoredPlayer*> PlayerStore::Everybody() {
+std::vector<StoredPlayer*> PlayerStore::Everybody(int server) {
     if (!std::exchange(hasLoadedAll_, true))
         for (const std::string& id : database_.Ids("players")) Find(id);
     std::vector<StoredPlayer*> players;
-    for (const auto& [id, player] : players_) players.push_back(player.get());
+    for (const auto& [id, player] : players_)
+        if (!server || player->Statistic("server") == server) players.push_back(player.get());
     return players;
 }
 
@@ -183,21 +185,29 @@ std::vector<StoredPlayer*> PlayerStore::Ranking(std::string_view statistic, int 
     return Ranking([&](const StoredPlayer& player) { return player.Statistic(statistic); }, server);
 }
 
-std::vector<StoredPlayer*> PlayerStore::Ranking(const std::function<int(const StoredPlayer&)>& valueOf,
-                                                int server) {
-    // If values are equal, real players come before computer players, because the better place has a better
-    // reward.
-    using SortKey = std::pair<int, bool>;
-    std::vector<std::pair<SortKey, StoredPlayer*>> places;
-    for (StoredPlayer* player : Everybody()) {
-        if (server && player->Statistic("server") != server) continue;
-        if (const int value = valueOf(*player); value > 0)
-            places.push_back({{value, !ComputerPlayers::Is(*player)}, player});
-    }
-    std::ranges::stable_sort(places, std::greater(), &std::pair<SortKey, StoredPlayer*>::first);
+/// What a ranking is sorted by, the smallest first. If values are equal, real players come before computer
+/// players, because the better place has a better reward.
+using SortKey = std::tuple<int, bool, std::string_view>;
+static SortKey SortKeyOf(const StoredPlayer& player, int value) {
+    return {-value, ComputerPlayers::Is(player), player.id};
+}
+
+std::vector<StoredPlayer*> PlayerStore::Ranking(const ValueOf& valueOf, int server) {
+    std::map<SortKey, StoredPlayer*> places;
+    for (StoredPlayer* player : Everybody(server))
+        if (const int value = valueOf(*player); value > 0) places[SortKeyOf(*player, value)] = player;
     std::vector<StoredPlayer*> ranking;
-    for (const auto& [merits, player] : places) ranking.push_back(player);
+    for (const auto& [key, player] : places) ranking.push_back(player);
     return ranking;
+}
+
+int PlayerStore::PlaceOf(const StoredPlayer& player, const ValueOf& valueOf) {
+    const auto own = SortKeyOf(player, valueOf(player));
+    const auto isAhead = [&](const StoredPlayer* other) {
+        const int value = valueOf(*other);
+        return value > 0 && SortKeyOf(*other, value) < own;
+    };
+    return 1 + static_cast<int>(std::ranges::count_if(Everybody(player.Statistic("server")), isAhead));
 }
 
 std::string PlayerStore::RecordOf(std::string_view id) const {

@@ -54,13 +54,16 @@ public:
         const std::function<void(const StoredPlayer& before)>& afterwards = {});
     /// Returns all accounts of a player.
     std::vector<StoredPlayer*> AccountsOf(std::string_view masterId);
-    /// Returns the players who have more than 0 in this statistic, the highest first: players of one game
-    /// server, or of all if `server` is 0.
+    /// Returns the players of one game server, or of all if `server` is 0.
+    std::vector<StoredPlayer*> Everybody(int server = 0);
+
+    using ValueOf = std::function<int(const StoredPlayer&)>;
+    /// Returns the players who have more than 0 in this statistic, the highest first.
     std::vector<StoredPlayer*> Ranking(std::string_view statistic, int server = 0);
     /// Ranks players by any other value above 0. Those with equal values always keep the same order.
-    std::vector<StoredPlayer*> Ranking(const std::function<int(const StoredPlayer&)>& valueOf,
-                                       int server = 0);
-    std::vector<StoredPlayer*> Everybody();
+    std::vector<StoredPlayer*> Ranking(const ValueOf& valueOf, int server = 0);
+    /// Returns a player's place in the ranking of his game server, from 1 on, without sorting all others.
+    int PlaceOf(const StoredPlayer& player, const ValueOf& valueOf);
     Database& Data() { return database_; }
     std::string FolderOfMails() const { return folder_ + "/mails"; }
 

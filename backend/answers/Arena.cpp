@@ -198,9 +198,8 @@ const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, const Payout
         const int points = other.Statistic(kPoints);
         return other.session.Get(keys.last) > ended ? other.session.Get(kept, points) : points;
     };
-    const auto ladder = server.Players().Ranking(pointsThen, player.Statistic("server"));
-    const auto better = std::ranges::find(ladder, &player) - ladder.begin();
-    return GameConfigManager::configArenaReward->GetConfigByRank(static_cast<int>(better) + 1);
+    return GameConfigManager::configArenaReward->GetConfigByRank(
+        server.Players().PlaceOf(player, pointsThen));
 }
 
 const SavedKey kPaid("arena's last day paid");

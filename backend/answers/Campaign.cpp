@@ -56,10 +56,10 @@ CampaignStageCompletedResponse Complete(StoredPlayer& player, const CampaignStag
     if (player.session.Get(kFought) != stage.id) throw Refusal{Error::CAMPAIGN_END_INVALID};
     player.CountAction("CAMPAIGN_BATTLE");
 
-    const auto ladder = server.Players().Ranking("stage", player.Statistic("server"));
+    const auto everybody = server.Players().Everybody(player.Statistic("server"));
     CampaignStageCompletedResponse answer{.battleResult = request.result,
                                           .newStage = stage.id,
-                                          .countPlayerServer = static_cast<int>(ladder.size())};
+                                          .countPlayerServer = static_cast<int>(everybody.size())};
     if (request.result == BattleResult::WIN) {
         GiftPack reward = *BattleReward(stage);
         AddScrolls(reward, stage);

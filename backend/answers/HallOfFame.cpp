@@ -1,5 +1,7 @@
 #include "model/pvp/HallOfFame.h"
 
+#include <algorithm>
+
 #include "Answers.h"
 #include "ComputerPlayers.h"
 #include "Owned.h"
@@ -13,8 +15,10 @@ namespace talvenor::backend {
 
 /// Returns the highest value on a server's board; 0 if there is none.
 static int BestOf(const HallOfFameBoard& board, int server, PlayerStore& players) {
-    const auto ladder = players.Ranking(board.Statistic(), server);
-    return ladder.empty() ? 0 : ladder.front()->Statistic(board.Statistic());
+    int best = 0;
+    for (const StoredPlayer* player : players.Everybody(server))
+        best = std::max(best, player->Statistic(board.Statistic()));
+    return best;
 }
 
 static HallOfFameRewardResponse Claim(StoredPlayer& player, const HallOfFameRewardRequest& request,

@@ -15,7 +15,7 @@ using Rating = std::shared_ptr<ClientHeroRating>;
 Rating RatingOf(int heroId, const StoredPlayer& reader, GameServer& server) {
     auto rating = std::make_shared<ClientHeroRating>();
     int sum = 0;
-    for (const StoredPlayer* player : server.Players().Ranking("level")) {
+    for (const StoredPlayer* player : server.Players().Everybody()) {
         const int score = player->Section<RateHero>().GetMyScoreForHero(heroId);
         if (score > 0) sum += score, ++rating->numRate;
         const HeroReview* review = player->reviews.Find(heroId);

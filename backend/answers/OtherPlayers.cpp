@@ -38,9 +38,8 @@ std::shared_ptr<SyncPlayerDataReceipt> PublicDataOf(const StoredPlayer& player) 
 /// Returns a computer player's best rank in the arena; the client of a real player saves his own. Computer
 /// players begin each season at a fixed place, which counts, too.
 static int BestArenaRankOf(const StoredPlayer& computerPlayer, PlayerStore& players) {
-    const auto ladder = players.Ranking("ladderPoint", computerPlayer.Statistic("server"));
-    const auto place = std::ranges::find(ladder, &computerPlayer) - ladder.begin() + 1;
-    return std::min(static_cast<int>(place),
+    const auto pointsOf = [](const StoredPlayer& player) { return player.Statistic("ladderPoint"); };
+    return std::min(players.PlaceOf(computerPlayer, pointsOf),
                     ComputerPlayers::kCount + 1 - ComputerPlayers::NumberOf(computerPlayer));
 }
 

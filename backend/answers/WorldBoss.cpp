@@ -49,24 +49,18 @@ int CrownsWon(const StoredPlayer& player, int window = WindowNow()) {
     return DailyCrowns(player) * std::clamp(DayOf(UtcTime::Now()) - window, 0, days);
 }
 
-/// Returns all players with crowns, in the order of the board.
-std::vector<StoredPlayer*> Winners(const StoredPlayer& player, GameServer& server, int window = WindowNow()) {
-    return server.Players().Ranking([=](const auto& other) { return CrownsWon(other, window); },
-                                    player.Statistic("server"));
-}
-
 int CrownsOfAll(const StoredPlayer& player, GameServer& server, int window = WindowNow()) {
     int sum = 0;
-    for (const StoredPlayer* other : Winners(player, server, window)) sum += CrownsWon(*other, window);
+    for (const StoredPlayer* other : server.Players().Everybody(player.Statistic("server")))
+        sum += CrownsWon(*other, window);
     return sum;
 }
 
 void PayForPlace(StoredPlayer& player, GameServer& server, int window) {
-    const auto winners = Winners(player, server, window);
-    const auto place = std::ranges::find(winners, &player);
-    if (place == winners.end()) return;
+    const auto crownsOf = [=](const StoredPlayer& other) { return CrownsWon(other, window); };
+    if (crownsOf(player) == 0) return;
     GiftPack mail{.Name = "UI_MAIL_WORLD_BOSS", .Description = "UI_MAIL_WORLD_BOSS_TEXT"};
-    mail.IncGem(EventWorldBoss::GemsOfPlace(static_cast<int>(place - winners.begin()) + 1));
+    mail.IncGem(EventWorldBoss::GemsOfPlace(server.Players().PlaceOf(player, crownsOf)));
     SendMail(player, std::move(mail));
 }
 
@@ -198,7 +192,8 @@ WorldBossClaimRewardResponse Claim(StoredPlayer& player, const WorldBossClaimRew
 WorldBossGetLeaderboardResponse ShowBoard(StoredPlayer& player, const WorldBossGetLeaderboardRequest&,
                                           GameServer& server) {
     WorldBossGetLeaderboardResponse answer{.listCached = kEmpty};
-    for (const StoredPlayer* other : Winners(player, server))
+    const auto crownsOf = [](const StoredPlayer& other) { return CrownsWon(other); };
+    for (const StoredPlayer* other : server.Players().Ranking(crownsOf, player.Statistic("server")))
         answer.listCached[answer.listCached.Count() + 1] = std::make_shared<EventWorldBossPlayerInfo>(
             EventWorldBossPlayerInfo{.playfabId = other->id,
                                      .displayName = other->displayName,
