@@ -2,8 +2,8 @@
 
 #include <functional>
 #include <string_view>
-#include <vector>
 
+#include "Steps.h"
 #include "StoredPlayer.h"
 
 namespace talvenor::backend {
@@ -16,16 +16,17 @@ namespace talvenor::backend {
 ///     });
 ///
 /// They are part of the change: the client hears of both at once, and a refused command has no consequences.
+/// They run in any order, so none may need what another one does.
 class ChangeHandler {
 public:
     using Handler = void (*)(const StoredPlayer& before, StoredPlayer& player);
-    explicit ChangeHandler(Handler handler) { All().push_back(handler); }
+    explicit ChangeHandler(Handler handler) { All().Add(handler); }
 
     static void RunAll(const StoredPlayer& before, StoredPlayer& player);
 
 private:
-    static std::vector<Handler>& All() {
-        static std::vector<Handler> all;
+    static Steps<Handler>& All() {
+        static Steps<Handler> all;
         return all;
     }
 };
@@ -40,10 +41,10 @@ private:
 class ActionCounter {
 public:
     using Count = void (*)(StoredPlayer& player, std::string_view action, int times);
-    explicit ActionCounter(Count count) { All().push_back(count); }
+    explicit ActionCounter(Count count) { All().Add(count); }
 
-    static std::vector<Count>& All() {
-        static std::vector<Count> all;
+    static Steps<Count>& All() {
+        static Steps<Count> all;
         return all;
     }
 };

@@ -20,22 +20,23 @@ bool TryBeginPeriod(int number, int& last, int next) {
 }
 
 bool PeriodicUpdate::NeedsUpdate(const StoredPlayer& player) {
-    return std::ranges::any_of(All(), [&, now = UtcTime::Now()](const Entry& entry) {
-        return entry.isForAll && player.session.Get(*entry.last) != entry.number(now);
+    return std::ranges::any_of(All(), [&, now = UtcTime::Now()](const PeriodicUpdate* update) {
+        return update->isForAll_ && player.session.Get(*update->last_) != update->number_(now);
     });
 }
 
 void PeriodicUpdate::CatchUp(StoredPlayer& player, GameServer& server, bool isAway) {
-    const DateTime now = UtcTime::Now();
-    for (const Entry& entry : All()) {
-        if (isAway && !entry.isForAll) continue;
-        const int number = entry.number ? entry.number(now) : 0;
-        if (entry.last && (number == 0 || player.session.Get(*entry.last) == number)) continue;
-        RunGuarded(entry.name, player, [&] {
-            server.Players().Data().Transact([&] { entry.step(player, server); });
-            if (number) player.session[*entry.last] = number;  // a step that has failed runs again
-        });
-    }
+    for (const PeriodicUpdate* update : All())
+        if (!isAway || update->isForAll_) update->RunIfDue(player, server);
+}
+
+void PeriodicUpdate::RunIfDue(StoredPlayer& player, GameServer& server) const {
+    const int number = number_ ? number_(UtcTime::Now()) : 0;
+    if (last_ && (number == 0 || player.session.Get(*last_) == number)) return;
+    RunGuarded(name_, player, [&] {
+        server.Players().Data().Transact([&] { step_(player, server); });
+        if (number) player.session[*last_] = number;  // a step that has failed runs again
+    });
 }
 
 }  // namespace talvenor::backend

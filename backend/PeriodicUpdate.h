@@ -3,9 +3,8 @@
 #include <concepts>
 #include <functional>
 #include <optional>
-#include <utility>
-#include <vector>
 
+#include "Steps.h"
 #include "StoredPlayer.h"
 
 namespace talvenor::backend {
@@ -32,26 +31,27 @@ bool TryBeginPeriod(int number, int& last, int next = 1);
 /// login. Any function of a date can give the number, such as WindowOf for an event; while it returns 0,
 /// nothing happens. Without such a function, the step runs often, and checks itself whether anything is due.
 /// A step that deals with other players takes the server as its second argument.
+///
+/// Steps run in any order. One that needs what another one does calls `other.RunIfDue(player, server)` first.
 class PeriodicUpdate {
 public:
     using Number = int (*)(DateTime now);
 
-    /// First is for steps that have to run before others, such as the start of an event that doubles rewards.
-    enum class Order { First, Any };
-
     template <class Step>
-    PeriodicUpdate(const char* name, Number number, Step step, Order order = Order::Any,
-                   bool isForAll = false) {
-        Entry entry{name, number, {}, {}, isForAll};
-        if (number) entry.last.emplace(name);
+    PeriodicUpdate(const char* name, Number number, Step step, bool isForAll = false)
+        : name_(name), number_(number), isForAll_(isForAll) {
+        if (number) last_.emplace(name);
         if constexpr (std::invocable<Step, StoredPlayer&, GameServer&>)
-            entry.step = step;
+            step_ = step;
         else
-            entry.step = [step](StoredPlayer& player, GameServer&) { step(player); };
-        All().insert(order == Order::First ? All().begin() : All().end(), std::move(entry));
+            step_ = [step](StoredPlayer& player, GameServer&) { step(player); };
+        All().Add(this);
     }
     template <class Step>
     PeriodicUpdate(const char* name, Step step) : PeriodicUpdate(name, nullptr, step) {}
+    PeriodicUpdate(const PeriodicUpdate&) = delete;
+
+    void RunIfDue(StoredPlayer& player, GameServer& server) const;
 
     /// Runs the steps that are due; with `isAway` only those of PeriodicUpdateForAll.
     static void CatchUp(StoredPlayer& player, GameServer& server, bool isAway = false);
@@ -59,27 +59,25 @@ public:
     static bool NeedsUpdate(const StoredPlayer& player);
 
 private:
-    struct Entry {
-        const char* name;
-        Number number;                 // null if the step itself checks whether anything is due
-        std::optional<SavedKey> last;  // where the player's session has the last number
-        std::function<void(StoredPlayer&, GameServer&)> step;
-        bool isForAll;
-    };
-    static std::vector<Entry>& All() {
-        static std::vector<Entry> all;
+    static Steps<const PeriodicUpdate*>& All() {
+        static Steps<const PeriodicUpdate*> all;
         return all;
     }
+
+    const char* name_;
+    Number number_;                 // null if the step itself checks whether anything is due
+    std::optional<SavedKey> last_;  // where the player's session has the last number
+    std::function<void(StoredPlayer&, GameServer&)> step_;
+    bool isForAll_;
 };
 
 /// Periodic updates that also run for players who are away, because their old points would otherwise put them
 /// at the top of a new season. Ordinary ones haven't run for them yet, so the step has to do what must come
 /// first.
-class PeriodicUpdateForAll : PeriodicUpdate {
-public:
+struct PeriodicUpdateForAll : PeriodicUpdate {
     template <class Step>
     PeriodicUpdateForAll(const char* name, Number number, Step step)
-        : PeriodicUpdate(name, number, step, Order::Any, true) {}
+        : PeriodicUpdate(name, number, step, true) {}
 };
 
 }  // namespace talvenor::backend

@@ -12,6 +12,7 @@ enum class GameEventType : int;
 
 namespace talvenor::backend {
 
+class PeriodicUpdate;
 struct StoredPlayer;
 
 /// When the game's events run. In the shipped table they last for decades; here a few run each week from
@@ -36,5 +37,8 @@ public:
     /// Returns true if this is the event of the week, and the player has come far enough for it.
     static bool IsWeekOf(CircleEventID event, const StoredPlayer& player);
 };
+
+/// Notes the event of the week in each player's record. Other updates that ask for IsWeekOf run it first.
+extern const PeriodicUpdate eventOfTheWeek;
 
 }  // namespace talvenor::backend

@@ -215,6 +215,7 @@ void BeginDay(StoredPlayer& player) {
 /// for all of them.
 const PeriodicUpdate payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServer& server) {
     constexpr int kMaxDays = 7;
+    passSeasons.RunIfDue(player, server);  // only players whose pass is running get medals
     BeginDay(player);
     const int today = DayOf(UtcTime::Now()), last = player.session.Get(kPaid);
     const int days = std::min(today - last, kMaxDays);
@@ -270,6 +271,9 @@ const SavedKey kAttacked("arena's last day attacked");
 const PeriodicUpdate attacks("attacked in the arena", DayOf, [](StoredPlayer& player, GameServer& server) {
     constexpr int kAttacks = 2;
     if (!IsInArena(player) || ComputerPlayers::Is(player)) return;
+    // The payouts depend on the points from before.
+    payouts.RunIfDue(player, server);
+    seasons.RunIfDue(player, server);
     if (!TryBeginPeriod(DayOf(UtcTime::Now()), player.session[kAttacked])) return;
     const HeroTeam own = DefendingTeams::Of(player, GameMode::ARENA)[0];
     if (own.empty()) return;

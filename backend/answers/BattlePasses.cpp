@@ -145,8 +145,6 @@ void BeginSeason(StoredPlayer& player) {
         player.SetSection(kind.entity, pass);
     }
 }
-/// This comes first, because the arena gives medals only to players whose pass is running.
-const PeriodicUpdate seasons("battle passes", MonthOf, BeginSeason, PeriodicUpdate::Order::First);
 
 const PeriodicUpdate medals("medals of the arena", DayOf, [](StoredPlayer& player) {
     if (ComputerPlayers::Is(player)) return;
@@ -156,6 +154,8 @@ const PeriodicUpdate medals("medals of the arena", DayOf, [](StoredPlayer& playe
 });
 
 }  // namespace
+
+const PeriodicUpdate passSeasons("battle passes", MonthOf, BeginSeason);
 
 void AddPassPoints(GiftPack& reward, const StoredPlayer& player, BattlePassType pass, int points) {
     const PassKind& kind = PassKind::Of(pass);

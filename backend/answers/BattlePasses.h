@@ -7,7 +7,11 @@ struct GiftPack;
 
 namespace talvenor::backend {
 
+class PeriodicUpdate;
 struct StoredPlayer;
+
+/// Begins a season of each pass. Other updates that give points of a pass run it first.
+extern const PeriodicUpdate passSeasons;
 
 /// Adds points of a pass to a reward, while its season is running. They count towards its level when the
 /// reward is granted.

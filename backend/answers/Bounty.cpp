@@ -146,7 +146,8 @@ int RemoveOpenQuests(BountyHunter& bounty) {
         std::erase_if(bounty.normalQuests, [](const auto& quest) { return !quest || quest->dispatch == 0; }));
 }
 
-const PeriodicUpdate newBounties("bounties", DayOf, [](StoredPlayer& player) {
+const PeriodicUpdate newBounties("bounties", DayOf, [](StoredPlayer& player, GameServer& server) {
+    eventOfTheWeek.RunIfDue(player, server);  // it may double the rewards
     player.Edit<BountyHunter>([&](auto& bounty) {
         bounty.Init();
         std::erase_if(bounty.eliteQuests, [](const auto& quest) {

@@ -9,6 +9,7 @@
 #include "PeriodicUpdate.h"
 #include "RentedHeroes.h"
 #include "Revival.h"
+#include "Schedule.h"
 #include "SendMail.h"
 #include "engine/math/Random.h"
 #include "engine/values/FindBy.h"
@@ -40,7 +41,8 @@ Kind& KindOf(PFDungeonNode& node, int way) { return way == 0 ? node.nodeLeft : n
 
 int RunOf(DateTime now) { return DayOf(GameFormula::GetNextDateResetDungeonMode(now)); }
 
-const PeriodicUpdate runs("dungeon", RunOf, [](StoredPlayer& player) {
+const PeriodicUpdate runs("dungeon", RunOf, [](StoredPlayer& player, GameServer& server) {
+    eventOfTheWeek.RunIfDue(player, server);  // it may change the floors
     BegunBattle::Forget(player, GameMode::DUNGEON);
     if (const auto chest = player.Section<DungeonMode>().giftPackFinishedFloor) {
         GiftPack left{.Name = "UI_DUNGEON"};

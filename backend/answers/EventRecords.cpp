@@ -92,14 +92,12 @@ const PeriodicUpdate records("events", DayOf, [](StoredPlayer& player) {
         [&]<class Place>(Place) { Keep<typename Place::Record>(player); });
 });
 
-const PeriodicUpdate weekly(
-    "event of the week", DayOf,
-    [](StoredPlayer& player) {
-        AutoWeeklyEvent event;  // a new one, because the saved one may come from a clock that was ahead
-        event.UpdateEvent();
-        player.SetSection(event);
-    },
-    PeriodicUpdate::Order::First);
-
 }  // namespace
+
+const PeriodicUpdate eventOfTheWeek("event of the week", DayOf, [](StoredPlayer& player) {
+    AutoWeeklyEvent event;  // a new one, because the saved one may come from a clock that was ahead
+    event.UpdateEvent();
+    player.SetSection(event);
+});
+
 }  // namespace talvenor::backend

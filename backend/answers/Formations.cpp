@@ -10,6 +10,7 @@
 #include "ChangeHandler.h"
 #include "DefendingTeams.h"
 #include "GrandTournamentSeason.h"
+#include "TrailAscension.h"
 #include "engine/describe/Equal.h"
 #include "engine/values/FindBy.h"
 #include "foundation/QEVGameConst.h"
@@ -225,7 +226,7 @@ CastleLordSetupAttackTeamResponse SetupCastleAttack(StoredPlayer& player,
     return {};
 }
 
-ClearFormationResponse Clear(StoredPlayer& player, const ClearFormationRequest& request) {
+ClearFormationResponse ClearTeam(StoredPlayer& player, const ClearFormationRequest& request) {
     player.SetSection(SavedEntity(request.idxFormation), SubFormation());
     return {};
 }
@@ -236,7 +237,7 @@ UpdateFormationPowerRatingResponse UpdatePower(StoredPlayer& player,
     return {};
 }
 
-const Answers answers(Setup, SetupTournament, SetupCampaignTeams, SetupCastleAttack, Rename, Clear,
+const Answers answers(Setup, SetupTournament, SetupCampaignTeams, SetupCastleAttack, Rename, ClearTeam,
                       UpdatePower);
 
 }  // namespace
@@ -246,6 +247,7 @@ void SavePowers(StoredPlayer& player) {
     for (const auto& [mode, statistic] : kPowers)
         if (player.statistics.Find(statistic)) SavePower(player, *client, mode);
     DefendingTeams::UpdatePeakPower(player, *client);
+    UpdateTrailEnemies(player);
 }
 
 }  // namespace talvenor::backend

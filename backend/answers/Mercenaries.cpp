@@ -362,6 +362,7 @@ const PeriodicUpdate allGoHome(kWeek.text.c_str(), WeekOfMercenaries, [](StoredP
 /// Lets a friend who is a computer player ask for one of the player's best heroes.
 void LetComputerPlayerAsk(StoredPlayer& player, GameServer& server) {
     if (ComputerPlayers::Is(player)) return;
+    allGoHome.RunIfDue(player, server);  // removes last week's requests
     const int today = DayOf(UtcTime::Now());
     const auto choose = [&](const char* what, const auto& from) {
         return from[ComputerPlayers::Choose(player, what, today, static_cast<int>(from.size()))];
@@ -381,7 +382,6 @@ void LetComputerPlayerAsk(StoredPlayer& player, GameServer& server) {
     if (friends.empty() || heroes.empty()) return;
     AddApplicant(player, *choose("who asks for a hero", friends), choose("hero to ask for", heroes)->ItemId);
 }
-// Comes after allGoHome, which removes last week's requests.
 const PeriodicUpdate askDaily("a friend asks for a hero", DayOf, LetComputerPlayerAsk);
 
 // --- Uses of rented heroes

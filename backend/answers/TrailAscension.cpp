@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "BegunBattle.h"
-#include "ChangeHandler.h"
+#include "ComputerPlayers.h"
 #include "DefendingTeams.h"
 #include "Owned.h"
 #include "PeriodicUpdate.h"
@@ -78,15 +78,6 @@ const PeriodicUpdate newTrail("trail ascension", NumberOf, [](StoredPlayer& play
                 .listHelpRequest = kEmpty};
     Keep(player, trail);
     TrailLogs::ForgetAll(player);
-});
-
-/// Until the player has won the first floor, the trail's enemies grow with him.
-const ChangeHandler growing([](const StoredPlayer&, StoredPlayer& player) {
-    const int power = DefendingTeams::PeakPowerOf(player);
-    Trail trail = TrailOf(player);
-    if (trail.currentFloorUnlocked != 1 || trail.enemyPowerRating == power) return;
-    trail.enemyPowerRating = power;
-    Keep(player, trail);
 });
 
 void CheckFloor(const Trail& trail, int floor) {
@@ -239,7 +230,16 @@ TrailAscensionInfo TrailOf(const StoredPlayer& player) { return player.Section<T
 
 void Keep(StoredPlayer& player, const TrailAscensionInfo& trail) {
     player.SetSection(trail);
+    if (ComputerPlayers::Is(player)) return;  // their points don't come from chests: see TrailHelp
     player.statistics[ToString(CacheDataType::TrailAscension_Leaderboard)] = trail.GetAllCountChestUnlocked();
+}
+
+void UpdateTrailEnemies(StoredPlayer& player) {
+    const int power = DefendingTeams::PeakPowerOf(player);
+    Trail trail = TrailOf(player);
+    if (trail.currentFloorUnlocked != 1 || trail.enemyPowerRating == power) return;
+    trail.enemyPowerRating = power;
+    Keep(player, trail);
 }
 
 void Clear(TrailAscensionInfo& trail, int floor, const List<int>& earned) {

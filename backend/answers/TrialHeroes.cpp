@@ -96,7 +96,8 @@ static const PeriodicUpdate over("trials that are over", [](StoredPlayer& player
     }
 });
 
-static const PeriodicUpdate offers("hero on trial", WeekOf, [](StoredPlayer& player) {
+static const PeriodicUpdate offers("hero on trial", WeekOf, [](StoredPlayer& player, GameServer& server) {
+    over.RunIfDue(player, server);  // needs the list from which the next lines remove heroes
     auto owned = player.Section<TrialHeroOwned>();
     if (std::erase_if(owned.listOwnedTrialHeroes,
                       [now = UtcTime::Now()](const auto& lent) { return lent->endAt <= now; }))

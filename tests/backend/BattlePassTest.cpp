@@ -200,8 +200,10 @@ TEST_F(PassRulesTest, ASubscriptionPaysEachDayAndEnds) {
 
     ComeAt(DateTime::Of(2030, 5, 20, 12));
     EXPECT_FALSE(pack().IsSubscribed());
-    const auto inbox = Kept().Section<UndefinedMails>();
-    EXPECT_EQ(inbox.Mails[inbox.Mails.Count() - 1]->GetPrimitiveInt("GE"), 500) << "of the five days left";
+    int gems = 0;  // in the last of these mails
+    for (const auto& mail : Kept().Section<UndefinedMails>().Mails)
+        if (mail->Name == "UI_SUBSCRIPTION") gems = mail->GetPrimitiveInt("GE");
+    EXPECT_EQ(gems, 500) << "of the five days left";
     ComeAt(DateTime::Of(2030, 5, 21, 12));
     EXPECT_EQ(CountMails("UI_SUBSCRIPTION"), 4) << "what was paid for still waits, and none has come";
 }

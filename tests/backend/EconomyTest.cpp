@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <cstdlib>
 #include <filesystem>
 #include <sstream>
 
@@ -390,6 +391,7 @@ TEST(Economy, GoesAsRecorded) {
     Live(2);  // all eight would take minutes, and these are enough to find wrong uses of memory
     return;
 #endif
+    if (std::getenv("REVERSE_STEPS")) GTEST_SKIP() << "In this order, the servers draw other random numbers.";
     const Ledger now = Live(8);
     const std::string recorded = Files::Read("tests/backend/economy.tsv").value_or("");
     if (Write(now) == recorded) return;

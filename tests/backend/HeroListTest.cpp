@@ -45,6 +45,7 @@
 #include "model/heroes/TrialHeroes.h"
 #include "model/items/GiftPack.h"
 #include "model/rules/GameFormula.h"
+#include "model/shop/OfferEvents.h"
 #include "ui/menu/MainTabsController.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/HeroStatRow.h"
@@ -316,6 +317,7 @@ TEST_F(HeroListTest, AnAscensionTakesTheShardsShownAndLiftsTheLimit) {
 }
 
 TEST_F(HeroListTest, ASkinIsWornAndTakenOff) {
+    Have([](StoredPlayer& player) { player.SetSection(EventSkinOffer()); });  // or it may be on sale by chance
     PopupHeroInfo& page = Page(1);
     const PopupHeroSkin& skins = *page.pnl_skin;
     const int damage = std::stoi(page.txt_damage->GetText());

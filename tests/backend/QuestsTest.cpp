@@ -3,6 +3,7 @@
 #include "TestClient.h"
 #include "answers/QuestProgress.h"
 #include "engine/time/Clock.h"
+#include "engine/values/FindBy.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigQuest.h"
 #include "model/data/SyncEntityName.h"
@@ -205,7 +206,8 @@ TEST_F(QuestsTest, TheBootCampEndsAfterAWeek) {
     Pass(24);
     const auto mails = Kept().Section<UndefinedMails>().Mails;
     ASSERT_EQ(std::ranges::count(mails, "UI_BOOT_CAMP", [](const auto& mail) { return mail->Name; }), 1);
-    EXPECT_EQ(mails.back()->GetPrimitiveInt("GO"), 50'000) << "what was not claimed";
+    EXPECT_EQ(FindBy(mails, &GiftPack::Name, "UI_BOOT_CAMP")->GetPrimitiveInt("GO"), 50'000)
+        << "what was not claimed";
 }
 
 }  // namespace talvenor::backend
