@@ -12,7 +12,7 @@ void ChangeHandler::RunAll(const StoredPlayer& before, StoredPlayer& player) {
     if (player.actions.empty() && IsEqual(before, player)) return;
     for (const auto& [action, times] : std::exchange(player.actions, {}))
         for (const ActionCounter::Count count : ActionCounter::All())
-            RunGuarded(action, player, [&] { count(player, action, times); });
+            RunGuarded(action, player, [&] { count(player, ActionName::Of(action), times); });
     const StoredPlayer changed = player;
     try {
         for (const Handler handler : All()) handler(before, player);

@@ -34,13 +34,11 @@ private:
 /// Counts what players do. Report it with `player.CountAction("SUMMON_HERO", 10)`. Each feature that counts
 /// registers a function:
 ///
-///     static const ActionCounter quests([](StoredPlayer& player, std::string_view action, int times) { ...
+///     static const ActionCounter quests([](StoredPlayer& player, ActionName action, int times) { ...
 ///     });
-///
-/// Most actions have the names that ConfigLostTreasure uses, such as LEVEL_UP_HERO and COLLECT_AFK.
 class ActionCounter {
 public:
-    using Count = void (*)(StoredPlayer& player, std::string_view action, int times);
+    using Count = void (*)(StoredPlayer& player, ActionName action, int times);
     explicit ActionCounter(Count count) { All().Add(count); }
 
     static Steps<Count>& All() {

@@ -200,9 +200,10 @@ void SaveTeams(StoredPlayer& player, const std::array<HeroTeam, kTeams>& heroes)
     player.SetSection(EventFormation{.formation = best});
     for (int tournament : {Entity::TOURNAMENT_FORMATION, Entity::GRAND_TOURNAMENT_FORMATION})
         player.SetSection(tournament, TournamentFormation{.atkTeam = teams, .defTeam = teams});
-    for (const char* mode : {"powerCampaign", "powerTower", "powerArena", "powerLostSigil"})
-        player.statistics[mode] = HeroHelper::GetFormationPowerRating(heroes[0]);
-    for (const char* mode : {"powerTournament", "powerGrandTournament"}) player.statistics[mode] = power;
+    auto& statistics = player.statistics;
+    statistics["powerCampaign"] = statistics["powerTower"] = statistics["powerArena"] =
+        statistics["powerLostSigil"] = HeroHelper::GetFormationPowerRating(heroes[0]);
+    statistics["powerTournament"] = statistics["powerGrandTournament"] = power;
 }
 
 /// Gives a player what somebody at that stage has: level, experience and floors in the towers that are open

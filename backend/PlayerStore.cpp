@@ -181,7 +181,7 @@ std::vector<StoredPlayer*> PlayerStore::AccountsOf(std::string_view masterId) {
     return accounts;
 }
 
-std::vector<StoredPlayer*> PlayerStore::Ranking(std::string_view statistic, int server) {
+std::vector<StoredPlayer*> PlayerStore::Ranking(StatisticName statistic, int server) {
     return Ranking([&](const StoredPlayer& player) { return player.Statistic(statistic); }, server);
 }
 

@@ -59,7 +59,7 @@ public:
 
     using ValueOf = std::function<int(const StoredPlayer&)>;
     /// Returns the players who have more than 0 in this statistic, the highest first.
-    std::vector<StoredPlayer*> Ranking(std::string_view statistic, int server = 0);
+    std::vector<StoredPlayer*> Ranking(StatisticName statistic, int server = 0);
     /// Ranks players by any other value above 0. Those with equal values always keep the same order.
     std::vector<StoredPlayer*> Ranking(const ValueOf& valueOf, int server = 0);
     /// Returns a player's place in the ranking of his game server, from 1 on, without sorting all others.

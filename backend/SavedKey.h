@@ -37,20 +37,20 @@ struct SavedKey {
 };
 
 /// The numbers or texts that features save in a player's record.
-template <class T>
+template <class T, class Key = SavedKey>
 struct SavedValues : Map<Text, T> {
     using Map<Text, T>::Map;
 
-    T& operator[](const SavedKey& key) { return Map<Text, T>::operator[](key.text); }
-    T Get(const SavedKey& key, T missing = {}) const { return Map<Text, T>::Get(key.text, missing); }
-    const T* Find(const SavedKey& key) const { return Map<Text, T>::Find(key.text); }
-    bool Contains(const SavedKey& key) const { return Find(key); }
-    bool Remove(const SavedKey& key) { return Map<Text, T>::Remove(key.text); }
+    T& operator[](const Key& key) { return Map<Text, T>::operator[](key.text); }
+    T Get(const Key& key, T missing = {}) const { return Map<Text, T>::Get(key.text, missing); }
+    const T* Find(const Key& key) const { return Map<Text, T>::Find(key.text); }
+    bool Contains(const Key& key) const { return Find(key); }
+    bool Remove(const Key& key) { return Map<Text, T>::Remove(key.text); }
 };
 
 }  // namespace talvenor::backend
 
 namespace talvenor {
-template <class T>
-struct TypeOf<backend::SavedValues<T>> : TypeOf<Map<Text, T>> {};
+template <class T, class Key>
+struct TypeOf<backend::SavedValues<T, Key>> : TypeOf<Map<Text, T>> {};
 }  // namespace talvenor

@@ -201,7 +201,8 @@ GiftPack RewardForDuplicate(const ConfigHeroRecord& hero) {
 
 void StoredPlayer::Grant(const GiftPack& reward) {
     for (const auto& [name, amount] : reward.PrimitiveInts) {
-        int& total = GameShareUtils::IsItemCurrency(name) ? currencies[name] : statistics[name];
+        int& total =
+            GameShareUtils::IsItemCurrency(name) ? currencies[name] : statistics[StatisticName::Of(name)];
         total = SaturatedSum(total, amount);
     }
     for (int i = 0; i < reward.CurrenciesUnstack.Count(); ++i) {

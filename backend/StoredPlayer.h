@@ -4,6 +4,7 @@
 #include <stdexcept>
 #include <utility>
 
+#include "ActionName.h"
 #include "SavedKey.h"
 #include "engine/describe/Json.h"
 #include "engine/values/DateTime.h"
@@ -12,6 +13,7 @@
 #include "engine/values/Text.h"
 #include "model/data/ItemInstance.h"
 #include "model/data/PlayerRecords.h"
+#include "model/data/StatisticName.h"
 #include "model/social/FriendStatus.h"
 
 namespace talvenor {
@@ -56,7 +58,8 @@ struct StoredPlayer {
     Text password;                // hash; empty if he has none
     Text mailedPassword;          // fingerprint; replaces `password` when it is used
     List<Text> linked = kEmpty;   // the companies at which the player can sign in
-    Map<Text, int> currencies = kEmpty, statistics = kEmpty;
+    Map<Text, int> currencies = kEmpty;
+    SavedValues<int, StatisticName> statistics = kEmpty;
     Map<Text, ItemInstance> items = kEmpty;    // by instance id
     Map<Text, Text> documents = kEmpty;        // what the client writes, and mails and whispers, by key
     Map<int, Text> sections = kEmpty;          // what the game server writes: JSON by sync entity
@@ -79,13 +82,13 @@ struct StoredPlayer {
     bool isOnline = false;
 
     /// Reports what the player has done to all features that count it: see ActionCounter.
-    void CountAction(std::string_view action, int times = 1) { actions[action] += times; }
+    void CountAction(ActionName action, int times = 1) { actions[action.text] += times; }
 
     /// Keeps the server from pushing a section that the client changes in the same way by itself. A push
     /// would overwrite what the client has done since.
     void SuppressPush(int entity) { suppressedPushes.push_back(entity); }
 
-    int Statistic(std::string_view name) const { return statistics.Get(name); }
+    int Statistic(StatisticName name) const { return statistics.Get(name); }
 
     /// Returns a section, as the class that the client uses for it. The entity is only needed if several
     /// sections have this class.

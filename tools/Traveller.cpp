@@ -78,7 +78,7 @@ void Traveller::Note(const std::string& part) {
     std::map<std::string, int64_t> now;
     for (const auto& [code, amount] : player.currencies)
         if (GameShareUtils::IsItemCurrency(code)) now[std::string(code)] += amount;
-    for (const char* points : {"exp", "vipExp"}) now[points] += player.Statistic(points);
+    for (const char* points : {"exp", "vipExp"}) now[points] += player.Statistic(StatisticName::Of(points));
     for (const auto& [id, item] : player.items) now[KindOf(item.ItemId)] += item.FindRemainQuantity();
     if (const backend::StoredClan* clan = client_->world.AllClans().Of(player)) {
         now["clan exp"] = clan->clan.sharedInfo->expPoint;

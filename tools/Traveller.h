@@ -69,7 +69,7 @@ public:
 
     const StoredPlayer& Record() const { return client_->record; }
     int Has(const char* currency) const { return client_->record.currencies.Get(currency); }
-    int Statistic(const char* name) const { return client_->record.Statistic(name); }
+    int Statistic(StatisticName name) const { return client_->record.Statistic(name); }
     int Stage() const { return Statistic("stage"); }
     int Power() const { return PowerOf(Team()); }
     using MayFight = std::function<bool(const ConfigHeroRecord&)>;

@@ -38,8 +38,9 @@ Json GetFriendsList(AccountRequest& request) {
 /// add its number to the statistic's name.
 std::vector<StoredPlayer*> RankingOf(const AccountRequest& request) {
     const std::string board = request.Required("StatisticName"), statistic = board.substr(0, board.find('_'));
-    if (!PFStatistic::IsStatisticLeaderboard(statistic)) return request.players.Ranking(board);
-    auto ranking = request.players.Ranking(statistic);
+    if (!PFStatistic::IsStatisticLeaderboard(statistic))
+        return request.players.Ranking(StatisticName::Of(board));
+    auto ranking = request.players.Ranking(StatisticName::Of(statistic));
     std::erase_if(ranking, [&](const StoredPlayer* player) {
         return PFStatistic::GetKeyStatisticLeaderboardByServer(statistic, player->Statistic("server")) !=
                board;
@@ -57,7 +58,7 @@ Json Board(const AccountRequest& request, const std::vector<StoredPlayer*>& rank
         rows.push_back({{"PlayFabId", ranking[i]->id},
                         {"DisplayName", ranking[i]->displayName},
                         {"Position", i},
-                        {"StatValue", ranking[i]->Statistic(statistic)},
+                        {"StatValue", ranking[i]->Statistic(StatisticName::Of(statistic))},
                         {"Profile", ProfileOf(*ranking[i])}});
     return {{"Leaderboard", rows}};
 }

@@ -32,7 +32,7 @@ namespace {
 
 using Entry = std::shared_ptr<PFBattleLogInfo>;
 
-constexpr const char* kPoints = "ladderPoint";
+constexpr StatisticName kPoints = "ladderPoint";
 const SavedKey kOpponent("opponent in the arena"), kAtStake("arena points at stake");
 
 // --- Points and logs

@@ -110,9 +110,11 @@ const Answers answers(Activate, BuyLevels, Claim);
 /// Turns points that the player has been granted into progress of the pass.
 const ChangeHandler points([](const StoredPlayer&, StoredPlayer& player) {
     for (const PassKind& kind : PassKind::All()) {
-        const int gained = player.Statistic(kind.PointCode());
+        const std::string code = kind.PointCode();
+        const auto statistic = StatisticName::Of(code);
+        const int gained = player.Statistic(statistic);
         if (gained == 0) continue;
-        player.statistics.Remove(Text(kind.PointCode()));
+        player.statistics.Remove(statistic);
         player.Edit<BattlePass>(kind.entity, [&](auto& pass) {
             if (!pass.IsRunning()) return;
             pass.cumQP = SaturatedSum(pass.cumQP, gained);

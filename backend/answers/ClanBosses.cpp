@@ -28,8 +28,9 @@ using enum ClanBossType;
 GameMode ModeOf(ClanBossType boss) {
     return boss == QUEEN_OF_DARKNESS ? GameMode::CLAN_BOSS_QOD : GameMode::CLAN_BOSS_KOL;
 }
-const char* BestOf(ClanBossType boss) {
-    return boss == QUEEN_OF_DARKNESS ? "Clan_HighestDamageQOD" : "Clan_HighestDamageKOL";
+StatisticName BestOf(ClanBossType boss) {
+    if (boss == QUEEN_OF_DARKNESS) return "Clan_HighestDamageQOD";
+    return "Clan_HighestDamageKOL";
 }
 
 StoredClan& ClanOf(const StoredPlayer& player, GameServer& server) {

@@ -241,7 +241,7 @@ ClaimCustomDungeonOfferResponse ClaimInDungeon(StoredPlayer& player,
 const Answers answers(Claim, Select, RefreshDaily, SelectInDungeon, ClaimInDungeon);
 
 /// After a finished run through the dungeon the player is offered a pack that fits what he usually spends.
-const ActionCounter afterTheDungeon([](StoredPlayer& player, std::string_view action, int) {
+const ActionCounter afterTheDungeon([](StoredPlayer& player, ActionName action, int) {
     if (action != "DUNGEON_COMPLETED") return;
     const int pack = static_cast<int>(SpenderTierOf(player.Statistic("spend")));
     const Record* record = Tables::ConfigCustomOfferDungeon->GetConfigByPackId(pack);

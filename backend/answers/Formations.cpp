@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <map>
 #include <set>
 #include <span>
 
@@ -102,23 +101,26 @@ void SaveTeam(StoredPlayer& player, const SetupFormationRequest& request) {
     player.SetSection(place, saved);
 }
 
-const std::map<GameMode, const char*> kPowers = {{GameMode::CAMPAIGN, "powerCampaign"},
-                                                 {GameMode::TOWER, "powerTower"},
-                                                 {GameMode::ARENA, "powerArena"},
-                                                 {GameMode::TOURNAMENT, "powerTournament"},
-                                                 {GameMode::GRAND_TOURNAMENT, "powerGrandTournament"},
-                                                 // These share a team.
-                                                 {GameMode::EVENT_LOST_SIGIL, "powerLostSigil"},
-                                                 {GameMode::TRAIL_ASCENSION, "powerLostSigil"},
-                                                 {GameMode::LUNAR_BOSS, "powerLostSigil"},
-                                                 {GameMode::NAGA_BOSS, "powerLostSigil"}};
+struct TeamPower {
+    GameMode mode;
+    StatisticName statistic;
+};
+constexpr TeamPower kPowers[] = {{GameMode::CAMPAIGN, "powerCampaign"},
+                                 {GameMode::TOWER, "powerTower"},
+                                 {GameMode::ARENA, "powerArena"},
+                                 {GameMode::TOURNAMENT, "powerTournament"},
+                                 {GameMode::GRAND_TOURNAMENT, "powerGrandTournament"},
+                                 // These share a team.
+                                 {GameMode::EVENT_LOST_SIGIL, "powerLostSigil"},
+                                 {GameMode::TRAIL_ASCENSION, "powerLostSigil"},
+                                 {GameMode::LUNAR_BOSS, "powerLostSigil"},
+                                 {GameMode::NAGA_BOSS, "powerLostSigil"}};
 
 /// Saves a team's power. The server computes it, because others are matched by it and the client could lie.
 void SavePower(StoredPlayer& player, const ClientDataPlayer& client, GameMode mode) {
-    const auto statistic = kPowers.find(mode);
-    const int power =
-        statistic == kPowers.end() ? 0 : DefendingTeams::PowerOf(DefendingTeams::Of(client, mode));
-    if (power > 0) player.statistics[statistic->second] = power;
+    const auto* kept = FindBy(kPowers, &TeamPower::mode, mode);
+    const int power = kept ? DefendingTeams::PowerOf(DefendingTeams::Of(client, mode)) : 0;
+    if (power > 0) player.statistics[kept->statistic] = power;
 }
 void SavePower(StoredPlayer& player, GameMode mode) {
     SavePower(player, *DefendingTeams::AsClient(player), mode);

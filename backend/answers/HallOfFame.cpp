@@ -15,9 +15,10 @@ namespace talvenor::backend {
 
 /// Returns the highest value on a server's board; 0 if there is none.
 static int BestOf(const HallOfFameBoard& board, int server, PlayerStore& players) {
+    const auto statistic = StatisticName::Of(board.Statistic());
     int best = 0;
     for (const StoredPlayer* player : players.Everybody(server))
-        best = std::max(best, player->Statistic(board.Statistic()));
+        best = std::max(best, player->Statistic(statistic));
     return best;
 }
 
@@ -54,14 +55,15 @@ std::string PublishedBoards::HallOfFame(int server, PlayerStore& players) {
     for (const HallOfFameBoard& board : HallOfFameBoard::All()) {
         auto& firsts = (*content).*board.firsts;
         if (firsts.IsNull()) firsts = kEmpty;
-        const auto ladder = players.Ranking(board.Statistic(), server);
+        const auto statistic = StatisticName::Of(board.Statistic());
+        const auto ladder = players.Ranking(statistic, server);
         const auto computerPlayer =
             std::ranges::find_if(ladder, [](const StoredPlayer* one) { return ComputerPlayers::Is(one); });
         const auto& milestones = board.Steps();
         for (int i = 0; i < static_cast<int>(milestones.size()); ++i)
             for (const auto& first : {computerPlayer, ladder.begin()})
                 if (first != ladder.end() && !firsts.Contains(i) &&
-                    board.IsReached(milestones[i].first, (*first)->Statistic(board.Statistic())))
+                    board.IsReached(milestones[i].first, (*first)->Statistic(statistic)))
                     firsts[i] = (*first)->id;
     }
     if (const std::string now = ToJson(*content); now != before) players.Data().Write("boards", name, now);

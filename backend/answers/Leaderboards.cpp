@@ -12,9 +12,9 @@ GetLeaderboardCacheResponse Get(StoredPlayer& asking, const GetLeaderboardCacheR
                                 GameServer& server) {
     GetLeaderboardCacheResponse answer{.data = kEmpty};
     auto wanted = static_cast<CacheDataType>(request.cacheDataType);
-    const auto add = [&](CacheDataType type, const char* statistic) {
+    const auto add = [&](CacheDataType type, StatisticName statistic) {
         if (wanted != CacheDataType::All && wanted != type) return;
-        auto& rows = answer.data[statistic] = kEmpty;
+        auto& rows = answer.data[statistic.text] = kEmpty;
         const auto ranking = type == CacheDataType::TrailAscension_Leaderboard
                                  ? TrailRanking(asking, server.Players())
                                  : server.Players().Ranking(statistic, asking.Statistic("server"));
@@ -35,7 +35,7 @@ GetLeaderboardCacheResponse Get(StoredPlayer& asking, const GetLeaderboardCacheR
         }
     };
     for (const LeaderboardInfo& board : LeaderboardInfo::All())
-        if (board.statistic) add(board.cache, board.statistic);
+        if (board.statistic) add(board.cache, StatisticName::Of(board.statistic));
     add(CacheDataType::TrailAscension_Leaderboard, "TrailAscension_Leaderboard");  // has a screen of its own
     return answer;
 }

@@ -18,12 +18,12 @@ namespace {
 constexpr auto kType = GameEventType::The_Lost_Treasure;
 
 /// Each slot counts one kind of action.
-const ActionCounter slots([](StoredPlayer& player, std::string_view action, int times) {
+const ActionCounter slots([](StoredPlayer& player, ActionName action, int times) {
     const int stage = player.Statistic("stage");
     if (!ConfigEvent::IsEventPlayerActive(kType, stage)) return;
     player.Edit<EventTheLostTreasure>([&](auto& event) {
         for (const auto* slot : GameConfigManager::ConfigLostTreasure->Records())
-            if (slot->keyQuest == action && slot->IsUnlockedByCurrentStage(stage)) {
+            if (slot->keyQuest == action.text && slot->IsUnlockedByCurrentStage(stage)) {
                 int& done = event.questProgress[slot->idx];
                 done = std::max(SaturatedSum(done, times), 0);  // gems can be refunded
             }

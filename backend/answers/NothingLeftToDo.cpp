@@ -43,7 +43,7 @@ const SavedKey kNoMore("no more ");  // the last day on which the action was cou
 
 /// Counts an action once a day for players who have nothing left to do.
 const PeriodicUpdate nothingLeft("nothing left to do", [](StoredPlayer& player) {
-    const auto count = [&](const std::string& action, bool isOver) {
+    const auto count = [&](ActionName action, bool isOver) {
         constexpr int kPlenty = 15;  // no quest asks for more
         const int today = DayOf(UtcTime::Now());
         if (isOver && std::exchange(player.session[kNoMore + action], today) != today)

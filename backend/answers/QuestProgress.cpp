@@ -36,7 +36,7 @@ using Goal = AchievementID;
 // --- What players do is counted
 
 struct CountedAction {
-    std::string_view name;
+    ActionName name;
     Action action{};
     Goal goal{};
 };
@@ -84,7 +84,7 @@ void Advance(StoredPlayer& player, const QuestLinePlace& line, const Next& next)
     if (hasChanged) player.SetSection(line.entity, model);
 }
 
-void Count(StoredPlayer& player, std::string_view name, int times) {
+void Count(StoredPlayer& player, ActionName name, int times) {
     const CountedAction* counted = FindBy(kCounted, &CountedAction::name, name);
     if (!counted) return;
     for (const QuestLinePlace& line : QuestLinePlace::All()) {
@@ -109,7 +109,7 @@ const ChangeHandler dungeonFloors([](const StoredPlayer& before, StoredPlayer& p
     const auto former = before.Section<DungeonMode>(), run = player.Section<DungeonMode>();
     const int floors = FloorsDone(run);
     for (int floor = former.sessionTime == run.sessionTime ? FloorsDone(former) : 0; floor < floors; ++floor)
-        Count(player, "DUNGEON_FLOOR_" + std::to_string(floor + 1), 1);
+        Count(player, ActionName::Of("DUNGEON_FLOOR_" + std::to_string(floor + 1)), 1);
 });
 
 // --- Goals that are read from the player's record

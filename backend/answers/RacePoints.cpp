@@ -19,11 +19,14 @@ namespace talvenor::backend {
 /// first team counts: all their 21 heroes are equally good, so they would be far ahead of any collector. This
 /// number never goes down, or else they would lose points when they get other heroes each day.
 static const ChangeHandler racePoints([](const StoredPlayer&, StoredPlayer& player) {
-    constexpr std::pair<ERace, const char*> kBoards[] = {{ERace::Beast, "raceBeast"},
-                                                         {ERace::Elf, "raceElf"},
-                                                         {ERace::Goblin, "raceGoblin"},
-                                                         {ERace::Human, "raceHuman"},
-                                                         {ERace::Undead, "raceUndead"}};
+    constexpr struct {
+        ERace race;
+        StatisticName statistic;
+    } kBoards[] = {{ERace::Beast, "raceBeast"},
+                   {ERace::Elf, "raceElf"},
+                   {ERace::Goblin, "raceGoblin"},
+                   {ERace::Human, "raceHuman"},
+                   {ERace::Undead, "raceUndead"}};
     std::array<int, std::size(kBoards)> points{};
     const bool isComputerPlayer = ComputerPlayers::Is(player);
     std::set<Text> team;
@@ -36,7 +39,7 @@ static const ChangeHandler racePoints([](const StoredPlayer&, StoredPlayer& play
         // Real players can't ascend common heroes, so they would never catch up with them.
         if (!hero || hero->GetHeroRarity() == ItemRarity::Common) continue;
         for (size_t i = 0; i < points.size(); ++i)
-            if (hero->Race_() == kBoards[i].first)
+            if (hero->Race_() == kBoards[i].race)
                 points[i] += GameFormula::GetRacePointByTierDivision(HeroHelper::TierOf(item),
                                                                      PFHero::GetDivision(item));
     }
@@ -45,9 +48,9 @@ static const ChangeHandler racePoints([](const StoredPlayer&, StoredPlayer& play
                                             GameFormula::GetRacePointByTierDivision(INT32_MAX, INT32_MAX)
                                       : INT32_MAX;
     for (size_t i = 0; i < points.size(); ++i) {
-        const int before = player.Statistic(kBoards[i].second);
+        const int before = player.Statistic(kBoards[i].statistic);
         const int best = std::max(std::min(before, most), points[i]);
-        if (best != before) player.statistics[kBoards[i].second] = best;
+        if (best != before) player.statistics[kBoards[i].statistic] = best;
     }
 });
 

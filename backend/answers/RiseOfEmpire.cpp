@@ -47,7 +47,7 @@ const PeriodicUpdate begins("rise of empire", [](StoredPlayer& player) {
     player.SetSection(event);
 });
 
-const ActionCounter heroes([](StoredPlayer& player, std::string_view action, int times) {
+const ActionCounter heroes([](StoredPlayer& player, ActionName action, int times) {
     if (action != "SUMMON_EPIC_HERO") return;
     auto event = player.Section<RiseOfEmpire>();
     if (event.IsExpired()) return;

@@ -34,7 +34,7 @@ namespace {
 
 using Entity = SyncEntityName;
 
-constexpr const char* kPoints = "tournamentPoint";
+constexpr StatisticName kPoints = "tournamentPoint";
 const SavedKey kOpponent("opponent in the tournament"), kFirstId("first battle of the match"),
     kBot("bot of the tournament"), kBotLevel("level of the bot"), kBotAvatar("avatar of the bot"),
     kLastSeason("tournament's last season");

@@ -231,7 +231,7 @@ TrailAscensionInfo TrailOf(const StoredPlayer& player) { return player.Section<T
 void Keep(StoredPlayer& player, const TrailAscensionInfo& trail) {
     player.SetSection(trail);
     if (ComputerPlayers::Is(player)) return;  // their points don't come from chests: see TrailHelp
-    player.statistics[ToString(CacheDataType::TrailAscension_Leaderboard)] = trail.GetAllCountChestUnlocked();
+    player.statistics["TrailAscension_Leaderboard"] = trail.GetAllCountChestUnlocked();
 }
 
 void UpdateTrailEnemies(StoredPlayer& player) {
@@ -250,8 +250,7 @@ void Clear(TrailAscensionInfo& trail, int floor, const List<int>& earned) {
 }
 
 std::vector<StoredPlayer*> TrailRanking(const StoredPlayer& asking, PlayerStore& players) {
-    auto ranking =
-        players.Ranking(ToString(CacheDataType::TrailAscension_Leaderboard), asking.Statistic("server"));
+    auto ranking = players.Ranking("TrailAscension_Leaderboard", asking.Statistic("server"));
     std::erase_if(ranking, [now = UtcTime::Now()](const StoredPlayer* player) {
         return TrailOf(*player).nextReset <= now;
     });

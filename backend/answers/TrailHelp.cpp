@@ -188,7 +188,7 @@ const ChangeHandler climbing([](const StoredPlayer&, StoredPlayer& player) {
     if (number == 0) return;
     const int floors = FloorsWonBy(player);
     // Stronger computer players get more of the chests.
-    player.statistics[ToString(CacheDataType::TrailAscension_Leaderboard)] =
+    player.statistics["TrailAscension_Leaderboard"] =
         IsOnTrail(player) ? floors + floors * 2 * number / (ComputerPlayers::kCount + 8) : 0;
 });
 

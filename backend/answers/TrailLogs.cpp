@@ -32,7 +32,7 @@ GetTrailAscensionLogCacheResponse ShowLogs(StoredPlayer& player,
             if (answer.battleLogs.size() >= kMax) break;
             // Computer players have won as many floors as needed for their chests.
             constexpr int kChests = 3;
-            const int chests = winner->Statistic(ToString(CacheDataType::TrailAscension_Leaderboard));
+            const int chests = winner->Statistic("TrailAscension_Leaderboard");
             if (chests / kChests >= request.floor)
                 answer.battleLogs.push_back(TrailLogs::GenerateLog(*winner, request.floor));
         } else if (const Text* kept = winner->notes.Find(kLog + request.floor)) {

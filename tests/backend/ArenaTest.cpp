@@ -195,8 +195,8 @@ TEST_F(ArenaTest, ASeasonBeginsAlsoForThoseWhoAreAway) {
     for (const DateTime then : {DateTime::Of(2030, 5, 20), DateTime::Of(2030, 6, 3)}) {
         Clock::SetUtcNow(then);
         EXPECT_EQ(other->ErrorOf(HelloRequest{}), 0);
-        for (const char* points : {"ladderPoint", "tournamentPoint"})
-            EXPECT_LT(Kept(*one).Statistic(points), Kept(*other).Statistic(points)) << points;
+        EXPECT_LT(Kept(*one).Statistic("ladderPoint"), Kept(*other).Statistic("ladderPoint"));
+        EXPECT_LT(Kept(*one).Statistic("tournamentPoint"), Kept(*other).Statistic("tournamentPoint"));
     }
     EXPECT_EQ(one->Connect(), 0);
     std::map<std::string, std::vector<int>> prizes;

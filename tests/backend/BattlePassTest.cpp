@@ -41,7 +41,7 @@ struct PassRulesTest : BackendTest {
     BattlePass Pass(BattlePassType type = BattlePassType::HEROIC) {
         return Kept().Section<BattlePass>(PassKind::Of(type).entity);
     }
-    void Earn(const char* points, int count) {
+    void Earn(StatisticName points, int count) {
         me->Change([&](StoredPlayer& player) { player.statistics[points] = count; });
     }
     std::shared_ptr<GiftPack> Claim(const List<int>& free, const List<int>& paid) {

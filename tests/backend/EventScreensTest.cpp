@@ -242,7 +242,7 @@ TEST_F(EventScreensTest, ARowOfTheLostTreasureOpensItsChest) {
     Enter(GameEventType::The_Lost_Treasure);
     backend->Game().Change(Kept(), [&] {
         for (const auto* slot : GameConfigManager::ConfigLostTreasure->Records())
-            Kept().CountAction(slot->keyQuest, slot->valueRequired - (slot->idx == 1));
+            Kept().CountAction(ActionName::Of(slot->keyQuest), slot->valueRequired - (slot->idx == 1));
     });
     const auto treasure = [&] { return Kept().Section<EventTheLostTreasure>(); };
     auto& board = Open<PopupEventLostTreasure>(UIDialogName::PopupEventLostTreasure);

@@ -230,7 +230,7 @@ TEST_F(EventsTest, ALineOfTheTreasureIsWorthAChest) {
     EXPECT_EQ(collect(Collect::COLLECT_QUEST_SLOT, 4), Error::EVENT_LOST_TREASURE_PROGRESS_INVALID);
     client->Change([](StoredPlayer& player) {
         for (const auto* slot : GameConfigManager::ConfigLostTreasure->Records())
-            player.CountAction(slot->keyQuest, slot->valueRequired);
+            player.CountAction(ActionName::Of(slot->keyQuest), slot->valueRequired);
     });
     for (int slot : {4, 5, 6}) EXPECT_EQ(collect(Collect::COLLECT_QUEST_SLOT, slot), 0);
     EXPECT_EQ(collect(Collect::COLLECT_QUEST_SLOT, 4), Error::EVENT_LOST_TREASURE_CLAIMED_REWARD_ALREADY);
@@ -262,7 +262,7 @@ TEST_F(EventsTest, UnclaimedRewardsAreMailedAfterAnEvent) {
     Own("DUNGEON_TREASURE", 30);
     client->Change([](StoredPlayer& player) {
         for (const auto* slot : GameConfigManager::ConfigLostTreasure->Records())
-            player.CountAction(slot->keyQuest, slot->valueRequired);
+            player.CountAction(ActionName::Of(slot->keyQuest), slot->valueRequired);
     });
     EXPECT_EQ(
         ErrorOf(EventCollectorClaimChestRequest{.eventType = GameEventType::Treasure_Hunter, .confId = 1}),

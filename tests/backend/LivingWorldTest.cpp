@@ -221,10 +221,10 @@ TEST_F(LivingWorldTest, BeginnersMeetDifferentTeams) {
 }
 
 TEST_F(LivingWorldTest, TheHallOfFameCountsHeroesWhomPlayersCanMatch) {
-    constexpr const char* kRaces[] = {"raceBeast", "raceElf", "raceGoblin", "raceHuman", "raceUndead"};
+    constexpr StatisticName kRaces[] = {"raceBeast", "raceElf", "raceGoblin", "raceHuman", "raceUndead"};
     const auto pointsOf = [&](const StoredPlayer& player) {
         int points = 0;
-        for (const char* race : kRaces) points += player.Statistic(race);
+        for (const StatisticName race : kRaces) points += player.Statistic(race);
         return points;
     };
     TestClient client(*this);

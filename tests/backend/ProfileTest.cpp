@@ -101,10 +101,10 @@ TEST_F(ProfileTest, AProfileTellsHowFarItsOwnerHasCome) {
             if (!isMe) kept.displayName = "Bob";
             for (const auto& [what, value] :
                  {std::pair("level", 2), {"exp", 130}, {"vipLevel", 1}, {"vipExp", 60}})
-                kept.statistics[what] = value;
+                kept.statistics[StatisticName::Of(what)] = value;
             int less = 0;
             for (const char* what : {"stage", "towerLevel", "peakArenaRank", "powerCampaign"})
-                kept.statistics[what] = stage - less++;
+                kept.statistics[StatisticName::Of(what)] = stage - less++;
         });
         ASSERT_TRUE(Wait([&] { return !isMe || Me().Statistic.Stage == stage; }));
         isMe ? void(Open<PopupProfile>(UIDialogName::PopupProfile)) : void(Visit());

@@ -59,7 +59,7 @@ namespace {
 
 /// Tournaments and boards, among players with the heroes and the progress of the player at the screen.
 struct PvpPagesTest : PagesTest {
-    Text MakeOther(const std::string& name, const char* statistic, int value) {
+    Text MakeOther(const std::string& name, StatisticName statistic, int value) {
         StoredPlayer& other = backend->Game().Players().Create("test", name);
         backend->Game().Change(other, [&] {
             other.displayName = name;
@@ -419,7 +419,7 @@ TEST_F(PvpPagesTest, TeamsThatDefendAreSavedInTheirNewOrder) {
 TEST_F(PvpPagesTest, EachBoardShowsTheBestFirstAndThePlayersPlace) {
     const struct {
         LeaderboardType type;
-        const char* statistic;
+        StatisticName statistic;
         int best, own, last;
         std::string shown;
     } cases[] = {{LeaderboardType::ARENA, "ladderPoint", 1200, 1100, 1000, "1100"},
@@ -440,9 +440,9 @@ TEST_F(PvpPagesTest, EachBoardShowsTheBestFirstAndThePlayersPlace) {
         ASSERT_TRUE(Wait([&] { return Front<PopupLeaderboard>(); }));
         auto& board = *Front<PopupLeaderboard>();
         const auto names = [&] { return NamesOn<UILeaderboardComp>(board.content_list); };
-        ASSERT_TRUE(Wait([&] { return !names().empty(); })) << one.statistic;
+        ASSERT_TRUE(Wait([&] { return !names().empty(); })) << one.statistic.text;
         EXPECT_TRUE(names().starts_with(best + " Me " + last)) << names();
-        EXPECT_EQ(board.me->txt_idx->GetText(), "2") << one.statistic;
+        EXPECT_EQ(board.me->txt_idx->GetText(), "2") << one.statistic.text;
         const bool hasLeagues = one.type == LeaderboardType::TOURNAMENT;
         const auto rows = RowsOf<UILeaderboardComp>(board.content_list);
         for (const auto& row : {board.me, rows[1]}) {

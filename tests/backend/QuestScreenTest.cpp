@@ -25,7 +25,7 @@
 namespace talvenor::backend {
 
 struct QuestScreenTest : AtTheScreenTest {
-    void Do(const char* action, int times) {
+    void Do(ActionName action, int times) {
         StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
         backend->Game().Change(kept, [&] { kept.CountAction(action, times); });
     }

@@ -58,7 +58,7 @@ struct QuestsTest : BackendTest {
         EXPECT_EQ(client->ErrorOf(CampaignStageBeginRequest{.playerStage = Kept().Statistic("stage")}), 0);
         EXPECT_EQ(client->ErrorOf(CampaignStageCompletedRequest{.result = BattleResult::WIN}), 0);
     }
-    void Do(const char* action, int times = 1) {
+    void Do(ActionName action, int times = 1) {
         client->Change([&](StoredPlayer& player) { player.CountAction(action, times); });
     }
 };
@@ -110,7 +110,7 @@ TEST_F(QuestsTest, PointsOpenEachChestOnce) {
 
 TEST_F(QuestsTest, QuestsThatCannotBeDoneAnyMoreAreCompleted) {
     using enum QuestActionID;
-    const auto reach = [&](const char* statistic, int value) {
+    const auto reach = [&](StatisticName statistic, int value) {
         client->Change([&](StoredPlayer& player) { player.statistics[statistic] = value; });
         Pass(0.1);
     };

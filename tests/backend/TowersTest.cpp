@@ -13,6 +13,7 @@
 #include "model/config/ConfigTower.h"
 #include "model/data/SyncEntityName.h"
 #include "model/items/GiftPack.h"
+#include "model/modes/TowerKind.h"
 #include "model/modes/TowerRaceMode.h"
 #include "model/net/messages/CampaignMessages.h"
 #include "model/pvp/PvpRules.h"
@@ -93,7 +94,7 @@ TEST(PopupTowerRaceTest, TodaysTowerStandsSecond) {
 }
 
 struct TowerScreenTest : AtTheScreenTest {
-    void SetStatistic(const char* name, int value) {
+    void SetStatistic(StatisticName name, int value) {
         StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
         backend->Game().Change(kept, [&] { kept.statistics[name] = value; });
     }
@@ -165,7 +166,7 @@ TEST_F(TowerScreenTest, AVictoryInTheTowerOfARaceCountsThereAlone) {
     backend->Game().Change(kept, [&] {
         kept.AddItem(GameConfigManager::configHero->GetChessByClassOrRace(race).at(0)->catalogId);
         kept.statistics["stage"] = 1505;
-        kept.statistics["towerLevel" + race] = 5;  // a floor with a hero of this race
+        kept.statistics[TowerKind::Of(today).statistic] = 5;  // a floor with a hero of this race
     });
     ASSERT_TRUE(Wait([&] { return Me().Statistic.Stage == 1505; }));
     const int normal = kept.Statistic("towerLevel");
@@ -191,7 +192,7 @@ TEST_F(TowerScreenTest, AVictoryInTheTowerOfARaceCountsThereAlone) {
     for (const auto& [currency, amount] : promised.PrimitiveInts)
         EXPECT_EQ(given.GetPrimitiveInt(currency), amount) << currency;
     for (const Text& item : promised.Items) EXPECT_TRUE(given.Items.Contains(item)) << item;
-    EXPECT_EQ(kept.Statistic("towerLevel" + race), 6);
+    EXPECT_EQ(kept.Statistic(TowerKind::Of(today).statistic), 6);
     EXPECT_EQ(kept.Statistic("towerLevel"), normal);
     Loop::Run(0.5);
     Tap(&Result()->btnProgress->Owner());

@@ -5,6 +5,7 @@
 #include <iterator>
 
 #include "engine/values/FindBy.h"
+#include "model/data/StatisticName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 
 namespace talvenor {
@@ -15,7 +16,7 @@ bool Contains(std::string_view text, std::string_view part) { return text.find(p
 /// Statistics that each game server keeps separately. Their full names contain `name`: "stage_12" contains
 /// "stage". Race towers come first, because their names contain "towerLevel", too.
 struct Leaderboard {
-    std::string_view name;
+    StatisticName name;
     int PFStatistic::*member;
     int lowest = INT_MIN, highest = INT_MAX;
     bool isBestOfAll = true;  // at login the highest value of all servers counts
@@ -44,7 +45,7 @@ const Leaderboard* LeaderboardOf(std::string_view name) {
 
 /// All other statistics, by their exact names.
 struct Plain {
-    std::string_view name;
+    StatisticName name;
     int PFStatistic::*member;
     enum Login { AsItIs, AtLeast0 } login = AsItIs;
     bool isKept = true;

@@ -3,6 +3,7 @@
 #include <memory>
 #include <span>
 
+#include "model/data/StatisticName.h"
 #include "model/modes/TowerRace.h"
 
 namespace talvenor {
@@ -17,7 +18,7 @@ struct TowerRaceMode;
 /// What belongs to one of the six towers. ConfigTower::Of returns its floors.
 struct TowerKind {
     TowerRace race{};
-    const char* statistic = "";         // "towerLevelElf": the next floor, on the server, where 0 means 1
+    StatisticName statistic;            // "towerLevelElf": the next floor, on the server, where 0 means 1
     int PFStatistic::*level = nullptr;  // the same in the client's data, from 1 on
     ConfigTower** floors = nullptr;
     LeaderboardType board{};

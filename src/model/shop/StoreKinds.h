@@ -3,6 +3,7 @@
 #include "foundation/UtcTime.h"
 #include "model/data/KeyShop.h"
 #include "model/data/PFStatistic.h"
+#include "model/data/StatisticName.h"
 #include "model/data/SyncEntityName.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/StoreMessages.h"
@@ -37,7 +38,8 @@ template <>
 struct StoreKind<StoreType::DAILY_DEAL>
     : StoreParts<ShopDailyDeal, &ShopDailyDeal::l, &KeyShop::dailyDeal, &PFStatistic::DailyDeal,
                  BuyShopDailyDealRequest, RefreshShopDailyDealRequest> {
-    static constexpr const char *kStatistic = "dailyDeal", *kRefreshed = "refresh_daily_deal";
+    static constexpr StatisticName kStatistic = "dailyDeal";
+    static constexpr const char* kRefreshed = "refresh_daily_deal";
     static constexpr int kEntity = SyncEntityName::SHOP_DAILY_DEAL,
                          kSoldOut = NetAPIErrorCode::ITEM_DAILY_DEAL_BOUGHT,
                          kUnknown = NetAPIErrorCode::ITEM_DAILY_DEAL_NOT_FOUND;
@@ -53,7 +55,8 @@ template <>
 struct StoreKind<StoreType::BARRACK>
     : StoreParts<ShopBarrack, &ShopBarrack::l, &KeyShop::barrack, &PFStatistic::Barrack,
                  BuyShopBarrackRequest, RefreshShopBarrackRequest> {
-    static constexpr const char *kStatistic = "barrack", *kRefreshed = "refresh_barrack";
+    static constexpr StatisticName kStatistic = "barrack";
+    static constexpr const char* kRefreshed = "refresh_barrack";
     static constexpr int kEntity = SyncEntityName::SHOP_BARRACK,
                          kSoldOut = NetAPIErrorCode::ITEM_BARRACK_BOUGHT,
                          kUnknown = NetAPIErrorCode::ITEM_BARRACK_NOT_FOUND;
@@ -69,7 +72,8 @@ template <>
 struct StoreKind<StoreType::TOURNAMENT>
     : StoreParts<ShopTournament, &ShopTournament::data, &KeyShop::tournament, &PFStatistic::TournamentStore,
                  BuyShopTournamentRequest, RefreshShopTournamentRequest> {
-    static constexpr const char *kStatistic = "tournament_store", *kRefreshed = "refresh_tournament_store";
+    static constexpr StatisticName kStatistic = "tournament_store";
+    static constexpr const char* kRefreshed = "refresh_tournament_store";
     static constexpr int kEntity = SyncEntityName::SHOP_TOURNAMENT,
                          kSoldOut = NetAPIErrorCode::ITEM_TOURNAMENT_BOUGHT,
                          kUnknown = NetAPIErrorCode::ITEM_TOURNAMENT_NOT_FOUND;
@@ -80,7 +84,8 @@ template <>
 struct StoreKind<StoreType::CHALLENGER>
     : StoreParts<ShopChallenger, &ShopChallenger::data, &KeyShop::challenger, &PFStatistic::ChallengerStore,
                  BuyShopChallengerRequest, RefreshShopChallengerRequest> {
-    static constexpr const char *kStatistic = "challenger_store", *kRefreshed = "refresh_challenger_store";
+    static constexpr StatisticName kStatistic = "challenger_store";
+    static constexpr const char* kRefreshed = "refresh_challenger_store";
     static constexpr int kEntity = SyncEntityName::SHOP_CHALLENGER,
                          kSoldOut = NetAPIErrorCode::ITEM_CHALLENGER_BOUGHT,
                          kUnknown = NetAPIErrorCode::ITEM_CHALLENGER_NOT_FOUND;
@@ -91,7 +96,8 @@ template <>
 struct StoreKind<StoreType::CLAN>
     : StoreParts<ShopClan, &ShopClan::data, &KeyShop::clan, &PFStatistic::ClanStore, BuyShopClanRequest,
                  RefreshShopClanRequest> {
-    static constexpr const char *kStatistic = "clan_store", *kRefreshed = "refresh_clan_store";
+    static constexpr StatisticName kStatistic = "clan_store";
+    static constexpr const char* kRefreshed = "refresh_clan_store";
     static constexpr int kEntity = SyncEntityName::SHOP_CLAN, kSoldOut = NetAPIErrorCode::ITEM_CLAN_BOUGHT,
                          kUnknown = NetAPIErrorCode::ITEM_CLAN_NOT_FOUND;
     static int RefreshPrice(const Shop& shop) {
