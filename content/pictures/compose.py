@@ -73,7 +73,7 @@ class Artist:
             ground = self.symbol(f"tile:{rim}" if text.strip()[0] == "[" else f"skilltile:{rim}")
         layers = "".join(self.symbol(word) for word in body.split(" + ") if word)
         if ground:
-            size = 0.8 if text.strip()[0] == "[" else 0.68
+            size = 0.84 if text.strip()[0] == "[" else 0.68
             layers = f'{ground}<g transform="translate({ink.number(32 - 32 * size)} {ink.number(32 - 32 * size)}) scale({size})">{layers}</g>'
         return layers
 
