@@ -86,9 +86,7 @@ def all_pictures():
     yield from figures.pictures(artist)
     for name, body in flags.read(HERE / "flags.txt"):
         yield name, ink.document(body)
-    for name, body in landscapes.read():
-        for use in ("arena", "map"):
-            yield f"{use}_{name}", ink.document(body, 320, 240, "0 0 160 120")
+    yield from landscapes.read()
     yield from places.read()
 
 
