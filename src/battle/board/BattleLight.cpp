@@ -25,7 +25,7 @@ void BattleLight::OnLateFrame() {
     dimming_ = std::clamp(dimming_ + (isFight ? 1 : -1) * Clock::FrameTime() / kFalls, 0.0f, 1.0f);
     const auto at = [&](float end) { return 1 + (end - 1) * dimming_; };
     Ground()->colors["_Color"] = {at(kDusk.r), at(kDusk.g), at(kDusk.b), 1};
-    Cells()->colors["_Color"] = {1, 1, 1, at(kCells)};
+    Cells()->colors["_Color"] = {1, 1, 1, isForShow ? kCells : at(kCells)};
 }
 
 }  // namespace talvenor

@@ -15,6 +15,9 @@ public:
     static const std::shared_ptr<Material>& Ground();
     static const std::shared_ptr<Material>& Cells();
 
+    /// True while a skirmish is only for show, which has the cells as a pattern on the ground.
+    static inline bool isForShow = false;
+
     void OnLateFrame() override;
 
 private:

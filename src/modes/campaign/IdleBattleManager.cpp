@@ -4,6 +4,7 @@
 
 #include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
+#include "battle/board/BattleLight.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/SavedFormations.h"
@@ -104,7 +105,7 @@ bool IdleBattleManager::IsBoardTaken() {
            dialogs.IsDialogActivating(UIDialogName::PopupMatrixGame);
 }
 
-/// Shows or hides the cells of the board, which only real battles need.
+/// Shows or hides the cells of the board. The rooms of the dungeon have none.
 void IdleBattleManager::ShowCells(bool shown) {
     if (std::exchange(showsCells_, shown) == shown) return;
     const SceneObject& board = Board().Owner();
@@ -122,7 +123,9 @@ bool IdleBattleManager::MayRun() const {
 
 void IdleBattleManager::OnFrame() {
     if (flagChangingChapter_) return;  // no dialog pauses the way to the next chapter
-    ShowCells(IsBoardTaken());
+    const bool isTaken = IsBoardTaken();
+    BattleLight::isForShow = !isTaken;
+    ShowCells(isTaken || !UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupDungeon));
     if (const bool mayRun = MayRun(); mayRun != runUpdate_) mayRun ? ResumeIdle() : StopIdle();
     if (!runUpdate_ || listPlayer.empty()) return;
     std::erase(listEnemy, nullptr);
