@@ -52,15 +52,8 @@ const Json* Find(const char* part, std::string_view name) {
     return found == all->end() ? nullptr : &*found;
 }
 
-/// Returns the part of the game that a screen belongs to, or null if it belongs to none. Its colours override
-/// the theme's.
-const Json* PlaceOf(const std::string& screen) {
-    if (const auto places = Document().find("places"); places != Document().end())
-        for (const Json& place : *places)
-            for (const Json& own : place.at("screens"))
-                if (screen.starts_with(own.get_ref<const std::string&>())) return &place;
-    return nullptr;
-}
+/// Returns the colours of a part of the game, which override the theme's, or null if there are none.
+const Json* ColorsOf(const std::string& screen) { return Find("places", Theme::PlaceOf(screen)); }
 
 /// Replaces a colour's name, such as "$gold", by its value for this part of the game, or else by the theme's.
 void ReplaceColorNames(Json& value, const Json* place) {
@@ -150,6 +143,14 @@ void MergeLooks(Json& tree, const Widgets& widgets) {
 
 }  // namespace
 
+std::string Theme::PlaceOf(std::string_view screen) {
+    if (const auto places = Document().find("places"); places != Document().end())
+        for (const auto& [name, place] : places->items())
+            for (const Json& own : place.at("screens"))
+                if (screen.starts_with(own.get_ref<const std::string&>())) return name;
+    return "camp";
+}
+
 Color Theme::ColorOf(std::string_view name) {
     Color color;
     const Json* found = Find("colors", name);
@@ -184,7 +185,7 @@ void Theme::Merge(Json& below, Json values) {
 
 void Theme::ApplyLooks(Json& tree, const std::function<Json(std::string_view)>& widgets) {
     MergeLooks(tree, widgets);
-    ReplaceColorNames(tree, PlaceOf(tree.value("name", "")));
+    ReplaceColorNames(tree, ColorsOf(tree.value("name", "")));
 }
 
 }  // namespace talvenor

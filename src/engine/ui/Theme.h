@@ -22,6 +22,9 @@ public:
     /// Returns a colour by its name, or white if there is none.
     static Color ColorOf(std::string_view name);
 
+    /// Returns the part of the game that a screen belongs to, such as "dungeon"; "camp" if it has none.
+    static std::string PlaceOf(std::string_view screen);
+
     /// Returns the frame around a plain screen by its name, such as "card" or "page". Returns null if there
     /// is none.
     static Json Frame(std::string_view name);

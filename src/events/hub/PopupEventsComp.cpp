@@ -8,6 +8,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Theme.h"
 #include "events/hub/HubEntries.h"
 #include "foundation/UtcTime.h"
 #include "heroes/collection/PopupTrialHero.h"
@@ -32,6 +33,7 @@ void PopupEventsComp::ShowEntry(const HubEntry& entry) {
     Owner().name = ToString(entry.id);  // the tutorial finds the row by this name
     typeNoti = NoticeType::EVENT;
     trialHeroInfo = nullptr;
+    imgBackground->SetPicture("door_" + Theme::PlaceOf(ToString(entry.dialog)));
     imgEvent->SetPicture(entry.picture);
     TxtEventName->SetText(Translate(entry.name));
     SetInteractComponent(true);
