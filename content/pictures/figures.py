@@ -187,7 +187,7 @@ def pictures(artist):
     figures, race, things = read(), races(), {}
     for name, figure in figures.items():
         ground = GROUNDS[race.get(name) or race[figure.like]]
-        portrait = artist.symbol(f"panel:{ground}") + figure.bust(artist)
+        portrait = ink.lit(artist.symbol(f"panel:{ground}") + figure.bust(artist))
         yield name, ink.document(portrait)
         yield f"figure_{name}", head_picture(figure.head(artist))
         yield f"figure_{name}_behind", head_picture(figure.head(artist, behind=True))
@@ -195,9 +195,9 @@ def pictures(artist):
             yield f"figure_{name}_{part}", ink.cut(drawing, *PARTS[part])
         if name != figure.like and name not in race:  # a skin
             yield f"{name}_frame", ink.document(portrait + ink.shape("legendary|4 r 4 4 56 56 10", {}))
-            yield f"banner_{name}", ink.document(figure.banner(artist, ground), 384, 192, "0 0 128 64")
+            yield f"banner_{name}", ink.document(ink.lit(figure.banner(artist, ground)), 384, 192, "0 0 128 64")
         things |= {thing.file: thing for thing in figure.seen_things()}
     for use, name in BANNERS.items():
-        yield use, ink.document(figures[name].banner(artist, "epic"), 384, 192, "0 0 128 64")
+        yield use, ink.document(ink.lit(figures[name].banner(artist, "epic")), 384, 192, "0 0 128 64")
     for file, thing in things.items():
         yield file, thing.picture(artist)

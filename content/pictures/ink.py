@@ -94,6 +94,34 @@ def document(body, width=128, height=128, view="0 0 64 64"):
             f'stroke-width="2.5" stroke-linejoin="round" stroke-linecap="round">\n{body}\n</svg>\n')
 
 
+METALS = {colour(metal + sign, {}) for metal in ("gold", "bronze", "steel", "silver", "iron")
+          for sign in ("", "+", "++", "-", "--")}
+
+
+def shaded(paint):
+    """A colour in the shade, where it gets stronger as well as darker."""
+    squared = "#" + "".join(f"{int(paint[i:i + 2], 16) ** 2 // 255:02x}" for i in (1, 3, 5))
+    return mix(mix(paint, squared, 0.8), "#2b1a5c", 0.15)
+
+
+def lined(shape):
+    """The shape with a line around it that has a little of its colour."""
+    return f'{shape[1]} stroke="{mix(INK, shaded(shape[2]), 0.18)}"/>'
+
+
+def lit(drawing):
+    """The drawing in light from above: each colour gets paler upwards and deeper downwards, and metal reflects."""
+    paints = rf'"(#(?!{INK[1:]})\w+)"(?! stroke-width="[12][."])'  # of everything but ink and thin lines
+    gradients = ""
+    for paint in sorted(set(re.findall(paints, drawing))):
+        light, shade = mix(paint, "#fff6d8", 0.35), shaded(paint)
+        tones = [light, paint, shade, light] if paint in METALS else [light, paint, paint, shade]
+        stops = "".join(f'<stop offset="{place / 3:.0%}" stop-color="{tone}"/>' for place, tone in enumerate(tones))
+        gradients += f'<linearGradient id="{paint[1:]}" x1="30%" y1="0%" x2="70%" y2="100%">{stops}</linearGradient>'
+    drawing = re.sub(paints, r'"url(\1)"', drawing)
+    return f"<defs>{gradients}</defs>" + re.sub(r'(fill="url\((#\w+)\)")/>', lined, drawing)
+
+
 def cut(body, x, y, width, height):
     """What of a drawing a part of a figure shows, with as many pixels as a fight needs."""
-    return document(body, round(width * 2.5), round(height * 2.5), f"{x} {y} {width} {height}")
+    return document(lit(body), round(width * 2.5), round(height * 2.5), f"{x} {y} {width} {height}")
