@@ -11,7 +11,7 @@ HERE = pathlib.Path(__file__).parent
 # What one sees of a head from the front only, and what covers the back of it.
 FACE = set("""eyes lashes angryeyes calmeyes glow patch cyclops smile grin tusks blush goblinnose muzzle beak longmuzzle
 skullface machineface stoneface scarf carnival lionface monkeyface snout warpaint scar glasses monocle beard longbeard
-moustache goatee stubble""".split())
+moustache goatee stubble visor""".split())
 HAIR = set("short fringe spiky bun topknot mohawk curls leafhair longhair hoodup wildhair mane".split())
 GROUNDS = {"Beast": "orange", "Elf": "leaf", "Goblin": "lime", "Human": "sky", "Undead": "violet", "Demon": "red",
            "God": "sun", "Naga": "teal"}
