@@ -124,7 +124,7 @@ static void FindHulls(const Picture& picture, Rect box, std::vector<Hull>& hulls
         const Vector2 from = hull[i], to = hull[(i + 1) % kCorners];
         room += (from.x * to.y - to.x * from.y) / 2;
     }
-    constexpr float kSpare = 200;  // empty pixels that a hull may cover
+    constexpr float kSpare = 90;  // empty pixels that a hull may cover
     if (room - seen < kSpare) return hulls.push_back(hull);
     Rect half = box, other = box;
     if (box.width > box.height) {
