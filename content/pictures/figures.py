@@ -105,7 +105,7 @@ class Figure:
                                                           if word.partition(":")[0] not in ON_CHEST)
         shoulder = self.worn(SHOULDERS)
         yield "limb", piece(self.worn(ARMS, arm), y=12, across=limbs, down=limbs, turn=-REST) + (
-            piece(shoulder, y=12, across=limbs * .9, down=limbs * .9) if shoulder else "")
+            piece(shoulder, x=50, y=12, across=limbs * .76, down=limbs * .82) if shoulder else "")
         if self.has_legs():
             yield "leg", piece(self.worn(LEGS, leg), across=(1 + limbs) / 2, down=hip / 33)
         if self.worn(BELOW):

@@ -20,12 +20,13 @@ DESCRIBE(FlatFigure, Extends<Renderer>(), MEMBERS(title, height));
 namespace {
 
 /// The size of a body part's picture, and the place of its joint, measured from the lower left corner. They
-/// match the pictures that content/make-pictures cuts. A figure is about 100 units high.
+/// match the pictures that content/make-pictures cuts. A figure is about 100 units high. Heads are drawn larger
+/// than the rest, so that one can see their faces in fights.
 struct Part {
     Vector2 size, joint;
 };
 constexpr float kUnit = 0.0095f;
-constexpr Part kHead{{80, 80}, {40, 34}}, kTorso{{64, 76}, {32, 66}}, kLimb{{52, 68}, {20, 46}},
+constexpr Part kHead{{90, 90}, {45, 38.3f}}, kTorso{{64, 76}, {32, 66}}, kLimb{{52, 68}, {20, 46}},
     kLeg{{36, 44}, {14, 38}}, kBelow{{100, 74}, {54, 38}};
 
 Color Darker(Color color, float by) { return {color.r * by, color.g * by, color.b * by, color.a}; }
@@ -152,7 +153,7 @@ struct Brush {
 /// Returns the size of a figure that is shown among widgets. There, large and small figures take nearly the
 /// same room.
 float SizeAlone(const FigureLook& look) {
-    constexpr float kHead = 0.33f, kEvened = 0.8f;
+    constexpr float kHead = 0.36f, kEvened = 0.8f;
     return look.size * std::pow(look.size * (look.neck + kHead), -kEvened);
 }
 
@@ -207,7 +208,7 @@ std::optional<ScreenPoint> FlatFigure::ScreenPointAbove(Vector3 world, const Cam
 float FlatFigure::SideOf(Vector3 forward, const Camera* camera) { return Facing(forward, camera).side; }
 
 float FlatFigure::Top() {
-    constexpr float kHeadAndHat = 0.45f;
+    constexpr float kHeadAndHat = 0.5f;
     const FigureLook* look = Look();
     return look ? height * GetTransform().Scale().y * look->size * (look->neck + kHeadAndHat) : height;
 }
@@ -269,7 +270,7 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     // Leaning forward only shifts the upper body, because drawing it rotated would take too much time for a
     // small effect.
     const Vector2 leaning{std::sin(pose.lean * kPi / 180) * (look->neck - look->hip), 0};
-    const Vector2 neck = leaning + Vector2{0, look->neck + pose.breath}, head = neck + Vector2{0.01f, 0.155f};
+    const Vector2 neck = leaning + Vector2{0, look->neck + pose.breath}, head = neck + Vector2{0.01f, 0.17f};
     const Vector2 shoulder = neck + look->shoulder,
                   otherShoulder = shoulder - Vector2{2 * look->shoulder.x, 0};
     const Vector2 hand = EndOfArm(shoulder, pose.arm, look->arm),
