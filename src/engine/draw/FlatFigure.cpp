@@ -20,8 +20,8 @@ DESCRIBE(FlatFigure, Extends<Renderer>(), MEMBERS(title, height));
 namespace {
 
 /// The size of a body part's picture, and the place of its joint, measured from the lower left corner. They
-/// match the pictures that content/make-pictures cuts. A figure is about 100 units high. Heads are drawn larger
-/// than the rest, so that one can see their faces in fights.
+/// match the pictures that content/make-pictures cuts. A figure is about 100 units high. Heads are drawn
+/// larger than the rest, so that one can see their faces in fights.
 struct Part {
     Vector2 size, joint;
 };
@@ -48,6 +48,7 @@ FigurePose PoseOf(const Animator* animator, float phase) {
     const double time = TimeOf(animator) + phase;
     FigurePose pose;
     pose.breath = std::sin(time * 2.5f) * 0.008f;
+    pose.lean = std::sin(time * 1.25f) * 1.5f;
     if (!animator) return pose;
     float progress = std::min(1.f, animator->NormalizedTime());
     float loop = animator->NormalizedTime() - std::floor(animator->NormalizedTime());
@@ -72,7 +73,9 @@ FigurePose PoseOf(const Animator* animator, float phase) {
         constexpr int kCritical = 0, kUpward = 2;
         const int kind = animator->GetInt("AttackIndex");
         pose.arm = kind == kCritical ? 90 - blow * 95 : kind == kUpward ? 75 + blow * 55 : 90 - blow * 60;
-        pose.lean = blow * (kind == kCritical ? 20 : 12);
+        pose.lean = blow * (kind == kCritical ? 24 : 15);
+        pose.swing = 75 * std::max(0.f, kind == kUpward ? -blow : blow);
+        pose.spread = std::max(0.f, blow) * 0.05f;
     } else if (animator->GetBool("IsMoving")) {
         pose.kind = Move;
         pose.stride = std::sin(time * 10) * 0.11f;
@@ -86,8 +89,9 @@ FigurePose PoseOf(const Animator* animator, float phase) {
 FigurePose Between(const FigurePose& from, const FigurePose& to, float share) {
     FigurePose pose = to;
     if (share >= 1) return pose;
-    for (auto part : {&FigurePose::stride, &FigurePose::arm, &FigurePose::otherArm, &FigurePose::lean,
-                      &FigurePose::fall, &FigurePose::hop, &FigurePose::alpha})
+    for (auto part :
+         {&FigurePose::stride, &FigurePose::spread, &FigurePose::arm, &FigurePose::otherArm,
+          &FigurePose::swing, &FigurePose::lean, &FigurePose::fall, &FigurePose::hop, &FigurePose::alpha})
         pose.*part = from.*part + (to.*part - from.*part) * share;
     return pose;
 }
@@ -125,27 +129,28 @@ struct Brush {
         painter.Restore();
     }
 
-    void Thing(const FigureThing& thing, Vector2 hand, float arm) const {
+    void Thing(const FigureThing& thing, Vector2 hand, float arm, float swing = 0) const {
         if (thing.picture.empty()) return;
+        const bool isSwung = thing.follows > 0 && thing.follows < 1;  // unlike bows and guns
         painter.Save();
-        painter.Place(Matrix::Of(hand, (arm - kRest) * thing.follows));
+        painter.Place(Matrix::Of(hand, (arm - kRest) * thing.follows - (isSwung ? swing : 0)));
         Image(thing.picture,
               {-thing.grip.x * thing.size, -thing.grip.y * thing.size, thing.size, thing.size});
         painter.Restore();
     }
 
-    void Legs(const FigureLook& look, float stride) const {
+    void Legs(const FigureLook& look, const FigurePose& pose) const {
         const Vector2 hip{0, look.hip};
-        const float apart = 0.03f + 0.3f * look.shoulder.x, swing = stride * 200;
+        const float apart = 0.03f + 0.3f * look.shoulder.x + pose.spread, swing = pose.stride * 200;
         const bool isRider = !look.below.empty() && !look.leg.empty();
-        constexpr float kRear = -0.36f;
+        constexpr float kRear = -0.36f, kFarther = 0.02f;
         const auto paintLegs = [&](float x) {
             for (const float step : {-1.0f, 1.0f})
-                Limb(kLeg, look.leg, hip + Vector2{x + apart * step, 0}, swing * step, 1,
-                     step < 0 ? 0.8f : 1);
+                Limb(kLeg, look.leg, hip + Vector2{x + apart * step, step < 0 ? kFarther : 0}, swing * step,
+                     1, step < 0 ? 0.8f : 1);
         };
         if (isRider) paintLegs(kRear);
-        if (!look.below.empty()) Limb(kBelow, look.below, hip, isRider ? 0 : stride * 60);
+        if (!look.below.empty()) Limb(kBelow, look.below, hip, isRider ? 0 : pose.stride * 60);
         if (!look.leg.empty()) paintLegs(0);
     }
 };
@@ -283,12 +288,12 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
         };
         if (!isBack) paintBack();
         brush.Limb(kLimb, look->limb, otherShoulder, pose.otherArm + kRest, -1, 0.85f);
-        brush.Legs(*look, pose.stride);
+        brush.Legs(*look, pose);
         brush.Limb(kTorso, isBack ? look->torsoBehind : look->torso, leaning + Vector2{0, look->neck});
         if (isBack) paintBack();
         brush.Thing(look->left, otherHand, pose.otherArm);
         brush.Limb(kHead, isBack ? look->headBehind : look->head, head);
-        brush.Thing(look->right, hand, pose.arm);
+        brush.Thing(look->right, hand, pose.arm, pose.swing);
         brush.Limb(kLimb, look->limb, shoulder, pose.arm - kRest);
     };
     if (ring.a > 0 && alpha * light.a == 1)

@@ -19,9 +19,11 @@ struct FigurePose {
 
     enum class Kind : uint8_t { Rest, Move, Attack, Cast, Stun, Victory, Dead } kind = Kind::Rest;
     float stride = 0;  // how far the feet are apart, and which is in front
+    float spread = 0;  // how far the feet are moved apart without turning the legs, which is drawn faster
     float arm = kRest, otherArm = -kRest;
-    float lean = 0;  // of the upper body, degrees forward
-    float fall = 0;  // of the whole body
+    float swing = 0;  // how far a sword or a hammer strikes, in degrees forward
+    float lean = 0;   // of the upper body, degrees forward
+    float fall = 0;   // of the whole body
     float hop = 0;
     float breath = 0;
     float alpha = 1;
