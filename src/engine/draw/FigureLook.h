@@ -28,6 +28,7 @@ public:
     float arm = 0.22f;               // from the shoulder to the hand
     // Pictures:
     std::string head, headBehind, torso, torsoBehind;  // seen from the front and from behind
+    std::string headBlinking;                          // empty for those who never blink
     std::string limb, leg;                             // for all arms, and for all legs
     std::string below;  // replaces the legs, such as a fish tail; with `leg`, a horse's body
     std::string back;   // wings, a quiver, a cloak

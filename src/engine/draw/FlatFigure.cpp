@@ -49,6 +49,8 @@ FigurePose PoseOf(const Animator* animator, float phase) {
     FigurePose pose;
     pose.breath = std::sin(time * 2.5f) * 0.008f;
     pose.lean = std::sin(time * 1.25f) * 1.5f;
+    constexpr double kBetweenBlinks = 3.7, kBlink = 0.12;  // seconds
+    pose.areEyesClosed = std::fmod(time, kBetweenBlinks) < kBlink;
     if (!animator) return pose;
     float progress = std::min(1.f, animator->NormalizedTime());
     float loop = animator->NormalizedTime() - std::floor(animator->NormalizedTime());
@@ -56,6 +58,7 @@ FigurePose PoseOf(const Animator* animator, float phase) {
         pose.kind = Dead;
         pose.fall = -90 * progress * progress;
         pose.alpha = 1 - 0.25f * progress;
+        pose.areEyesClosed = true;
     } else if (animator->IsIn("Victory")) {
         pose.kind = Victory;
         pose.hop = std::abs(std::sin(time * 6)) * 0.08f;
@@ -280,6 +283,8 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
                   otherShoulder = shoulder - Vector2{2 * look->shoulder.x, 0};
     const Vector2 hand = EndOfArm(shoulder, pose.arm, look->arm),
                   otherHand = EndOfArm(otherShoulder, pose.otherArm, look->arm);
+    const std::string& face =
+        pose.areEyesClosed && !look->headBlinking.empty() ? look->headBlinking : look->head;
     const auto paint = [&](const Brush& brush) {
         const auto paintBack = [&] {
             if (!look->back.empty())
@@ -292,7 +297,7 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
         brush.Limb(kTorso, isBack ? look->torsoBehind : look->torso, leaning + Vector2{0, look->neck});
         if (isBack) paintBack();
         brush.Thing(look->left, otherHand, pose.otherArm);
-        brush.Limb(kHead, isBack ? look->headBehind : look->head, head);
+        brush.Limb(kHead, isBack ? look->headBehind : face, head);
         brush.Thing(look->right, hand, pose.arm, pose.swing);
         brush.Limb(kLimb, look->limb, shoulder, pose.arm - kRest);
     };

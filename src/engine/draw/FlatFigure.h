@@ -27,6 +27,7 @@ struct FigurePose {
     float hop = 0;
     float breath = 0;
     float alpha = 1;
+    bool areEyesClosed = false;
 };
 
 /// A small painted figure that replaces a missing model. The FigureLook for its title determines how it
