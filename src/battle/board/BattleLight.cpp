@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "battle/GameManager.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Picture.h"
 #include "engine/time/Clock.h"
 
 namespace talvenor {
@@ -17,15 +19,33 @@ const std::shared_ptr<Material>& BattleLight::Cells() {
     return cells;
 }
 
+BattleLight::BattleLight() {
+    sortingOrder = -2, depthOffset = -100;  // over all cells, and below the units
+}
+
 void BattleLight::OnLateFrame() {
-    constexpr float kFalls = 0.8f;  // seconds until it is dark
-    constexpr Color kDusk{0.6f, 0.62f, 0.76f, 1};
+    constexpr float kFades = 0.8f;  // seconds
+    constexpr Color kDusk{0.85f, 0.82f, 0.88f, 1};
     constexpr float kCells = 0.25f;
-    const bool isFight = GameManager::IsInBattle() && !GameManager::instance->IsPreparePhase();
-    dimming_ = std::clamp(dimming_ + (isFight ? 1 : -1) * Clock::FrameTime() / kFalls, 0.0f, 1.0f);
+    const GameManager* game = GameManager::IsInBattle() ? GameManager::instance.Get() : nullptr;
+    const bool isFight = game && !game->IsPreparePhase();
+    const auto fade = [](float& share, bool isOn) {
+        share = std::clamp(share + (isOn ? 1 : -1) * Clock::FrameTime() / kFades, 0.0f, 1.0f);
+    };
+    fade(dimming_, isFight);
+    fade(cellsFaded_, isFight || isForShow);
     const auto at = [&](float end) { return 1 + (end - 1) * dimming_; };
     Ground()->colors["_Color"] = {at(kDusk.r), at(kDusk.g), at(kDusk.b), 1};
-    Cells()->colors["_Color"] = {1, 1, 1, isForShow ? kCells : at(kCells)};
+    Cells()->colors["_Color"] = {1, 1, 1, 1 + (kCells - 1) * cellsFaded_};
+}
+
+/// Draws light around the middle of the screen, and dusk above and below it. The picture is a single column
+/// of pixels, because that is drawn fast on devices without a graphics card, too.
+void BattleLight::Draw(Painter& painter, const Camera*) {
+    constexpr float kAtSetup = 0.5f;  // how much of the dusk there is while a team is set up
+    const Vector2 size = painter.Size();
+    const float dusk = dimming_ + kAtSetup * (1 - cellsFaded_);
+    if (dusk > 0) painter.Image(Pictures::Find("Theme/battleLight"), {0, 0, size.x, size.y}, {1, 1, 1, dusk});
 }
 
 }  // namespace talvenor

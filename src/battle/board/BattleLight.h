@@ -2,15 +2,17 @@
 
 #include <memory>
 
+#include "engine/draw/Drawable.h"
 #include "engine/draw/Material.h"
-#include "engine/scene/Component.h"
 
 namespace talvenor {
 
 /// Darkens ground and scenery once a fight begins, and fades the board's cells, so that the figures stand
 /// out.
-class BattleLight : public Component {
+class BattleLight : public Drawable {
 public:
+    BattleLight();
+
     /// Returns the material that tints the ground and the scenery, or the board's cells.
     static const std::shared_ptr<Material>& Ground();
     static const std::shared_ptr<Material>& Cells();
@@ -19,9 +21,10 @@ public:
     static inline bool isForShow = false;
 
     void OnLateFrame() override;
+    void Draw(Painter& painter, const Camera* camera) override;
 
 private:
-    float dimming_ = 0;
+    float dimming_ = 0, cellsFaded_ = 1;  // 0 to 1
 };
 
 }  // namespace talvenor
