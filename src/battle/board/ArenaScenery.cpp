@@ -68,17 +68,28 @@ void LayGround(const Ref<SceneObject>& map, const ArenaScenery& look, Random& ra
             shape.color = look.patches;
         });
     }
+    const float cut = 1.8f;  // how much of each corner is cut off
+    const Vector2 half = kYard;
+    const std::vector<Vector2> corners{
+        {-half.x + cut, -half.y}, {half.x - cut, -half.y}, {half.x, -half.y + cut}, {half.x, half.y - cut},
+        {half.x - cut, half.y},   {-half.x + cut, half.y}, {-half.x, half.y - cut}, {-half.x, -half.y + cut}};
     AddGroundShape(map, {0, 0}, kBelowBoard, [&](Shape& shape) {
-        const float cut = 1.8f;  // how much of each corner is cut off
-        const Vector2 half = kYard;
         shape.kind = ShapeKind::Polygon;
-        shape.corners = {{-half.x + cut, -half.y}, {half.x - cut, -half.y}, {half.x, -half.y + cut},
-                         {half.x, half.y - cut},   {half.x - cut, half.y},  {-half.x + cut, half.y},
-                         {-half.x, half.y - cut},  {-half.x, -half.y + cut}};
+        shape.corners = corners;
         shape.color = look.yard;
         shape.outline = look.yardEdge;
-        shape.outlineWidth = 0.18f;
+        shape.outlineWidth = 0.3f;
     });
+    // The yard lies lower than the land, so the wall at its three far edges is seen.
+    constexpr Vector2 kTop{0, -0.1f}, kFoot{0, -0.65f};
+    constexpr float kShade = 0.55f;
+    for (const size_t edge : {3, 4, 5})
+        AddGroundShape(map, {0, 0}, kBelowBoard, [&](Shape& wall) {
+            const Vector2 from = corners[edge], to = corners[edge + 1];
+            wall.kind = ShapeKind::Polygon;
+            wall.corners = {from + kTop, to + kTop, to + kFoot, from + kFoot};
+            wall.color = {look.yard.r * kShade, look.yard.g * kShade, look.yard.b * kShade, 1};
+        });
 }
 
 /// Finds a place where something of this size hides no unit and touches nothing else.
