@@ -286,7 +286,7 @@ void StateLooks::OnLateFrame() {
     if (!figure_) return;
     ShowUltimate();
     // The rings also differ in brightness, for players who can't tell red from green.
-    constexpr Color kMine{0.4f, 1, 0.45f, 0.55f}, kTheirs{1, 0.25f, 0.2f, 0.55f}, kNone{0, 0, 0, 0};
+    constexpr Color kMine{0.82f, 1, 0.72f, 0.55f}, kTheirs{0.93f, 0.13f, 0.16f, 0.6f}, kNone{0, 0, 0, 0};
     figure_->ring = !unit->IsAlive() ? kNone : unit->IsPlayerUnit() ? kMine : kTheirs;
     figure_->lift = unit->Position().y;
     figure_->isStone = isAlive_ && !HasEnded(*unit) && Holds(unit->Stone);
