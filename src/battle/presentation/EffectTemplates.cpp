@@ -61,6 +61,8 @@ Ref<SceneObject> MakeEffect(std::string_view name) {
             effect.kind = kind;
             effect.color = ColorOf(name);
             if (effect.IsOnGround()) effect.sortingOrder = -1;
+            if (kind == PlainEffectKind::Rage || kind == PlainEffectKind::Weakness)
+                effect.depthOffset = 0.1f;  // behind the unit, which stays visible under many of them
         });
         return object;
     }

@@ -30,17 +30,20 @@ Color Paler(Color color) { return {(color.r + 1) / 2, (color.g + 1) / 2, (color.
 Vector2 Around(float angle) { return {std::cos(angle), std::sin(angle)}; }
 float Fraction(float value) { return value - std::floor(value); }
 
-/// Draws a flash, and rays that fly off.
+/// Draws a flash, and pointed rays that fly off.
 void DrawHit(Painter& painter, float age, Color color) {
     const float share = age / 0.35f;
     if (share >= 1) return;
-    painter.Circle(kChest, 0.34f * (1 - share), Faded(Paler(color), 0.8f));
+    const float left = 1 - share * share;
     for (int i = 0; i < 8; ++i) {
-        const Vector2 way = Around(static_cast<float>(i) * kPi / 4 + 0.3f);
-        const float from = 0.18f + 0.4f * share, length = (i % 2 ? 0.2f : 0.34f) * (1 - share * 0.6f);
-        painter.Line(kChest + way * from, kChest + way * (from + length), 0.07f * (1 - share) + 0.015f,
-                     Faded(color, 1 - share * share));
+        const Vector2 way = Around(static_cast<float>(i) * kPi / 4 + 0.3f), side{-way.y, way.x};
+        const Vector2 from = kChest + way * (0.12f + 0.5f * share);
+        painter.Polygon(std::array{from + side * (0.11f * left), from - side * (0.11f * left),
+                                   from + way * ((i % 2 ? 0.3f : 0.55f) * left)},
+                        color);
     }
+    painter.Circle(kChest, 0.27f * left, color);
+    painter.Circle(kChest, 0.17f * left, {1, 1, 1, 1});
 }
 
 /// Draws the arc of a blade across the body.
@@ -80,9 +83,9 @@ void DrawBurn(Painter& painter, float age, Color color) {
 
 void DrawShield(Painter& painter, float age, Color color) {
     const auto edge = PlainEffect::Ellipse(kChest, Vector2{0.68f, 1.05f} * (1 + 0.03f * std::sin(age * 5)));
-    painter.Polygon(edge, Faded(color, 0.16f));
-    painter.Outline(edge, 0.05f, Faded(color, 0.8f));
-    painter.Line(kChest + Vector2{-0.42f, 0.45f}, kChest + Vector2{-0.25f, 0.72f}, 0.07f, {1, 1, 1, 0.6f});
+    painter.Polygon(edge, Faded(color, 0.1f));
+    painter.Outline(edge, 0.06f, Paler(color));
+    painter.Line(kChest + Vector2{-0.42f, 0.45f}, kChest + Vector2{-0.25f, 0.72f}, 0.09f, {1, 1, 1, 0.9f});
 }
 
 /// Draws crosses that rise and fade. The upright bar has two parts, which only just reach into the other bar,
@@ -102,7 +105,7 @@ void DrawHeal(Painter& painter, float age, Color color) {
 void DrawArrows(Painter& painter, float age, Color color, float way) {
     for (int i = 0; i < 6; ++i) {
         const int row = i / 2;
-        const float side = i % 2 ? 0.5f : -0.5f, gone = Fraction(age * 1.2f + static_cast<float>(row) / 3);
+        const float side = i % 2 ? 0.58f : -0.58f, gone = Fraction(age * 1.2f + static_cast<float>(row) / 3);
         const Vector2 tip{side, 1.05f + way * (gone - 0.5f) * 1.3f};
         const Color now = Faded(color, std::min(1.0f, 2 - 2 * gone));
         const float ends = tip.y - 0.11f * way;
@@ -283,9 +286,9 @@ void PlainEffect::DrawOnGround(Painter& painter, const Camera* camera, float age
     if (kind == PlainEffectKind::Field) {
         // The larger a field is, the paler, because several of them may cover the whole board.
         constexpr float kFill = 0.22f, kLarge = 3;
-        const float wave = Fraction(age * 0.8f);
-        ring(1, kFill * kLarge / std::max(kLarge, size.z), 0.8f);
-        return ring(wave, 0, 0.6f * (1 - wave));
+        const float wave = Fraction(age * 0.8f), strength = kLarge / std::max(kLarge, size.z);
+        ring(1, kFill * strength, 0.8f * strength);
+        return ring(wave, 0, 0.6f * strength * (1 - wave));
     }
     const float share = std::min(1.0f, age / 0.6f);
     if (share < 1) ring(1 - std::pow(1 - share, 3.0f), 0.4f * (1 - share), 1 - share * share);

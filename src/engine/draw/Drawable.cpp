@@ -13,7 +13,7 @@ static std::vector<Drawable*>& Drawables() {
     return all;
 }
 
-DESCRIBE(Drawable, MEMBERS(sortingLayer, sortingOrder));
+DESCRIBE(Drawable, MEMBERS(sortingLayer, sortingOrder, depthOffset));
 
 Drawable::Drawable() { Drawables().push_back(this); }
 
