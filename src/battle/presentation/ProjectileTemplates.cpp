@@ -1,6 +1,7 @@
 #include "battle/presentation/ProjectileTemplates.h"
 
 #include <algorithm>
+#include <cmath>
 #include <initializer_list>
 
 #include "battle/targeting/BaseProjectile.h"
@@ -27,14 +28,21 @@ struct Piece {
     Color color;
 };
 
+/// Draws all pieces in ink first, a little larger, so that the whole has an outline like the figures.
 void Build(SceneObject& object, std::initializer_list<Piece> pieces, float lowest = kShotHeight) {
-    for (const Piece& piece : pieces)
-        object.Add<LineRenderer>([&](LineRenderer& line) {
-            line.points = {{piece.from.x, 0, piece.from.y}, {piece.to.x, 0, piece.to.y}};
-            line.width = piece.width;
-            line.color = line.endColor = piece.color;
-            line.lowest = lowest;
-        });
+    constexpr float kInkWidth = 0.045f, kThicker = 1.3f;
+    constexpr Color kInk{0.106f, 0.082f, 0.204f, 1};
+    for (const bool isInk : {true, false})
+        for (const Piece& piece : pieces)
+            object.Add<LineRenderer>([&](LineRenderer& line) {
+                const Vector2 way = piece.to - piece.from;
+                const Vector2 more = isInk ? way * (kInkWidth / std::hypot(way.x, way.y)) : Vector2{0, 0};
+                const Vector2 from = piece.from - more, to = piece.to + more;
+                line.points = {{from.x, 0, from.y}, {to.x, 0, to.y}};
+                line.width = piece.width * kThicker + (isInk ? 2 * kInkWidth : 0);
+                line.color = line.endColor = isInk ? kInk : piece.color;
+                line.lowest = lowest;
+            });
 }
 void Arrow(SceneObject& object) {
     Build(object, {{{0, -0.45f}, {0, 0.4f}, 0.05f, kWood},
