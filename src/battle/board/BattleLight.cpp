@@ -29,23 +29,32 @@ void BattleLight::OnLateFrame() {
     constexpr float kCells = 0.25f;
     const GameManager* game = GameManager::IsInBattle() ? GameManager::instance.Get() : nullptr;
     const bool isFight = game && !game->IsPreparePhase();
+    const bool isWon = isFight && game->isEndGame && game->battleResult == BattleResult::WIN;
     const auto fade = [](float& share, bool isOn) {
         share = std::clamp(share + (isOn ? 1 : -1) * Clock::FrameTime() / kFades, 0.0f, 1.0f);
     };
-    fade(dimming_, isFight);
+    fade(dimming_, isFight && !isWon);
     fade(cellsFaded_, isFight || isForShow);
+    cheering_ = isWon ? cheering_ + Clock::FrameTime() : 0;
     const auto at = [&](float end) { return 1 + (end - 1) * dimming_; };
     Ground()->colors["_Color"] = {at(kDusk.r), at(kDusk.g), at(kDusk.b), 1};
     Cells()->colors["_Color"] = {1, 1, 1, 1 + (kCells - 1) * cellsFaded_};
 }
 
 /// Draws light around the middle of the screen, and dusk above and below it. The picture is a single column
-/// of pixels, because that is drawn fast on devices without a graphics card, too.
+/// of pixels, because that is drawn fast on devices without a graphics card, too. After a victory, draws rays
+/// until the result covers them.
 void BattleLight::Draw(Painter& painter, const Camera*) {
-    constexpr float kAtSetup = 0.5f;  // how much of the dusk there is while a team is set up
+    constexpr float kAtSetup = 0.5f;       // how much of the dusk there is while a team is set up
+    constexpr float kRays = 4, kTurn = 8;  // seconds; degrees a second
     const Vector2 size = painter.Size();
     const float dusk = dimming_ + kAtSetup * (1 - cellsFaded_);
     if (dusk > 0) painter.Image(Pictures::Find("Theme/battleLight"), {0, 0, size.x, size.y}, {1, 1, 1, dusk});
+    if (cheering_ == 0 || cheering_ > kRays) return;
+    const float reach = size.y * 0.75f, strength = std::min({1.0f, 2 * cheering_, kRays - cheering_});
+    painter.Place(Matrix::Of(size / 2.0f, kTurn * cheering_));
+    painter.Image(Pictures::Find("Theme/rays"), {-reach, -reach, 2 * reach, 2 * reach},
+                  {1, 0.93f, 0.6f, 0.6f * strength});
 }
 
 }  // namespace talvenor

@@ -8,7 +8,7 @@
 namespace talvenor {
 
 /// Darkens ground and scenery once a fight begins, and fades the board's cells, so that the figures stand
-/// out.
+/// out. After a victory the light comes back, with rays.
 class BattleLight : public Drawable {
 public:
     BattleLight();
@@ -25,6 +25,7 @@ public:
 
 private:
     float dimming_ = 0, cellsFaded_ = 1;  // 0 to 1
+    float cheering_ = 0;                  // seconds since a victory
 };
 
 }  // namespace talvenor

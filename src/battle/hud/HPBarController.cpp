@@ -140,7 +140,8 @@ void HPBarController::Draw(Painter& painter, const Camera*) {
     // A unit with full HP needs no bar, because the ring at its feet already shows its side.
     const bool isWhole =
         characterOwner->CurrentHp() >= characterOwner->MaxHP() && HealthBarFade.Length() <= 0;
-    if (isHpShown_ && (!isWhole || (shields_ && shields_->Total() > 0))) PaintHp(painter, bar);
+    const bool hasEnded = GameManager::instance && GameManager::instance->isEndGame;
+    if (isHpShown_ && !hasEnded && (!isWhole || (shields_ && shields_->Total() > 0))) PaintHp(painter, bar);
     constexpr float kBelt = 0.41f;  // below the unit's face, and above the faces of the next row
     if (isLevelShown_) PaintLevel(painter, {spot_->place.x, spot_->place.y + kBelt * top});
     StateLooks::PaintSigns(painter, *characterOwner, {bar.x, bar.y + height / 2}, spot_->scale);

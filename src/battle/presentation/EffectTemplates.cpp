@@ -82,6 +82,7 @@ Ref<SceneObject> MakeEffect(std::string_view name) {
             particles.burst = 0;
             particles.rate = 16;
             particles.picture = "Icons/star";
+            particles.depthOffset = 0.5f;  // behind the unit
             particles.startSize = 0.2f;
             particles.startSpeed = 2.4f;
             particles.startLifetime = 0.8f;
