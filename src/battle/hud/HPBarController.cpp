@@ -134,7 +134,7 @@ float HPBarController::Top() {
 void HPBarController::Draw(Painter& painter, const Camera*) {
     if (!spot_ || !characterOwner || !characterOwner->Owner().IsShown() || characterOwner->IsDied()) return;
     if (StateLooks::Holds(characterOwner->Ghost)) return;
-    const float width = 0.84f * spot_->scale, height = 0.1f * spot_->scale;
+    const float width = 0.84f * spot_->scale, height = 0.12f * spot_->scale;
     const float top = Top() * spot_->scale / Modeling::kLargerOnBoard;
     const Rect bar{spot_->place.x - width / 2, spot_->place.y + top, width, height};
     // A unit with full HP needs no bar, because the ring at its feet already shows its side.
