@@ -20,6 +20,7 @@
 #include "engine/time/After.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
@@ -51,6 +52,7 @@ struct ResultPlayerRow : Component {
 DESCRIBE(ResultPlayerRow, MEMBERS(avatar, txtName, txtPoint, txtLeague));
 DESCRIBE(ResultConditionRow, MEMBERS(imgDone, txtCondition));
 DESCRIBE(PopupResult, Extends<UIDialog>(), MEMBERS(txtResult), Member<&Self::Light>().Outside(),
+         Member<&Self::Band>().Outside(),
          MEMBERS(Victory_Icon, Defeat_Icon, pnlMVP), Member<&Self::modelMVP>().In("pnlMVP"),
          MEMBERS(txtStage, txt_result_info, txt_tap_continue, itemGrid, questItems, btnProgress),
          Member<&Self::btnTryAgain, &Self::OnClickedTryAgain>().Caption("UI_TRY_AGAIN"),
@@ -117,6 +119,7 @@ void PopupResult::Shown() {
     txtResult->SetText(Translate(IsWon() ? "UI_VICTORY" : "UI_DEFEAT"));
     txtResult->SetColor(IsWon() ? Color{0.96f, 0.78f, 0.35f} : Color{0.62f, 0.67f, 0.82f});
     Light->SetActive(IsWon());
+    Band->SetColor(IsWon() ? Color{} : Color{0.5f, 0.5f, 0.66f});
     txtStage->SetText(Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(param_.oldStage)));
 
     for (const Ref<SceneObject>& part : {pnlMVP, arenaInfo, pnlRecords, pnlClanBoss, tsQuestContent})

@@ -12,6 +12,7 @@ namespace talvenor {
 
 class Button;
 class DialogLoadModelComponent;
+class Image;
 class ItemGrid;
 class Label;
 class Slider;
@@ -57,6 +58,7 @@ public:
 
     Ref<Label> txtResult;
     Ref<SceneObject> Light;                      // behind the card of a victory
+    Ref<Image> Band;                             // behind the title
     Ref<SceneObject> Victory_Icon, Defeat_Icon;  // after a victory, the best hero may take its place
     Ref<SceneObject> pnlMVP;
     Ref<DialogLoadModelComponent> modelMVP;
