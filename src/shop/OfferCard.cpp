@@ -53,6 +53,7 @@ void OfferCard::Show(Offer offer) {
     if (offer_.end > DateTime())
         ExpiredAt->Init(
             {}, offer_.end, [] { Messages::Send(MessageType::OnUpdatePopupMerchant); }, "UI_ENDS_IN");
+    ShowWorth();
     txtBadge->SetText(offer_.badge);
     badge->SetActive(!offer_.badge.empty());
     ShowItems();
@@ -64,6 +65,12 @@ void OfferCard::Show(Offer offer) {
     if (const auto free = btnBuy->Owner().FindChild("Free")) free->SetActive(canTake && offer_.hasNotice);
     btnChange->Owner().SetActive(static_cast<bool>(offer_.onChange));
     Notify->SetActive(canTake && offer_.hasNotice);
+}
+
+void OfferCard::ShowWorth() {
+    const int gems = offer_.reward ? offer_.reward->GetPrimitiveInt("GE") : 0;
+    for (const auto& [look, least] : {std::pair{"Fine", 1000}, {"Great", 5000}})
+        if (const auto part = Owner().FindChild(look)) part->SetActive(gems >= least);
 }
 
 void OfferCard::ShowItems() {

@@ -58,6 +58,7 @@ public:
     void OnChange() const;
 
 private:
+    void ShowWorth();
     void ShowItems();
 
     Offer offer_;
