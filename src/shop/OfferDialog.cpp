@@ -3,6 +3,7 @@
 #include <set>
 #include <utility>
 
+#include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "data/Me.h"
 #include "engine/core/Log.h"
@@ -13,6 +14,7 @@
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemGrid.h"
@@ -38,7 +40,7 @@
 
 namespace talvenor {
 
-DESCRIBE(OfferDialog, Extends<UIDialog>(), MEMBERS(TxtTitle, TextCon, TextBonus, RewardView, TextExpireTime),
+DESCRIBE(OfferDialog, Extends<UIDialog>(), MEMBERS(imgIcon, TxtTitle, TextCon, TextBonus, RewardView, TextExpireTime),
          Member<&Self::btnBuy, &Self::OnButtonBuyClick>());
 DESCRIBE(PopupPersonalOffer, Extends<OfferDialog>());
 DESCRIBE(PopupLoginPackOffer, Extends<OfferDialog>());
@@ -50,6 +52,7 @@ void OfferDialog::Show(const std::optional<OfferCard::Offer>& offer) {
         label->Owner().SetActive(!text.empty());
     };
     buy_ = offer->onTap;
+    imgIcon->SetPicture(SpriteResource::GetSprite(offer->icon));
     write(TxtTitle, offer->title);
     write(TextCon, offer->note);
     write(TextBonus, offer->badge);

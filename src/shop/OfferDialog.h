@@ -14,6 +14,7 @@ struct ShopPersonalOffer;
 /// A dialog that opens by itself and offers one pack for a limited time. PopupOffers shows the same packs.
 class OfferDialog : public DialogWith<std::shared_ptr<ShopPersonalOffer>> {
 public:
+    Ref<Image> imgIcon;
     Ref<Label> TxtTitle, TextCon, TextBonus;
     Ref<ItemGrid> RewardView;
     Ref<CountTimerComp> TextExpireTime;
