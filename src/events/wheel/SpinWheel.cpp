@@ -55,7 +55,7 @@ static Vector2 At(float degrees, float radius) {
 
 void WheelDisc::Paint(Painter& painter, Rect area) {
     constexpr int kSteps = 8;  // straight lines for each arc
-    constexpr float kRim = 26;
+    constexpr float kRim = 38;
     const Vector2 middle = area.Center();
     const float radius = std::min(area.width, area.height) / 2,
                 step = static_cast<float>(360 / std::max(sectors, 1));
@@ -69,10 +69,15 @@ void WheelDisc::Paint(Painter& painter, Rect area) {
             corners.push_back(middle + At(kPointerAngle + step * (static_cast<float>(i) - 0.5f +
                                                                   static_cast<float>(k) / kSteps),
                                           radius - kRim - 5));
-        static constexpr const char* kColors[] = {"blue", "panelTop", "cardTop"};
+        static constexpr const char* kColors[] = {"blue", "offer", "red"};
         // With an odd number of sectors, the last one needs a third colour, because it touches the first.
         painter.Polygon(corners, Theme::ColorOf(kColors[sectors % 2 && i == sectors - 1 ? 2 : i % 2]));
         painter.Outline(corners, 4, ink);
+    }
+    for (int i = 0; i < 2 * sectors; ++i) {  // lamps on the rim
+        const Vector2 lamp = middle + At(kPointerAngle + step * (static_cast<float>(i) + 0.5f) / 2, radius - kRim / 2 - 2);
+        painter.Circle(lamp, 13, ink);
+        painter.Circle(lamp, 9, Theme::ColorOf(i % 2 ? "text" : "goldTop"));
     }
 }
 
@@ -89,7 +94,7 @@ void SpinWheel::Initialize(const ConfigWheelOfFortune& table) {
 /// `id` to the pointer.
 void SpinWheel::ShowSectors() {
     if (auto* disc = Owner().Get<WheelDisc>()) disc->sectors = static_cast<int>(Records.size());
-    const float radius = Owner().Get<Box>()->Width() * 0.34f;
+    const float radius = Owner().Get<Box>()->Width() * 0.325f;
     Rows(Ref(&Owner()), Records.size(), [&](int i, UIFWSpinRewardComp& cell) {
         const float angle = kPointerAngle + anglePerItem * static_cast<float>(i);
         cell.Load(*Records[Records.size() - 1 - i]);
