@@ -2,14 +2,15 @@
 import pathlib
 
 from pictures import ink
-from pictures.landscapes import Scenery
+from pictures.landscapes import Scenery, hex_of
 from sources import read_lines
 
 HERE = pathlib.Path(__file__).parent
 
-WIDTH, HEIGHT = 540, 400  # the lowest part is only seen while a page slides in
-DOOR = 104                # as high is the row that leads there
+WIDTH, HEIGHT = 540, 480  # the lowest part is only seen while a page slides in
+DOOR = 116                # as high is the row that leads there
 NIGHT = "#0c0a2c"
+LIGHT = "#ffe9b0"         # of the low sun, of windows and of flames
 
 
 def read_list(path):
@@ -20,38 +21,63 @@ def read_list(path):
         yield name, colour, things.split()
 
 
+def fading(name, colour, upper, lower, kind="linear"):
+    """Defines a colour whose opacity changes, from above to below or from the middle outwards."""
+    end = ' x2="0" y2="1"' if kind == "linear" else ""
+    return (f'<{kind}Gradient id="{name}"{end}><stop offset="0" stop-color="{colour}" stop-opacity="{upper}"/>'
+            f'<stop offset="1" stop-color="{colour}" stop-opacity="{lower}"/></{kind}Gradient>')
+
+
 def ground(path, colour, opacity=1):
     return f'<path d="{path}" fill="{colour}" stroke="none" fill-opacity="{opacity}"/>'
 
 
-def row(things, left, right, foot, size, dark, light):
-    """Side by side from `left` to `right`, every other one nearer; bright parts are light, all else dark."""
+def glow(x, y, radius, colour, opacity):
+    """The low sun behind the landmark, so that one sees that first."""
+    return (fading("glow", ink.mix(colour, LIGHT, 0.4), opacity, 0, "radial") +
+            f'<circle cx="{x}" cy="{y}" r="{radius}" fill="url(#glow)" stroke="none"/>')
+
+
+def row(things, left, right, foot, size, dark, light, lamps, own):
+    """Side by side from `left` to `right`, every other one nearer. They keep a part of their own colours."""
     def toned(colour):
-        return ink.mix(dark, light, sum(part * share for part, share in zip(colour, (0.3, 0.59, 0.11))))
+        red, green, blue = colour
+        if red > 0.9 and blue < 0.7:
+            return lamps
+        return ink.mix(ink.mix(dark, light, 0.3 * red + 0.59 * green + 0.11 * blue), hex_of(colour), own)
     for i, thing in enumerate(things):
         kind, _, grown = thing.partition("*")
-        scenery, own = Scenery(kind), size * float(grown or 1)
+        scenery, scale = Scenery(kind), size * float(grown or 1)
         middle = left + (right - left) * (i + 0.5) / len(things)
-        yield scenery.drawn(middle - scenery.width * own / 2, foot + 16 * size * (i % 2), own, toned)
+        yield scenery.drawn(middle - scenery.width * scale / 2, foot + 16 * size * (i % 2), scale, toned)
 
 
 def land(colour, things):
+    """Dark enough for the texts of lists that lie on it."""
+    light = ink.mix(colour, LIGHT, 0.1)
     return "".join([
-        ground(f"M0 214Q60 134 130 182T270 148T420 188T540 142V{HEIGHT}H0Z", ink.mix(colour, NIGHT, 0.22), 0.55),
-        ground(f"M0 208Q140 186 270 202T540 204V{HEIGHT}H0Z", ink.mix(colour, NIGHT, 0.42)),
-        *row(things, 0, WIDTH, 218, 0.62, ink.mix(colour, NIGHT, 0.62), ink.mix(colour, "#ffffff", 0.16)),
-        ground(f"M0 268Q120 298 270 276T540 258V{HEIGHT}H0Z", ink.mix(colour, NIGHT, 0.56))])
+        glow(270, 190, 190, colour, 0.5),
+        f'<circle cx="270" cy="190" r="78" fill="{ink.mix(colour, LIGHT, 0.15)}" fill-opacity="0.6" stroke="none"/>',
+        fading("far", ink.mix(colour, NIGHT, 0.2), 1, 0.1),
+        ground(f"M0 246L62 170 96 204 150 140 214 224 262 196 330 236 392 148 440 198 486 162 540 234V{HEIGHT}H0Z", "url(#far)"),
+        ground(f"M0 272Q140 236 270 260T540 254V{HEIGHT}H0Z", ink.mix(colour, NIGHT, 0.5)),
+        f'<g stroke="{ink.mix(colour, NIGHT, 0.72)}">',
+        *row(things, 0, WIDTH, 286, 0.62, ink.mix(colour, NIGHT, 0.7), light, light, 0.2),
+        "</g>",
+        ground(f"M0 322Q120 352 270 330T540 312V{HEIGHT}H0Z", ink.mix(colour, NIGHT, 0.66))])
 
 
 def door(colour, things):
-    """The middle of that land on the row that leads there, quiet enough for a long name, and clear of the arrow."""
+    """The middle of that land on the row that leads there, clear of the name on the left."""
     return "".join([
-        ground(f"M0 0H540V{DOOR}H0Z", colour),
-        ground(f"M0 84Q90 40 190 66T360 44T540 58V{DOOR}H0Z", ink.mix(colour, NIGHT, 0.18)),
-        f'<g stroke="{ink.mix(colour, NIGHT, 0.55)}">',
-        *row(things[1:-1], 316, 490, 92, 0.34, ink.mix(colour, NIGHT, 0.4), ink.mix(colour, "#ffffff", 0.2)),
+        fading("sky", ink.mix(colour, NIGHT, 0.35), 1, 0),
+        ground(f"M0 0H540V{DOOR}H0Z", colour), ground(f"M0 0H540V{DOOR}H0Z", "url(#sky)"),
+        glow(420, 56, 130, colour, 0.8),
+        ground(f"M0 98L70 66 120 84 190 50 262 90 318 56 366 84 452 46 540 80V{DOOR}H0Z", ink.mix(colour, NIGHT, 0.24)),
+        f'<g stroke="{ink.mix(colour, NIGHT, 0.7)}">',
+        *row(things[1:-1], 310, 530, 106, 0.4, ink.mix(colour, NIGHT, 0.5), ink.mix(colour, LIGHT, 0.4), ink.mix(colour, LIGHT, 0.7), 0.45),
         "</g>",
-        ground(f"M0 92Q140 80 290 92T540 90V{DOOR}H0Z", ink.mix(colour, NIGHT, 0.42))])
+        ground(f"M0 104Q140 92 290 106T540 104V{DOOR}H0Z", ink.mix(colour, NIGHT, 0.5))])
 
 
 def read():
