@@ -7,9 +7,11 @@ from sources import HANDMADE, read_text
 
 WIDTH, HEIGHT = 160, 120
 BANNER = 400  # the width of a place on the world map
-# Where things stand: the middle of their foot and how high they are, far ones first.
-FAR = [(40, 66, 46), (118, 66, 50), (80, 62, 42)]
-NEAR = [(22, 96, 44), (138, 98, 46), (104, 84, 30), (56, 82, 28)]
+# Where things stand: the middle of their foot and how high they are. Far ones repeat, pale in the distance; near ones
+# are counted from the left and from the right side, and leave the middle free.
+FAR = [(16, 62, 30), (56, 60, 38), (96, 63, 26), (134, 61, 35)]
+NEAR_LEFT = [(76, 88, 34), (26, 104, 60)]
+NEAR_RIGHT = [(74, 90, 42), (24, 108, 64)]
 HIGH = {"Mountain", "House", "Gate", "Wall", "Tent", "Pillar", "Cloud"}
 
 
@@ -43,30 +45,39 @@ def spread(places, width):
             if x + left < width - 10]
 
 
-def stand(thing, x, foot, height, width):
+def stand(thing, x, foot, height, width, haze=0, air="#ffffff"):
     scenery = Scenery(thing["picture"])
-    size = min(height / scenery.height, 52 / scenery.width)
+    size = min(height / scenery.height, 72 / scenery.width)
     left = max(4.0, min(width - 4 - scenery.width * size, x - scenery.width * size / 2))
     tint = thing.get("color", [1, 1, 1])  # darkens it, as the game does
-    return scenery.drawn(left, foot, size, lambda colour: hex_of([a * b for a, b in zip(colour, tint)]))
+    return (f'<g stroke="{ink.mix(ink.INK, air, haze)}">' + scenery.drawn(
+        left, foot, size, lambda colour: ink.mix(hex_of([a * b for a, b in zip(colour, tint)]), air, haze)) + "</g>")
 
 
 def draw(arena, width):
-    ground, patches, yard = (hex_of(arena[part]) for part in ("ground", "patches", "yard"))
+    ground, patches, path = (hex_of(arena[part]) for part in ("ground", "patches", "yardEdge"))
     is_dark = sum(arena["ground"][:3]) < 1.05
-    sky = "#4a4379" if is_dark else "#9fd8f2"
+    sky, air = ("#2f2a63", "#9a78b8") if is_dark else ("#4fb0ee", "#e4f4ee")
     wide = f'stroke="none" transform="scale({width / WIDTH} 1)"'
-    parts = [f'<rect x="2" y="2" width="{width - 4}" height="116" rx="10" fill="{ground}"/>',
-             f'<path d="M2 56V12Q2 3 6 3H154Q158 3 158 12V56Q80 40 2 56Z" fill="{sky}" {wide}/>',
-             f'<circle cx="{width - 32}" cy="20" r="9" fill="{"#e8e4f8" if is_dark else "#ffe27a"}" stroke="none"/>',
-             f'<path d="M2 86Q50 70 96 84 130 92 158 80V92Q120 104 80 96 40 90 2 100Z" fill="{patches}" {wide}/>',
-             f'<ellipse cx="{width / 2}" cy="92" rx="34" ry="11" fill="{yard}" stroke="{hex_of(arena["yardEdge"])}"/>']
+    middle = width / 2
+    parts = [f'<linearGradient id="sky" x2="0" y2="100%"><stop offset="0" stop-color="{sky}"/><stop offset="0.9" stop-color="{air}"/></linearGradient>',
+             '<radialGradient id="glow"><stop offset="0.2" stop-color="#fff3c4" stop-opacity="0.9"/><stop offset="1" stop-color="#fff3c4" stop-opacity="0"/></radialGradient>',
+             '<linearGradient id="shade" x2="0" y2="100%"><stop offset="0" stop-color="#1b1534" stop-opacity="0"/><stop offset="1" stop-color="#1b1534" stop-opacity="0.55"/></linearGradient>',
+             f'<rect width="{width}" height="70" fill="url(#sky)" stroke="none"/>',
+             f'<circle cx="{middle + 34}" cy="34" r="44" fill="url(#glow)" stroke="none"/><circle cx="{middle + 34}" cy="34" r="11" fill="#fff3c4" stroke="none"/>',
+             f'<path d="M0 62L18 40 34 54 58 30 80 56 96 46 118 58 136 36 160 60V80H0Z" fill="{ink.mix(ground, air, 0.72)}" {wide}/>',
+             f'<path d="M0 60Q40 50 80 58T160 55V120H0Z" fill="{ink.mix(ground, air, 0.4)}" {wide}/>']
     kinds = list({thing["picture"]: thing for thing in arena.get("things", []) + arena.get("growths", [])}.values())
-    far = [kind for kind in kinds if kind["picture"] in HIGH] or kinds[:1]
-    near = [kind for kind in kinds if kind["picture"] not in HIGH] or kinds
-    parts += [stand(far[i % len(far)], *place, width) for i, place in enumerate(spread(FAR, width))]
-    parts += [stand(near[i % len(near)], *place, width) for i, place in enumerate(spread(NEAR, width))]
-    return "".join(parts) + f'<rect x="2" y="2" width="{width - 4}" height="116" rx="10" fill="none" stroke-width="4"/>'
+    high = [kind for kind in kinds if kind["picture"] in HIGH] or kinds[:1]
+    low = [kind for kind in kinds if kind["picture"] not in HIGH] or kinds
+    parts += [stand(high[i % len(high)], *place, width, 0.55, air) for i, place in enumerate(spread(FAR, width))]
+    parts += [f'<path d="M0 76Q50 62 100 72T160 68V120H0Z" fill="{ground}" {wide}/>',
+              f'<path d="M0 98Q40 84 80 94T160 90V120H0Z" fill="{patches}" {wide}/>',
+              f'<path d="M{middle - 44} 120C{middle - 60} 96 {middle + 26} 92 {middle + 6} 68H{middle + 14}C{middle + 44} 94 {middle - 8} 98 {middle + 24} 120Z" '
+              f'fill="{ink.mix(ground, path, 0.7)}" stroke="none"/>']
+    places = NEAR_LEFT + [(width - x, foot, height) for x, foot, height in NEAR_RIGHT]
+    parts += [stand((low + high)[i % len(low + high)], *place, width) for i, place in enumerate(places)]
+    return "".join(parts) + f'<rect y="70" width="{width}" height="50" fill="url(#shade)" stroke="none"/>'
 
 
 def read():

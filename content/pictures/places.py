@@ -23,7 +23,7 @@ def read_list(path):
 
 def fading(name, colour, upper, lower, kind="linear"):
     """Defines a colour whose opacity changes, from above to below or from the middle outwards."""
-    end = ' x2="0" y2="1"' if kind == "linear" else ""
+    end = ' x2="0" y2="100%"' if kind == "linear" else ""
     return (f'<{kind}Gradient id="{name}"{end}><stop offset="0" stop-color="{colour}" stop-opacity="{upper}"/>'
             f'<stop offset="1" stop-color="{colour}" stop-opacity="{lower}"/></{kind}Gradient>')
 
