@@ -81,7 +81,9 @@ def door(colour, things):
 
 
 def read():
-    """(name, SVG file) of every place and its door."""
-    for name, colour, things in read_list(HERE / "places.txt"):
+    """(name, SVG file) of every place and every door."""
+    places = [*read_list(HERE / "places.txt")]
+    for name, colour, things in places:
         yield f"place_{name}", ink.document(land(colour, things), WIDTH, HEIGHT, f"0 0 {WIDTH} {HEIGHT}")
+    for name, colour, things in [*places, *read_list(HERE / "stages.txt")]:
         yield f"door_{name}", ink.document(door(colour, things), 2 * WIDTH, 2 * DOOR, f"0 0 {WIDTH} {DOOR}")

@@ -10,6 +10,7 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
@@ -51,6 +52,7 @@ void UIMatrixStageComp::LoadUI(const Stage& stage) {
     const MatrixMode& run = MatrixGameManager::RunOrEmpty();
     const bool isLocked = IsLocked(stage);
     const float progress = run.GetStageProgression(stage.stage);
+    Owner().Get<Image>()->SetPicture("door_" + ToLower(stage.plane));
     txtStageName->SetText(Translate(stage.title));
     imgStage->SetPicture(SpriteResource::GetSprite(stage.icon));
     imgStage->SetMaterial(isLocked ? SpriteResource::UIGrayScale : nullptr);
@@ -79,6 +81,7 @@ void UIMatrixStageComp::PlayUnlock() {
 }
 
 void UIMatrixStageComp::LoadUIEmpty() {
+    Owner().Get<Image>()->SetPicture("door_moon");
     txtStageName->SetText(Translate("UI_COMING_SOON"));
     imgStage->SetPicture(SpriteResource::GetSprite("icon_matrix"));
     imgStage->SetMaterial(SpriteResource::UIGrayScale);
