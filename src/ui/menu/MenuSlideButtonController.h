@@ -5,11 +5,13 @@
 
 namespace talvenor {
 
+class Image;
 class Label;
 
 /// A button of the row. `On` marks it while its page is shown.
 struct MenuTabButton : Component {
     Ref<SceneObject> On;
+    Ref<Image> Sign;  // larger meanwhile
     Ref<Label> tabName;
 };
 
