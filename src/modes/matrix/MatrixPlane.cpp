@@ -10,16 +10,20 @@
 
 namespace talvenor {
 
-void MatrixPlane::LoadPlaneByStage(const ConfigMatrixGameModeRecord& stage) {
-    sortingOrder = -1;  // below the tiles, and above the ground
+Color MatrixPlane::ColorOf(const ConfigMatrixGameModeRecord& stage) {
     constexpr std::pair<std::string_view, Color> kPlanes[] = {
         {"SunkenGarden", {0.16f, 0.38f, 0.36f, 1}},  {"ClockworkHalls", {0.40f, 0.32f, 0.20f, 1}},
         {"HowlingKeep", {0.27f, 0.28f, 0.40f, 1}},   {"MoonlitOrchard", {0.20f, 0.32f, 0.26f, 1}},
         {"SilentFoundry", {0.36f, 0.24f, 0.20f, 1}}, {"RavenRock", {0.24f, 0.24f, 0.30f, 1}},
         {"LanternGarden", {0.38f, 0.22f, 0.38f, 1}}, {"ToymakersHalls", {0.44f, 0.24f, 0.22f, 1}}};
-    top_ = kPlanes[0].second;
     for (const auto& [name, color] : kPlanes)
-        if (name == stage.plane) top_ = color;
+        if (name == stage.plane) return color;
+    return kPlanes[0].second;
+}
+
+void MatrixPlane::LoadPlaneByStage(const ConfigMatrixGameModeRecord& stage) {
+    sortingOrder = -1;  // below the tiles, and above the ground
+    top_ = ColorOf(stage);
     constexpr float kShade = 0.6f;
     side_ = {top_.r * kShade, top_.g * kShade, top_.b * kShade, 1};
 }
@@ -36,17 +40,19 @@ void MatrixPlane::Draw(Painter& painter, const Camera* camera) {
                                                {-kAside + kCut, kFar},
                                                {-kAside, kFar - kCut},
                                                {-kAside, kNear + kCut}}};
-    const auto draw = [&](float height, Color color, bool hasRim) {
+    const auto draw = [&](float height, Color color, float size = 1) {
         std::array<Vector2, kCorners.size()> seen;
         for (size_t i = 0; i < seen.size(); ++i) {
-            const Vector3 at = camera->WorldToScreen({kCorners[i].x, height, kCorners[i].y});
+            const Vector3 at = camera->WorldToScreen({kCorners[i].x * size, height, kCorners[i].y * size});
             seen[i] = {at.x, at.y};
         }
         painter.Polygon(seen, color);
-        if (hasRim) painter.Outline(seen, 5, {0.06f, 0.05f, 0.1f, 1});
+        painter.Outline(seen, 5, {0.06f, 0.05f, 0.1f, 1});
     };
-    draw(-kThick, side_, true);
-    draw(0, top_, true);
+    constexpr Color kGold{0.86f, 0.66f, 0.34f, 1};
+    draw(-kThick, side_);
+    draw(0, kGold);
+    draw(0, top_, 0.97f);
 }
 
 }  // namespace talvenor

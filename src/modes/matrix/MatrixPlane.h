@@ -11,6 +11,7 @@ struct ConfigMatrixGameModeRecord;
 /// battlefield.
 class MatrixPlane : public Drawable {
 public:
+    static Color ColorOf(const ConfigMatrixGameModeRecord& stage);
     void LoadPlaneByStage(const ConfigMatrixGameModeRecord& stage);
 
     void Draw(Painter& painter, const Camera* camera) override;

@@ -21,6 +21,7 @@
 #include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixBoardVisualizer.h"
 #include "modes/matrix/MatrixGameManager.h"
+#include "modes/matrix/MatrixPlane.h"
 #include "modes/matrix/TileMatrixComp.h"
 
 namespace talvenor {
@@ -29,8 +30,8 @@ namespace {
 using Helper = GameMatrixBoardHelper;
 
 constexpr float kHalf = 0.86f;   // half a tile, in world units; the rest is the gap to the next
-constexpr float kHeight = 0.2f;  // of a block of stone
-constexpr Color kStone{0.60f, 0.56f, 0.50f, 1}, kSide{0.38f, 0.35f, 0.34f, 1}, kFloor{0.27f, 0.31f, 0.38f, 1},
+constexpr float kHeight = 0.3f;  // of a block of stone
+constexpr Color kWithinReach{0.95f, 0.77f, 0.45f, 1}, kFloor{0.15f, 0.19f, 0.26f, 1},
     kEnemyFloor{0.52f, 0.20f, 0.20f, 1}, kItemFloor{0.20f, 0.42f, 0.48f, 1},
     kChestFloor{0.55f, 0.42f, 0.16f, 1}, kGateFloor{0.22f, 0.44f, 0.26f, 1}, kIce{0.7f, 0.92f, 1, 0.45f},
     kDarkLine{0.05f, 0.05f, 0.09f, 1};
@@ -117,14 +118,22 @@ private:
     float scale_;
 };
 
-/// Draws a block of stone, and a sign on it if the tile is blocked.
-void DrawHidden(const Artist& artist, const TileMatrixComp& tile, std::string_view brick) {
+/// Returns the colour of the blocks, which are of the same stone as the ground below them.
+Color StoneOn(Color ground) {
+    constexpr float kLighter = 0.5f;
+    const auto lit = [](float value) { return value + (1 - value) * kLighter; };
+    return {lit(ground.r), lit(ground.g), lit(ground.b), 1};
+}
+
+/// Draws a block of stone, and a sign on it if the tile is blocked. Those that can be opened now are golden.
+void DrawHidden(const Artist& artist, const TileMatrixComp& tile, std::string_view brick, Color stone) {
     const bool isBlocked = tile.ETile == EMatrixTile::BLOCKED;
     const bool isWithinReach = tile.tint == MatrixBoardVisualizer::colorHighlight && !isBlocked;
-    artist.Front(kHalf, kHeight, kSide * tile.tint);
-    artist.Square(kHalf, kHeight, kStone * tile.tint,
-                  isWithinReach ? Color{1, 0.93f, 0.7f, 0.9f} : kDarkLine);
-    artist.Square(kHalf * 0.78f, kHeight, Color{1, 1, 1, 0.09f});
+    constexpr Color kShade{0.6f, 0.55f, 0.6f, 1};
+    const Color top = (isWithinReach ? kWithinReach : stone) * tile.tint;
+    artist.Front(kHalf, kHeight, top * kShade);
+    artist.Square(kHalf, kHeight, top, kDarkLine);
+    artist.Square(kHalf * 0.78f, kHeight, Color{1, 1, 1, 0.14f});
     if (isBlocked) return artist.Sign("board_blocked", {0, 0.28f}, 0.8f);
     if (!brick.empty()) artist.Sign(brick, {0.22f, 0.1f}, 0.36f, Color{0.7f, 0.7f, 0.7f, 0.55f} * tile.tint);
 }
@@ -168,7 +177,9 @@ void TileMatrixComp::Draw(Painter& painter, const Camera* camera) {
         artist.Square(kHalf, 0, {0.03f, 0.03f, 0.06f, 1}, kDarkLine);
         return artist.Sign(board_->currConfigMatrixStage->hole, {0, -0.05f}, 0.7f, {0.5f, 0.5f, 0.6f, 0.5f});
     }
-    if (Helper::IsHidden(ETile)) return DrawHidden(artist, *this, brick_);
+    if (Helper::IsHidden(ETile))
+        return DrawHidden(artist, *this, brick_,
+                          StoneOn(MatrixPlane::ColorOf(*board_->currConfigMatrixStage)));
 
     const bool isEmpty = ETile == EMatrixTile::EMPTY || ETile == EMatrixTile::OPENED;
     artist.Square(kHalf, 0, FloorColor(ETile) * tint, isTarget ? Color{1, 0.85f, 0.3f, 1} : kDarkLine);
