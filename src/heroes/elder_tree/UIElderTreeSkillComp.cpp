@@ -71,8 +71,11 @@ void UIElderTreeSkillComp::RenderStatus(const ElderTreeInfo& tree, std::string_v
     const bool isReached = IsReached(tree, strRank);
     txtRank->SetText(strRank);
     txtRank->SetColor(Theme::ColorOf(isReached ? "gold" : "missing"));
-    for (const Ref<Image>& wood : {imgTrunk, imgBranch})
+    constexpr float kNotGrown = 0.5f;
+    for (const Ref<Image>& wood : {imgTrunk, imgBranch}) {
         wood->SetMaterial(isReached ? nullptr : SpriteResource::UIGrayScale);
+        wood->SetAlpha(isReached ? 1 : kNotGrown);
+    }
 
     const SkillTreeInfo* learned = tree.LearnedAt(strRank);
     const char* color = isReached ? "gold" : "missing";
