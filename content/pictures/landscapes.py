@@ -54,30 +54,55 @@ def stand(thing, x, foot, height, width, haze=0, air="#ffffff"):
         left, foot, size, lambda colour: ink.mix(hex_of([a * b for a, b in zip(colour, tint)]), air, haze)) + "</g>")
 
 
+def fading(name, colour, upper, lower, begin=0):
+    """Defines a colour whose opacity changes from above to below."""
+    return (f'<linearGradient id="{name}" x2="0" y2="100%"><stop offset="{begin}" stop-color="{colour}" stop-opacity="{upper}"/>'
+            f'<stop offset="1" stop-color="{colour}" stop-opacity="{lower}"/></linearGradient>')
+
+
+def kinds_of(arena):
+    """What stands there: high things, and low ones."""
+    kinds = list({thing["picture"]: thing for thing in arena.get("things", []) + arena.get("growths", [])}.values())
+    return ([kind for kind in kinds if kind["picture"] in HIGH] or kinds[:1],
+            [kind for kind in kinds if kind["picture"] not in HIGH] or kinds)
+
+
+def distance(arena, width):
+    """The sky, and the land below it up to where things are near."""
+    ground, high = hex_of(arena["ground"]), kinds_of(arena)[0]
+    sky, air = ("#2f2a63", "#9a78b8") if sum(arena["ground"][:3]) < 1.05 else ("#4fb0ee", "#e4f4ee")
+    wide = f'stroke="none" transform="scale({width / WIDTH} 1)"'
+    sun = width / 2 + 34
+    return "".join([
+        fading("sky", sky, 1, 0),
+        f'<rect width="{width}" height="78" fill="{air}" stroke="none"/><rect width="{width}" height="70" fill="url(#sky)" stroke="none"/>',
+        '<radialGradient id="glow"><stop offset="0.2" stop-color="#fff3c4" stop-opacity="0.9"/><stop offset="1" stop-color="#fff3c4" stop-opacity="0"/></radialGradient>',
+        f'<circle cx="{sun}" cy="34" r="44" fill="url(#glow)" stroke="none"/><circle cx="{sun}" cy="34" r="11" fill="#fff3c4" stroke="none"/>',
+        f'<path d="M0 62L18 40 34 54 58 30 80 56 96 46 118 58 136 36 160 60V78H0Z" fill="{ink.mix(ground, air, 0.72)}" {wide}/>',
+        f'<path d="M0 60Q40 50 80 58T160 55V78H0Z" fill="{ink.mix(ground, air, 0.4)}" {wide}/>',
+        *(stand(high[i % len(high)], *place, width, 0.55, air) for i, place in enumerate(spread(FAR, width)))])
+
+
+def horizon(arena, width):
+    """The distance alone, for the upper edge of a battlefield, into which it fades."""
+    return distance(arena, width) + fading("ground", hex_of(arena["ground"]), 1, 0, 0.4) + (
+        f'<path d="M0 76Q50 62 100 72T160 68V104H0Z" fill="url(#ground)" stroke="none" transform="scale({width / WIDTH} 1)"/>')
+
+
 def draw(arena, width):
     ground, patches, path = (hex_of(arena[part]) for part in ("ground", "patches", "yardEdge"))
-    is_dark = sum(arena["ground"][:3]) < 1.05
-    sky, air = ("#2f2a63", "#9a78b8") if is_dark else ("#4fb0ee", "#e4f4ee")
     wide = f'stroke="none" transform="scale({width / WIDTH} 1)"'
     middle = width / 2
-    parts = [f'<linearGradient id="sky" x2="0" y2="100%"><stop offset="0" stop-color="{sky}"/><stop offset="0.9" stop-color="{air}"/></linearGradient>',
-             '<radialGradient id="glow"><stop offset="0.2" stop-color="#fff3c4" stop-opacity="0.9"/><stop offset="1" stop-color="#fff3c4" stop-opacity="0"/></radialGradient>',
-             '<linearGradient id="shade" x2="0" y2="100%"><stop offset="0" stop-color="#1b1534" stop-opacity="0"/><stop offset="1" stop-color="#1b1534" stop-opacity="0.55"/></linearGradient>',
-             f'<rect width="{width}" height="70" fill="url(#sky)" stroke="none"/>',
-             f'<circle cx="{middle + 34}" cy="34" r="44" fill="url(#glow)" stroke="none"/><circle cx="{middle + 34}" cy="34" r="11" fill="#fff3c4" stroke="none"/>',
-             f'<path d="M0 62L18 40 34 54 58 30 80 56 96 46 118 58 136 36 160 60V80H0Z" fill="{ink.mix(ground, air, 0.72)}" {wide}/>',
-             f'<path d="M0 60Q40 50 80 58T160 55V120H0Z" fill="{ink.mix(ground, air, 0.4)}" {wide}/>']
-    kinds = list({thing["picture"]: thing for thing in arena.get("things", []) + arena.get("growths", [])}.values())
-    high = [kind for kind in kinds if kind["picture"] in HIGH] or kinds[:1]
-    low = [kind for kind in kinds if kind["picture"] not in HIGH] or kinds
-    parts += [stand(high[i % len(high)], *place, width, 0.55, air) for i, place in enumerate(spread(FAR, width))]
-    parts += [f'<path d="M0 76Q50 62 100 72T160 68V120H0Z" fill="{ground}" {wide}/>',
-              f'<path d="M0 98Q40 84 80 94T160 90V120H0Z" fill="{patches}" {wide}/>',
-              f'<path d="M{middle - 44} 120C{middle - 60} 96 {middle + 26} 92 {middle + 6} 68H{middle + 14}C{middle + 44} 94 {middle - 8} 98 {middle + 24} 120Z" '
-              f'fill="{ink.mix(ground, path, 0.7)}" stroke="none"/>']
+    high, low = kinds_of(arena)
     places = NEAR_LEFT + [(width - x, foot, height) for x, foot, height in NEAR_RIGHT]
-    parts += [stand((low + high)[i % len(low + high)], *place, width) for i, place in enumerate(places)]
-    return "".join(parts) + f'<rect y="70" width="{width}" height="50" fill="url(#shade)" stroke="none"/>'
+    return "".join([
+        distance(arena, width),
+        f'<path d="M0 76Q50 62 100 72T160 68V120H0Z" fill="{ground}" {wide}/>',
+        f'<path d="M0 98Q40 84 80 94T160 90V120H0Z" fill="{patches}" {wide}/>',
+        f'<path d="M{middle - 44} 120C{middle - 60} 96 {middle + 26} 92 {middle + 6} 68H{middle + 14}C{middle + 44} 94 {middle - 8} 98 {middle + 24} 120Z" '
+        f'fill="{ink.mix(ground, path, 0.7)}" stroke="none"/>',
+        *(stand((low + high)[i % len(low + high)], *place, width) for i, place in enumerate(places)),
+        fading("shade", "#1b1534", 0, 0.55), f'<rect y="70" width="{width}" height="50" fill="url(#shade)" stroke="none"/>'])
 
 
 def read():
@@ -87,3 +112,4 @@ def read():
         for use, width, size in (("arena", WIDTH, 2), ("map", BANNER, 2.4)):
             yield f"{use}_{file.stem.lower()}", ink.document(
                 draw(arena, width), round(width * size), round(HEIGHT * size), f"0 0 {width} {HEIGHT}")
+        yield f"map_{file.stem.lower()}_far", ink.document(horizon(arena, BANNER), 800, 176, f"0 16 {BANNER} 88")

@@ -24,6 +24,7 @@
 #include "items/ItemSignals.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigQuest.h"
+#include "model/config/ConfigWorldMap.h"
 #include "model/config/GameConfigManager.h"
 #include "model/net/messages/CampaignMessages.h"
 #include "model/shop/OfferEvents.h"
@@ -59,7 +60,7 @@ DESCRIBE(UIBattleTab,
          MEMBERS(ico_bag, btnMail, btnQuest, btnWorldMap, ButtonEvents, ButtonFirstPurchase, btnPersonalOffer,
                  btnSkinOffer), Member<&Self::btnExpand, &Self::OnBtnExpandClick>(),
          MEMBERS(iconBtnExpand, notifyBtnExpand, btnMerchant, btnBattlePass, btnFreeGems, btnHallOfFame,
-                 txtRemainingClaimFreeGem, imgNotiFreeGem), Operation<&Self::OnClickedNodeInfo>(),
+                 txtRemainingClaimFreeGem, imgNotiFreeGem, imgLand), Operation<&Self::OnClickedNodeInfo>(),
          Operation<&Self::OnClickedWorldMap>(), Operation<&Self::OnClickedChapterReward>(),
          Operation<&Self::OnClickedSettings>(), Operation<&Self::OnBagClick>(),
          Operation<&Self::OnFastRewardsClick>(), Operation<&Self::OnMailClick>(),
@@ -141,6 +142,8 @@ void UIBattleTab::SetTextStageNode(int stage) {
     if (!record && !isFinished) return;
     const bool isEnd = record && record->IsInterstitialStage();
     const int fought = stage - (isEnd || isFinished);  // at the end of a chapter, its last stage
+    if (const auto* place = GameConfigManager::ConfigWorldMap->GetConfigByChapter(fought / 100))
+        imgLand->SetPicture(SpriteResource::GetSprite(place->imgName + "_far"));
     txtStage->SetText(Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(fought)));
     txtCurrentStage->SetText(std::to_string(fought % 100));
     txtPrevStage->SetText(StageNumberText(fought - 1, true));
