@@ -19,7 +19,7 @@
 namespace talvenor {
 
 DESCRIBE(UILeaderboardComp, Extends<PlayerRow>(),
-         MEMBERS(img_rank, txt_idx, txt_progress, pnl_league, txt_league, txt_Custom),
+         MEMBERS(img_rank, pnlBest, txt_idx, txt_progress, pnl_league, txt_league, txt_Custom),
          Operation<&Self::OnAvatarClick>());
 
 static PictureRef IconOf(LeaderboardType type) {
@@ -37,6 +37,7 @@ void UILeaderboardComp::ShowPosition(std::string_view position) {
         img_rank->Owner().SetActive(hasMedal);
         if (hasMedal) img_rank->SetPicture(kMedals[place - 1]);
     }
+    if (pnlBest) pnlBest->SetActive(hasMedal);
     if (txt_idx) txt_idx->SetText(position);
 }
 

@@ -15,6 +15,7 @@ struct ClanLeaderboard;
 class UILeaderboardComp : public PlayerRow {
 public:
     Ref<Image> img_rank;
+    Ref<SceneObject> pnlBest;  // behind the first three
     Ref<Label> txt_idx;
     Ref<Label> txt_progress;  // what the board counts, with its icon
     Ref<Image> pnl_league;    // only shown for the tournament
