@@ -10,6 +10,8 @@
 
 namespace talvenor {
 
+static constexpr float kHeightWithPicture = 480;
+
 DESCRIBE(EmptyNote, Member<&Self::rows>().Outside());
 
 Ref<SceneObject> EmptyNote::List() const {
@@ -39,6 +41,8 @@ void EmptyNote::OnFrame() {
     bool isEmpty = isKnown_ && list && list->IsShown();
     for (int i = 0; isEmpty && i < list->ChildCount(); ++i) isEmpty = !list->Child(i)->IsActive();
     Owner().Get<Label>()->SetEnabled(isEmpty);
+    const bool hasRoom = Owner().Get<Box>()->Height() >= kHeightWithPicture;
+    for (int i = 0; i < Owner().ChildCount(); ++i) Owner().Child(i)->SetActive(isEmpty && hasRoom);
     Owner().GetOrAdd<LayoutElement>().SetIgnored(!isEmpty);  // a hidden note takes no room
 }
 

@@ -7,7 +7,8 @@
 namespace talvenor {
 
 /// Says why a list is empty, and what to do about it, as long as the list is open and none of its rows is
-/// shown. If the list scrolls by itself, its note can lie beside the rows without naming them.
+/// shown. Its picture only shows if there is room for both. If the list scrolls by itself, its note can lie
+/// beside the rows without naming them.
 class EmptyNote : public Component {
 public:
     Ref<SceneObject> rows;  // what Rows() fills
