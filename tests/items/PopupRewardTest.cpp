@@ -28,7 +28,7 @@ TEST_F(PopupRewardTest, AHundredHeroesLeaveRoomForTheHint) {
         return dialog.Owner().FindChild("Shade/Card/" + std::string(name))->Get<Box>()->WorldCorners();
     };
     EXPECT_GT(edges("Hint")[0].y, 0);
-    EXPECT_LT(edges("title")[1].y, 1920);
+    EXPECT_LT(edges("Header/title")[1].y, 1920);
     ScrollView& list = *dialog.Owner().GetInChildren<ScrollView>();
     EXPECT_EQ(list.VerticalPosition(), 1) << "from its top";
     list.SetVerticalPosition(0);

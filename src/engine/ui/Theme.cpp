@@ -163,7 +163,13 @@ Color Theme::ColorOf(std::string_view name) {
 
 Json Theme::Frame(std::string_view name) {
     const Json* found = Find("frames", name);
-    return found ? *found : Json();
+    if (!found) return Json();
+    Json frame = *found;
+    if (const auto base = frame.find("frame"); base != frame.end()) {
+        const Json own = std::exchange(frame, Frame(base->get<std::string>()));
+        Merge(frame, own);
+    }
+    return frame;
 }
 
 void Theme::Merge(Json& below, Json values) {

@@ -25,8 +25,8 @@ public:
     /// Returns the part of the game that a screen belongs to, such as "dungeon"; "camp" if it has none.
     static std::string PlaceOf(std::string_view screen);
 
-    /// Returns the frame around a plain screen by its name, such as "card" or "page". Returns null if there
-    /// is none.
+    /// Returns the frame around a plain screen by its name, such as "card" or "page". A frame may name
+    /// another one that it changes. Returns null if there is none.
     static Json Frame(std::string_view name);
 
     /// Merges the looks that a tree asks for into its elements, whose own values override them. Looks that
