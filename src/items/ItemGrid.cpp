@@ -10,6 +10,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/text/Strings.h"
 #include "engine/time/Routine.h"
+#include "engine/ui/LayoutElement.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
@@ -28,7 +29,8 @@
 
 namespace talvenor {
 
-DESCRIBE(ItemGrid, Member<&Self::myRect>().Outside(), Member<&Self::myGrid>().Outside(), Member<&Self::glows>());
+DESCRIBE(ItemGrid, Member<&Self::myRect>().Outside(), Member<&Self::myGrid>().Outside(), Member<&Self::glows>(),
+         Member<&Self::sizes>());
 
 void ItemGrid::SetGiftPack(std::shared_ptr<GiftPack> pack) {
     giftPack_ = std::move(pack);
@@ -52,7 +54,10 @@ void ItemGrid::Setup() {
         myRect->SetVerticalPosition(1);
     }
     listComps.clear();
-    Rows(Ref(&Owner()), itemDetails_.size(), [this](int i, ItemDetailsComp& cell) {
+    constexpr size_t kFew = 3;
+    const float size = itemDetails_.size() <= kFew ? sizes.x : sizes.y;
+    Rows(Ref(&Owner()), itemDetails_.size(), [this, size](int i, ItemDetailsComp& cell) {
+        if (size > 0) cell.Owner().Get<LayoutElement>()->SetPreferred(Vector2(size));
         if (giftPack_ && !giftPack_->heroTrialCustomData.empty())
             cell.UpdateHeroTrialData(giftPack_->heroTrialCustomData);
         cell.SetupItem(itemDetails_[i]);

@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
 #include "items/ItemDetail.h"
 #include "model/items/GiftPack.h"
@@ -24,6 +25,7 @@ public:
     Ref<ScrollView> myRect;
     Ref<GridLayout> myGrid;
     bool glows = false;  // highlights hero shards and some legendary cards
+    Vector2 sizes{0};    // of up to three cells, and of more; 0: the template's own
 
     // Show heroes with other tiers than usual. Set these before the bundle.
     bool customHeroRarity = false;
