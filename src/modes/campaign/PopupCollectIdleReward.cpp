@@ -31,8 +31,8 @@
 namespace talvenor {
 
 DESCRIBE(PopupCollectIdleReward, Extends<UIDialog>(),
-         MEMBERS(TimerComp, txtLimit, txtGold, txtHeroExp, txtAccountExp, pnlEventX2, itemGrid, lblEmptyGift,
-                 PanelAccountLevel, PanelClearCampaign), Operation<&Self::OnClickCollect>().Button());
+         MEMBERS(TimerComp, txtLimit, txtGold, txtHeroExp, txtAccountExp, pnlEventX2, pnlTreasure, itemGrid,
+                 lblEmptyGift, PanelAccountLevel, PanelClearCampaign), Operation<&Self::OnClickCollect>().Button());
 
 namespace {
 
@@ -104,6 +104,7 @@ void PopupCollectIdleReward::Shown() {
     ShowTime(param_);
     itemGrid->SetGiftPack(param_.rewards ? ArtifactsToFragments(*param_.rewards) : GiftPack());
     itemGrid->Owner().SetActive(itemGrid->Available());
+    pnlTreasure->SetActive(itemGrid->Available());
     lblEmptyGift->Owner().SetActive(!itemGrid->Available());
     if (itemGrid->Available()) itemGrid->PlayEffectItemsAppear();
     PanelAccountLevel->UpdateInfo();

@@ -28,7 +28,7 @@ class PopupCollectIdleReward : public DialogWith<PopupCollectIdleRewardParam> {
 public:
     Ref<Label> txtLimit, txtGold, txtHeroExp, txtAccountExp, lblEmptyGift;
     Ref<CountTimerComp> TimerComp;
-    Ref<SceneObject> pnlEventX2;
+    Ref<SceneObject> pnlEventX2, pnlTreasure;
     Ref<ItemGrid> itemGrid;
     Ref<UIIdleRewardAccountLevel> PanelAccountLevel;
     Ref<UIIdleRewardClearCampaign> PanelClearCampaign;
