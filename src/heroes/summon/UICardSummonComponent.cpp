@@ -128,6 +128,8 @@ void UICardSummonComponent::ShowFace() {
     pnlFace->SetActive(true);
     if (!hero_) return;
     const ItemRarity rarity = hero_->GetHeroRarity();
+    const Color pale = GameUtils::GetItemColorByRarity(rarity, 1);  // made for texts
+    pnlFace->Get<Image>()->SetColor({pale.r * pale.r, pale.g * pale.g, pale.b * pale.b, 1});
     img_avatar->SetPicture(SpriteResource::GetHeroSprite(hero_->id));
     img_frame->SetPicture(SpriteResource::GetFrameRarity(rarity));
     icon_race->SetPicture(SpriteResource::GetRaceSprite(hero_->Race_()));
