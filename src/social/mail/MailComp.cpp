@@ -5,6 +5,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "items/ItemGrid.h"
 #include "model/social/PrivateMail.h"
@@ -14,10 +15,11 @@
 
 namespace talvenor {
 
-DESCRIBE(MailComp, MEMBERS(txt_title, received_date, txt_expire, itemGrid, imgNotify, imgCheck),
+DESCRIBE(MailComp, MEMBERS(Sign, txt_title, received_date, txt_expire, itemGrid, imgNotify, imgCheck),
          Operation<&Self::OnClick>());
 
 void MailComp::LoadUI(const std::shared_ptr<GiftPack>& gift, const Changed& changed) {
+    Sign->SetPicture(gift->IsEmpty() ? "icon_mail" : "icon_gift");
     txt_title->SetText(Translate(gift->Name));
     received_date->Owner().SetActive(false);
     itemGrid->Owner().SetActive(!gift->IsEmpty());
@@ -36,6 +38,7 @@ void MailComp::LoadUI(const std::shared_ptr<PrivateMail>& inbox, const Changed& 
 
 template <class Letter>
 void MailComp::ShowLetter(const Letter& letter, const std::string& title) {
+    Sign->SetPicture("icon_mail");
     txt_title->SetText(title);
     received_date->Owner().SetActive(true);
     received_date->SetText(letter.timeStamp.Format("MM/dd/yyyy"));
