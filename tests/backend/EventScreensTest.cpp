@@ -512,7 +512,7 @@ TEST_F(EventScreensTest, TheWheelsChestsOpenOneAfterTheOther) {
     };
     EXPECT_EQ(read(), "10! 25! 45 70 100 ");
     const auto picture = [&](int place) { return chests()[place]->ChestIcon->GetPicture(); };
-    const auto full = picture(0);
+    const auto full = picture(0), third = picture(2);
     for (const int place : {1, 0}) {
         const auto* chest = GameConfigManager::ConfigWheelOfFortuneMilestoneReward->Records()[place];
         for (int taps = 0; taps < 2; ++taps) chests()[place]->OnClicked();
@@ -520,7 +520,7 @@ TEST_F(EventScreensTest, TheWheelsChestsOpenOneAfterTheOther) {
         ShownDialog<PopupReward>()->OnClick();
         Loop::Run(0.5);
         EXPECT_NE(picture(place), full) << "it is empty";
-        EXPECT_EQ(picture(2), full);
+        EXPECT_EQ(picture(2), third);
     }
     EXPECT_EQ(read(), "10 25 45 70 100 ");
     EXPECT_EQ(Kept().Section<EventFortuneWheel>().claimedChestId.Count(), 2);

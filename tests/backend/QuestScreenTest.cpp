@@ -206,9 +206,9 @@ TEST_F(QuestRewardsTest, PointsOpenOneChestAfterTheOther) {
     const auto expect = [&](const std::string& states) {  // of the chests: closed, ready or empty
         std::string seen;
         for (const auto& chest : chests)
-            seen += chest->ChestIcon->GetPicture()->Name() != "chest_wooden" ? 'e'
-                    : chest->imgNotice->IsActive()                           ? 'r'
-                                                                             : 'c';
+            seen += chest->ChestIcon->GetPicture()->Name().ends_with("_empty_1") ? 'e'
+                    : chest->imgNotice->IsActive()                               ? 'r'
+                                                                                 : 'c';
         EXPECT_EQ(seen, states);
     };
     expect("rrccc");

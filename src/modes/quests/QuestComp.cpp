@@ -25,7 +25,7 @@ namespace talvenor {
 
 DESCRIBE(QuestComp, MEMBERS(txtDescription, sliderProcessText, txtUnlockRequirement, reward, sliderProcess),
          Member<&Self::btnClaim, &Self::OnBtnClaimOrGoClick>(),
-         Member<&Self::btnGo, &Self::OnBtnClaimOrGoClick>(), MEMBERS(imgOverlay, imgCheckMark));
+         Member<&Self::btnGo, &Self::OnBtnClaimOrGoClick>(), MEMBERS(fxReward, imgOverlay, imgCheckMark));
 
 std::string DescriptionOf(const ConfigQuestRecord& quest) {
     if (quest.AchievementID == AchievementID::CompleteStage)
@@ -61,6 +61,7 @@ void QuestComp::Render(const Quest& quest, const ConfigQuestRecord& record, int 
     sliderProcess->SetValue(static_cast<float>(done));
     sliderProcessText->SetText(isFinished_ ? Translate("UI_COMPLETED")
                                            : CountOf(record, done) + "/" + CountOf(record, record.need));
+    fxReward->SetActive(isFinished_);
     imgOverlay->SetActive(!isOpen);
     imgCheckMark->SetActive(state == QuestState::Claimed);
     txtUnlockRequirement->Owner().SetActive(state == QuestState::Locked);

@@ -21,7 +21,7 @@ public:
     Ref<ItemGrid> reward;
     Ref<Slider> sliderProcess;
     Ref<Button> btnClaim, btnGo;
-    Ref<SceneObject> imgOverlay, imgCheckMark;
+    Ref<SceneObject> fxReward, imgOverlay, imgCheckMark;
 
     const ConfigQuestRecord* Config() const { return config_; }
     void Render(const Quest& quest, const ConfigQuestRecord& record, int stage, QuestTabComp* parent);

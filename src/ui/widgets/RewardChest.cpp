@@ -1,5 +1,7 @@
 #include "ui/widgets/RewardChest.h"
 
+#include <string>
+
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/After.h"
@@ -19,7 +21,8 @@ void RewardChest::OnCreated() {
 
 void RewardChest::ShowState(State state) {
     state_ = state;
-    ChestIcon->SetPicture(state == STATE_OPENED ? "chest_wooden_empty_1" : "chest_wooden");
+    const std::string picture = worth >= 1 ? "chest_golden" : worth > 0.5f ? "chest_silver" : "chest_wooden";
+    ChestIcon->SetPicture(picture + (state == STATE_OPENED ? "_empty_1" : ""));
     imgNotice->SetActive(CanOpen());
 }
 

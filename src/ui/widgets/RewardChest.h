@@ -13,6 +13,7 @@ public:
 
     Ref<Image> ChestIcon;
     Ref<SceneObject> imgNotice;
+    float worth = 0;  // beside others: from 0, which is wooden, to 1, which is golden
 
     void ShowState(State state);
     bool CanOpen() const { return state_ == STATE_UNLOCK; }
