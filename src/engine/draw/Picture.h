@@ -90,6 +90,8 @@ public:
     /// large. Only SVG files have one. Reading it takes long, so this may return the plain picture at first.
     /// Unlike Find, it needs the whole path below Pictures/, such as "Drawn/thing_shuriken_red".
     static PictureRef FindLarge(std::string_view name);
+    /// Returns the large version of a small picture that would look blurred at this width.
+    static PictureRef SharpFor(const PictureRef& picture, float width);
     /// Finds a picture by its file's name alone, in upper or lower case and in any folder. Returns null if
     /// there is none.
     static PictureRef Named(std::string_view name);

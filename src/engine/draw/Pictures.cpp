@@ -173,13 +173,19 @@ void PreparePictures(std::vector<std::string> paths) {
     });
 }
 
-PictureRef Pictures::Named(std::string_view name) {
+/// Returns the path of the file with a name in any folder, or an empty text if there is none.
+static std::string PathOfNamed(std::string_view name) {
     auto& paths = All().paths;
     if (paths.empty())  // read only when needed: the folder holds a thousand files
         for (std::string& path : Resources::PathsIn("Pictures"))
             paths.emplace(ToLower(path.substr(path.rfind('/') + 1)), std::move(path));
     auto path = paths.find(ToLower(name));
-    return path == paths.end() ? nullptr : ResourceOf<Picture>::Load(path->second);
+    return path == paths.end() ? "" : path->second;
+}
+
+PictureRef Pictures::Named(std::string_view name) {
+    const std::string path = PathOfNamed(name);
+    return path.empty() ? nullptr : ResourceOf<Picture>::Load(path);
 }
 
 PictureRef Pictures::Find(std::string_view name) {
@@ -199,6 +205,14 @@ PictureRef Pictures::FindLarge(std::string_view name) {
     const bool isKnown = All().pictures.contains(PathOf(large));
     if (!isKnown && std::exchange(lastUsed, Clock::Frame()) != Clock::Frame() - 1) return Find(name);
     return Find(large);
+}
+
+PictureRef Pictures::SharpFor(const PictureRef& picture, float width) {
+    constexpr int kSmall = 128;  // in pixels, as most symbols are
+    constexpr float kBlurred = 1.5f;
+    if (picture->Width() > kSmall || width < kBlurred * static_cast<float>(picture->Width())) return picture;
+    const std::string path = PathOfNamed(picture->Name());
+    return path.empty() ? picture : FindLarge(path.substr(PathOf("").size()));
 }
 
 bool Pictures::Exists(std::string_view name) { return !FileOf(PathOf(name)).empty(); }
