@@ -11,6 +11,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/ComingRows.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/TouchHandlers.h"
@@ -62,7 +63,8 @@ void Canvas::List(SceneObject& object, int group, int mask) {
     }
     auto* drawable = object.Get<Drawable>();
     if (drawable == this || (drawable && !drawable->IsOnScreen())) drawable = nullptr;
-    auto* graphic = object.Get<Graphic>();
+    Graphic* graphic = object.Get<Image>();
+    if (!graphic) graphic = object.Get<Graphic>();
     entries_.push_back({&object, box, graphic, drawable, 0, group, mask});
     if (auto* text = graphic ? object.Get<Label>() : nullptr; text && text != graphic)
         entries_.push_back({&object, box, text, nullptr, 0, group, mask});  // on the panel of the same object
