@@ -75,7 +75,7 @@ def door(colour, things):
         glow(420, 56, 130, colour, 0.8),
         ground(f"M0 98L70 66 120 84 190 50 262 90 318 56 366 84 452 46 540 80V{DOOR}H0Z", ink.mix(colour, NIGHT, 0.24)),
         f'<g stroke="{ink.mix(colour, NIGHT, 0.7)}">',
-        *row(things[1:-1], 310, 530, 106, 0.4, ink.mix(colour, NIGHT, 0.5), ink.mix(colour, LIGHT, 0.4), ink.mix(colour, LIGHT, 0.7), 0.45),
+        *row(things[1:-1], 366, 534, 106, 0.32, ink.mix(colour, NIGHT, 0.5), ink.mix(colour, LIGHT, 0.4), ink.mix(colour, LIGHT, 0.7), 0.45),
         "</g>",
         ground(f"M0 104Q140 92 290 106T540 104V{DOOR}H0Z", ink.mix(colour, NIGHT, 0.5))])
 
