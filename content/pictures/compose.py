@@ -2,7 +2,7 @@
 import pathlib
 import re
 
-from pictures import figures, flags, ink, landscapes, places
+from pictures import figures, flags, floors, ink, landscapes, places
 from sources import generate, read_lines
 
 HERE = pathlib.Path(__file__).parent
@@ -91,6 +91,7 @@ def all_pictures():
     for name, body in flags.read(HERE / "flags.txt"):
         yield name, ink.document(body)
     yield from landscapes.read()
+    yield from floors.read()
     yield from places.read()
 
 

@@ -6,12 +6,14 @@
 
 #include "battle/board/EffectNextChapter.h"
 #include "engine/describe/Describe.h"
+#include "engine/draw/GroundPicture.h"
 #include "engine/draw/ParticleBurst.h"
 #include "engine/draw/Shape.h"
 #include "engine/draw/Sprite.h"
 #include "engine/io/Content.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Templates.h"
+#include "engine/text/Strings.h"
 #include "engine/values/Map.h"
 
 namespace talvenor {
@@ -79,6 +81,12 @@ void LayGround(const Ref<SceneObject>& map, const ArenaScenery& look, Random& ra
         shape.color = look.yard;
         shape.outline = look.yardEdge;
         shape.outlineWidth = 0.3f;
+    });
+    // The later of two things at the same place covers the other, so this lies on the yard.
+    SceneObject::Create("Floor", map)->Add<GroundPicture>([&](GroundPicture& floor) {
+        floor.sortingOrder = kBelowBoard;
+        floor.picture = "Drawn/ground_" + ToLower(look.Name());
+        floor.size = half * 2.0f;
     });
     // The yard lies lower than the land, so the wall at its three far edges is seen.
     constexpr Vector2 kTop{0, -0.1f}, kFoot{0, -0.65f};

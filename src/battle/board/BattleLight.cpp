@@ -25,8 +25,7 @@ BattleLight::BattleLight() {
 
 void BattleLight::OnLateFrame() {
     constexpr float kFades = 0.8f;  // seconds
-    constexpr Color kDusk{0.85f, 0.82f, 0.88f, 1};
-    constexpr float kCells = 0.25f;
+    constexpr Color kDusk{0.97f, 0.95f, 0.97f, 1};
     const GameManager* game = GameManager::IsInBattle() ? GameManager::instance.Get() : nullptr;
     const bool isFight = game && !game->IsPreparePhase();
     const bool isWon = isFight && game->isEndGame && game->battleResult == BattleResult::WIN;
@@ -38,7 +37,7 @@ void BattleLight::OnLateFrame() {
     cheering_ = isWon ? cheering_ + Clock::FrameTime() : 0;
     const auto at = [&](float end) { return 1 + (end - 1) * dimming_; };
     Ground()->colors["_Color"] = {at(kDusk.r), at(kDusk.g), at(kDusk.b), 1};
-    Cells()->colors["_Color"] = {1, 1, 1, 1 + (kCells - 1) * cellsFaded_};
+    Cells()->colors["_Color"] = {1, 1, 1, 1 - cellsFaded_};
 }
 
 /// Draws light around the middle of the screen, and dusk above and below it. The picture is a single column

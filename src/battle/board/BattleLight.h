@@ -7,8 +7,8 @@
 
 namespace talvenor {
 
-/// Darkens ground and scenery once a fight begins, and fades the board's cells, so that the figures stand
-/// out. After a victory the light comes back, with rays.
+/// Darkens ground and scenery a little once a fight begins, and hides the board's cells, so that the figures
+/// stand out. After a victory the light comes back, with rays.
 class BattleLight : public Drawable {
 public:
     BattleLight();
@@ -17,7 +17,7 @@ public:
     static const std::shared_ptr<Material>& Ground();
     static const std::shared_ptr<Material>& Cells();
 
-    /// True while a skirmish is only for show, which has the cells as a pattern on the ground.
+    /// True while a skirmish is only for show, which hides the cells.
     static inline bool isForShow = false;
 
     void OnLateFrame() override;

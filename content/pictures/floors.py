@@ -1,0 +1,83 @@
+"""What the fighters of every arena walk on, seen from above: grass, sand or slabs of stone."""
+import json
+import math
+import random
+
+from pictures import ink
+from pictures.landscapes import hex_of
+from sources import HANDMADE, read_text
+
+WIDTH, HEIGHT = 124, 132  # ten for each unit of the board
+# What lies there, drawn around its middle.
+SPOT = "M-12 1C-13 -6 -5 -8 1 -7S13 -5 12 1 5 7 -1 7 -11 7 -12 1Z"
+STONE = "M-3 0.3C-3 -1.5 -1.2 -2 0.4 -1.9S3.2 -1 3 0.5 1.4 2 -0.2 2 -3 1.8 -3 0.3Z"
+GRASS = ["M-1.8 0Q-2 -2 -3.4 -3.2Q-1 -2.6 -0.6 -0.8Q-0.6 -3.4 0.4 -5Q1.2 -3 0.8 -0.8Q1.6 -2.4 3.4 -2.8Q2 -1.6 1.8 0Z",
+         "M-1 0Q-1.4 -2 -2.4 -2.8Q-0.2 -2.2 0 -0.8Q0.4 -2.8 2 -3.6Q1.2 -1.6 1 0Z"]
+SAND = ["M-6 0Q-3 -2.6 0 -0.6T6 -0.4Q3 1.6 0 0.2T-6 0Z", "M-3 0Q0 -2 3 0Q0 -1 -3 0Z"]
+
+
+def is_on_floor(x, y, size):
+    """Whether something this large lies within the eight edges of the board."""
+    x, y = abs(x) + size, abs(y) + size
+    return x < 60 and y < 60 and x + y < 104
+
+
+def put(mark, x, y, size, colour):
+    return f'<path transform="translate({x:.1f} {y:.1f}) scale({size:.2f})" d="{mark}" fill="{colour}"/>'
+
+
+def pavement(draw, colour):
+    """Slabs of stone that fit together, each in a shade of its own."""
+    corners = {(column, row): (column * 15 + draw.uniform(-3.5, 3.5), row * 12 + draw.uniform(-2.5, 2.5))
+               for column in range(-4, 5) for row in range(-5, 6)}
+    for (column, row), (left, top) in corners.items():
+        slab = [corners.get((column + right, row + down)) for right, down in ((0, 0), (1, 0), (1, 1), (0, 1))]
+        if None in slab or not is_on_floor(left + 7, top + 6, 4):
+            continue
+        x, y = (sum(part) / 4 for part in zip(*slab))
+        edge = "L".join(f"{x + (a - x) * 0.8:.1f} {y + (b - y) * 0.76:.1f}" for a, b in slab)
+        shade = ink.mix(colour, draw.choice(["#ffffff", ink.INK]), draw.uniform(0, 0.12))
+        for lower, paint in (0.9, ink.mix(colour, ink.INK, 0.3)), (0, shade):
+            yield f'<path transform="translate(0 {lower})" d="M{edge}Z" fill="{paint}" stroke="{paint}" stroke-width="2"/>'
+
+
+def meadow(draw, colour, way, marks):
+    """Open land with a path, and with these marks beside it."""
+    dark, light = ink.mix(colour, ink.INK, 0.2), ink.mix(colour, "#fff6b8", 0.25)
+    places = [(x + draw.uniform(-4, 4), y + draw.uniform(-4, 4)) for x in range(-54, 55, 9) for y in range(-54, 55, 9)]
+    for x, y in draw.sample(places, 30):
+        if is_on_floor(x, y, 12):
+            yield put(SPOT, x, y, draw.uniform(0.7, 1.3), ink.mix(colour, draw.choice([dark, light]), 0.35))
+
+    def middle(y):
+        return 18 * math.sin(y / 38)
+    path = " ".join(f"{middle(y):.1f} {y}" for y in range(-62, 65, 3))
+    for width, shade in (21, ink.mix(colour, dark, 0.6)), (18, way):
+        yield f'<path d="M{path}" fill="none" stroke="{shade}" stroke-width="{width}" stroke-linecap="butt"/>'
+    for x, y in places:
+        if not is_on_floor(x, y, 4):
+            continue
+        if abs(x - middle(y)) > 13:
+            yield put(draw.choice(marks), x, y, draw.uniform(0.6, 1.1), draw.choice([dark, light]))
+        elif draw.random() < 0.45:
+            size = draw.uniform(0.4, 1)
+            yield put(STONE, x, y + size * 0.8, size, ink.mix(way, ink.INK, 0.3)) + put(
+                STONE, x, y, size, ink.mix(way, "#ffffff", 0.3))
+
+
+def floor(arena, name):
+    """Slabs if the yard is bluish, grass if it is green, or else sand."""
+    draw = random.Random(name)
+    colour, edge = hex_of(arena["yard"]), hex_of(arena["yardEdge"])
+    red, green, blue = arena["yard"][:3]
+    if blue > (red + green) / 2:
+        return "".join(pavement(draw, colour))
+    return "".join(meadow(draw, colour, ink.mix(colour, edge, 0.6), GRASS if green > red else SAND))
+
+
+def read():
+    """(name, SVG file) of the ground of every arena."""
+    for file in sorted((HANDMADE / "Arenas").glob("*.json")):
+        body = f'<g stroke="none">{floor(json.loads(read_text(file)), file.stem)}</g>'
+        yield f"ground_{file.stem.lower()}", ink.document(
+            body, 3 * WIDTH, 3 * HEIGHT, f"{-WIDTH // 2} {-HEIGHT // 2} {WIDTH} {HEIGHT}")
