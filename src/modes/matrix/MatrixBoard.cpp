@@ -25,8 +25,7 @@ namespace talvenor {
 using Game = MatrixGameManager;
 using Helper = GameMatrixBoardHelper;
 
-static constexpr float kTile = 1.8f;  // six of them just fill the view
-static constexpr float kBehindMiddle = 0.1f;
+static constexpr float kTile = MatrixPlane::kTile;
 
 void MatrixBoard::OnCreated() {
     using Me = MatrixBoard;
@@ -61,7 +60,7 @@ Vector3 MatrixBoard::PlaceOf(int tile) const {
     const int row = tile / grid.Columns(), column = tile % grid.Columns();
     const float aside = static_cast<float>(column) - static_cast<float>(grid.Columns() - 1) / 2;
     const float back = static_cast<float>(grid.Rows() - 1) / 2 - static_cast<float>(row);
-    return {aside * kTile, 0, back * kTile + kBehindMiddle};
+    return {aside * kTile, 0, back * kTile + MatrixPlane::kBehindMiddle};
 }
 
 // --- The floor

@@ -15,7 +15,7 @@ class TileMatrixComp;
 /// the game never waits for them.
 class MatrixBoardVisualizer : public Component {
 public:
-    static constexpr Color colorHighlight{1, 1, 1, 1}, colorDim{0.5f, 0.5f, 0.6f, 1};
+    static constexpr Color colorHighlight{1, 1, 1, 1}, colorDim{0.78f, 0.76f, 0.84f, 1};
 
     // --- Effects
     void SpawnFx(std::string_view effect, const TileMatrixComp& tile);

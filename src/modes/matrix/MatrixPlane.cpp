@@ -3,35 +3,36 @@
 #include <array>
 #include <utility>
 
+#include "assets/SpriteResource.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Strings.h"
 #include "model/config/ConfigMatrixGameMode.h"
 
 namespace talvenor {
 
-Color MatrixPlane::ColorOf(const ConfigMatrixGameModeRecord& stage) {
+void MatrixPlane::LoadPlaneByStage(const ConfigMatrixGameModeRecord& stage) {
+    // The same colours as those of the doors in content/pictures/stages.txt.
     constexpr std::pair<std::string_view, Color> kPlanes[] = {
-        {"SunkenGarden", {0.16f, 0.38f, 0.36f, 1}},  {"ClockworkHalls", {0.40f, 0.32f, 0.20f, 1}},
-        {"HowlingKeep", {0.27f, 0.28f, 0.40f, 1}},   {"MoonlitOrchard", {0.20f, 0.32f, 0.26f, 1}},
-        {"SilentFoundry", {0.36f, 0.24f, 0.20f, 1}}, {"RavenRock", {0.24f, 0.24f, 0.30f, 1}},
-        {"LanternGarden", {0.38f, 0.22f, 0.38f, 1}}, {"ToymakersHalls", {0.44f, 0.24f, 0.22f, 1}}};
+        {"SunkenGarden", {0.18f, 0.60f, 0.58f, 1}},  {"ClockworkHalls", {0.66f, 0.50f, 0.24f, 1}},
+        {"HowlingKeep", {0.34f, 0.44f, 0.72f, 1}},   {"MoonlitOrchard", {0.25f, 0.56f, 0.45f, 1}},
+        {"SilentFoundry", {0.70f, 0.38f, 0.24f, 1}}, {"RavenRock", {0.44f, 0.40f, 0.56f, 1}},
+        {"LanternGarden", {0.64f, 0.29f, 0.60f, 1}}, {"ToymakersHalls", {0.76f, 0.35f, 0.31f, 1}}};
+    color_ = kPlanes[0].second;
     for (const auto& [name, color] : kPlanes)
-        if (name == stage.plane) return color;
-    return kPlanes[0].second;
+        if (name == stage.plane) color_ = color;
+    emblem_ = SpriteResource::GetSprite("ground_" + ToLower(stage.plane));
 }
 
-void MatrixPlane::LoadPlaneByStage(const ConfigMatrixGameModeRecord& stage) {
-    sortingOrder = -1;  // below the tiles, and above the ground
-    top_ = ColorOf(stage);
-    constexpr float kShade = 0.6f;
-    side_ = {top_.r * kShade, top_.g * kShade, top_.b * kShade, 1};
+Color MatrixPlane::ColorIn(float light, float alpha) const {
+    return {color_.r * light, color_.g * light, color_.b * light, alpha};
 }
 
 void MatrixPlane::Draw(Painter& painter, const Camera* camera) {
     if (!camera) return;
     // An octagon around all cells on which units stand in a fight.
-    constexpr float kAside = 7.4f, kNear = -7.2f, kFar = 7.6f, kCut = 2.2f, kThick = 0.5f;
+    constexpr float kAside = 7.4f, kNear = -7.4f, kFar = 7.6f, kCut = 1.8f, kThick = 0.5f;
     constexpr std::array<Vector2, 8> kCorners{{{-kAside + kCut, kNear},
                                                {kAside - kCut, kNear},
                                                {kAside, kNear + kCut},
@@ -50,9 +51,35 @@ void MatrixPlane::Draw(Painter& painter, const Camera* camera) {
         painter.Outline(seen, 5, {0.06f, 0.05f, 0.1f, 1});
     };
     constexpr Color kGold{0.86f, 0.66f, 0.34f, 1};
-    draw(-kThick, side_);
+    draw(-kThick, ColorIn(0.3f));
     draw(0, kGold);
-    draw(0, top_, 0.97f);
+    draw(0, ColorIn(0.6f), 0.97f);
+    DrawPaving(painter, *camera);
+}
+
+/// Draws stones as large as the tiles, in two shades like a chess board. Those before and behind the tiles
+/// bear the emblem of the stage.
+void MatrixPlane::DrawPaving(Painter& painter, const Camera& camera) const {
+    constexpr int kStones = 8;  // in each direction
+    const auto isRim = [](int line) { return line == 0 || line == kStones - 1; };
+    const auto corner = [&](int column, int row) {
+        const Vector2 place = Vector2(column - kStones / 2, row - kStones / 2) * kTile;
+        return Vector2(camera.WorldToScreen({place.x, 0, place.y + kBehindMiddle}));
+    };
+    for (int row = 0; row < kStones; ++row)
+        for (int column = 0; column < kStones; ++column) {
+            if (isRim(row) && isRim(column)) continue;  // the corners of the plane are cut off
+            const bool isLight = (row + column) % 2 == 0;
+            const Vector2 from = corner(column, row), to = corner(column + 1, row + 1);
+            if (isLight)
+                painter.Polygon(std::array{from, corner(column + 1, row), to, corner(column, row + 1)},
+                                ColorIn(0.75f));
+            if (!isRim(row)) continue;
+            const Vector2 middle = (from + to) / 2.0f;
+            const float size = (to.y - from.y) * 0.75f;
+            painter.Image(emblem_, {middle.x - size / 2, middle.y - size / 2, size, size},
+                          ColorIn(isLight ? 1 : 0.85f, 0.6f));
+        }
 }
 
 }  // namespace talvenor
