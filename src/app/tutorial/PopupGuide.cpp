@@ -1,5 +1,7 @@
 #include "app/tutorial/PopupGuide.h"
 
+#include <algorithm>
+
 #include "app/tutorial/TutorialMarkers.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
@@ -17,6 +19,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/TouchHandlers.h"
+#include "heroes/collection/DialogLoadModelComponent.h"
 
 namespace talvenor {
 
@@ -34,6 +37,7 @@ static constexpr float kFade = 0.15f;
 static constexpr float kSecondTapSeconds = 0.35f;  // seconds within which a second tap is ignored
 
 void PopupGuide::OnCreated() {
+    imgTutorialChar->speaks = imgTutorialCharLarge->speaks = false;
     dimAlpha_ = imgDim->Alpha();
     imgDim->SetAlpha(0);
     Hide();
@@ -54,8 +58,8 @@ void PopupGuide::Show(const GuideContent& param, std::function<void()> acknowled
     param_ = param;
     shownAt_ = Clock::UnscaledTime();
     onAcknowledged_ = std::move(acknowledged);
-    imgTutorialChar->SetActive(!param.useLargeCharacterTutorial);
-    imgTutorialCharLarge->SetActive(param.useLargeCharacterTutorial);
+    imgTutorialChar->Owner().SetActive(!param.useLargeCharacterTutorial);
+    imgTutorialCharLarge->Owner().SetActive(param.useLargeCharacterTutorial);
     ShowHint(param.content, Screen::Size() * param.viewPort * 0.5f);
     txtContinue->SetActive(!param.requiredClickedFocusObject);
     // Makes the shade no button then, or else a finger that just misses the focused object would press it.
@@ -84,6 +88,9 @@ void PopupGuide::ShowHint(std::string_view text, Vector2 position) {
     if (text.empty()) return;
     txtContent->SetText(Translate("Tutorial/" + std::string(text)));
     rectTransContent->Get<Box>()->SetAnchoredPosition(position);
+    constexpr int kDurin = 1;
+    for (const auto& speaker : {imgTutorialChar, imgTutorialCharLarge})
+        if (speaker->Owner().IsShown()) speaker->LoadModel(kDurin);
 }
 
 static bool IsFullyVisible(const Box& box) {
@@ -184,10 +191,19 @@ void PopupGuide::OnLateFrame() {
     handGuide->SetActive(isSeen);
     if (!isSeen) return;
     Vector3 place = handTarget_->transform.Position();
-    if (camera)
+    bool isFromAbove = false;
+    if (camera) {
         place = camera->WorldToScreen(place);
-    else if (const Box* box = handTarget_->Get<Box>())
-        place = (box->WorldCorners()[0] + box->WorldCorners()[2]) / 2.0f;
+    } else if (const Box* box = handTarget_->Get<Box>()) {
+        const auto corners = box->WorldCorners();
+        const Vector3 size = corners[2] - corners[0];
+        place = corners[0] + size / 2.0f;
+        isFromAbove = place.y < handGuide->Get<Box>()->Area().height;
+        // Leaves the word of a wide button free, and the middle of a picture.
+        place.x += std::max(0.0f, size.x - size.y) / 2;
+        place.y += (isFromAbove ? 1 : -1) * size.y / 4;
+    }
+    handGuide->transform.SetLocalScale({1, isFromAbove ? -1 : 1, 1});
     handGuide->transform.SetPosition({Vector2(place) + handOffset_, 0});
 }
 

@@ -11,6 +11,7 @@
 namespace talvenor {
 
 class Button;
+class DialogLoadModelComponent;
 
 /// A text of the tutorial, and the object that it is about.
 struct GuideContent {
@@ -34,7 +35,7 @@ public:
     Ref<Label> txtContent;
     Ref<SceneObject> rectTransContent;
     Ref<Image> imgDim;
-    Ref<SceneObject> imgTutorialChar, imgTutorialCharLarge;
+    Ref<DialogLoadModelComponent> imgTutorialChar, imgTutorialCharLarge;
     Ref<SceneObject> handGuide;
     Ref<SceneObject> txtContinue;  // says that a tap anywhere answers the text
 
