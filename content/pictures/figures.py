@@ -13,7 +13,7 @@ FACE = set("""eyes lashes angryeyes calmeyes glow patch cyclops smile grin tusks
 skullface machineface stoneface scarf carnival lionface monkeyface snout warpaint scar glasses monocle beard longbeard
 moustache goatee stubble visor""".split())
 OPEN_EYES = {"eyes", "lashes", "angryeyes"}
-HAIR = set("short fringe spiky bun topknot mohawk curls leafhair longhair hoodup wildhair mane".split())
+HAIR = set("short fringe spiky bun topknot curls leafhair longhair hoodup wildhair mane".split())
 GROUNDS = {"Beast": "orange", "Elf": "leaf", "Goblin": "lime", "Human": "sky", "Undead": "violet", "Demon": "red",
            "God": "sun", "Naga": "teal"}
 
