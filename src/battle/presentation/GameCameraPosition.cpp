@@ -132,9 +132,10 @@ GameCameraPosition::CloseUp GameCameraPosition::Fight(Vector2 half) const {
     const float taller = 0.68f + 0.72f * (top - bottom);
     if (game->IsPreparePhase()) return {.taller = taller};
     constexpr float kAside = 1.25f, kAbove = 0.5f, kBelow = 0.9f;  // space around a unit, in the world
-    constexpr float kWide = 0.5f;      // to each side, as a share of its height, for raised arms and weapons
-    constexpr float kFarthest = 0.8f;  // shows all rows of the board on a wide screen
-    constexpr float kClosest = 1.6f;
+    constexpr float kWide = 0.5f;       // to each side, as a share of its height, for raised arms and weapons
+    constexpr float kFarthest = 0.8f;   // shows all rows of the board on a wide screen
+    constexpr float kClosest = 1.2f;    // some of the land around the board stays in the picture
+    constexpr float kLandAbove = 0.2f;  // how much of the spare room the land behind the board takes
     Vector2 low{1e6f}, high{-1e6f};
     const ChessManager& roster = *game->heroesManager;
     // Units of a replay take no part in a fight, so they are in the first list only.
@@ -152,7 +153,8 @@ GameCameraPosition::CloseUp GameCameraPosition::Fight(Vector2 half) const {
     const Vector2 size = (high - low) / 2.0f;
     const float zoom =
         std::clamp(std::min(half.x / size.x, half.y * (top - bottom) / size.y), kFarthest, kClosest);
-    const float middle = (low.y + high.y) / 2 + half.y / zoom * (1 - top - bottom);
+    const float spare = std::max(0.0f, half.y / zoom * (top - bottom) - size.y);
+    const float middle = (low.y + high.y) / 2 + half.y / zoom * (1 - top - bottom) + kLandAbove * spare;
     return {{(low.x + high.x) / 2, middle / taller}, zoom, taller};
 }
 
