@@ -84,8 +84,9 @@ Ref<SceneObject> MakeEffect(std::string_view name) {
             particles.picture = "Icons/star";
             particles.depthOffset = 0.5f;  // behind the unit
             particles.startSize = 0.2f;
-            particles.startSpeed = 2.4f;
+            particles.startSpeed = 1.1f;
             particles.startLifetime = 0.8f;
+            particles.spread = 90;
         } else if (name.ends_with("Aura")) {  // a few sparks that rise all the time
             particles.loops = true;
             particles.burst = 0;

@@ -69,11 +69,12 @@ Ref<SceneObject> Modeling::LoadModel(std::string_view name, const Ref<SceneObjec
     SceneObject::Create("spine", model)->transform.SetLocalPosition({0, 1, 0});
     model->Add<ProfileDummyHero>();
     if (!PlatformUtils::IsHeadless()) {
+        SceneObject::Create("overhead", model)->transform.SetLocalPosition({0, 1.7f, 0});
         model->Add<Animator>([](Animator& animator) { animator.controller = UnitStates(); });
         model->Add<IntoVictory>([](IntoVictory& victory) {
             victory._EffectVictory.VfxName = "VictoryStars";
-            victory._EffectVictory.Duration = 9999;  // until the hero stops
-            victory._EffectVictory.RigName = "spine";
+            victory._EffectVictory.Duration = 9999;       // until the hero stops
+            victory._EffectVictory.RigName = "overhead";  // leaves the face free
         });
         model->Add<FlatFigure>([&](FlatFigure& figure) {
             figure.title = name;
