@@ -260,9 +260,11 @@ void PlainEffect::DrawChain(Painter& painter, const Camera* camera) const {
 }
 
 /// Draws an effect on the ground. A burst is a ring that spreads and then ends. A wave does the same, but
-/// only ahead of the unit, and the scale sets its width. A field stays, and rings run outward through it.
+/// only ahead of the unit, and the scale sets its width. A field stays, and rings run outward through it. A
+/// small ring is a mark below a unit and as flat as its shadow. Larger ones show which cells they reach.
 void PlainEffect::DrawOnGround(Painter& painter, const Camera* camera, float age) const {
-    constexpr size_t kSteps = 32;
+    constexpr size_t kSteps = 48;
+    constexpr float kSmall = 1.5f, kFlat = 0.45f;
     const Transform& place = GetTransform();
     const Vector3 size = place.Scale();
     const bool isWave = kind == PlainEffectKind::Wave;
@@ -274,14 +276,15 @@ void PlainEffect::DrawOnGround(Painter& painter, const Camera* camera, float age
             const float angle =
                 (static_cast<float>(i) / static_cast<float>(isWave ? kSteps - 2 : kSteps) - 0.5f) * opening;
             const float reach = isWave && i == kSteps - 1 ? 0 : radius * size.z;
-            const Vector3 way = Vector3{std::sin(angle), 0, std::cos(angle)} * reach;
-            const auto spot = ScreenPoint::Of(place.Position() + Rotate(place.Rotation(), way), camera);
+            Vector3 way = Rotate(place.Rotation(), Vector3{std::sin(angle), 0, std::cos(angle)} * reach);
+            if (size.z < kSmall) way.z *= kFlat;
+            const auto spot = ScreenPoint::Of(place.Position() + way, camera);
             if (!spot) return;
             edge[i] = spot->place;
             scale = spot->scale;
         }
         if (fill > 0) painter.Polygon(edge, Faded(color, fill));
-        painter.Outline(edge, 0.08f * scale, Faded(color, line));
+        if (line > 0) painter.Outline(edge, 0.08f * scale, Faded(color, line));
     };
     if (kind == PlainEffectKind::Field) {
         // The larger a field is, the paler, because several of them may cover the whole board.
@@ -290,8 +293,10 @@ void PlainEffect::DrawOnGround(Painter& painter, const Camera* camera, float age
         ring(1, kFill * strength, 0.8f * strength);
         return ring(wave, 0, 0.6f * strength * (1 - wave));
     }
-    const float share = std::min(1.0f, age / 0.6f);
-    if (share < 1) ring(1 - std::pow(1 - share, 3.0f), 0.4f * (1 - share), 1 - share * share);
+    const float share = std::min(1.0f, age / 0.6f), reached = 1 - std::pow(1 - share, 3.0f);
+    if (share == 1) return;
+    if (!isWave) return ring(reached, 0.4f * (1 - share), 1 - share * share);
+    for (const float part : {1.0f, 0.85f, 0.65f, 0.4f}) ring(part * reached, 0.3f * (1 - share), 0);
 }
 
 }  // namespace talvenor

@@ -304,9 +304,12 @@ void Painter::Outline(std::span<const Vector2> corners, float width, Color color
         float narrowing = std::max(0.3f, middle.x * after.x + middle.y * after.y);
         asides[i] = Vector2{-middle.y, middle.x} * (width / 2 / narrowing);
     }
+    // Each piece reaches half a pixel into the next one, or else there would be fine gaps between them.
+    const float overlap = 0.5f / ScaleOf(state_.matrix);
     for (size_t i = 0; i + (closed ? 0 : 1) < count; ++i) {
         size_t next = (i + 1) % count;
-        Polygon(std::array{corners[i] + asides[i], corners[next] + asides[next], corners[next] - asides[next],
+        Vector2 end = corners[next] + direction(i, next) * overlap;
+        Polygon(std::array{corners[i] + asides[i], end + asides[next], end - asides[next],
                            corners[i] - asides[i]},
                 color);
     }
