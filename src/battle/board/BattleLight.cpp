@@ -23,6 +23,8 @@ BattleLight::BattleLight() {
     sortingOrder = -2, depthOffset = -100;  // over all cells, and below the units
 }
 
+void BattleLight::BeginUltimate() { ultimateAt_ = Clock::Time(); }
+
 void BattleLight::OnLateFrame() {
     constexpr float kFades = 0.8f;  // seconds
     constexpr Color kDusk{0.97f, 0.95f, 0.97f, 1};
@@ -35,7 +37,10 @@ void BattleLight::OnLateFrame() {
     fade(dimming_, isFight && !isWon);
     fade(cellsFaded_, isFight || isForShow);
     cheering_ = isWon ? cheering_ + Clock::FrameTime() : 0;
-    const auto at = [&](float end) { return 1 + (end - 1) * dimming_; };
+    constexpr float kBlink = 0.4f, kDarkens = 0.1f, kBrightens = 0.35f;  // seconds
+    const bool isBlink = isFight && !isWon && Clock::Time() - ultimateAt_ < kBlink;
+    blink_ = std::clamp(blink_ + Clock::FrameTime() / (isBlink ? kDarkens : -kBrightens), 0.0f, 1.0f);
+    const auto at = [&](float end) { return (1 + (end - 1) * dimming_) * OnOthers(); };
     Ground()->colors["_Color"] = {at(kDusk.r), at(kDusk.g), at(kDusk.b), 1};
     Cells()->colors["_Color"] = {1, 1, 1, 1 - cellsFaded_};
 }

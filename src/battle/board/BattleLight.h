@@ -8,7 +8,8 @@
 namespace talvenor {
 
 /// Darkens ground and scenery a little once a fight begins, and hides the board's cells, so that the figures
-/// stand out. After a victory the light comes back, with rays.
+/// stand out. While somebody begins an ultimate, all others are in the dark. After a victory the light comes
+/// back, with rays.
 class BattleLight : public Drawable {
 public:
     BattleLight();
@@ -17,6 +18,11 @@ public:
     static const std::shared_ptr<Material>& Ground();
     static const std::shared_ptr<Material>& Cells();
 
+    /// Darkens the fight for a blink, because a unit begins its ultimate.
+    static void BeginUltimate();
+    /// Returns how much light falls on units that don't use an ultimate: 1 is all.
+    static float OnOthers() { return 1 - 0.55f * blink_; }
+
     /// True while a skirmish is only for show, which hides the cells.
     static inline bool isForShow = false;
 
@@ -24,6 +30,8 @@ public:
     void Draw(Painter& painter, const Camera* camera) override;
 
 private:
+    static inline double ultimateAt_ = -9;  // when the last ultimate began
+    static inline float blink_ = 0;         // how dark it is because of that, from 0 to 1
     float dimming_ = 0, cellsFaded_ = 1;  // 0 to 1
     float cheering_ = 0;                  // seconds since a victory
 };

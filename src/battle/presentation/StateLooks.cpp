@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "battle/GameManager.h"
+#include "battle/board/BattleLight.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/GameCameraPosition.h"
 #include "battle/presentation/Modeling.h"
@@ -14,6 +15,7 @@
 #include "battle/units/BaseController.h"
 #include "battle/units/BossCharacter.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/FigureLook.h"
 #include "engine/draw/FlatFigure.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Sprite.h"
@@ -241,8 +243,9 @@ void StateLooks::ShowChanges() {
     if (isWeaker) debuffEffect_.SpawnOn(unit->GetTransform(), true);
 }
 
-/// Lets a unit shine and grow while it uses an ultimate. A boss doesn't grow, because it would hide all
-/// others. The animator tells whether an ultimate is in use, because replays control the animator, too.
+/// Lets a unit grow and stand in light of its own colour while it uses an ultimate. A boss doesn't grow,
+/// because it would hide all others. The animator tells whether an ultimate is in use, because replays
+/// control the animator, too.
 void StateLooks::ShowUltimate() {
     constexpr float kSeconds = 0.15f, kMore = 0.3f, kBoss = 1.35f;
     constexpr int kUltimate = 1;  // DataSkill::Index
@@ -251,22 +254,36 @@ void StateLooks::ShowUltimate() {
                       (animator->GetBool("IsCastingSkill") || animator->GetBool("IsPerformingSkill"));
     const float before = ultimate_;
     ultimate_ = std::clamp(ultimate_ + (isOn ? 1 : -1) * Clock::FrameTime() / kSeconds, 0.0f, 1.0f);
+    if (before == 0 && ultimate_ > 0) BattleLight::BeginUltimate();
     if (before < 1 && ultimate_ == 1 && unit->IsPlayerUnit())
         if (const auto camera = GameCameraPosition::Current()) camera->ZoomInBriefly(unit->Position());
     const float size = unit.As<BossCharacter>() ? kBoss : 1 + kMore * ultimate_;
     figure_->height = Modeling::kHeight * Modeling::kLargerOnBoard * size;
-    if (!light_) {
-        light_ = &SceneObject::Create("Light", &Owner())->Add<Sprite>([](Sprite& light) {
-            light.picture = "Theme/rays";
-            light.pivot = {0.5f, 0.3f};
-            light.sortingOrder = -1;  // on the ground, below all units
-        });
+    const float onOthers = BattleLight::OnOthers();
+    figure_->light = std::max(ultimate_, onOthers);
+    if (!circle_) {
+        const auto make = [&](const char* picture, float pivot) {
+            return &SceneObject::Create("Light", &Owner())->Add<Sprite>([&](Sprite& light) {
+                light.picture = picture;
+                light.pivot = {0.5f, pivot};
+            });
+        };
+        circle_ = make("Theme/magicCircle", 0.5f);
+        circle_->sortingOrder = -1;  // on the ground, below all units
+        beam_ = make("Theme/beam", 0.03f);
+        beam_->size = {3, 4.6f};
+        beam_->depthOffset = 0.1f;  // behind the unit
     }
-    light_->Owner().SetActive(ultimate_ > 0 &&
-                              figure_->IsEnabledAndShown());  // not where the unit has vanished
-    light_->GetTransform().SetLocalPosition(-unit->Position().y * kUp);
-    light_->size = Vector2(3.2f + 0.2f * std::sin(Clock::Time() * 12));
-    light_->color = {1, 0.86f, 0.35f, ultimate_};
+    const float pulse = 1 + 0.05f * std::sin(Clock::Time() * 12);
+    circle_->size = Vector2{3.8f, 1.8f} * pulse;
+    const float beam = std::min(1.0f, 2 * (1 - onOthers));  // only while the others are in the dark
+    for (const auto& [light, strength] : {std::pair(circle_, 1.0f), std::pair(beam_, beam)}) {
+        if (before == 0 && ultimate_ > 0) light->color = FigureLook::Of(figure_->title)->magic;
+        light->color.a = ultimate_ * strength;
+        // No light shines where the unit has vanished.
+        light->Owner().SetActive(light->color.a > 0 && figure_->IsEnabledAndShown());
+        light->GetTransform().SetLocalPosition(-unit->Position().y * kUp);
+    }
 }
 
 void StateLooks::OnLateFrame() {

@@ -41,7 +41,7 @@ private:
     std::array<float, 12> lastStatChanges_{};  // how much its stats were raised or lowered
     VFXSettings buffEffect_, debuffEffect_;
     Ref<FlatFigure> figure_;
-    Ref<Sprite> light_;   // behind it, while it uses its ultimate
+    Ref<Sprite> circle_, beam_;  // of light below and behind it, while it uses its ultimate
     float ultimate_ = 0;  // rises to 1 while it uses its ultimate
     bool isAlive_ = false;
     double diedAt_ = -9;     // when it fell

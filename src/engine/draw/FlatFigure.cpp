@@ -245,7 +245,7 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
 
     const FigureLook* look = Look();
     if (!look) return;
-    const Color light = WithMaterial({});
+    const Color tint = Darker(WithMaterial({}), light);
     size *= camera ? look->size : SizeAlone(*look);
 
     constexpr float kMoment = 0.1f;  // seconds
@@ -301,9 +301,10 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
         brush.Thing(look->right, hand, pose.arm, pose.swing);
         brush.Limb(kLimb, look->limb, shoulder, pose.arm - kRest);
     };
-    if (ring.a > 0 && alpha * light.a == 1)
-        paint({painter, {ring.r, ring.g, ring.b, 1}, isLarge, 0.022f / look->size});  // same for all sizes
-    paint({painter, light, isLarge});
+    constexpr float kLine = 0.022f;  // same for figures of all sizes
+    if (ring.a > 0 && alpha * tint.a == 1)
+        paint({painter, Darker({ring.r, ring.g, ring.b, 1}, light), isLarge, kLine / look->size});
+    paint({painter, tint, isLarge});
     if (pose.kind == FigurePose::Kind::Cast) PaintMagic(painter, hand, look->magic);
     if (pose.kind == FigurePose::Kind::Stun) PaintStars(painter, head);
     painter.Restore();

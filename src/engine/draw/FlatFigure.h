@@ -40,6 +40,7 @@ public:
     static constexpr float kSeenHeight = 0.5f;  // heights look shorter, because the camera looks from above
     Vector3 tremble{0};                         // offset of the picture; the drawing order stays the same
     float alpha = 1;
+    float light = 1;         // less than 1: it stands in the dark
     bool isStone = false;    // grey and still
     Color ring{0, 0, 0, 0};  // colour around its feet and its outline, to tell whose it is
 
