@@ -27,7 +27,8 @@
 namespace talvenor {
 
 DESCRIBE(UICardSummonComponent,
-         MEMBERS(imgCard, imgSign, pnlFace, img_frame, img_avatar, icon_race, imgRays, txt_name, txtRarity),
+         MEMBERS(imgCard, imgSign, pnlFace, img_frame, img_avatar, icon_race, imgRays, imgDark, txt_name,
+                 txtRarity),
          Operation<&Self::OnClickedCard>());
 
 void UICardSummonComponent::Reset() {
@@ -35,6 +36,8 @@ void UICardSummonComponent::Reset() {
          {Ref(&Owner()), Ref(&imgCard->Owner()), pnlFace, Ref(&imgRays->Owner())})
         Tween::StopAll(moved);
     Tween::StopAll(imgRays);
+    Tween::StopAll(imgDark);
+    imgDark->Owner().SetActive(false);
     Clicked = Flipped = CanShowHero = false;
     Owner().transform.SetLocalEulerAngles({0, 0, 0});
     imgCard->Owner().transform.SetLocalScale(Vector3(1));
@@ -94,10 +97,9 @@ void UICardSummonComponent::Reveal() {
     // Lets light come out from behind the card: a short flash for a rare one, while others tremble in it.
     const bool isRare = rarity == ItemRarity::Rare;
     const float trembles = isRare ? 0.3f : rarity == ItemRarity::Epic ? 0.5f : 0.9f;
-    const Ref<SceneObject> rays = &imgRays->Owner(), cards = Owner().Parent();
+    const Ref<SceneObject> rays = &imgRays->Owner();
     rays->SetActive(true);
-    rays->SetParent(cards->Parent());  // behind all cards, not only its own
-    rays->SetSiblingIndex(cards->SiblingIndex());
+    SendRaysBehind();
     imgRays->SetColor(GameUtils::GetItemColorByRarity(rarity, 0));
     const int times = isRare ? 2 : 1;  // there and back
     Tween::FadeTo(imgRays, 0.9f, trembles).Looped(times, true).Unscaled().OnUpdate([this, rays] {
@@ -106,8 +108,44 @@ void UICardSummonComponent::Reveal() {
     });
     Tween::TurnLocallyBy(rays, {0, 0, 360}, 12).Eased(Ease::Linear).Looped(-1).Unscaled();
     if (isRare) return Turn(0);
+    const auto isOnStage = [](const auto& card) { return card->imgDark->Owner().IsActive(); };
+    const bool isFlying = Tween::IsAnyRunning(&Owner());
+    if (rarity >= ItemRarity::Legendary && !isFlying && std::ranges::none_of(dealt, isOnStage))
+        TakeStage(trembles);
     Tween::ShakeRotation(Ref(&Owner()), rarity == ItemRarity::Epic ? 4 : 7, trembles, 12).Unscaled();
     Turn(trembles);
+}
+
+/// Lets the light shine behind all cards, not only behind its own.
+void UICardSummonComponent::SendRaysBehind() {
+    const Ref<SceneObject> rays = &imgRays->Owner(), cards = Owner().Parent();
+    rays->SetParent(cards->Parent());
+    rays->SetSiblingIndex(cards->SiblingIndex());
+    rays->transform.SetLocalScale(Owner().transform.LocalScale());
+}
+
+/// Moves the card to the middle, with its light and darkness around it. Once its hero has been seen, it
+/// returns to its place.
+void UICardSummonComponent::TakeStage(float trembles) {
+    constexpr float kComes = 0.3f, kSeen = 0.7f, kLarge = 1.3f;
+    const Ref<SceneObject> card = &Owner(), rays = &imgRays->Owner();
+    const Vector3 home = card->transform.LocalPosition(), size = card->transform.LocalScale();
+    const Vector2 way = Vector2{0, 121} - card->Get<Box>()->AnchoredPosition();
+    card->MoveToBack();  // which is drawn last
+    rays->SetParent(card, false);
+    rays->SetSiblingIndex(1);
+    imgDark->Owner().SetActive(true);
+    imgDark->SetAlpha(0);
+    Tween::FadeTo(imgDark, 0.85f, kComes).Unscaled();
+    Tween::MoveLocallyTo(card, home + Vector3(way, 0), kComes).Unscaled();
+    Tween::ScaleTo(card, kLarge, kComes).Unscaled();
+    const float leaves = trembles + kSeen;
+    Tween::FadeTo(imgDark, 0, kComes).Delayed(leaves).Unscaled();
+    Tween::ScaleTo(card, size, kComes).Delayed(leaves).Unscaled();
+    Tween::MoveLocallyTo(card, home, kComes).Delayed(leaves).Unscaled().OnComplete([this] {
+        imgDark->Owner().SetActive(false);
+        SendRaysBehind();
+    });
 }
 
 /// Turns the card: it grows narrow, and then wide again with its other side.

@@ -9,12 +9,14 @@ class Label;
 enum class SummonHeroType : int;
 struct ConfigHeroRecord;
 
-/// A card of a summon. It lies face down at first. Epic and legendary heroes take longer to turn.
+/// A card of a summon. It lies face down at first. Epic and legendary heroes take longer to turn, and a
+/// legendary one does so in the middle of the dark screen.
 class UICardSummonComponent : public Component {
 public:
     Ref<Image> imgCard, imgSign;  // the back, and what is on it
     Ref<SceneObject> pnlFace;
     Ref<Image> img_frame, img_avatar, icon_race, imgRays;
+    Ref<Image> imgDark;  // over all other cards
     Ref<Label> txt_name, txtRarity;
 
     bool Clicked = false;      // the card was told to turn
@@ -31,7 +33,9 @@ public:
 
 private:
     void ShowBack(SummonHeroType type);
-    void Turn(float seconds);
+    void SendRaysBehind();
+    void TakeStage(float trembles);
+    void Turn(float delay);
     void ShowFace();
     void OnCardFlipped();
 
