@@ -63,14 +63,16 @@ void ReplaceColorNames(Json& value, const Json* place) {
         const auto& text = value.get_ref<const std::string&>();
         if (!text.starts_with('$')) return;
         const std::string name = text.substr(1);
-        if (place && place->contains(name))
+        if (place && place->contains(name)) {
             value = Json((*place)[name]);
-        else if (const Json* color = Find("colors", name))
+            ReplaceColorNames(value, nullptr);  // it may be one of the theme's colours
+        } else if (const Json* color = Find("colors", name)) {
             value = Json(*color);
-        else if (const Json* size = Find("sizes", name))
+        } else if (const Json* size = Find("sizes", name)) {
             value = Json(*size);
-        else
+        } else {
             LogError("The theme has no {}", text);
+        }
     }
 }
 
