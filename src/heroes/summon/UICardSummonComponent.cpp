@@ -106,7 +106,7 @@ void UICardSummonComponent::Reveal() {
         rays->transform.SetPosition(Owner().transform.Position());  // it may still fly to its place
         rays->transform.SetLocalScale(Owner().transform.LocalScale());
     });
-    Tween::TurnLocallyBy(rays, {0, 0, 360}, 12).Eased(Ease::Linear).Looped(-1).Unscaled();
+    Tween::TurnLocallyBy(rays, {0, 0, 120}, 8).Unscaled();
     if (isRare) return Turn(0);
     const auto isOnStage = [](const auto& card) { return card->imgDark->Owner().IsActive(); };
     const bool isFlying = Tween::IsAnyRunning(&Owner());
@@ -166,7 +166,7 @@ void UICardSummonComponent::ShowFace() {
     pnlFace->SetActive(true);
     if (!hero_) return;
     const ItemRarity rarity = hero_->GetHeroRarity();
-    const Color pale = GameUtils::GetItemColorByRarity(rarity, 1);  // made for texts
+    const Color pale = GameUtils::GetItemColorByRarity(rarity, 1);  // made for texts; stronger when squared
     pnlFace->Get<Image>()->SetColor({pale.r * pale.r, pale.g * pale.g, pale.b * pale.b, 1});
     img_avatar->SetPicture(SpriteResource::GetHeroSprite(hero_->id));
     img_frame->SetPicture(SpriteResource::GetFrameRarity(rarity));
