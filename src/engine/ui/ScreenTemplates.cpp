@@ -194,6 +194,13 @@ Json LoadDocument(std::string_view path) {
     const bool isWidget = path.starts_with("Widgets/");
     if (isWidget && !design.is_object()) return nullptr;
     std::string className = design.is_object() ? design.value("class", name) : name;
+    if (className != name) {  // screens of the same class can share a design
+        Json shared = ReadFile(Content::FileOf("Dialogs/" + className, {".json"}));
+        if (shared.is_object()) {
+            Theme::Merge(shared, std::move(design));
+            design = std::move(shared);
+        }
+    }
     const Description* description = Description::Of(className);
     const bool isComponent = description && description->AsComponent();
     const bool hasTree = design.contains("children") || (isWidget && design.contains("look") &&
