@@ -21,24 +21,22 @@ namespace talvenor {
 
 DESCRIBE(OfferCard,
          MEMBERS(imgIcon, txtTitle, txtNote, txtBadge, txtOldPrice, ExpiredAt, sldProgress, badge, Notify,
-                 itemGrid), Member<&Self::btnBuy, &Self::OnTap>(),
+                 Shine, Fine, Great, itemGrid), Member<&Self::btnBuy, &Self::OnTap>(),
          Member<&Self::btnChange, &Self::OnChange>());
 
 void OfferCard::Show(Offer offer) {
     offer_ = std::move(offer);
     const auto write = [](const Ref<Label>& label, const std::string& text) {
+        if (!label) return;
         label->SetText(text);
         label->Owner().SetActive(!text.empty());
     };
-    imgIcon->Owner().SetActive(!offer_.icon.empty());
-    if (!offer_.icon.empty()) imgIcon->SetPicture(SpriteResource::GetSprite(offer_.icon));
+    ShowPicture(offer_.icon.empty() ? nullptr : SpriteResource::GetSprite(offer_.icon));
     if (!offer_.iconUrl.empty())
         DynamicAssetsManager::GetTextureUrl(
             offer_.iconUrl, [self = Ref(this), url = offer_.iconUrl](const PictureRef& picture) {
-                if (!picture || !self || self->offer_.iconUrl != url)
-                    return;  // the card may show another offer
-                self->imgIcon->Owner().SetActive(true);
-                self->imgIcon->SetPicture(picture);
+                // The card may show another offer by now.
+                if (picture && self && self->offer_.iconUrl == url) self->ShowPicture(picture);
             });
     write(txtTitle, offer_.title);
     const bool hasBar = sldProgress && offer_.progress >= 0;
@@ -49,13 +47,15 @@ void OfferCard::Show(Offer offer) {
         sldProgress->Owner().GetInChildren<Label>(true)->SetText(offer_.note);
     }
     write(txtOldPrice, offer_.oldPrice);
-    ExpiredAt->Owner().SetActive(offer_.end > DateTime());
-    if (offer_.end > DateTime())
+    if (ExpiredAt) ExpiredAt->Owner().SetActive(offer_.end > DateTime());
+    if (ExpiredAt && offer_.end > DateTime())
         ExpiredAt->Init(
             {}, offer_.end, [] { Messages::Send(MessageType::OnUpdatePopupMerchant); }, "UI_ENDS_IN");
-    ShowWorth();
-    txtBadge->SetText(offer_.badge);
-    badge->SetActive(!offer_.badge.empty());
+    const int gems = offer_.reward ? offer_.reward->GetPrimitiveInt("GE") : 0;
+    if (Fine) Fine->SetActive(gems >= 1000);
+    if (Great) Great->SetActive(gems >= 5000);
+    write(txtBadge, offer_.badge);
+    if (badge) badge->SetActive(!offer_.badge.empty());
     ShowItems();
     btnBuy->Owner().SetActive(!offer_.price.empty());
     ButtonExtension::SetText(*btnBuy, offer_.price);
@@ -63,14 +63,15 @@ void OfferCard::Show(Offer offer) {
     const bool canTake = offer_.isOpen && !offer_.isRequirementMissing;
     ButtonExtension::SetImageMaterial(*btnBuy, canTake);
     if (const auto free = btnBuy->Owner().FindChild("Free")) free->SetActive(canTake && offer_.hasNotice);
-    btnChange->Owner().SetActive(static_cast<bool>(offer_.onChange));
+    if (btnChange) btnChange->Owner().SetActive(static_cast<bool>(offer_.onChange));
     Notify->SetActive(canTake && offer_.hasNotice);
 }
 
-void OfferCard::ShowWorth() {
-    const int gems = offer_.reward ? offer_.reward->GetPrimitiveInt("GE") : 0;
-    for (const auto& [look, least] : {std::pair{"Fine", 1000}, {"Great", 5000}})
-        if (const auto part = Owner().FindChild(look)) part->SetActive(gems >= least);
+void OfferCard::ShowPicture(const PictureRef& picture) {
+    if (Shine) Shine->SetActive(static_cast<bool>(picture));
+    if (!imgIcon) return;
+    imgIcon->Owner().SetActive(static_cast<bool>(picture));
+    if (picture) imgIcon->SetPicture(picture);
 }
 
 void OfferCard::ShowItems() {

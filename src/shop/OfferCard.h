@@ -18,6 +18,7 @@ class Slider;
 struct GiftPack;
 
 /// A card for something that costs real money or is free. It shows the contents, and a button with the price.
+/// A layout can leave out what its offers never have.
 ///
 ///     Rows(pnlPacks, packs.size(), [&](int i, OfferCard& card) {
 ///         card.Show({.title = ..., .price = ...});
@@ -48,8 +49,10 @@ public:
     Ref<Image> imgIcon;
     Ref<Label> txtTitle, txtNote, txtBadge, txtOldPrice;
     Ref<CountTimerComp> ExpiredAt;
-    Ref<Slider> sldProgress;  // not in every layout
+    Ref<Slider> sldProgress;
     Ref<SceneObject> badge, Notify;
+    Ref<SceneObject> Shine;        // behind the picture
+    Ref<SceneObject> Fine, Great;  // if it holds many gems, or even more
     Ref<ItemGrid> itemGrid;
     Ref<Button> btnBuy, btnChange;
 
@@ -58,7 +61,7 @@ public:
     void OnChange() const;
 
 private:
-    void ShowWorth();
+    void ShowPicture(const PictureRef& picture);
     void ShowItems();
 
     Offer offer_;
