@@ -4,16 +4,24 @@
 #include "engine/describe/Describe.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/Theme.h"
+#include "ui/UIDialog.h"
+#include "ui/UIDialogManager.h"
+#include "ui/UIDialogName.h"
 
 namespace talvenor {
 
-DESCRIBE(FadeScreen, MEMBERS(txtFadeUIContent));
+DESCRIBE(FadeScreen, MEMBERS(txtFadeUIContent, Scene));
 
 void FadeScreen::Show(std::string_view content, std::function<void()> OnLoadContent,
                       std::function<void()> OnCompleted) {
     constexpr float kUntilLoaded = 1, kUntilClear = 1.5f, kFade = 0.5f;
     const Ref<GroupAlpha> view = Owner().Get<GroupAlpha>();
     Owner().SetActive(true);
+    const Ref<UIDialog> from = UIDialogManager::Instance().GetTopDialogShowing();
+    const std::string place = Theme::PlaceOf(from ? ToString(from->dialogName) : "");
+    Owner().Get<Image>()->SetColor(Theme::ColorOf("pageTop", place));
+    Scene->SetPicture("place_" + place);
     txtFadeUIContent->SetText(content);
     end_.Cancel();
     Tween::StopAll(view);

@@ -153,13 +153,11 @@ std::string Theme::PlaceOf(std::string_view screen) {
     return "camp";
 }
 
-Color Theme::ColorOf(std::string_view name) {
+Color Theme::ColorOf(std::string_view name, std::string_view place) {
     Color color;
-    const Json* found = Find("colors", name);
-    if (found)
-        ReadParsedJson(TypeOf<Color>::value, &color, *found);
-    else
-        LogError("The theme has no colour {}", name);
+    Json found = '$' + std::string(name);
+    ReplaceColorNames(found, Find("places", place));
+    ReadParsedJson(TypeOf<Color>::value, &color, found);
     return color;
 }
 

@@ -19,8 +19,8 @@ class Theme {
 public:
     using Json = nlohmann::ordered_json;
 
-    /// Returns a colour by its name, or white if there is none.
-    static Color ColorOf(std::string_view name);
+    /// Returns a colour by its name, such as it is in a part of the game, or white if there is none.
+    static Color ColorOf(std::string_view name, std::string_view place = "");
 
     /// Returns the part of the game that a screen belongs to, such as "dungeon"; "camp" if it has none.
     static std::string PlaceOf(std::string_view screen);
