@@ -39,15 +39,15 @@ void SpriteResource::LoadCacheSprites() {
         paths.push_back("Pictures/Drawn" + ToLower(figure.substr(figure.rfind('/'))));
     for (const char* folder : {"Pictures/Theme", "Pictures/Icons", "Pictures/Scenery"})
         std::ranges::move(Resources::PathsIn(folder), std::back_inserter(paths));
-    // Includes the body parts of figures, because a board shows many figures at once. Leaves out their backs
-    // and what lies far behind battlefields, because few of them are ever seen.
+    // Includes the body parts of figures, because a board shows many figures at once. Leaves out their backs,
+    // because few of them are ever seen.
     for (std::string& path : Resources::PathsIn("Pictures/Drawn"))
         for (std::string_view kind :
              {"/icon_", "/ico_", "/img_", "/gear_", "/place_", "/door_", "/map_", "/event_", "/matrix_",
               "/clan_", "/chat_", "/chest_", "/medal_", "/custom_", "/monthly_", "/subscription_", "pack_",
               "/figure_", "/thing_"})
             if (path.find(kind) != path.npos && path.find("banner") == path.npos &&
-                !path.ends_with("_behind") && !path.ends_with("_far")) {
+                !path.ends_with("_behind")) {
                 paths.push_back(std::move(path));
                 break;
             }

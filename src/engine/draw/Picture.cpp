@@ -36,8 +36,10 @@ static Rect Around(const std::vector<Picture::Run>& runs) {
             static_cast<float>(bottom - top)};
 }
 
-Picture::Picture(std::string name, int width, int height, std::vector<Pixel> pixels, PictureBorder border)
+Picture::Picture(std::string name, int width, int height, std::vector<Pixel> pixels, PictureBorder border,
+                 std::string path)
     : name_(std::move(name)),
+      path_(std::move(path)),
       id_(++lastId),
       width_(width),
       height_(height),

@@ -33,11 +33,14 @@ public:
         uint32_t;  // alpha in the highest byte, then red, green and blue, which are multiplied by it
 
     /// Creates a picture. `pixels` has its rows from top to bottom.
-    Picture(std::string name, int width, int height, std::vector<Pixel> pixels, PictureBorder border = {});
+    Picture(std::string name, int width, int height, std::vector<Pixel> pixels, PictureBorder border = {},
+            std::string path = "");
     ~Picture();
     Picture(const Picture&) = delete;
 
     const std::string& Name() const { return name_; }
+    /// Returns the path of the game's file, such as "Pictures/Icons/gem", or an empty text if it has none.
+    const std::string& Path() const { return path_; }
     /// Returns an id that no other picture has ever had.
     uint64_t Id() const { return id_; }
     int Width() const { return width_; }
@@ -67,7 +70,7 @@ public:
     const std::vector<Hull>& Hulls() const;
 
 private:
-    std::string name_;
+    std::string name_, path_;
     uint64_t id_;
     int width_, height_;
     std::vector<Pixel> pixels_;

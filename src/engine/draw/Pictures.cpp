@@ -87,7 +87,7 @@ PictureBorder BorderOf(std::string_view name) {
     return found == borders.end() ? PictureBorder{} : found->second;
 }
 
-PictureRef ToPicture(std::string_view name, Surface surface) {
+PictureRef ToPicture(std::string_view name, Surface surface, std::string_view path = "") {
     if (!surface) return nullptr;
     surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_ARGB8888, 0));
     if (!surface) return nullptr;
@@ -95,7 +95,7 @@ PictureRef ToPicture(std::string_view name, Surface surface) {
     SDL_PremultiplyAlpha(surface->w, surface->h, SDL_PIXELFORMAT_ARGB8888, surface->pixels, surface->pitch,
                          SDL_PIXELFORMAT_ARGB8888, pixels.data(), surface->w * 4);
     return std::make_shared<Picture>(std::string(name), surface->w, surface->h, std::move(pixels),
-                                     BorderOf(name));
+                                     BorderOf(name), std::string(path));
 }
 
 // Reads only the size, before the picture is decoded. A file of a few bytes can claim to hold gigabytes of
@@ -142,7 +142,7 @@ static PictureRef ReadPicture(std::string_view path) {
     std::string file = FileOf(path);
     if (file.empty()) return nullptr;
     PictureRef picture =
-        ToPicture(path.substr(path.rfind('/') + 1), isLarge ? ReadLarger(file, 2) : ReadSurface(file));
+        ToPicture(path.substr(path.rfind('/') + 1), isLarge ? ReadLarger(file, 2) : ReadSurface(file), path);
     if (!picture) LogError("{} cannot be read: {}", file, IMG_GetError());
     return picture;
 }
@@ -199,20 +199,28 @@ PictureRef Pictures::Find(std::string_view name) {
     return tile;
 }
 
-PictureRef Pictures::FindLarge(std::string_view name) {
+/// Returns the version of a file with twice the pixels, or null while it can't be read because others are.
+static PictureRef LargeVersion(const std::string& path) {
     static int64_t lastUsed = -1;  // the number of a frame
-    const std::string large = std::string(name) + std::string(kDoubleSizeSuffix);
-    const bool isKnown = All().pictures.contains(PathOf(large));
-    if (!isKnown && std::exchange(lastUsed, Clock::Frame()) != Clock::Frame() - 1) return Find(name);
-    return Find(large);
+    const std::string large = path + std::string(kDoubleSizeSuffix);
+    const bool isKnown = All().pictures.contains(large);
+    if (!isKnown && std::exchange(lastUsed, Clock::Frame()) != Clock::Frame() - 1) return nullptr;
+    return ResourceOf<Picture>::Load(large);
+}
+
+PictureRef Pictures::FindLarge(std::string_view name) {
+    const PictureRef large = LargeVersion(PathOf(name));
+    return large ? large : Find(name);
 }
 
 PictureRef Pictures::SharpFor(const PictureRef& picture, float width) {
     constexpr int kSmall = 128;  // in pixels, as most symbols are
-    constexpr float kBlurred = 1.5f;
-    if (picture->Width() > kSmall || width < kBlurred * static_cast<float>(picture->Width())) return picture;
-    const std::string path = PathOfNamed(picture->Name());
-    return path.empty() ? picture : FindLarge(path.substr(PathOf("").size()));
+    constexpr float kBlurred = 1.3f;
+    if (picture->Width() > kSmall || width < kBlurred * static_cast<float>(picture->Width()) ||
+        picture->Path().empty())
+        return picture;
+    const PictureRef large = LargeVersion(picture->Path());
+    return large ? large : picture;
 }
 
 bool Pictures::Exists(std::string_view name) { return !FileOf(PathOf(name)).empty(); }

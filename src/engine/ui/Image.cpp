@@ -56,6 +56,7 @@ const PictureRef& Image::GetPicture() const {
 void Image::SetPicture(PictureRef picture) {
     if (picture == picture_) return;
     picture_ = std::move(picture);
+    sharp_ = nullptr;
     name_ = picture_ ? Text(picture_->Name()) : Text();
     Layout::SizeHintChanged(*this);
 }
@@ -101,12 +102,12 @@ void Image::Paint(Painter& painter, Rect area) {
         area = {corner.x, corner.y, shape.x * scale, shape.y * scale};
     }
     area = PaintRim(painter, area);
-    const PictureRef sharp = Pictures::SharpFor(picture, area.width);
+    if (!sharp_ || sharp_ == picture) sharp_ = Pictures::SharpFor(picture, area.width);
     if (turns_ && Language::IsRightToLeft()) painter.Place(Matrix::Of({2 * area.Center().x, 0}, 0, {-1, 1}));
     if (fill_ >= 1)
-        painter.Image(sharp, area, FinalColor(), std::max(0.0f, radius_ - rim_));
+        painter.Image(sharp_, area, FinalColor(), std::max(0.0f, radius_ - rim_));
     else
-        painter.FilledImage(sharp, area, fill_, fillFrom_, FinalColor());
+        painter.FilledImage(sharp_, area, fill_, fillFrom_, FinalColor());
 }
 
 Color Image::Tinted(Color color) const {

@@ -39,7 +39,8 @@ private:
     Color Tinted(Color color) const;
 
     mutable PictureRef picture_;
-    Text name_;  // of the picture
+    PictureRef sharp_;  // the same with more pixels, once it has been shown large
+    Text name_;         // of the picture
     float fill_ = 1;
     Painter::FillFrom fillFrom_ = Painter::FillFrom::Left;
     bool keepsShape_ = false;
