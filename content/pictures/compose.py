@@ -7,9 +7,6 @@ from sources import generate, read_lines
 
 HERE = pathlib.Path(__file__).parent
 
-# Pictures that begin like this are shown large, and need more pixels than others.
-LARGE = "battle_pass_", "clan_gift_gem_", "custom_", "event_", "gem_pack_", "monthly_card_", "pack_", "special_offer_"
-
 
 def spread(name, text):
     """One line for many pictures: "{a,b}" in the name chooses in every "{c,d}" of the same length in the text."""
@@ -85,8 +82,7 @@ def all_pictures():
     """(name, SVG file) of everything that is drawn."""
     artist = Artist()
     for name, text in [*read_list(HERE / "pictures.txt"), *read_skills(HERE / "skills.txt")]:
-        size = 256 if name.startswith(LARGE) else 128
-        yield name, ink.document(artist.picture(text), size, size)
+        yield name, ink.document(artist.picture(text))
     yield from figures.pictures(artist)
     for name, body in flags.read(HERE / "flags.txt"):
         yield name, ink.document(body)

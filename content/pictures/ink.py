@@ -122,6 +122,13 @@ def lit(drawing):
     return f"<defs>{gradients}</defs>" + re.sub(r'(fill="url\((#\w+)\)")/>', lined, drawing)
 
 
+def fading(name, colour, upper, lower, begin=0, kind="linear"):
+    """Defines a colour whose opacity changes, from above to below or from the middle outwards."""
+    end = ' x2="0" y2="100%"' if kind == "linear" else ""
+    return (f'<{kind}Gradient id="{name}"{end}><stop offset="{begin}" stop-color="{colour}" stop-opacity="{upper}"/>'
+            f'<stop offset="1" stop-color="{colour}" stop-opacity="{lower}"/></{kind}Gradient>')
+
+
 def cut(body, x, y, width, height):
     """What of a drawing a part of a figure shows, with as many pixels as a fight needs."""
     return document(lit(body), round(width * 2.5), round(height * 2.5), f"{x} {y} {width} {height}")

@@ -54,12 +54,6 @@ def stand(thing, x, foot, height, width, haze=0, air="#ffffff"):
         left, foot, size, lambda colour: ink.mix(hex_of([a * b for a, b in zip(colour, tint)]), air, haze)) + "</g>")
 
 
-def fading(name, colour, upper, lower, begin=0):
-    """Defines a colour whose opacity changes from above to below."""
-    return (f'<linearGradient id="{name}" x2="0" y2="100%"><stop offset="{begin}" stop-color="{colour}" stop-opacity="{upper}"/>'
-            f'<stop offset="1" stop-color="{colour}" stop-opacity="{lower}"/></linearGradient>')
-
-
 def kinds_of(arena):
     """What stands there: high things, and low ones."""
     kinds = list({thing["picture"]: thing for thing in arena.get("things", []) + arena.get("growths", [])}.values())
@@ -74,9 +68,9 @@ def distance(arena, width):
     wide = f'stroke="none" transform="scale({width / WIDTH} 1)"'
     sun = width / 2 + 34
     return "".join([
-        fading("sky", sky, 1, 0),
+        ink.fading("sky", sky, 1, 0),
         f'<rect width="{width}" height="78" fill="{air}" stroke="none"/><rect width="{width}" height="70" fill="url(#sky)" stroke="none"/>',
-        '<radialGradient id="glow"><stop offset="0.2" stop-color="#fff3c4" stop-opacity="0.9"/><stop offset="1" stop-color="#fff3c4" stop-opacity="0"/></radialGradient>',
+        ink.fading("glow", "#fff3c4", 0.9, 0, 0.2, "radial"),
         f'<circle cx="{sun}" cy="34" r="44" fill="url(#glow)" stroke="none"/><circle cx="{sun}" cy="34" r="11" fill="#fff3c4" stroke="none"/>',
         f'<path d="M0 62L18 40 34 54 58 30 80 56 96 46 118 58 136 36 160 60V78H0Z" fill="{ink.mix(ground, air, 0.72)}" {wide}/>',
         f'<path d="M0 60Q40 50 80 58T160 55V78H0Z" fill="{ink.mix(ground, air, 0.4)}" {wide}/>',
@@ -85,7 +79,7 @@ def distance(arena, width):
 
 def horizon(arena, width):
     """The distance alone, for the upper edge of a battlefield, into which it fades."""
-    return distance(arena, width) + fading("ground", hex_of(arena["ground"]), 1, 0, 0.4) + (
+    return distance(arena, width) + ink.fading("ground", hex_of(arena["ground"]), 1, 0, 0.4) + (
         f'<path d="M0 76Q50 62 100 72T160 68V104H0Z" fill="url(#ground)" stroke="none" transform="scale({width / WIDTH} 1)"/>')
 
 
@@ -102,7 +96,7 @@ def draw(arena, width):
         f'<path d="M{middle - 44} 120C{middle - 60} 96 {middle + 26} 92 {middle + 6} 68H{middle + 14}C{middle + 44} 94 {middle - 8} 98 {middle + 24} 120Z" '
         f'fill="{ink.mix(ground, path, 0.7)}" stroke="none"/>',
         *(stand((low + high)[i % len(low + high)], *place, width) for i, place in enumerate(places)),
-        fading("shade", "#1b1534", 0, 0.55), f'<rect y="70" width="{width}" height="50" fill="url(#shade)" stroke="none"/>'])
+        ink.fading("shade", "#1b1534", 0, 0.55), f'<rect y="70" width="{width}" height="50" fill="url(#shade)" stroke="none"/>'])
 
 
 def read():

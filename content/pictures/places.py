@@ -21,20 +21,13 @@ def read_list(path):
         yield name, colour, things.split()
 
 
-def fading(name, colour, upper, lower, kind="linear"):
-    """Defines a colour whose opacity changes, from above to below or from the middle outwards."""
-    end = ' x2="0" y2="100%"' if kind == "linear" else ""
-    return (f'<{kind}Gradient id="{name}"{end}><stop offset="0" stop-color="{colour}" stop-opacity="{upper}"/>'
-            f'<stop offset="1" stop-color="{colour}" stop-opacity="{lower}"/></{kind}Gradient>')
-
-
 def ground(path, colour, opacity=1):
     return f'<path d="{path}" fill="{colour}" stroke="none" fill-opacity="{opacity}"/>'
 
 
 def glow(x, y, radius, colour, opacity):
     """The low sun behind the landmark, so that one sees that first."""
-    return (fading("glow", ink.mix(colour, LIGHT, 0.4), opacity, 0, "radial") +
+    return (ink.fading("glow", ink.mix(colour, LIGHT, 0.4), opacity, 0, kind="radial") +
             f'<circle cx="{x}" cy="{y}" r="{radius}" fill="url(#glow)" stroke="none"/>')
 
 
@@ -58,7 +51,7 @@ def land(colour, things):
     return "".join([
         glow(270, 190, 190, colour, 0.5),
         f'<circle cx="270" cy="190" r="78" fill="{ink.mix(colour, LIGHT, 0.15)}" fill-opacity="0.6" stroke="none"/>',
-        fading("far", ink.mix(colour, NIGHT, 0.2), 1, 0.1),
+        ink.fading("far", ink.mix(colour, NIGHT, 0.2), 1, 0.1),
         ground(f"M0 246L62 170 96 204 150 140 214 224 262 196 330 236 392 148 440 198 486 162 540 234V{HEIGHT}H0Z", "url(#far)"),
         ground(f"M0 272Q140 236 270 260T540 254V{HEIGHT}H0Z", ink.mix(colour, NIGHT, 0.5)),
         f'<g stroke="{ink.mix(colour, NIGHT, 0.72)}">',
@@ -70,7 +63,7 @@ def land(colour, things):
 def door(colour, things):
     """The middle of that land on the row that leads there, clear of the name on the left."""
     return "".join([
-        fading("sky", ink.mix(colour, NIGHT, 0.35), 1, 0),
+        ink.fading("sky", ink.mix(colour, NIGHT, 0.35), 1, 0),
         ground(f"M0 0H540V{DOOR}H0Z", colour), ground(f"M0 0H540V{DOOR}H0Z", "url(#sky)"),
         glow(420, 56, 130, colour, 0.8),
         ground(f"M0 98L70 66 120 84 190 50 262 90 318 56 366 84 452 46 540 80V{DOOR}H0Z", ink.mix(colour, NIGHT, 0.24)),
