@@ -1,5 +1,6 @@
 #include "events/wheel/SpinWheel.h"
 
+#include <array>
 #include <cmath>
 #include <numbers>
 
@@ -63,21 +64,23 @@ void WheelDisc::Paint(Painter& painter, Rect area) {
     painter.Circle(middle, radius, ink);
     painter.Circle(middle, radius - 7, Theme::ColorOf("goldLow"));
     painter.Circle(middle, radius - kRim, ink);
+    // With an odd number of sectors, the last one needs a third colour, because it touches the first.
+    const std::array colors{Theme::ColorOf("blue"), Theme::ColorOf("offer"), Theme::ColorOf("red")},
+        lamps{Theme::ColorOf("goldTop"), Theme::ColorOf("text")};
     for (int i = 0; i < sectors; ++i) {
         std::vector<Vector2> corners{middle};
         for (int k = 0; k <= kSteps; ++k)
             corners.push_back(middle + At(kPointerAngle + step * (static_cast<float>(i) - 0.5f +
                                                                   static_cast<float>(k) / kSteps),
                                           radius - kRim - 5));
-        static constexpr const char* kColors[] = {"blue", "offer", "red"};
-        // With an odd number of sectors, the last one needs a third colour, because it touches the first.
-        painter.Polygon(corners, Theme::ColorOf(kColors[sectors % 2 && i == sectors - 1 ? 2 : i % 2]));
+        painter.Polygon(corners, colors[sectors % 2 && i == sectors - 1 ? 2 : i % 2]);
         painter.Outline(corners, 4, ink);
     }
     for (int i = 0; i < 2 * sectors; ++i) {  // lamps on the rim
-        const Vector2 lamp = middle + At(kPointerAngle + step * (static_cast<float>(i) + 0.5f) / 2, radius - kRim / 2 - 2);
+        const Vector2 lamp =
+            middle + At(kPointerAngle + step * (static_cast<float>(i) + 0.5f) / 2, radius - kRim / 2 - 2);
         painter.Circle(lamp, 13, ink);
-        painter.Circle(lamp, 9, Theme::ColorOf(i % 2 ? "text" : "goldTop"));
+        painter.Circle(lamp, 9, lamps[i % 2]);
     }
 }
 
