@@ -30,7 +30,7 @@
 namespace talvenor {
 
 DESCRIBE(ItemGrid, Member<&Self::myRect>().Outside(), Member<&Self::myGrid>().Outside(), Member<&Self::glows>(),
-         Member<&Self::sizes>());
+         Member<&Self::sizeOfFew>(), Member<&Self::sizeOfMany>());
 
 void ItemGrid::SetGiftPack(std::shared_ptr<GiftPack> pack) {
     giftPack_ = std::move(pack);
@@ -55,7 +55,7 @@ void ItemGrid::Setup() {
     }
     listComps.clear();
     constexpr size_t kFew = 3;
-    const float size = itemDetails_.size() <= kFew ? sizes.x : sizes.y;
+    const float size = itemDetails_.size() <= kFew ? sizeOfFew : sizeOfMany;
     Rows(Ref(&Owner()), itemDetails_.size(), [this, size](int i, ItemDetailsComp& cell) {
         if (size > 0) cell.Owner().Get<LayoutElement>()->SetPreferred(Vector2(size));
         if (giftPack_ && !giftPack_->heroTrialCustomData.empty())

@@ -15,11 +15,11 @@
 
 namespace talvenor {
 
-DESCRIBE(MailComp, MEMBERS(Sign, txt_title, received_date, txt_expire, itemGrid, imgNotify, imgCheck),
+DESCRIBE(MailComp, MEMBERS(imgSign, txt_title, received_date, txt_expire, itemGrid, imgNotify, imgCheck),
          Operation<&Self::OnClick>());
 
 void MailComp::LoadUI(const std::shared_ptr<GiftPack>& gift, const Changed& changed) {
-    Sign->SetPicture(gift->IsEmpty() ? "icon_mail" : "icon_gift");
+    imgSign->SetPicture(gift->IsEmpty() ? "icon_mail" : "icon_gift");
     txt_title->SetText(Translate(gift->Name));
     received_date->Owner().SetActive(false);
     itemGrid->Owner().SetActive(!gift->IsEmpty());
@@ -38,7 +38,7 @@ void MailComp::LoadUI(const std::shared_ptr<PrivateMail>& inbox, const Changed& 
 
 template <class Letter>
 void MailComp::ShowLetter(const Letter& letter, const std::string& title) {
-    Sign->SetPicture("icon_mail");
+    imgSign->SetPicture("icon_mail");
     txt_title->SetText(title);
     received_date->Owner().SetActive(true);
     received_date->SetText(letter.timeStamp.Format("MM/dd/yyyy"));

@@ -15,7 +15,7 @@ class Label;
 /// A line of the mailbox; a tap opens the mail.
 class MailComp : public Component {
 public:
-    Ref<Image> Sign;
+    Ref<Image> imgSign;
     Ref<Label> txt_title, received_date, txt_expire;
     Ref<ItemGrid> itemGrid;
     Ref<SceneObject> imgNotify, imgCheck;  // shown before and after the mail is read or claimed
