@@ -101,7 +101,7 @@ void PopupWheelOfFortune::RenderPanelProgress() {
     progressBar->SetValue(static_cast<float>(points));
     Rows(pnlChest, table.Records().size(), [&](int i, UIFWChestComp& chest) {
         progressBar->Place(*chest.Owner().Get<Box>(), static_cast<float>(table.Records()[i]->milestone));
-        chest.worth = static_cast<float>(i + 1) / static_cast<float>(table.Records().size());
+        chest.ShowPlace(i, table.Records().size());
         chest.LoadConfig(*table.Records()[i], *this);
     });
 }

@@ -109,7 +109,7 @@ void QuestTabComp::RenderChests() {
     txtMyQuestPoint->SetText(std::to_string(line->myQuestPoint));
     Rows(listChess, chests.size(), [&](int i, QuestChestComp& chest) {
         slider->Place(*chest.Owner().Get<Box>(), static_cast<float>(chests[i]->needQuestPoint));
-        chest.worth = static_cast<float>(i + 1) / static_cast<float>(chests.size());
+        chest.ShowPlace(i, chests.size());
         chest.Render(*chests[i], i, *line, this);
     });
 }

@@ -21,9 +21,16 @@ void RewardChest::OnCreated() {
 
 void RewardChest::ShowState(State state) {
     state_ = state;
-    const std::string picture = worth >= 1 ? "chest_golden" : worth > 0.5f ? "chest_silver" : "chest_wooden";
+    const std::string picture = worth_ >= 1     ? "chest_golden"
+                                : worth_ > 0.5f ? "chest_silver"
+                                                : "chest_wooden";
     ChestIcon->SetPicture(picture + (state == STATE_OPENED ? "_empty_1" : ""));
     imgNotice->SetActive(CanOpen());
+}
+
+void RewardChest::ShowPlace(int place, size_t count) {
+    worth_ = static_cast<float>(place + 1) / static_cast<float>(count);
+    ShowState(state_);
 }
 
 }  // namespace talvenor

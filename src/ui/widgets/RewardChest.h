@@ -13,15 +13,17 @@ public:
 
     Ref<Image> ChestIcon;
     Ref<SceneObject> imgNotice;
-    float worth = 0;  // beside others: from 0, which is wooden, to 1, which is golden
 
     void ShowState(State state);
+    /// Makes it more precious the later it comes among others: the last one is golden.
+    void ShowPlace(int place, size_t count);
     bool CanOpen() const { return state_ == STATE_UNLOCK; }
 
     void OnCreated() override;
 
 private:
     State state_ = STATE_LOCK;
+    float worth_ = 0;  // from 0 to 1
 };
 
 }  // namespace talvenor
