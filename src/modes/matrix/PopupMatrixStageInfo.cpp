@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -9,6 +10,7 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/draw/Picture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
@@ -52,7 +54,8 @@ void UIMatrixStageComp::LoadUI(const Stage& stage) {
     const MatrixMode& run = MatrixGameManager::RunOrEmpty();
     const bool isLocked = IsLocked(stage);
     const float progress = run.GetStageProgression(stage.stage);
-    Owner().Get<Image>()->SetPicture("door_" + ToLower(stage.plane));
+    const std::string door = "door_" + ToLower(stage.plane);  // missing if stages.txt has no line for it
+    Owner().Get<Image>()->SetPicture(Pictures::Exists("Drawn/" + door) ? door : "door_moon");
     txtStageName->SetText(Translate(stage.title));
     imgStage->SetPicture(SpriteResource::GetSprite(stage.icon));
     imgStage->SetMaterial(isLocked ? SpriteResource::UIGrayScale : nullptr);
