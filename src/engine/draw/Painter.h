@@ -16,6 +16,9 @@ class DrawList;
 class Picture;
 using PictureRef = std::shared_ptr<const Picture>;
 
+/// The dark colour of all outlines; "ink" in the theme.
+inline constexpr Color kInk{0.106f, 0.082f, 0.204f, 1};
+
 struct TextStyle {
     enum class HorizontalAlign : uint8_t { Left, Center, Right };
     enum class VerticalAlign : uint8_t { Top, Middle, Bottom };

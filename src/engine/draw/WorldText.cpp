@@ -14,9 +14,8 @@ void WorldText::Draw(Painter& painter, const Camera* camera) {
     if (!spot || text.empty()) return;
     constexpr float kWidth = 420;
     const float height = size * 2.6f;  // room for two lines
-    painter.Text(
-        text, {spot->place.x - kWidth / 2, spot->place.y - height / 2, kWidth, height},
-        {.size = size, .color = WithMaterial(color), .bold = true, .outline = {0.1f, 0.08f, 0.2f, 1}});
+    painter.Text(text, {spot->place.x - kWidth / 2, spot->place.y - height / 2, kWidth, height},
+                 {.size = size, .color = WithMaterial(color), .bold = true, .outline = kInk});
 }
 
 }  // namespace talvenor
