@@ -65,8 +65,8 @@ void WheelDisc::Paint(Painter& painter, Rect area) {
     painter.Circle(middle, radius - 7, Theme::ColorOf("goldLow"));
     painter.Circle(middle, radius - kRim, ink);
     // With an odd number of sectors, the last one needs a third colour, because it touches the first.
-    const std::array colors{Theme::ColorOf("blue"), Theme::ColorOf("offer"), Theme::ColorOf("red")},
-        lamps{Theme::ColorOf("goldTop"), Theme::ColorOf("text")};
+    const std::array colors{Theme::ColorOf("blue"), Theme::ColorOf("offer"), Theme::ColorOf("red")};
+    const std::array lamps{Theme::ColorOf("goldTop"), Theme::ColorOf("text")};
     for (int i = 0; i < sectors; ++i) {
         std::vector<Vector2> corners{middle};
         for (int k = 0; k <= kSteps; ++k)
