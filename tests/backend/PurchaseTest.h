@@ -19,9 +19,10 @@ struct PurchaseTest : OwnItemsTest {
     /// missing, and "new" if it has a red dot.
     static std::string Read(const OfferCard& card) {
         std::string text = Plain(card.txtTitle);
-        if (card.badge->IsActive()) text += " " + Plain(card.txtBadge);
-        if (card.txtNote->Owner().IsActive()) text += " - " + Plain(card.txtNote);
-        if (card.txtOldPrice->Owner().IsActive()) text += " - instead of " + Plain(card.txtOldPrice);
+        if (card.badge && card.badge->IsActive()) text += " " + Plain(card.txtBadge);
+        if (card.txtNote && card.txtNote->Owner().IsActive()) text += " - " + Plain(card.txtNote);
+        if (card.txtOldPrice && card.txtOldPrice->Owner().IsActive())
+            text += " - instead of " + Plain(card.txtOldPrice);
         if (!card.btnBuy->Owner().IsActive()) return text;
         text += " - " + Caption(card.btnBuy);
         if (!card.btnBuy->IsInteractable())
