@@ -2,7 +2,7 @@
 import pathlib
 import re
 
-from pictures import figures, flags, floors, ink, journey, landscapes, places
+from pictures import chests, figures, flags, floors, ink, journey, landscapes, places
 from sources import generate, read_lines
 
 HERE = pathlib.Path(__file__).parent
@@ -90,6 +90,7 @@ def all_pictures():
     yield from floors.read()
     yield from journey.read()
     yield from places.read()
+    yield from chests.read()
 
 
 def draw_all():
