@@ -2,7 +2,7 @@
 import pathlib
 import re
 
-from pictures import figures, flags, floors, ink, landscapes, places
+from pictures import chests, figures, flags, floors, ink, journey, landscapes, places
 from sources import generate, read_lines
 
 HERE = pathlib.Path(__file__).parent
@@ -88,7 +88,9 @@ def all_pictures():
         yield name, ink.document(body)
     yield from landscapes.read()
     yield from floors.read()
+    yield from journey.read()
     yield from places.read()
+    yield from chests.read()
 
 
 def draw_all():

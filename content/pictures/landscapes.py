@@ -6,7 +6,7 @@ from pictures import ink
 from sources import HANDMADE, read_text
 
 WIDTH, HEIGHT = 160, 120
-BANNER = 400  # the width of a place on the world map
+BANNER = 400  # the width of what lies far behind a battlefield
 # Where things stand: the middle of their foot and how high they are. Far ones repeat, pale in the distance; near ones
 # are counted from the left and from the right side, and leave the middle free.
 FAR = [(16, 62, 30), (56, 60, 38), (96, 63, 26), (134, 61, 35)]
@@ -45,9 +45,9 @@ def spread(places, width):
             if x + left < width - 10]
 
 
-def stand(thing, x, foot, height, width, haze=0, air="#ffffff"):
+def stand(thing, x, foot, height, width, haze=0, air="#ffffff", widest=72):
     scenery = Scenery(thing["picture"])
-    size = min(height / scenery.height, 72 / scenery.width)
+    size = min(height / scenery.height, widest / scenery.width)
     left = max(4.0, min(width - 4 - scenery.width * size, x - scenery.width * size / 2))
     tint = thing.get("color", [1, 1, 1])  # darkens it, as the game does
     return (f'<g stroke="{ink.mix(ink.INK, air, haze)}">' + scenery.drawn(
@@ -83,27 +83,24 @@ def horizon(arena, width):
         f'<path d="M0 76Q50 62 100 72T160 68V104H0Z" fill="url(#ground)" stroke="none" transform="scale({width / WIDTH} 1)"/>')
 
 
-def draw(arena, width):
+def draw(arena):
     ground, patches, path = (hex_of(arena[part]) for part in ("ground", "patches", "yardEdge"))
-    wide = f'stroke="none" transform="scale({width / WIDTH} 1)"'
-    middle = width / 2
+    middle = WIDTH / 2
     high, low = kinds_of(arena)
-    places = NEAR_LEFT + [(width - x, foot, height) for x, foot, height in NEAR_RIGHT]
+    places = NEAR_LEFT + [(WIDTH - x, foot, height) for x, foot, height in NEAR_RIGHT]
     return "".join([
-        distance(arena, width),
-        f'<path d="M0 76Q50 62 100 72T160 68V120H0Z" fill="{ground}" {wide}/>',
-        f'<path d="M0 98Q40 84 80 94T160 90V120H0Z" fill="{patches}" {wide}/>',
+        distance(arena, WIDTH),
+        f'<path d="M0 76Q50 62 100 72T160 68V120H0Z" fill="{ground}" stroke="none"/>',
+        f'<path d="M0 98Q40 84 80 94T160 90V120H0Z" fill="{patches}" stroke="none"/>',
         f'<path d="M{middle - 44} 120C{middle - 60} 96 {middle + 26} 92 {middle + 6} 68H{middle + 14}C{middle + 44} 94 {middle - 8} 98 {middle + 24} 120Z" '
         f'fill="{ink.mix(ground, path, 0.7)}" stroke="none"/>',
-        *(stand((low + high)[i % len(low + high)], *place, width) for i, place in enumerate(places)),
-        ink.fading("shade", "#1b1534", 0, 0.55), f'<rect y="70" width="{width}" height="50" fill="url(#shade)" stroke="none"/>'])
+        *(stand((low + high)[i % len(low + high)], *place, WIDTH) for i, place in enumerate(places)),
+        ink.fading("shade", "#1b1534", 0, 0.55), f'<rect y="70" width="{WIDTH}" height="50" fill="url(#shade)" stroke="none"/>'])
 
 
 def read():
-    """(name, SVG file) of every arena, and of its place on the world map."""
+    """(name, SVG file) of every arena, and of what lies far behind it."""
     for file in sorted((HANDMADE / "Arenas").glob("*.json")):
         arena = json.loads(read_text(file))
-        for use, width, size in (("arena", WIDTH, 2), ("map", BANNER, 2.4)):
-            yield f"{use}_{file.stem.lower()}", ink.document(
-                draw(arena, width), round(width * size), round(HEIGHT * size), f"0 0 {width} {HEIGHT}")
+        yield f"arena_{file.stem.lower()}", ink.document(draw(arena), 2 * WIDTH, 2 * HEIGHT, f"0 0 {WIDTH} {HEIGHT}")
         yield f"map_{file.stem.lower()}_far", ink.document(horizon(arena, BANNER), 800, 176, f"0 16 {BANNER} 88")

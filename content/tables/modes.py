@@ -286,7 +286,7 @@ def write_castles(book):
         gate = order[last][1] + 1 if castle < len(book.chapters) else order[last][1]
         teams = [book.enemies.of(f"castle {castle} team {team}", races, last, 7) for team in (1, 2, 3)]
         book.add("ConfigCastleLord", id=castle,
-                 worldmapPos=f"{-330 + 30 * (castle % 4)};{115 - 25 * (castle % 3)}",
+                 worldmapPos=f"{150 if castle % 2 else -150};110",
                  unlockStage=castle * 100 + gate, famePointPerMin=castle,
                  resource=js({"GO": f"{60 * castle}/m", "HX": f"{45 * castle}/m"}),
                  _perkList=f"{castle % 4 + 1};{(castle + 1) % 4 + 1}", maxTimePerkSlot=1 + castle // 12,
@@ -399,5 +399,4 @@ def write_contests(book):
     for node, (name, *_) in enumerate(book.chapters):
         arena = next(row["id"] for row in book.rows["ConfigArena"] if row["name"] == name)
         book.add("ConfigWorldMap", node + 1, arena, "map_" + name.lower(), str(node + 1),
-                 f"{-60 + 30 * (node % 7)};{30 - 15 * (node % 5)}", name + "Keep",
-                 f"{-330 + 40 * (node % 5)};115")
+                 f"{212 if node % 2 else -212};0", name + "Keep", f"{-150 if node % 2 else 150};110")

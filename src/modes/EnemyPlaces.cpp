@@ -20,8 +20,7 @@ void EnemyPlaces::Show(const std::function<Enemy(int slot)>& enemyAt, bool hasWo
     const auto show = [&](int slot, HeroTierComp& tile) {
         const Enemy enemy = enemyAt(slot);
         const auto* record = enemy ? GameConfigManager::configHero->GetConfigRecordById(enemy->id) : nullptr;
-        tile.SetEmpty(!record);
-        if (const auto plus = tile.emptyGO->FindChild("Plus")) plus->SetActive(false);  // not for enemies
+        tile.Owner().SetActive(record);
         if (!record) return;
         tile.LoadEnemy(*record, enemy);
         if (hasWounds) tile.SetHeroStatus(enemy->status, enemy->hpPercent, enemy->mana);

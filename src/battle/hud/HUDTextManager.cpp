@@ -211,7 +211,7 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
             const float low = std::min(place.y, painter.Size().y - kHead - room.y);
             const Rect bubble{left, low, room.x, room.y};
             painter.RoundRectangle(bubble, 20, {1, 1, 1, 0.95f * style.color.a});
-            painter.Text(text.text, bubble, style);
+            painter.Text(text.text, bubble.Grown(-12), style);
         } else {
             // A critical hit is larger at first.
             constexpr float kLands = 0.15f, kBang = 0.6f;

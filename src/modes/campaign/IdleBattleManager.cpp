@@ -40,10 +40,10 @@ DESCRIBE(IdleBattleManager, MEMBERS(timeRangeSpawnEnemy));
 
 namespace {
 
-/// Where enemies appear: at both sides and at the far end, but near enough for speech and damage numbers to
-/// stay below the menu's stage display.
+/// Where enemies appear: around the heroes, but near enough to be seen between the menu's buttons and below
+/// its stage display.
 constexpr Vector3 kSpawnPoints[] = {
-    {-3.2f, 0, 1.5f}, {3.2f, 0, 1.5f}, {-3.4f, 0, 0}, {3.4f, 0, 0}, {0, 0, 1.8f}};
+    {-1.6f, 0, 1.8f}, {0, 0, 1.8f}, {1.6f, 0, 1.8f}, {-1.7f, 0, 0.6f}, {1.7f, 0, 0.6f}};
 
 Vector3 GetFormationPos(int slot) {
     Vector3 place = BoardGeometryHexagon::KPointFromGrid(ChessBoardHexagon::PLAYER_FORMATION.at(slot));

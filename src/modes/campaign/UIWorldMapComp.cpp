@@ -3,7 +3,9 @@
 #include <string>
 
 #include "assets/SpriteResource.h"
+#include "assets/ZKGameObjectUtils.h"
 #include "battle/GameManager.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
@@ -22,7 +24,7 @@
 namespace talvenor {
 
 DESCRIBE(UIWorldMapComp,
-         MEMBERS(txtChapterName, imgMapChapterLock, imgMapChapterUnlock, imgCurrentIcon, imgMark,
+         MEMBERS(txtChapterName, imgMapChapterLock, imgMapChapterUnlock, imgCurrentIcon, imgMark, imgMe,
                  pnlComingSoon, fxChapter, pnlFriend), Operation<&Self::OnClickedChapterInfo>());
 
 static constexpr float kAnimationSeconds = 0.5f;
@@ -49,7 +51,7 @@ void UIWorldMapComp::SetupEmpty() {
     chapter = 0;
     Owner().name = "map_coming_soon";
     ShowPlace(1);
-    txtChapterName->SetText("");
+    txtChapterName->SetText(Translate("UI_COMING_SOON"));
     imgCurrentIcon->Owner().SetActive(false);
     SetGrayScaleBackground(true);
     SetActiveMark(false);
@@ -61,16 +63,23 @@ void UIWorldMapComp::ShowPlace(int ofChapter) {
     const auto* place = GameConfigManager::ConfigWorldMap->GetConfigByChapter(ofChapter);
     const PictureRef picture = place ? SpriteResource::GetSprite(place->imgName) : nullptr;
     imgMapChapterLock->SetPicture(picture);
-    imgMapChapterLock->SetMaterial(SpriteResource::UIGrayScale);
+    imgMapChapterLock->SetMaterial(SpriteResource::UIGrayScale_half);
     imgMapChapterUnlock->SetPicture(picture);
     if (!place) return;
     const Vector3 node(place->GetXPos(), place->GetYPos(), 0);
-    imgCurrentIcon->GetTransform().SetLocalPosition(node);
-    imgMark->GetTransform().SetLocalPosition(node);
+    for (Transform* part : {&imgCurrentIcon->GetTransform(), &imgMark->GetTransform(), &fxChapter->transform})
+        part->SetLocalPosition(node);
+    txtChapterName->GetTransform().SetLocalPosition(node + Vector3(0, -100, 0));
+    pnlFriend->GetTransform().SetLocalPosition({-1.5f * node.x, -110, 0});
+    // In the picture, the road turns left.
+    const Vector3 turn(node.x > 0 ? -1 : 1, 1, 1);
+    imgMapChapterLock->GetTransform().SetLocalScale(turn);
+    imgMapChapterUnlock->GetTransform().SetLocalScale(turn);
 }
 
 void UIWorldMapComp::SetGrayScaleBackground(bool isGrey) {
     Tween::StopAll(imgMapChapterUnlock);
+    imgMapChapterLock->Owner().SetActive(isGrey);
     imgMapChapterUnlock->SetAlpha(isGrey ? 0 : 1);
 }
 void UIWorldMapComp::PlayBackgroundLockToUnlock() {
@@ -88,6 +97,7 @@ void UIWorldMapComp::PlayAnimNode() {
 }
 
 void UIWorldMapComp::SetActiveMark(bool active) {
+    if (active) ZKGameObjectUtils::SetHeroAvatarSprite(*imgMe, Me().Statistic.Avatar);
     Tween::StopAll(imgMark);
     imgMark->alpha = 1;
     imgMark->Owner().SetActive(active);
