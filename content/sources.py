@@ -49,20 +49,29 @@ def read_lines(path):
     return [line for line in read_text(path).splitlines() if line and line[0] != "#"]
 
 
-def read_json(path):
-    """The file may have comments after "//"."""
+def parse_json(text, path):
+    """The text may have comments after "//"."""
     def members(pairs):
         names = [name for name, _ in pairs]
         twice = {name for name in names if names.count(name) > 1}
         assert not twice, f"{shown(path)} has {', '.join(twice)} twice in the same place"
         return dict(pairs)
 
-    text = re.sub(r'("(?:[^"\\]|\\.)*")|//.*', r"\1", read_text(path))
+    text = re.sub(r'("(?:[^"\\]|\\.)*")|//.*', r"\1", text)
     try:
         return json.loads(text, object_pairs_hook=members)
     except json.JSONDecodeError as fault:
         raise AssertionError(f"{shown(path)}, line {fault.lineno}: a comma, a quote or a bracket is missing or too "
                              "much here or just before") from None
+
+
+def read_json(path):
+    return parse_json(read_text(path), path)
+
+
+def find_files(folder, pattern="**/*.*"):
+    """Returns all files there but those that systems and editors leave, such as .DS_Store."""
+    return [path for path in sorted(folder.glob(pattern)) if path.name[0] not in ".#" and path.name[-1] != "~"]
 
 
 def placeholders(text):
@@ -75,7 +84,7 @@ def all_lines():
     """(place, line) of everything that people write."""
     found = []
     for pattern in ("handmade/*.json", "handmade/*.tsv", *(f"{folder}/**/*.*" for folder in SOURCES)):
-        for path in sorted(HERE.glob(pattern)):
+        for path in find_files(HERE, pattern):
             if path.parent.name == "recorded":
                 continue  # scripts write it
             name = shown(path)

@@ -1,10 +1,9 @@
 """Compares the tables with those of the last commit, so that no edit takes something from players."""
 import csv
 import json
-import re
 
 from changes import git
-from sources import HANDMADE, read_text
+from sources import HANDMADE, parse_json, read_json
 
 from .heroes import RARITIES
 
@@ -147,11 +146,9 @@ def check_elder_tree(book):
 
 
 def check_bundles(book):
-    def names(text):
-        return re.findall('"([^"]+)": {"name"', text)
-
-    now = names(read_text(HANDMADE / "Bundles.json"))
-    for name in names(git("show", "HEAD:./handmade/Bundles.json")):
+    path = HANDMADE / "Bundles.json"
+    now = read_json(path)
+    for name in parse_json(git("show", f"HEAD:./handmade/{path.name}") or "{}", path):
         book.check(name in now, f"players would lose the bundle {name!r}. Put it back")
 
 
