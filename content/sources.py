@@ -80,6 +80,18 @@ def placeholders(text):
 
 
 @functools.cache
+def read_code():
+    """Returns the sources of the game and its servers, by path."""
+    return {path: read_text(path) for folder in ("src", "backend")
+            for path in find_files(HERE.parent / folder, "**/*.[ch]*")}
+
+
+@functools.cache
+def words_of_code():
+    return {*re.findall(r"\w+", " ".join(read_code().values()))}
+
+
+@functools.cache
 def all_lines():
     """(place, line) of everything that people write."""
     found = []
@@ -137,7 +149,9 @@ def explain(kind, fault, trace):
         place, reason = shown(fault.filename), "there is no such file"
     elif kind in (KeyError, NameError):
         name = str(fault.args[0] if kind is KeyError else fault.name)
-        place, reason = place or place_of(name), f"nothing is called {name}"
+        place = place or place_of(name)
+        others = [other for other in places(name) if other != place]
+        reason = f"nothing is called {name}" + (f", but {others[0]} has this name" if others else "")
     elif issubclass(kind, (ValueError, TypeError, AttributeError, IndexError)):
         place = place or place_of()
         if place:

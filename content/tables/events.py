@@ -41,19 +41,19 @@ SEND_FRIEND_POINT 10 - TAB_SOCIAL;TAB_FRIEND | DAILY_DEAL 3 DailyShop TAB_STORE;
 DUNGEON_BATTLE 6 Fortress POPUP_DUNGEON  | SPEND_GEM 1000 - TAB_STORE                | CLAN_BOSS 3 Clan TAB_SOCIAL;TAB_CLAN
 """
 
-# What is traded: the item that pays, the price of an offer worth 1, and the offers: what one brings, how often the
+# What is traded for the event's own item: the price of an offer worth 1, and the offers: what one brings, how often the
 # player may take it, and what it is worth.
 EXCHANGES = {
-    "TreasureHunter": ("DUNGEON_TREASURE", 20, [
+    "TreasureHunter": (20, [
         ("HERO_SCROLL_COMMON", 1, 20, 1), ("EPIC_SOULSTONE", 10, 10, 2), ("GE", 100, 5, 2),
         ("HERO_EPIC_CARD", 1, 2, 12), ("ZEUS_TALARIA_FRAGMENT", 5, 2, 15)]),
-    "Halloween": ("PUMPKIN", 15, [
+    "Halloween": (15, [
         ("GOLD_24_HOURS", 1, 10, 1), ("HERO_EXP_24_HOURS", 1, 10, 1), ("EPIC_SOULSTONE", 20, 5, 3),
         ("heroSkin_3", 1, 1, 40), ("GRAND_SCROLL", 1, 3, 8)]),
-    "Lunar": ("GOLD_INGOT", 15, [
+    "Lunar": (15, [
         ("HERO_ESSENCE_24_HOURS", 1, 10, 2), ("LEGENDARY_SOULSTONE", 5, 5, 6), ("heroSkin_2", 1, 1, 50),
         ("GE", 200, 5, 3), ("ZEUS_CROWN_FRAGMENT", 5, 2, 12)]),
-    "Prestige": ("PRESTIGE", 30, [
+    "Prestige": (30, [
         ("HERO_LEGENDARY_CARD", 1, 2, 20), ("EMBLEM_SUPER", 20, 5, 3), ("ELIXIR", 3, 10, 1),
         ("ENHANCE_STONE_T1_K_W", 1, 5, 4), ("RESET_SCROLL", 1, 3, 5)]),
 }
@@ -158,8 +158,7 @@ def write_item_events(book):
         book.add("ConfigRiseOfEmpire", book.id("empire-tier", f"{need} heroes", tier), need,
                  book.bundle({"GE": 100 * much, "HERO_SCROLL_COMMON": much}), "UI_RISE_OF_EMPIRE_TIER")
 
-    for name, (paid, price, offers) in EXCHANGES.items():
-        book.items.add(paid)
+    for name, (price, offers) in EXCHANGES.items():
         for item, quantity, times, worth in offers:
             book.add(f"ConfigExchangeItem{name}", book.id(f"{name}-offer", item), item, quantity, times,
                      str(price * worth), 101)

@@ -3,7 +3,10 @@ import re
 
 from pictures import figures
 from pictures.compose import read_list, read_skills
-from sources import GENERATED, HANDMADE, HERE, find_files, placeholders, read_json, read_lines, read_text, shown
+from sources import (GENERATED, HANDMADE, HERE, find_files, placeholders, read_code, read_json, read_lines, read_text,
+                     shown, words_of_code)
+
+from .items import CURRENCIES, STACKS
 
 # How dialogs and the like name things. Some buttons of the tutorial get their names from code, but these don't begin
 # with btn.
@@ -85,8 +88,10 @@ def check_names(book, files):
             for kind, pattern in NAMES.items():
                 for name in re.findall(pattern, line):
                     book.check(name in known[kind], f"{shown(path)}, line {number}: no {kind} is called {name}")
-    for path in (path for folder in ("src", "backend") for path in find_files(HERE.parent / folder, "**/*.[ch]*")):
-        for number, line in enumerate(read_text(path).splitlines(), 1):
+    for item in {*CURRENCIES, *STACKS.split()} - words_of_code():
+        book.check(False, f"the game knows no item {item!r}")
+    for path, text in read_code().items():
+        for number, line in enumerate(text.splitlines(), 1):
             for name in re.findall(r'"(?:[^"]*/)?(UI_\w*[^\W_])"', line.partition("//")[0]):
                 book.check(name in known["text"], f"{shown(path)}, line {number}: no text is called {name}")
 
