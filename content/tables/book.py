@@ -8,7 +8,6 @@ import sys
 
 from sources import GENERATED, generate, read_text, words_of_code
 
-from . import kept
 from .ids import Ids
 
 
@@ -156,9 +155,7 @@ class Book:
         self.check(whole == total, f"the chances of {where} are {whole:g} together, not {total}")
 
     def problems(self):
-        if "--unreleased" not in sys.argv:
-            self.ids.check_kept()
-            kept.check(self)
+        self.ids.check_kept()
         for term, numbers in self.numbers.items():
             for name in (term, *re.findall(r"UI_\w+", numbers)):
                 self.check(name in self.texts, f"the numbers of {term} need a text for {name}")
