@@ -4,6 +4,7 @@ import collections
 import csv
 import difflib
 import functools
+import itertools
 import pathlib
 import re
 import string
@@ -36,7 +37,7 @@ def changed_lines():
     """Returns [(path, line number, former line, new line)]. The new line is None if the line is gone, and the former
     one if it is new. In a new file, former lines are empty."""
     changed = []
-    files = [".", ":(exclude,glob)*.py", *(f":!{path}" for path in WRITTEN)]
+    files = [".", ":(exclude,glob)*.py", ":(exclude,glob)**/.*", ":!*~", *(f":!{path}" for path in WRITTEN)]
     diff = git("diff", "--relative", "--no-prefix", "--no-renames", "--no-ext-diff", "--no-color", "--unified=0",
                "HEAD", "--", *files)
     for part in re.split("^diff ", diff, flags=re.M)[1:]:
@@ -49,12 +50,18 @@ def changed_lines():
             changed.append((path, 1, "", ""))
         for first, hunk in zip(hunks[::2], hunks[1::2]):
             old, new = re.findall("^-(.*)", hunk, re.M), re.findall(r"^\+(.*)", hunk, re.M)
+            numbers = itertools.count(int(first))
+            if path.endswith(".json") and len(old) != len(new):  # an editor may have spread members over other lines
+                before, now = ([(number, member.strip()) for number, line in enumerate(lines, int(first))
+                                for member in re.findall(r"[^][{},]+", line) if member.strip()] for lines in (old, new))
+                if len(before) == len(now):
+                    (_, old), (numbers, new) = zip(*before), zip(*now)
             if len(old) != len(new):  # finds the partner of each new line
                 if len(old) * len(new) > 10_000:
                     continue  # that would take too long, and so much is written anew, not edited
                 like = [difflib.get_close_matches(line, old, 1) for line in new]
                 old, new = [match[0] if match else None for match in like] or old, new or [None] * len(old)
-            changed += [(path, number, *lines) for number, lines in enumerate(zip(old, new), int(first))]
+            changed += zip(itertools.repeat(path), numbers, old, new)
     for path in git("ls-files", "-z", "--others", "--exclude-standard", "--", *files).split("\0")[:-1]:
         lines = (HERE / path).read_text(encoding="utf-8", errors="replace").splitlines()
         changed += [(f"content/{path}", number, "", line) for number, line in enumerate(lines, 1)]

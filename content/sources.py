@@ -49,20 +49,29 @@ def read_lines(path):
     return [line for line in read_text(path).splitlines() if line and line[0] != "#"]
 
 
-def read_json(path):
-    """The file may have comments after "//"."""
+def parse_json(text, path):
+    """The text may have comments after "//"."""
     def members(pairs):
         names = [name for name, _ in pairs]
         twice = {name for name in names if names.count(name) > 1}
         assert not twice, f"{shown(path)} has {', '.join(twice)} twice in the same place"
         return dict(pairs)
 
-    text = re.sub(r'("(?:[^"\\]|\\.)*")|//.*', r"\1", read_text(path))
+    text = re.sub(r'("(?:[^"\\]|\\.)*")|//.*', r"\1", text)
     try:
         return json.loads(text, object_pairs_hook=members)
     except json.JSONDecodeError as fault:
         raise AssertionError(f"{shown(path)}, line {fault.lineno}: a comma, a quote or a bracket is missing or too "
                              "much here or just before") from None
+
+
+def read_json(path):
+    return parse_json(read_text(path), path)
+
+
+def find_files(folder, pattern="**/*.*"):
+    """Returns all files there but those that systems and editors leave, such as .DS_Store."""
+    return [path for path in sorted(folder.glob(pattern)) if path.name[0] not in ".#" and path.name[-1] != "~"]
 
 
 def placeholders(text):
@@ -71,11 +80,23 @@ def placeholders(text):
 
 
 @functools.cache
+def read_code():
+    """Returns the sources of the game and its servers, by path."""
+    return {path: read_text(path) for folder in ("src", "backend")
+            for path in find_files(HERE.parent / folder, "**/*.[ch]*")}
+
+
+@functools.cache
+def words_of_code():
+    return {*re.findall(r"\w+", " ".join(read_code().values()))}
+
+
+@functools.cache
 def all_lines():
     """(place, line) of everything that people write."""
     found = []
     for pattern in ("handmade/*.json", "handmade/*.tsv", *(f"{folder}/**/*.*" for folder in SOURCES)):
-        for path in sorted(HERE.glob(pattern)):
+        for path in find_files(HERE, pattern):
             if path.parent.name == "recorded":
                 continue  # scripts write it
             name = shown(path)
@@ -128,7 +149,9 @@ def explain(kind, fault, trace):
         place, reason = shown(fault.filename), "there is no such file"
     elif kind in (KeyError, NameError):
         name = str(fault.args[0] if kind is KeyError else fault.name)
-        place, reason = place or place_of(name), f"nothing is called {name}"
+        place = place or place_of(name)
+        others = [other for other in places(name) if other != place]
+        reason = f"nothing is called {name}" + (f", but {others[0]} has this name" if others else "")
     elif issubclass(kind, (ValueError, TypeError, AttributeError, IndexError)):
         place = place or place_of()
         if place:

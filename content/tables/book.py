@@ -6,9 +6,8 @@ import json
 import re
 import sys
 
-from sources import GENERATED, generate, read_text
+from sources import GENERATED, generate, read_text, words_of_code
 
-from . import kept
 from .ids import Ids
 
 
@@ -156,9 +155,7 @@ class Book:
         self.check(whole == total, f"the chances of {where} are {whole:g} together, not {total}")
 
     def problems(self):
-        if "--unreleased" not in sys.argv:
-            self.ids.check_kept()
-            kept.check(self)
+        self.ids.check_kept()
         for term, numbers in self.numbers.items():
             for name in (term, *re.findall(r"UI_\w+", numbers)):
                 self.check(name in self.texts, f"the numbers of {term} need a text for {name}")
@@ -194,13 +191,16 @@ class Book:
     def check_names(self, table, column, values):
         if column.target == "item":
             known = self.items
+        elif column.target == "code":
+            known = words_of_code()
         else:
             key = self.tables[column.target][1][0].name
             known = {str(row[key]) for row in self.rows[column.target]}
         for value in values:
             for name in re.split("[;|]", str(value)):
                 if name not in known and name not in ("", "0"):
-                    self.faults.append(f"{table}.{column.name}: nothing is called {name!r}")
+                    unknown = "the game knows no" if column.target == "code" else "nothing is called"
+                    self.faults.append(f"{table}.{column.name}: {unknown} {name!r}")
 
     def read(self, table, path):
         """Adds the rows of a table that is written by hand."""

@@ -56,8 +56,6 @@ def write(book):
         book.add("ConfigArena", id=book.id("map", name, number), catalogItemId=f"arena_{number}", name=name,
                  avatar="arena_" + name.lower(), pathModel=name, rarity=0, cost=0)
     book.chapters = entries(CHAPTERS)
-    for number, words in enumerate(book.chapters, 1):
-        book.id("chapter", " ".join(words), number)  # refuses one that has moved
 
     order = list(stages())
     for number in HEROES.keys() | GEAR.keys():

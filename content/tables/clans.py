@@ -88,7 +88,7 @@ def write(book):
             book.add(table, number, percent, item, amount * number)
     # Six days of three fights bring up to 90 crowns, four times as many with all refreshes.
     for number, crowns in enumerate((5, 20, 30, 50, 80, 150), 1):
-        book.add("ConfigWorldBossIndividualReward", book.id("crown-reward", f"{crowns} crowns", number), crowns,
+        book.add("ConfigWorldBossIndividualReward", number, crowns,
                  book.bundle({"GE": 50 * number, "EPIC_SOULSTONE": 5 * number}))
     # A share for each star of the server's bar. Computer players alone win 1470 crowns by the last day.
     for number in range(1, 6):

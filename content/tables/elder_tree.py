@@ -30,7 +30,6 @@ def write(book):
     tree = {}
     for line in read_lines(pathlib.Path(__file__).parent / "elder-tree.txt"):
         rank, skill, price, times, value, stat, name, text, numbers = LINE.fullmatch(line).groups()
-        book.id("elder-skill", skill, int(rank))  # refuses one that has moved
         book.text(f"ElderTree/UI_{skill}", name)
         book.text(f"ElderTree/UI_{skill}_DESC", text)
         if numbers:

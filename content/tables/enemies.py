@@ -18,6 +18,7 @@ class Enemies:
         self.lines = read_text(self.path).splitlines()
         self.last = self.lines[-1]  # the line that was read last: a proposal follows it
         self.unread = {}  # lines by fight
+        self.missing = []  # fights without a line
         for line in self.lines:
             fight, found, _ = line.partition(" = ")
             if found and line[0] != "#":
@@ -29,8 +30,10 @@ class Enemies:
         if fight not in self.unread and plan and self.propose:
             self.unread[fight] = f"{fight:<7} = {self.propose(self.book, *plan)}"
             self.lines.insert(self.lines.index(self.last) + 1, self.unread[fight])
+        if fight not in self.unread:
+            self.missing.append(fight)
+            return {}
         try:
-            assert fight in self.unread, "has no line" + ", but make-tables --propose adds one" * bool(plan)
             self.last = self.unread.pop(fight)
             squad = self.read(self.last.partition(" = ")[2])
             if plan:
@@ -68,7 +71,9 @@ class Enemies:
             self.book.doubts.append(f"enemies.txt, {fight}: {times:.1f} times as strong as planned")
 
     def problems(self):
-        return [f"enemies.txt has a line for {fight}, but there is no such fight" for fight in self.unread]
+        return [f"enemies.txt {what}: {', '.join([*fights][:5])}{' ...' * (len(fights) > 5)}" for what, fights in (
+            ("has no lines for some fights. make-tables --propose adds those of new ones", self.missing),
+            ("has lines for fights that are gone. Take them out", self.unread)) if fights]
 
     def save(self):
         if self.propose:

@@ -1,4 +1,7 @@
 """Time-limited events, login calendars, exchanges and wheels."""
+import datetime
+
+from . import kept
 from .book import entries, js
 from .heroes import RACES
 
@@ -31,8 +34,7 @@ WEEK = [{"GO": 50000}, {"HERO_SCROLL_COMMON": 2}, {"GE": 200}, {"HERO_ESSENCE_8_
         {"EPIC_SOULSTONE": 20}, {"GE": 300}, {"HERO_EPIC_CARD": 1}]
 TEN_DAYS = [*WEEK[:6], {"GRAND_SCROLL": 1}, {"GE": 400}, {"LEGENDARY_SOULSTONE": 10}, {"HERO_LEGENDARY_CARD": 1}]
 
-# Lost treasure: what a slot asks for, how often, the feature that it takes and where to go. Players' records count for
-# each slot, so exchange them only between two events.
+# Lost treasure: what a slot asks for, how often, the feature that it takes and where to go.
 TREASURE = """
 LEVEL_UP_HERO 5 - TAB_HEROES      | COLLECT_AFK 3 - POPUP_COLLECT_IDLE_REWARD | CAMPAIGN_BATTLE 10 - TAB_CAMPAIGN
 FAST_REWARD 3 FastReward FAST_REWARD       | SUMMON_HERO 5 Store TAB_STORE;PORTAL_STORE    | BOUNTY_HUNTER 5 Bounty BOUNTY_HUNTER
@@ -41,19 +43,19 @@ SEND_FRIEND_POINT 10 - TAB_SOCIAL;TAB_FRIEND | DAILY_DEAL 3 DailyShop TAB_STORE;
 DUNGEON_BATTLE 6 Fortress POPUP_DUNGEON  | SPEND_GEM 1000 - TAB_STORE                | CLAN_BOSS 3 Clan TAB_SOCIAL;TAB_CLAN
 """
 
-# What is traded: the item that pays, the price of an offer worth 1, and the offers: what one brings, how often the
+# What is traded for the event's own item: the price of an offer worth 1, and the offers: what one brings, how often the
 # player may take it, and what it is worth.
 EXCHANGES = {
-    "TreasureHunter": ("DUNGEON_TREASURE", 20, [
+    "TreasureHunter": (20, [
         ("HERO_SCROLL_COMMON", 1, 20, 1), ("EPIC_SOULSTONE", 10, 10, 2), ("GE", 100, 5, 2),
         ("HERO_EPIC_CARD", 1, 2, 12), ("ZEUS_TALARIA_FRAGMENT", 5, 2, 15)]),
-    "Halloween": ("PUMPKIN", 15, [
+    "Halloween": (15, [
         ("GOLD_24_HOURS", 1, 10, 1), ("HERO_EXP_24_HOURS", 1, 10, 1), ("EPIC_SOULSTONE", 20, 5, 3),
         ("heroSkin_3", 1, 1, 40), ("GRAND_SCROLL", 1, 3, 8)]),
-    "Lunar": ("GOLD_INGOT", 15, [
+    "Lunar": (15, [
         ("HERO_ESSENCE_24_HOURS", 1, 10, 2), ("LEGENDARY_SOULSTONE", 5, 5, 6), ("heroSkin_2", 1, 1, 50),
         ("GE", 200, 5, 3), ("ZEUS_CROWN_FRAGMENT", 5, 2, 12)]),
-    "Prestige": ("PRESTIGE", 30, [
+    "Prestige": (30, [
         ("HERO_LEGENDARY_CARD", 1, 2, 20), ("EMBLEM_SUPER", 20, 5, 3), ("ELIXIR", 3, 10, 1),
         ("ENHANCE_STONE_T1_K_W", 1, 5, 4), ("RESET_SCROLL", 1, 3, 5)]),
 }
@@ -72,12 +74,17 @@ def write(book):
     for event, stage, daily in entries(EVENTS):
         book.add("ConfigEvent", book.id("event", event), event, int(stage), OPENED, CONCLUDES, CLOSES, True, int(daily))
     weeks, known = entries(WEEKS), [event for event, *_ in entries(EVENTS)]
-    book.check(len(weeks) == 4, f"the events need four weeks, not {len(weeks)}")
+    assert len(weeks) == 4, f"the events need four weeks, not {len(weeks)}"
     for event in sum(weeks, []):
         book.check(event in known, f"no event is called {event!r}")
         book.check(sum(weeks, []).count(event) == 1, f"{event!r} can only run in one of the weeks")
     book.add("ConfigSingleValue", len(book.rows["ConfigSingleValue"]) + 1, "EVENTS_OF_WEEKS", 0,
              ";".join(map(",".join, weeks)))
+    week = (datetime.datetime.now(datetime.timezone.utc).toordinal() + 6) // 7 % 4  # as the servers count them
+    former = [row["value"] for row in kept.former_rows(book, "ConfigSingleValue") if row["name"] == "EVENTS_OF_WEEKS"]
+    for event in former[0].split(";")[week].split(",") if former else ():
+        if event not in weeks[week]:
+            book.doubts.append(f"{event} runs this week, and would end at once: better wait until Monday")
     write_logins(book)
     write_item_events(book)
     for table, slots in WHEELS.items():
@@ -90,8 +97,7 @@ def write(book):
     for number, (points, item, quantity) in enumerate([(10, "GE", 100), (25, "HERO_SCROLL_COMMON", 3),
                                                        (45, "EPIC_SOULSTONE", 20), (70, "HERO_EPIC_CARD", 1),
                                                        (100, "HERO_LEGENDARY_CARD", 1)], 1):
-        book.add("ConfigWheelOfFortuneMilestoneReward", book.id("wheel-chest", f"{points} points", number), points, item,
-                 quantity)
+        book.add("ConfigWheelOfFortuneMilestoneReward", number, points, item, quantity)
     spin = [("GO", 50000, 0.4), ("HX", 50000, 0.3), ("HE", 50, 0.2), ("GE", 100, 0.1)]
     book.check_chances("ConfigFortuneSpin", [rate for _, _, rate in spin], total=1)
     for number, row in enumerate(spin, 1):
@@ -141,7 +147,7 @@ def write_item_events(book):
 
     opens = {row["feature"]: row["stage"] for row in book.rows["ConfigFeatureUnlock"]} | {"-": 101}
     for number, (key, count, feature, direction) in enumerate(entries(TREASURE), 1):
-        book.add("ConfigLostTreasure", idx=book.id("treasure", key, number), keyQuest=key, questDescription="UI_LOST_TREASURE_" + key,
+        book.add("ConfigLostTreasure", idx=number, keyQuest=key, questDescription="UI_LOST_TREASURE_" + key,
                  valueRequired=int(count), itemSlot=book.rewards(("GE", 20 + 2 * number)),
                  itemHorizontal=book.rewards(("EPIC_SOULSTONE", 5 * number)) if number <= 5 else "",
                  itemVertical=book.rewards(("HERO_SCROLL_COMMON", 2 * number)) if number <= 3 else "",
@@ -149,20 +155,22 @@ def write_item_events(book):
                  stage=opens[feature], unlockQuestDirection=direction)
 
     for number, need in enumerate((10, 25, 50, 80, 120, 170, 230, 300, 400, 500), 1):
-        chest = book.id("collector-chest", f"{need} treasures", number)
-        book.add("ConfigTheCollector", chest, ("chest_wooden", "chest_silver", "chest_golden")[(number - 1) // 4], need,
-                 book.rewards(("GE", 50 * number), ("EPIC_SOULSTONE", 5 * number)))
+        book.add("ConfigTheCollector", number, ("chest_wooden", "chest_silver", "chest_golden")[(number - 1) // 4],
+                 need, book.rewards(("GE", 50 * number), ("EPIC_SOULSTONE", 5 * number)))
     # A player's record begins with these three tiers.
     for tier, need in enumerate((3, 10, 25)):
         much = 2 * tier + 1
-        book.add("ConfigRiseOfEmpire", book.id("empire-tier", f"{need} heroes", tier), need,
-                 book.bundle({"GE": 100 * much, "HERO_SCROLL_COMMON": much}), "UI_RISE_OF_EMPIRE_TIER")
+        book.add("ConfigRiseOfEmpire", tier, need, book.bundle({"GE": 100 * much, "HERO_SCROLL_COMMON": much}),
+                 "UI_RISE_OF_EMPIRE_TIER")
 
-    for name, (paid, price, offers) in EXCHANGES.items():
-        book.items.add(paid)
+    events = {row["eventType"].replace("_", ""): str(row["id"]) for row in book.rows["ConfigEvent"]}
+    for name, (price, offers) in EXCHANGES.items():
         for item, quantity, times, worth in offers:
             book.add(f"ConfigExchangeItem{name}", book.id(f"{name}-offer", item), item, quantity, times,
                      str(price * worth), 101)
+            for skin in book.rows["ConfigHeroSkin"]:
+                if skin["catalogId"] == item:
+                    skin["eventSourcesString"] = events.get(name, "")
     # Five victories a day bring up to 35 sigils, of the races that were sent.
     for race, other in zip(RACES, [*RACES[1:], RACES[0]]):
         item, price = f"EMBLEM_{race.upper()}", {race.lower(): 10, other.lower(): 5}
@@ -177,6 +185,5 @@ def write_item_events(book):
                  gem=gems, gold=gold, idOfItems=items, quantityOfItems=amounts, period=7, catalogClazz="GiftBox",
                  clanCoin=coins)
     for number, friends in enumerate((1, 3, 5, 10, 30), 1):
-        step = book.id("referral", f"{friends} friends", number - 1)
-        book.add("ConfigReferralReward", step, 100 * number, 50000 * number, 50 * number, "HERO_EPIC_CARD",
+        book.add("ConfigReferralReward", number - 1, 100 * number, 50000 * number, 50 * number, "HERO_EPIC_CARD",
                  1 if number < 4 else 2, f"milestone_{friends}", friends)

@@ -3,7 +3,10 @@ import re
 
 from pictures import figures
 from pictures.compose import read_list, read_skills
-from sources import GENERATED, HANDMADE, HERE, placeholders, read_json, read_lines, read_text, shown
+from sources import (GENERATED, HANDMADE, HERE, find_files, placeholders, read_code, read_json, read_lines, read_text,
+                     shown, words_of_code)
+
+from .items import CURRENCIES, STACKS
 
 # How dialogs and the like name things. Some buttons of the tutorial get their names from code, but these don't begin
 # with btn.
@@ -20,7 +23,7 @@ MAGIC = {".png": b"\x89PNG", ".jpg": b"\xff\xd8", ".svg": b"<", ".wav": b"RIFF",
 
 def check(book):
     files = {}
-    for path in sorted(HANDMADE.rglob("*.json")):
+    for path in find_files(HANDMADE, "**/*.json"):
         with book.noting_faults():
             files[path] = read_json(path)
     check_names(book, files)
@@ -28,18 +31,18 @@ def check(book):
     for name in read_lines(HANDMADE / "ComputerPlayers.txt"):
         book.check(not re.search(r"[,;\t]", name), f"ComputerPlayers.txt needs a line for each name, unlike {name!r}")
     outdated = set()
-    for path in sorted((HANDMADE / "Texts").glob("*.tsv")):
+    for path in find_files(HANDMADE / "Texts", "*.tsv"):
         with book.noting_faults():
             outdated |= check_translations(book, path)
     if outdated:
         book.doubts.append(f"texts that need a new translation: {len(outdated)}. tools/translations lists them")
-    for path in (HANDMADE / "Tutorial" / "MainStep").iterdir():
+    for path in find_files(HANDMADE / "Tutorial" / "MainStep"):
         book.check(path not in files or str(files[path]["id"]) == path.stem,
                    f"{shown(path)} has another id than its name says")
     for folder in ("Pictures", "Sounds"):
         places = {path.stem.lower(): HANDMADE / path.relative_to(GENERATED).parent
-                  for path in (GENERATED / folder).rglob("*.*")}
-        for path in (HANDMADE / folder).rglob("*.*"):
+                  for path in find_files(GENERATED / folder)}
+        for path in find_files(HANDMADE / folder):
             place = places.get(path.stem.lower(), path.parent)
             book.check(path.parent == place, f"{shown(path)} only replaces the generated file if it is in {shown(place)}")
             book.check(path.suffix in MAGIC, f"{shown(path)}: the game can't read {path.suffix} files")
@@ -52,7 +55,7 @@ def check(book):
 
 
 def names_in(folder):
-    return {path.stem for made in (HANDMADE, GENERATED) for path in (made / folder).rglob("*.*")}
+    return {path.stem for made in (HANDMADE, GENERATED) for path in find_files(made / folder)}
 
 
 def check_names(book, files):
@@ -85,8 +88,10 @@ def check_names(book, files):
             for kind, pattern in NAMES.items():
                 for name in re.findall(pattern, line):
                     book.check(name in known[kind], f"{shown(path)}, line {number}: no {kind} is called {name}")
-    for path in (path for folder in ("src", "backend") for path in sorted((HERE.parent / folder).rglob("*.[ch]*"))):
-        for number, line in enumerate(read_text(path).splitlines(), 1):
+    for item in {*CURRENCIES, *STACKS.split()} - words_of_code():
+        book.check(False, f"the game knows no item {item!r}")
+    for path, text in read_code().items():
+        for number, line in enumerate(text.splitlines(), 1):
             for name in re.findall(r'"(?:[^"]*/)?(UI_\w*[^\W_])"', line.partition("//")[0]):
                 book.check(name in known["text"], f"{shown(path)}, line {number}: no text is called {name}")
 

@@ -207,13 +207,11 @@ def write_skins(book):
     skins = [("Ares", "AresCorrupted", 3, 5), ("Wukong", "WukongGolden", 5, 3),
              ("Succubus", "SuccubusFrost", 5, 3), ("Medusa", "MedusaCoral", 3, 5),
              ("Lionidas", "LionidasWinter", 8, 0), ("Vy", "VyFestival", 4, 4)]
-    events = {2: "10", 3: "6"}  # Lunar and Halloween exchange them
     for hero, name, health, attack in skins:
         number = book.id("skin", name)
         book.add("ConfigHeroSkin", id=number, heroId=book.heroes[hero]["id"], name=name, avatar=name,
                  growthStat=1, maxHpPercentBonus=health, atkDamagePercentBonus=attack,
-                 critRatePercentBonus=2, catalogId=f"heroSkin_{number}", iconName=name,
-                 eventSourcesString=events.get(number, ""))
+                 critRatePercentBonus=2, catalogId=f"heroSkin_{number}", iconName=name)
         book.items |= {f"heroSkin_{number}"}
 
     epics, legends = ([hero["name"] for hero in book.heroes.values()

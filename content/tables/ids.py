@@ -42,9 +42,13 @@ class Ids:
         before = [line for line in git("show", "HEAD:./tables/recorded/ids.txt").splitlines() if line[0] != "#"]
         now = self.lines()
         kept = {tuple(line.split(" ")[:2]) for line in before if line in now}
+        heroes = {f"hero {self.numbers[kind][name]}": name for kind, name in self.used if kind == "hero"}
         for line in before:
+            number, name = line.rsplit(" ", 1)
             self.check(tuple(line.split(" ")[:2]) in kept, "content/tables/recorded/ids.txt has to keep this line, "
                        f"because players' records go by it. Put it back: {line}")
+            self.check(heroes.get(number, name) == name, f"{heroes.get(number)} needs another number, because players' "
+                       f"records know {name} by this one. To show another name, write {name} (Name) in hero-texts.txt")
 
     def save(self):
         about = [line for line in read_text(PATH).splitlines() if line.startswith("#")]

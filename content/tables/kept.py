@@ -1,84 +1,88 @@
-"""Compares the tables with those of the last commit, so that no edit takes something from players."""
+"""Compares the tables with those of the last commit, and tells what players would lose, or get twice."""
+import contextlib
 import csv
 import json
 import re
 
 from changes import git
-from sources import HANDMADE, read_text
-
-from .heroes import RARITIES
+from sources import HANDMADE, parse_json, read_json
 
 # What players have, have reached, can claim or have just paid for: a table, the columns that tell its rows apart, and
-# what these rows are to a designer. Behind "<" are columns that say what a player needs for it: they can't rise.
+# what a row is to a designer. "<" marks a column that says how far players have to come for it, "@" one that says when
+# they get it once and for all, and "=" any other that should stay.
 KEPT = """
-ConfigHero name | heroes
-ConfigHeroSkin name | skins
+ConfigHero name =rarity | hero
+ConfigHeroSkin name =heroId | skin
 ConfigGear unstackCatalogId | gear
-ConfigArtifact unstackCatalogId | artifacts
-ConfigMiscItem catalogId | items
-ConfigGearEnhance rarity star | stars of gear
-ConfigArtifactEnhance level | stars of artifacts
-ConfigSignatureEnhance lv | levels of signature items
-ConfigGiftBox catalogId | gift boxes
-ConfigRune itemName | runes
-ConfigAvatarNew itemId | pictures
-ConfigAvatarFrame itemId | frames
-ConfigEmote title | emotes
-ConfigCountry code | countries
-ConfigClanBadge id | clan badges
-ConfigClanGift pack | gifts for clans
+ConfigArtifact unstackCatalogId | artifact
+ConfigMiscItem catalogId | item
+ConfigGearEnhance rarity star | star of gear
+ConfigArtifactEnhance level | star of artifacts
+ConfigSignatureEnhance lv | level of signature items
+ConfigGiftBox catalogId | gift box
+ConfigRune itemName | rune
+ConfigAvatarNew itemId | picture
+ConfigAvatarFrame itemId | frame
+ConfigEmote title | emote
+ConfigCountry code | country
+ConfigClanBadge id | clan badge
+ConfigClanGift pack | gift for clans
 
-ConfigCampaignChapter stage | stages
-ConfigTower level | floors of the tower
-ConfigTowerBeast level | floors of the beasts' tower
-ConfigTowerElf level | floors of the elves' tower
-ConfigTowerGoblin level | floors of the goblins' tower
-ConfigTowerHuman level | floors of the humans' tower
-ConfigTowerUndead level | floors of the undead's tower
-ConfigMatrixGameMode title < unlockAt | boards
-ConfigCastleLord id < unlockStage | castles
-ConfigFeatureUnlock feature < stage vip | features
-ConfigEvent eventType < unlockAt | events (one that isn't in the WEEKS never runs)
-ConfigFriendExploreQuest questName < stageRequired | journeys
-ConfigFriendExploreChestReward chestId | chests of journeys
-ConfigAccountLevel level | player levels
-ConfigExp level | hero levels
-ConfigVip level | VIP levels
-ConfigClan level | clan levels
-ConfigBounty level | levels of the bounty board
-ConfigBountyQuestName name | bounties
-ConfigElderTreeLevel level | levels of the elder tree
-ConfigResonate slot | places for resonance
+ConfigCampaignChapter id | stage
+ConfigCampaignChapter heroReward @id | hero
+ConfigNewComerLogin idOfItems @id | gift of the newcomers' calendar
+ConfigTower level | floor of the tower
+ConfigTowerBeast level | floor of the beasts' tower
+ConfigTowerElf level | floor of the elves' tower
+ConfigTowerGoblin level | floor of the goblins' tower
+ConfigTowerHuman level | floor of the humans' tower
+ConfigTowerUndead level | floor of the undead's tower
+ConfigMatrixGameMode title <unlockAt | board
+ConfigFeatureUnlock feature <stage <vip | feature
+ConfigEvent eventType <unlockAt | event: to end it, take it out of the WEEKS
+ConfigFriendExploreQuest questName <stageRequired | journey
+ConfigFriendExploreChestReward chestId | chest of journeys
+ConfigAccountLevel level | player level
+ConfigExp level | hero level
+ConfigVip level | VIP level
+ConfigClan level | clan level
+ConfigBounty level | level of the bounty board
+ConfigBountyQuestName name | bounty
+ConfigElderTreeLevel level | level of the elder tree
+ConfigElderTreeSkill name =rank =price | skill of the elder tree
+ConfigResonate slot | place for resonance
 
-ConfigReward name | rewards
-ConfigSingleValue name | prices and limits
-ConfigQuestChest id < needQuestPoint | chests for quest points
-ConfigBattlePass type level < cumQP | levels of the passes
-ConfigEventLogin eventLoginType loginStyle | calendars
-ConfigDailyAndComebackLogin rewardId day | days of the daily login
-ConfigNewComerLogin id | days of the newcomers' calendar
-ConfigHallOfFameReward id < elf campaign tower | steps in the hall of fame
-ConfigReferralReward id < numInviteRequire | steps for invited friends
-ConfigInvestmentPack requireChapter | chapters of the investments
-ConfigTrailAscensionUltimateReward id < unlockedAt | great rewards of the trail
-ConfigLostTreasure idx < valueRequired | lost treasures
-ConfigCollectKeyReward id < stageRequired floorRequired | rewards for keys
-ConfigTheCollector id < itemRequired | chests of the collector
-ConfigRiseOfEmpire id < epicHeroesNeeded | steps of the rising empire
-ConfigWheelOfFortuneMilestoneReward id < milestone | chests of the wheel
-ConfigWorldBossIndividualReward id < requiredPoint | rewards for crowns
-ConfigWorldBossServerReward id < totalRequired | rewards for the crowns of all
+Bundles name | bundle
+ConfigReward name | reward
+ConfigSingleValue name | price or limit
+ConfigQuest achievementId id <need | goal
+ConfigQuestChest id <needQuestPoint | chest for quest points
+ConfigBattlePass type level <cumQP | level of the pass
+ConfigEventLogin eventLoginType loginStyle | calendar
+ConfigDailyAndComebackLogin rewardId day | day of the daily login
+ConfigNewComerLogin id | day of the newcomers' calendar
+ConfigHallOfFameReward id <elf <campaign <tower | step in the hall of fame
+ConfigReferralReward id <numInviteRequire | step for invited friends
+ConfigInvestmentPack requireChapter | chapter of the investments
+ConfigTrailAscensionUltimateReward id <unlockedAt | great reward of the trail
+ConfigLostTreasure idx <valueRequired =keyQuest | lost treasure
+ConfigCollectKeyReward id <stageRequired <floorRequired | reward for keys
+ConfigTheCollector id <itemRequired | chest of the collector
+ConfigRiseOfEmpire id <epicHeroesNeeded | step of the rising empire
+ConfigWheelOfFortuneMilestoneReward id <milestone | chest of the wheel
+ConfigWorldBossIndividualReward id <requiredPoint | reward for crowns
+ConfigWorldBossServerReward id <totalRequired | reward for the crowns of all
 
-ConfigBeginnerAndAdvancePack icon | packs (to take one off sale, end its line with REPEAT)
-ConfigLimitOfferProduct productId | offers
-ConfigGemShop productId | packs of gems
-ConfigBattlePassIAP product | passes
-ConfigMonthlyCard alias | cards
-ConfigMonthlyCard firstReward | cards in the stores
-ConfigSubscription productId | subscriptions
-ConfigLoginPackOffer productId | offers for players who come back
-ConfigHeroGrowthPack catalogId | growth packs of heroes
+ConfigBeginnerAndAdvancePack icon | pack: to take it off sale, end its line with REPEAT
+ConfigLimitOfferProduct productId | offer
+ConfigGemShop productId | pack of gems
+ConfigBattlePassIAP product | pass
+ConfigMonthlyCard alias firstReward | card
+ConfigSubscription productId | subscription
+ConfigLoginPackOffer productId | offer for players who come back
+ConfigHeroGrowthPack catalogId | growth pack of a hero
 """
+MOST_SHOWN = 5  # of each kind
 
 
 def former_rows(book, table):
@@ -87,72 +91,64 @@ def former_rows(book, table):
     return [*csv.DictReader(lines, delimiter="\t")]
 
 
-def check(book):
-    """Refuses edits that take something from players."""
+def versions(book, table):
+    """Returns the rows of the last commit, and those of now."""
+    if table == "Bundles":
+        path, before = HANDMADE / "Bundles.json", ()
+        with contextlib.suppress(AssertionError):  # a slip that was committed
+            before = parse_json(git("show", f"HEAD:./handmade/{path.name}"), path)
+        return [[dict(name=name) for name in names] for names in (before, read_json(path))]
+    found = former_rows(book, table), book.rows[table]
+    if table == "ConfigElderTreeSkill":  # a single cell holds the whole tree
+        return [[dict(name=skill["id"].removeprefix("UI_"), rank=rank, price=skill["spRequired"]) for row in rows
+                 for rank, skills in json.loads(row["skillInfo"]).items() for skill in skills] for rows in found]
+    return found
+
+
+def told(book, column, value):
+    """Returns a cell as designers know it, such as the name of a hero."""
+    if ".hero" in column:
+        return next((row["name"] for row in book.rows["ConfigHero"] if str(row["id"]) == value), value)
+    if re.search("stage|unlock|CampaignChapter.id", column) and value != "0":
+        return f"stage {value[:-2]}-{int(value[-2:])}"
+    return f"day {value}" if column == "ConfigNewComerLogin.id" else value
+
+
+def harms(book, table, marked, before, now):
+    """Says what players would miss because a row has changed in a marked column."""
+    for sign, column in ((mark[0], mark[1:]) for mark in marked):
+        former, cell = str(before.get(column, now[column])), str(now[column])  # the column may be new
+        was, has = told(book, f"{table}.{column}", former), told(book, f"{table}.{column}", cell)
+        if sign == "=" and former != cell:
+            yield f"would change from {was} to {has}"
+        elif sign == "<" and former != "0" and not 0 < int(cell) <= int(former):
+            yield f"would need {has}, not {was}: players in between would lose it"
+        elif sign == "@" and former != cell:
+            gets = "get it twice" if int(cell) > int(former) else "never get it"
+            yield f"would come with {has}, not {was}: players in between would {gets}"
+
+
+def find_losses(book):
+    """Tells in plain words what players would lose, or get twice."""
     for line in filter(None, KEPT.splitlines()):
-        columns, _, what = line.partition(" | ")
-        columns, _, needs = columns.partition(" < ")
-        check_table(book, what, needs.split(), *columns.split())
-    check_heroes(book)
-    check_goals(book)
-    check_elder_tree(book)
-    check_bundles(book)
-
-
-def check_table(book, what, needs, table, *keys):
-    rows = {" ".join(str(row[key]) for key in keys): row for row in book.rows[table]}
-    before = {" ".join(row[key] for key in keys): row for row in former_rows(book, table)}
-    gone = [repr(name) for name in before if name not in rows]
-    book.check(not gone, f"players would lose {what}: {', '.join(gone[:5])}{' ...' if gone[5:] else ''}. Put them "
-               "back. To change a name that players read, change its text")
-    harder = [(name, rows[name][need], row[need]) for name, row in before.items() for need in needs
-              if name in rows and row[need] != "0" and not 0 < rows[name][need] <= int(row[need])]
-    for name, now, former in harder[:1]:  # one message is enough for a line that makes a whole list
-        book.check(False, f"{what}: {name!r} can't need {now} in place of {former}, because some players have already "
-                   "come so far")
-
-
-def check_heroes(book):
-    """Checks that heroes keep what players have given them."""
-    rarities = {row["name"]: row["rarity"] for row in book.rows["ConfigHero"]}
-    for row in former_rows(book, "ConfigHero"):
-        name, former = row["name"], row["rarity"]
-        now = rarities.get(name, former)
-        book.check(RARITIES.index(now) >= RARITIES.index(former),
-                   f"{name} can't be {now} in place of {former}, because this would lower the tier of players' heroes")
-    wearers = {row["name"]: str(row["heroId"]) for row in book.rows["ConfigHeroSkin"]}
-    for row in former_rows(book, "ConfigHeroSkin"):
-        name = row["name"]
-        book.check(wearers.get(name, row["heroId"]) == row["heroId"],
-                   f"{name!r} can't be the skin of another hero, because players have got it for this one")
-
-
-def check_goals(book):
-    needs = {str(row["id"]): row["need"] for row in book.rows["ConfigQuest"]}
-    for row in former_rows(book, "ConfigQuest"):
-        book.check(row["line"] != "progress" or needs[row["id"]] <= int(row["need"]),
-                   f"{row['achievementId']!r} can't ask for {needs[row['id']]} in place of {row['need']}, because some "
-                   "players have already come so far. Put new targets behind the others")
-
-
-def check_elder_tree(book):
-    def prices(rows):
-        return {skill["id"].removeprefix("UI_"): skill["spRequired"]
-                for row in rows for rank in json.loads(row["skillInfo"]).values() for skill in rank}
-
-    now = prices(book.rows["ConfigElderTreeSkill"])
-    for skill, price in prices(former_rows(book, "ConfigElderTreeSkill")).items():
-        book.check(now.get(skill, 0) >= price, f"players have learnt {skill!r} in the elder tree for {price} points, "
-                   "which they get back for a reset. So it can't go, get another name here or a lower price")
-
-
-def check_bundles(book):
-    def names(text):
-        return re.findall('"([^"]+)": {"name"', text)
-
-    now = names(read_text(HANDMADE / "Bundles.json"))
-    for name in names(git("show", "HEAD:./handmade/Bundles.json")):
-        book.check(name in now, f"players would lose the bundle {name!r}. Put it back")
+        columns, what = line.split(" | ")
+        table, *columns = columns.split()
+        keys = [column for column in columns if column.isidentifier()]
+        before, now = ({" ".join(str(row.get(key)) for key in keys): row for row in rows}
+                       for rows in versions(book, table))
+        if "@" in line:
+            before.pop("0", None)  # nothing comes with these
+        found = []
+        for name, row in before.items():
+            shown = repr(told(book, f"{table}.{keys[0]}", name))
+            if name in now:
+                found += [f"{shown} ({what.partition(':')[0]}) {harm}"
+                          for harm in harms(book, table, columns[len(keys):], row, now[name])]
+            else:
+                found.append(f"players would {'no longer get' if '@' in line else 'lose'} {shown} ({what})")
+        if len(found) > MOST_SHOWN:
+            found[MOST_SHOWN - 1:] = [f"{found[MOST_SHOWN - 1]}, and {len(found) - MOST_SHOWN} more like this"]
+        yield from found
 
 
 def keep_for_owners(book, table, **changes):

@@ -228,11 +228,6 @@ def write_quests(book):
                   for place, (need, gain, more) in enumerate(steps, 1)]
         for quest, following in zip(quests, quests[1:]):
             quest["next"] = following["id"]
-        missing = f"{goal} {len(steps) + 1}"
-        number = book.ids.numbers["quest"].get(missing)
-        book.check(number is None, f"{goal} needs more than {len(steps)} goals, because some players have already "
-                   "reached them. If only you have, take this line out of content/tables/recorded/ids.txt: "
-                   f"quest {number} {missing}")
 
     # A chest at 100 points is the last of a day and of a week.
     for line, quests in (("daily", DAILY), ("weekly", WEEKLY)):
@@ -393,7 +388,6 @@ def write_contests(book):
     # Points that the heroes of one race have together: each brings up to 4,500, and eight of the undead can ascend.
     race_points = (100, 250, 500, 1000, 2000, 4000, 7000, 11000, 16000, 22000, 30000, 36000)
     for step, points in enumerate(race_points, 1):
-        book.id("milestone", f"{points} points", step)  # refuses one that has moved
         book.add("ConfigHallOfFameReward", step, *(points,) * 5, 200 * step + 20, 10 * step, 50 * step)
 
     for node, (name, *_) in enumerate(book.chapters):

@@ -9,8 +9,10 @@ STORE = "com.orlent.talvenor."
 # Packs of the merchant: name, price, gems, gold, VIP points, items, how often. Then who may buy it, or the pack that
 # takes its place once it is sold out; one with "REPEAT" only comes that way, so this word also takes a pack off sale. A
 # name is the kind and any word or number that no other pack of this kind has or had. The stores know packs by their
-# names, so these never change. The picture of begin_1 is called pack_begin_1 in ../pictures/pictures.txt. Packs of the
-# kinds "event" and "event_daily" are on sale every second week: in the first and the third of the WEEKS in events.py.
+# names, so these never change. To change what a pack holds, end its line with REPEAT, and add a pack with a new name,
+# or else players who have just paid get the new content. The picture of begin_1 is called pack_begin_1 in
+# ../pictures/pictures.txt. Packs of the kinds "event" and "event_daily" are on sale every second week: in the first and
+# the third of the WEEKS in events.py.
 PACKS = """
 begin_1        FREE  50    10000   0   HERO_SCROLL_COMMON:1           1
 begin_2        0.99  300   50000   10  HERO_SCROLL_COMMON:5           1
@@ -123,8 +125,7 @@ def write_packs(book, packs):
     known = book.rows["ConfigBeginnerAndAdvancePack"]
     numbers = {name: book.id("pack", name) for name, *_ in entries(packs)}
     for pack, price, gems, gold, vip, item, times, *more in entries(packs):
-        more = more[0] if more else ""
-        requirement = more if more == "REPEAT" or ";" in more else ""
+        requirements = [word for word in more if word == "REPEAT" or ";" in word]
         kind = pack.rpartition("_")[0]
         book.check(kind in KINDS, f"{pack!r} would never be on sale: its name has to begin with {', '.join(KINDS)}")
         name, _, amount = item.strip("-").partition(":")
@@ -135,10 +136,10 @@ def write_packs(book, packs):
         book.add("ConfigBeginnerAndAdvancePack", id=numbers[pack], type=kind, displayName=term,
                  description=term + "_DESC", icon="pack_" + pack,
                  productId=price if free else product(book, pack.replace("_", ""), float(price), term),
-                 requirement=requirement, price="" if free else dollars(float(price)),
+                 requirement=requirements[-1] if requirements else "", price="" if free else dollars(float(price)),
                  maxBuyCount=int(times), gemReward=int(gems), gold=int(gold),
                  vipPoint=int(vip), idOfItems=name, quantityOfItems=amount,
-                 nextPackId=str(numbers[more]) if more != requirement else "")
+                 nextPackId=";".join(str(numbers[word]) for word in more if word not in requirements))
 
 
 def write_offers(book):
@@ -229,7 +230,8 @@ def write_vip(book):
     for action, most in (("UseFastReward", least["fastRewardCount"]),
                          ("CompleteBountyHunter", least["bountyNormalQuest"])):
         for quest in book.rows["ConfigQuest"]:
-            book.check(quest["line"] != "daily" or quest["action"] != action or quest["need"] <= most,
+            book.check(quest["line"] != "daily" or not quest["startQuest"] or quest["action"] != action
+                       or quest["need"] <= most,
                        f"a daily quest asks for {quest['need']} {action}, but a day has only {most}")
 
 
