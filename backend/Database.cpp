@@ -8,6 +8,7 @@
 
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
+#include "engine/io/Files.h"
 
 namespace talvenor::backend {
 
@@ -15,20 +16,21 @@ namespace fs = std::filesystem;
 
 constexpr int kPatience = 2000;  // milliseconds, while another program uses the file
 
-/// Returns whether a file has all tables and no faults. Throws if it can't be read now but may be whole, such as
-/// while another program uses it.
+/// Returns whether a file has all tables, and neither they nor the JSON in them have faults. Throws if it
+/// can't be read now but may be whole, such as while another program uses it.
 static bool IsWhole(const std::string& file) {
+    constexpr const char* kCheck =
+        "SELECT integrity_check = 'ok' AND NOT EXISTS (SELECT * FROM"
+        " (SELECT value FROM players UNION ALL SELECT value FROM clans UNION ALL SELECT value FROM boards)"
+        " WHERE NOT json_valid(value)) FROM pragma_integrity_check(1)";
     bool isWhole = false;
     const auto keep = [](void* result, int, char** values, char**) {
-        *static_cast<bool*>(result) = std::string_view(values[0]) == "ok";
+        *static_cast<bool*>(result) = std::string_view(values[0]) == "1";
         return 0;
     };
     sqlite3* connection = nullptr;
     sqlite3_open(file.c_str(), &connection);
     sqlite3_busy_timeout(connection, kPatience);
-    // "boards" is the last table that a new file gets.
-    constexpr const char* kCheck =
-        "SELECT quick_check FROM pragma_quick_check(1), (SELECT count(*) FROM boards)";
     const int error = sqlite3_exec(connection, kCheck, keep, &isWhole, nullptr);
     const std::string reason = sqlite3_errmsg(connection);
     sqlite3_close(connection);
@@ -37,22 +39,16 @@ static bool IsWhole(const std::string& file) {
     throw std::runtime_error(file + ": " + reason);
 }
 
-/// Copies a file. If this is cut off, the former copy stays.
-static void Copy(const std::string& from, const std::string& to) {
-    fs::copy_file(from, to + ".new", fs::copy_options::overwrite_existing);
-    fs::rename(to + ".new", to);
-}
-
 /// Copies the file at each start. If the disk has damaged it since, the last copy takes its place.
 static void BackUp(const std::string& file) {
     const std::string backup = file + ".backup";
     if (fs::exists(file) && IsWhole(file)) {
-        Guarded("the backup of the records", [&] { Copy(file, backup); });
+        Guarded("the backup of the records", [&] { Files::Write(backup, Files::Read(file).value()); });
     } else if (fs::exists(backup) && IsWhole(backup)) {
         LogError("{} is damaged or missing, and is replaced with its copy from the last start", file);
         if (fs::exists(file)) fs::rename(file, file + ".damaged");
         fs::remove(file + "-journal");  // or else SQLite would mix the two
-        Copy(backup, file);
+        Files::Write(file, Files::Read(backup).value());
     }
 }
 

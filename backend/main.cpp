@@ -41,6 +41,8 @@ static bool LockFolder(const std::string& folder) {
     if (file < 0) throw std::system_error(errno, std::generic_category(), "can't write to " + folder);
     for (int tries = 0; tries < 30; ++tries) {
         if (flock(file, LOCK_EX | LOCK_NB) == 0) return true;
+        if (errno != EWOULDBLOCK)
+            throw std::system_error(errno, std::generic_category(), "can't lock " + folder);
         usleep(100'000);
     }
     return false;

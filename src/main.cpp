@@ -1,3 +1,6 @@
+#include <spdlog/sinks/rotating_file_sink.h>
+#include <spdlog/spdlog.h>
+
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
@@ -16,6 +19,7 @@
 #include "battle/GameManager.h"
 #include "engine/Loop.h"
 #include "engine/Window.h"
+#include "engine/core/Guard.h"
 #include "engine/core/Messages.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Screen.h"
@@ -122,11 +126,24 @@ static void Revive(std::optional<LocalBackend>& own, PlayFabWebClient& accounts)
     UseServer(accounts, own->Url());
 }
 
+/// Also writes the log into a file, for players who start the game from the menu. The former one stays.
+static void LogIntoFile() {
+    Guarded("the log file", [] {
+        constexpr size_t kMax = 10 << 20;  // bytes
+        spdlog::default_logger()->sinks().push_back(
+            std::make_shared<spdlog::sinks::rotating_file_sink_mt>(Files::Data("game.log"), kMax, 1, true));
+        spdlog::flush_on(spdlog::level::info);  // or else a crash would take the last lines with it
+    });
+}
+
 static int Play(const Options& options) {
     std::optional<LocalBackend> own;
     try {
         Files::CheckContent();
-        if (options.server.empty() && options.NeedsServer()) own.emplace();
+        if (options.server.empty() && options.NeedsServer()) {
+            own.emplace();
+            LogIntoFile();
+        }
     } catch (const std::runtime_error& error) {
         ShowStartupError(options, std::string("The game can't start. ") + error.what());
         return 1;

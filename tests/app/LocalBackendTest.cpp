@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "app/LocalBackend.h"
+#include "engine/io/Files.h"
 
 namespace talvenor {
 namespace {
@@ -27,6 +28,7 @@ TEST(LocalBackend, NoticesACrashAndCanBeStartedAgain) {
 
 TEST(LocalBackend, DoesNotShareItsData) {
     const LocalBackend servers;
+    EXPECT_TRUE(Files::Read(Files::Data("backend/records.db"))) << "Players begin anew. Keep the names.";
     EXPECT_THROW(LocalBackend(), std::runtime_error);
     EXPECT_TRUE(servers.IsRunning());
 }

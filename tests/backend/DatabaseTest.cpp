@@ -98,19 +98,22 @@ TEST_F(DatabaseTest, WhatIsTakenBackInMemoryIsAlsoTakenBackOnTheDisk) {
 }
 
 TEST_F(DatabaseTest, ADamagedFileIsReplacedWithThatOfTheLastStart) {
-    const std::string file = folder + "/test.db";
-    for (const char* id : {"a", "b"}) Database(file).Write("boards", id, std::string(50'000, 'x'));
-    std::string bytes = Files::Read(file).value();
-    std::fill(bytes.begin() + 4096, bytes.begin() + 20'000, '\0');
-    Files::Write(file, bytes);
-    for (int starts = 0; starts < 2; ++starts) {
-        Database database(file);
-        EXPECT_TRUE(database.Read("boards", "a"));
-        EXPECT_FALSE(database.Read("boards", "b")) << "it was saved after the last start";
+    const std::string file = folder + "/test.db", text = '"' + std::string(50'000, 'x') + '"';
+    for (const char* id : {"a", "b"}) Database(file).Write("boards", id, text);
+    const std::string whole = Files::Read(file).value();
+    const auto erase = [&](size_t from, size_t size) {
+        return std::string(whole).replace(from, size, size, '\0');
+    };
+    for (const std::string& damaged : {erase(4096, 16'000), erase(whole.find("xxx"), 1),
+                                       whole.substr(0, whole.size() / 2), std::string()}) {
+        Files::Write(file, damaged);
+        for (int starts = 0; starts < 2; ++starts) {
+            Database database(file);
+            EXPECT_TRUE(database.Read("boards", "a")) << damaged.size();
+            EXPECT_FALSE(database.Read("boards", "b")) << "it was saved after the last start";
+        }
+        EXPECT_TRUE(Files::Read(file + ".damaged") == damaged);
     }
-    EXPECT_TRUE(Files::Read(file + ".damaged") == bytes);
-    Files::Write(file, "");
-    EXPECT_TRUE(Database(file).Read("boards", "a")) << "an empty file has no tables";
 }
 
 TEST_F(DatabaseTest, ACrashWhileSavingChangesNothing) {

@@ -17,6 +17,8 @@ namespace talvenor {
 TEST(OldPreferences, HaveTheSameKeysAndValuesNow) {
     const std::string file = Files::Data("preferences.json"),
                       old = Files::Read("tests/net/old-preferences.json").value();
+    EXPECT_TRUE(file.ends_with("/talvenor/preferences.json"))
+        << "Players lose all data. Keep the folder's name.";
     Files::Write(file, old);
     Preferences::Reload();
     EXPECT_NE(old.find(Device::UniqueIdentifier()), old.npos)

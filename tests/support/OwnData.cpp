@@ -9,7 +9,8 @@ struct OwnData {
 
     OwnData() {
         if (mkdtemp(folder.data())) setenv("XDG_DATA_HOME", folder.c_str(), 1);
-        setenv("LC_ALL", "C", 1);  // tests run in English
+        setenv("LC_ALL", "C", 1);   // tests run in English
+        setenv("TZ", "XST-14", 1);  // far from UTC, at whose midnight the game's days begin
         // As in a company with a proxy, which can't reach the servers of this machine.
         setenv("http_proxy", "http://127.0.0.1:1", 1);
     }

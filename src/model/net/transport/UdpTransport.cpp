@@ -64,8 +64,10 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
                 if (done->flags & ENET_PACKET_FLAG_SENT)  // not if the connection has ended before
                     static_cast<Peer*>(done->userData)->unacknowledged -= done->dataLength;
             };
-            unacknowledged += frame.size();
-            if (enet_peer_send(peer, kFrames, packet) != 0) enet_packet_destroy(packet);
+            if (enet_peer_send(peer, kFrames, packet) == 0)
+                unacknowledged += frame.size();
+            else
+                enet_packet_destroy(packet);
             host->Wake();
         }
         void Flush() override {
