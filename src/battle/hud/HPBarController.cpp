@@ -96,6 +96,9 @@ void HPBarController::OnCurrentHPChange(const Ref<BaseCharacter>& unit, int prev
     const auto base = static_cast<float>(unit->AttributeRef->baseAttr.maxHP);
     HealthBarFade.HealthSystem_OnDamaged(Share(static_cast<float>(previous), base),
                                          Share(static_cast<float>(current), base));
+    constexpr float kFelt = 0.03f, kHard = 0.2f;  // shares of the unit's HP
+    const float lost = static_cast<float>(previous - current) / std::max(1.0f, base);
+    if (figure_ && lost >= kFelt) figure_->Flinch(std::min(1.0f, 0.4f + lost / kHard));
 }
 
 void HPBarController::Show() {
