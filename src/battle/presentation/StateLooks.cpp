@@ -247,7 +247,7 @@ void StateLooks::ShowChanges() {
 /// because it would hide all others. The animator tells whether an ultimate is in use, because replays
 /// control the animator, too.
 void StateLooks::ShowUltimate() {
-    constexpr float kSeconds = 0.15f, kMore = 0.3f, kBoss = 1.35f;
+    constexpr float kSeconds = 0.15f, kMore = 0.45f, kBoss = 1.6f;
     constexpr int kUltimate = 1;  // DataSkill::Index
     const Animator* animator = unit->Owner().GetInChildren<Animator>(true);
     const bool isOn = unit->IsAlive() && animator && animator->GetInt("SkillIndex") == kUltimate &&
