@@ -137,7 +137,7 @@ float HPBarController::Top() {
 void HPBarController::Draw(Painter& painter, const Camera*) {
     if (!spot_ || !characterOwner || !characterOwner->Owner().IsShown() || characterOwner->IsDied()) return;
     if (StateLooks::Holds(characterOwner->Ghost)) return;
-    const float width = 0.84f * spot_->scale, height = 0.12f * spot_->scale;
+    const float width = 0.94f * spot_->scale, height = 0.14f * spot_->scale;
     const float top = Top() * spot_->scale / Modeling::kLargerOnBoard;
     const Rect bar{spot_->place.x - width / 2, spot_->place.y + top, width, height};
     // A unit with full HP needs no bar, because the ring at its feet already shows its side.
@@ -145,7 +145,7 @@ void HPBarController::Draw(Painter& painter, const Camera*) {
         characterOwner->CurrentHp() >= characterOwner->MaxHP() && HealthBarFade.Length() <= 0;
     const bool hasEnded = GameManager::instance && GameManager::instance->isEndGame;
     if (isHpShown_ && !hasEnded && (!isWhole || (shields_ && shields_->Total() > 0))) PaintHp(painter, bar);
-    constexpr float kBelt = 0.41f;  // below the unit's face, and above the faces of the next row
+    constexpr float kBelt = 0.31f;  // below the unit's face, and above the faces of the next row
     if (isLevelShown_) PaintLevel(painter, {spot_->place.x, spot_->place.y + kBelt * top});
     StateLooks::PaintSigns(painter, *characterOwner, {bar.x, bar.y + height / 2}, spot_->scale);
 }

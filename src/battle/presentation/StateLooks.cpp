@@ -254,7 +254,7 @@ void StateLooks::ShowUltimate() {
                       (animator->GetBool("IsCastingSkill") || animator->GetBool("IsPerformingSkill"));
     const float before = ultimate_;
     ultimate_ = std::clamp(ultimate_ + (isOn ? 1 : -1) * Clock::FrameTime() / kSeconds, 0.0f, 1.0f);
-    if (before == 0 && ultimate_ > 0) BattleLight::BeginUltimate();
+    if (before == 0 && ultimate_ > 0 && unit->IsPlayerUnit()) BattleLight::BeginUltimate(unit->Position());
     if (before < 1 && ultimate_ == 1 && unit->IsPlayerUnit())
         if (const auto camera = GameCameraPosition::Current()) camera->ZoomInBriefly(unit->Position());
     const float size = unit.As<BossCharacter>() ? kBoss : 1 + kMore * ultimate_;
