@@ -82,9 +82,11 @@ void DrawBurn(Painter& painter, float age, Color color) {
 }
 
 void DrawShield(Painter& painter, float age, Color color) {
-    const auto edge = PlainEffect::Ellipse(kChest, Vector2{0.68f, 1.05f} * (1 + 0.03f * std::sin(age * 5)));
-    painter.Polygon(edge, Faded(color, 0.1f));
-    painter.Outline(edge, 0.06f, Paler(color));
+    const Vector2 size = Vector2{0.74f, 1.02f} * (1 + 0.03f * std::sin(age * 5));
+    painter.Polygon(PlainEffect::Ellipse(kChest, size), Faded(color, 0.16f));
+    for (const float inner : {0.97f, 0.91f, 0.85f})  // the bubble is thicker towards its edge
+        painter.Outline(PlainEffect::Ellipse(kChest, size * inner), 0.06f,
+                        Faded(Paler(color), 0.6f * inner * inner * inner * inner));
     painter.Line(kChest + Vector2{-0.42f, 0.45f}, kChest + Vector2{-0.25f, 0.72f}, 0.09f, {1, 1, 1, 0.9f});
 }
 
