@@ -68,7 +68,7 @@ def meadow(draw, colour, way, marks):
 
 def lit(floor, colour):
     """The floor with the sun in its middle, and with the shadow of the wall behind it."""
-    shade = ink.shaded(ink.shaded(colour))
+    shade = ink.mix(ink.shaded(colour), "#2b1a5c", 0.3)
     return (
         '<radialGradient id="sun" gradientUnits="userSpaceOnUse" cx="0" cy="4" r="78">'
         '<stop offset="0" stop-color="#fff6d0" stop-opacity=".3"/><stop offset=".55" stop-color="#fff6d0" stop-opacity="0"/></radialGradient>'

@@ -22,7 +22,7 @@ namespace talvenor {
 namespace {
 
 constexpr Color kMine{0.36f, 0.87f, 0.33f, 1}, kTheirs{0.96f, 0.3f, 0.26f, 1}, kFury{1, 0.76f, 0.2f, 1},
-    kJustLost{1, 0.95f, 0.85f, 1}, kRecoverable{0.95f, 0.65f, 0.4f, 0.7f},
+    kJustLost{1, 0.95f, 0.85f, 1}, kRecoverable{0.95f, 0.65f, 0.4f, 0.7f}, kMineRim{0.9f, 1, 0.84f, 1},
     kBack{0.106f, 0.082f, 0.204f, 0.95f}, kFullFury{1, 1, 0.75f, 1};
 constexpr Color kShieldAll{0.85f, 0.93f, 1, 1}, kShieldMagical{0.72f, 0.6f, 1, 1},
     kShieldPhysical{1, 0.8f, 0.55f, 1};
@@ -159,9 +159,10 @@ void HPBarController::PaintHp(Painter& painter, Rect bar) const {
     const float whole = std::max(1.0f, maximum + shield);
     constexpr float kRim = 4, kFuryHeight = 0.5f;
     const float low = bar.y - bar.height * kFuryHeight;  // the line below it is the unit's fury
-    painter.RoundRectangle(
-        {bar.x - kRim, low - kRim, bar.width + 2 * kRim, bar.y + bar.height - low + 2 * kRim}, 2 * kRim,
-        kBack);
+    const Rect back = Rect{bar.x, low, bar.width, bar.y + bar.height - low}.Grown(kRim);
+    // A pale rim marks the player's own units for people who can't tell red from green.
+    if (unit.IsPlayerUnit()) painter.RoundRectangle(back.Grown(3), 2 * kRim + 3, kMineRim);
+    painter.RoundRectangle(back, 2 * kRim, kBack);
     float x = bar.x;
     const auto part = [&](float share, Color color) {
         const float width = std::min(share * bar.width, bar.x + bar.width - x);
