@@ -186,26 +186,23 @@ void HPBarController::PaintHp(Painter& painter, Rect bar) const {
                       fury < 1 ? kFury : kFullFury);
 }
 
-/// Draws the unit's race, level and stars. Many stars stand closer together, so that they don't overlap the
-/// neighbour's.
+/// Draws the unit's race and level, with its stars below them.
 void HPBarController::PaintLevel(Painter& painter, Vector2 middle) const {
-    constexpr float kHeight = 34, kIcon = 38, kStar = 18, kGap = 4;
+    constexpr float kHeight = 34, kIcon = 38, kStar = 20, kNextStar = 16, kGap = 14;
     const BaseCharacter& unit = *characterOwner;
     const std::string level = std::to_string(unit.level);
     const TextStyle style{.size = 28, .bold = true, .wrap = false};
-    const float nextStar = unit.division > 2 ? 8 : 12, number = MeasureText(level, style).x,
-                stars = kStar + static_cast<float>(unit.division) * nextStar,
-                width = kIcon + number + kGap + stars + 2 * kGap;
+    const float number = MeasureText(level, style).x, width = kIcon + number + kGap;
     const Rect plate{middle.x - width / 2, middle.y - kHeight / 2, width, kHeight};
-    painter.RoundRectangle(plate, kHeight / 2, {0.106f, 0.082f, 0.204f, 0.85f});
+    painter.RoundRectangle(plate, kHeight / 2, kBack);
     painter.Image(SpriteResource::GetRaceSprite(unit.Races()),
-                  {plate.x - kGap, middle.y - kIcon / 2, kIcon, kIcon});
-    float x = plate.x + kIcon;
-    painter.Text(level, {x, plate.y, number, kHeight}, style);
-    x += number + kGap;
+                  {plate.x - 4, middle.y - kIcon / 2, kIcon, kIcon});
+    painter.Text(level, {plate.x + kIcon, plate.y, number, kHeight}, style);
     const PictureRef star = Pictures::Find("icon_star");
-    for (int i = 0; i <= unit.division; ++i, x += nextStar)
-        painter.Image(star, {x, middle.y - kStar / 2, kStar, kStar});
+    const float stars = kStar + static_cast<float>(unit.division) * kNextStar;
+    Rect place{middle.x - stars / 2, plate.y - 0.7f * kStar, kStar, kStar};
+    painter.RoundRectangle({place.x - 4, place.y - 2, stars + 8, kStar}, kStar / 2, kBack);
+    for (int i = 0; i <= unit.division; ++i, place.x += kNextStar) painter.Image(star, place);
 }
 
 }  // namespace talvenor
