@@ -90,13 +90,13 @@ void LayGround(const Ref<SceneObject>& map, const ArenaScenery& look, Random& ra
     });
     // The yard lies lower than the land, so the wall at its three far edges is seen.
     constexpr Vector2 kTop{0, -0.1f}, kFoot{0, -0.65f};
-    constexpr float kShade = 0.55f;
+    constexpr Color kShade{0.56f, 0.46f, 0.6f, 1};
     for (const size_t edge : {3, 4, 5})
         AddGroundShape(map, {0, 0}, kBelowBoard, [&](Shape& wall) {
             const Vector2 from = corners[edge], to = corners[edge + 1];
             wall.kind = ShapeKind::Polygon;
             wall.corners = {from + kTop, to + kTop, to + kFoot, from + kFoot};
-            wall.color = {look.yard.r * kShade, look.yard.g * kShade, look.yard.b * kShade, 1};
+            wall.color = {look.yard.r * kShade.r, look.yard.g * kShade.g, look.yard.b * kShade.b, 1};
         });
 }
 
