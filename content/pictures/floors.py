@@ -67,17 +67,15 @@ def meadow(draw, colour, way, marks):
 
 
 def lit(floor, colour):
-    """The floor with the sun in its middle, and with the shadow of the wall behind it."""
+    """The floor with the sun in its middle, dusk around it, and the shadow of the wall behind it."""
     shade = ink.mix(ink.shaded(colour), "#2b1a5c", 0.3)
-    return (
-        '<radialGradient id="sun" gradientUnits="userSpaceOnUse" cx="0" cy="4" r="78">'
-        '<stop offset="0" stop-color="#fff6d0" stop-opacity=".3"/><stop offset=".55" stop-color="#fff6d0" stop-opacity="0"/></radialGradient>'
-        '<radialGradient id="dusk" gradientUnits="userSpaceOnUse" cx="0" cy="4" r="78">'
-        f'<stop offset=".5" stop-color="{shade}" stop-opacity="0"/><stop offset="1" stop-color="{shade}" stop-opacity=".7"/></radialGradient>'
-        '<linearGradient id="wall" gradientUnits="userSpaceOnUse" x1="0" y1="-60" x2="0" y2="-50">'
-        f'<stop offset="0" stop-color="{shade}" stop-opacity=".7"/><stop offset="1" stop-color="{shade}" stop-opacity="0"/></linearGradient>'
-        f'<path d="{EDGE}" fill="{colour}"/>{floor}<path d="{EDGE}" fill="url(#sun)"/><path d="{EDGE}" fill="url(#dusk)"/>'
-        '<path d="M-44 -66H44L62 -48V-38L44 -50H-44L-62 -38V-48Z" fill="url(#wall)"/>')
+    return "".join([
+        ink.fading("sun", "#fff6d0", 0.3, 0, kind="radial"),
+        ink.fading("dusk", shade, 0, 0.5, 0.55, "radial"),
+        ink.fading("wall", shade, 0.7, 0, 0.3),
+        f'<path d="{EDGE}" fill="{colour}"/>', floor,
+        f'<path d="{EDGE}" fill="url(#sun)"/><path d="{EDGE}" fill="url(#dusk)"/>',
+        '<path d="M-44 -66H44L62 -48H-62Z" fill="url(#wall)"/>'])
 
 
 def floor(arena, name):

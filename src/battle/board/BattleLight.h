@@ -18,7 +18,8 @@ public:
     static const std::shared_ptr<Material>& Ground();
     static const std::shared_ptr<Material>& Cells();
 
-    /// Darkens the fight for a blink, with rays around a unit that begins its ultimate.
+    /// Darkens the fight for a blink, with rays around a unit that begins its ultimate. Does nothing if that
+    /// has just happened, or else it would always be dark.
     static void BeginUltimate(Vector3 place);
     /// Returns how much light falls on units that don't use an ultimate: 1 is all.
     static float OnOthers() { return 1 - 0.55f * blink_; }

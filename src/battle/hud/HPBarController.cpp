@@ -23,7 +23,7 @@ namespace {
 
 constexpr Color kMine{0.36f, 0.87f, 0.33f, 1}, kTheirs{0.96f, 0.3f, 0.26f, 1}, kFury{1, 0.76f, 0.2f, 1},
     kJustLost{1, 0.95f, 0.85f, 1}, kRecoverable{0.95f, 0.65f, 0.4f, 0.7f}, kMineRim{0.9f, 1, 0.84f, 1},
-    kBack{0.106f, 0.082f, 0.204f, 0.95f}, kFullFury{1, 1, 0.75f, 1};
+    kBack{kInk.r, kInk.g, kInk.b, 0.95f}, kFullFury{1, 1, 0.75f, 1};
 constexpr Color kShieldAll{0.85f, 0.93f, 1, 1}, kShieldMagical{0.72f, 0.6f, 1, 1},
     kShieldPhysical{1, 0.8f, 0.55f, 1};
 

@@ -216,7 +216,7 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
             constexpr float kLands = 0.15f, kBang = 0.6f;
             const bool isLoud = text.type == HUDTextType::CRITICAL_DAMAGE;
             const float size = isLoud ? 1 + kBang * std::max(0.0f, 1 - share / kLands) : 1;
-            style.outline = {0.106f, 0.082f, 0.204f, style.color.a};
+            style.outline = {kInk.r, kInk.g, kInk.b, style.color.a};
             // Centres the text so that its lower edge stays in place, whatever its size.
             const float middle = 0.36f * text.size;
             if (size == 1) {

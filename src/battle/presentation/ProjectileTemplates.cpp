@@ -5,6 +5,7 @@
 #include <initializer_list>
 
 #include "battle/targeting/BaseProjectile.h"
+#include "engine/draw/Painter.h"
 #include "engine/draw/ParticleBurst.h"
 #include "engine/draw/Shape.h"
 #include "engine/draw/Sprite.h"
@@ -32,7 +33,6 @@ struct Piece {
 /// Draws all pieces in ink first, a little larger, so that the whole has an outline like the figures.
 void Build(SceneObject& object, std::initializer_list<Piece> pieces, float lowest = kShotHeight) {
     constexpr float kInkWidth = 0.045f, kThicker = 1.3f;
-    constexpr Color kInk{0.106f, 0.082f, 0.204f, 1};
     for (const bool isInk : {true, false})
         for (const Piece& piece : pieces)
             object.Add<LineRenderer>([&](LineRenderer& line) {
