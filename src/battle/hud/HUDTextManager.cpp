@@ -204,7 +204,7 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
         TextStyle style{.size = text.size, .color = text.color, .bold = true};
         style.color.a = std::min(1.0f, (1 - share) * 3);
         if (isSpoken) {
-            constexpr float kIcons = 176, kHead = 460;  // room for the menu's icons and head
+            constexpr float kIcons = 176, kHead = 540;  // room for the menu's icons, head and land
             const Vector2 room = MeasureText(text.text, style, 360) + Vector2{36, 24};
             const float left = std::clamp(place.x - room.x / 2, kIcons, painter.Size().x - kIcons - room.x);
             const float low = std::min(place.y, painter.Size().y - kHead - room.y);
