@@ -14,6 +14,7 @@ STONE = "M-3 0.3C-3 -1.5 -1.2 -2 0.4 -1.9S3.2 -1 3 0.5 1.4 2 -0.2 2 -3 1.8 -3 0.
 GRASS = ["M-1.8 0Q-2 -2 -3.4 -3.2Q-1 -2.6 -0.6 -0.8Q-0.6 -3.4 0.4 -5Q1.2 -3 0.8 -0.8Q1.6 -2.4 3.4 -2.8Q2 -1.6 1.8 0Z",
          "M-1 0Q-1.4 -2 -2.4 -2.8Q-0.2 -2.2 0 -0.8Q0.4 -2.8 2 -3.6Q1.2 -1.6 1 0Z"]
 SAND = ["M-6 0Q-3 -2.6 0 -0.6T6 -0.4Q3 1.6 0 0.2T-6 0Z", "M-3 0Q0 -2 3 0Q0 -1 -3 0Z"]
+EDGE = "M-44 -66H44L62 -48V48L44 66H-44L-62 48V-48Z"  # of the board
 
 
 def is_on_floor(x, y, size):
@@ -65,14 +66,26 @@ def meadow(draw, colour, way, marks):
                 STONE, x, y, size, ink.mix(way, "#ffffff", 0.3))
 
 
+def lit(floor, colour):
+    """The floor with the sun in its middle, dusk around it, and the shadow of the wall behind it."""
+    shade = ink.mix(ink.shaded(colour), "#2b1a5c", 0.3)
+    return "".join([
+        ink.fading("sun", "#fff6d0", 0.3, 0, kind="radial"),
+        ink.fading("dusk", shade, 0, 0.5, 0.55, "radial"),
+        ink.fading("wall", shade, 0.7, 0, 0.3),
+        f'<path d="{EDGE}" fill="{colour}"/>', floor,
+        f'<path d="{EDGE}" fill="url(#sun)"/><path d="{EDGE}" fill="url(#dusk)"/>',
+        '<path d="M-44 -66H44L62 -48H-62Z" fill="url(#wall)"/>'])
+
+
 def floor(arena, name):
     """Slabs if the yard is bluish, grass if it is green, or else sand."""
     draw = random.Random(name)
     colour, edge = hex_of(arena["yard"]), hex_of(arena["yardEdge"])
     red, green, blue = arena["yard"][:3]
     if blue > (red + green) / 2:
-        return "".join(pavement(draw, colour))
-    return "".join(meadow(draw, colour, ink.mix(colour, edge, 0.6), GRASS if green > red else SAND))
+        return lit("".join(pavement(draw, colour)), colour)
+    return lit("".join(meadow(draw, colour, ink.mix(colour, edge, 0.6), GRASS if green > red else SAND)), colour)
 
 
 def read():

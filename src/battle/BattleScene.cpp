@@ -109,7 +109,7 @@ void BuildView() {
     Ref<SceneObject> hud = SceneObject::Create("Hud");
     hud->Add<VFXDeathSystem>();
     hud->Add<HUDTextManager>(
-        [](HUDTextManager& texts) { texts.sortingOrder = -3; });  // below bars and widgets
+        [](HUDTextManager& texts) { texts.sortingOrder = -1; });  // above bars, below widgets
 }
 
 }  // namespace

@@ -75,28 +75,28 @@ void LayGround(const Ref<SceneObject>& map, const ArenaScenery& look, Random& ra
     const std::vector<Vector2> corners{
         {-half.x + cut, -half.y}, {half.x - cut, -half.y}, {half.x, -half.y + cut}, {half.x, half.y - cut},
         {half.x - cut, half.y},   {-half.x + cut, half.y}, {-half.x, half.y - cut}, {-half.x, -half.y + cut}};
-    AddGroundShape(map, {0, 0}, kBelowBoard, [&](Shape& shape) {
-        shape.kind = ShapeKind::Polygon;
-        shape.corners = corners;
-        shape.color = look.yard;
-        shape.outline = look.yardEdge;
-        shape.outlineWidth = 0.3f;
-    });
-    // The later of two things at the same place covers the other, so this lies on the yard.
     SceneObject::Create("Floor", map)->Add<GroundPicture>([&](GroundPicture& floor) {
         floor.sortingOrder = kBelowBoard;
         floor.picture = "Drawn/ground_" + ToLower(look.Name());
         floor.size = half * 2.0f;
     });
+    // The later of two things at the same place covers the other, so the edge lies on the floor.
+    AddGroundShape(map, {0, 0}, kBelowBoard, [&](Shape& shape) {
+        shape.kind = ShapeKind::Polygon;
+        shape.corners = corners;
+        shape.color = {0, 0, 0, 0};
+        shape.outline = look.yardEdge;
+        shape.outlineWidth = 0.3f;
+    });
     // The yard lies lower than the land, so the wall at its three far edges is seen.
     constexpr Vector2 kTop{0, -0.1f}, kFoot{0, -0.65f};
-    constexpr float kShade = 0.55f;
+    constexpr Color kShade{0.56f, 0.46f, 0.6f, 1};
     for (const size_t edge : {3, 4, 5})
         AddGroundShape(map, {0, 0}, kBelowBoard, [&](Shape& wall) {
             const Vector2 from = corners[edge], to = corners[edge + 1];
             wall.kind = ShapeKind::Polygon;
             wall.corners = {from + kTop, to + kTop, to + kFoot, from + kFoot};
-            wall.color = {look.yard.r * kShade, look.yard.g * kShade, look.yard.b * kShade, 1};
+            wall.color = {look.yard.r * kShade.r, look.yard.g * kShade.g, look.yard.b * kShade.b, 1};
         });
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/GameManager.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Picture.h"
 #include "engine/time/Clock.h"
@@ -23,7 +24,10 @@ BattleLight::BattleLight() {
     sortingOrder = -2, depthOffset = -100;  // over all cells, and below the units
 }
 
-void BattleLight::BeginUltimate() { ultimateAt_ = Clock::Time(); }
+void BattleLight::BeginUltimate(Vector3 place) {
+    constexpr float kApart = 3;  // seconds
+    if (Clock::Time() - ultimateAt_ > kApart) ultimateAt_ = Clock::Time(), ultimateFrom_ = place;
+}
 
 void BattleLight::OnLateFrame() {
     constexpr float kFades = 0.8f;  // seconds
@@ -40,25 +44,37 @@ void BattleLight::OnLateFrame() {
     constexpr float kBlink = 0.4f, kDarkens = 0.1f, kBrightens = 0.35f;  // seconds
     const bool isBlink = isFight && !isWon && Clock::Time() - ultimateAt_ < kBlink;
     blink_ = std::clamp(blink_ + Clock::FrameTime() / (isBlink ? kDarkens : -kBrightens), 0.0f, 1.0f);
-    const auto at = [&](float end) { return (1 + (end - 1) * dimming_) * OnOthers(); };
-    Ground()->colors["_Color"] = {at(kDusk.r), at(kDusk.g), at(kDusk.b), 1};
+    constexpr Color kNight{0.34f, 0.36f, 0.62f, 1};
+    const auto at = [&](float dusk, float night) {
+        return (1 + (dusk - 1) * dimming_) * (1 + (night - 1) * blink_);
+    };
+    Ground()->colors["_Color"] = {at(kDusk.r, kNight.r), at(kDusk.g, kNight.g), at(kDusk.b, kNight.b), 1};
     Cells()->colors["_Color"] = {1, 1, 1, 1 - cellsFaded_};
 }
 
 /// Draws light around the middle of the screen, and dusk above and below it. The picture is a single column
-/// of pixels, because that is drawn fast on devices without a graphics card, too. After a victory, draws rays
-/// until the result covers them.
-void BattleLight::Draw(Painter& painter, const Camera*) {
+/// of pixels, because that is drawn fast on devices without a graphics card, too. Draws rays around an
+/// ultimate, and after a victory until the result covers them.
+void BattleLight::Draw(Painter& painter, const Camera* camera) {
     constexpr float kAtSetup = 0.5f;       // how much of the dusk there is while a team is set up
     constexpr float kRays = 4, kTurn = 8;  // seconds; degrees a second
     const Vector2 size = painter.Size();
     const float dusk = dimming_ + kAtSetup * (1 - cellsFaded_);
     if (dusk > 0) painter.Image(Pictures::Find("Theme/battleLight"), {0, 0, size.x, size.y}, {1, 1, 1, dusk});
-    if (cheering_ == 0 || cheering_ > kRays) return;
-    const float reach = size.y * 0.75f, strength = std::min({1.0f, 2 * cheering_, kRays - cheering_});
-    painter.Place(Matrix::Of(size / 2.0f, kTurn * cheering_));
-    painter.Image(Pictures::Find("Theme/rays"), {-reach, -reach, 2 * reach, 2 * reach},
-                  {1, 0.93f, 0.6f, 0.6f * strength});
+    const auto paintRays = [&](Vector2 middle, float reach, float seconds, float strength) {
+        painter.Save();
+        painter.Place(Matrix::Of(middle, kTurn * seconds));
+        painter.Image(Pictures::Find("Theme/rays"), {-reach, -reach, 2 * reach, 2 * reach},
+                      {1, 0.93f, 0.6f, 0.6f * strength});
+        painter.Restore();
+    };
+    constexpr float kReach = 4.5f, kChest = 1.3f;  // of an ultimate's rays, in the world
+    const auto from = ScreenPoint::Of(ultimateFrom_, camera);
+    if (blink_ > 0 && from)
+        paintRays(from->place + Vector2{0, kChest * from->scale}, kReach * from->scale,
+                  static_cast<float>(Clock::Time() - ultimateAt_), blink_);
+    if (cheering_ > 0 && cheering_ < kRays)
+        paintRays(size / 2.0f, size.y * 0.75f, cheering_, std::min({1.0f, 2 * cheering_, kRays - cheering_}));
 }
 
 }  // namespace talvenor

@@ -18,8 +18,9 @@ public:
     static const std::shared_ptr<Material>& Ground();
     static const std::shared_ptr<Material>& Cells();
 
-    /// Darkens the fight for a blink, because a unit begins its ultimate.
-    static void BeginUltimate();
+    /// Darkens the fight for a blink, with rays around a unit that begins its ultimate. Does nothing if that
+    /// has just happened, or else it would always be dark.
+    static void BeginUltimate(Vector3 place);
     /// Returns how much light falls on units that don't use an ultimate: 1 is all.
     static float OnOthers() { return 1 - 0.55f * blink_; }
 
@@ -30,10 +31,11 @@ public:
     void Draw(Painter& painter, const Camera* camera) override;
 
 private:
-    static inline double ultimateAt_ = -9;  // when the last ultimate began
-    static inline float blink_ = 0;         // how dark it is because of that, from 0 to 1
-    float dimming_ = 0, cellsFaded_ = 1;  // 0 to 1
-    float cheering_ = 0;                  // seconds since a victory
+    static inline double ultimateAt_ = -9;   // when the last ultimate began
+    static inline Vector3 ultimateFrom_{0};  // where that was
+    static inline float blink_ = 0;          // how dark it is because of that, from 0 to 1
+    float dimming_ = 0, cellsFaded_ = 1;     // 0 to 1
+    float cheering_ = 0;                     // seconds since a victory
 };
 
 }  // namespace talvenor

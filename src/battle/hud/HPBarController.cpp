@@ -22,8 +22,8 @@ namespace talvenor {
 namespace {
 
 constexpr Color kMine{0.36f, 0.87f, 0.33f, 1}, kTheirs{0.96f, 0.3f, 0.26f, 1}, kFury{1, 0.76f, 0.2f, 1},
-    kJustLost{1, 0.95f, 0.85f, 1}, kRecoverable{0.95f, 0.65f, 0.4f, 0.7f},
-    kBack{0.106f, 0.082f, 0.204f, 0.95f}, kFullFury{1, 1, 0.75f, 1};
+    kJustLost{1, 0.95f, 0.85f, 1}, kRecoverable{0.95f, 0.65f, 0.4f, 0.7f}, kMineRim{0.9f, 1, 0.84f, 1},
+    kBack{kInk.r, kInk.g, kInk.b, 0.95f}, kFullFury{1, 1, 0.75f, 1};
 constexpr Color kShieldAll{0.85f, 0.93f, 1, 1}, kShieldMagical{0.72f, 0.6f, 1, 1},
     kShieldPhysical{1, 0.8f, 0.55f, 1};
 
@@ -96,6 +96,9 @@ void HPBarController::OnCurrentHPChange(const Ref<BaseCharacter>& unit, int prev
     const auto base = static_cast<float>(unit->AttributeRef->baseAttr.maxHP);
     HealthBarFade.HealthSystem_OnDamaged(Share(static_cast<float>(previous), base),
                                          Share(static_cast<float>(current), base));
+    constexpr float kFelt = 0.03f, kHard = 0.2f;  // shares of the unit's HP
+    const float lost = static_cast<float>(previous - current) / std::max(1.0f, base);
+    if (figure_ && lost >= kFelt) figure_->Flinch(std::min(1.0f, 0.4f + lost / kHard));
 }
 
 void HPBarController::Show() {
@@ -134,7 +137,7 @@ float HPBarController::Top() {
 void HPBarController::Draw(Painter& painter, const Camera*) {
     if (!spot_ || !characterOwner || !characterOwner->Owner().IsShown() || characterOwner->IsDied()) return;
     if (StateLooks::Holds(characterOwner->Ghost)) return;
-    const float width = 0.84f * spot_->scale, height = 0.12f * spot_->scale;
+    const float width = 0.94f * spot_->scale, height = 0.14f * spot_->scale;
     const float top = Top() * spot_->scale / Modeling::kLargerOnBoard;
     const Rect bar{spot_->place.x - width / 2, spot_->place.y + top, width, height};
     // A unit with full HP needs no bar, because the ring at its feet already shows its side.
@@ -142,7 +145,7 @@ void HPBarController::Draw(Painter& painter, const Camera*) {
         characterOwner->CurrentHp() >= characterOwner->MaxHP() && HealthBarFade.Length() <= 0;
     const bool hasEnded = GameManager::instance && GameManager::instance->isEndGame;
     if (isHpShown_ && !hasEnded && (!isWhole || (shields_ && shields_->Total() > 0))) PaintHp(painter, bar);
-    constexpr float kBelt = 0.41f;  // below the unit's face, and above the faces of the next row
+    constexpr float kBelt = 0.31f;  // below the unit's face, and above the faces of the next row
     if (isLevelShown_) PaintLevel(painter, {spot_->place.x, spot_->place.y + kBelt * top});
     StateLooks::PaintSigns(painter, *characterOwner, {bar.x, bar.y + height / 2}, spot_->scale);
 }
@@ -156,9 +159,10 @@ void HPBarController::PaintHp(Painter& painter, Rect bar) const {
     const float whole = std::max(1.0f, maximum + shield);
     constexpr float kRim = 4, kFuryHeight = 0.5f;
     const float low = bar.y - bar.height * kFuryHeight;  // the line below it is the unit's fury
-    painter.RoundRectangle(
-        {bar.x - kRim, low - kRim, bar.width + 2 * kRim, bar.y + bar.height - low + 2 * kRim}, 2 * kRim,
-        kBack);
+    const Rect back = Rect{bar.x, low, bar.width, bar.y + bar.height - low}.Grown(kRim);
+    // A pale rim marks the player's own units for people who can't tell red from green.
+    if (unit.IsPlayerUnit()) painter.RoundRectangle(back.Grown(3), 2 * kRim + 3, kMineRim);
+    painter.RoundRectangle(back, 2 * kRim, kBack);
     float x = bar.x;
     const auto part = [&](float share, Color color) {
         const float width = std::min(share * bar.width, bar.x + bar.width - x);
@@ -182,26 +186,23 @@ void HPBarController::PaintHp(Painter& painter, Rect bar) const {
                       fury < 1 ? kFury : kFullFury);
 }
 
-/// Draws the unit's race, level and stars. Many stars stand closer together, so that they don't overlap the
-/// neighbour's.
+/// Draws the unit's race and level, with its stars below them.
 void HPBarController::PaintLevel(Painter& painter, Vector2 middle) const {
-    constexpr float kHeight = 34, kIcon = 38, kStar = 18, kGap = 4;
+    constexpr float kHeight = 34, kIcon = 38, kStar = 20, kNextStar = 16, kGap = 14;
     const BaseCharacter& unit = *characterOwner;
     const std::string level = std::to_string(unit.level);
     const TextStyle style{.size = 28, .bold = true, .wrap = false};
-    const float nextStar = unit.division > 2 ? 8 : 12, number = MeasureText(level, style).x,
-                stars = kStar + static_cast<float>(unit.division) * nextStar,
-                width = kIcon + number + kGap + stars + 2 * kGap;
+    const float number = MeasureText(level, style).x, width = kIcon + number + kGap;
     const Rect plate{middle.x - width / 2, middle.y - kHeight / 2, width, kHeight};
-    painter.RoundRectangle(plate, kHeight / 2, {0.106f, 0.082f, 0.204f, 0.85f});
+    painter.RoundRectangle(plate, kHeight / 2, kBack);
     painter.Image(SpriteResource::GetRaceSprite(unit.Races()),
-                  {plate.x - kGap, middle.y - kIcon / 2, kIcon, kIcon});
-    float x = plate.x + kIcon;
-    painter.Text(level, {x, plate.y, number, kHeight}, style);
-    x += number + kGap;
+                  {plate.x - 4, middle.y - kIcon / 2, kIcon, kIcon});
+    painter.Text(level, {plate.x + kIcon, plate.y, number, kHeight}, style);
     const PictureRef star = Pictures::Find("icon_star");
-    for (int i = 0; i <= unit.division; ++i, x += nextStar)
-        painter.Image(star, {x, middle.y - kStar / 2, kStar, kStar});
+    const float stars = kStar + static_cast<float>(unit.division) * kNextStar;
+    Rect place{middle.x - stars / 2, plate.y - 0.7f * kStar, kStar, kStar};
+    painter.RoundRectangle({place.x - 4, place.y - 2, stars + 8, kStar}, kStar / 2, kBack);
+    for (int i = 0; i <= unit.division; ++i, place.x += kNextStar) painter.Image(star, place);
 }
 
 }  // namespace talvenor

@@ -24,8 +24,8 @@
 namespace talvenor {
 namespace {
 
-constexpr float kAboveBar = 0.22f, kSpeechHeight = 3.9f;  // heights in units of the world
-constexpr float kLineHeight = 40;                         // in units of the screen
+constexpr float kSomebody = 1.9f, kAboveBar = 0.24f, kSpeechHeight = 3.9f;  // heights in units of the world
+constexpr float kLineHeight = 46;                                           // in units of the screen
 constexpr Color kPhysical{1, 0.95f, 0.85f, 1}, kMagical{0.86f, 0.74f, 1, 1}, kTrueDame{1, 1, 1, 1},
     kCritical{1, 0.78f, 0.16f, 1};
 
@@ -153,11 +153,9 @@ void HUDTextManager::Add(Rising text) {
     std::deque<Rising>& texts = instance->texts_;
     constexpr float kSameUnit = 0.9f;  // texts that are nearer than this belong to the same unit
     constexpr int kLongest = 100;      // steps; then the next number begins
-    constexpr float kSomebody = 2.2f;  // the height of a unit
     const bool isLoss = IsLoss(text.type);
     const Ref<AIController> unit = UnitAt(text.position);
-    if (unit) text.anchor = &unit->Character()->Owner();
-    text.above = (unit ? unit->hudController->Top() : kSomebody) + kAboveBar;
+    if (unit) text.anchor = &unit->Character()->Owner(), text.bar = unit->hudController;
     if (text.type != HUDTextType::STATUS) text.sum = Parse<int64_t>(text.text).value_or(0);
     const auto other = std::ranges::find_if(texts, [&](const Rising& shown) {
         return shown.type != HUDTextType::CONVERSATION && LineOf(shown.type) == LineOf(text.type) &&
@@ -199,13 +197,14 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
         const Look& look = LookOf(text.type);
         const float share = static_cast<float>(text.age) / static_cast<float>(look.steps);
         const float moved = std::max(0.0f, share - look.leavesAt) / (1.001f - look.leavesAt);
-        const float above = (isSpoken ? kSpeechHeight : text.above) + look.rises * moved;
+        const float height = isSpoken ? kSpeechHeight : (text.bar ? text.bar->Top() : kSomebody) + kAboveBar;
+        const float above = height + look.rises * moved;
         const float raised = isSpoken ? 0 : kLineHeight * static_cast<float>(LineOf(text.type));
         const Vector2 place = spot->place + Vector2{0, raised + above * spot->scale};
         TextStyle style{.size = text.size, .color = text.color, .bold = true};
         style.color.a = std::min(1.0f, (1 - share) * 3);
         if (isSpoken) {
-            constexpr float kIcons = 176, kHead = 460;  // room for the menu's icons and head
+            constexpr float kIcons = 176, kHead = 540;  // room for the menu's icons, head and land
             const Vector2 room = MeasureText(text.text, style, 360) + Vector2{36, 24};
             const float left = std::clamp(place.x - room.x / 2, kIcons, painter.Size().x - kIcons - room.x);
             const float low = std::min(place.y, painter.Size().y - kHead - room.y);
@@ -217,7 +216,7 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
             constexpr float kLands = 0.15f, kBang = 0.6f;
             const bool isLoud = text.type == HUDTextType::CRITICAL_DAMAGE;
             const float size = isLoud ? 1 + kBang * std::max(0.0f, 1 - share / kLands) : 1;
-            style.outline = {0.106f, 0.082f, 0.204f, style.color.a};
+            style.outline = {kInk.r, kInk.g, kInk.b, style.color.a};
             // Centres the text so that its lower edge stays in place, whatever its size.
             const float middle = 0.36f * text.size;
             if (size == 1) {

@@ -11,6 +11,7 @@
 namespace talvenor {
 
 class CCharacter;
+class HPBarController;
 class SceneObject;
 struct ResultDamaged;
 
@@ -50,11 +51,11 @@ private:
         Vector3 position{0};  // of the unit's feet
         Color color;
         float size = 0;
-        float above = 0;          // height over the unit's feet, in the world
-        int64_t sum = 0;          // the HP so far, if the text is a number
-        int began = 0;            // steps since that number began
-        int age = 0;              // steps
-        Ref<SceneObject> anchor;  // the unit that it follows
+        int64_t sum = 0;           // the HP so far, if the text is a number
+        int began = 0;             // steps since that number began
+        int age = 0;               // steps
+        Ref<SceneObject> anchor;   // the unit that it follows
+        Ref<HPBarController> bar;  // of that unit; the text is above it
     };
     static void SpawnDamage(DamageType type, std::string_view text, Vector3 position, bool critical,
                             float size);

@@ -299,7 +299,7 @@ void MainGameUI::CreateHPBar(const Ref<BaseController>& unit) {
     if (!unit->hudController)
         unit->hudController =
             &SceneObject::Create("HP", canvas_HeroHUD)->Add<HPBarController>([](HPBarController& bar) {
-                bar.sortingOrder = -2;  // above the texts, below all widgets
+                bar.sortingOrder = -2;  // below the texts and all widgets
             });
     unit->hudController->Subscribe(unit->Character());
 }

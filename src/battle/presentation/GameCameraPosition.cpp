@@ -134,7 +134,7 @@ GameCameraPosition::CloseUp GameCameraPosition::Fight(Vector2 half) const {
     constexpr float kAside = 1.25f, kAbove = 0.5f, kBelow = 0.9f;  // space around a unit, in the world
     constexpr float kWide = 0.5f;       // to each side, as a share of its height, for raised arms and weapons
     constexpr float kFarthest = 0.8f;   // shows all rows of the board on a wide screen
-    constexpr float kClosest = 1.2f;    // some of the land around the board stays in the picture
+    constexpr float kClosest = 1.35f;   // some of the land around the board stays in the picture
     constexpr float kLandAbove = 0.2f;  // how much of the spare room the land behind the board takes
     Vector2 low{1e6f}, high{-1e6f};
     const ChessManager& roster = *game->heroesManager;

@@ -10,7 +10,7 @@ namespace talvenor {
 struct Modeling {
     /// The usual height of figures, and how much larger they are on a battlefield, so that players can see
     /// what they do.
-    static constexpr float kHeight = 1.25f, kLargerOnBoard = 1.35f;
+    static constexpr float kHeight = 1.25f, kLargerOnBoard = 1.15f;
 
     /// Creates an object for a unit, with its model below it. The tag names the unit's side, and so the way
     /// it faces.

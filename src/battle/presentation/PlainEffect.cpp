@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <utility>
 
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/EffectFollow.h"
@@ -81,10 +82,13 @@ void DrawBurn(Painter& painter, float age, Color color) {
     }
 }
 
+/// Draws a bubble, which is denser towards its edge.
 void DrawShield(Painter& painter, float age, Color color) {
-    const auto edge = PlainEffect::Ellipse(kChest, Vector2{0.68f, 1.05f} * (1 + 0.03f * std::sin(age * 5)));
-    painter.Polygon(edge, Faded(color, 0.1f));
-    painter.Outline(edge, 0.06f, Paler(color));
+    const Vector2 size = Vector2{0.74f, 1.02f} * (1 + 0.03f * std::sin(age * 5));
+    painter.Polygon(PlainEffect::Ellipse(kChest, size), Faded(color, 0.16f));
+    for (const auto& [inner, alpha] :
+         {std::pair(0.97f, 0.55f), std::pair(0.91f, 0.4f), std::pair(0.85f, 0.3f)})
+        painter.Outline(PlainEffect::Ellipse(kChest, size * inner), 0.06f, Faded(Paler(color), alpha));
     painter.Line(kChest + Vector2{-0.42f, 0.45f}, kChest + Vector2{-0.25f, 0.72f}, 0.09f, {1, 1, 1, 0.9f});
 }
 

@@ -5,6 +5,7 @@
 #include <initializer_list>
 
 #include "battle/targeting/BaseProjectile.h"
+#include "engine/draw/Painter.h"
 #include "engine/draw/ParticleBurst.h"
 #include "engine/draw/Shape.h"
 #include "engine/draw/Sprite.h"
@@ -26,45 +27,45 @@ struct Piece {
     Vector2 from, to;  // to the right and ahead
     float width;
     Color color;
+    bool isPointed = false;  // a blade or a head
 };
 
 /// Draws all pieces in ink first, a little larger, so that the whole has an outline like the figures.
 void Build(SceneObject& object, std::initializer_list<Piece> pieces, float lowest = kShotHeight) {
     constexpr float kInkWidth = 0.045f, kThicker = 1.3f;
-    constexpr Color kInk{0.106f, 0.082f, 0.204f, 1};
     for (const bool isInk : {true, false})
         for (const Piece& piece : pieces)
             object.Add<LineRenderer>([&](LineRenderer& line) {
                 const Vector2 way = piece.to - piece.from;
                 const Vector2 more = isInk ? way * (kInkWidth / std::hypot(way.x, way.y)) : Vector2{0, 0};
-                const Vector2 from = piece.from - more, to = piece.to + more;
+                const Vector2 from = piece.from - more,
+                              to = piece.to + more * (piece.isPointed ? 2.5f : 1.0f);
                 line.points = {{from.x, 0, from.y}, {to.x, 0, to.y}};
-                line.width = piece.width * kThicker + (isInk ? 2 * kInkWidth : 0);
+                line.width = piece.width * kThicker + (isInk ? (piece.isPointed ? 4 : 2) * kInkWidth : 0);
+                line.isPointed = piece.isPointed;
                 line.color = line.endColor = isInk ? kInk : piece.color;
                 line.lowest = lowest;
             });
 }
 void Arrow(SceneObject& object) {
     Build(object, {{{0, -0.45f}, {0, 0.4f}, 0.05f, kWood},
-                   {{0, -0.45f}, {0, -0.25f}, 0.13f, kFeather},
-                   {{0, 0.35f}, {0, 0.5f}, 0.1f, kSteel}});
+                   {{-0.11f, -0.56f}, {0, -0.34f}, 0.07f, kFeather},
+                   {{0.11f, -0.56f}, {0, -0.34f}, 0.07f, kFeather},
+                   {{0, 0.3f}, {0, 0.6f}, 0.2f, kSteel, true}});
 }
 void Javelin(SceneObject& object) {
-    Build(object, {{{0, -0.9f}, {0, 0.5f}, 0.07f, kWood},
-                   {{0, 0.45f}, {0, 0.7f}, 0.12f, kSteel},
-                   {{0, 0.7f}, {0, 0.9f}, 0.06f, kSteel}});
+    Build(object, {{{0, -0.9f}, {0, 0.5f}, 0.07f, kWood}, {{0, 0.45f}, {0, 0.95f}, 0.18f, kSteel, true}});
 }
 void Bolt(SceneObject& object) {
     Build(object, {{{0, -0.7f}, {0, 0.5f}, 0.12f, kWood},
                    {{0, -0.7f}, {0, -0.4f}, 0.24f, kPaint},
-                   {{0, 0.4f}, {0, 0.65f}, 0.2f, kSteel},
-                   {{0, 0.65f}, {0, 0.85f}, 0.1f, kSteel}});
+                   {{0, 0.4f}, {0, 0.9f}, 0.28f, kSteel, true}});
 }
 void Bullet(SceneObject& object) { Build(object, {{{0, -0.2f}, {0, 0.1f}, 0.1f, kBrass}}); }
 void Rocket(SceneObject& object) {
     Build(object, {{{-0.16f, -0.25f}, {0.16f, -0.25f}, 0.1f, kSteel},
                    {{0, -0.3f}, {0, 0.25f}, 0.2f, kPaint},
-                   {{0, 0.25f}, {0, 0.4f}, 0.12f, kSteel}});
+                   {{0, 0.25f}, {0, 0.5f}, 0.2f, kSteel, true}});
 }
 void Crescent(SceneObject& object) {
     Build(object, {{{-0.5f, -0.25f}, {-0.25f, 0}, 0.08f, kFeather},
@@ -75,8 +76,7 @@ void Knife(SceneObject& object) {
     Build(object,
           {{{0, -0.4f}, {0, -0.1f}, 0.1f, kWood},
            {{-0.12f, -0.1f}, {0.12f, -0.1f}, 0.06f, kBrass},
-           {{0, -0.1f}, {0, 0.25f}, 0.13f, kSteel},
-           {{0, 0.25f}, {0, 0.42f}, 0.06f, kSteel}},
+           {{0, -0.1f}, {0, 0.45f}, 0.15f, kSteel, true}},
           0);
 }
 void Hawk(SceneObject& object) {

@@ -247,14 +247,14 @@ void StateLooks::ShowChanges() {
 /// because it would hide all others. The animator tells whether an ultimate is in use, because replays
 /// control the animator, too.
 void StateLooks::ShowUltimate() {
-    constexpr float kSeconds = 0.15f, kMore = 0.3f, kBoss = 1.35f;
+    constexpr float kSeconds = 0.15f, kMore = 0.45f, kBoss = 1.6f;
     constexpr int kUltimate = 1;  // DataSkill::Index
     const Animator* animator = unit->Owner().GetInChildren<Animator>(true);
     const bool isOn = unit->IsAlive() && animator && animator->GetInt("SkillIndex") == kUltimate &&
                       (animator->GetBool("IsCastingSkill") || animator->GetBool("IsPerformingSkill"));
     const float before = ultimate_;
     ultimate_ = std::clamp(ultimate_ + (isOn ? 1 : -1) * Clock::FrameTime() / kSeconds, 0.0f, 1.0f);
-    if (before == 0 && ultimate_ > 0) BattleLight::BeginUltimate();
+    if (before == 0 && ultimate_ > 0 && unit->IsPlayerUnit()) BattleLight::BeginUltimate(unit->Position());
     if (before < 1 && ultimate_ == 1 && unit->IsPlayerUnit())
         if (const auto camera = GameCameraPosition::Current()) camera->ZoomInBriefly(unit->Position());
     const float size = unit.As<BossCharacter>() ? kBoss : 1 + kMore * ultimate_;

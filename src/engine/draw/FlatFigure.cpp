@@ -206,7 +206,7 @@ const FigureLook* FlatFigure::Look() {
 
 std::optional<ScreenPoint> FlatFigure::ScreenPointAbove(Vector3 world, const Camera* camera, float lowest) {
     if (!camera) return ScreenPoint::Of(world, camera);
-    constexpr float kChest = 1.3f;
+    constexpr float kChest = 1.1f;
     const float height = std::max(world.y, lowest), above = std::max(0.0f, height - 1);
     auto spot = ScreenPoint::Of({world.x, 0, world.z}, camera);
     if (spot) spot->place.y += (kChest * (height - above) + kSeenHeight * above) * spot->scale;
@@ -266,10 +266,13 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
                    {0, 0, 0, 0.35f});  // light comes from the left
     painter.Restore();
 
+    constexpr float kFlinches = 0.16f, kSquashed = 0.1f;  // seconds, and a share of its size
+    const float flinch =
+        flinch_ * std::max(0.0f, 1 - static_cast<float>(Clock::Time() - flinchedAt_) / kFlinches);
     painter.Save();
     painter.Place(Matrix::Of(
         spot->place + Vector2{0, pose.hop * size + std::max(0.f, lift) * kSeenHeight * spot->scale}, 0,
-        {side * size, size}));
+        Vector2{side * (1 + kSquashed * flinch), 1 - kSquashed * flinch} * size));
     painter.Place(Matrix::Of({0, 0.04f}, -pose.fall));
     constexpr float kLarge = 420;
     const bool isLarge = size > kLarge;
@@ -305,6 +308,11 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     if (ring.a > 0 && alpha * tint.a == 1)
         paint({painter, Darker({ring.r, ring.g, ring.b, 1}, light), isLarge, kLine / look->size});
     paint({painter, tint, isLarge});
+    if (flinch > 0) {
+        painter.Glow(true);
+        paint({painter, {1, 1, 1, flinch}, isLarge});
+        painter.Glow(false);
+    }
     if (pose.kind == FigurePose::Kind::Cast) PaintMagic(painter, hand, look->magic);
     if (pose.kind == FigurePose::Kind::Stun) PaintStars(painter, head);
     painter.Restore();

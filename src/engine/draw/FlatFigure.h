@@ -5,6 +5,7 @@
 
 #include "engine/core/Ref.h"
 #include "engine/draw/Material.h"
+#include "engine/time/Clock.h"
 
 namespace talvenor {
 
@@ -45,6 +46,8 @@ public:
     Color ring{0, 0, 0, 0};  // colour around its feet and its outline, to tell whose it is
 
     FlatFigure() { depthOffset = 0.05f; }
+    /// Lets the figure light up and flinch for an instant, because it was hit. The strongest hit has 1.
+    void Flinch(float strength) { flinch_ = strength, flinchedAt_ = Clock::Time(); }
     void Draw(Painter& painter, const Camera* camera) override;
     /// Returns where a point above the ground appears on the screen, so that it fits the figures. Figures
     /// stand upright on the screen, so their chests, at a height of 1, are drawn higher than other things at
@@ -67,6 +70,8 @@ private:
     int playCount_ = 0;               // Animator::PlayCount() of the pose
     float side_ = 1;                  // -1: it looks to the left
     double lastFacedSideAt_ = -1;     // when it last looked to this side
+    float flinch_ = 0;                // how strong the last hit was
+    double flinchedAt_ = -1;          // when that was
 };
 
 }  // namespace talvenor

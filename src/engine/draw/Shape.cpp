@@ -1,6 +1,7 @@
 #include "engine/draw/Shape.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <numbers>
 
@@ -14,7 +15,7 @@ namespace talvenor {
 
 DESCRIBE(Shape, Extends<Renderer>(),
          MEMBERS(kind, radius, size, corners, color, outline, outlineWidth, upright));
-DESCRIBE(LineRenderer, Extends<Renderer>(), MEMBERS(points, width, color, endColor, lowest));
+DESCRIBE(LineRenderer, Extends<Renderer>(), MEMBERS(points, width, isPointed, color, endColor, lowest));
 
 std::vector<Vector2> Shape::Corners() const {
     if (kind == ShapeKind::Polygon) return corners;
@@ -56,7 +57,16 @@ void LineRenderer::Draw(Painter& painter, const Camera* camera) {
             auto mix = [&](float from, float to) { return from + (to - from) * share; };
             Color mixed{mix(color.r, endColor.r), mix(color.g, endColor.g), mix(color.b, endColor.b),
                         mix(color.a, endColor.a)};
-            painter.Line(last->place, spot->place, std::max(1.f, width * spot->scale), WithMaterial(mixed));
+            const float breadth = std::max(1.f, width * spot->scale);
+            if (isPointed) {
+                const Vector2 way = spot->place - last->place;
+                const Vector2 side =
+                    Vector2{-way.y, way.x} * (breadth / 2 / std::max(1.f, std::hypot(way.x, way.y)));
+                painter.Polygon(std::array{last->place + side, last->place - side, spot->place},
+                                WithMaterial(mixed));
+            } else {
+                painter.Line(last->place, spot->place, breadth, WithMaterial(mixed));
+            }
         }
         last = spot;
     }

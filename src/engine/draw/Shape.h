@@ -31,6 +31,7 @@ class LineRenderer : public Renderer {
 public:
     std::vector<Vector3> points;
     float width = 0.1f;
+    bool isPointed = false;  // each part narrows to a point
     Color color{}, endColor{};
     float lowest = 0;  // in the world, lower points appear at this height
 
