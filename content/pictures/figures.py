@@ -9,10 +9,13 @@ from sources import GENERATED, read_lines, read_text
 HERE = pathlib.Path(__file__).parent
 
 # What one sees of a head from the front only, and what covers the back of it.
-FACE = set("""eyes lashes angryeyes calmeyes glow patch cyclops smile grin tusks blush goblinnose muzzle beak longmuzzle
+FACE = set("""eyes lashes angryeyes calmeyes sadeyes glow patch cyclops smile grin frown tusks blush goblinnose muzzle beak longmuzzle
 skullface machineface stoneface scarf carnival lionface monkeyface snout warpaint scar glasses monocle beard longbeard
 moustache goatee stubble visor""".split())
-OPEN_EYES = {"eyes", "lashes", "angryeyes"}
+# How the faces of heroes change who blink, and of those who were beaten: part of the face -> what replaces it.
+BLINKING = dict.fromkeys(("eyes", "lashes", "angryeyes"), "calmeyes")
+BEATEN = dict.fromkeys((*BLINKING, "calmeyes"), "sadeyes") | dict.fromkeys(("smile", "grin"), "frown")
+FACES = {"headBlinking": BLINKING, "headBeaten": BEATEN}
 HAIR = set("short fringe spiky bun topknot curls leafhair longhair hoodup wildhair mane".split())
 GROUNDS = {"Beast": "orange", "Elf": "leaf", "Goblin": "lime", "Human": "sky", "Undead": "violet", "Demon": "red",
            "God": "sun", "Naga": "teal"}
@@ -75,15 +78,15 @@ class Figure:
             self.things = {place: Thing(place, symbol.strip())
                            for place, symbol in (("right", fields[4]), ("left", left), ("back", back)) if symbol.strip()}
 
-    def blinks(self):
-        return not OPEN_EYES.isdisjoint(part.partition(":")[0] for part in self.parts)
+    def has(self, parts):
+        return not parts.keys().isdisjoint(part.partition(":")[0] for part in self.parts)
 
-    def head(self, artist, behind=False, blinking=False):
+    def head(self, artist, behind=False, changed={}):
         """As SVG on the field of 64 x 64; without a face from behind."""
         names = [part.partition(":") for part in self.parts]
         hair = next((colour for name, _, colour in names if name in HAIR and colour), self.skin).partition(":")[0]
         shown = [f"face:{hair if behind else self.skin}" if part == "." else
-                 "calmeyes" if blinking and name in OPEN_EYES else part
+                 changed.get(name, part)
                  for (name, _, _), part in zip(names, self.parts) if not behind or name not in FACE]
         return "".join(map(artist.symbol, shown))
 
@@ -158,8 +161,9 @@ class Figure:
                  "head": f"Drawn/figure_{key}", "headBehind": f"Drawn/figure_{key}_behind",
                  "torso": f"Drawn/figure_{key}_torso", "torsoBehind": f"Drawn/figure_{key}_torso_behind",
                  "limb": f"Drawn/figure_{key}_limb"}
-        if self.blinks():
-            looks["headBlinking"] = f"Drawn/figure_{key}_blinking"
+        for member, parts in FACES.items():
+            if self.has(parts):
+                looks[member] = f"Drawn/figure_{key}_{member[4:].lower()}"
         if self.has_legs():
             looks["leg"] = f"Drawn/figure_{key}_leg"
         if self.worn(BELOW):
@@ -198,8 +202,9 @@ def pictures(artist):
         yield name, ink.document(portrait)
         yield f"figure_{name}", head_picture(figure.head(artist))
         yield f"figure_{name}_behind", head_picture(figure.head(artist, behind=True))
-        if figure.blinks():
-            yield f"figure_{name}_blinking", head_picture(figure.head(artist, blinking=True))
+        for member, parts in FACES.items():
+            if figure.has(parts):
+                yield f"figure_{name}_{member[4:].lower()}", head_picture(figure.head(artist, changed=parts))
         for part, drawing in figure.body(artist):
             yield f"figure_{name}_{part}", ink.cut(drawing, *PARTS[part])
         if name != figure.like and name not in race:  # a skin

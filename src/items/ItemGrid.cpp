@@ -1,6 +1,7 @@
 #include "items/ItemGrid.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "assets/audio/SfxManager.h"
 #include "data/Me.h"
@@ -29,8 +30,17 @@
 
 namespace talvenor {
 
-DESCRIBE(ItemGrid, Member<&Self::myRect>().Outside(), Member<&Self::myGrid>().Outside(), Member<&Self::glows>(),
-         Member<&Self::sizeOfFew>(), Member<&Self::sizeOfMany>());
+DESCRIBE(ItemGrid, Member<&Self::myRect>().Outside(), Member<&Self::myGrid>().Outside(),
+         MEMBERS(glows, largest, smallest));
+
+/// Returns the size at which these cells fill the width of a card in rows of about the same length, so that
+/// none stands alone below the others.
+static float SizeOfCells(int count, float largest, float smallest) {
+    constexpr float kRoom = 920, kGap = 12;
+    const int most = static_cast<int>((kRoom + kGap) / (smallest + kGap));
+    const int rows = (count + most - 1) / most, columns = (count + rows - 1) / rows;
+    return std::min(largest, std::floor((kRoom + kGap) / static_cast<float>(columns) - kGap));
+}
 
 void ItemGrid::SetGiftPack(std::shared_ptr<GiftPack> pack) {
     giftPack_ = std::move(pack);
@@ -54,10 +64,12 @@ void ItemGrid::Setup() {
         myRect->SetVerticalPosition(1);
     }
     listComps.clear();
-    constexpr size_t kFew = 3;
-    const float size = itemDetails_.size() <= kFew ? sizeOfFew : sizeOfMany;
-    Rows(Ref(&Owner()), itemDetails_.size(), [this, size](int i, ItemDetailsComp& cell) {
-        if (size > 0) cell.Owner().Get<LayoutElement>()->SetPreferred(Vector2(size));
+    Rows(Ref(&Owner()), itemDetails_.size(), [this](int i, ItemDetailsComp& cell) {
+        if (largest > 0) {
+            const Vector2 size(SizeOfCells(static_cast<int>(itemDetails_.size()), largest, smallest));
+            cell.Owner().Get<LayoutElement>()->SetLeast(size);
+            cell.Owner().Get<LayoutElement>()->SetPreferred(size);
+        }
         if (giftPack_ && !giftPack_->heroTrialCustomData.empty())
             cell.UpdateHeroTrialData(giftPack_->heroTrialCustomData);
         cell.SetupItem(itemDetails_[i]);

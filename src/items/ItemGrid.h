@@ -24,8 +24,9 @@ class ItemGrid : public Component {
 public:
     Ref<ScrollView> myRect;
     Ref<GridLayout> myGrid;
-    bool glows = false;                   // highlights hero shards and some legendary cards
-    float sizeOfFew = 0, sizeOfMany = 0;  // of up to three cells, and of more; 0: the template's own
+    bool glows = false;  // highlights hero shards and some legendary cards
+    // Between these sizes, the cells fill the width of a card. 0: they keep the size of their template.
+    float largest = 0, smallest = 0;
 
     // Show heroes with other tiers than usual. Set these before the bundle.
     bool customHeroRarity = false;

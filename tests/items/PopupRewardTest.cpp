@@ -25,16 +25,15 @@ TEST_F(PopupRewardTest, AHundredHeroesLeaveRoomForTheHint) {
     Loop::Run(1);
     const UIDialog& dialog = *UIDialogManager::Instance().GetTopDialogShowing();
     const auto edges = [&](std::string_view name) {
-        return dialog.Owner().FindChild("Shade/Card/" + std::string(name))->Get<Box>()->WorldCorners();
+        return dialog.Owner().FindChild("Card/" + std::string(name))->Get<Box>()->WorldCorners();
     };
-    EXPECT_GT(edges("Hint")[0].y, 0);
+    EXPECT_GT(edges("Foot/Hint")[0].y, 0);
     EXPECT_LT(edges("Header/title")[1].y, 1920);
     ScrollView& list = *dialog.Owner().GetInChildren<ScrollView>();
     EXPECT_EQ(list.VerticalPosition(), 1) << "from its top";
     list.SetVerticalPosition(0);
     Loop::Run(0.1);
-    EXPECT_GT(edges("Body/Content/pnl_decor_duplicate/duplicateGrid")[0].y, edges("Hint")[1].y)
-        << "down to its end";
+    EXPECT_GT(edges("Body/Content/pnl_decor_duplicate")[0].y, edges("Foot/Hint")[1].y) << "down to its end";
     SetPlayerMe(nullptr);
 }
 

@@ -8,8 +8,8 @@
 namespace talvenor {
 
 DESCRIBE(FigureThing, MEMBERS(picture, grip, size, follows));
-DESCRIBE(FigureLook, MEMBERS(magic, size, hip, neck, shoulder, arm, head, headBehind, headBlinking, torso, torsoBehind,
-                             limb, leg, below, back, right, left));
+DESCRIBE(FigureLook, MEMBERS(magic, size, hip, neck, shoulder, arm, head, headBehind, headBlinking,
+                             headBeaten, torso, torsoBehind, limb, leg, below, back, right, left));
 
 /// Returns the paths of all looks. The list is empty until it is needed, and again after the content has
 /// changed.

@@ -29,6 +29,7 @@ public:
     // Pictures:
     std::string head, headBehind, torso, torsoBehind;  // seen from the front and from behind
     std::string headBlinking;                          // empty for those who never blink
+    std::string headBeaten;                            // empty for those who show no sorrow
     std::string limb, leg;                             // for all arms, and for all legs
     std::string below;  // replaces the legs, such as a fish tail; with `leg`, a horse's body
     std::string back;   // wings, a quiver, a cloak

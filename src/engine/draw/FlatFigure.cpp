@@ -63,6 +63,12 @@ FigurePose PoseOf(const Animator* animator, float phase) {
         pose.kind = Victory;
         pose.hop = std::abs(std::sin(time * 6)) * 0.08f;
         pose.arm = 130, pose.otherArm = -130;
+    } else if (animator->IsIn("Beaten")) {
+        pose.kind = Beaten;
+        pose.kneel = pose.bow = 1;
+        pose.lean = 10;
+        pose.arm = 12, pose.otherArm = -8;
+        pose.areEyesClosed = true;
     } else if (animator->GetBool("IsStun")) {
         pose.kind = Stun;
         pose.fall = std::sin(time * 5) * 6;
@@ -92,9 +98,9 @@ FigurePose PoseOf(const Animator* animator, float phase) {
 FigurePose Between(const FigurePose& from, const FigurePose& to, float share) {
     FigurePose pose = to;
     if (share >= 1) return pose;
-    for (auto part :
-         {&FigurePose::stride, &FigurePose::spread, &FigurePose::arm, &FigurePose::otherArm,
-          &FigurePose::swing, &FigurePose::lean, &FigurePose::fall, &FigurePose::hop, &FigurePose::alpha})
+    for (auto part : {&FigurePose::stride, &FigurePose::spread, &FigurePose::arm, &FigurePose::otherArm,
+                      &FigurePose::swing, &FigurePose::lean, &FigurePose::fall, &FigurePose::kneel,
+                      &FigurePose::bow, &FigurePose::hop, &FigurePose::alpha})
         pose.*part = from.*part + (to.*part - from.*part) * share;
     return pose;
 }
@@ -146,11 +152,11 @@ struct Brush {
         const Vector2 hip{0, look.hip};
         const float apart = 0.03f + 0.3f * look.shoulder.x + pose.spread, swing = pose.stride * 200;
         const bool isRider = !look.below.empty() && !look.leg.empty();
-        constexpr float kRear = -0.36f, kFarther = 0.02f;
+        constexpr float kRear = -0.36f, kFarther = 0.02f, kKneeling = 75;
         const auto paintLegs = [&](float x) {
             for (const float step : {-1.0f, 1.0f})
-                Limb(kLeg, look.leg, hip + Vector2{x + apart * step, step < 0 ? kFarther : 0}, swing * step,
-                     1, step < 0 ? 0.8f : 1);
+                Limb(kLeg, look.leg, hip + Vector2{x + apart * step, step < 0 ? kFarther : 0},
+                     swing * step - kKneeling * pose.kneel, 1, step < 0 ? 0.8f : 1);
         };
         if (isRider) paintLegs(kRear);
         if (!look.below.empty()) Limb(kBelow, look.below, hip, isRider ? 0 : pose.stride * 60);
@@ -255,6 +261,7 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
         side_ = side, lastFacedSideAt_ = Clock::Time();
     side = side_;
     const FigurePose& pose = pose_ = isStone ? FigurePose() : Pose();
+    if (!look->below.empty()) pose_.kneel = 0;  // riders and snakes only hang their heads
 
     painter.Fade(pose.alpha * alpha);
     painter.Grey(isStone ? 1 : 0);
@@ -270,9 +277,10 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     const float flinch =
         flinch_ * std::max(0.0f, 1 - static_cast<float>(Clock::Time() - flinchedAt_) / kFlinches);
     painter.Save();
-    painter.Place(Matrix::Of(
-        spot->place + Vector2{0, pose.hop * size + std::max(0.f, lift) * kSeenHeight * spot->scale}, 0,
-        Vector2{side * (1 + kSquashed * flinch), 1 - kSquashed * flinch} * size));
+    const float up = pose.hop - 0.6f * look->hip * pose.kneel;
+    painter.Place(
+        Matrix::Of(spot->place + Vector2{0, up * size + std::max(0.f, lift) * kSeenHeight * spot->scale}, 0,
+                   Vector2{side * (1 + kSquashed * flinch), 1 - kSquashed * flinch} * size));
     painter.Place(Matrix::Of({0, 0.04f}, -pose.fall));
     constexpr float kLarge = 420;
     const bool isLarge = size > kLarge;
@@ -281,13 +289,15 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     // Leaning forward only shifts the upper body, because drawing it rotated would take too much time for a
     // small effect.
     const Vector2 leaning{std::sin(pose.lean * kPi / 180) * (look->neck - look->hip), 0};
-    const Vector2 neck = leaning + Vector2{0, look->neck + pose.breath}, head = neck + Vector2{0.01f, 0.17f};
+    const Vector2 neck = leaning + Vector2{0, look->neck + pose.breath},
+                  head = neck + Vector2{0.01f + 0.05f * pose.bow, 0.17f - 0.04f * pose.bow};
     const Vector2 shoulder = neck + look->shoulder,
                   otherShoulder = shoulder - Vector2{2 * look->shoulder.x, 0};
     const Vector2 hand = EndOfArm(shoulder, pose.arm, look->arm),
                   otherHand = EndOfArm(otherShoulder, pose.otherArm, look->arm);
-    const std::string& face =
-        pose.areEyesClosed && !look->headBlinking.empty() ? look->headBlinking : look->head;
+    const std::string& face = pose.bow > 0 && !look->headBeaten.empty()           ? look->headBeaten
+                              : pose.areEyesClosed && !look->headBlinking.empty() ? look->headBlinking
+                                                                                  : look->head;
     const auto paint = [&](const Brush& brush) {
         const auto paintBack = [&] {
             if (!look->back.empty())
@@ -300,7 +310,7 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
         brush.Limb(kTorso, isBack ? look->torsoBehind : look->torso, leaning + Vector2{0, look->neck});
         if (isBack) paintBack();
         brush.Thing(look->left, otherHand, pose.otherArm);
-        brush.Limb(kHead, isBack ? look->headBehind : face, head);
+        brush.Limb(kHead, isBack ? look->headBehind : face, head, -22 * pose.bow);
         brush.Thing(look->right, hand, pose.arm, pose.swing);
         brush.Limb(kLimb, look->limb, shoulder, pose.arm - kRest);
     };

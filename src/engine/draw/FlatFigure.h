@@ -18,13 +18,15 @@ struct FigurePose {
     /// faster.
     static constexpr float kRest = 28;  // degrees from hanging down
 
-    enum class Kind : uint8_t { Rest, Move, Attack, Cast, Stun, Victory, Dead } kind = Kind::Rest;
+    enum class Kind : uint8_t { Rest, Move, Attack, Cast, Stun, Victory, Beaten, Dead } kind = Kind::Rest;
     float stride = 0;  // how far the feet are apart, and which is in front
     float spread = 0;  // how far the feet are moved apart without turning the legs, which is drawn faster
     float arm = kRest, otherArm = -kRest;
     float swing = 0;  // how far a sword or a hammer strikes, in degrees forward
     float lean = 0;   // of the upper body, degrees forward
     float fall = 0;   // of the whole body
+    float kneel = 0;  // 1: on its knees
+    float bow = 0;    // 1: with hanging head
     float hop = 0;
     float breath = 0;
     float alpha = 1;

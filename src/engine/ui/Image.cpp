@@ -117,8 +117,8 @@ Color Image::Tinted(Color color) const {
 
 Rect Image::PaintRim(Painter& painter, Rect area) const {
     if (rim_ <= 0) return area;
-    Color rim = rimColor_;
-    rim.a *= FinalColor().a;
+    const Color rim{rimColor_.r * tint.r, rimColor_.g * tint.g, rimColor_.b * tint.b,
+                    rimColor_.a * FinalColor().a};
     // If the panel is opaque, the whole area can have the rim's colour below it, which is drawn faster than
     // an edge.
     if (GetPicture() || Tinted(blank_).a >= 1)

@@ -148,7 +148,7 @@ void PopupSummonHero::SetupCard() {
                        param_.summonType);
     });
     txt_flip_card->SetText(Translate("UI_RAPID_TURN"));
-    txtTapCards->SetActive(true);
+    txtTapCards->SetActive(false);  // until the cards have flown past it
     pnlSummoned->SetActive(false);
     btnOpenAll->Owner().SetActive(false);
     Run(PlayGiveCardAnim());
@@ -170,7 +170,9 @@ Routine PopupSummonHero::PlayGiveCardAnim() {
         Tween::ScaleTo(card, size, kFlightTime).Delayed(i * kDealInterval).Unscaled();
     }
     co_await UnscaledSeconds(kFlightTime + static_cast<float>(count) * kDealInterval);
-    btnOpenAll->Owner().SetActive(count > 1 && !IsEachTurned());
+    const bool isEachTurned = IsEachTurned();
+    txtTapCards->SetActive(!isEachTurned);
+    btnOpenAll->Owner().SetActive(count > 1 && !isEachTurned);
 }
 
 void PopupSummonHero::OnEscapePress() {

@@ -9,6 +9,7 @@
 #include "battle/GameManager.h"
 #include "battle/flow/FinishedBattle.h"
 #include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/IntoVictory.h"
 #include "battle/presentation/UITournamentRecordComp.h"
 #include "battle/replay/Recording.h"
 #include "battle/replay/ReplayManager.h"
@@ -19,6 +20,7 @@
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -30,6 +32,7 @@
 #include "items/ItemGrid.h"
 #include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
+#include "model/battle/SpecialUnits.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -52,9 +55,9 @@ struct ResultPlayerRow : Component {
 DESCRIBE(ResultPlayerRow, MEMBERS(avatar, txtName, txtPoint, txtLeague));
 DESCRIBE(ResultConditionRow, MEMBERS(imgDone, txtCondition));
 DESCRIBE(PopupResult, Extends<UIDialog>(), MEMBERS(txtResult), Member<&Self::Light>().Outside(),
-         Member<&Self::Band>().Outside(),
-         MEMBERS(Victory_Icon, Defeat_Icon, pnlMVP), Member<&Self::modelMVP>().In("pnlMVP"),
-         MEMBERS(txtStage, txt_result_info, txt_tap_continue, itemGrid, questItems, btnProgress),
+         Member<&Self::Card>().Outside(), Member<&Self::Band>().Outside(),
+         MEMBERS(Victory_Icon, Defeat_Icon, pnlMVP, modelMVP, txtStage, txt_result_info, txt_tap_continue,
+                 itemGrid, questItems, btnProgress),
          Member<&Self::btnTryAgain, &Self::OnClickedTryAgain>().Caption("UI_TRY_AGAIN"),
          Member<&Self::btn_stat, &Self::OnClickStatistic>().Caption("UI_BATTLE_STATISTICS"),
          Member<&Self::btnReplay, &Self::OnClickedReplay>().Caption("UI_WATCH_REPLAY"),
@@ -81,7 +84,11 @@ PopupResult::Param Mockup() {
     gifts->IncGem(100);
     gifts->IncGold(100);
     for (const char* item : {"0", "1", "2", "3"}) gifts->AddItem(item, 1);
-    return {.result = BattleResult::LOSE, .giftPack = gifts, .oldStage = 101};
+    const auto log = std::make_shared<PFBattleLogInfo>();
+    for (auto* side : {&log->playerStatistics, &log->opponentStatistics})
+        side->push_back(
+            std::make_shared<BattleStatisticsHeroData>(BattleStatisticsHeroData{.heroId = kFirstHero}));
+    return {.result = BattleResult::LOSE, .giftPack = gifts, .logs = {log}, .oldStage = 101};
 }
 
 const ConfigCampaignChapterRecord* StageOf(int id) {
@@ -119,7 +126,8 @@ void PopupResult::Shown() {
     txtResult->SetText(Translate(IsWon() ? "UI_VICTORY" : "UI_DEFEAT"));
     txtResult->SetColor(IsWon() ? Color{0.96f, 0.78f, 0.35f} : Color{0.62f, 0.67f, 0.82f});
     Light->SetActive(IsWon());
-    Band->SetColor(IsWon() ? Color{} : Color{0.5f, 0.5f, 0.66f});
+    // Without its light, a prize becomes a defeat.
+    for (const Ref<Image>& part : {Card, Band}) part->tint = IsWon() ? Color{} : Color{0.5f, 0.52f, 0.66f};
     txtStage->SetText(Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(param_.oldStage)));
 
     for (const Ref<SceneObject>& part : {pnlMVP, arenaInfo, pnlRecords, pnlClanBoss, tsQuestContent})
@@ -130,10 +138,10 @@ void PopupResult::Shown() {
         text->Owner().SetActive(false);
     for (const Ref<Button>& button : {btnFindNewOpp, btnProgress, btnTryAgain})
         button->Owner().SetActive(false);
-    for (const auto& [icon, isSeen] : {std::pair{Victory_Icon, IsWon()}, {Defeat_Icon, !IsWon()}}) {
-        icon->SetActive(isSeen);
-        icon->GetOrAdd<GroupAlpha>().alpha = 1;
-    }
+    Victory_Icon->SetActive(IsWon());
+    Defeat_Icon->SetActive(!IsWon());
+    Victory_Icon->Get<Box>()->SetAnchoredPosition({0, 0});
+    Victory_Icon->GetOrAdd<GroupAlpha>().alpha = 1;
     questItems->Owner().SetActive(IsWon());
     advices->SetActive(!IsWon());
     itemGrid->Owner().SetActive(IsWon());
@@ -145,7 +153,7 @@ void PopupResult::Shown() {
     if (const auto show = BattleMode::Of(param_.gameMode).showResult) show(*this);
     const KeyActivity& lines = Me().Data.KeyActivity;
     questItems->LoadData(lines.daily, lines.weekly, lines.progress, param_.gameMode);
-    if (IsWon() && !IsGroupStageGoingOn()) ShowBestHero();
+    ShowBestHero();
     if (advices->IsActive() && param_.battle && !txt_result_info->Owner().IsActive()) ShowHowClose();
     CheckAds();
     if (itemGrid->Owner().IsActive()) itemGrid->PlayEffectItemsAppear();
@@ -227,29 +235,41 @@ BattleStatisticsHeroData PopupResult::BestHero() const {
     return OrEmpty(best.hero);
 }
 
-/// Shows the best hero in place of the victory sign after a while.
+/// Shows the player's best hero before the sign of the result. After a defeat, the hero falls on his knees.
+/// After a victory, he jumps in and cheers, and soon the sign makes room for his honour.
 void PopupResult::ShowBestHero() {
     const BattleStatisticsHeroData best = BestHero();
-    if (!GameConfigManager::configHero->GetConfigRecordById(best.heroId)) return;
-    constexpr float kSign = 2, kFadeSeconds = 0.3f;
-    AfterUnscaled(kSign, this, [this, best] {
-        if (state != DialogState::Shown) return;
-        Tween::FadeTo(Ref(&Victory_Icon->GetOrAdd<GroupAlpha>()), 0, kFadeSeconds).Unscaled();
-        AfterUnscaled(kFadeSeconds, this, [this, best] {
-            if (state != DialogState::Shown) return;
-            Victory_Icon->SetActive(false);
-            pnlMVP->SetActive(true);
-            AfterUnscaled(0, this, [this, best] {  // waits until the layout has sized the hero's place
-                modelMVP->speaks = false;
-                modelMVP->LoadModel(best.heroId, best.skinId);
-                if (auto* animator = modelMVP->Model()->Get<Animator>())
-                    animator->isUnscaled = true;  // the battle stands still
-                modelMVP->Model()->Get<CharacterAnimatorController>()->OnVictory();
-            });
-            const Ref<GroupAlpha> group = &pnlMVP->GetOrAdd<GroupAlpha>();
-            group->alpha = 0;
-            Tween::FadeTo(group, 1, kFadeSeconds).Unscaled();
-        });
+    const bool isKnown = GameConfigManager::configHero->GetConfigRecordById(best.heroId);
+    modelMVP->Owner().SetActive(isKnown);
+    if (!isKnown) return;
+    modelMVP->speaks = false;
+    modelMVP->LoadModel(best.heroId, best.skinId);
+    const Ref<SceneObject> hero = modelMVP->Model();
+    Animator* animator = hero->Get<Animator>();
+    if (animator) animator->isUnscaled = true;  // the battle stands still
+    if (!IsWon()) {
+        constexpr float kSinks = 0.6f;
+        if (animator) animator->CrossFade("Beaten", kSinks);
+        return;
+    }
+    if (auto* stars = hero->Get<IntoVictory>()) stars->SetEnabled(false);  // they would cover the title
+    constexpr float kJumps = 0.3f, kHeight = 500;
+    const Vector3 place = hero->transform.LocalPosition();
+    hero->transform.SetLocalPosition(place + Vector3(0, kHeight, 0));
+    Tween::MoveLocallyTo(hero, place, kJumps).Eased(Ease::InQuad).Unscaled().OnComplete([hero] {
+        hero->Get<CharacterAnimatorController>()->OnVictory();
+    });
+    if (IsGroupStageGoingOn()) return;
+    constexpr float kSign = 2;
+    AfterUnscaled(kSign, this, [this, visit = Visit()] {
+        if (!visit) return;
+        constexpr float kFades = 0.75f, kAside = 400;
+        Tween::MoveLocallyTo(Victory_Icon, Axis::X, -kAside, kFades).Unscaled();
+        Tween::FadeTo(Ref(&Victory_Icon->GetOrAdd<GroupAlpha>()), 0, kFades).Unscaled();
+        const Ref<GroupAlpha> honour = &pnlMVP->GetOrAdd<GroupAlpha>();
+        pnlMVP->SetActive(true);
+        honour->alpha = 0;
+        Tween::FadeTo(honour, 1, kFades).Unscaled();
     });
 }
 

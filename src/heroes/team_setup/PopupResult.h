@@ -58,9 +58,9 @@ public:
 
     Ref<Label> txtResult;
     Ref<SceneObject> Light;                      // behind the card of a victory
-    Ref<Image> Band;                             // behind the title
-    Ref<SceneObject> Victory_Icon, Defeat_Icon;  // after a victory, the best hero may take its place
-    Ref<SceneObject> pnlMVP;
+    Ref<Image> Card, Band;                       // the band is behind the title
+    Ref<SceneObject> Victory_Icon, Defeat_Icon;  // behind the best hero
+    Ref<SceneObject> pnlMVP;                     // his honour, which takes the place of the sign
     Ref<DialogLoadModelComponent> modelMVP;
     Ref<Label> txtStage, txt_result_info, txt_tap_continue;
     Ref<ItemGrid> itemGrid;

@@ -30,7 +30,7 @@ void MyTweenSequence::Play() {
         else
             sq_.Append(Make(data));
     }
-    sq_.Delayed(delay).Looped(loop);
+    sq_.Delayed(delay).Looped(loop).Unscaled();  // screens go on while the battle stands still
     hasPlayed_ = true;
 }
 
