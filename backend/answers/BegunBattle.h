@@ -10,6 +10,9 @@
 namespace talvenor::backend {
 
 /// Makes sure that a battle counts once: its end is only accepted after its beginning, and only one time.
+///
+/// Let the player pay when the battle begins, or else he could close the game when he loses. If the
+/// connection is lost before the client knows that the battle has begun, GameServer takes everything back.
 struct BegunBattle {
     static inline const SavedKey kMode{"battle of mode"}, kDay{"day of the battle"};
     // Keys in the player's notes, from the end of a battle to the beginning of the next.
@@ -18,6 +21,7 @@ struct BegunBattle {
     static void Begin(StoredPlayer& player, GameMode mode) {
         player.session[kMode] = static_cast<int>(mode) + 1;
         player.session[kDay] = DayOf(UtcTime::Now());
+        player.hasBegunBattle = true;
         player.notes.Remove(kReport);
         player.notes.Remove(kAnswer);
     }
