@@ -220,6 +220,7 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
     if (Session* former = SessionOf(*player); former && !former->Peer()->IsAllDelivered())
         TakeBackBattle(*former);
     EndFormerLogin(*player, session);
+    player->login = Fingerprint(request.sessionTicket);
     player->pendingAccount = {};
     const StoredPlayer before = *player;  // as the client has just read it
     const Text master = MasterOf(*player, request);

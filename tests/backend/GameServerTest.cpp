@@ -321,4 +321,17 @@ TEST_F(GameServerTest, ASecondDeviceEndsTheFirstOnesSession) {
     EXPECT_EQ(second.ErrorOf(HelloRequest{}), 0);
 }
 
+TEST_F(GameServerTest, ABattleBelongsToTheDeviceOnWhichItBegan) {
+    TestClient one(*this), other(*this);
+    const CampaignStageCompletedRequest won{.result = BattleResult::WIN};
+    for (auto* client : {&one, &other}) {
+        ASSERT_EQ(client->Connect(), 0);
+        EXPECT_EQ(client->ErrorOf(CampaignStageBeginRequest{.playerStage = 101}), 0);
+    }
+    ASSERT_EQ(one.Connect(), 0);
+    EXPECT_EQ(one.ErrorOf(won), Error::CAMPAIGN_END_INVALID);
+    ASSERT_EQ(other.Connect(), 0);
+    EXPECT_EQ(other.Ask(won).newStage, 102);
+}
+
 }  // namespace talvenor::backend
