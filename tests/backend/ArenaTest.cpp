@@ -100,6 +100,23 @@ TEST_F(ArenaTest, OnlyABattleThatThePlayerHasSeenCosts) {
     EXPECT_EQ(state(), before);
 }
 
+TEST_F(ArenaTest, PointsAtStakeCountWhileTheFightGoesOn) {
+    for (const bool closesGame : {false, true}) {
+        one->Change([](StoredPlayer& player) { player.statistics["ladderPoint"] = 1010; });
+        other->Change([](StoredPlayer& player) { player.statistics["ladderPoint"] = 1000; });
+        ASSERT_EQ(Attack(*one, *other), 0);
+        if (closesGame) one.emplace(*this, "one");
+        const DateTime tomorrow = UtcTime::Tomorrow();
+        Clock::SetUtcNow(tomorrow);
+        EXPECT_EQ(closesGame ? one->Connect() : one->ErrorOf(HelloRequest{}), 0);
+        int gems = 0;
+        for (const auto& mail : Kept(*one).Section<UndefinedMails>().Mails)
+            if (mail->PurchaseDate >= tomorrow) gems += mail->GetPrimitiveInt("GE");
+        EXPECT_EQ(gems,
+                  GameConfigManager::configArenaReward->GetConfigByRank(1 + closesGame)->gemDailyReward);
+    }
+}
+
 TEST_F(ArenaTest, AFightCostsATicketAfterTheFreeOnes) {
     const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(0);
     for (int fight = 0; fight < 2 + (vip ? vip->freeArenaTicket : 0); ++fight)
