@@ -89,6 +89,9 @@ TEST_F(GameServerTest, PaysForTheTimeAwayOnce) {
     EXPECT_EQ(client.known.Currency.Get("GO"), gold + hour.reward->PrimitiveInts.Get("GO"));
     EXPECT_GT(hour.reward->PrimitiveInts.Get("GO"), 0);
     EXPECT_EQ(client.Ask(CollectIdleRewardRequest{}).reward->PrimitiveInts.Get("GO"), 0);
+    Clock::SetUtcNow(DateTime::Of(2030, 1, 4, 9));  // the chest is long full
+    EXPECT_GT(client.Ask(CollectIdleRewardRequest{}).reward->PrimitiveInts.Get("GO"), 0);
+    EXPECT_EQ(client.Ask(CollectIdleRewardRequest{}).reward->PrimitiveInts.Get("GO"), 0);
 }
 
 TEST_F(GameServerTest, ABattleGoesOnAfterACutAndCountsOnce) {
