@@ -71,6 +71,32 @@ void RenewLostSections(StoredPlayer& player, GameServer& game) {
         if (!player.sections.Contains(section)) player.sections[section] = json;
 }
 
+/// Takes back what has changed between `before` and `after`, except what has changed again since.
+template <class Key, class Value>
+void TakeBack(Map<Key, Value>& now, const Map<Key, Value>& before, const Map<Key, Value>& after) {
+    const auto isSame = [](const Value* one, const Value* other) {
+        return one && other ? *one == *other : one == other;
+    };
+    for (const auto* state : {&before, &after})
+        for (const auto& [key, value] : *state) {
+            const Value *former = before.Find(key), *changed = after.Find(key);
+            if (isSame(former, changed) || !isSame(changed, now.Find(key))) continue;
+            if (former)
+                now[key] = *former;
+            else
+                now.Remove(key);
+        }
+}
+
+void TakeBack(StoredPlayer& now, const StoredPlayer& before, const StoredPlayer& after) {
+    TakeBack(now.currencies, before.currencies, after.currencies);
+    TakeBack(now.statistics, before.statistics, after.statistics);
+    TakeBack(now.items, before.items, after.items);
+    TakeBack(now.sections, before.sections, after.sections);
+    TakeBack(now.session, before.session, after.session);
+    TakeBack(now.notes, before.notes, after.notes);
+}
+
 }  // namespace
 
 GameServer::GameServer(PlayerStore& players, const std::string& connectionKey)
@@ -93,6 +119,8 @@ GameServer::GameServer(PlayerStore& players, const std::string& connectionKey)
 GameServer::~GameServer() = default;
 
 void GameServer::Update() {
+    for (const auto& [peer, session] : sessions_)
+        if (session->takeBackBattle && peer->IsAllDelivered()) session->takeBackBattle = nullptr;
     const int64_t minute = UtcTime::CurrentSeconds() / 60;
     if (std::exchange(minute_, minute) != minute) {
         Schedule::Keep();
@@ -129,6 +157,10 @@ void GameServer::Change(StoredPlayer& player, const std::function<void()>& chang
     CatchUp(player);
     const auto before = players_.Change(
         player, change, [&](const StoredPlayer& former) { ChangeHandler::RunAll(former, player); });
+    if (Session* session = SessionOf(player); std::exchange(player.hasBegunBattle, false) && session)
+        session->takeBackBattle = [&player, before, after = std::make_shared<StoredPlayer>(player)] {
+            TakeBack(player, *before, *after);
+        };
     SyncDataMessage news;
     news.Receipt = std::make_shared<SyncPlayerDataReceipt>(Changes(before.get(), player));
     for (const int entity : std::exchange(player.suppressedPushes, {}))
@@ -144,10 +176,18 @@ void GameServer::Change(StoredPlayer& player, const std::function<void()>& chang
 void GameServer::OnSessionEnded(Session& session) {
     StoredPlayer* player = session.player;
     if (!player) return;
+    if (!session.Peer()->IsAllDelivered()) TakeBackBattle(session);
     Guarded("the time when a player was last online", [&] {
         Change(*player, [player] { player->statistics["status"] = UtcTime::CurrentShiftSeconds(); });
     });
     player->isOnline = false;  // only now, or else the change would count as a comeback
+}
+
+/// Takes back the beginning of a battle, because the connection was lost before the client got the answer.
+/// The player has never seen this battle, so he doesn't pay for it.
+void GameServer::TakeBackBattle(Session& session) {
+    if (const auto takeBack = std::exchange(session.takeBackBattle, nullptr))
+        Guarded("a battle that nobody has seen", [&] { Change(*session.player, takeBack); });
 }
 
 void GameServer::RunCommand(const RequestHeader& header, Session& session,
@@ -155,6 +195,7 @@ void GameServer::RunCommand(const RequestHeader& header, Session& session,
     if (!session.player || header.Token != session.Token)
         return session.Refuse(header, Error::AUTHENTICATE_SEASON_TICKET_INVALID);
     AnswerErrors(header, session, command);
+    if (!session.IsConnected()) TakeBackBattle(session);  // the answer wasn't even sent
 }
 
 void GameServer::AnswerErrors(const RequestHeader& header, Session& session,
@@ -176,7 +217,10 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
     if (!IsGameServer(request.serverId) || (home && home != request.serverId))
         throw Refusal{Error::INVALID_SERVER_ID};
 
+    if (Session* former = SessionOf(*player); former && !former->Peer()->IsAllDelivered())
+        TakeBackBattle(*former);
     EndFormerLogin(*player, session);
+    player->login = Fingerprint(request.sessionTicket);
     player->pendingAccount = {};
     const StoredPlayer before = *player;  // as the client has just read it
     const Text master = MasterOf(*player, request);

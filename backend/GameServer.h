@@ -77,6 +77,7 @@ public:
 
 private:
     void OnSessionEnded(Session& session) override;
+    void TakeBackBattle(Session& session);
     void Login(const LoginRequest& request, Session& session);
     Text MasterOf(const StoredPlayer& player, const LoginRequest& request);
     /// Runs the player's periodic updates that are due, unless this has been done in the current minute.

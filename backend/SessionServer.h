@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <deque>
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -19,6 +20,8 @@ struct StoredPlayer;
 struct Session : NetPlayer {
     using NetPlayer::NetPlayer;
     StoredPlayer* player = nullptr;  // null if nobody is logged in
+    /// Takes back the beginning of a battle. Set until the client has got the answer.
+    std::function<void()> takeBackBattle;
 };
 
 /// A server that keeps a session for each connection and hands what comes in to its router.

@@ -80,6 +80,8 @@ struct StoredPlayer {
     int64_t passwordMailBlockedUntil = 0;               // when the next password may be mailed
     std::chrono::steady_clock::time_point talkedUntil;  // limits how fast he can chat; see ChatServer
     bool isOnline = false;
+    Text login;                   // fingerprint of the ticket of his last login at the game server
+    bool hasBegunBattle = false;  // in the running command: see BegunBattle
 
     /// Reports what the player has done to all features that count it: see ActionCounter.
     void CountAction(ActionName action, int times = 1) { actions[action.text] += times; }

@@ -43,6 +43,12 @@ int PointsFor(int winner, int loser) {
     return std::max(static_cast<int>(std::lround(kMax / (1 + std::pow(10, (winner - loser) / kFar)))), 1);
 }
 
+/// Returns a player's points, with those at stake while he fights.
+int PointsOf(const StoredPlayer& player) {
+    const bool isFighting = player.isOnline && BegunBattle::Is(player, GameMode::ARENA);
+    return player.Statistic(kPoints) + (isFighting ? player.session.Get(kAtStake) : 0);
+}
+
 /// Changes a player's points, and returns by how much. They never fall below 1, because 0 means that the
 /// player hasn't entered the arena yet.
 int ChangePoints(StoredPlayer& player, int change) {
@@ -183,7 +189,7 @@ struct PayoutKeys {
     /// Notes the points at the end of earlier days or seasons; returns true if `number` is new.
     bool Begin(StoredPlayer& player, int number) const {
         for (int ended = std::max(player.session.Get(last), number - kKept); ended < number; ++ended)
-            player.session[PointsAtEndOf(ended)] = player.Statistic(kPoints);
+            player.session[PointsAtEndOf(ended)] = PointsOf(player);
         return TryBeginPeriod(number, player.session[last]);
     }
 };
@@ -195,7 +201,7 @@ const PayoutKeys kDay{SavedKey("arena's last day"), SavedKey("arena's points of 
 const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, const PayoutKeys& keys, int ended,
                                         GameServer& server) {
     const auto pointsThen = [&, kept = keys.PointsAtEndOf(ended)](const StoredPlayer& other) {
-        const int points = other.Statistic(kPoints);
+        const int points = PointsOf(other);
         return other.session.Get(keys.last) > ended ? other.session.Get(kept, points) : points;
     };
     return GameConfigManager::configArenaReward->GetConfigByRank(

@@ -9,20 +9,28 @@
 
 namespace talvenor::backend {
 
-/// Makes sure that a battle counts once: its end is only accepted after its beginning, and only one time.
+/// Makes sure that a battle counts once: its end is only accepted after its beginning, only one time, and
+/// only from the login that began it. A lost connection doesn't end a login.
+///
+/// Let the player pay when the battle begins, or else he could close the game when he loses. If the
+/// connection is lost before the client knows that the battle has begun, GameServer takes everything back.
 struct BegunBattle {
     static inline const SavedKey kMode{"battle of mode"}, kDay{"day of the battle"};
+    static inline const SavedKey kLogin{"login of the battle"};  // in the player's notes
     // Keys in the player's notes, from the end of a battle to the beginning of the next.
     static inline const SavedKey kReport{"report of the battle"}, kAnswer{"answer to the report"};
 
     static void Begin(StoredPlayer& player, GameMode mode) {
         player.session[kMode] = static_cast<int>(mode) + 1;
         player.session[kDay] = DayOf(UtcTime::Now());
+        player.notes[kLogin] = player.login;
+        player.hasBegunBattle = true;
         player.notes.Remove(kReport);
         player.notes.Remove(kAnswer);
     }
     static bool Is(const StoredPlayer& player, GameMode mode) {
-        return player.session.Get(kMode) == static_cast<int>(mode) + 1;
+        return player.session.Get(kMode) == static_cast<int>(mode) + 1 &&
+               player.notes.Get(kLogin) == player.login;
     }
     static void End(StoredPlayer& player, GameMode mode, int error = Error::BATTLE_END_INVALID) {
         if (!Is(player, mode)) throw Refusal{error};
@@ -34,7 +42,7 @@ struct BegunBattle {
     }
     /// Forgets a battle that is still going on when its mode starts anew: it belongs to the former run.
     static void Forget(StoredPlayer& player, GameMode mode) {
-        if (Is(player, mode)) player.session.Remove(kMode);
+        if (player.session.Get(kMode) == static_cast<int>(mode) + 1) player.session.Remove(kMode);
     }
 };
 

@@ -289,7 +289,8 @@ ClanChatResponse Chat(StoredPlayer& player, const ClanChatRequest& request, Game
     return {};
 }
 
-const SavedKey kCheckIn("clanCheckIn");  // the day
+const SavedKey kCheckIn("clanCheckIn"),  // the day
+    kCheckInClan("clan of the check-in");
 
 ClanCheckInResponse CheckIn(StoredPlayer& player, const ClanCheckInRequest&, GameServer& server) {
     const auto [clans, clan, me] = MembershipOf(player, server);
@@ -298,18 +299,21 @@ ClanCheckInResponse CheckIn(StoredPlayer& player, const ClanCheckInRequest&, Gam
     activity.checkIn = 1;
     player.SetSection(activity);
     player.session[kCheckIn] = DayOf(UtcTime::Now());
+    player.notes[kCheckInClan] = clan.Id();
     const auto given = Give(player, ConfigReward::Of("CLAN_CHECK_IN"));
     if (!me.checkedIn) clans.CheckIn(clan, me);
     return {.giftPack = given};
 }
 
-/// Rewards players for their last check-in, by the number of members who checked in that day.
+/// Rewards players for their last check-in, by the number of members who checked in that day. Older records
+/// don't name the clan.
 const PeriodicUpdate checkInAnew("clan check-in", DayOf, [](StoredPlayer& player, GameServer& server) {
     auto activity = player.Section<ClanActivity>();
     if (!activity.checkIn) return;
     activity.checkIn = 0;
     player.SetSection(activity);
-    const StoredClan* clan = server.AllClans().Of(player);
+    const StoredClan* clan =
+        server.AllClans().Find(player.notes.Get(kCheckInClan, player.Section<ClanPersistenceInfo>().id));
     const int members = clan ? clan->checkedInOn.Get(player.session.Get(kCheckIn)) : 0;
     const auto* milestone = GameConfigManager::configClanCheckIn->GetConfigByMemberCheckedIn(members);
     if (members == 0 || !milestone) return;

@@ -62,6 +62,12 @@ Ways WaysOf(const DungeonMode& run, int step) {
 
 int StageOf(const StoredPlayer& player) { return player.Statistic("stage"); }
 
+/// Returns an amount with the bonus that a VIP level brings in the dungeon.
+int WithBonus(int amount, const StoredPlayer& player, int ConfigVipRecord::*percent) {
+    const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(player.Statistic("vipLevel"));
+    return vip ? amount + amount * vip->*percent / 100 : amount;
+}
+
 HeroTeam TeamOf(const List<std::shared_ptr<BattleHeroInfo>>& heroes) {
     HeroTeam team = kEmpty;
     for (const auto& hero : heroes) team[hero->idx] = hero;
@@ -243,8 +249,6 @@ List<int> DungeonFloors::DrawRuneOffer() const {
 GiftPack DungeonFloors::Prize(std::string_view name) const {
     const ConfigRewardRecord& row = ConfigReward::RowOf(name);
     const int times = IsDungeonWeek() ? 2 : 1, stage = StageOf(player_);
-    const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(player_.Statistic("vipLevel"));
-    const auto more = [](int amount, int percent) { return amount + amount * percent / 100; };
     // Beginners need so little for their levels that a whole run would otherwise be worth more than
     // everything else in their first days.
     using namespace ConfigSingleValueName;
@@ -255,14 +259,15 @@ GiftPack DungeonFloors::Prize(std::string_view name) const {
     GiftPack prize;
     if (const auto* record = GameConfigManager::configCampaignChapter->GetConfigOrLast(stage)) {
         const int stages = row.stageRewards * times;
-        prize.IncGold(more(record->goldReward * stages * share / 100, vip ? vip->goldDungeonTrial : 0));
+        prize.IncGold(WithBonus(record->goldReward * stages * share / 100, player_,
+                                &ConfigVipRecord::goldDungeonTrial));
         prize.IncHeroExp(record->heroExpReward * stages * share / 100);
     }
     const bool hasTreasures = ConfigEvent::IsEventPlayerActive(GameEventType::Treasure_Hunter, stage) &&
                               !ConfigEvent::IsEventConcluded(GameEventType::Treasure_Hunter);
     for (const auto& [id, amount] : row.rewardMap)
         if (id == "CC")
-            prize.IncChallengerCoin(more(amount * times, vip ? vip->coinDungeonTrial : 0));
+            prize.IncChallengerCoin(WithBonus(amount * times, player_, &ConfigVipRecord::coinDungeonTrial));
         else if (id != "DUNGEON_TREASURE" || hasTreasures)
             AddReward(prize, id, amount);
     return prize;
@@ -277,7 +282,8 @@ GiftPack DungeonFloors::EndChest() const {
 GiftPack DungeonFloors::Treasure() const {
     const auto [coin, amount] = Extensions::GetRandom(ConfigReward::RowOf("DUNGEON_TREASURE_BOSS").rewardMap);
     GiftPack found;
-    found.IncCurrency(coin, amount * (IsDungeonWeek() ? 2 : 1));
+    const int times = IsDungeonWeek() ? 2 : 1;
+    found.IncCurrency(coin, WithBonus(amount * times, player_, &ConfigVipRecord::coinDungeonTrial));
     return found;
 }
 

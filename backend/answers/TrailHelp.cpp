@@ -8,11 +8,13 @@
 #include "PeriodicUpdate.h"
 #include "PlayerStore.h"
 #include "Relations.h"
+#include "Schedule.h"
 #include "TrailAscension.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/ConfigSingleValue.h"
 #include "model/config/GameFeature.h"
+#include "model/events/GameEventType.h"
 #include "model/net/messages/TrailAscensionMessages.h"
 #include "model/pvp/Leaderboards.h"
 #include "model/rules/GameFormula.h"
@@ -25,7 +27,11 @@ using Entry = TrailAscensionPlayerHelpInfo;
 using Entries = List<std::shared_ptr<Entry>>;
 
 const SavedKey kDue("trail help due"),  // seconds since 2020
-    kDueFloor("trail help floor"), kComputerPlayerCalled("trail house called");
+    kDueFloor("trail help floor"), kComputerPlayerCalled("trail house called"),
+    kPaidIn("trail help paid in event");
+
+/// Returns the window of the event that counts spent gems; 0 if it isn't running.
+int SpendingEvent() { return Schedule::WindowOf<GameEventType::The_Lost_Treasure>(UtcTime::Now()); }
 
 std::shared_ptr<Entry> EntryOf(const StoredPlayer& player, int floor, const Log& log = nullptr) {
     return std::make_shared<Entry>(Entry{.playFabId = player.id,
@@ -204,6 +210,7 @@ void TrailHelp::CallFriends(StoredPlayer& player, int floor, GameServer& server)
     const int minutes = kSoonest + ComputerPlayers::Choose(player, "help", floor, kRange);
     player.session[kDue] = UtcTime::CurrentShiftSeconds() + minutes * UtcTime::SECOND_IN_MINUTE;
     player.session[kDueFloor] = floor;
+    player.session[kPaidIn] = SpendingEvent();
     for (StoredPlayer* other : Relations::FriendsOf(player, server.Players())) {
         if (ComputerPlayers::Is(*other)) continue;
         server.Change(*other, [&] {
@@ -227,7 +234,8 @@ void TrailHelp::WithdrawCall(const StoredPlayer& player, int floor, GameServer& 
 
 void TrailHelp::Refund(StoredPlayer& player) {
     player.AddCurrency("GE", GameFormula::GemCostHelpTrailAscension);
-    player.CountAction("SPEND_GEM", -GameFormula::GemCostHelpTrailAscension);
+    if (player.session.Get(kPaidIn) == SpendingEvent())
+        player.CountAction("SPEND_GEM", -GameFormula::GemCostHelpTrailAscension);
 }
 
 void TrailHelp::Give(StoredPlayer& player, const Text& caller, int floor, const Log& log,

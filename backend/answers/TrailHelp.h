@@ -12,7 +12,7 @@ struct TrailHelp {
     static void CallFriends(StoredPlayer& player, int floor, GameServer& server);
     /// Withdraws the call, because the floor is won.
     static void WithdrawCall(const StoredPlayer& player, int floor, GameServer& server);
-    /// Gives back the price of a call, which then doesn't count as spent.
+    /// Gives back the price of the last call, which then doesn't count as spent.
     static void Refund(StoredPlayer& player);
     /// Records that the player has won a floor for the caller. Throws a Refusal if the call was withdrawn.
     static void Give(StoredPlayer& player, const Text& caller, int floor, const TrailLogs::Log& log,

@@ -11,6 +11,7 @@
 #include "model/items/GiftPack.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "model/social/GiftMails.h"
+#include "net/Relay.h"
 
 namespace talvenor::backend {
 namespace {
@@ -77,6 +78,43 @@ TEST_F(ArenaTest, APlayerWhoClosesTheGameHasLost) {
     const auto answer = one->Ask(ArenaCompletedRequest{.result = BattleResult::LOSE});
     EXPECT_EQ(points(), before) << "a defeat counts once";
     EXPECT_LT(answer.playerLPChanged, 0);
+}
+
+TEST_F(ArenaTest, OnlyABattleThatThePlayerHasSeenCosts) {
+    const auto state = [&] {
+        StoredPlayer player = Kept(*one);
+        player.statistics["status"] = 0;
+        return ToJson(player);
+    };
+    const std::string before = state();
+    const ArenaBeginRequest begin{.opponentId = Kept(*other).id};
+    one->AskInVain(begin, [&] { one->connection.Stop(); });
+    EXPECT_TRUE(Until([&] { return !Kept(*one).isOnline; }, [] {}));
+    EXPECT_EQ(state(), before);
+
+    // The client may be back before the server notices that the connection was lost.
+    Relay line(backend->Game().Port());
+    ASSERT_EQ(one->Connect({.serverId = 1}, line.Port()), 0);
+    one->AskInVain(begin, [&] { line.isCut = true; });
+    EXPECT_EQ(one->Connect(), 0);
+    EXPECT_EQ(state(), before);
+}
+
+TEST_F(ArenaTest, PointsAtStakeCountWhileTheFightGoesOn) {
+    for (const bool closesGame : {false, true}) {
+        one->Change([](StoredPlayer& player) { player.statistics["ladderPoint"] = 1010; });
+        other->Change([](StoredPlayer& player) { player.statistics["ladderPoint"] = 1000; });
+        ASSERT_EQ(Attack(*one, *other), 0);
+        if (closesGame) one.emplace(*this, "one");
+        const DateTime tomorrow = UtcTime::Tomorrow();
+        Clock::SetUtcNow(tomorrow);
+        EXPECT_EQ(closesGame ? one->Connect() : one->ErrorOf(HelloRequest{}), 0);
+        int gems = 0;
+        for (const auto& mail : Kept(*one).Section<UndefinedMails>().Mails)
+            if (mail->PurchaseDate >= tomorrow) gems += mail->GetPrimitiveInt("GE");
+        EXPECT_EQ(gems,
+                  GameConfigManager::configArenaReward->GetConfigByRank(1 + closesGame)->gemDailyReward);
+    }
 }
 
 TEST_F(ArenaTest, AFightCostsATicketAfterTheFreeOnes) {

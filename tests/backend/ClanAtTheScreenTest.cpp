@@ -244,6 +244,9 @@ TEST_F(ClanAtTheScreenTest, TheLastPlaceIsStillFree) {
     };
     const int places = GameConfigManager::configClan->GetConfigByLevel(1)->maxMember;
     EXPECT_FALSE(accept(places));
+    StoredClan& clan = *backend->Game().AllClans().Find(Manager::myClan->sharedInfo->id);
+    while (clan.clan.members.Count() < places - 1)
+        clan.clan.members.push_back(std::make_shared<ClanMember>(*clan.clan.members[0]));
     EXPECT_TRUE(accept(places - 1));
     EXPECT_TRUE(Wait([&] { return !EmptyNoteOn(dialog).empty(); }));
     EXPECT_TRUE(Wait([&] { return Manager::myClan->FindMemberById(bobsId); }));

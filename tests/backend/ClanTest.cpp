@@ -121,6 +121,25 @@ TEST_F(ClanTest, OnlyWhoIsBackAfterALongAbsenceChangesClansAtOnce) {
     EXPECT_EQ(bob.ErrorOf(atOnce), 0);
 }
 
+TEST_F(ClanTest, ACheckInIsPaidByTheClanInWhichItWas) {
+    MakeComputerPlayers();
+    const Text larger = backend->Game().AllClans().On(1).at(0)->Id();
+    bob.Ask(JoinClanRequest{.clanId = FoundClan(ClanVerificationType::OPEN)});
+    for (Person* person : {&ann, &bob}) EXPECT_EQ(person->ErrorOf(ClanCheckInRequest{}), 0);
+    EXPECT_EQ(bob.ErrorOf(LeaveClanRequest{}), 0);
+    Clock::SetUtcNow(UtcTime::Now().AddSeconds(ClanActivity::kRest));
+    bob.Ask(JoinClanRequest{.clanId = larger});
+    EXPECT_EQ(bob.ClanId(), larger);
+    Clock::SetUtcNow(UtcTime::Tomorrow());
+    const auto goldOf = [](Person& person) {
+        EXPECT_EQ(person.ErrorOf(HelloRequest{}), 0);
+        const auto& rewards = person.known.ServerRewards;
+        return rewards.empty() ? 0 : rewards.back()->GetPrimitiveInt("GO");
+    };
+    EXPECT_GT(goldOf(ann), 0);
+    EXPECT_EQ(goldOf(bob), goldOf(ann));
+}
+
 TEST_F(ClanTest, AMembersDamagedRecordHarmsNobodyElse) {
     const Text clan = FoundClan(ClanVerificationType::OPEN);
     ann.Change([](StoredPlayer& player) { player.sections[SyncEntityName::CLAN_INFO] = "{damaged"; });

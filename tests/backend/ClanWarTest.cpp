@@ -146,7 +146,9 @@ TEST_F(ClanWarTest, AFightFromTheTeamOnItsBaseToTheResult) {
     const ClanWarBattleBeginRequest begin{.tower = target.first, .defenseBase = target.second};
     EXPECT_EQ(ann->ErrorOf(begin), Error::CLAN_WAR_FORMATION_EMPTY);
     EXPECT_EQ(ann->ErrorOf(SetupFormationRequest{.gameMode = GameMode::CLAN_WAR, .heroes = Team(*ann)}), 0);
-    EXPECT_EQ(ann->ErrorOf(begin), 0);
+    ann->AskInVain(begin, [&] { ann->connection.Stop(); });
+    EXPECT_EQ(ann->Connect(), 0);
+    EXPECT_EQ(ann->ErrorOf(begin), 0) << "the former one was never seen";
     const int points = War().conquestPoint;
     const ClanWarBattleCompletedRequest won{
         .tower = target.first, .defenseBase = target.second, .result = BattleResult::WIN};

@@ -9,7 +9,9 @@
 #include "engine/math/Random.h"
 #include "engine/time/Clock.h"
 #include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigReward.h"
 #include "model/config/ConfigRune.h"
+#include "model/config/ConfigVip.h"
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/items/GiftPack.h"
@@ -163,6 +165,15 @@ TEST_F(DungeonRunTest, EveryStepLeadsToTheNextUntilTheRunIsOver) {
     EXPECT_FALSE(Run().listRunes.empty());
     EXPECT_EQ(client->ErrorOf(DungeonCompletedNodeRequest{}), Error::DUNGEON_FINISHED_ALREADY);
     EXPECT_EQ(client->ErrorOf(DungeonUseElixirRequest{}), Error::DUNGEON_FINISHED_ALREADY);
+}
+
+TEST_F(DungeonRunTest, TheTreasureBossPaysVipsMore) {
+    client->Change([](StoredPlayer& player) { player.statistics["vipLevel"] = 15; });
+    const int bonus = GameConfigManager::ConfigVip->GetConfigRecordByLevel(15)->coinDungeonTrial;
+    ASSERT_GT(bonus, 0);
+    const auto& usual = ConfigReward::RowOf("DUNGEON_TREASURE_BOSS").rewardMap;
+    for (const auto& [coin, amount] : DungeonFloors(Player(), Run()).Treasure().PrimitiveInts)
+        EXPECT_EQ(amount, usual.Get(coin) * (100 + bonus) / 100);
 }
 
 TEST_F(DungeonRunTest, ARuneIsOfferedAgainOnlyIfThatMakesItStronger) {

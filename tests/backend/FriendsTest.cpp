@@ -109,6 +109,16 @@ TEST_F(FriendsTest, AGiftArrivesOnceADay) {
     EXPECT_EQ(bob.Gifts().todayGiftsFromFriends.Count(), 1);
     EXPECT_EQ(bob.ErrorOf(FriendSendAndReceiveGiftRequest{.receiveList = {ann.id}}), 0);
     EXPECT_EQ(bob.Kept().currencies.Get("FP"), points + 2);
+
+    MakeComputerPlayers();
+    List<Text> friends = kEmpty;
+    for (int number = 1; number < QEVGameConst::MAX_DAILY_SEND_FRIEND_GIFT; ++number)
+        friends.push_back(ComputerPlayers::Find(backend->Game().Players(), 1, number)->id);
+    ann.Change([&](StoredPlayer& player) {
+        for (const Text& id : friends) player.friends[id] = Status::FRIEND;
+    });
+    EXPECT_EQ(ann.ErrorOf(FriendSendAndReceiveGiftRequest{.sendList = friends}), 0);
+    EXPECT_TRUE(ann.Gifts().todaySent.Contains(friends.back())) << "the last one of the day";
 }
 
 TEST_F(FriendsTest, OthersAreFoundByNameAndListedWithTheirTags) {

@@ -89,6 +89,9 @@ TEST_F(GameServerTest, PaysForTheTimeAwayOnce) {
     EXPECT_EQ(client.known.Currency.Get("GO"), gold + hour.reward->PrimitiveInts.Get("GO"));
     EXPECT_GT(hour.reward->PrimitiveInts.Get("GO"), 0);
     EXPECT_EQ(client.Ask(CollectIdleRewardRequest{}).reward->PrimitiveInts.Get("GO"), 0);
+    Clock::SetUtcNow(DateTime::Of(2030, 1, 4, 9));  // the chest is long full
+    EXPECT_GT(client.Ask(CollectIdleRewardRequest{}).reward->PrimitiveInts.Get("GO"), 0);
+    EXPECT_EQ(client.Ask(CollectIdleRewardRequest{}).reward->PrimitiveInts.Get("GO"), 0);
 }
 
 TEST_F(GameServerTest, ABattleGoesOnAfterACutAndCountsOnce) {
@@ -319,6 +322,19 @@ TEST_F(GameServerTest, ASecondDeviceEndsTheFirstOnesSession) {
     FrameReader(first.lastWords).GetBody(TypeOf<KickReason>::value, &why);
     EXPECT_EQ(why.reason, KickReason::REASON_ALREADY_LOGIN);
     EXPECT_EQ(second.ErrorOf(HelloRequest{}), 0);
+}
+
+TEST_F(GameServerTest, ABattleBelongsToTheDeviceOnWhichItBegan) {
+    TestClient one(*this), other(*this);
+    const CampaignStageCompletedRequest won{.result = BattleResult::WIN};
+    for (auto* client : {&one, &other}) {
+        ASSERT_EQ(client->Connect(), 0);
+        EXPECT_EQ(client->ErrorOf(CampaignStageBeginRequest{.playerStage = 101}), 0);
+    }
+    ASSERT_EQ(one.Connect(), 0);
+    EXPECT_EQ(one.ErrorOf(won), Error::CAMPAIGN_END_INVALID);
+    ASSERT_EQ(other.Connect(), 0);
+    EXPECT_EQ(other.Ask(won).newStage, 102);
 }
 
 }  // namespace talvenor::backend

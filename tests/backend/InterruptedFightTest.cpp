@@ -54,6 +54,16 @@ TEST_F(InterruptedFightTest, ABattleCanStartAfterLeavingDuringTheWalkIn) {
     ExpectVictory();
 }
 
+TEST_F(InterruptedFightTest, ALateAnswerStillBeginsTheBattle) {
+    Tap(&Menu()->btnStartBattle->Owner());
+    Loop::Run(0.3);
+    Tap(&TeamSetup()->btnFight->Owner());
+    Loop::Run(11);  // in which the server doesn't run
+    EXPECT_EQ(Question().contentMessage->GetText(), Translate("UI_TIMEOUT"));
+    ASSERT_TRUE(Wait([&] { return Game().IsBattlePhase(); }));
+    EXPECT_FALSE(Question().isShown());
+}
+
 TEST_F(InterruptedFightTest, ARetryLeadsBackToTheTeamSetUp) {
     Fight();
     Pause();

@@ -12,13 +12,13 @@ TestClient::TestClient(BackendTest& test, const std::string& device) : test(test
     router.Subscribe<SyncDataMessage>([this](SyncDataMessage& news, NetPlayer&) { Take(*news.Receipt); });
 }
 
-int TestClient::Connect(LoginRequest login) {
+int TestClient::Connect(LoginRequest login, int port) {
     connection.Stop();
     me = nullptr;
     hasEnded = false;
     const Json server = Json::parse(servers)["Servers"]["1"][0];
     EXPECT_EQ(server["version"], "7");
-    connection.StartUDP(server["ip"], server["port"], "open sesame");
+    connection.StartUDP(server["ip"], port ? port : server["port"].get<int>(), "open sesame");
     if (!Until([this] { return me || hasEnded; }) || !me) return -1;
     login.playerId = id;
     login.sessionTicket = ticket;

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <thread>
+
 #include "BackendTest.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/net/messages/AccountMessages.h"
@@ -22,8 +25,16 @@ struct TestClient : ClientReceiveNetDataHandler {
     explicit TestClient(BackendTest& test, const std::string& device = "device");
     ~TestClient() override { connection.Stop(); }
 
-    /// Finds the server in the list, and logs in there; returns the error.
-    int Connect(LoginRequest login = {.createMaster = true, .serverId = 1});
+    /// Finds the server in the list, and logs in there, or at another port that leads there; returns the
+    /// error.
+    int Connect(LoginRequest login = {.createMaster = true, .serverId = 1}, int port = 0);
+    /// Sends a request, and loses the connection before the server handles it.
+    template <class Question>
+    void AskInVain(Question question, const std::function<void()>& cut) {
+        router.SendRequest(*me, question, {.finally = [](auto&, NetPlayer&) { FAIL() << "an answer"; }});
+        while (!me->Peer()->IsAllDelivered()) std::this_thread::yield();
+        cut();
+    }
 
     template <class Question>
     typename Question::Answer Ask(Question question) {

@@ -232,8 +232,10 @@ TEST_F(TrailTest, ComputerPlayersDoNotHelpOnTheLastFloor) {
 /// A refunded call doesn't count as spent in the event that asks players to spend gems.
 TEST_F(TrailTest, HelpThatNobodyCanGiveCostsNothing) {
     const auto* event = ConfigEvent::GetEvent(GameEventType::The_Lost_Treasure);
-    Pass((event->dtActiveAt - now).TotalSeconds() + 3600);
-    client->Change([](StoredPlayer&) {});
+    Pass((event->dtActiveAt - now).TotalSeconds() - 60);
+    EXPECT_EQ(client->ErrorOf(TrailAscensionSendHelpRequest{.floor = 1}), 0);
+    Pass(120);
+    client->Change([](StoredPlayer& player) { player.CountAction("SPEND_GEM", 30); });
     const auto spent = [&] {
         int gems = 0;
         for (const auto* slot : GameConfigManager::ConfigLostTreasure->Records())
@@ -241,14 +243,16 @@ TEST_F(TrailTest, HelpThatNobodyCanGiveCostsNothing) {
                 gems += RecordOf(*client).Section<EventTheLostTreasure>().questProgress.Get(slot->idx);
         return gems;
     };
+    EXPECT_EQ(spent(), 30);
+    Pass(600);
     const int gems = Gems();
     for (int call = 0; call < 2; ++call) {
         EXPECT_EQ(client->ErrorOf(TrailAscensionSendHelpRequest{.floor = 1}), 0);
         EXPECT_EQ(Gems(), gems - 100);
-        EXPECT_EQ(spent(), 100);
+        EXPECT_EQ(spent(), 130);
         Pass(600);
         EXPECT_EQ(Gems(), gems);
-        EXPECT_EQ(spent(), 0);
+        EXPECT_EQ(spent(), 30) << "the first call was paid before the event";
     }
 }
 

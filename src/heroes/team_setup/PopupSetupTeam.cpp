@@ -189,6 +189,7 @@ void PopupSetupTeam::StartGame() {
 
 void PopupSetupTeam::EnterBattle() {
     holdsBoard_ = false;  // it is the battle's now
+    UIManager::Instance().HideAllActiveMessageBox();  // such as one that says that the server doesn't respond
 
     // The enemies appear again, and walk in from afar.
     Afterimage::FadeOutBattlefield(Afterimage::kBelowMenu);

@@ -115,19 +115,20 @@ void AskOnce(StepOwner owner, Question question, Done done, Failed failed = {}, 
     ServerAPINetwork::Instance().SendRequest(std::move(question), std::move(callbacks));
 }
 
-/// Sends a request that the server accepts or refuses, such as one to begin a battle. If it accepts,
-/// `accepted` gets the answer. Then `outcome` is told whether it has.
+/// Sends a request that the team set-up waits for, such as one to begin a battle. If the server accepts it,
+/// `accepted` gets the answer. Then `outcome` is told whether it has. There is no outcome before the answer,
+/// however late it comes, because the player pays for a battle that the server has begun. After a lost
+/// connection there is none at all: the menu is loaded again.
 template <class Question, class Accepted = void (*)(typename Question::Answer&, ClientDataPlayer&)>
 void AskOnce(
     Question question, const std::function<void(bool hasAccepted)>& outcome,
     Accepted accepted = [](typename Question::Answer&, ClientDataPlayer&) {}) {
-    AskOnce(
-        kForever, std::move(question),
-        [=](typename Question::Answer& answer) {
-            accepted(answer, *PlayerMe());
-            outcome(true);
-        },
-        [=] { outcome(false); });
+    const auto answered = [=](typename Question::Answer& answer, ClientDataPlayer& me) {
+        accepted(answer, me);
+        outcome(true);
+    };
+    ServerAPINetwork::Instance().SendRequest(
+        std::move(question), {.success = answered, .error = [=](auto&, int) { outcome(false); }});
 }
 
 }  // namespace talvenor

@@ -73,11 +73,15 @@ void ClientWhisperManager::UpdateListMessage(const Text& guestId, int guestServe
     SaveDictMessageToPlayfab();
     if (sentByMe)
         AskOnce(
+            kForever,
             WhisperBroadcastRequest{
                 .guestId = guestId, .guestServer = guestServer, .chatMessage = chatMessage},
-            [=](bool isSent) {
-                if (!isSent) Instance().TakeBack(guestId, chatMessage);
-                if (done) done(isSent);
+            [=] {
+                if (done) done(true);
+            },
+            [=] {
+                Instance().TakeBack(guestId, chatMessage);
+                if (done) done(false);
             });
     else if (done)
         done(true);
