@@ -417,10 +417,12 @@ TEST_F(ServerAPINetworkTest, KicksSayWhy) {
         screens.boxes.clear();
         screens.dialogs.clear();
         LogIn();
+        screens.ShowLoading(&listener);  // such as for a profile, which will never come now
         server.last->Kick(c.reason);
         ASSERT_TRUE(Until([&] { return screens.boxes.size() + screens.dialogs.size() > 0; }));
         EXPECT_EQ(screens.boxes, c.boxes) << c.reason;
         EXPECT_EQ(screens.dialogs, c.dialogs) << c.reason;
+        EXPECT_FALSE(screens.IsShowingLoading()) << c.reason;
         NetApiConfig::Instance().OnApplicationFocusOrUnPause(false);
         NetApiConfig::Instance().OnApplicationFocusOrUnPause(true);
         EXPECT_FALSE(Network().PlayerMe()->IsConnected())
