@@ -57,7 +57,8 @@ public:
     /// update data that the whole game uses. `refused` does the same if the server refuses.
     template <class Question, class Always, class Done, class Failed = void (*)()>
     void Ask(
-        Question question, Always always, Done done, Failed failed = [] {}, void (*refused)() = [] {}) {
+        Question question, Always always, Done done, Failed failed = [] {},
+        std::function<void()> refused = [] {}) {
         if (IsAwaited()) return;
         const auto answered = [screen = screen_, always = std::move(always), done = std::move(done)](
                                   typename Question::Answer& answer, ClientDataPlayer&) mutable {
