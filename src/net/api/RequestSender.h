@@ -44,7 +44,6 @@ public:
 
     /// An error that the screen deals with, so no message is shown.
     int expectedError = 0;
-    bool showLoading = true;
 
     template <class Question, class Done = void (*)(), class Failed = void (*)()>
     void Send(
@@ -69,11 +68,8 @@ public:
             if (reason != 0) refused();
             if (IsAlive(screen)) detail::CallWith(failed, reason);
         };
-        request_ =
-            ServerAPINetwork::Instance().SendRequest(std::move(question), {.success = answered,
-                                                                           .failed = ended,
-                                                                           .showLoading = showLoading,
-                                                                           .expectedError = expectedError});
+        request_ = ServerAPINetwork::Instance().SendRequest(
+            std::move(question), {.success = answered, .failed = ended, .expectedError = expectedError});
     }
 
 private:

@@ -73,12 +73,22 @@ void ClientWhisperManager::UpdateListMessage(const Text& guestId, int guestServe
     SaveDictMessageToPlayfab();
     if (sentByMe)
         AskOnce(
+            kForever,
             WhisperBroadcastRequest{
                 .guestId = guestId, .guestServer = guestServer, .chatMessage = chatMessage},
-            [=](bool isSent) {
-                if (!isSent) Instance().TakeBack(guestId, chatMessage);
-                if (done) done(isSent);
-            });
+            [=] {
+                WhisperData& talk = Instance().DataOf(guestId);
+                if (!talk.listMessage.Contains(chatMessage)) {  // taken back before this late answer
+                    talk.Add(chatMessage);
+                    SaveDictMessageToPlayfab();
+                }
+                if (done) done(true);
+            },
+            [=] {
+                Instance().TakeBack(guestId, chatMessage);
+                if (done) done(false);
+            },
+            {.showLoading = false, .takesLateAnswer = true});
     else if (done)
         done(true);
     if (isChanged) Messages::Send(MessageType::OnReceiverFlagGuestChangeInfo);
