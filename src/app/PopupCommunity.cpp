@@ -63,7 +63,7 @@ void PopupCommunity::OnClickedVisitInstagram() {
 void PopupCommunity::OnClickedVisitReddit() { OpenCommunityPage(QEVGameConst::linkReddit(), Join::REDDIT); }
 
 void PopupCommunity::RequestJoinCommunity(int type) {
-    ServerAPINetwork::Instance().SendRequest(JoinCommunityRequest{.type = type});
+    ServerAPINetwork::Tell(JoinCommunityRequest{.type = type});
 }
 
 }  // namespace talvenor

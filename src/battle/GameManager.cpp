@@ -42,7 +42,7 @@ static void UpdateArenaTeamPower() {
         if (const auto info = me.GetBattleHeroInfo(hero.instanceId, GameMode::ARENA))
             power += GameFormula::GetHeroPowerRating(*info);
     if (power != me.Statistic.PowerArena)
-        ServerAPINetwork::Instance().SendRequest(
+        ServerAPINetwork::Tell(
             UpdateFormationPowerRatingRequest{.gameMode = GameMode::ARENA, .powerRating = power});
 }
 

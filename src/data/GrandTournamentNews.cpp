@@ -103,7 +103,7 @@ void GrandTournamentNews::Update(Done done) {
                 Take(region, answer.listData.Get(Request::INFO), answer.listData.Get(Request::TOP_PLAYER));
                 askAccountService();
             },
-            askAccountService, {.showError = false});
+            askAccountService, {.showLoading = false, .showError = false});
 }
 
 }  // namespace talvenor

@@ -95,7 +95,9 @@ Vector2 MouseToScreen(int x, int y) {
 void HandleFocusChange(bool focus) {
     if (focus == hasFocus) return;
     hasFocus = focus;
-    if (!focus) {
+    if (focus) {
+        SoundDevice::Open();  // the sound server may have started after the game
+    } else {
         Input::FeedText(InputMethod::Leave());
         Input::ReleaseAll();
     }

@@ -24,14 +24,14 @@ public:
     void Send(
         Question question, Done done, Failed failed = [] {}) {
         if (IsAwaited()) return;
-        PendingReward::Begin();
+        const auto end = PendingReward::Begin();
         Ask(
             std::move(question),
-            [shows = showsReward](auto& answer) {
-                PendingReward::End();
+            [end, shows = showsReward](auto& answer) {
+                end();
                 if (shows) ShowReward({.rewards = RewardOf(answer)});
             },
-            std::move(done), std::move(failed), &PendingReward::End);
+            std::move(done), std::move(failed), end);
     }
 
     /// Returns the reward in an answer, under any of its usual names, or null if it has none.

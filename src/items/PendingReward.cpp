@@ -18,6 +18,7 @@ constexpr const char* kBalances[] = {"GE", "GO", "HE", "HX", "FP", "HC", "GC", "
 
 Text askedWith;       // the token of the login that the last request was sent with
 std::string awaited;  // the last request, as JSON
+int lastRequest = 0;  // its number
 
 Map<Text, int> Possessions(const ClientDataPlayer& me) {
     Map<Text, int> owned = kEmpty;
@@ -36,13 +37,23 @@ struct RewardOnItsWay {
 };
 DESCRIBE(RewardOnItsWay, MEMBERS(playerId, code, price, owned));
 
-void PendingReward::Begin(std::string_view code, int price) {
+static void Await(RewardOnItsWay request) {
     const ClientDataPlayer& me = Me();
     askedWith = me.Token;
-    awaited = ToJson(RewardOnItsWay{me.PlayerId, code, price, Possessions(me)});
-    if (price < 1) return;  // writing it to the disk takes too long for each tap on a button
+    request.owned = Possessions(me);
+    awaited = ToJson(request);
+    if (request.price < 1) return;  // writing it to the disk takes too long for each tap on a button
     Preferences::SetText(kKey, awaited);
     Preferences::Save();
+}
+
+std::function<void()> PendingReward::Begin(std::string_view code, int price) {
+    Await({Me().PlayerId, code, price});
+    return [request = ++lastRequest] {
+        if (request == lastRequest) return End();
+        // The player has seen this reward, so it must not be shown again with the one that is still awaited.
+        if (auto last = FromJson<RewardOnItsWay>(awaited)) Await(std::move(*last));
+    };
 }
 
 void PendingReward::End() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string_view>
 
 namespace talvenor {
@@ -9,9 +10,10 @@ namespace talvenor {
 /// price, this works even if the game was closed.
 struct PendingReward {
     /// Stores what the player owns. Call it before the request. `code` is the currency or item that pays the
-    /// price; without one, the request costs nothing of what it brings.
-    static void Begin(std::string_view code = "", int price = 0);
-    /// Call it when the player sees the reward, or if the server has refused the request.
+    /// price; without one, the request costs nothing of what it brings. Call the result when the player sees
+    /// the reward, or if the server has refused the request. A later request is still awaited then.
+    static std::function<void()> Begin(std::string_view code = "", int price = 0);
+    /// Forgets the last request.
     static void End();
     /// Shows the reward of an interrupted request. Returns false if there is nothing to show. Call it after a
     /// login.

@@ -167,11 +167,11 @@ void PopupItemInfo::Use() {
             {type == Consumable::HERO_CHOICE_EPIC_CARD ? ItemRarity::Epic : ItemRarity::Legendary});
         return CloseDialog();
     }
-    PendingReward::Begin();
+    const auto end = PendingReward::Begin();
     ask_.Ask(
         UseItemConsumableRequest{.itemType = type, .quantity = amountUse_},
-        [](UseItemConsumableResponse& answer) {
-            PendingReward::End();
+        [end](UseItemConsumableResponse& answer) {
+            end();
             ShowGains(answer.giftPack);
         },
         [this, visit = Visit(), type, owned = param_.amountOwned,
@@ -182,7 +182,7 @@ void PopupItemInfo::Use() {
             if (visit) CloseDialog();
             Messages::Send(MessageType::OnUsedItemConsumable);
         },
-        [] {}, &PendingReward::End);
+        [] {}, end);
 }
 
 }  // namespace talvenor

@@ -174,13 +174,14 @@ void PopupLeaderboard::GetBoardsAndSetup() {
     const LeaderboardInfo& board = BoardOf(type);
     FillOwn(*me, board, kNone);
     if (useMockupData) return SetupBoardCache(kEmpty);
-    const auto isAwaited = [this, visit = Visit(), type] { return visit && param_.type == type; };
+    const Ref<Object> visit = Visit();
+    const auto isAwaited = [=, this] { return visit && param_.type == type; };
     if (board.statistic) {
         const auto show = [=, this] {
             if (isAwaited()) SetupBoardCache(PFDataManager::Instance().GetLeaderboardCache(type));
         };
         return AskOnce(
-            kForever, GetLeaderboardCacheRequest{.cacheDataType = static_cast<int>(board.cache)},
+            visit, GetLeaderboardCacheRequest{.cacheDataType = static_cast<int>(board.cache)},
             [=](GetLeaderboardCacheResponse& answer) {
                 if (const auto rows = answer.data.Get(board.statistic); !rows.empty()) {
                     PFDataManager::Instance().SetLeaderboardCache(board.cache, rows);
@@ -196,11 +197,11 @@ void PopupLeaderboard::GetBoardsAndSetup() {
     }
     if (const auto kept = known.GetLeaderboard(type); !kept.empty()) return SetupBoard(kept);
     const PFStatistic& own = Me().Statistic;
-    UIManager::Instance().ShowLoading();
+    UIManager::Instance().ShowLoading(visit);
     PlayerBoards::From(
         0, type == BoardType::ARENA ? own.KEY_LADDER_POINT() : PFStatistic::KEY_ACCUMULATED_FAME_POINT(),
         [=, this](const PlayerBoards::Page& page) {
-            UIManager::Instance().HideLoading();
+            UIManager::Instance().HideLoading(visit);
             if (page.IsNull()) return ShowFloatingText("UI_NETWORK_ERROR");
             PFDataManager::Instance().SetLeaderboard(type, page);
             if (isAwaited()) SetupBoard(page);

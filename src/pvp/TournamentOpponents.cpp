@@ -111,7 +111,7 @@ void TournamentOpponents::Refresh() {
             onFetching(false);
             onChanged();
         },
-        {.takesLateAnswer = true});
+        {.showLoading = false, .takesLateAnswer = true});  // the page has a wheel of its own
 }
 
 /// Asks the account service for the board, because some game servers don't have one.

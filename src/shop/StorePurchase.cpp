@@ -63,9 +63,9 @@ static void Send(const StoreOffer& offer, UIDialog& dialog, RequestSender& ask, 
     const auto close = [&dialog, visit = dialog.Visit()] {
         if (visit) dialog.CloseDialog();
     };
-    PendingReward::Begin();
+    const auto end = PendingReward::Begin();
     ask.Ask(
-        question, [](auto&) { PendingReward::End(); },
+        question, [end](auto&) { end(); },
         [offer, purchased, close](typename Question::Answer& answer) {
             Messages::Send(purchased, offer.idx);
             if (answer.giftPack &&
@@ -81,7 +81,7 @@ static void Send(const StoreOffer& offer, UIDialog& dialog, RequestSender& ask, 
         [offer, close] {
             if (!StorePurchase::IsStillThere(offer)) close();
         },
-        &PendingReward::End);
+        end);
 }
 
 void StorePurchase::Buy(const StoreOffer& offer, UIDialog& dialog, RequestSender& ask) {

@@ -53,10 +53,8 @@ void Overlays::OnFrame() {
         ActionBackUI::EventBack();
     }
     FollowTouches();
-    if (Loading->IsActive() && (curTimeOutLoading_ += Clock::UnscaledFrameTime()) >= TIME_OUT_LOADING) {
-        waiting_.clear();
-        HideLoading();
-    }
+    if (Loading->IsActive() && (curTimeOutLoading_ += Clock::UnscaledFrameTime()) >= TIME_OUT_LOADING)
+        EndLoading();
     Loading->SetActive(IsShowingLoading());
 }
 

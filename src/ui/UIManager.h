@@ -72,6 +72,11 @@ public:
         waiting_.erase(waiting.identity);
         if (!IsShowingLoading()) OnHideLoading();
     }
+    /// Hides the wheel whatever waits, because nothing of it will come any more.
+    void EndLoading() {
+        waiting_.clear();
+        HideLoading();
+    }
     bool IsShowingLoading() const { return std::ranges::any_of(waiting_, &IsAlive); }
 
     // Messages and questions. A new one covers the one before, which comes back after the answer. Only the

@@ -1,12 +1,15 @@
 #include "assets/audio/AudioCassette.h"
 #include "assets/audio/AudioManager.h"
+#include "assets/audio/MixerLevel.h"
 #include "assets/audio/SfxManager.h"
 #include "assets/audio/SoundEventTrigger.h"
+#include "assets/audio/SoundSettings.h"
 #include "battle/replay/ReplayPackets.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
+#include "engine/sound/AudioMixer.h"
 #include "engine/text/Format.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Box.h"
@@ -119,7 +122,11 @@ TEST_F(GameAudio, TunesAreUnpackedWhenTheyAreNeeded) {
 }
 
 TEST_F(GameAudio, MusicGoesFromTheMenuToTheBattleAndBack) {
+    SoundSettings::SetEffects(false);
+    AudioMixer::Main()->Clear("SFXMasterVolume");  // as in a new process
     AudioCassette::Open();
+    EXPECT_EQ(AudioMixer::Main()->Get("SFXMasterVolume"), MixerLevel::kSilent);
+    EXPECT_EQ(AudioMixer::Main()->Get("MusicVolume"), 1);
     const AudioCassette& player = *AudioCassette::Instance();
     const auto playing = [&] { return player.Music().clip ? player.Music().clip->name : ""; };
     AudioCassette::Change("Music_Campaign_Menu", 0);

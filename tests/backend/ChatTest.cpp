@@ -115,6 +115,14 @@ TEST_F(ChatTest, ALineGoesOutOnceAndWhatIsTypedMeanwhileStays) {
         EXPECT_EQ(input.GetText(), " there");
         Loop::Run(1);
         EXPECT_EQ(std::ranges::count(Lines(), "Hello"), 1) << ToString(to);
+
+        input.SetText("");
+        Say("Late");
+        Loop::Run(10.5);  // without an answer
+        EXPECT_EQ(input.GetText(), "Late") << "it can be sent again";
+        EXPECT_TRUE(Wait([&] { return input.GetText().empty(); })) << ToString(to);
+        EXPECT_EQ(std::ranges::count(Lines(), "Late"), 1) << ToString(to);
+        UIManager::Instance().HideAllActiveMessageBox();
     }
     input.SetText("");
     Say("ok");

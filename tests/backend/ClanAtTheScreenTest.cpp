@@ -165,14 +165,15 @@ TEST_F(ClanAtTheScreenTest, AnApplicantWhoHasFoundAnotherClanStandsInNobodysWay)
 
 TEST_F(ClanAtTheScreenTest, ACutBetweenQuestionAndAnswerBlocksNothing) {
     const Text id = Manager::myClan->sharedInfo->id;
-    Manager::RequestFetchMembers(id, {});
+    Manager::RequestFetchMembers(id, {}, true);
     EXPECT_TRUE(Manager::IsRequesting(NetAPICommand::CLAN_GET_MEMBERS));
     CutTheConnection();
     Answer("UI_RETRY");
     ASSERT_TRUE(Wait([&] { return ServerAPINetwork::GetPlayerMe() && Me().IsValidConnection(); }));
     static int answers;
     answers = 0;
-    Manager::RequestFetchMembers(id, [](ClanGetMembersResponse* answer) { answers += answer != nullptr; });
+    Manager::RequestFetchMembers(
+        id, [](ClanGetMembersResponse* answer) { answers += answer != nullptr; }, true);
     EXPECT_TRUE(Wait([] { return answers == 1; }));
 }
 

@@ -316,8 +316,22 @@ TEST_F(HeroListTest, AnAscensionTakesTheShardsShownAndLiftsTheLimit) {
     EXPECT_FALSE(page.nextTierInfo->Owner().IsShown());
 }
 
+TEST_F(HeroListTest, AnAscensionIsSeenAlthoughItsAnswerComesAfterThePageWasClosed) {
+    const auto stars = [&] { return Tiles(List().ascension_content)[0]->division; };
+    ASSERT_EQ(stars(), 1);
+    PopupHeroInfo& page = Page(0);
+    TapTwice(page.btnRequestAscend);
+    Loop::Run(10.5);  // without an answer
+    UIManager::Instance().HideAllActiveMessageBox();
+    page.CloseDialog();
+    Loop::Run(0.5);
+    ASSERT_EQ(stars(), 1);
+    EXPECT_TRUE(Wait([&] { return stars() == 2; }));
+}
+
 TEST_F(HeroListTest, ASkinIsWornAndTakenOff) {
-    Have([](StoredPlayer& player) { player.SetSection(EventSkinOffer()); });  // or it may be on sale by chance
+    Have(
+        [](StoredPlayer& player) { player.SetSection(EventSkinOffer()); });  // or it may be on sale by chance
     PopupHeroInfo& page = Page(1);
     const PopupHeroSkin& skins = *page.pnl_skin;
     const int damage = std::stoi(page.txt_damage->GetText());

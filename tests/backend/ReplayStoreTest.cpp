@@ -116,6 +116,10 @@ TEST_F(ReplayStoreTest, ABattleIsWatchedOnAnotherDevice) {
         EXPECT_FALSE(wait()) << name;
         EXPECT_EQ(replays.snapshots()->Size(), 0u);
     }
+    replays.DownloadReplay(
+        "5", [&](bool isThere) { answer = isThere; }, kNobody);
+    EXPECT_FALSE(wait()) << "the player has left";
+    EXPECT_EQ(replays.snapshots()->Size(), 0u);
 }
 
 }  // namespace talvenor::backend

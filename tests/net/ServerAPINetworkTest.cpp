@@ -417,10 +417,12 @@ TEST_F(ServerAPINetworkTest, KicksSayWhy) {
         screens.boxes.clear();
         screens.dialogs.clear();
         LogIn();
+        screens.ShowLoading(&listener);  // such as for a profile, which will never come now
         server.last->Kick(c.reason);
         ASSERT_TRUE(Until([&] { return screens.boxes.size() + screens.dialogs.size() > 0; }));
         EXPECT_EQ(screens.boxes, c.boxes) << c.reason;
         EXPECT_EQ(screens.dialogs, c.dialogs) << c.reason;
+        EXPECT_FALSE(screens.IsShowingLoading()) << c.reason;
         NetApiConfig::Instance().OnApplicationFocusOrUnPause(false);
         NetApiConfig::Instance().OnApplicationFocusOrUnPause(true);
         EXPECT_FALSE(Network().PlayerMe()->IsConnected())
@@ -486,13 +488,22 @@ TEST_F(ServerAPINetworkTest, TheWheelTurnsUntilTheLastAnswerThatAScreenStillWait
 
 TEST_F(ServerAPINetworkTest, ARewardWhoseAnswerIsLostIsShownAfterTheLogin) {
     LogIn();
-    server.router.Subscribe<ClaimDailyLoginRequest>([&](ClaimDailyLoginRequest&, NetPlayer& player) {
-        gold = 80;
-        player.Disconnect();
-    });
-    Claim claim;
-    MarkTouchAnswered();  // a button sends it
-    claim.Send(ClaimDailyLoginRequest{}, [] {});
+    std::vector<ClaimDailyLoginRequest> asked;
+    server.router.Subscribe<ClaimDailyLoginRequest>(
+        [&](ClaimDailyLoginRequest& request, NetPlayer&) { asked.push_back(request); });
+    Claim first, second;
+    MarkTouchAnswered();  // buttons send them
+    first.Send(ClaimDailyLoginRequest{}, [] {});
+    second.Send(ClaimDailyLoginRequest{}, [] {});
+    ASSERT_TRUE(Until([&] { return asked.size() == 2; }));
+    SyncDataMessage push;
+    push.Receipt = std::make_shared<SyncPlayerDataReceipt>();
+    push.Receipt->Currency = {{"GO", gold = 60}};
+    server.last->Send(push, true);
+    server.last->Reply(asked[0], ClaimDailyLoginRequest::Answer{});
+    ASSERT_TRUE(Until([&] { return !first.IsAwaited(); }));
+    gold = 80;
+    server.last->Disconnect();
     ASSERT_TRUE(Until([&] { return !screens.boxes.empty(); }));
     EXPECT_EQ(screens.boxes[0], Translate("UI_RECONNECT") + "\n" + Translate("UI_MAY_BE_UNSAVED"));
     EXPECT_FALSE(PendingReward::Settle());
@@ -501,7 +512,7 @@ TEST_F(ServerAPINetworkTest, ARewardWhoseAnswerIsLostIsShownAfterTheLogin) {
     EXPECT_TRUE(PendingReward::Settle());
     const auto shown = std::any_cast<PopupReward::Param>(screens.parameter).rewards;
     EXPECT_EQ(shown->Items, List<Text>{"GO"});
-    EXPECT_EQ(shown->ItemQuantities, List<int>{30});
+    EXPECT_EQ(shown->ItemQuantities, List<int>{20}) << "only the second reward";
     EXPECT_FALSE(PendingReward::Settle()) << "only once";
 }
 

@@ -1,7 +1,7 @@
 #include "assets/audio/AudioManager.h"
 
 #include "assets/audio/MixerLevel.h"
-#include "engine/io/Preferences.h"
+#include "assets/audio/SoundSettings.h"
 #include "engine/io/Resources.h"
 #include "engine/sound/AudioMixer.h"
 #include "engine/text/Strings.h"
@@ -25,11 +25,9 @@ Ref<AudioClip> AudioManager::GetClip(std::string_view fileName) {
 }
 
 void AudioManager::GetCachingSetting() {
-    auto apply = [](std::string_view choice, std::string_view parameter) {
-        AudioMixer::Main()->Set(parameter, Preferences::GetInt(choice, 1) == 1 ? 1 : MixerLevel::kSilent);
-    };
-    apply("use_music", "MusicVolume");
-    apply("use_sfx", "SFXMasterVolume");
+    AudioMixer& mixer = *AudioMixer::Main();
+    mixer.Set("MusicVolume", SoundSettings::HasMusic() ? 1 : MixerLevel::kSilent);
+    mixer.Set("SFXMasterVolume", SoundSettings::HasEffects() ? 1 : MixerLevel::kSilent);
 }
 
 void AudioManager::SetVolume(float volume) { AudioMixer::Main()->Set("MasterVolume", volume); }

@@ -191,16 +191,18 @@ void PopupBattleStatistics::OnWatchClicked() {
     if (!MustDownloadReplay()) return PlayReplay(GameManager::instance->setup);
     const Ref<Object> visit = Visit();
     UIManager::Instance().ShowLoading(visit);
-    ReplayManager::Instance()->DownloadReplay(std::to_string(param_.battleLog->battleId),
-                                              [this, visit](bool isThere) {
-                                                  UIManager::Instance().HideLoading(visit);
-                                                  if (!visit) return;
-                                                  if (!isThere) return ShowFloatingText("UI_REPLAY_TOO_OLD");
-                                                  GameManager& game = *GameManager::instance;
-                                                  game.LastBattleLog = param_.battleLog;
-                                                  game.teamBattles->battleTeam = param_.battleTeam;
-                                                  PlayReplay({.gameMode = param_.gameMode});
-                                              });
+    ReplayManager::Instance()->DownloadReplay(
+        std::to_string(param_.battleLog->battleId),
+        [this, visit](bool isThere) {
+            UIManager::Instance().HideLoading(visit);
+            if (!visit) return;
+            if (!isThere) return ShowFloatingText("UI_REPLAY_TOO_OLD");
+            GameManager& game = *GameManager::instance;
+            game.LastBattleLog = param_.battleLog;
+            game.teamBattles->battleTeam = param_.battleTeam;
+            PlayReplay({.gameMode = param_.gameMode});
+        },
+        visit);
 }
 
 void PopupBattleStatistics::PlayReplay(BattleSetup fought) {

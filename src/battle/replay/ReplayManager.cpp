@@ -272,12 +272,14 @@ void ReplayManager::UploadReplay(std::string_view fileName, Uploaded done, Recor
     waiting_.push_back([upload] { Start(upload); });
 }
 
-void ReplayManager::DownloadReplay(std::string_view fileName, std::function<void(bool isThere)> done) {
+void ReplayManager::DownloadReplay(std::string_view fileName, std::function<void(bool isThere)> done,
+                                   StepOwner visit) {
     AWSStorageManager().DownloadFile(
         std::string(kFolder) + std::string(fileName),
-        [self = Ref(this), done = std::move(done)](const std::optional<std::string>& data) {
+        [self = Ref(this), done = std::move(done), visit](const std::optional<std::string>& data) {
             if (!self || self->state_ == ReplayState::RECORDING) return done(false);
-            if (!data) return done(false);  // the battle in memory can still be played
+            if (!data || !talvenor::IsAlive(visit.identity))
+                return done(false);  // keeps the battle in memory
             std::optional<Recording> recording = Recording::Unpack(*data);
             const bool isThere = recording.has_value();
             self->snapshots_ = std::make_shared<Recording>(std::move(recording).value_or(Recording()));

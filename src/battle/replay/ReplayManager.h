@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/time/After.h"
 #include "foundation/ManualSingletonMono.h"
 #include "model/battle/BattleResult.h"
 
@@ -45,8 +46,10 @@ public:
     /// have been recorded.
     using Uploaded = std::function<void(bool isStored, std::string_view error)>;
     void UploadReplay(std::string_view fileName, Uploaded done = {}, RecordingRef recording = nullptr);
-    /// Loads a stored battle, to be watched next. If no file is found, the recording in memory stays.
-    void DownloadReplay(std::string_view fileName, std::function<void(bool isThere)> done);
+    /// Loads a stored battle, to be watched next. If no file is found, the recording in memory stays, and
+    /// also if `visit` is over by then.
+    void DownloadReplay(std::string_view fileName, std::function<void(bool isThere)> done,
+                        StepOwner visit = kForever);
     /// Write and read "qev.replay" among the device's own files.
     void SaveReplayToLocal();
     void LoadReplay();

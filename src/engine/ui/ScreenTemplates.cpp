@@ -1,6 +1,7 @@
 #include "engine/ui/ScreenTemplates.h"
 
 #include <algorithm>
+#include <array>
 #include <nlohmann/json.hpp>
 #include <unordered_map>
 #include <utility>
@@ -362,15 +363,16 @@ std::string Write(const Json& document) {
     return result + "\n";
 }
 
+/// Returns the templates for each reading direction: from left to right, and from right to left.
 auto& Known() {
-    static auto& known = *new std::unordered_map<std::string, Ref<SceneObject>>;
+    static auto& known = *new std::array<std::unordered_map<std::string, Ref<SceneObject>>, 2>;
     return known;
 }
 
 const bool isListening = (Templates::OnRequested().Add<&ScreenTemplates::Find>(),
                           // Drops the templates when content is added or removed, because it may have other
                           // designs. Open screens stay as they are.
-                          Content::OnChanged().Add([](const std::string&) { Known().clear(); }), true);
+                          Content::OnChanged().Add([](const std::string&) { Known() = {}; }), true);
 
 }  // namespace
 
@@ -387,9 +389,7 @@ static auto LogJsonErrors(std::string_view path, const F& f) -> decltype(f()) {
 
 Ref<SceneObject> ScreenTemplates::Find(std::string_view path) {
     static Ref<SceneObject>& screen = *new Ref<SceneObject>;
-    static bool isMirrored = false;  // the language may be another one by now
-    if (std::exchange(isMirrored, Language::IsRightToLeft()) != isMirrored) Known().clear();
-    Ref<SceneObject>& found = Known()[std::string(path)];
+    Ref<SceneObject>& found = Known()[Language::IsRightToLeft()][std::string(path)];
     if (found) return found;
     return found = LogJsonErrors(path, [&]() -> Ref<SceneObject> {
                Json document = LoadDocument(path);

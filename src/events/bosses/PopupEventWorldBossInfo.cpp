@@ -85,7 +85,7 @@ void PopupEventWorldBossInfo::SetupBossProgress() {
                 PFDataManager::Instance().CachedTotalItemWorldBoss = answer.totalItem;
                 ShowProgress(answer.totalItem);
             },
-            nullptr, {.showError = false});
+            nullptr, {.showLoading = false, .showError = false});
 }
 
 /// Shows how many crowns all players have won together. Each fifth of the goal lights a star.

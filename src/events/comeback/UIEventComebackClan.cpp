@@ -37,12 +37,14 @@ public:
     void OnClickedSuggested() {
         if (!clan_ || clan_->id.empty()) return;
         Manager::RequestFetchMembers(
-            clan_->id, [visit = Visit(), clan = clan_](ClanGetMembersResponse* answer) {
-                if (answer && visit)
-                    OpenDialog<PopupClanInfo>({.clanInfo = clan,
-                                               .listMembers = answer->members,
-                                               .OnClickedJoinClanAction = [clan] { AskToJoin(clan); }});
-            });
+            clan_->id,
+            {Visit(),
+             [clan = clan_](ClanGetMembersResponse& answer) {
+                 OpenDialog<PopupClanInfo>({.clanInfo = clan,
+                                            .listMembers = answer.members,
+                                            .OnClickedJoinClanAction = [clan] { AskToJoin(clan); }});
+             }},
+            true);
     }
 
 private:

@@ -30,9 +30,9 @@ DESCRIBE(HeroesSubTab,
                  common_content, sortByTier), Operation<&Self::OnClickSortByTierLevel>());
 
 void HeroesSubTab::OnCreated() {
-    Messages::Listen<&HeroesSubTab::MarkForUpdate>(MessageType::OnReLoginSuccessful,
-                                                   MessageType::OnReceivedHeroItem,
-                                                   MessageType::UpdateHeroListMessage, this);
+    using namespace MessageType;
+    Messages::Listen<&HeroesSubTab::MarkForUpdate>(OnReLoginSuccessful, OnReceivedHeroItem, OnAscendedHero,
+                                                   OnHeroLevelUpSuccess, UpdateHeroListMessage, this);
     Messages::Listen<&HeroesSubTab::OnTestHeroFinished>(MessageType::OnFinishTestHero, this);
 }
 

@@ -199,11 +199,11 @@ void PopupHeroInfo::OnClickedAscendHero() {
                                   if (!hero) return;
                                   GameAnalytic::CharacterTierUp(record->id, HeroHelper::TierOf(*hero),
                                                                 PFHero::GetDivision(*hero));
+                                  After(1, [] { Messages::Send(MessageType::OnAscendedHero); });
                                   if (!visit) return;
                                   ReloadHero(hero);
                                   PlayEffectLevelUp();
                                   OpenDialog<PopupHeroStatsUp>({param_.comp, PopupHeroStatsUp::Type::Ascend});
-                                  After(1, [] { Messages::Send(MessageType::OnAscendedHero); });
                               });
 }
 

@@ -20,9 +20,9 @@ static void Send(Question question, const SummonOffer& offer,
     RequestSender& ask = Sender();
     if (ask.IsAwaited()) return;
     PFDataManager::Instance().GetHeroesList();  // to know afterwards which heroes are new
-    PendingReward::Begin(offer.code, offer.price);
-    ask.Send(std::move(question), std::move(done), [](int refusal) {
-        if (refusal != 0) PendingReward::End();
+    const auto end = PendingReward::Begin(offer.code, offer.price);
+    ask.Send(std::move(question), std::move(done), [end](int refusal) {
+        if (refusal != 0) end();
     });
 }
 

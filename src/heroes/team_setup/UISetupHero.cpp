@@ -61,10 +61,10 @@ void MakeDraggable(const Ref<AIController>& unit) {
     object.Add<BeUserControlled>().distanceToDetectedDrag = 15;  // a finger trembles, as on buttons
 }
 
-/// Returns why a hero can't join. For mercenaries the text also names the mode that the limit is for, and for
-/// heroes of another team its number.
+/// Returns why a hero can't join. The text also names the mode that a limit for mercenaries is for, or the
+/// number of the other team.
 std::string Explain(const BenchHero& hero, const BattleSetup& param) {
-    if (!hero.isMercenary)
+    if (hero.refusal != std::string_view("UI_MERCENARY_WEEKLY_LIMIT"))
         return Translate(hero.refusal, hero.otherTeam.value_or(0) % QEVGameConst::MAX_TEAM_TOURNAMENT + 1);
     std::string place = "UI_" + std::string(ToString(param.gameMode));
     if (param.gameMode == GameMode::TOWER && param.towerRace != TowerRace::Normal)

@@ -70,13 +70,13 @@ void PopupCollectIdleReward::SendCollectRequest(bool isShowPopupIfSuccess) {
     }
     lastCollectAt_ = now;
     lock_.Lock();
-    PendingReward::Begin();
+    const auto end = PendingReward::Begin();
     ServerAPINetwork::Instance().SendRequest(
         CollectIdleRewardRequest{},
         {.success =
-             [isShowPopupIfSuccess, now](CollectIdleRewardResponse& answer, ClientDataPlayer&) {
+             [isShowPopupIfSuccess, now, end](CollectIdleRewardResponse& answer, ClientDataPlayer&) {
                  lock_.Unlock();
-                 PendingReward::End();
+                 end();
                  GameAnalytic::EarnVirtualCurrency(answer.reward, "collect_idle_chest");
                  if (isShowPopupIfSuccess)
                      OpenDialog<PopupCollectIdleReward>(
@@ -87,9 +87,9 @@ void PopupCollectIdleReward::SendCollectRequest(bool isShowPopupIfSuccess) {
              },
          .timeOut = kTimeOut,
          .failed =
-             [](int refusal) {
+             [end](int refusal) {
                  lock_.Unlock();
-                 if (refusal != 0) PendingReward::End();
+                 if (refusal != 0) end();
                  lastCollectAt_ = 0;  // nothing was collected, so the next tap asks again
              },
          .showLoadingAfter = 0.1f});

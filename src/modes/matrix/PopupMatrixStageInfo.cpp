@@ -27,7 +27,7 @@
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/UIMatrixStageSelection.h"
-#include "net/api/RequestSender.h"
+#include "net/api/ServerAPINetwork.h"
 #include "ui/UIManager.h"
 #include "ui/UnlockText.h"
 
@@ -147,8 +147,8 @@ void PopupMatrixStageInfo::OnSelectStage(const ConfigMatrixGameModeRecord& stage
 }
 
 void PopupMatrixStageInfo::MarkAsRead(int stage) {
-    AskOnce(kForever, MatrixMarkAsReadRequest{.matrixStage = stage},
-            [] { Messages::Send(News::OnMarkAsReadMatrixStage); });
+    ServerAPINetwork::Tell(MatrixMarkAsReadRequest{.matrixStage = stage},
+                           [](auto&, auto&) { Messages::Send(News::OnMarkAsReadMatrixStage); });
 }
 
 }  // namespace talvenor

@@ -148,7 +148,7 @@ void UIAscensionCollectReward::OnClickedCollect() {
                     for (const int id : answer.listUltiRewardsClaimed)
                         if (auto& claimed = MyTrail()->listUltiRewardsClaimed; !claimed.Contains(id))
                             claimed.push_back(id);
-                    LoadUI();
+                    if (Owner().IsShown()) LoadUI();
                 });
 }
 

@@ -252,7 +252,7 @@ bool APINetworkHandler::HandleKick(const DisconnectInfo& info) {
         return false;
     }
     needRestartGame_ = true;
-    UIManager::Instance().HideLoading(this);
+    UIManager::Instance().EndLoading();
     if (kick.reason == KickReason::REASON_SERVER_MAINTENANCE ||
         kick.reason == KickReason::REASON_FORCE_UPDATE) {
         Stop();

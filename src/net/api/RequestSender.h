@@ -44,7 +44,6 @@ public:
 
     /// An error that the screen deals with, so no message is shown.
     int expectedError = 0;
-    bool showLoading = true;
 
     template <class Question, class Done = void (*)(), class Failed = void (*)()>
     void Send(
@@ -57,7 +56,8 @@ public:
     /// update data that the whole game uses. `refused` does the same if the server refuses.
     template <class Question, class Always, class Done, class Failed = void (*)()>
     void Ask(
-        Question question, Always always, Done done, Failed failed = [] {}, void (*refused)() = [] {}) {
+        Question question, Always always, Done done, Failed failed = [] {},
+        std::function<void()> refused = [] {}) {
         if (IsAwaited()) return;
         const auto answered = [screen = screen_, always = std::move(always), done = std::move(done)](
                                   typename Question::Answer& answer, ClientDataPlayer&) mutable {
@@ -68,11 +68,8 @@ public:
             if (reason != 0) refused();
             if (IsAlive(screen)) detail::CallWith(failed, reason);
         };
-        request_ =
-            ServerAPINetwork::Instance().SendRequest(std::move(question), {.success = answered,
-                                                                           .failed = ended,
-                                                                           .showLoading = showLoading,
-                                                                           .expectedError = expectedError});
+        request_ = ServerAPINetwork::Instance().SendRequest(
+            std::move(question), {.success = answered, .failed = ended, .expectedError = expectedError});
     }
 
 private:

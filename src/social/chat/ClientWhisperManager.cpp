@@ -77,12 +77,18 @@ void ClientWhisperManager::UpdateListMessage(const Text& guestId, int guestServe
             WhisperBroadcastRequest{
                 .guestId = guestId, .guestServer = guestServer, .chatMessage = chatMessage},
             [=] {
+                WhisperData& talk = Instance().DataOf(guestId);
+                if (!talk.listMessage.Contains(chatMessage)) {  // taken back before this late answer
+                    talk.Add(chatMessage);
+                    SaveDictMessageToPlayfab();
+                }
                 if (done) done(true);
             },
             [=] {
                 Instance().TakeBack(guestId, chatMessage);
                 if (done) done(false);
-            });
+            },
+            {.showLoading = false, .takesLateAnswer = true});
     else if (done)
         done(true);
     if (isChanged) Messages::Send(MessageType::OnReceiverFlagGuestChangeInfo);

@@ -63,8 +63,6 @@ void UIChatTab::RequestChat(int server, ChatChanel chanel, const Text& roomName,
 
 void UIChatTab::RequestClanChat(const Text& text, int emote, const Sent& sent) {
     if (!Me().IsJoinedClan()) return LogError("Not Joined Clan???");
-    if (ClientClanManager::IsRequesting(NetAPICommand::CLAN_CHAT))
-        return Refuse("UI_EMOTE_WAITING_FOR_NEXT_CHAT", sent);
     const Line line = MyLine(ChatChanel::CLAN, "", text, emote);
     ClientClanManager::RequestSendChat(line->textMessage, emote,
                                        [line, sent](const auto* answer) { sent(answer ? line : nullptr); });

@@ -27,6 +27,7 @@
 
 namespace talvenor {
 
+using clan_request::Ask;
 using clan_request::Hear;
 using clan_request::Send;
 using Reason = ClientClanManager::Reason;
@@ -215,15 +216,14 @@ void ClientClanManager::RequestLeaveClan(Done<LeaveClanResponse> done) {
 
 void ClientClanManager::RequestSearchClan(const Text& keySearch, const Text& lang,
                                           Done<ClanSearchResponse> done) {
-    // Without a key, the game itself asks for suggestions when the player opens the page.
-    clan_request::SenderOf(ClanSearchRequest::kCommand).showLoading = !keySearch.empty();
-    Send(ClanSearchRequest{.keySearch = keySearch, .lang = lang}, std::move(done),
-         [](ClanSearchResponse& answer, const Hear& tell) {
-             const int known = std::min(answer.clans.Count(), answer.clanCountMembers.Count());
-             for (int i = 0; i < known; ++i)
-                 if (answer.clans[i]) answer.clans[i]->CountMember = answer.clanCountMembers[i];
-             tell();
-         });
+    const auto take = [](ClanSearchResponse& answer, const Hear& tell) {
+        const int known = std::min(answer.clans.Count(), answer.clanCountMembers.Count());
+        for (int i = 0; i < known; ++i)
+            if (answer.clans[i]) answer.clans[i]->CountMember = answer.clanCountMembers[i];
+        tell();
+    };
+    Ask(ClanSearchRequest{.keySearch = keySearch, .lang = lang}, done, take,
+        keySearch.empty() ? kNobody : done.screen);
 }
 
 // --- Members
@@ -277,20 +277,22 @@ void ClientClanManager::RequestChangeRoleMember(const Text& targetPlayerId, Clan
          });
 }
 
-void ClientClanManager::RequestFetchMembers(const Text& clanId, Done<ClanGetMembersResponse> done) {
-    Send(ClanGetMembersRequest{.clanId = clanId}, std::move(done),
-         [](ClanGetMembersResponse& answer, const Hear& tell) {
-             std::erase(answer.members, nullptr);
-             for (int i = 0; i < answer.members.Count(); ++i) {
-                 ClanMember& member = *answer.members[i];
-                 member.status = answer.listOnline.Contains(i) ? 0 : static_cast<int>(member.loginAt);
-             }
-             if (answer.isPlayerClan && myClan) {
-                 myClan->members = answer.members;
-                 myClan->sharedInfo->CountMember = std::max(answer.members.Count(), 1);
-             }
-             tell();
-         });
+void ClientClanManager::RequestFetchMembers(const Text& clanId, Done<ClanGetMembersResponse> done,
+                                            bool isTapped) {
+    const auto take = [](ClanGetMembersResponse& answer, const Hear& tell) {
+        std::erase(answer.members, nullptr);
+        for (int i = 0; i < answer.members.Count(); ++i) {
+            ClanMember& member = *answer.members[i];
+            member.status = answer.listOnline.Contains(i) ? 0 : static_cast<int>(member.loginAt);
+        }
+        if (answer.isPlayerClan && myClan) {
+            myClan->members = answer.members;
+            myClan->sharedInfo->CountMember = std::max(answer.members.Count(), 1);
+        }
+        tell();
+    };
+    ClanGetMembersRequest question{.clanId = clanId};
+    isTapped ? Send(std::move(question), std::move(done), take) : Ask(std::move(question), done, take);
 }
 
 // --- The clan itself
@@ -351,26 +353,20 @@ static void TakeOver(const ClanGetInfoResponse& answer) {
 }
 
 void ClientClanManager::RequestGetClanInfo(const Text& clanId, Done<ClanGetInfoResponse> done) {
-    Send(ClanGetInfoRequest{.clanId = clanId}, std::move(done),
-         [](ClanGetInfoResponse& answer, const Hear& tell) {
-             if (answer.isMyClan && answer.sharedInfo) TakeOver(answer);
-             tell();
-         });
+    Ask(ClanGetInfoRequest{.clanId = clanId}, done, [](ClanGetInfoResponse& answer, const Hear& tell) {
+        if (answer.isMyClan && answer.sharedInfo) TakeOver(answer);
+        tell();
+    });
 }
 
 void ClientClanManager::RequestGetChatHistory(Done<ClanGetChatHistoryResponse> done) {
-    Send(
-        ClanGetChatHistoryRequest{},
-        [done = std::move(done)](ClanGetChatHistoryResponse* answer, int error) {
-            if (answer || error) done(answer, error);
-        },
-        [](ClanGetChatHistoryResponse& answer, const Hear& tell) {
-            messageHistory = answer.chatHistory;
-            tell();
-        });
+    Ask(ClanGetChatHistoryRequest{}, done, [](ClanGetChatHistoryResponse& answer, const Hear& tell) {
+        messageHistory = answer.chatHistory;
+        tell();
+    });
 }
 void ClientClanManager::RequestSendChat(const Text& message, int emote, Done<ClanChatResponse> done) {
-    Send(ClanChatRequest{.textMessage = message, .emote = emote}, std::move(done));
+    Ask(ClanChatRequest{.textMessage = message, .emote = emote}, done);
 }
 
 void ClientClanManager::RequestCheckIn(Done<ClanCheckInResponse> done) {

@@ -52,7 +52,6 @@ struct ClanWarGetWarLogResponse;
 struct ClanWarGetWarResultResponse;
 struct ClanWarSendChatResponse;
 struct ClanWarSwitchAssignBaseResponse;
-struct ClanWarUpdateWarResultResponse;
 struct ClanWarWithdrawResponse;
 struct JoinClanResponse;
 struct LeaveClanResponse;
@@ -80,7 +79,7 @@ public:
     }
     template <class Step>
     ClanRequestDone(const Ref<Object>& screen, Step step)
-        : call_([screen, step = std::move(step)](Answer* answer, int) {
+        : screen(screen.GetIdentity()), call_([screen, step = std::move(step)](Answer* answer, int) {
               if (!answer || !screen) return;
               if constexpr (std::is_invocable_v<Step, Answer&>)
                   step(*answer);
@@ -90,6 +89,8 @@ public:
     void operator()(Answer* answer, int error) const {
         if (call_) call_(answer, error);
     }
+
+    Identity screen = kNobody;  // for which the loading wheel may turn
 
 private:
     std::function<void(Answer*, int)> call_;
@@ -127,8 +128,8 @@ public:
 
     // --- Requests
     //
-    // Only one request with the same command can be under way. Another one is dropped, and its callback never
-    // runs; all other callbacks run at most once.
+    // Buttons can only send a request if no other one with the same command is under way. Otherwise it is
+    // dropped, and its callback never runs. If an answer comes too late, the callback runs a second time.
     template <class Answer>
     using Done = ClanRequestDone<Answer>;
 
@@ -138,6 +139,8 @@ public:
     static void RequestJoinClan(const Text& clanId, Done<JoinClanResponse> done, bool ignorePenalty = false);
     static void RequestKickMember(const Text& memberPlayFabId, Done<ClanKickMemberResponse> done);
     static void RequestLeaveClan(Done<LeaveClanResponse> done);
+    /// Searches for clans by name. Without a name, it suggests some; the loading wheel doesn't turn
+    /// meanwhile.
     static void RequestSearchClan(const Text& keySearch, const Text& lang, Done<ClanSearchResponse> done);
     static void RequestHandleApplicant(const Text& playFabId, ClanApplicationAct act,
                                        Done<ClanApplicationResponse> done);
@@ -148,8 +151,9 @@ public:
                                               ClanVerificationType verificationType, const Text& lang,
                                               Done<ClanChangeSettingResponse> done);
     static void RequestGetClanInfo(const Text& clanId, Done<ClanGetInfoResponse> done = {});
-    static void RequestFetchMembers(const Text& clanId, Done<ClanGetMembersResponse> done);
-    /// Fetches the chat's history. Doesn't call back if no answer comes in time.
+    /// `isTapped` is true for a button that shows the members as soon as the answer comes.
+    static void RequestFetchMembers(const Text& clanId, Done<ClanGetMembersResponse> done,
+                                    bool isTapped = false);
     static void RequestGetChatHistory(Done<ClanGetChatHistoryResponse> done);
     static void RequestSendChat(const Text& message, int emote, Done<ClanChatResponse> done);
     static void RequestStartHuntingQoD(ClanBossType bossType, Done<ClanStartHuntingResponse> done);
@@ -188,7 +192,7 @@ public:
     static void RequestGetLogMemberStatus(Done<ClanWarGetLogMemberStatusResponse> done);
     static void RequestGetWarResult(Done<ClanWarGetWarResultResponse> done);
     static void RequestGetClanWarData(Done<ClanWarGetDataResponse> done);
-    static void RequestUpdateWarResult(Done<ClanWarUpdateWarResultResponse> done);
+    static void TellWarResultIsSeen();
     static void RequestSendChatClanWar(const Text& text, int emote, Done<ClanWarSendChatResponse> done);
 
 private:

@@ -12,6 +12,7 @@
 
 namespace talvenor {
 
+using clan_request::Ask;
 using clan_request::Hear;
 using clan_request::Send;
 
@@ -91,12 +92,12 @@ void ClientClanManager::RequestGetLeaderboard(Done<ClanWarGetLeaderboardResponse
         known.data = clanWarleaderboard;
         return done(&known, 0);
     }
-    Send(ClanWarGetLeaderboardRequest{}, std::move(done),
-         [](ClanWarGetLeaderboardResponse& answer, const Hear& tell) {
-             clanWarleaderboard = answer.data;
-             dtTimeUpdateLeaderboard = UtcTime::Now().AddSeconds(kCacheSeconds);
-             tell();
-         });
+    const auto take = [](ClanWarGetLeaderboardResponse& answer, const Hear& tell) {
+        clanWarleaderboard = answer.data;
+        dtTimeUpdateLeaderboard = UtcTime::Now().AddSeconds(kCacheSeconds);
+        tell();
+    };
+    Ask(ClanWarGetLeaderboardRequest{}, done, take, done.screen);
 }
 
 void ClientClanManager::RequestGetHallOfFame(Done<ClanWarGetHallOfFameResponse> done) {
@@ -105,11 +106,11 @@ void ClientClanManager::RequestGetHallOfFame(Done<ClanWarGetHallOfFameResponse> 
         known.data = clanWarHOF;
         return done(&known, 0);
     }
-    Send(ClanWarGetHallOfFameRequest{}, std::move(done),
-         [](ClanWarGetHallOfFameResponse& answer, const Hear& tell) {
-             clanWarHOF = answer.data;
-             tell();
-         });
+    const auto take = [](ClanWarGetHallOfFameResponse& answer, const Hear& tell) {
+        clanWarHOF = answer.data;
+        tell();
+    };
+    Ask(ClanWarGetHallOfFameRequest{}, done, take, done.screen);
 }
 
 void ClientClanManager::RequestGetWarLog(int towerId, Done<ClanWarGetWarLogResponse> done) {
@@ -118,22 +119,22 @@ void ClientClanManager::RequestGetWarLog(int towerId, Done<ClanWarGetWarLogRespo
         known.data = clanWarLog.Get(towerId);
         return done(&known, 0);
     }
-    Send(ClanWarGetWarLogRequest{.towerId = towerId}, std::move(done),
-         [=](ClanWarGetWarLogResponse& answer, const Hear& tell) {
-             if (UtcTime::Now() > dtTimeUpdateWarLog) clanWarLog.clear();  // the other towers' logs are old, too
-             clanWarLog[towerId] = answer.data;
-             dtTimeUpdateWarLog = UtcTime::Now().AddSeconds(UtcTime::SECOND_IN_MINUTE);
-             tell();
-         });
+    const auto take = [=](ClanWarGetWarLogResponse& answer, const Hear& tell) {
+        if (UtcTime::Now() > dtTimeUpdateWarLog) clanWarLog.clear();  // the other towers' logs are old, too
+        clanWarLog[towerId] = answer.data;
+        dtTimeUpdateWarLog = UtcTime::Now().AddSeconds(UtcTime::SECOND_IN_MINUTE);
+        tell();
+    };
+    Ask(ClanWarGetWarLogRequest{.towerId = towerId}, done, take, done.screen);
 }
 
 // --- Everything else
 
 void ClientClanManager::RequestGetLogMemberStatus(Done<ClanWarGetLogMemberStatusResponse> done) {
-    Send(ClanWarGetLogMemberStatusRequest{}, std::move(done));
+    Ask(ClanWarGetLogMemberStatusRequest{}, done);
 }
 void ClientClanManager::RequestGetWarResult(Done<ClanWarGetWarResultResponse> done) {
-    Send(ClanWarGetWarResultRequest{}, std::move(done));
+    Ask(ClanWarGetWarResultRequest{}, done);
 }
 void ClientClanManager::RequestGetClanWarData(Done<ClanWarGetDataResponse> done) {
     Send(ClanWarGetDataRequest{}, std::move(done), [](ClanWarGetDataResponse& answer, const Hear& tell) {
@@ -144,12 +145,10 @@ void ClientClanManager::RequestGetClanWarData(Done<ClanWarGetDataResponse> done)
         tell();
     });
 }
-void ClientClanManager::RequestUpdateWarResult(Done<ClanWarUpdateWarResultResponse> done) {
-    Send(ClanWarUpdateWarResultRequest{}, std::move(done));
-}
+void ClientClanManager::TellWarResultIsSeen() { ServerAPINetwork::Tell(ClanWarUpdateWarResultRequest{}); }
 void ClientClanManager::RequestSendChatClanWar(const Text& text, int emote,
                                                Done<ClanWarSendChatResponse> done) {
-    Send(ClanWarSendChatRequest{.textMessage = text, .emote = emote}, std::move(done));
+    Ask(ClanWarSendChatRequest{.textMessage = text, .emote = emote}, done);
 }
 
 }  // namespace talvenor

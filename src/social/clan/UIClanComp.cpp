@@ -33,7 +33,7 @@ void UIClanComp::OnClicked() {
     const auto open = [clan = clanInfo_](ClanGetMembersResponse& answer) {
         OpenDialog<PopupClanInfo>({.clanInfo = clan, .listMembers = answer.members});
     };
-    ClientClanManager::RequestFetchMembers(clanInfo_->id, {Visit(), open});
+    ClientClanManager::RequestFetchMembers(clanInfo_->id, {Visit(), open}, true);
 }
 
 }  // namespace talvenor

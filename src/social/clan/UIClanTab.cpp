@@ -53,8 +53,11 @@ void UIClanTab::OnLeft() {
 void UIClanTab::RequestSearchClan(const Text& key) {
     EmptyNote::SetKnown(pnlClans, false);
     const Text language = key.empty() ? Text(std::string(Language::CurrentCode())) : Text("");
-    ClientClanManager::RequestSearchClan(key, language,
-                                         {this, [this](ClanSearchResponse& answer) { LoadData(answer); }});
+    searched_ = key;
+    const auto show = [this, key](ClanSearchResponse& answer) {
+        if (searched_ == key) LoadData(answer);
+    };
+    ClientClanManager::RequestSearchClan(key, language, {Visit(), show});
 }
 void UIClanTab::LoadData(ClanSearchResponse& found) {
     std::erase(found.clans, nullptr);

@@ -28,6 +28,8 @@ private:
     void OnLeft();
     void RequestSearchClan(const Text& key);
     void LoadData(ClanSearchResponse& found);
+
+    Text searched_;  // the last name; empty for suggestions
 };
 
 }  // namespace talvenor

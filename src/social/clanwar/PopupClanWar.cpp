@@ -81,7 +81,6 @@ void PopupClanWar::Shown() {
     Messages::ListenWhileShown<&Me::OnReceiveClanMessageFromServer>(M::OnClanWarChatReceived, this);
     shownPhase_ = ConfigClanWar::GetCurrentPhase();
     Setup();
-    if (std::exchange(isResultMissed_, false)) OnResponseUpdateWarResult();
     // Fetches the war again if the connection was lost during a battle.
     if (shownPhase_ == ClanWarPhase::BATTLE && Manager::myClan && !Manager::clanOpponentData) Fetch();
 }
@@ -124,7 +123,7 @@ void PopupClanWar::Setup() {
     const auto& result = Manager::myClan->clanWar->warResult;
     if (ConfigClanWar::GetCurrentPhase() == ClanWarPhase::PREPARE && mine && mine->warResult && result &&
         mine->warResult->dtUpdate <= result->dtUpdate && result->dtUpdate != toldResult_)
-        LoadWarResult();
+        ShowWarResult();
     ShowChatNotice();
 }
 
@@ -182,20 +181,11 @@ void PopupClanWar::ShowChatNotice() {
 
 // --- The last war
 
-void PopupClanWar::LoadWarResult() {
-    toldResult_ = Manager::myClan->clanWar->warResult->dtUpdate;
-    Manager::RequestUpdateWarResult([self = Ref(this)](ClanWarUpdateWarResultResponse*) {
-        if (!self) return;
-        self->isResultMissed_ = self->state != DialogState::Shown;
-        if (!self->isResultMissed_) self->OnResponseUpdateWarResult();
-    });
-}
-
-void PopupClanWar::OnResponseUpdateWarResult() {
+void PopupClanWar::ShowWarResult() {
     constexpr int kWeeksOfSeason = 4, kDaysUntilToldAgain = 14;
-    const auto result =
-        Manager::myClan && Manager::myClan->clanWar ? Manager::myClan->clanWar->warResult : nullptr;
-    if (!result) return;
+    const auto& result = Manager::myClan->clanWar->warResult;
+    toldResult_ = result->dtUpdate;
+    Manager::TellWarResultIsSeen();
     txtConquestPoint->SetText(fmt::format("+{}", result->playerData ? result->playerData->conquestPoint : 0));
     txtClanLeaguePromote->Owner().SetActive(result->newLeagueId > 0);
     txtClanLeaguePromote->SetText(
@@ -222,7 +212,7 @@ void PopupClanWar::OnClickedTapToExit() {
     pnlClanWarResult->Hide();
     if (const int season = std::exchange(seasonToAnnounce_, 0))
         Manager::RequestGetHallOfFame(
-            {this, [this, season](auto& answer) { OnResponseGetHallOfFame(answer, season); }});
+            {Visit(), [this, season](auto& answer) { OnResponseGetHallOfFame(answer, season); }});
 }
 
 void PopupClanWar::OnResponseGetHallOfFame(const ClanWarGetHallOfFameResponse& answer, int season) {

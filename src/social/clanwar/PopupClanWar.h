@@ -63,8 +63,7 @@ private:
     void ShowPhase();
     void ShowTowers(const Ref<SceneObject>& rows, const ClanWar& war, bool isOpponent);
     void ShowChatNotice();
-    void LoadWarResult();
-    void OnResponseUpdateWarResult();
+    void ShowWarResult();
     void OnResponseGetHallOfFame(const ClanWarGetHallOfFameResponse& answer, int season);
 
     void OnClanPlayerBeKicked();
@@ -72,9 +71,8 @@ private:
     void OnReceiveClanMessageFromServer(const List<std::shared_ptr<ClanCommonMessage>>& lines);
 
     ClanWarPhase shownPhase_{};
-    DateTime toldResult_;          // dtUpdate of the last result that was shown, or soon will be
-    bool isResultMissed_ = false;  // the page was closed when the answer came
-    int seasonToAnnounce_ = 0;     // its best clans are shown after the result; 0: none
+    DateTime toldResult_;       // dtUpdate of the last result that was shown
+    int seasonToAnnounce_ = 0;  // its best clans are shown after the result; 0: none
 };
 
 }  // namespace talvenor

@@ -93,13 +93,11 @@ void UIClanTowerInfoComp::LoadUIDefenseLog() {
     ShowLog(kEmpty);
     EmptyNote::SetKnown(contentDefenseLog, false);
     const auto show = [this, tower = TowerId](ClanWarGetWarLogResponse& answer) {
-        if (!IsEnabledAndShown() || !pnlDefenseLog->IsActive()) return;
-        // Another tower is shown by now. Its request was dropped, because this one was still under way.
-        if (TowerId != tower) return LoadUI();
+        if (TowerId != tower || !pnlDefenseLog->IsActive()) return;
         EmptyNote::SetKnown(contentDefenseLog, true);
         ShowLog(answer.data);
     };
-    Manager::RequestGetWarLog(TowerId, {this, show});
+    Manager::RequestGetWarLog(TowerId, {Visit(), show});
 }
 
 /// Shows only the attacks on this side.

@@ -56,10 +56,6 @@ void UIClanWarChat::OnReceived(const List<std::shared_ptr<ClanCommonMessage>>& n
 
 /// Only sends the line, which appears when the server pushes it back.
 void UIClanWarChat::OnSend(const Text& text, int emote, const ChatView::Outcome& outcome) {
-    if (Manager::IsRequesting(NetAPICommand::CLAN_WAR_SEND_CHAT)) {
-        ShowFloatingText("UI_EMOTE_WAITING_FOR_NEXT_CHAT");
-        return outcome(false);
-    }
     Manager::RequestSendChatClanWar(text, emote, [outcome](const auto* answer) { outcome(answer); });
 }
 

@@ -48,11 +48,11 @@ void UIClanWarLeaderboard::LoadUILeaderboard() {
     txtSeasonLeaderboard->SetText(Season());
     myClanLeaderboard->Owner().SetActive(false);
     EmptyNote::SetKnown(contentLeaderboard, false);
-    Manager::RequestGetLeaderboard([self = Ref(this)](ClanWarGetLeaderboardResponse* answer) {
-        if (!self) return;
-        EmptyNote::SetKnown(self->contentLeaderboard, answer);
-        self->ShowClans(answer ? answer->data : kEmpty);
-    });
+    const auto show = [this](ClanWarGetLeaderboardResponse& answer) {
+        EmptyNote::SetKnown(contentLeaderboard, true);
+        ShowClans(answer.data);
+    };
+    Manager::RequestGetLeaderboard({Visit(), show});
 }
 void UIClanWarLeaderboard::ShowClans(const Clans& clans) {
     const MasterClan* mine = Manager::myClan.get();
@@ -68,22 +68,21 @@ void UIClanWarLeaderboard::ShowClans(const Clans& clans) {
 void UIClanWarLeaderboard::LoadUIWarResult() {
     txtSeasonWarResult->SetText(Season());
     EmptyNote::SetKnown(contentWarResult, false);
-    Manager::RequestGetWarResult([self = Ref(this)](ClanWarGetWarResultResponse* answer) {
-        if (!self) return;
-        EmptyNote::SetKnown(self->contentWarResult, answer);
-        const auto fights = answer ? answer->data : kEmpty;
-        Rows(self->contentWarResult, fights.size(),
-             [&](int i, UIClanWarResultComp& row) { row.LoadUI(*fights[i]); });
-    });
+    const auto show = [this](ClanWarGetWarResultResponse& answer) {
+        EmptyNote::SetKnown(contentWarResult, true);
+        Rows(contentWarResult, answer.data.size(),
+             [&](int i, UIClanWarResultComp& row) { row.LoadUI(*answer.data[i]); });
+    };
+    Manager::RequestGetWarResult({Visit(), show});
 }
 
 void UIClanWarLeaderboard::LoadUIHallOfFame() {
     EmptyNote::SetKnown(contentHallOfFame, false);
-    Manager::RequestGetHallOfFame([self = Ref(this)](ClanWarGetHallOfFameResponse* answer) {
-        if (!self) return;
-        EmptyNote::SetKnown(self->contentHallOfFame, answer);
-        self->ShowSeasons(answer ? answer->data : kEmpty);
-    });
+    const auto show = [this](ClanWarGetHallOfFameResponse& answer) {
+        EmptyNote::SetKnown(contentHallOfFame, true);
+        ShowSeasons(answer.data);
+    };
+    Manager::RequestGetHallOfFame({Visit(), show});
 }
 /// Shows the latest season first.
 void UIClanWarLeaderboard::ShowSeasons(const Map<int, Clans>& seasons) {

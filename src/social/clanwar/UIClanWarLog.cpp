@@ -50,23 +50,22 @@ void UIClanWarLog::OnChangeToggle() {
 
 void UIClanWarLog::LoadUILogMember() {
     EmptyNote::SetKnown(contentMemberStatus, false);
-    Manager::RequestGetLogMemberStatus([self = Ref(this)](ClanWarGetLogMemberStatusResponse* answer) {
-        if (!self) return;
-        EmptyNote::SetKnown(self->contentMemberStatus, answer);
-        self->ShowMembers(answer ? answer->data : kEmpty);
-    });
+    const auto show = [this](ClanWarGetLogMemberStatusResponse& answer) {
+        EmptyNote::SetKnown(contentMemberStatus, true);
+        ShowMembers(answer.data);
+    };
+    Manager::RequestGetLogMemberStatus({Visit(), show});
 }
 
 void UIClanWarLog::LoadUIWarLog() {
     constexpr int kAllTowers = 0;
     EmptyNote::SetKnown(contentWarLog, false);
-    Manager::RequestGetWarLog(kAllTowers, [self = Ref(this)](ClanWarGetWarLogResponse* answer) {
-        if (!self) return;
-        EmptyNote::SetKnown(self->contentWarLog, answer);
-        const auto fights = answer ? answer->data : kEmpty;
-        Rows(self->contentWarLog, fights.size(),
-             [&](int i, UIClanWarLogComp& row) { row.LoadUI(fights[i]); });
-    });
+    const auto show = [this](ClanWarGetWarLogResponse& answer) {
+        EmptyNote::SetKnown(contentWarLog, true);
+        Rows(contentWarLog, answer.data.size(),
+             [&](int i, UIClanWarLogComp& row) { row.LoadUI(answer.data[i]); });
+    };
+    Manager::RequestGetWarLog(kAllTowers, {Visit(), show});
 }
 
 /// Lists the members by tower. If the answer leaves one out, at least his base is shown.

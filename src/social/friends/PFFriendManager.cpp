@@ -292,11 +292,9 @@ void PFFriendManager::RequestUnBlockFriend(RequestSender& ask, const Text& id, i
     AskServer(ask, FriendUnBlockRequest{.friendId = id, .friendServer = server}, change, std::move(done));
 }
 
-void PFFriendManager::UpdateFriendNumToServer(std::function<void()> done) {
+void PFFriendManager::UpdateFriendNumToServer() {
     const int count = static_cast<int>(FriendInfos.All().size());
-    AskOnce(kForever, FriendUpdateFriendNumRequest{.friendNum = count}, [done = std::move(done)] {
-        if (done) done();
-    });
+    ServerAPINetwork::Tell(FriendUpdateFriendNumRequest{.friendNum = count});
 }
 
 void PFFriendManager::ClearAll() {

@@ -75,7 +75,7 @@ public:
                                           const talvenor::List<Text>& receiveList);
     static void RequestBlockFriend(RequestSender& ask, const Text& id, int server, Done done = {});
     static void RequestUnBlockFriend(RequestSender& ask, const Text& id, int server, Done done = {});
-    static void UpdateFriendNumToServer(std::function<void()> done = {});
+    static void UpdateFriendNumToServer();
 
     /// Forgets all players, for the next session.
     static void ClearAll();

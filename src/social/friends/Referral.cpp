@@ -12,7 +12,6 @@
 #include "model/battle/BattleResult.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/social/FriendRecords.h"
-#include "net/api/RequestSender.h"
 #include "net/api/ServerAPINetwork.h"
 #include "platform/ZKFirebaseAPI.h"
 #include "social/friends/PFFriendManager.h"
@@ -31,8 +30,8 @@ bool IsId(std::string_view text) {
 }
 
 void RequestUpdateInviter(const Text& inviter, int server) {
-    AskOnce(kForever, UpdateInviterRequest{.inviterId = inviter, .serverId = server},
-            [] { Preferences::SetText(kInviterKey, ""); });
+    ServerAPINetwork::Tell(UpdateInviterRequest{.inviterId = inviter, .serverId = server},
+                           [](auto&, auto&) { Preferences::SetText(kInviterKey, ""); });
 }
 
 void OnEndBattle(BattleResult result) {
@@ -43,10 +42,8 @@ void OnEndBattle(BattleResult result) {
             FriendAddRequest{.friendId = referral.invitedBy},
             [](FriendAddResponse&, ClientDataPlayer&) { PFFriendManager::PullFriendInfos(true); });
     if (referral.sendRemind || !Me().IsVerified() || std::exchange(hasAsked, true)) return;
-    ServerAPINetwork::Instance().SendRequest(
-        SendRewardsToBothPartiesRequest{.inviterId = referral.invitedBy,
-                                        .serverId = referral.inviterServerId},
-        {});
+    ServerAPINetwork::Tell(SendRewardsToBothPartiesRequest{.inviterId = referral.invitedBy,
+                                                           .serverId = referral.inviterServerId});
 }
 
 const bool followsReferral = [] {

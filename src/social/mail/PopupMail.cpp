@@ -30,7 +30,8 @@ void PopupMail::RequestDeleteMailReward(RequestSender& ask, const Text& idOfMail
 }
 
 void PopupMail::RequestReadMessage(const Text& idOfMail, Done done) {
-    AskOnce(kForever, MailBoxReadMessageRequest{.idOfMail = idOfMail}, std::move(done));
+    ServerAPINetwork::Tell(MailBoxReadMessageRequest{.idOfMail = idOfMail},
+                           [done = std::move(done)](auto&, auto&) { done(); });
 }
 
 }  // namespace talvenor

@@ -292,9 +292,11 @@ struct EnglishAgain {
 TEST_F(ScreenTemplatesTest, APictureTurnsWhereTextsRunFromTheRight) {
     EnglishAgain after;
     OwnContent content;
+    OwnContent::WriteFile("Texts/English.tsv", "UI_BUY\tBuy\n");
     OwnContent::WriteFile("Texts/Arabic.tsv", "UI_BUY\tشراء\n");
     OwnContent::Write("Signs", R"json({"Image": {"turns": true}, "children": []})json");
-    const Ref<SceneObject> signs = SceneObject::Copy(ScreenTemplates::Find("Dialogs/Signs"), screen);
+    const Ref<SceneObject> made = ScreenTemplates::Find("Dialogs/Signs");
+    const Ref<SceneObject> signs = SceneObject::Copy(made, screen);
     Image& image = *signs->Get<Image>();
     image.SetPicture(DrawPicture(20, 5, [](Painter& painter) {
         painter.Rectangle({0, 0, 10, 5}, {1, 0, 0});
@@ -302,6 +304,9 @@ TEST_F(ScreenTemplatesTest, APictureTurnsWhereTextsRunFromTheRight) {
     EXPECT_EQ(FirstRed(image), 0);
     Language::Choose("Arabic");
     EXPECT_GE(FirstRed(image), 100);
+    EXPECT_NE(ScreenTemplates::Find("Dialogs/Signs"), made);
+    Language::Choose("English");
+    EXPECT_EQ(ScreenTemplates::Find("Dialogs/Signs"), made) << "or else each change would take more memory";
 }
 
 TEST_F(ScreenTemplatesTest, LabelsAreTranslatedWheneverTheyComeIntoAction) {
