@@ -34,7 +34,7 @@ void PopupSKinPackInfo::Setup() {
     if (!shop) return CloseDialog();
     const auto offer = Me().Data.KeyEventOffer.EventSkinOffer;
     const bool isReduced = offer && offer->IsActive(param_.skinCatalogId);
-    imgSkin->SetPicture(SpriteResource::GetSprite(skin->AvatarFrame()));
+    imgSkin->SetPicture(SpriteResource::GetSprite(SkinOfferTab::BannerOf(*shop)));
     GiftPack pack;
     pack.AddItem(param_.skinCatalogId, 1);
     pack.IncVipExp(isReduced ? shop->vipPointDiscount : shop->vipPoint);
