@@ -230,6 +230,7 @@ def pictures(artist):
         ground = GROUNDS[race.get(name) or race[figure.like]]
         portrait = ink.lit(artist.symbol(f"panel:{ground}") + figure.bust(artist))
         yield name, ink.document(portrait)
+        yield f"banner_{name}", figure.banner(artist)
         yield f"face_{name}", ink.document(ink.lit(figure.bust(artist)), 176, 124, "-12 -2 88 62")
         yield f"figure_{name}", head_picture(figure.head(artist))
         yield f"figure_{name}_behind", head_picture(figure.head(artist, behind=True))
@@ -239,7 +240,6 @@ def pictures(artist):
         for part, drawing in figure.body(artist):
             yield f"figure_{name}_{part}", ink.cut(drawing, *PARTS[part])
         if name != figure.like and name not in race:  # a skin
-            yield f"banner_{name}", figure.banner(artist)
             yield f"{name}_frame", ink.document(portrait + ink.shape("legendary|4 r 4 4 56 56 10", {}))
         things |= {thing.file: thing for thing in figure.seen_things()}
     for use, name in BANNERS.items():
