@@ -8,6 +8,7 @@
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigEventLogin.h"
+#include "model/config/ConfigHero.h"
 #include "model/config/ConfigTheCollector.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/GameFeature.h"
@@ -183,6 +184,15 @@ std::any CalendarFor(const HubEntry& entry) { return CalendarOf(entry); }
 /// Always shows the entry, because only heroes on trial get one.
 HubState TrialHero(Player, const HubEntry&) { return {.isShown = true}; }
 
+/// Returns the face of the hero who comes on the last of the first days, or a calendar if no hero comes then.
+std::string LastGift() {
+    const auto& days = GameConfigManager::ConfigNewComerLogin->Records();
+    const auto* hero =
+        days.empty() ? nullptr
+                     : GameConfigManager::configHero->GetConfigRecordByCatalogId(days.back()->idOfItems);
+    return hero ? "face_" + hero->name : "event_newcomer";
+}
+
 template <EventType type>
 DateTime End() {
     return EventTimes::EndOf(type);
@@ -215,7 +225,11 @@ constexpr HubEntry Calendar(ID id, std::string_view name) {
 }
 
 constexpr HubEntry kEntries[] = {
-    {ID::NewComerLogin, "UI_HUB_NEWCOMER", "event_newcomer", Dialog::PopupNewComerLogin, NewComer},
+    {.id = ID::NewComerLogin,
+     .name = "UI_HUB_NEWCOMER",
+     .dialog = Dialog::PopupNewComerLogin,
+     .look = NewComer,
+     .prize = LastGift},
     {ID::ComebackLogin, "UI_HUB_COMEBACK_LOGIN", "event_comeback_login", Dialog::PopupComebackLogin,
      ComebackLogin},
     {ID::EventComeback, "UI_HUB_COMEBACK", "event_comeback", Dialog::PopupEventComeback, Comeback},

@@ -34,7 +34,7 @@ void PopupEventsComp::ShowEntry(const HubEntry& entry) {
     typeNoti = NoticeType::EVENT;
     trialHeroInfo = nullptr;
     imgBackground->SetPicture("door_" + Theme::PlaceOf(ToString(entry.dialog)) + "_free");
-    imgEvent->SetPicture(entry.picture);
+    imgEvent->SetPicture(entry.prize ? entry.prize() : std::string(entry.picture));
     TxtEventName->SetText(Translate(entry.name));
     SetInteractComponent(true);
     HideMe();  // OnEnabled then checks whether the event runs
