@@ -1,5 +1,6 @@
 """Heroes: the parts of their figures on the board, and their portraits."""
 import json
+import math
 import pathlib
 
 from pictures import ink
@@ -138,13 +139,42 @@ class Figure:
         parts.append(f'<g transform="translate(3.4 0.4) scale(0.9)">{self.head(artist)}</g>')
         return "".join(parts)
 
-    def banner(self, artist, ground):
-        """Twice as wide as high, with room for a text on the left."""
-        return (f'<rect x="1.5" y="1.5" width="125" height="61" rx="8" fill="{ink.colour(ground + "-", {})}"/>'
-                f'<path d="M60 2.8H118Q125 2.8 125.200 10V54Q125 61 118 61.2H40Z" fill="{ink.colour(ground, {})}" stroke="none"/>'
-                + artist.symbol(f"sparkles:sun@16/20/0.36") + artist.symbol("sparkles:white@44/46/0.26")
-                + f'<g transform="translate(58 0)">{self.bust(artist)}</g>'
-                + '<rect x="1.5" y="1.5" width="125" height="61" rx="8" fill="none" stroke-width="3"/>')
+    def whole(self, artist):
+        """Stands at 0/0, put together as FlatFigure.cpp does it in fights."""
+        hip, neck, aside, under, _, _, limbs, *_ = BUILDS[self.build]
+        body, sink = dict(self.body(artist)), math.radians(REST)
+        hand = aside + 24 * limbs * math.sin(sink), under - neck + 24 * limbs * math.cos(sink)
+        parts = [f'<ellipse cx="4" cy="1" rx="32" ry="9" fill="{ink.INK}" fill-opacity="0.4" stroke="none"/>']
+
+        def put(drawing, x, y, across=1, joint=(32, 10), size=1.0, turn=0):
+            parts.append(f'<g transform="translate({x:.1f} {y:.1f}) scale({across * size:.3f} {size:.3f}) '
+                         f'rotate({turn}) translate({-joint[0]} {-joint[1]})">{drawing}</g>')
+
+        def put_thing(place, across):
+            if thing := self.things.get(place):
+                if thing.name != "gauntlet":
+                    put(artist.symbol(thing.symbol.replace("daggers", "sword")), across * hand[0], hand[1],
+                        joint=thing.grip[:2], size=thing.grip.size / 64 / UNIT, turn=thing.turn)
+
+        if back := self.things.get("back"):
+            put(artist.symbol(back.symbol), 0, -neck, joint=(32, 22), size=(76 + 1.9 * aside) / 84)
+        put(body["limb"], -aside, under - neck, across=-1, joint=(32, 12))
+        if "below" in body:
+            put(body["below"], 0, -hip, joint=(46, 10))
+        if "leg" in body:
+            for step in (-1, 1):
+                put(body["leg"], step * (3 + .3 * aside), step - hip)
+        put(body["torso"], 0, -neck, joint=(32, 8))
+        put_thing("left", -1)
+        put(self.head(artist), 1, -neck - 18, joint=(32, 38), size=1.125)
+        put_thing("right", 1)
+        put(body["limb"], aside, under - neck, joint=(32, 12))
+        return "".join(parts)
+
+    def banner(self, artist):
+        """The whole figure, for offers and events: all are about as large."""
+        side = BUILDS[self.build][1] + 80
+        return ink.document(ink.lit(self.whole(artist)), 320, 320, f"{-side / 2} {12 - side} {side} {side}")
 
     def seen_things(self):
         """The things that are drawn by themselves; gauntlets are part of the arms."""
@@ -200,6 +230,8 @@ def pictures(artist):
         ground = GROUNDS[race.get(name) or race[figure.like]]
         portrait = ink.lit(artist.symbol(f"panel:{ground}") + figure.bust(artist))
         yield name, ink.document(portrait)
+        yield f"banner_{name}", figure.banner(artist)
+        yield f"face_{name}", ink.document(ink.lit(figure.bust(artist)), 176, 124, "-12 -2 88 62")
         yield f"figure_{name}", head_picture(figure.head(artist))
         yield f"figure_{name}_behind", head_picture(figure.head(artist, behind=True))
         for member, parts in FACES.items():
@@ -209,9 +241,8 @@ def pictures(artist):
             yield f"figure_{name}_{part}", ink.cut(drawing, *PARTS[part])
         if name != figure.like and name not in race:  # a skin
             yield f"{name}_frame", ink.document(portrait + ink.shape("legendary|4 r 4 4 56 56 10", {}))
-            yield f"banner_{name}", ink.document(ink.lit(figure.banner(artist, ground)), 384, 192, "0 0 128 64")
         things |= {thing.file: thing for thing in figure.seen_things()}
     for use, name in BANNERS.items():
-        yield use, ink.document(ink.lit(figures[name].banner(artist, "epic")), 384, 192, "0 0 128 64")
+        yield use, figures[name].banner(artist)
     for file, thing in things.items():
         yield file, thing.picture(artist)

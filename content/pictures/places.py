@@ -78,5 +78,6 @@ def read():
     places = [*read_list(HERE / "places.txt")]
     for name, colour, things in places:
         yield f"place_{name}", ink.document(land(colour, things), WIDTH, HEIGHT, f"0 0 {WIDTH} {HEIGHT}")
+        yield f"door_{name}_free", ink.document(door(colour, []), 2 * WIDTH, 2 * DOOR, f"0 0 {WIDTH} {DOOR}")  # for events
     for name, colour, things in [*places, *read_list(HERE / "stages.txt")]:
         yield f"door_{name}", ink.document(door(colour, things), 2 * WIDTH, 2 * DOOR, f"0 0 {WIDTH} {DOOR}")

@@ -52,10 +52,10 @@ std::vector<WayToGetMore> WaysToGetMore::ForEventItem(const EventModel& event) {
         {From::DUNGEON_MODE,
          {"UI_DUNGEON", "icon_dungeon", {TAB_FORTRESS, POPUP_DUNGEON}, {}, GameFeature::Fortress}},
         {From::CLAN_BOSS, {"UI_CLAN_BOSS", "icon_clan_boss", {TAB_SOCIAL, CLAN}, {}, GameFeature::Clan}},
-        {From::LUNAR_BOSS_HUNT, {"UI_HUB_LUNAR_BOSS", "event_lunar_boss", {EVENT_LUNAR_BOSS}}},
+        {From::LUNAR_BOSS_HUNT, {"UI_HUB_LUNAR_BOSS", "face_bosskaiser", {EVENT_LUNAR_BOSS}}},
         {From::NAGA_BOSS_HUNT,
          {.name = "UI_HUB_NAGA_BOSS",
-          .picture = "event_naga_boss",
+          .picture = "face_bossnagaqueen",
           .dialog = UIDialogName::PopupEventNagaBoss}}};
     const GameEventType type = *event.Type();
     std::vector<WayToGetMore> ways;

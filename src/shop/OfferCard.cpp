@@ -24,7 +24,9 @@ DESCRIBE(OfferCard,
                  Shine, Fine, Great, itemGrid), Member<&Self::btnBuy, &Self::OnTap>(),
          Member<&Self::btnChange, &Self::OnChange>());
 
-void OfferCard::Show(Offer offer) {
+int OfferCard::Offer::Gems() const { return reward ? reward->GetPrimitiveInt("GE") : 0; }
+
+void OfferCard::Show(Offer offer, bool isBest) {
     offer_ = std::move(offer);
     const auto write = [](const Ref<Label>& label, const std::string& text) {
         if (!label) return;
@@ -51,9 +53,9 @@ void OfferCard::Show(Offer offer) {
     if (ExpiredAt && offer_.end > DateTime())
         ExpiredAt->Init(
             {}, offer_.end, [] { Messages::Send(MessageType::OnUpdatePopupMerchant); }, "UI_ENDS_IN");
-    const int gems = offer_.reward ? offer_.reward->GetPrimitiveInt("GE") : 0;
-    if (Fine) Fine->SetActive(gems >= 1000);
-    if (Great) Great->SetActive(gems >= 5000);
+    const bool isFine = offer_.Gems() >= 1000;
+    if (Fine) Fine->SetActive(isFine);
+    if (Great) Great->SetActive(isFine && isBest);
     write(txtBadge, offer_.badge);
     if (badge) badge->SetActive(!offer_.badge.empty());
     ShowItems();

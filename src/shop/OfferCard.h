@@ -44,6 +44,8 @@ public:
         std::function<void()> onChange;  // for a second button, such as "Change"; none: no such button
         std::function<void()> onSlot;  // for taps on items that the player chooses; none: a tap explains them
         std::function<void()> onSeen;  // called when a dialog opens that shows the offer on a page of its own
+
+        int Gems() const;  // that it holds
     };
 
     Ref<Image> imgIcon;
@@ -52,11 +54,11 @@ public:
     Ref<Slider> sldProgress;
     Ref<SceneObject> badge, Notify;
     Ref<SceneObject> Shine;        // behind the picture
-    Ref<SceneObject> Fine, Great;  // if it holds many gems, or even more
+    Ref<SceneObject> Fine, Great;  // if it holds many gems, or the most of all beside it
     Ref<ItemGrid> itemGrid;
     Ref<Button> btnBuy, btnChange;
 
-    void Show(Offer offer);
+    void Show(Offer offer, bool isBest = false);
     void OnTap() const;
     void OnChange() const;
 

@@ -9,7 +9,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "items/ItemDetail.h"
 #include "items/ItemGrid.h"
+#include "items/UITooltipComponent.h"
 #include "model/config/ConfigHeroSkin.h"
 #include "model/config/ConfigHeroSkinShop.h"
 #include "model/config/GameConfigManager.h"
@@ -20,7 +22,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupSKinPackInfo, Extends<UIDialog>(), MEMBERS(imgSkin, itemGrid),
+DESCRIBE(PopupSKinPackInfo, Extends<UIDialog>(), MEMBERS(imgBanner, imgSkin, itemGrid),
          Member<&Self::btnConfirm, &Self::OnClickedPurchase>());
 
 void PopupSKinPackInfo::Shown() {
@@ -34,9 +36,10 @@ void PopupSKinPackInfo::Setup() {
     if (!shop) return CloseDialog();
     const auto offer = Me().Data.KeyEventOffer.EventSkinOffer;
     const bool isReduced = offer && offer->IsActive(param_.skinCatalogId);
+    imgBanner->SetPicture(SpriteResource::GetSprite(SkinOfferTab::BannerOf(*shop)));
     imgSkin->SetPicture(SpriteResource::GetSprite(skin->AvatarFrame()));
+    imgSkin->Owner().Get<UITooltipComponent>()->Setup(*MakeItemDetail(param_.skinCatalogId, 1));
     GiftPack pack;
-    pack.AddItem(param_.skinCatalogId, 1);
     pack.IncVipExp(isReduced ? shop->vipPointDiscount : shop->vipPoint);
     itemGrid->SetGiftPack(pack);
     ButtonExtension::SetText(*btnConfirm, SkinOfferTab::PriceOf(*shop, isReduced));

@@ -19,7 +19,7 @@ struct PopupSKinPackInfoParam {
 /// Shows what comes with a hero's skin before the player pays.
 class PopupSKinPackInfo : public DialogWith<PopupSKinPackInfoParam> {
 public:
-    Ref<Image> imgSkin;
+    Ref<Image> imgBanner, imgSkin;  // the whole figure, and its portrait
     Ref<ItemGrid> itemGrid;
     Ref<Button> btnConfirm;
 

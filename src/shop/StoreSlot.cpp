@@ -26,7 +26,7 @@
 
 namespace talvenor {
 
-DESCRIBE(StoreSlot, MEMBERS(item, imgRace, saleOff, purchasedGO, Notify, txt_sale_off, btnTapPurchase),
+DESCRIBE(StoreSlot, MEMBERS(item, imgRace, saleOff, purchasedGO, Notify, Best, txt_sale_off, btnTapPurchase),
          Operation<&Self::OnItemClick>());
 
 namespace {

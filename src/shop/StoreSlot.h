@@ -18,6 +18,7 @@ public:
     Ref<ItemDetailsComp> item;
     Ref<Image> imgRace;
     Ref<SceneObject> saleOff, purchasedGO, Notify;
+    Ref<SceneObject> Best;  // marks the best offer of a store
     Ref<Label> txt_sale_off;
     Ref<Button> btnTapPurchase;
     std::function<void()> OnClick;  // for stores that have a dialog of their own

@@ -1,5 +1,8 @@
 #include "shop/StoreStock.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "data/Me.h"
 #include "engine/values/FindBy.h"
 #include "model/shop/StoreKinds.h"
@@ -76,6 +79,11 @@ constexpr Store kStores[] = {kStore<StoreType::DAILY_DEAL>, kStore<StoreType::BA
 const Store* Find(StoreType type) { return FindBy(kStores, &Store::type, type); }
 
 }  // namespace
+
+int StoreStock::Best() const {
+    const auto value = [](const StoreOffer& offer) { return std::pair(offer.saleOff, offer.price); };
+    return static_cast<int>(std::ranges::max_element(offers, {}, value) - offers.begin());
+}
 
 StoreStock StoreStock::Of(StoreType type) {
     const Store* store = Find(type);

@@ -17,6 +17,9 @@ struct StoreStock {
 
     bool IsBought(size_t place) const { return place < 32 && bought >> place & 1; }
 
+    /// Returns the place of the offer with the greatest discount, or else of the dearest one.
+    int Best() const;
+
     /// Returns the stock of a store of UIStoreTab. It is empty if the server has sent none.
     static StoreStock Of(StoreType store);
     /// Pays for new offers, and calls `done` when they have arrived.

@@ -45,8 +45,10 @@ void UIStoreShelf::Refresh() {
     coins->code =
         stock.offers.empty() || store_ == StoreType::DAILY_DEAL ? Text("GO") : stock.offers.front().currency;
     coins->Owner().SetActive(true);
-    Rows(content, stock.offers.size(),
-         [&](int i, StoreSlot& slot) { slot.LoadUI(stock.offers[i], stock.IsBought(i)); });
+    Rows(content, stock.offers.size(), [&](int i, StoreSlot& slot) {
+        slot.LoadUI(stock.offers[i], stock.IsBought(i));
+        slot.Best->SetActive(i == stock.Best() && !stock.IsBought(i));
+    });
     const TimeSpan left = stock.until - GlobalTimer::timeServer();  // this device's clock may be wrong
     txt_refresh->InitRenewal(
         UtcTime::Now() + left, [this] { Refresh(); }, "UI_REFRESH_IN");

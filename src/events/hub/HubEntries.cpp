@@ -8,6 +8,7 @@
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigEventLogin.h"
+#include "model/config/ConfigHero.h"
 #include "model/config/ConfigTheCollector.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/GameFeature.h"
@@ -183,6 +184,15 @@ std::any CalendarFor(const HubEntry& entry) { return CalendarOf(entry); }
 /// Always shows the entry, because only heroes on trial get one.
 HubState TrialHero(Player, const HubEntry&) { return {.isShown = true}; }
 
+/// Returns the face of the hero who comes on the last of the first days, or a calendar if no hero comes then.
+std::string LastGift() {
+    const auto& days = GameConfigManager::ConfigNewComerLogin->Records();
+    const auto* hero =
+        days.empty() ? nullptr
+                     : GameConfigManager::configHero->GetConfigRecordByCatalogId(days.back()->idOfItems);
+    return hero ? "face_" + hero->name : "event_newcomer";
+}
+
 template <EventType type>
 DateTime End() {
     return EventTimes::EndOf(type);
@@ -215,7 +225,11 @@ constexpr HubEntry Calendar(ID id, std::string_view name) {
 }
 
 constexpr HubEntry kEntries[] = {
-    {ID::NewComerLogin, "UI_HUB_NEWCOMER", "event_newcomer", Dialog::PopupNewComerLogin, NewComer},
+    {.id = ID::NewComerLogin,
+     .name = "UI_HUB_NEWCOMER",
+     .dialog = Dialog::PopupNewComerLogin,
+     .look = NewComer,
+     .prize = LastGift},
     {ID::ComebackLogin, "UI_HUB_COMEBACK_LOGIN", "event_comeback_login", Dialog::PopupComebackLogin,
      ComebackLogin},
     {ID::EventComeback, "UI_HUB_COMEBACK", "event_comeback", Dialog::PopupEventComeback, Comeback},
@@ -239,11 +253,11 @@ constexpr HubEntry kEntries[] = {
 
     {ID::FortuneWheel, "UI_HUB_FORTUNE_WHEEL", "event_fortune_wheel", Dialog::PopupWheelOfFortune,
      FortuneWheel},
-    {ID::NagaBoss, "UI_HUB_NAGA_BOSS", "event_naga_boss", Dialog::PopupEventNagaBoss, NagaBoss},
+    {ID::NagaBoss, "UI_HUB_NAGA_BOSS", "face_bossnagaqueen", Dialog::PopupEventNagaBoss, NagaBoss},
     {ID::Lunar, "UI_HUB_LUNAR", "event_lunar", Dialog::PopupEventExchange, Lunar, nullptr, nullptr,
      Exchange<EventType::Lunar>},
-    {ID::LunarBoss, "UI_HUB_LUNAR_BOSS", "event_lunar_boss", Dialog::PopupEventLunarBoss, LunarBoss},
-    {ID::WorldBoss, "UI_HUB_WORLD_BOSS", "event_world_boss", Dialog::PopupEventWorldBossInfo, WorldBoss,
+    {ID::LunarBoss, "UI_HUB_LUNAR_BOSS", "face_bosskaiser", Dialog::PopupEventLunarBoss, LunarBoss},
+    {ID::WorldBoss, "UI_HUB_WORLD_BOSS", "face_bosstranqui", Dialog::PopupEventWorldBossInfo, WorldBoss,
      &Marks::tickWorldBoss, UtcTime::Tomorrow},
     {ID::LostSigils, "UI_HUB_LOST_SIGILS", "event_lost_sigils", Dialog::PopupEventLostSigils, LostSigils},
     {ID::TreasureHunter, "UI_HUB_TREASURE_HUNTER", "event_treasure_hunter", Dialog::PopupEventExchange,

@@ -2,6 +2,7 @@
 
 #include <any>
 #include <span>
+#include <string>
 #include <string_view>
 
 #include "engine/values/DateTime.h"
@@ -36,6 +37,7 @@ struct HubEntry {
     std::any (*parameter)(const HubEntry& entry) = nullptr;  // for the dialog
     void (*whenSeen)(int stage) = nullptr;                   // for the analytics services
     EventMatrixMode matrix = EventMatrixMode::None;
+    std::string (*prize)() = nullptr;  // the name of a picture that shows more than `picture`
 
     static std::span<const HubEntry> All();
     static const HubEntry& OfTrialHero();

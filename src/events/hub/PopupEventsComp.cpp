@@ -1,6 +1,5 @@
 #include "events/hub/PopupEventsComp.h"
 
-#include "assets/SpriteResource.h"
 #include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -13,6 +12,7 @@
 #include "foundation/UtcTime.h"
 #include "heroes/collection/PopupTrialHero.h"
 #include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/PlayerNotice.h"
 #include "model/heroes/TrialHeroes.h"
@@ -33,8 +33,8 @@ void PopupEventsComp::ShowEntry(const HubEntry& entry) {
     Owner().name = ToString(entry.id);  // the tutorial finds the row by this name
     typeNoti = NoticeType::EVENT;
     trialHeroInfo = nullptr;
-    imgBackground->SetPicture("door_" + Theme::PlaceOf(ToString(entry.dialog)));
-    imgEvent->SetPicture(entry.picture);
+    imgBackground->SetPicture("door_" + Theme::PlaceOf(ToString(entry.dialog)) + "_free");
+    imgEvent->SetPicture(entry.prize ? entry.prize() : std::string(entry.picture));
     TxtEventName->SetText(Translate(entry.name));
     SetInteractComponent(true);
     HideMe();  // OnEnabled then checks whether the event runs
@@ -90,7 +90,8 @@ void PopupEventsComp::CheckEvent(std::shared_ptr<TrialHeroInfo> hero) {
     trialHeroInfo = std::move(hero);
     const std::string_view lent = trialHeroInfo->heroId;
     const std::string_view own = lent.substr(0, lent.rfind("_Trial"));
-    if (const auto portrait = SpriteResource::GetHeroSprite(own)) imgEvent->SetPicture(portrait);
+    if (const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(own))
+        imgEvent->SetPicture("face_" + record->name);
     CheckTrialHero();
 }
 bool PopupEventsComp::CheckTrialHero() {

@@ -1,11 +1,13 @@
 #include "events/wheel/PopupWheelOfFortune.h"
 
+#include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
@@ -61,12 +63,14 @@ void PopupWheelOfFortune::CountDown() {
 void PopupWheelOfFortune::UpdateNumTicket() {
     constexpr int kMulti = 5;
     const int tickets = Me().GetNumFortuneWheelTicket();
-    const auto paint = [&](const Ref<Label>& label, int price) {
-        label->SetColor(GameUtils::GetColorByStringHex(tickets < price ? "#f2433f" : "#fff2c5"));
+    const auto paint = [&](const Ref<SceneObject>& button, const Ref<Label>& label, int price) {
+        const bool canPay = tickets >= price;
+        label->SetColor(GameUtils::GetColorByStringHex(canPay ? "#fff2c5" : "#f2433f"));
+        button->Get<Image>()->SetMaterial(canPay ? nullptr : SpriteResource::UIGrayScale_half);
     };
     txtTicket->SetText(std::to_string(tickets));
-    paint(txtNumSpin, 1);
-    paint(txtNumSpinMulti, kMulti);
+    paint(btnSpin, txtNumSpin, 1);
+    paint(btnSpinMulti, txtNumSpinMulti, kMulti);
     notiSpin->SetActive(tickets > 0);
     notiSpinMulti->SetActive(tickets >= kMulti);
 }

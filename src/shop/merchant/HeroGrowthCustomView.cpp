@@ -7,6 +7,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/values/OrEmpty.h"
 #include "foundation/UtcTime.h"
@@ -42,7 +43,6 @@ std::string HeroGrowthCustomView::TabName(const ClientDataPlayer&) const {
 }
 
 void HeroGrowthCustomView::Draw(const ClientDataPlayer& me) {
-    ShowBackground("custom_pack");
     const Text kept = OrEmpty(me.Data.KeyShop.shopHeroGrowthCustom).hero;
     // The last hero may not be on offer for another account, or in another month.
     const auto* last = GameConfigManager::configHero->GetConfigRecordByCatalogId(lastSelectedHero_);
@@ -50,6 +50,11 @@ void HeroGrowthCustomView::Draw(const ClientDataPlayer& me) {
         lastSelectedHero_ = {};
     const Text& hero = kept.empty() ? lastSelectedHero_ : kept;
 
+    const auto* chosen = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero);
+    if (chosen)
+        BgImage->SetPicture("banner_" + chosen->name);
+    else
+        ShowBackground("custom_pack");
     TextTitle->SetText(hero.empty() ? Translate("UI_GROWTH_PACK_CUSTOM")
                                     : Translate("UI_NAMED", NameOf(hero), Translate("UI_GROWTH_PACK")));
     ShowEnd(me.Data.KeyEventOffer.HeroGrowthCustom->config->endAt, "UI_ENDS_IN");

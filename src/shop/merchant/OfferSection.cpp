@@ -26,7 +26,9 @@ void OfferSection::Show(const ClientDataPlayer& me) {
 }
 
 void OfferSection::ShowCards(const std::vector<OfferCard::Offer>& offers) {
-    Rows(SlotContainer, offers.size(), [&](int i, OfferCard& card) { card.Show(offers[i]); });
+    const auto best = std::ranges::max_element(offers, {}, &OfferCard::Offer::Gems);
+    Rows(SlotContainer, offers.size(),
+         [&](int i, OfferCard& card) { card.Show(offers[i], &offers[i] == &*best); });
 }
 void OfferSection::ShowNote(std::string_view note) {
     txtNote->SetText(note);
