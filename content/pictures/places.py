@@ -46,18 +46,18 @@ def row(things, left, right, foot, size, dark, light, lamps, own):
 
 
 def land(colour, things):
-    """Dark enough for the texts of lists that lie on it."""
-    light = ink.mix(colour, LIGHT, 0.1)
+    """Bright where nothing covers it, but darker than the texts of lists that lie on it."""
+    light = ink.mix(colour, LIGHT, 0.3)
     return "".join([
-        glow(270, 190, 190, colour, 0.5),
-        f'<circle cx="270" cy="190" r="78" fill="{ink.mix(colour, LIGHT, 0.15)}" fill-opacity="0.6" stroke="none"/>',
+        glow(270, 190, 190, colour, 0.8),
+        f'<circle cx="270" cy="190" r="78" fill="{ink.mix(colour, LIGHT, 0.45)}" fill-opacity="0.9" stroke="none"/>',
         ink.fading("far", ink.mix(colour, NIGHT, 0.2), 1, 0.1),
         ground(f"M0 246L62 170 96 204 150 140 214 224 262 196 330 236 392 148 440 198 486 162 540 234V{HEIGHT}H0Z", "url(#far)"),
-        ground(f"M0 272Q140 236 270 260T540 254V{HEIGHT}H0Z", ink.mix(colour, NIGHT, 0.5)),
+        ground(f"M0 272Q140 236 270 260T540 254V{HEIGHT}H0Z", ink.mix(colour, NIGHT, 0.3)),
         f'<g stroke="{ink.mix(colour, NIGHT, 0.72)}">',
-        *row(things, 0, WIDTH, 286, 0.62, ink.mix(colour, NIGHT, 0.7), light, light, 0.2),
+        *row(things, 0, WIDTH, 286, 0.62, ink.mix(colour, NIGHT, 0.55), light, ink.mix(colour, LIGHT, 0.8), 0.35),
         "</g>",
-        ground(f"M0 322Q120 352 270 330T540 312V{HEIGHT}H0Z", ink.mix(colour, NIGHT, 0.66))])
+        ground(f"M0 322Q120 352 270 330T540 312V{HEIGHT}H0Z", ink.mix(colour, NIGHT, 0.5))])
 
 
 def door(colour, things):

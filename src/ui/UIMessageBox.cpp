@@ -3,6 +3,7 @@
 #include <array>
 
 #include "engine/describe/Describe.h"
+#include "engine/draw/Picture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
@@ -102,14 +103,18 @@ void UIMessageBox::Display() {
     captionText->Owner().SetActive(!item.caption.empty());
     contentMessage->SetText(item.message);
     contentMessage->Owner().SetActive(!item.price);
-    iconContent->SetPicture(item.iconSupport);
-    iconContent->Owner().SetActive(item.iconSupport && !item.price);
     txtMessageCurrency->SetActive(item.price.has_value());
     currencyTransform->SetActive(item.price.has_value());
     if (item.price) ShowPrice(item);
     const Answers answers = AnswersOf(item.buttons);
     const Ref<SceneObject> buttons[] = {Btn01, Btn02, Btn03};
+    const int cautious = FindCautious(answers);
+    const size_t main = cautious == 0 && answers[1].term ? 1 : 0;  // goes ahead
     const bool isQuestion = answers[1].term || item.enableCloseBtn;
+    const char* sign = item.caption == Translate("UI_WARNING") ? "icon_warning"
+                       : isQuestion                            ? "icon_question"
+                                                               : "icon_info";
+    iconContent->SetPicture(item.iconSupport ? item.iconSupport : Pictures::Find(sign));
     for (size_t i = 0; i < answers.size(); ++i) {
         buttons[i]->MoveToBack();
         buttons[i]->SetActive(answers[i].term);
@@ -117,9 +122,11 @@ void UIMessageBox::Display() {
         buttons[i]->GetInChildren<Label>()->SetText(Translate(answers[i].term));
         const bool isDecision = isQuestion && !IsHarmless(answers[i].term);
         buttons[i]->Get<Button>()->cost = isDecision ? "what the message asks about" : "";
+        buttons[i]->Get<Image>()->SetColors(Theme::ColorOf(i == main ? "goldTop" : "blueTop"),
+                                            Theme::ColorOf(i == main ? "goldLow" : "blue"));
     }
     // As on all cards, the button that goes ahead is on the right.
-    if (const int cautious = FindCautious(answers); cautious >= 0) buttons[cautious]->MoveToFront();
+    if (cautious >= 0) buttons[cautious]->MoveToFront();
     Selection::Set(Btn01);
     OnShowPopup(this);
 }

@@ -6,6 +6,7 @@
 #include "app/account/PopupLogin.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
+#include "engine/draw/Picture.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -43,11 +44,11 @@ namespace {
 
 constexpr struct Company {
     GameAuthType type;
-    const char* name;
+    const char *name, *sign;
     bool PFProfile::*isLinked;
-} kCompanies[] = {{GameAuthType::FACEBOOK, "Facebook", &PFProfile::IsLinkedFacebook},
-                  {GameAuthType::GOOGLE_PLAY, "Google", &PFProfile::IsLinkedGoogle},
-                  {GameAuthType::OPEN_ID, "Apple", &PFProfile::IsLinkedOpenId}};
+} kCompanies[] = {{GameAuthType::FACEBOOK, "Facebook", "icon_friends", &PFProfile::IsLinkedFacebook},
+                  {GameAuthType::GOOGLE_PLAY, "Google", "icon_globe", &PFProfile::IsLinkedGoogle},
+                  {GameAuthType::OPEN_ID, "Apple", "icon_phone", &PFProfile::IsLinkedOpenId}};
 
 }  // namespace
 
@@ -73,6 +74,7 @@ void PopupLinkSwitchAccount::ShowState() {
             const Company& company = offered[i];
             const bool isLinked = isLink && Me().Profile.*company.isLinked;
             row.txtCompany->SetText(company.name);
+            row.txtCompany->SetIcon(Pictures::Find(company.sign));
             row.imgLinked->Owner().SetActive(isLinked);
             row.btnChoose->SetInteractable(!isLinked);
             OnTap(*row.btnChoose,

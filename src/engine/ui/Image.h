@@ -24,6 +24,8 @@ public:
     void SetKeepsShape(bool keeps) { keepsShape_ = keeps; }
 
     void SetRadius(float radius) { radius_ = radius; }
+    /// Sets the panel's colours at its upper and its lower edge.
+    void SetColors(Color upper, Color lower) { blank_ = upper, lower_ = lower; }
 
     /// Returns true if it shows a picture or a coloured area. A rim alone doesn't count.
     bool IsSeen() const;
