@@ -1,5 +1,8 @@
 #include "modes/EnemyPlaces.h"
 
+#include <utility>
+#include <vector>
+
 #include "battle/board/ChessBoardHexagon.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -17,16 +20,19 @@ DESCRIBE(EnemyPlaces, Member<&Self::frontContent>().Rows<HeroTierComp>(),
 
 void EnemyPlaces::Show(const std::function<Enemy(int slot)>& enemyAt, bool hasWounds) {
     constexpr int kFront = QEVGameConst::IDX_FrontLINE, kAll = ChessBoardHexagon::ENEMY_FORMATION.size();
-    const auto show = [&](int slot, HeroTierComp& tile) {
-        const Enemy enemy = enemyAt(slot);
-        const auto* record = enemy ? GameConfigManager::configHero->GetConfigRecordById(enemy->id) : nullptr;
-        tile.Owner().SetActive(record);
-        if (!record) return;
-        tile.LoadEnemy(*record, enemy);
-        if (hasWounds) tile.SetHeroStatus(enemy->status, enemy->hpPercent, enemy->mana);
+    const auto show = [&](const auto& content, int from, int to) {
+        std::vector<Enemy> enemies;
+        for (int slot = from; slot < to; ++slot)
+            if (Enemy enemy = enemyAt(slot)) enemies.push_back(std::move(enemy));
+        Rows(content, enemies.size(), [&](int i, HeroTierComp& tile) {
+            const Enemy& enemy = enemies[i];
+            if (const auto* record = GameConfigManager::configHero->GetConfigRecordById(enemy->id))
+                tile.LoadEnemy(*record, enemy);
+            if (hasWounds) tile.SetHeroStatus(enemy->status, enemy->hpPercent, enemy->mana);
+        });
     };
-    Rows(frontContent, kFront, show);
-    Rows(backContent, kAll - kFront, [&](int i, HeroTierComp& tile) { show(kFront + i, tile); });
+    show(frontContent, 0, kFront);
+    show(backContent, kFront, kAll);
 }
 
 }  // namespace talvenor

@@ -9,8 +9,7 @@ namespace talvenor {
 
 struct BattleHeroInfo;
 
-/// Shows the enemies of a fight in their two rows: a tile for each place of their formation, even if it is
-/// free.
+/// Shows the enemies of a fight in their two rows.
 class EnemyPlaces : public Component {
 public:
     using Enemy = std::shared_ptr<BattleHeroInfo>;
