@@ -13,6 +13,7 @@ SPOT = "M-12 1C-13 -6 -5 -8 1 -7S13 -5 12 1 5 7 -1 7 -11 7 -12 1Z"
 STONE = "M-3 0.3C-3 -1.5 -1.2 -2 0.4 -1.9S3.2 -1 3 0.5 1.4 2 -0.2 2 -3 1.8 -3 0.3Z"
 GRASS = ["M-1.8 0Q-2 -2 -3.4 -3.2Q-1 -2.6 -0.6 -0.8Q-0.6 -3.4 0.4 -5Q1.2 -3 0.8 -0.8Q1.6 -2.4 3.4 -2.8Q2 -1.6 1.8 0Z",
          "M-1 0Q-1.4 -2 -2.4 -2.8Q-0.2 -2.2 0 -0.8Q0.4 -2.8 2 -3.6Q1.2 -1.6 1 0Z"]
+FLOWER = "M0 0C-2 -0.6 -2 -2 -0.7 -1.7 -1.2 -3 1.2 -3 0.7 -1.7 2 -2 2 -0.6 0 0 1.4 1.2 -1.4 1.2 0 0Z"
 SAND = ["M-6 0Q-3 -2.6 0 -0.6T6 -0.4Q3 1.6 0 0.2T-6 0Z", "M-3 0Q0 -2 3 0Q0 -1 -3 0Z"]
 EDGE = "M-44 -66H44L62 -48V48L44 66H-44L-62 48V-48Z"  # of the board
 
@@ -58,7 +59,11 @@ def meadow(draw, colour, way, marks):
     for x, y in places:
         if not is_on_floor(x, y, 4):
             continue
-        if abs(x - middle(y)) > 13:
+        if marks is GRASS and abs(x - middle(y)) > 13 and draw.random() < 0.2:
+            flower = draw.choice(["#fff3d6", "#ffe27a", "#ffc2d4"])
+            for right, down in (0, 0), (3.4, 1.2), (1.2, 3):
+                yield put(FLOWER, x + right, y + down, 0.55, ink.mix(colour, flower, 0.8))
+        elif abs(x - middle(y)) > 13:
             yield put(draw.choice(marks), x, y, draw.uniform(0.6, 1.1), draw.choice([dark, light]))
         elif draw.random() < 0.45:
             size = draw.uniform(0.4, 1)

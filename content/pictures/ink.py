@@ -124,7 +124,7 @@ def lit(drawing):
 
 def fading(name, colour, upper, lower, begin=0, kind="linear"):
     """Defines a colour whose opacity changes, from above to below or from the middle outwards."""
-    end = ' x2="0" y2="100%"' if kind == "linear" else ""
+    end = ' x2="0%" y2="100%"' if kind == "linear" else ""
     return (f'<{kind}Gradient id="{name}"{end}><stop offset="{begin}" stop-color="{colour}" stop-opacity="{upper}"/>'
             f'<stop offset="1" stop-color="{colour}" stop-opacity="{lower}"/></{kind}Gradient>')
 

@@ -35,18 +35,20 @@ void BattleLight::OnLateFrame() {
     const GameManager* game = GameManager::IsInBattle() ? GameManager::instance.Get() : nullptr;
     const bool isFight = game && !game->IsPreparePhase();
     const bool isWon = isFight && game->isEndGame && game->battleResult == BattleResult::WIN;
+    const bool isLost = isFight && game->isEndGame && !isWon;
     const auto fade = [](float& share, bool isOn) {
         share = std::clamp(share + (isOn ? 1 : -1) * Clock::FrameTime() / kFades, 0.0f, 1.0f);
     };
     fade(dimming_, isFight && !isWon);
-    fade(cellsFaded_, isFight || isForShow);
+    fade(cellsFaded_, isFight || areCellsHidden_);
+    fade(nightfall_, isLost);
     cheering_ = isWon ? cheering_ + Clock::FrameTime() : 0;
     constexpr float kBlink = 0.4f, kDarkens = 0.1f, kBrightens = 0.35f;  // seconds
     const bool isBlink = isFight && !isWon && Clock::Time() - ultimateAt_ < kBlink;
     blink_ = std::clamp(blink_ + Clock::FrameTime() / (isBlink ? kDarkens : -kBrightens), 0.0f, 1.0f);
     constexpr Color kNight{0.34f, 0.36f, 0.62f, 1};
     const auto at = [&](float dusk, float night) {
-        return (1 + (dusk - 1) * dimming_) * (1 + (night - 1) * blink_);
+        return (1 + (dusk - 1) * dimming_) * (1 + (night - 1) * std::max(blink_, nightfall_));
     };
     Ground()->colors["_Color"] = {at(kDusk.r, kNight.r), at(kDusk.g, kNight.g), at(kDusk.b, kNight.b), 1};
     Cells()->colors["_Color"] = {1, 1, 1, 1 - cellsFaded_};
@@ -56,10 +58,10 @@ void BattleLight::OnLateFrame() {
 /// of pixels, because that is drawn fast on devices without a graphics card, too. Draws rays around an
 /// ultimate, and after a victory until the result covers them.
 void BattleLight::Draw(Painter& painter, const Camera* camera) {
-    constexpr float kAtSetup = 0.5f;       // how much of the dusk there is while a team is set up
+    constexpr float kWithCells = 0.5f;     // less dusk at the team set-up and on the board of the matrix
     constexpr float kRays = 4, kTurn = 8;  // seconds; degrees a second
     const Vector2 size = painter.Size();
-    const float dusk = dimming_ + kAtSetup * (1 - cellsFaded_);
+    const float dusk = (dimming_ + kWithCells * (1 - cellsFaded_)) * (1 - nightfall_);
     if (dusk > 0) painter.Image(Pictures::Find("Theme/battleLight"), {0, 0, size.x, size.y}, {1, 1, 1, dusk});
     const auto paintRays = [&](Vector2 middle, float reach, float seconds, float strength) {
         painter.Save();

@@ -9,7 +9,7 @@ namespace talvenor {
 
 /// Darkens ground and scenery a little once a fight begins, and hides the board's cells, so that the figures
 /// stand out. While somebody begins an ultimate, all others are in the dark. After a victory the light comes
-/// back, with rays.
+/// back, with rays. After a defeat, night falls.
 class BattleLight : public Drawable {
 public:
     BattleLight();
@@ -24,8 +24,8 @@ public:
     /// Returns how much light falls on units that don't use an ultimate: 1 is all.
     static float OnOthers() { return 1 - 0.55f * blink_; }
 
-    /// True while a skirmish is only for show, which hides the cells.
-    static inline bool isForShow = false;
+    /// Hides the cells while no battle needs them.
+    static void HideCells(bool hidden) { areCellsHidden_ = hidden; }
 
     void OnLateFrame() override;
     void Draw(Painter& painter, const Camera* camera) override;
@@ -34,8 +34,10 @@ private:
     static inline double ultimateAt_ = -9;   // when the last ultimate began
     static inline Vector3 ultimateFrom_{0};  // where that was
     static inline float blink_ = 0;          // how dark it is because of that, from 0 to 1
-    float dimming_ = 0, cellsFaded_ = 1;     // 0 to 1
-    float cheering_ = 0;                     // seconds since a victory
+    static inline bool areCellsHidden_ = false;
+
+    float dimming_ = 0, cellsFaded_ = 1, nightfall_ = 0;  // 0 to 1
+    float cheering_ = 0;                                  // seconds since a victory
 };
 
 }  // namespace talvenor

@@ -24,7 +24,7 @@
 namespace talvenor {
 namespace {
 
-constexpr float kSomebody = 1.9f, kAboveBar = 0.24f, kSpeechHeight = 3.9f;  // heights in units of the world
+constexpr float kSomebody = 1.9f, kAboveBar = 0.24f, kSpeechHeight = 2.5f;  // heights in units of the world
 constexpr float kLineHeight = 46;                                           // in units of the screen
 constexpr Color kPhysical{1, 0.95f, 0.85f, 1}, kMagical{0.86f, 0.74f, 1, 1}, kTrueDame{1, 1, 1, 1},
     kCritical{1, 0.78f, 0.16f, 1};
@@ -39,10 +39,10 @@ struct Look {
 };
 const Look& LookOf(HUDTextType type) {
     static const std::array<Look, 9> looks{{{},
-                                            {kPhysical, 30, 48, 0.1f, 0},
-                                            {kCritical, 48, 60, 0.25f, 0.7f},
-                                            {kMagical, 30, 48, 0.1f, 0},
-                                            {kTrueDame, 34, 60, 0.25f, 0.7f},
+                                            {kPhysical, 34, 48, 0.1f, 0},
+                                            {kCritical, 52, 60, 0.25f, 0.7f},
+                                            {kMagical, 34, 48, 0.1f, 0},
+                                            {kTrueDame, 38, 60, 0.25f, 0.7f},
                                             {{0.55f, 1, 0.55f, 1}, 28, 48, 0.25f, 0.7f},
                                             {{0.7f, 0.85f, 1, 1}, 28, 48, 0, 1},
                                             {{0.1f, 0.08f, 0.2f, 1}, 30, 240, 0, 1},
@@ -127,12 +127,12 @@ void HUDTextManager::SpawnHudSkillDamaged(DamageType type, std::string_view text
 void HUDTextManager::SpawnConversation(std::string_view term, const Ref<SceneObject>& targetAnchor) {
     if (!instance || !targetAnchor) return;
     const Look& look = LookOf(HUDTextType::CONVERSATION);
-    instance->texts_.push_back({.type = HUDTextType::CONVERSATION,
-                                .text = Translate(term),
-                                .position = targetAnchor->transform.Position(),
-                                .color = look.color,
-                                .size = look.size,
-                                .anchor = targetAnchor});
+    instance->texts_.push_front({.type = HUDTextType::CONVERSATION,
+                                 .text = Translate(term),
+                                 .position = targetAnchor->transform.Position(),
+                                 .color = look.color,
+                                 .size = look.size,
+                                 .anchor = targetAnchor});
 }
 
 static Ref<AIController> UnitAt(Vector3 place) {
@@ -190,6 +190,7 @@ void HUDTextManager::DoUpdate(float) {
 void HUDTextManager::Draw(Painter& painter, const Camera*) {
     const Ref<Camera> camera = Camera::Main();
     if (!camera) return;
+    Rect spoken{};  // the bubble. It is drawn first, and numbers below it are left out.
     for (const Rising& text : texts_) {
         const bool isSpoken = text.type == HUDTextType::CONVERSATION;
         const auto spot = ScreenPoint::Of(text.position, camera.Get());
@@ -204,14 +205,21 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
         TextStyle style{.size = text.size, .color = text.color, .bold = true};
         style.color.a = std::min(1.0f, (1 - share) * 3);
         if (isSpoken) {
-            constexpr float kIcons = 176, kHead = 540;  // room for the menu's icons, head and land
+            constexpr float kIcons = 176, kHead = 560;  // room for the menu's icons, head and land
+            constexpr Vector2 kTail{36, 20};            // of the bubble; it points to the speaker
             const Vector2 room = MeasureText(text.text, style, 360) + Vector2{36, 24};
             const float left = std::clamp(place.x - room.x / 2, kIcons, painter.Size().x - kIcons - room.x);
             const float low = std::min(place.y, painter.Size().y - kHead - room.y);
-            const Rect bubble{left, low, room.x, room.y};
-            painter.RoundRectangle(bubble, 20, {1, 1, 1, 0.95f * style.color.a});
-            painter.Text(text.text, bubble.Grown(-12), style);
-        } else {
+            spoken = {left, low + kTail.y, room.x, room.y};
+            const Color white{1, 1, 1, 0.95f * style.color.a};
+            const float tip = std::clamp(place.x, left + kTail.x, left + room.x - kTail.x);
+            painter.RoundRectangle(spoken, 20, white);
+            painter.Polygon(
+                std::array<Vector2, 3>{
+                    {{tip - kTail.x / 2, spoken.y}, {tip, low}, {tip + kTail.x / 2, spoken.y}}},
+                white);
+            painter.Text(text.text, spoken.Grown(-12), style);
+        } else if (!spoken.Grown(kLineHeight).Contains(place)) {
             // A critical hit is larger at first.
             constexpr float kLands = 0.15f, kBang = 0.6f;
             const bool isLoud = text.type == HUDTextType::CRITICAL_DAMAGE;

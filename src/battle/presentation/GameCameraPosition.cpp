@@ -72,13 +72,16 @@ void GameCameraPosition::OnLateFrame() {
     const float half = std::tan(fieldOfView * kHalfDegree) * taller;
 
     // Zooms out fast, so that no unit is cut off, and in slowly, so that the camera isn't always moving.
-    constexpr float kCloser = 1.2f, kFarther = 0.35f, kAside = 0.7f;
+    constexpr float kCloser = 1.2f, kFarther = 0.25f, kAside = 0.7f;
     const CloseUp wanted = Fight({half * camera.Aspect(), half});
     const float pace = Timer::FixedTimeSecond();  // at double speed units leave the picture twice as soon
     const auto share = [&](float seconds) { return 1 - std::exp(-Clock::FrameTime() / (seconds * pace)); };
     closeUp_.zoom += (wanted.zoom - closeUp_.zoom) * share(wanted.zoom > closeUp_.zoom ? kCloser : kFarther);
     closeUp_.taller += (wanted.taller - closeUp_.taller) * share(kAside);
-    closeUp_.middle += (wanted.middle - closeUp_.middle) * share(kAside);
+    // Follows leaps fast, and small steps slowly.
+    constexpr float kFaster = 10;
+    const Vector2 aside = wanted.middle - closeUp_.middle;
+    closeUp_.middle += aside * share(kAside / (1 + kFaster * glm::length(aside) * closeUp_.zoom / half));
 
     constexpr float kPushCloser = 0.08f, kPushAside = 0.1f;
     const float push = Push(Clock::UnscaledTime() - zoomedAt_);
@@ -132,9 +135,9 @@ GameCameraPosition::CloseUp GameCameraPosition::Fight(Vector2 half) const {
     const float taller = 0.68f + 0.72f * (top - bottom);
     if (game->IsPreparePhase()) return {.taller = taller};
     constexpr float kAside = 1.25f, kAbove = 0.5f, kBelow = 0.9f;  // space around a unit, in the world
-    constexpr float kWide = 0.5f;       // to each side, as a share of its height, for raised arms and weapons
+    constexpr float kWide = 0.6f;       // to each side, as a share of its height, for raised arms and weapons
     constexpr float kFarthest = 0.8f;   // shows all rows of the board on a wide screen
-    constexpr float kClosest = 1.35f;   // some of the land around the board stays in the picture
+    constexpr float kClosest = 1.6f;    // some of the land around the board stays in the picture
     constexpr float kLandAbove = 0.2f;  // how much of the spare room the land behind the board takes
     Vector2 low{1e6f}, high{-1e6f};
     const ChessManager& roster = *game->heroesManager;

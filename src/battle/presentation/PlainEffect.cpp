@@ -197,12 +197,16 @@ void PlainEffect::DrawIce(Painter& painter) {
     painter.Line({-0.35f, 1.1f}, {-0.12f, 1.7f}, 0.07f, kEdge);
 }
 
+/// Returns the unit that the effect is on, if any.
+const CCharacter* PlainEffect::Wearer() const {
+    const EffectFollow* follow = Owner().Get<EffectFollow>();
+    return (follow && follow->target ? *follow->target : Owner()).GetInParents<CCharacter>();
+}
+
 float PlainEffect::Opacity() const {
     // Effects on the ground don't fade with a unit, and a frog is the unit itself.
     if (IsOnGround() || kind == PlainEffectKind::Chain || kind == PlainEffectKind::Frog) return 1;
-    const EffectFollow* follow = Owner().Get<EffectFollow>();
-    const SceneObject& wearer = follow && follow->target ? *follow->target : Owner();
-    const CCharacter* unit = wearer.GetInParents<CCharacter>();
+    const CCharacter* unit = Wearer();
     if (!unit) return 1;
     const FlatFigure* body = unit->Owner().GetInChildren<FlatFigure>();
     return body ? body->alpha : 0;
@@ -223,7 +227,10 @@ void PlainEffect::Draw(Painter& painter, const Camera* camera) {
     const auto spot = ScreenPoint::Of({place.x, 0, place.z}, camera);
     if (!spot) return;
     const float height = std::max(0.0f, place.y - kHighestHit) * FlatFigure::kSeenHeight * spot->scale;
-    const float size = spot->scale * GetTransform().Scale().x * (camera ? Modeling::kLargerOnBoard : 1);
+    const CCharacter* unit = Wearer();  // which grows during its ultimate
+    const FlatFigure* body = unit ? unit->Owner().GetInChildren<FlatFigure>() : nullptr;
+    const float larger = body ? body->height / Modeling::kHeight : camera ? Modeling::kLargerOnBoard : 1;
+    const float size = spot->scale * GetTransform().Scale().x * larger;
     const float side =
         kind == PlainEffectKind::Slash ? FlatFigure::SideOf(GetTransform().Forward(), camera) : 1;
     painter.Place(Matrix::Of(spot->place + Vector2{0, height}, 0, {side * size, size}));

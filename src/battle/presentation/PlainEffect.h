@@ -6,6 +6,8 @@
 
 namespace talvenor {
 
+class CCharacter;
+
 ENUM(PlainEffectKind, uint8_t, Hit, Slash, Burst, Wave, Field, Burn, Shield, Heal, Rage, Weakness, Frog, Ice,
      Aim, Hawk, Totem, Chain)
 
@@ -27,6 +29,7 @@ public:
     void Draw(Painter& painter, const Camera* camera) override;
 
 private:
+    const CCharacter* Wearer() const;
     void DrawOnGround(Painter& painter, const Camera* camera, float age) const;
     void DrawChain(Painter& painter, const Camera* camera) const;
 

@@ -10,11 +10,13 @@
 #include "battle/flow/SavedFormations.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/hud/HUDTextManager.h"
+#include "battle/presentation/Modeling.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Equal.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/FlatFigure.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/Clock.h"
@@ -43,7 +45,7 @@ namespace {
 /// Where enemies appear: around the heroes, but near enough to be seen between the menu's buttons and below
 /// its stage display.
 constexpr Vector3 kSpawnPoints[] = {
-    {-1.6f, 0, 1.8f}, {0, 0, 1.8f}, {1.6f, 0, 1.8f}, {-1.7f, 0, 0.6f}, {1.7f, 0, 0.6f}};
+    {-1.6f, 0, 1.3f}, {0, 0, 1.3f}, {1.6f, 0, 1.3f}, {-1.7f, 0, 0.2f}, {1.7f, 0, 0.2f}};
 
 Vector3 GetFormationPos(int slot) {
     Vector3 place = BoardGeometryHexagon::KPointFromGrid(ChessBoardHexagon::PLAYER_FORMATION.at(slot));
@@ -86,6 +88,8 @@ void IdleBattleManager::OnCreated() {
     Messages::Listen<&Me::OnCompletedLoadNewMap>(MessageType::OnCompletedLoadNewMap, this);
 }
 
+void IdleBattleManager::OnDestroyed() { BattleLight::HideCells(false); }
+
 void IdleBattleManager::OnFirstFrame() {
     for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())
         if (hero->rarity == "Common") listEnemyId_.push_back(hero->id);
@@ -124,14 +128,15 @@ bool IdleBattleManager::MayRun() const {
 void IdleBattleManager::OnFrame() {
     if (flagChangingChapter_) return;  // no dialog pauses the way to the next chapter
     const bool isTaken = IsBoardTaken();
-    BattleLight::isForShow = !isTaken;
+    if (std::exchange(isBoardTaken_, isTaken) != isTaken) BattleLight::HideCells(!isTaken);
     ShowCells(isTaken || !UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupDungeon));
     if (const bool mayRun = MayRun(); mayRun != runUpdate_) mayRun ? ResumeIdle() : StopIdle();
     if (!runUpdate_ || listPlayer.empty()) return;
     std::erase(listEnemy, nullptr);
     const auto passed = static_cast<float>(Clock::FrameTime());
     timeNextSpawnEnemy_ -= passed;
-    if (timeNextSpawnEnemy_ <= 0 && listEnemy.size() < listPlayer.size()) {
+    constexpr size_t kMostEnemies = 4;
+    if (timeNextSpawnEnemy_ <= 0 && listEnemy.size() < std::min(kMostEnemies, listPlayer.size())) {
         const float share = 2 / static_cast<float>(listPlayer.size());
         timeNextSpawnEnemy_ =
             GenericExtension::rng().Float(timeRangeSpawnEnemy.x * share, timeRangeSpawnEnemy.y * share);
@@ -175,6 +180,11 @@ Ref<IdleHeroBehaviour> IdleBattleManager::CreateIdleHeroObject(const BattleHeroI
     figure->refListTarget = isMine ? &listEnemy : &listPlayer;
     figure->listOwnSide = isMine ? &listPlayer : &listEnemy;
     (isMine ? listPlayer : listEnemy).push_back(figure);
+    // Heroes of a large team are smaller, so that they hide less of each other.
+    constexpr float kLargest = 1.4f, kSmallerForEach = 0.07f;
+    const float larger = kLargest - kSmallerForEach * static_cast<float>(team_.size());
+    if (auto* body = figure->Owner().GetInChildren<FlatFigure>(true))
+        body->height = Modeling::kHeight * larger;
     return figure;
 }
 

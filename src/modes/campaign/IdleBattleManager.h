@@ -28,6 +28,7 @@ public:
     void SpawnRandomConversation();
 
     void OnCreated() override;
+    void OnDestroyed() override;
     void OnFirstFrame() override;
     void OnFrame() override;
 
@@ -52,7 +53,7 @@ private:
     std::vector<BattleHeroInfo> team_;  // as it was when the figures were made; cleared to make new ones
     std::vector<int> listEnemyId_;
     float timeNextSpawnEnemy_ = 1, timeNextSpawnConversation_ = 5;  // seconds left
-    bool runUpdate_ = false, flagChangingChapter_ = false, showsCells_ = true;
+    bool runUpdate_ = false, flagChangingChapter_ = false, showsCells_ = true, isBoardTaken_ = true;
 };
 
 }  // namespace talvenor

@@ -60,10 +60,8 @@ void IdleHeroBehaviour::SetUp(const std::shared_ptr<CharacterData>& data) {
     currentHP_ = GenericExtension::rng().Int(4, 7);
     looks_ = LooksOfAttack(GameConfigManager::configEffect->GetConfigById(character.Id()));
     AnimController()->Subscribe(&character);  // its attack speed sets that of the animation
-    constexpr float kLarger = 1.1f;           // less than in battles, where there is more room
     auto* model = Owner().GetInChildren<ChessPrefabTransformInformation>(true);
     model->GetTransform().SetLocalScale(Vector3(model->LocalScaleInBoard));
-    if (auto* figure = Owner().GetInChildren<FlatFigure>(true)) figure->height = Modeling::kHeight * kLarger;
 }
 
 CharacterAnimatorController* IdleHeroBehaviour::AnimController() const {
@@ -92,18 +90,19 @@ void IdleHeroBehaviour::DoUpdate(float step) {
     if (now_ >= attackEndsAt_) GoTo(target_->GetTransform().Position(), kWalkSpeed, 1);
 }
 
-/// Moves the figure away from friends who stand too close, so that nobody hides another.
+/// Moves the figure aside from friends who stand too close, so that nobody hides another.
 void IdleHeroBehaviour::KeepDistance(float step) {
-    constexpr float kRoom = 1.3f, kSteps = 1.5f;
-    const Vector3 place = GetTransform().Position();
+    constexpr float kRoom = 1.9f, kSteps = 1.5f, kToIcons = 1.9f;
+    Vector3 place = GetTransform().Position();
     if (!listOwnSide || OnGround(place, holdPosition) < kHomeRadius) return;
     for (const Ref<IdleHeroBehaviour>& friendly : *listOwnSide) {
         if (!friendly || friendly.Get() == this || friendly->IsDied()) continue;
-        Vector3 away = place - friendly->GetTransform().Position();
-        away.y = 0;
-        if (Length(away) >= kRoom) continue;
-        if (Length(away) == 0) away = idxFormation % 2 ? Vector3{1, 0, 0} : Vector3{-1, 0, 0};
-        return GetTransform().SetPosition(place + Normalized(away) * (kSteps * step));
+        const Vector3 other = friendly->GetTransform().Position();
+        if (OnGround(place, other) >= kRoom) continue;
+        const bool isRight = place.x == other.x ? idxFormation % 2 : place.x > other.x;
+        place.x += (isRight ? kSteps : -kSteps) * step;
+        if (std::abs(place.x) < kToIcons) GetTransform().SetPosition(place);
+        return;
     }
 }
 
@@ -267,7 +266,7 @@ void IdleHeroBehaviour::OnTakeDamage(int damage, bool isCritical) {
 }
 
 void IdleHeroBehaviour::DoDead() {
-    constexpr float kLies = 2.5f, kFadeSeconds = 1.5f, kGone = 4.5f;
+    constexpr float kLies = 0.9f, kFadeSeconds = 0.8f, kGone = kLies + kFadeSeconds;
     BaseCharacter& character = Character();
     character.SetIsDied(true);
     Stand();

@@ -17,8 +17,8 @@ enum class GameMode : int;
 /// fight behind it.
 class UIBattleTab : public Component {
 public:
-    // The current stage's name, and the numbers of the stage before it, of itself, and of the next one.
     Ref<Image> imgLand;  // behind the skirmish
+    // The current stage's name, and the numbers of the stage before it, of itself, and of the next one.
     Ref<Label> txtStage, txtPrevStage, txtCurrentStage, txtNextStage;
     Ref<SceneObject> prevStageGO, nextStageGO;
     Ref<SceneObject> nextEnemyGO;  // the reward at the end of the chapter

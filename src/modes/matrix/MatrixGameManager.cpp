@@ -153,7 +153,7 @@ void MatrixGameManager::SetupMatrixGame(const Stage& stage, bool initFromStart,
         [self, &stage, initFromStart, data = std::move(data), floor] {
             const auto run = PlayerMatrix();
             if (!self || !run) return;
-            // Closes the dialogs that led here only now, because the screen is dark.
+            // Closes the dialogs that led here only now, because a picture covers the screen.
             using enum UIDialogName;
             for (const UIDialogName door : {PopupMatrixStageInfo, PopupEventMatrix, PopupEvents})
                 UIManager::Instance().HideDialog(door);
