@@ -63,8 +63,6 @@ TEST_F(Animators, FollowTheirParameters) {
     animator.SetBool("IsAttacking", false);
     Loop::Frame(0.1);
     EXPECT_TRUE(animator.IsIn("Idle"));
-    EXPECT_TRUE(animator.HasParameter("IsAttacking"));
-    EXPECT_FALSE(animator.HasParameter("IsFlying"));
 }
 
 TEST_F(Animators, PlayAlsoWhatNobodyHasDrawn) {

@@ -268,9 +268,6 @@ TEST_F(Scene, CopyReferToTheirOwnPartsAndToOthersAsBefore) {
     EXPECT_EQ(wiring.objects, (List<Ref<SceneObject>>{copy, copy->Child(0), outside, nullptr}));
     EXPECT_EQ(wiring.unsaved, 0);
     EXPECT_FALSE(wiring.pressed);
-    auto kept = SceneObject::KeepAsTemplate(copy);
-    DestroyNow(copy);
-    EXPECT_EQ(kept->Get<Wiring>()->objects[0], kept);
 }
 
 TEST_F(Scene, TemplatesAreDeadUntilTheyAreCopied) {

@@ -53,7 +53,7 @@ TEST_F(Tweens, FollowTheirSettings) {
          },
          {4, 8, 4, 0}},
         {"sequence",
-         [&] { return Tween::Sequence().Append(Move(4, 0.5f)).AppendPause(0.25f).Append(Move(0, 0.5f)); },
+         [&] { return Tween::Sequence().Append(Move(4, 0.5f)).Append(Move(0, 0.5f).Delayed(0.25f)); },
          {2, 4, 4, 2, 0, 0}},
         {"looped sequence",
          [&] { return Tween::Sequence().Append(Move(4, 0.5f)).Append(Move(8, 0.5f)).Looped(2); },

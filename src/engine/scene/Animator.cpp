@@ -48,16 +48,6 @@ float Animator::GetFloat(AnimatorName parameter) const {
     return found ? found->value : 0;
 }
 
-bool Animator::HasParameter(AnimatorName parameter) const {
-    if (Find(parameter)) return true;
-    if (!controller) return false;
-    auto isIt = [&](const Text& name) { return AnimatorName(name) == parameter; };
-    return std::ranges::any_of(controller->states, isIt, &AnimatorState::speed) ||
-           std::ranges::any_of(controller->transitions, [&](const AnimatorTransition& transition) {
-               return std::ranges::any_of(transition.conditions, isIt, &AnimatorCondition::parameter);
-           });
-}
-
 void Animator::Play(AnimatorName state, int layer, float start) { CrossFade(state, 0, layer, start); }
 
 void Animator::CrossFade(AnimatorName state, float seconds, int layer, float start) {
@@ -137,7 +127,6 @@ void Animator::GoOn(int layer, float seconds) {
             bool isDue = from <= time && (time < to || (!clip.isLooping && to >= length));
             if (!isDue) continue;
             AnimationEvent event = clip.events[i];
-            OnAnimationEvent(event);
             if (event.operation.empty()) continue;
             Owner().Call(event.operation);
             Owner().Call(event.operation, event.number);

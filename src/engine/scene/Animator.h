@@ -81,8 +81,6 @@ public:
     float speed = 1;          // negative values play backwards
     bool isUnscaled = false;  // goes on while the game pauses
 
-    /// Raised for an event of an animation, before its operation is called.
-    Event<void(const AnimationEvent&)> OnAnimationEvent;
     Event<void(AnimatorName state, int layer)> OnStateEntered;
     Event<void(AnimatorName state, int layer)> OnStateLeft;
 
@@ -94,8 +92,6 @@ public:
     bool GetBool(AnimatorName parameter) const { return GetFloat(parameter) != 0; }
     int GetInt(AnimatorName parameter) const { return static_cast<int>(GetFloat(parameter)); }
     float GetFloat(AnimatorName parameter) const;
-    /// Returns true if the controller uses the parameter, or if it has been set.
-    bool HasParameter(AnimatorName parameter) const;
 
     /// Switches to a state at once. `start` is where in the state it begins, 0 to 1.
     void Play(AnimatorName state, int layer = 0, float start = 0);

@@ -56,12 +56,6 @@ Ref<SceneObject> SceneObject::Copy(Ref<SceneObject> original, Ref<SceneObject> p
     return copy;
 }
 
-Ref<SceneObject> SceneObject::KeepAsTemplate(Ref<SceneObject> original) {
-    std::unique_ptr<SceneObject> copy = CopyTree(*original);
-    copy->MakeTemplate(true);
-    return Place(std::move(copy), nullptr);
-}
-
 std::vector<std::unique_ptr<SceneObject>>& SceneObject::Siblings() const {
     return parent_ ? parent_->children_ : template_ ? SceneLoop::Templates() : SceneLoop::Roots();
 }

@@ -34,8 +34,6 @@ public:
     /// Creates an object that serves as a template for copies. It stands outside the scene, so it is never
     /// shown, and no search of the scene finds it.
     static Ref<SceneObject> CreateTemplate(std::string_view name);
-    /// Copies an object, as it is now, into a new template.
-    static Ref<SceneObject> KeepAsTemplate(Ref<SceneObject> original);
     bool IsTemplate() const { return template_; }
 
     bool IsActive() const { return active_; }

@@ -257,10 +257,6 @@ Tween& Tween::Append(const Tween& next) { return Insert(next, tween_ ? tween_->s
 Tween& Tween::Join(const Tween& next) {
     return Insert(next, tween_ && !tween_->parts.empty() ? tween_->parts.back().at : 0);
 }
-Tween& Tween::AppendPause(float seconds) {
-    if (tween_) tween_->seconds += std::max(seconds, 0.0f);
-    return *this;
-}
 
 Tween& Tween::Insert(const Tween& part, double at) {
     auto found = std::ranges::find(running, part.tween_.Get(), &std::unique_ptr<RunningTween>::get);

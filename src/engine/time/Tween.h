@@ -76,7 +76,6 @@ public:
     static Tween Sequence(Ref<Object> target = nullptr);
     Tween& Append(const Tween& next);
     Tween& Join(const Tween& next);
-    Tween& AppendPause(float seconds);
 
     Tween& Delayed(float seconds);
     /// Runs the tween this many times. With `backAndForth`, every second time runs backwards. -1 repeats it

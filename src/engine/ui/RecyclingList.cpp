@@ -47,13 +47,8 @@ Ref<SceneObject> RecyclingList::NewItem(std::string_view templateName) {
         throw std::invalid_argument("no item is named " + std::string(templateName));
     Ref<SceneObject> made = SceneObject::Copy(*original, &View().Content()->Owner());
     made->SetActive(true);
-    items_.push_back({made, true, true});
+    items_.push_back({made, true});
     return made;
-}
-
-bool RecyclingList::IsFirstUse(const Ref<SceneObject>& object) {
-    Item* item = FindBy(items_, &Item::object, object);
-    return item && std::exchange(item->fresh, false);
 }
 
 void RecyclingList::Release(Row& row) {

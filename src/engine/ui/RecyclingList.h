@@ -26,8 +26,6 @@ public:
 
     /// Returns an item made from the template of this name. It may have been used before.
     Ref<SceneObject> NewItem(std::string_view templateName);
-    /// Returns true at the first call for an item, so that code can prepare each item once.
-    bool IsFirstUse(const Ref<SceneObject>& item);
 
     int ItemCount() const { return static_cast<int>(rows_.size()); }
     void SetItemCount(int count);
@@ -50,7 +48,6 @@ private:
     struct Item {
         Ref<SceneObject> object;
         bool used = false;
-        bool fresh = true;
     };
     float HeightOf(const Row& row) const { return row.height < 0 ? assumedHeight_ : row.height; }
     float PlaceOf(int index) const;  // how far below the content's top it begins

@@ -159,17 +159,16 @@ TEST_F(ScrollViewTest, ARecyclingListMakesOnlyWhatIsInSight) {
     for (const char* name : {"short", "tall"})
         SceneObject::Create(name, &content->Owner())->Add<Box>().Attach({0, 1}, {0, 0}, {400, 50});
     auto& list = view->Owner().Add<RecyclingList>();
-    int made = 0;
+    const auto made = [&] { return content->Owner().ChildCount(); };
     std::vector<int> asked;
     list.Init(100, [&](RecyclingList& l, int i) -> Ref<SceneObject> {
         asked.push_back(i);
         if (i == 1) return nullptr;
         Ref<SceneObject> item = l.NewItem(i % 2 ? "tall" : "short");
-        if (l.IsFirstUse(item)) ++made;
         item->Get<Box>()->SetHeight(i % 2 ? 150 : 50);
         return item;
     });
-    EXPECT_LT(made, 12);
+    EXPECT_LT(made(), 14);
     EXPECT_FALSE(list.ShownItem(1));
     EXPECT_FLOAT_EQ(list.ShownItem(3)->Get<Box>()->AnchoredPosition().y, -100);  // below 0 and 2
 
@@ -179,7 +178,7 @@ TEST_F(ScrollViewTest, ARecyclingListMakesOnlyWhatIsInSight) {
     }
     ASSERT_TRUE(list.ShownItem(99));
     EXPECT_FALSE(list.ShownItem(0));
-    EXPECT_LT(made, 20);
+    EXPECT_LT(made(), 22);
     // Items above that turn out higher than expected do not push away what is being read.
     auto scrollUp = [&](float way) {
         content->SetAnchoredPosition(content->AnchoredPosition() - Vector2(0, way));
