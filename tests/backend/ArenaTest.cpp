@@ -1,6 +1,7 @@
 #include "ComputerPlayers.h"
 #include "TestClient.h"
 #include "engine/time/Clock.h"
+#include "foundation/UtcTime.h"
 #include "model/battle/BattleLogs.h"
 #include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"

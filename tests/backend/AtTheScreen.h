@@ -77,9 +77,11 @@ struct AtTheScreenTest : BackendTest {
     PopupResult* Result() { return Front<PopupResult>(); }
     PopupSetupTeam* TeamSetup() { return Front<PopupSetupTeam>(); }
     UIMessageBox& Question() { return *static_cast<Overlays&>(UIManager::Instance()).messageBox; }
-    /// Taps on a place as soon as no loading screen covers it.
+    /// Taps on a place as soon as no loading screen covers it. Questions lie above the loading screen.
     void Tap(Vector2 place) {
-        const auto isCovered = [] { return UIManager::Instance().IsShowingLoading(); };
+        const auto isCovered = [&] {
+            return UIManager::Instance().IsShowingLoading() && !Question().isShown();
+        };
         if (isCovered()) Wait([&] { return !isCovered(); });
         for (Touch::Phase phase : {Touch::Phase::Began, Touch::Phase::Ended}) {
             Input::FeedTouch(0, phase, place);

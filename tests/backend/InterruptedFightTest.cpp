@@ -60,8 +60,9 @@ TEST_F(InterruptedFightTest, ALateAnswerStillBeginsTheBattle) {
     Tap(&TeamSetup()->btnFight->Owner());
     Loop::Run(11);  // in which the server doesn't run
     EXPECT_EQ(Question().contentMessage->GetText(), Translate("UI_TIMEOUT"));
+    EXPECT_TRUE(UIManager::Instance().IsShowingLoading()) << "behind the question";
     ASSERT_TRUE(Wait([&] { return Game().IsBattlePhase(); }));
-    EXPECT_FALSE(Question().isShown());
+    EXPECT_FALSE(Question().isShown() || UIManager::Instance().IsShowingLoading());
 }
 
 TEST_F(InterruptedFightTest, ARetryLeadsBackToTheTeamSetUp) {

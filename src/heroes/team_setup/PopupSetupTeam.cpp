@@ -13,7 +13,6 @@
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/QEVGameConst.h"
@@ -32,7 +31,7 @@ namespace talvenor {
 
 DESCRIBE(PopupSetupTeam, Extends<UIDialog>(),
          MEMBERS(uISetupHero, txtStage, txtPlayerPowerRating, txtEnemyPowerRating, txtBossAura,
-                 enemyRaceContent, imgBlockRaycast, pnlConfirmClearHeroes, txtConfirmClear, pnlTeams,
+                 enemyRaceContent, pnlConfirmClearHeroes, txtConfirmClear, pnlTeams,
                  objWinAllBattles, pnlSigilReward, btnBack, btnFight, btnNextTeam, btnClanDeploy, btnSave,
                  btnClearFormation, btnSaveCurrent, toggleFormation, formationTab, pnlHeroes,
                  imgSaveFormationIndicator),
@@ -137,14 +136,14 @@ void PopupSetupTeam::Wait() {
     uISetupHero->Owner().GetOrAdd<HeroDrag>().Stop();  // another finger may still drag a hero
     lastState_ = currentState;
     MoveToState(std::make_shared<STClosingState>());
-    imgBlockRaycast->Owner().SetActive(true);
+    UIManager::Instance().ShowLoading(Visit());  // until the answer, even if it comes late
 }
 
 void PopupSetupTeam::GoOn() {
     currentState = lastState_;
     uISetupHero->Owner().GetOrAdd<HeroDrag>().Follow();
     uISetupHero->RefreshNextFrame();  // another team may be on the board again
-    imgBlockRaycast->Owner().SetActive(false);
+    UIManager::Instance().HideLoading(Visit());
 }
 
 /// Returns a callback that does nothing if the dialog was left meanwhile.
@@ -189,6 +188,7 @@ void PopupSetupTeam::StartGame() {
 
 void PopupSetupTeam::EnterBattle() {
     holdsBoard_ = false;  // it is the battle's now
+    UIManager::Instance().HideLoading(Visit());
     UIManager::Instance().HideAllActiveMessageBox();  // such as one that says that the server doesn't respond
 
     // The enemies appear again, and walk in from afar.

@@ -14,7 +14,6 @@ namespace talvenor {
 
 class Button;
 class FormationTab;
-class Image;
 class Label;
 class STBaseState;
 class Toggle;
@@ -45,7 +44,6 @@ public:
     Ref<SceneObject> pnlTeams;          // tabs to choose a team, if there are several
     Ref<SceneObject> objWinAllBattles;  // a note that all these teams have to win
     Ref<SceneObject> pnlSigilReward;    // what a victory in the event of the lost sigils brings
-    Ref<Image> imgBlockRaycast;         // takes all touches while the battle is requested
 
     void MoveToState(std::shared_ptr<STBaseState> state);
     bool IsWaiting() const;  // true while the player can't change the team
