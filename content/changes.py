@@ -75,11 +75,12 @@ def known_words(files):
 
 
 def right_spelling(word, known):
-    """Returns a known word from which this one differs by a single slip of the finger."""
+    """Returns a known word from which this one differs by a single slip of the finger. New things often differ from
+    others only by their number, such as weekly_29 from weekly_9."""
     cuts = [(word[:place], word[place:]) for place in range(len(word) + 1)]
     words = [a + b[1:] for a, b in cuts] + [a + b[1] + b[0] + b[2:] for a, b in cuts if len(b) > 1]
     words += [a + letter + b[skipped:] for a, b in cuts for letter in string.ascii_letters for skipped in (1, 0)]
-    return next((right for right in words if right != word and right in known), None)
+    return next((right for right in words if right in known and without_digits(right) != without_digits(word)), None)
 
 
 def is_name(word):

@@ -129,7 +129,7 @@ def place_of(*names):
 
 def locate(problem):
     """Adds the line that a problem is about, unless the problem begins with a file."""
-    place = None if re.match("(content|src|backend)/", problem) else place_of(*re.findall("'([^' ]+)'", problem))
+    place = None if re.match("(content|src|backend)/", problem) else place_of(*re.findall(r"'(?!\d+')([^' ]+)'", problem))
     return f"{place}: {problem}" if place else problem
 
 

@@ -32,7 +32,7 @@ static ClaimRedemptionCodeResponse Claim(StoredPlayer& player, const ClaimRedemp
     if (now < UtcTime::Read(code->activeAt)) throw Refusal{Error::REDEMPTION_CODE_NOT_ACTIVE};
     if (!code->expiredAt.empty() && now > UtcTime::Read(code->expiredAt))
         throw Refusal{Error::REDEMPTION_CODE_EXPIRED};
-    int& claimed = player.session[kCode + code->code];
+    int& claimed = player.session[kCode + request.code];
     if (claimed) throw Refusal{Error::REDEMPTION_CODE_CLAIMED};
     claimed = 1;
     ClaimRedemptionCodeResponse answer;

@@ -9,7 +9,8 @@ from .heroes import RACES
 OPENED, CONCLUDES, CLOSES = "2024-01-01 00:00:00", "2099-12-30 00:00:00", "2099-12-31 00:00:00"
 
 # Event and the stage from which a player takes part, with challenges a day where it counts them. Beginners have events
-# of their own, so some of these wait until the fifth or sixth chapter.
+# of their own, so some of these wait until the fifth or sixth chapter. The game has to know each event: see
+# src/events/README.md for a new one.
 EVENTS = """
 Lost_Sigil 501 5 | Treasure_Hunter 201 0
 Halloween 201 0 | Collect_Key 205 0 | Black_Friday 201 0 | Clan_Gift 601 0 | Lunar 301 3

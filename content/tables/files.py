@@ -63,6 +63,7 @@ def check_names(book, files):
     new_sounds = re.findall(r"\w+", read_text(HERE / "sounds" / "effects.py"))
     looks = figures.read()
     new_pictures = [*looks, *(f"banner_{name}" for name in looks),
+                    *(f"{kind}_{arena}" for arena in names_in("Arenas") for kind in ("arena", "map")),
                     *(name for name, _ in read_list(HERE / "pictures" / "pictures.txt"))]
     texts = {path: read_text(path) for path in files}
     known = {"text": {term.rpartition("/")[2] for term in book.texts},
@@ -71,6 +72,8 @@ def check_names(book, files):
     pictures = {name.lower() for name in known["picture"]}
     for table, rows in book.rows.items():
         names = [row[column] for row in rows for column in PICTURES if column in row]
+        if table == "ConfigMatrixGameMode":
+            names += ["ground_" + row["plane"] for row in rows]
         if table == "ConfigElderTreeSkill":
             names = re.findall(r'"imgName":"(\w+)"', str(rows))
         for name in names:

@@ -1,6 +1,8 @@
 """The other ways to play: towers, trail, bounties, quests, castles, matrix boards and contests."""
 import re
 
+from pictures import places
+
 from . import kept
 from .book import entries, js
 from .campaign import FIRST_RARE_GEAR, stages
@@ -105,9 +107,10 @@ BOARDS = {
                      "   g  /q e#e /w   f /#x  #w/  e g /w e.G.",
                      " m s e/  x   /#e B e/#  r  /w e. #/ w.G. "],
 }
-# The stages, two on each board; the later one is its mirror image. Then those of the event.
-STAGES = ["Sunken Garden", "Clockwork Halls", "Howling Keep", "Moonlit Orchard", "Silent Foundry", "Raven Rock"]
-EVENT_STAGES = ["Lantern Garden", "Toymaker's Halls"]
+# The stages, some of them on the mirror image of another one's board. Then those of the event, on boards of stages.
+STAGES = {"Sunken Garden": "", "Clockwork Halls": "", "Howling Keep": "", "Moonlit Orchard": "Sunken Garden",
+          "Silent Foundry": "Clockwork Halls", "Raven Rock": "Howling Keep"}
+EVENT_STAGES = {"Lantern Garden": "Sunken Garden", "Toymaker's Halls": "Clockwork Halls"}
 
 
 def write(book):
@@ -304,12 +307,11 @@ def write_castles(book):
 
 def write_matrix(book):
     foes = {20: 5, 21: 5, 22: 7, 23: 4, 24: 4, 25: 4, 26: 4, 27: 3, 28: 5}
-    boards = list(BOARDS.values())
-    mirrored = [["/".join(row[::-1] for row in floor.split("/")) for floor in board] for board in boards]
-    for number, (name, floors) in enumerate(zip(STAGES, boards + mirrored), 1):
+    for number, (name, other) in enumerate(STAGES.items(), 1):
+        floors = ["/".join(row[::-1] for row in floor.split("/")) for floor in BOARDS[other]] if other else BOARDS[name]
         write_board(book, number, name, floors, (2, 24, 25)[(number - 1) % 3], 304 + 100 * number, foes)
-    for number, (name, floors) in enumerate(zip(EVENT_STAGES, boards), 1000):
-        write_board(book, number, name, floors, 26, 404, foes)
+    for number, (name, board) in enumerate(EVENT_STAGES.items(), 1000):
+        write_board(book, number, name, BOARDS[board], 26, 404, foes)
 
 
 def cells_behind_walls(rows):
@@ -356,10 +358,12 @@ def write_board(book, stage, name, floors, arena, opens, foes):
                 info["h"] = [dict(i=book.heroes[hero]["id"], l=level, t=3, d=0, sig=-1)
                              for hero in ("Sonata", "Dinger", "Balerion")]
             infos[floor].append(info)
-    term = name.upper().replace(" ", "_").replace("'", "")
+    term, plane = name.upper().replace(" ", "_").replace("'", ""), name.replace(" ", "").replace("'", "")
+    doors = {door: colour for door, colour, _ in places.read_list(places.HERE / "stages.txt")}
+    assert plane.lower() in doors, f"content/pictures/stages.txt has no line for {plane.lower()}"
     book.add("ConfigMatrixGameMode", book.id("board", name, stage), arena, opens, "brick_1;brick_2;brick_3",
-             name.replace(" ", "").replace("'", ""), "matrix_hole", f"UI_MATRIX_{term}", f"UI_MATRIX_{term}_DESC",
-             "matrix_" + term.lower(), js(grids), js(infos))
+             plane, "matrix_hole", f"UI_MATRIX_{term}", f"UI_MATRIX_{term}_DESC",
+             "matrix_" + term.lower(), js(grids), js(infos), doors[plane.lower()])
 
 
 def write_contests(book):

@@ -37,6 +37,7 @@
 #include "items/gear/GearComp.h"
 #include "items/gear/HeroInfoGearComp.h"
 #include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroLevelCap.h"
 #include "model/config/ConfigHeroSkinShop.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/GameConfigManager.h"
@@ -269,11 +270,14 @@ TEST_F(HeroListTest, AnAscensionTakesTheShardsShownAndLiftsTheLimit) {
     EXPECT_EQ(stars(*page.tierInfo), 2);
     EXPECT_EQ(stars(*page.nextTierInfo), 3);
     EXPECT_TRUE(page.nextTierInfo->Owner().IsShown());
+    const auto limit = [](int division) {
+        return Text(std::to_string(GameConfigManager::ConfigHeroLevelCap->LevelCap(2, division)));
+    };
     page.OnAscendInfoClick();
     const std::string promised(page.pnl_ascendInfo->power->txt_stat->GetText());
     EXPECT_EQ(page.pnl_ascendInfo->power->txt_stat_old->GetText(), page.txtPower->GetText());
-    EXPECT_EQ(page.pnl_ascendInfo->max_level->txt_stat_old->GetText(), "110");
-    EXPECT_EQ(page.pnl_ascendInfo->max_level->txt_stat->GetText(), "120");
+    EXPECT_EQ(page.pnl_ascendInfo->max_level->txt_stat_old->GetText(), limit(1));
+    EXPECT_EQ(page.pnl_ascendInfo->max_level->txt_stat->GetText(), limit(2));
     page.CloseDialog();
     EXPECT_EQ(page.state, DialogState::Shown) << "closes only the preview";
     TapTwice(page.btnRequestAscend);
@@ -282,8 +286,8 @@ TEST_F(HeroListTest, AnAscensionTakesTheShardsShownAndLiftsTheLimit) {
     EXPECT_EQ(celebration.old_avatar->division, 1);
     EXPECT_EQ(celebration.avatar->division, 2);
     EXPECT_FALSE(celebration.txtElderTreeExp->Owner().IsActive()) << "only from Immortal on";
-    EXPECT_EQ(celebration.max_lvl->txt_stat_old->GetText(), "110");
-    EXPECT_EQ(celebration.max_lvl->txt_stat->GetText(), "120");
+    EXPECT_EQ(celebration.max_lvl->txt_stat_old->GetText(), limit(1));
+    EXPECT_EQ(celebration.max_lvl->txt_stat->GetText(), limit(2));
     EXPECT_LT(std::stoi(celebration.health->txt_stat_old->GetText()),
               std::stoi(celebration.health->txt_stat->GetText()));
     EXPECT_EQ(celebration.health->txt_stat->GetText(), page.txt_health->GetText());

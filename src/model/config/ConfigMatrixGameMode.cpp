@@ -14,7 +14,7 @@
 namespace talvenor {
 
 COLUMNS(ConfigMatrixGameModeRecord, stage, mapId, unlockAt, randomBrick, plane, hole, title, desc, icon,
-        matrix, tileInfo);
+        matrix, tileInfo, color);
 TABLE(ConfigMatrixGameMode);
 
 void ConfigMatrixGameModeRecord::ParseMatrixTile() {

@@ -16,6 +16,7 @@ struct ConfigMatrixGameModeRecord {
     std::string plane, hole;
     std::string title, desc, icon;
     std::string matrix, tileInfo;
+    std::string color;  // of the ground, such as "#2f9a94"
 
     List<ConfigMatrixFloor> matrixParsed = kEmpty;
     Map<int, List<ConfigMatrixTileInfo>> listTileInfo = kEmpty;  // by floor

@@ -50,7 +50,7 @@ bool MyPFData::HasClaimableNewComerLoginReward() const {
 }
 bool MyPFData::IsFinishNewComerLoginReward() const {
     const auto& reward = KeyReward.NewComerLoginReward;
-    return reward && reward->ClaimedNewComerReward.size() == Tables::ConfigNewComerLogin->Records().size();
+    return reward && reward->ClaimedNewComerReward.size() >= Tables::ConfigNewComerLogin->Records().size();
 }
 bool MyPFData::HasClaimableDailyLoginReward() const {
     const auto& reward = KeyReward.DailyLoginReward;

@@ -7,21 +7,14 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
 #include "model/config/ConfigMatrixGameMode.h"
 
 namespace talvenor {
 
 void MatrixPlane::LoadPlaneByStage(const ConfigMatrixGameModeRecord& stage) {
-    // The same colours as those of the doors in content/pictures/stages.txt.
-    constexpr std::pair<std::string_view, Color> kPlanes[] = {
-        {"SunkenGarden", {0.18f, 0.60f, 0.58f, 1}},  {"ClockworkHalls", {0.66f, 0.50f, 0.24f, 1}},
-        {"HowlingKeep", {0.34f, 0.44f, 0.72f, 1}},   {"MoonlitOrchard", {0.25f, 0.56f, 0.45f, 1}},
-        {"SilentFoundry", {0.70f, 0.38f, 0.24f, 1}}, {"RavenRock", {0.44f, 0.40f, 0.56f, 1}},
-        {"LanternGarden", {0.64f, 0.29f, 0.60f, 1}}, {"ToymakersHalls", {0.76f, 0.35f, 0.31f, 1}}};
-    color_ = kPlanes[0].second;
-    for (const auto& [name, color] : kPlanes)
-        if (name == stage.plane) color_ = color;
+    color_ = ParseColor(stage.color).value_or(Color());
     emblem_ = SpriteResource::GetSprite("ground_" + ToLower(stage.plane));
 }
 

@@ -54,8 +54,7 @@ void UIMatrixStageComp::LoadUI(const Stage& stage) {
     const MatrixMode& run = MatrixGameManager::RunOrEmpty();
     const bool isLocked = IsLocked(stage);
     const float progress = run.GetStageProgression(stage.stage);
-    const std::string door = "door_" + ToLower(stage.plane);  // missing if stages.txt has no line for it
-    Owner().Get<Image>()->SetPicture(Pictures::Exists("Drawn/" + door) ? door : "door_moon");
+    Owner().Get<Image>()->SetPicture("door_" + ToLower(stage.plane));
     txtStageName->SetText(Translate(stage.title));
     imgStage->SetPicture(SpriteResource::GetSprite(stage.icon));
     imgStage->SetMaterial(isLocked ? SpriteResource::UIGrayScale : nullptr);

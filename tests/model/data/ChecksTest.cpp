@@ -46,7 +46,7 @@ TEST_F(Checks, AnswerFromOneRecordEach) {
         {Entity::NEWCOMER_LOGIN_REWARD, "{}", &MyPFData::HasClaimableNewComerLoginReward, true},
         {Entity::NEWCOMER_LOGIN_REWARD, R"({"ClaimedNewComerReward":[1]})",
          &MyPFData::HasClaimableNewComerLoginReward, false},
-        {Entity::NEWCOMER_LOGIN_REWARD, R"({"ClaimedNewComerReward":[1,2,3,4,5,6,7]})",
+        {Entity::NEWCOMER_LOGIN_REWARD, R"({"ClaimedNewComerReward":[1,2,3,4,5,6,7,8,9,10]})",
          &MyPFData::IsFinishNewComerLoginReward, true},
         {Entity::DAILY_LOGIN_REWARD, R"({"CanClaimAt":"2024-05-10T11:59:59Z"})",
          &MyPFData::HasClaimableDailyLoginReward, true},
