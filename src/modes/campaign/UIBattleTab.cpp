@@ -19,6 +19,7 @@
 #include "engine/values/OrEmpty.h"
 #include "events/EventSignals.h"
 #include "foundation/UtcTime.h"
+#include "foundation/Utils.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemSignals.h"
@@ -255,11 +256,17 @@ void UIBattleTab::CheckHideNoSenseButton() {
                                std::optional<DateTime> end) {
         constexpr int kLastWithoutOffers = 104;  // stage
         showOffer(button, end && me.Statistic.Stage > kLastWithoutOffers);
-        if (end)
-            button->GetInChildren<CountTimerComp>(true)->Init({}, end, [this, dialog, end] {
-                if (dialog == Dialog::PopupOffers) PopupLoginPackOffer::OnTimeOver(*end);
-                CheckHideNoSenseButton();
-            });
+        if (!end) return;
+        CountTimerComp& timer = *button->GetInChildren<CountTimerComp>(true);
+        timer.FormatTimeFunc = [](int seconds) {  // with units, the last day would be too long for its place
+            constexpr int kDay = 24 * 60 * 60;
+            return seconds < kDay ? Utils::FormatTimeHHMMSS(seconds)
+                                  : GameUtils::GetStringTimeByTotalSeconds(seconds);
+        };
+        timer.Init({}, end, [this, dialog, end] {
+            if (dialog == Dialog::PopupOffers) PopupLoginPackOffer::OnTimeOver(*end);
+            CheckHideNoSenseButton();
+        });
     };
     showUntil(btnPersonalOffer, Dialog::PopupOffers, PopupOffers::End(me));
     const auto skin = PopupSkinOffer::Running(me);
