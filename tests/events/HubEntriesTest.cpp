@@ -73,7 +73,7 @@ TEST_F(HubEntriesTest, EventsComeAndGoWithTheirWindows) {
 
 TEST_F(HubEntriesTest, EachHasItsPicture) {
     for (const HubEntry& entry : HubEntry::All())
-        EXPECT_TRUE(SpriteResource::GetSprite(entry.picture)) << entry.picture;
+        EXPECT_TRUE(SpriteResource::GetSprite(entry.Picture())) << entry.Picture();
 }
 
 TEST_F(HubEntriesTest, ADotGoesUntilItsMarkRunsOut) {

@@ -39,6 +39,8 @@ struct HubEntry {
     EventMatrixMode matrix = EventMatrixMode::None;
     std::string (*prize)() = nullptr;  // the name of a picture that shows more than `picture`
 
+    std::string Picture() const { return prize ? prize() : std::string(picture); }
+
     static std::span<const HubEntry> All();
     static const HubEntry& OfTrialHero();
     /// Returns the time until which the event counts as seen. Returns null if the event stores none, or if

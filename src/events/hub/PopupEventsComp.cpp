@@ -34,7 +34,7 @@ void PopupEventsComp::ShowEntry(const HubEntry& entry) {
     typeNoti = NoticeType::EVENT;
     trialHeroInfo = nullptr;
     imgBackground->SetPicture("door_" + Theme::PlaceOf(ToString(entry.dialog)) + "_free");
-    imgEvent->SetPicture(entry.prize ? entry.prize() : std::string(entry.picture));
+    imgEvent->SetPicture(entry.Picture());
     TxtEventName->SetText(Translate(entry.name));
     SetInteractComponent(true);
     HideMe();  // OnEnabled then checks whether the event runs
