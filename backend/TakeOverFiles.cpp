@@ -13,7 +13,9 @@ namespace fs = std::filesystem;
 void TakeOverFiles(PlayerStore& players, const std::string& folder) {
     Database& database = players.Data();
     const std::string known = folder + "/logins.json";
-    if (!fs::exists(known) || !database.Ids("players").empty()) return;
+    // Versions that had a database have moved the players, and left a note in place of the logins.
+    const bool hasPlayers = fs::exists(known) && fs::exists(folder + "/players");
+    if (!hasPlayers || !database.Ids("players").empty()) return;
     auto logins = FromJson<Map<Text, Text>>(Files::Read(known).value_or(""));
     if (!logins) throw std::runtime_error(known + ": " + logins.Error());
     if (logins->IsNull()) return;

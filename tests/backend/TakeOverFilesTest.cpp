@@ -40,5 +40,11 @@ TEST_F(TakeOverFilesTest, NothingIsLost) {
     }
 }
 
+TEST_F(TakeOverFilesTest, ANoteForAnOlderVersionStopsNothing) {
+    Files::Write(folder + "/logins.json", "A newer version of Talvenor keeps the players in records.db.");
+    Restart();
+    EXPECT_TRUE(LogIn("ann")["NewlyCreated"]);
+}
+
 }  // namespace
 }  // namespace talvenor::backend

@@ -62,9 +62,10 @@ void PopupClanHunting::Shown() {
     pnlEvent->SetActive(false);
     if (Manager::myClan || useMockupData) return Setup();
     if (!Me().IsJoinedClan()) return CloseDialog();
-    Manager::RequestGetClanInfo(Me().Data.KeyClan.info->id, [self = Ref(this)](ClanGetInfoResponse* answer) {
-        if (self) answer ? self->Setup() : self->CloseDialog();
-    });
+    const auto show = [this, visit = Visit()](ClanGetInfoResponse* answer) {
+        if (visit) answer ? Setup() : CloseDialog();
+    };
+    Manager::RequestGetClanInfo(Me().Data.KeyClan.info->id, show);
 }
 
 void PopupClanHunting::OnEscapePress() {
