@@ -72,8 +72,10 @@ TEST_F(HubEntriesTest, EventsComeAndGoWithTheirWindows) {
 }
 
 TEST_F(HubEntriesTest, EachHasItsPicture) {
-    for (const HubEntry& entry : HubEntry::All())
-        EXPECT_TRUE(SpriteResource::GetSprite(entry.picture)) << entry.picture;
+    for (const HubEntry& entry : HubEntry::All()) {
+        const std::string picture = entry.prize ? entry.prize() : std::string(entry.picture);
+        EXPECT_TRUE(SpriteResource::GetSprite(picture)) << picture;
+    }
 }
 
 TEST_F(HubEntriesTest, ADotGoesUntilItsMarkRunsOut) {
