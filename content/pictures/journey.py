@@ -9,7 +9,7 @@ import random
 
 from pictures import ink
 from pictures.floors import GRASS, SAND, SPOT, STONE, put
-from pictures.landscapes import hex_of, kinds_of, stand
+from pictures.landscapes import BANNER, hex_of, horizon, kinds_of, stand
 from sources import HANDMADE, read_text
 from tables.book import entries
 from tables.campaign import CHAPTERS
@@ -85,7 +85,8 @@ def chapter(arena, name):
 
 
 def read():
-    """(name, SVG file) of the lands of all chapters."""
+    """(name, SVG file) of the lands of all chapters, and of what lies far behind their battlefields."""
     for name in sorted({name for name, *_ in entries(CHAPTERS)}):
         arena = json.loads(read_text(HANDMADE / "Arenas" / f"{name}.json"))
         yield f"map_{name.lower()}", ink.document(chapter(arena, name), 2 * WIDTH, 2 * HEIGHT, f"0 0 {WIDTH} {HEIGHT}")
+        yield f"map_{name.lower()}_far", ink.document(horizon(arena, BANNER), 800, 176, f"0 16 {BANNER} 88")

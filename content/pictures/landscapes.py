@@ -99,8 +99,7 @@ def draw(arena):
 
 
 def read():
-    """(name, SVG file) of every arena, and of what lies far behind it."""
+    """(name, SVG file) of every arena."""
     for file in sorted((HANDMADE / "Arenas").glob("*.json")):
         arena = json.loads(read_text(file))
         yield f"arena_{file.stem.lower()}", ink.document(draw(arena), 2 * WIDTH, 2 * HEIGHT, f"0 0 {WIDTH} {HEIGHT}")
-        yield f"map_{file.stem.lower()}_far", ink.document(horizon(arena, BANNER), 800, 176, f"0 16 {BANNER} 88")

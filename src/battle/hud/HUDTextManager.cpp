@@ -173,7 +173,8 @@ void HUDTextManager::Add(Rising text) {
         texts.erase(other);
     }
     if (text.sum != 0) text.text = (text.type == HUDTextType::HEAL ? "+" : "") + Short(text.sum);
-    texts.push_back(std::move(text));
+    // What somebody says covers all numbers.
+    texts.insert(std::ranges::find(texts, HUDTextType::CONVERSATION, &Rising::type), std::move(text));
 }
 
 void HUDTextManager::DoUpdate(float) {

@@ -18,6 +18,7 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "heroes/HeroSignals.h"
@@ -192,7 +193,10 @@ Routine PopupSummonHero::RapidTurn() {
         if (!card || card->Flipped) continue;
         openNextCard_ = false;
         card->OnClickedCard();
-        const auto isSeen = [this] { return openNextCard_ && !PopupNewHero::isShowingNewHero; };
+        const auto isSeen = [this, card] {
+            const bool isDark = card->imgDark->Owner().IsActive();  // nobody would see the next card turn
+            return openNextCard_ && !PopupNewHero::isShowingNewHero && !isDark;
+        };
         co_await Until(isSeen);
     }
 }
