@@ -1,6 +1,7 @@
 #include "shop/StoreStock.h"
 
 #include <algorithm>
+#include <tuple>
 #include <utility>
 
 #include "data/Me.h"
@@ -81,7 +82,10 @@ const Store* Find(StoreType type) { return FindBy(kStores, &Store::type, type); 
 }  // namespace
 
 int StoreStock::Best() const {
-    const auto value = [](const StoreOffer& offer) { return std::pair(offer.saleOff, offer.price); };
+    const auto value = [](const StoreOffer& offer) {
+        // Gems are worth more than gold.
+        return std::tuple(offer.saleOff, offer.currency == "GE", offer.price);
+    };
     return static_cast<int>(std::ranges::max_element(offers, {}, value) - offers.begin());
 }
 
