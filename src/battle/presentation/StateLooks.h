@@ -42,7 +42,7 @@ private:
     VFXSettings buffEffect_, debuffEffect_;
     Ref<FlatFigure> figure_;
     Ref<Sprite> circle_, beam_;  // of light below and behind it, while it uses its ultimate
-    float ultimate_ = 0;  // rises to 1 while it uses its ultimate
+    float ultimate_ = 0;         // rises to 1 while it uses its ultimate
     bool isAlive_ = false;
     double diedAt_ = -9;     // when it fell
     float secondsDead_ = 0;  // how long it has been seen dead
