@@ -13,7 +13,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIProgressionComp, MEMBERS(avatar, pnl_unknown, txt_name, txt_desc, itemGrid),
+DESCRIBE(UIProgressionComp, MEMBERS(avatar, pnl_unknown, fxReward, txt_name, txt_desc, itemGrid),
          Member<&Self::btn_collect, &Self::OnCollectClicked>());
 
 void UIProgressionComp::LoadData(const HallOfFameProgress& progress) {
@@ -35,6 +35,7 @@ void UIProgressionComp::LoadData(const HallOfFameProgress& progress) {
 void UIProgressionComp::SetupStatus(ProgressStatus status) {
     data_.status = status;
     btn_collect->SetInteractable(status == ProgressStatus::CAN_CLAIM);
+    fxReward->SetActive(status == ProgressStatus::CAN_CLAIM);
     btn_collect->Owner().Get<Label>()->SetText(Translate(status == ProgressStatus::CAN_CLAIM ? "UI_COLLECT"
                                                          : status == ProgressStatus::CLAIMED
                                                              ? "UI_COLLECTED"

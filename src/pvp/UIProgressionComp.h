@@ -29,7 +29,7 @@ struct HallOfFameProgress {
 class UIProgressionComp : public Component {
 public:
     Ref<AvatarSlotComp> avatar;
-    Ref<SceneObject> pnl_unknown;
+    Ref<SceneObject> pnl_unknown, fxReward;
     Ref<Label> txt_name, txt_desc;
     Ref<ItemGrid> itemGrid;
     Ref<Button> btn_collect;

@@ -32,7 +32,7 @@ namespace talvenor {
 
 DESCRIBE(UIWorldBossRewardComp, MEMBERS(txtAcquires, txtProgress, progress, itemGrid),
          Member<&Self::btnGoTo, &Self::OnClickedGoBtn>(),
-         Member<&Self::btnClaim, &Self::OnClickedClaimReward>(), MEMBERS(checkTs));
+         Member<&Self::btnClaim, &Self::OnClickedClaimReward>(), MEMBERS(checkTs, fxReward));
 DESCRIBE(PopupEventWorldBossReward, Extends<UIDialog>(), MEMBERS(txtTreasure, txtBossTime),
          Child<ToggleGroup>("Tabs"), Member<&Self::toggleIndividual, &Self::OnChangedTab>().In("Tabs"),
          Member<&Self::toggleServer, &Self::OnChangedTab>().In("Tabs"),
@@ -61,12 +61,14 @@ void UIWorldBossRewardComp::Setup(RewardType family, int id, int there, int need
     txtProgress->SetText(std::to_string(there) + "/" + std::to_string(needed));
     btnGoTo->Owner().SetActive(there < needed && !IsOver());
     btnClaim->Owner().SetActive(there >= needed);
+    fxReward->SetActive(there >= needed);
 }
 
 void UIWorldBossRewardComp::ClaimedReward() {
     progress->Owner().SetActive(false);
     btnGoTo->Owner().SetActive(false);
     btnClaim->Owner().SetActive(false);
+    fxReward->SetActive(false);
     checkTs->SetActive(true);
 }
 

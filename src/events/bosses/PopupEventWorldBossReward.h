@@ -22,7 +22,7 @@ public:
     Ref<Slider> progress;
     Ref<ItemGrid> itemGrid;
     Ref<Button> btnGoTo, btnClaim;
-    Ref<SceneObject> checkTs;  // claimed
+    Ref<SceneObject> checkTs, fxReward;  // mark a reward that was claimed, and one to take
 
     void Setup(RewardType family, int id, int there, int needed, const Map<Text, int>& reward);
 

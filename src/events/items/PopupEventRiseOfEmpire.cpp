@@ -28,10 +28,11 @@ struct UIRiseOfEmpireComp : Component {
     Ref<Label> txtTitle, txtProgress;
     Ref<ItemGrid> itemGrid;
     Ref<Slider> slideBar;
-    Ref<SceneObject> imgTick;
+    Ref<SceneObject> imgTick, fxReward;
     Ref<Button> btnClaim, btnGo;
 };
-DESCRIBE(UIRiseOfEmpireComp, MEMBERS(txtTitle, itemGrid, slideBar, txtProgress, imgTick, btnClaim, btnGo));
+DESCRIBE(UIRiseOfEmpireComp,
+         MEMBERS(txtTitle, itemGrid, slideBar, txtProgress, imgTick, fxReward, btnClaim, btnGo));
 DESCRIBE(PopupEventRiseOfEmpire, Extends<UIDialog>(), MEMBERS(txtExpireIn),
          Member<&Self::pnlContent>().Rows<UIRiseOfEmpireComp>(),
          Operation<&Self::OnClickedGetMore>().Button());
@@ -71,6 +72,7 @@ void PopupEventRiseOfEmpire::Setup() {
         row.txtProgress->SetText(won >= need ? Translate("UI_COMPLETED")
                                              : std::to_string(won) + "/" + std::to_string(need));
         row.btnClaim->Owner().SetActive(!isClaimed && won >= need);
+        row.fxReward->SetActive(!isClaimed && won >= need);
         row.btnGo->Owner().SetActive(!isClaimed && won < need);
         OnTap(*row.btnClaim, [this, &tier] { ClaimReward(tier); });
         OnTap(*row.btnGo, [] { UIRemote::Show({UIDirection::TAB_STORE, UIDirection::PORTAL_STORE}); });

@@ -36,7 +36,7 @@ namespace talvenor {
 /// A floor of the tower.
 struct UITheCollectorChestComp : Component {
     Ref<Label> txtProgress;
-    Ref<SceneObject> txtCollected;
+    Ref<SceneObject> txtCollected, fxReward;
     Ref<Image> imgChest;
     Ref<Button> btnCollect;
     Ref<ItemGrid> pnlItemReward;
@@ -50,6 +50,7 @@ struct UITheCollectorChestComp : Component {
         txtProgress->SetText(std::to_string(found) + "/" + std::to_string(conf->itemRequired));
         txtProgress->Owner().SetActive(!isReached && !isClaimed);
         btnCollect->Owner().SetActive(isReached && !isClaimed);
+        fxReward->SetActive(isReached && !isClaimed);
         txtCollected->SetActive(isClaimed);
         if (const auto* looks = SpriteResource::GetListSpriteChests(conf->chestIcon))
             imgChest->SetPicture((*looks)[isClaimed ? 1 : 0]);
@@ -59,7 +60,7 @@ struct UITheCollectorChestComp : Component {
     }
 };
 DESCRIBE(UITheCollectorChestComp,
-         MEMBERS(txtProgress, txtCollected, imgChest, btnCollect, pnlItemReward, friends));
+         MEMBERS(txtProgress, txtCollected, fxReward, imgChest, btnCollect, pnlItemReward, friends));
 DESCRIBE(PopupTheCollector, Extends<UIDialog>(),
          Member<&Self::floorContent>().Rows<UITheCollectorChestComp>(), MEMBERS(naviMoveUp, naviMoveDown),
          Operation<&Self::OnClickedScrollToChest>(), Operation<&Self::OnClickedMoveToQuest>().Button(),

@@ -20,7 +20,7 @@ namespace talvenor {
 
 DESCRIBE(UIBountyComp, MEMBERS(txt_name, txt_timeInfo, txt_existing_time, btn_progress),
          Member<&Self::btn_collect, &Self::OnCollectClicked>(),
-         Member<&Self::btn_assign, &Self::OnAssignClicked>(), MEMBERS(itemGrid, stars, bar));
+         Member<&Self::btn_assign, &Self::OnAssignClicked>(), MEMBERS(itemGrid, stars, bar, fxReward));
 
 static int SecondsUntil(DateTime moment) {
     return static_cast<int>(std::clamp((moment - UtcTime::Now()).TotalSeconds(), 0.0, 1e9));
@@ -46,6 +46,7 @@ void UIBountyComp::ShowTime() {
     const bool isOut = quest_->dispatch != 0, isBack = quest_->IsClaimable();
     btn_assign->Owner().SetActive(!isOut);
     btn_collect->Owner().SetActive(isBack);
+    fxReward->SetActive(isBack);
     btn_progress->Owner().SetActive(isOut && !isBack);
     bar->Owner().SetActive(isOut);
     txt_timeInfo->Owner().SetActive(isOut || !isInstant_);

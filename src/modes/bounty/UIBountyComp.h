@@ -20,7 +20,7 @@ public:
     Ref<Label> txt_name, txt_timeInfo, txt_existing_time;
     Ref<Button> btn_progress, btn_collect, btn_assign;
     Ref<ItemGrid> itemGrid;
-    Ref<SceneObject> stars;
+    Ref<SceneObject> stars, fxReward;
     Ref<Slider> bar;
 
     std::function<void(const std::shared_ptr<BountyQuest>&)> OnAssign, OnCollect;

@@ -28,7 +28,7 @@ namespace talvenor {
 DESCRIBE(UIFriendExploreQuestComp, MEMBERS(Text_Name, Text_TimeInfo, Text_Stage_Required),
          Member<&Self::Btn_Collect, &Self::OnClickedCollect>(),
          Member<&Self::Btn_Assign, &Self::OnClickedAssign>(),
-         MEMBERS(Btn_Progress, itemGrid, ChestReward, ProgressBar));
+         MEMBERS(Btn_Progress, fxReward, itemGrid, ChestReward, ProgressBar));
 
 void UIFriendExploreQuestComp::LoadUI(std::shared_ptr<FriendExploreQuest> quest) {
     quest_ = std::move(quest);
@@ -43,6 +43,7 @@ void UIFriendExploreQuestComp::LoadUI(std::shared_ptr<FriendExploreQuest> quest)
     Text_TimeInfo->SetText(Translate("UI_DURATION", conf_->duration));
     Btn_Assign->Owner().SetActive(!isLocked && !quest_->dispatched);
     Btn_Collect->Owner().SetActive(false);
+    fxReward->SetActive(false);
     Btn_Progress->SetActive(false);
     ProgressBar->Owner().SetActive(quest_->dispatched);
     ShowTime();
@@ -57,6 +58,7 @@ void UIFriendExploreQuestComp::ShowTime() {
                                     : Translate("UI_COMPLETED"));
     ProgressBar->SetValue(std::clamp(1 - static_cast<float>(left) / whole, 0.0f, 1.0f));
     Btn_Collect->Owner().SetActive(left <= 0);
+    fxReward->SetActive(left <= 0);
     Btn_Progress->SetActive(left > 0);
 }
 

@@ -21,6 +21,7 @@ public:
     Ref<Label> Text_Name, Text_TimeInfo, Text_Stage_Required;
     Ref<Button> Btn_Collect, Btn_Assign;
     Ref<SceneObject> Btn_Progress;  // shown while the friends are on their way
+    Ref<SceneObject> fxReward;      // shown once they are back
     Ref<ItemGrid> itemGrid;
     Ref<UIChestRewardInfo> ChestReward;
     Ref<Slider> ProgressBar;
