@@ -55,7 +55,7 @@ def land(colour, things):
         ground(f"M0 246L62 170 96 204 150 140 214 224 262 196 330 236 392 148 440 198 486 162 540 234V{HEIGHT}H0Z", "url(#far)"),
         ground(f"M0 272Q140 236 270 260T540 254V{HEIGHT}H0Z", ink.mix(colour, NIGHT, 0.3)),
         f'<g stroke="{ink.mix(colour, NIGHT, 0.72)}">',
-        *row(things, 0, WIDTH, 286, 0.62, ink.mix(colour, NIGHT, 0.55), light, ink.mix(colour, LIGHT, 0.8), 0.35),
+        *row(things, 0, WIDTH, 286, 0.62, ink.mix(colour, NIGHT, 0.55), light, ink.mix(colour, LIGHT, 0.8), 0.6),
         "</g>",
         ground(f"M0 322Q120 352 270 330T540 312V{HEIGHT}H0Z", ink.mix(colour, NIGHT, 0.5))])
 
@@ -68,7 +68,7 @@ def door(colour, things):
         glow(420, 56, 130, colour, 0.8),
         ground(f"M0 98L70 66 120 84 190 50 262 90 318 56 366 84 452 46 540 80V{DOOR}H0Z", ink.mix(colour, NIGHT, 0.24)),
         f'<g stroke="{ink.mix(colour, NIGHT, 0.7)}">',
-        *row(things[1:-1], 366, 534, 106, 0.32, ink.mix(colour, NIGHT, 0.5), ink.mix(colour, LIGHT, 0.4), ink.mix(colour, LIGHT, 0.7), 0.45),
+        *row(things[1:-1], 366, 534, 106, 0.32, ink.mix(colour, NIGHT, 0.5), ink.mix(colour, LIGHT, 0.6), ink.mix(colour, LIGHT, 0.85), 0.75),
         "</g>",
         ground(f"M0 104Q140 92 290 106T540 104V{DOOR}H0Z", ink.mix(colour, NIGHT, 0.5))])
 

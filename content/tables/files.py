@@ -1,7 +1,7 @@
 """Checks the files that are written by hand and read by the game itself: dialogs, goods, translations and so on."""
 import re
 
-from pictures import figures
+from pictures import figures, places
 from pictures.compose import read_list, read_skills
 from sources import (GENERATED, HANDMADE, HERE, find_files, placeholders, read_code, read_json, read_lines, read_text,
                      shown, words_of_code)
@@ -64,6 +64,7 @@ def check_names(book, files):
     looks = figures.read()
     new_pictures = [*looks, *(f"banner_{name}" for name in looks),
                     *(f"{kind}_{arena}" for arena in names_in("Arenas") for kind in ("arena", "map")),
+                    *(name for name, _ in places.read()),
                     *(name for name, _ in read_list(HERE / "pictures" / "pictures.txt"))]
     texts = {path: read_text(path) for path in files}
     known = {"text": {term.rpartition("/")[2] for term in book.texts},
