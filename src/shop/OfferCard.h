@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/draw/Picture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/values/DateTime.h"
 
