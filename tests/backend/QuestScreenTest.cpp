@@ -90,19 +90,20 @@ TEST_F(QuestScreenTest, EachQuestSaysHowFarItIsAndLeadsToItsPlace) {
     EXPECT_EQ(Row(dialog, 0).Config()->id, levelUp) << "what is done comes first";
     const struct {
         int id;
-        const char* progress;
+        int progress;
         bool isDone, isOpen;
-    } cases[] = {{levelUp, "", true, true},
-                 {QuestId("daily", "CollectAfkReward"), "1/2", false, true},
-                 {recruit, "0/1", false, true},
-                 {QuestId("daily", "StartArena"), "0/2", false, false}};
+    } cases[] = {{levelUp, 3, true, true},
+                 {QuestId("daily", "CollectAfkReward"), 1, false, true},
+                 {recruit, 0, false, true},
+                 {QuestId("daily", "StartArena"), 0, false, false}};
     for (const auto& each : cases) {
         const QuestComp& quest = row(each.id);
         EXPECT_EQ(quest.btnClaim->Owner().IsActive(), each.isDone) << each.id;
         EXPECT_EQ(quest.btnGo->Owner().IsActive(), each.isOpen && !each.isDone) << each.id;
         EXPECT_EQ(quest.txtUnlockRequirement->Owner().IsActive(), !each.isOpen) << each.id;
+        const std::string ofNeeded = "/" + std::to_string(quest.Config()->need);
         EXPECT_EQ(quest.sliderProcessText->GetText(),
-                  each.isDone ? Translate("UI_COMPLETED") : each.progress);
+                  each.isDone ? Translate("UI_COMPLETED") : std::to_string(each.progress) + ofNeeded);
     }
     dialog.quests->listChess->Child(0)->Get<Button>()->Click();
     EXPECT_TRUE(dialog.quests->pnlChestReward->IsActive()) << "a chest that is closed tells what it holds";
