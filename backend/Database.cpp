@@ -22,7 +22,7 @@ static bool IsWhole(const std::string& file) {
     constexpr const char* kCheck =
         "SELECT integrity_check = 'ok' AND NOT EXISTS (SELECT * FROM"
         " (SELECT value FROM players UNION ALL SELECT value FROM clans UNION ALL SELECT value FROM boards)"
-        " WHERE NOT json_valid(value)) FROM pragma_integrity_check(1)";
+        " WHERE NOT json_valid(value)) FROM pragma_integrity_check";
     bool isWhole = false;
     const auto keep = [](void* result, int, char** values, char**) {
         *static_cast<bool*>(result) = std::string_view(values[0]) == "1";
