@@ -1,6 +1,9 @@
 #include "data/Me.h"
 #include "engine/scene/Templates.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/LayoutElement.h"
 #include "heroes/collection/HeroTierInfoComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -64,6 +67,18 @@ TEST_F(HeroTierCompTest, ShowsHowFarAHeroHasCome) {
         tile.LoadUI(hero);
         EXPECT_EQ(tile.txtLevel->GetColor() == Color{}, !isLent) << "the level isn't the hero's own";
     }
+}
+
+TEST_F(HeroTierCompTest, NothingCoversTheStarsOnASmallTile) {
+    const auto small = SceneObject::Copy(Resources::Load<SceneObject>("Widgets/BenchHero"));
+    const HeroTierComp& shown = *small->Get<HeroTierComp>();
+    hero->SetInt("d", 4);
+    small->Get<HeroTierComp>()->LoadUI(hero);
+    small->Get<Box>()->SetSize(small->Get<LayoutElement>()->Preferred());
+    Layout::Now(*small->Get<Box>());
+    const auto corners = [](const SceneObject& part) { return part.Get<Box>()->WorldCorners(); };
+    EXPECT_GE(corners(*shown.contentTierStar->Child(0))[0].x, corners(shown.imgRace->Owner())[2].x);
+    EXPECT_LE(corners(*shown.contentTierStar->Child(4))[2].x, corners(shown.imgClass->Owner())[0].x);
 }
 
 TEST_F(HeroTierCompTest, ADotAsksToAscendOnlyOnesOwnHeroes) {
