@@ -38,7 +38,7 @@ def row(things, left, right, foot, size, dark, light, lamps, own):
         if red > 0.9 and blue < 0.7:
             return lamps
         return ink.mix(ink.mix(dark, light, 0.3 * red + 0.59 * green + 0.11 * blue), hex_of(colour), own)
-    for i, thing in enumerate(things):
+    for i, thing in sorted(enumerate(things), key=lambda place: place[0] % 2):
         kind, _, grown = thing.partition("*")
         scenery, scale = Scenery(kind), size * float(grown or 1)
         middle = left + (right - left) * (i + 0.5) / len(things)
