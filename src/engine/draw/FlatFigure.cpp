@@ -269,7 +269,7 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     painter.Place(Matrix::Of(spot->place, 0, {size, size * 0.35f}));
     const float broad = 0.14f + 0.6f * look->shoulder.x;
     if (ring.a > 0) painter.Circle({0, 0}, broad + 0.09f, ring);
-    painter.Circle({0.5f * broad, 0.3f * broad}, 1.15f * broad,
+    painter.Circle({0.2f * broad, 0.1f * broad}, 1.15f * broad,
                    {0, 0, 0, 0.35f});  // light comes from the left
     painter.Restore();
 
