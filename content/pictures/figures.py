@@ -173,7 +173,7 @@ class Figure:
 
     def banner(self, artist):
         """The whole figure, for offers and events: all are about as large."""
-        side = BUILDS[self.build][1] + 80
+        side = BUILDS[self.build][1] + 90
         return ink.document(ink.lit(self.whole(artist)), 320, 320, f"{-side / 2} {12 - side} {side} {side}")
 
     def seen_things(self):
