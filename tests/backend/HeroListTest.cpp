@@ -738,9 +738,9 @@ TEST_F(HeroListTest, ReviewsAreSortedAndComeTenAtATime) {
     dialog.btnMore->Click();
     EXPECT_EQ(reviews(), " 12 11 10 9 8 7 6 5 4 3 2 1 mine");
     EXPECT_FALSE(dialog.btnMore->Owner().IsShown());
-    dialog.OnClickedViewPopular();
+    dialog.tabPopular->SetOn(true);
     EXPECT_TRUE(reviews().starts_with(" 5 ")) << reviews();
-    dialog.OnClickedViewMine();
+    dialog.tabMine->SetOn(true);
     EXPECT_EQ(reviews(), " mine");
 }
 

@@ -11,6 +11,7 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TextInput.h"
+#include "engine/ui/Toggle.h"
 #include "engine/values/OrEmpty.h"
 #include "heroes/collection/ClientRateHeroManager.h"
 #include "heroes/collection/UIReviewComp.h"
@@ -32,10 +33,11 @@ struct RateHeroScoreComp : Component {
 DESCRIBE(RateHeroScoreComp, MEMBERS(fxHighlight, txtScore));
 
 DESCRIBE(PopupRateHero, Extends<UIDialog>(), MEMBERS(txtAveScore, txtNumScore),
-         Operation<&Self::OnClickedViewLatest>().Button().Caption("UI_RH_LASTEST_REVIEW"),
-         Operation<&Self::OnClickedViewPopular>().Button().Caption("UI_RH_POPULAR_REVIEW"),
-         Operation<&Self::OnClickedViewMine>().Button().Caption("UI_RH_MY_REVIEW"),
-         MEMBERS(txtSortType), Member<&Self::pnlContentReviews>().Rows<UIReviewComp>(),
+         Child<ToggleGroup>("Tabs"),
+         Member<&Self::tabLatest, &Self::RenderReviews>().In("Tabs").Caption("UI_RH_LASTEST_REVIEW"),
+         Member<&Self::tabPopular, &Self::RenderReviews>().In("Tabs").Caption("UI_RH_POPULAR_REVIEW"),
+         Member<&Self::tabMine, &Self::RenderReviews>().In("Tabs").Caption("UI_RH_MY_REVIEW"),
+         Member<&Self::pnlContentReviews>().Rows<UIReviewComp>(),
          Member<&Self::btnMore, &Self::OnClickedLoadMore>().Caption("UI_MORE"), MEMBERS(pnlScoreHero),
          Member<&Self::pnlScoreButtons>().In("pnlScoreHero").Rows<RateHeroScoreComp>(),
          Member<&Self::txtPoint>().In("pnlScoreHero"),
@@ -63,7 +65,7 @@ void PopupRateHero::Shown() {
     // hero.
     mayRate_ = false;
     for (SceneObject* part : {&*pnlScoreHero, &*pnlReviewHero, &btnMore->Owner()}) part->SetActive(false);
-    for (const Ref<Label>& text : {txtAveScore, txtNumScore, txtSortType}) text->SetText("");
+    for (const Ref<Label>& text : {txtAveScore, txtNumScore}) text->SetText("");
     for (const Ref<Button>& button : {btnScore, btnReview}) button->SetInteractable(false);
     Rows(pnlContentReviews, 0, [](int, UIReviewComp&) {});
     EmptyNote::SetKnown(pnlContentReviews, false);
@@ -73,7 +75,7 @@ void PopupRateHero::Shown() {
 }
 
 void PopupRateHero::Setup() {
-    currentSort_ = SortType::Latest;
+    tabLatest->ShowOn(true);
     maxRenderReview_ = kRowsAtOnce;
     pnlScoreHero->SetActive(false);
     pnlReviewHero->SetActive(false);
@@ -104,26 +106,19 @@ void PopupRateHero::RenderReviews() {
     EmptyNote::Say(pnlContentReviews, reviews.empty() ? "UI_RH_BE_FIRST_REVIEW" : "UI_RH_YOUR_REVIEW");
     EmptyNote::SetKnown(pnlContentReviews, true);
 
-    if (currentSort_ == SortType::Mine)
+    if (tabMine->IsOn())
         std::erase_if(reviews, [](const auto& review) { return review->playerId != Me().PlayerId; });
-    else if (currentSort_ == SortType::Popular)
+    else if (tabPopular->IsOn())
         std::ranges::stable_sort(reviews, std::greater(),
                                  [](const auto& review) { return review->likes + review->dislikes; });
     else
         std::ranges::stable_sort(reviews, std::greater(),
                                  [](const auto& review) { return review->rateDate; });
-    txtSortType->SetText(Translate(currentSort_ == SortType::Mine      ? "UI_RH_MY_REVIEW"
-                                   : currentSort_ == SortType::Popular ? "UI_RH_POPULAR_REVIEW"
-                                                                       : "UI_RH_LASTEST_REVIEW"));
     btnMore->Owner().SetActive(std::ssize(reviews) > maxRenderReview_);
     Rows(pnlContentReviews, std::min<size_t>(reviews.size(), maxRenderReview_),
          [&](int i, UIReviewComp& row) { row.LoadReviewData(hero_->id, reviews[i]); });
 }
 
-void PopupRateHero::View(SortType sort) {
-    currentSort_ = sort;
-    RenderReviews();
-}
 void PopupRateHero::OnClickedLoadMore() {
     maxRenderReview_ += kRowsAtOnce;
     RenderReviews();

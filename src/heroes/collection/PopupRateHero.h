@@ -7,6 +7,7 @@ namespace talvenor {
 class Button;
 class Label;
 class TextInput;
+class Toggle;
 struct ConfigHeroRecord;
 
 struct PopupRateHeroParam {
@@ -18,9 +19,8 @@ struct PopupRateHeroParam {
 /// What players think of a hero. Players who have raised it far enough may give it a score and a review.
 class PopupRateHero : public DialogWith<PopupRateHeroParam> {
 public:
-    enum class SortType { Latest, Popular, Mine };
-
-    Ref<Label> txtAveScore, txtNumScore, txtSortType;
+    Ref<Label> txtAveScore, txtNumScore;
+    Ref<Toggle> tabLatest, tabPopular, tabMine;
     Ref<SceneObject> pnlContentReviews;
     Ref<Button> btnMore, btnScore, btnReview;
     Ref<SceneObject> pnlScoreHero, pnlScoreButtons;
@@ -28,10 +28,8 @@ public:
     Ref<SceneObject> pnlReviewHero;
     Ref<TextInput> inputField;
 
+    void RenderReviews();
     void OnClickedLoadMore();
-    void OnClickedViewLatest() { View(SortType::Latest); }
-    void OnClickedViewPopular() { View(SortType::Popular); }
-    void OnClickedViewMine() { View(SortType::Mine); }
 
     // The first two open the forms for a score and a review, the other two send them.
 
@@ -50,14 +48,11 @@ public:
 private:
     void Setup();
     void RenderHeroScore();
-    void RenderReviews();
-    void View(SortType sort);
     void ChooseScore(int score);
     /// Returns true if the player may rate the hero. If not, tells the player why.
     bool MayRate(bool isReview) const;
 
     const ConfigHeroRecord* hero_ = nullptr;
-    SortType currentSort_{};
     bool mayRate_ = false;
     int maxRenderReview_ = 0, currentScore_ = 0;
 };
