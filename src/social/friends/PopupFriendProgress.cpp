@@ -23,6 +23,7 @@ void PopupFriendProgress::RemoveFormerFriends() {
     std::erase_if(param_.friendList, [](const FriendInfo& player) {
         return !PFFriendManager::IsFriend(player.FriendPlayFabId);
     });
+    if (param_.friendList.empty()) return CloseDialog();
     ShowFriends();
 }
 

@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "data/Me.h"
+#include "engine/core/Messages.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
+#include "social/SocialSignals.h"
 #include "social/friends/FriendGifts.h"
 #include "social/friends/FriendsHere.h"
 #include "social/friends/PFFriendManager.h"
@@ -61,6 +63,10 @@ TEST_F(FriendsHereTest, FriendsAreSortedByLevel) {
     for (const auto& row : all.contents->GetAllInChildren<PlayerRow>())
         names += std::string(row->TextDisplayName->GetText()) + " ";
     EXPECT_EQ(names, "F9 F7 F5 F4 F3 F2 F1 ");
+
+    Messages::Send(MessageType::OnDownloadFriendCompleted);  // none of them is a friend any more
+    Loop::Run(0.5);
+    EXPECT_FALSE(all.Owner().IsActive());
 }
 
 struct FriendGiftsTest : EngineTest {
