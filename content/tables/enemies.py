@@ -18,7 +18,7 @@ class Enemies:
         self.lines = read_text(self.path).splitlines()
         self.last = self.lines[-1]  # the line that was read last: a proposal follows it
         self.unread = {}  # lines by fight
-        self.missing = []  # fights without a line
+        self.missing, self.lost = [], []  # fights without a line: those that can be proposed, and all others
         for line in self.lines:
             fight, found, _ = line.partition(" = ")
             if found and line[0] != "#":
@@ -31,7 +31,7 @@ class Enemies:
             self.unread[fight] = f"{fight:<7} = {self.propose(self.book, *plan)}"
             self.lines.insert(self.lines.index(self.last) + 1, self.unread[fight])
         if fight not in self.unread:
-            self.missing.append(fight)
+            (self.missing if plan else self.lost).append(fight)
             return {}
         try:
             self.last = self.unread.pop(fight)
@@ -73,6 +73,7 @@ class Enemies:
     def problems(self):
         return [f"enemies.txt {what}: {', '.join([*fights][:5])}{' ...' * (len(fights) > 5)}" for what, fights in (
             ("has no lines for some fights. make-tables --propose adds those of new ones", self.missing),
+            ("has no lines for some fights. Put them back", self.lost),
             ("has lines for fights that are gone. Take them out", self.unread)) if fights]
 
     def save(self):
