@@ -47,20 +47,21 @@ static void Await(RewardOnItsWay request) {
     Preferences::Save();
 }
 
-std::function<void()> PendingReward::Begin(std::string_view code, int price) {
-    Await({Me().PlayerId, code, price});
-    return [request = ++lastRequest] {
-        if (request == lastRequest) return End();
-        // The player has seen this reward, so it must not be shown again with the one that is still awaited.
-        if (auto last = FromJson<RewardOnItsWay>(awaited)) Await(std::move(*last));
-    };
-}
-
-void PendingReward::End() {
+static void Forget() {
     awaited.clear();
     if (!Preferences::Has(kKey)) return;
     Preferences::Remove(kKey);
     Preferences::Save();
+}
+
+std::function<void()> PendingReward::Begin(std::string_view code, int price) {
+    Await({Me().PlayerId, code, price});
+    return [request = ++lastRequest] {
+        const std::string later = request == lastRequest ? "" : awaited;
+        Forget();
+        // The player has seen this reward, so it must not be shown again with the one that is still awaited.
+        if (auto last = FromJson<RewardOnItsWay>(later)) Await(std::move(*last));
+    };
 }
 
 bool PendingReward::Settle() {
@@ -70,7 +71,7 @@ bool PendingReward::Settle() {
     if (kept.empty()) return false;
     auto request = FromJson<RewardOnItsWay>(kept);
     if (request && request->playerId != me->PlayerId) return false;  // that player may log in again
-    End();
+    Forget();
     if (!request) return false;
     Map<Text, int> now = Possessions(*me);
     if (request->price > 0) {

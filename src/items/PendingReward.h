@@ -13,8 +13,6 @@ struct PendingReward {
     /// price; without one, the request costs nothing of what it brings. Call the result when the player sees
     /// the reward, or if the server has refused the request. A later request is still awaited then.
     static std::function<void()> Begin(std::string_view code = "", int price = 0);
-    /// Forgets the last request.
-    static void End();
     /// Shows the reward of an interrupted request. Returns false if there is nothing to show. Call it after a
     /// login.
     static bool Settle();

@@ -9,6 +9,7 @@
 #include "engine/ui/TouchHandlers.h"
 #include "foundation/SessionReset.h"
 #include "foundation/Version.h"
+#include "heroes/summon/PendingSummon.h"
 #include "items/Claim.h"
 #include "model/config/ConfigEventLogin.h"
 #include "model/config/GameConfigManager.h"
@@ -23,6 +24,7 @@
 #include "model/net/messages/LoginRewardMessages.h"
 #include "model/net/messages/MailMessages.h"
 #include "model/net/messages/OfferMessages.h"
+#include "model/net/messages/SummonMessages.h"
 #include "model/pvp/GrandTournament.h"
 #include "model/pvp/Leaderboards.h"
 #include "model/shop/MerchantShopType.h"
@@ -488,20 +490,23 @@ TEST_F(ServerAPINetworkTest, TheWheelTurnsUntilTheLastAnswerThatAScreenStillWait
 
 TEST_F(ServerAPINetworkTest, ARewardWhoseAnswerIsLostIsShownAfterTheLogin) {
     LogIn();
-    std::vector<ClaimDailyLoginRequest> asked;
+    std::optional<SummonHeroRequest> summon;
+    bool isClaimed = false, hasSummoned = false;
+    server.router.Subscribe<SummonHeroRequest>(
+        [&](SummonHeroRequest& request, NetPlayer&) { summon = request; });
     server.router.Subscribe<ClaimDailyLoginRequest>(
-        [&](ClaimDailyLoginRequest& request, NetPlayer&) { asked.push_back(request); });
-    Claim first, second;
+        [&](ClaimDailyLoginRequest&, NetPlayer&) { isClaimed = true; });
+    Claim claim;
     MarkTouchAnswered();  // buttons send them
-    first.Send(ClaimDailyLoginRequest{}, [] {});
-    second.Send(ClaimDailyLoginRequest{}, [] {});
-    ASSERT_TRUE(Until([&] { return asked.size() == 2; }));
+    PendingSummon::Ask(SummonHeroType::GEM, [&](SummonHeroResponse&) { hasSummoned = true; });
+    claim.Send(ClaimDailyLoginRequest{}, [] {});
+    ASSERT_TRUE(Until([&] { return summon && isClaimed; }));
     SyncDataMessage push;
     push.Receipt = std::make_shared<SyncPlayerDataReceipt>();
     push.Receipt->Currency = {{"GO", gold = 60}};
     server.last->Send(push, true);
-    server.last->Reply(asked[0], ClaimDailyLoginRequest::Answer{});
-    ASSERT_TRUE(Until([&] { return !first.IsAwaited(); }));
+    server.last->Reply(*summon, SummonHeroResponse{});
+    ASSERT_TRUE(Until([&] { return hasSummoned; }));
     gold = 80;
     server.last->Disconnect();
     ASSERT_TRUE(Until([&] { return !screens.boxes.empty(); }));

@@ -12,8 +12,9 @@ enum class SummonHeroType : int;
 /// Sends summons, one at a time. If the answer never comes, PendingReward shows what the summon has brought.
 struct PendingSummon {
     static void Ask(SummonHeroType type, std::function<void(SummonHeroResponse&)> done);
-    /// The caller has to call PendingReward::End when the player sees what the summon has brought.
-    static void Ask(GrandSummonType type, std::function<void(GrandSummonResponse&)> done);
+    /// `done` has to call `end` when the player sees what the summon has brought.
+    static void Ask(GrandSummonType type,
+                    std::function<void(GrandSummonResponse&, const std::function<void()>& end)> done);
 };
 
 }  // namespace talvenor

@@ -20,7 +20,6 @@
 #include "items/Claim.h"
 #include "items/ItemDetail.h"
 #include "items/ItemDetailsComp.h"
-#include "items/PendingReward.h"
 #include "items/artifacts/ArtifactFragment.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigSummonHero.h"
@@ -147,15 +146,16 @@ void PopupGrandSummon::Summon(int count) {
     const GrandSummonType kind = KindOf(count);
     if (!GameUtils::IsValidResourceSummonHero(kind, Me().Currency, Me().Inventory))
         return ShowFloatingText("UI_INSUFFICIENT_RESOURCE");
-    PendingSummon::Ask(kind, [self = Ref(this), visit = Visit()](GrandSummonResponse& answer) {
+    PendingSummon::Ask(kind, [self = Ref(this), visit = Visit()](GrandSummonResponse& answer, auto& end) {
         Messages::Send(MessageType::OnUseGrandSummon);
         if (!self || !answer.giftPack) return;
         if (!visit) OpenDialog(UIDialogName::PopupGrandSummon);  // the player has left meanwhile
-        self->Run(self->HandleResponseGiftPack(answer.giftPack));
+        self->Run(self->HandleResponseGiftPack(answer.giftPack, end));
     });
 }
 
-Routine PopupGrandSummon::HandleResponseGiftPack(std::shared_ptr<GiftPack> giftPack) {
+Routine PopupGrandSummon::HandleResponseGiftPack(std::shared_ptr<GiftPack> giftPack,
+                                                 std::function<void()> end) {
     constexpr float kTurnSeconds = 1.2f;
     pnlBlockRayCast->SetActive(true);
     SfxManager::Play2D("SFX_Menu_Card_Reveal");
@@ -165,7 +165,7 @@ Routine PopupGrandSummon::HandleResponseGiftPack(std::shared_ptr<GiftPack> giftP
     co_await UnscaledSeconds(kTurnSeconds);
     pnlBlockRayCast->SetActive(false);
     const Winnings won(*giftPack);
-    PendingReward::End();
+    end();
     if (won.IsEmpty()) co_return;
     Claim::ShowReward({.type = PopupReward::Type::GrandSummon,
                        .rewards = won.rewards,

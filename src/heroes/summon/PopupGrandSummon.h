@@ -46,7 +46,7 @@ private:
     void Summon(int count);
     void ChangeHeroes(const List<Text>& catalogIds, const std::function<void()>& close);
     /// Plays the portal's animation, then shows the rewards.
-    Routine HandleResponseGiftPack(std::shared_ptr<GiftPack> giftPack);
+    Routine HandleResponseGiftPack(std::shared_ptr<GiftPack> giftPack, std::function<void()> end);
 
     RequestSender ask_{this};
 };
