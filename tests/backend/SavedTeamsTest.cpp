@@ -321,6 +321,19 @@ TEST_F(SavedTeamsTest, ModesThatShareATeamShowItAsItIsSaved) {
     }
 }
 
+TEST_F(SavedTeamsTest, ALateAnswerGivesUpNoLaterChange) {
+    Loop::Run(1.5);
+    OpenTeam(GameMode::LUNAR_BOSS);
+    TapHero(0);
+    TeamSetup()->OnClickedBack();
+    Change([&](StoredPlayer&) {  // the server can't answer meanwhile
+        Question().OnBtnClick(0);
+        TapHero(1);
+    });
+    Loop::Run(0.5);
+    EXPECT_TRUE(TeamSetup());
+}
+
 TEST_F(SavedTeamsTest, AHeroFightsInOnlyOneTeamOfAStage) {
     std::vector<Text> ids;
     Change([&](StoredPlayer& player) {

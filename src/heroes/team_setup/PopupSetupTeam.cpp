@@ -219,8 +219,9 @@ void PopupSetupTeam::SaveAndGoBack() {
     // Saved teams have rules of their own, and close the dialog when they are saved.
     if (btnSave->Owner().IsActive()) return currentState->OnClickedSaveSubFormation();
     if (btnClanDeploy->Owner().IsActive()) return currentState->OnClickedBattle();
-    RequestSetupTeam([self = Ref(this)](bool isSaved) {
-        if (isSaved && self) self->currentState->HandleOnClickedBack();
+    RequestSetupTeam([self = Ref(this), sent = Places()](bool isSaved) {
+        // If the answer comes late, the player may have changed more meanwhile.
+        if (isSaved && self && self->Places() == sent) self->currentState->HandleOnClickedBack();
     });
 }
 
