@@ -1,8 +1,5 @@
 #include "modes/EnemyPlaces.h"
 
-#include <utility>
-#include <vector>
-
 #include "battle/board/ChessBoardHexagon.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -20,19 +17,17 @@ DESCRIBE(EnemyPlaces, Member<&Self::frontContent>().Rows<HeroTierComp>(),
 
 void EnemyPlaces::Show(const std::function<Enemy(int slot)>& enemyAt, bool hasWounds) {
     constexpr int kFront = QEVGameConst::IDX_FrontLINE, kAll = ChessBoardHexagon::ENEMY_FORMATION.size();
-    const auto show = [&](const auto& content, int from, int to) {
-        std::vector<Enemy> enemies;
-        for (int slot = from; slot < to; ++slot)
-            if (Enemy enemy = enemyAt(slot)) enemies.push_back(std::move(enemy));
-        Rows(content, enemies.size(), [&](int i, HeroTierComp& tile) {
-            const Enemy& enemy = enemies[i];
-            if (const auto* record = GameConfigManager::configHero->GetConfigRecordById(enemy->id))
-                tile.LoadEnemy(*record, enemy);
-            if (hasWounds) tile.SetHeroStatus(enemy->status, enemy->hpPercent, enemy->mana);
-        });
+    const auto show = [&](int slot, HeroTierComp& tile) {
+        const Enemy enemy = enemyAt(slot);
+        const auto* record = enemy ? GameConfigManager::configHero->GetConfigRecordById(enemy->id) : nullptr;
+        tile.SetEmpty(!record);
+        if (const auto plus = tile.emptyGO->FindChild("Plus")) plus->SetActive(false);  // not for enemies
+        if (!record) return;
+        tile.LoadEnemy(*record, enemy);
+        if (hasWounds) tile.SetHeroStatus(enemy->status, enemy->hpPercent, enemy->mana);
     };
-    show(frontContent, 0, kFront);
-    show(backContent, kFront, kAll);
+    Rows(frontContent, kFront, show);
+    Rows(backContent, kAll - kFront, [&](int i, HeroTierComp& tile) { show(kFront + i, tile); });
 }
 
 }  // namespace talvenor

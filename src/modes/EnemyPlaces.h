@@ -9,7 +9,8 @@ namespace talvenor {
 
 struct BattleHeroInfo;
 
-/// Shows the enemies of a fight in their two rows.
+/// Shows the enemies of a fight in their two rows: a tile for each place of their formation, even if it is
+/// free.
 class EnemyPlaces : public Component {
 public:
     using Enemy = std::shared_ptr<BattleHeroInfo>;

@@ -56,8 +56,8 @@ DESCRIBE(ResultPlayerRow, MEMBERS(avatar, txtName, txtPoint, txtLeague));
 DESCRIBE(ResultConditionRow, MEMBERS(imgDone, txtCondition));
 DESCRIBE(PopupResult, Extends<UIDialog>(), MEMBERS(txtResult), Member<&Self::Light>().Outside(),
          Member<&Self::Card>().Outside(), Member<&Self::Band>().Outside(),
-         MEMBERS(Victory_Icon, Defeat_Icon, pnlMVP, modelMVP, txtStage, txt_result_info, txt_tap_continue,
-                 itemGrid, questItems, btnProgress),
+         MEMBERS(Glory, Victory_Icon, Defeat_Icon, pnlMVP, modelMVP, txtStage, txt_result_info,
+                 txt_tap_continue, itemGrid, questItems, btnProgress),
          Member<&Self::btnTryAgain, &Self::OnClickedTryAgain>().Caption("UI_TRY_AGAIN"),
          Member<&Self::btn_stat, &Self::OnClickStatistic>().Caption("UI_BATTLE_STATISTICS"),
          Member<&Self::btnReplay, &Self::OnClickedReplay>().Caption("UI_WATCH_REPLAY"),
@@ -138,10 +138,12 @@ void PopupResult::Shown() {
         text->Owner().SetActive(false);
     for (const Ref<Button>& button : {btnFindNewOpp, btnProgress, btnTryAgain})
         button->Owner().SetActive(false);
+    Glory->SetActive(IsWon());
     Victory_Icon->SetActive(IsWon());
     Defeat_Icon->SetActive(!IsWon());
     Victory_Icon->Get<Box>()->SetAnchoredPosition({0, 0});
     Victory_Icon->GetOrAdd<GroupAlpha>().alpha = 1;
+    Tween::PunchScale(Victory_Icon, Vector3(0.2f), 0.6f, 2).Unscaled();
     questItems->Owner().SetActive(IsWon());
     advices->SetActive(!IsWon());
     itemGrid->Owner().SetActive(IsWon());
@@ -235,13 +237,14 @@ BattleStatisticsHeroData PopupResult::BestHero() const {
     return OrEmpty(best.hero);
 }
 
-/// Shows the player's best hero before the sign of the result. After a defeat, the hero falls on his knees.
-/// After a victory, he jumps in and cheers, and soon the sign makes room for his honour.
+/// After a victory, lets the player's best hero jump in as soon as its sign has been seen. After a defeat, he
+/// kneels before its sign from the beginning.
 void PopupResult::ShowBestHero() {
     const BattleStatisticsHeroData best = BestHero();
-    const bool isKnown = GameConfigManager::configHero->GetConfigRecordById(best.heroId);
-    modelMVP->Owner().SetActive(isKnown);
-    if (!isKnown) return;
+    const bool isSeen = GameConfigManager::configHero->GetConfigRecordById(best.heroId) &&
+                        !(IsWon() && IsGroupStageGoingOn());
+    modelMVP->Owner().SetActive(isSeen);
+    if (!isSeen) return;
     modelMVP->speaks = false;
     modelMVP->LoadModel(best.heroId, best.skinId);
     const Ref<SceneObject> hero = modelMVP->Model();
@@ -253,19 +256,19 @@ void PopupResult::ShowBestHero() {
         return;
     }
     if (auto* stars = hero->Get<IntoVictory>()) stars->SetEnabled(false);  // they would cover the title
-    constexpr float kJumps = 0.3f, kHeight = 500;
-    const Vector3 place = hero->transform.LocalPosition();
-    hero->transform.SetLocalPosition(place + Vector3(0, kHeight, 0));
-    Tween::MoveLocallyTo(hero, place, kJumps).Eased(Ease::InQuad).Unscaled().OnComplete([hero] {
-        hero->Get<CharacterAnimatorController>()->OnVictory();
-    });
-    if (IsGroupStageGoingOn()) return;
+    hero->SetActive(false);
     constexpr float kSign = 2;
-    AfterUnscaled(kSign, this, [this, visit = Visit()] {
+    AfterUnscaled(kSign, this, [this, hero, visit = Visit()] {
         if (!visit) return;
-        constexpr float kFades = 0.75f, kAside = 400;
+        constexpr float kFades = 0.75f, kAside = 400, kJumps = 0.25f, kHeight = 900;
         Tween::MoveLocallyTo(Victory_Icon, Axis::X, -kAside, kFades).Unscaled();
         Tween::FadeTo(Ref(&Victory_Icon->GetOrAdd<GroupAlpha>()), 0, kFades).Unscaled();
+        const Vector3 place = hero->transform.LocalPosition();
+        hero->SetActive(true);
+        hero->transform.SetLocalPosition(place + Vector3(0, kHeight, 0));
+        Tween::MoveLocallyTo(hero, place, kJumps).Eased(Ease::InQuad).Unscaled().OnComplete([hero] {
+            hero->Get<CharacterAnimatorController>()->OnVictory();
+        });
         const Ref<GroupAlpha> honour = &pnlMVP->GetOrAdd<GroupAlpha>();
         pnlMVP->SetActive(true);
         honour->alpha = 0;

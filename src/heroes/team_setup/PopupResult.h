@@ -59,8 +59,9 @@ public:
     Ref<Label> txtResult;
     Ref<SceneObject> Light;                      // behind the card of a victory
     Ref<Image> Card, Band;                       // the band is behind the title
-    Ref<SceneObject> Victory_Icon, Defeat_Icon;  // behind the best hero
-    Ref<SceneObject> pnlMVP;                     // his honour, which takes the place of the sign
+    Ref<SceneObject> Glory;                      // rays and confetti behind the sign of a victory
+    Ref<SceneObject> Victory_Icon, Defeat_Icon;  // the sign; the best hero takes the place of the first
+    Ref<SceneObject> pnlMVP;                     // his honour
     Ref<DialogLoadModelComponent> modelMVP;
     Ref<Label> txtStage, txt_result_info, txt_tap_continue;
     Ref<ItemGrid> itemGrid;

@@ -156,10 +156,14 @@ TEST_F(ResultDialogTest, NoButtonMovesWhenTheBestHeroTakesThePlaceOfTheSign) {
     Loop::Run(1);
     const float before = place();
     EXPECT_FALSE(dialog.pnlMVP->IsActive());
+    EXPECT_FALSE(dialog.modelMVP->Model()->IsActive()) << "he comes when the sign leaves";
     Loop::Run(2);
     EXPECT_TRUE(dialog.pnlMVP->IsActive());
     EXPECT_EQ(dialog.modelMVP->heroId, 9) << "the best of all rounds";
     EXPECT_EQ(place(), before);
+
+    Show({.result = kWon, .logs = logs, .oldStage = 3104, .currentStage = 3104});
+    EXPECT_FALSE(dialog.modelMVP->Owner().IsActive()) << "other teams of this stage still have to fight";
 }
 
 TEST_F(ResultDialogTest, TheLastRoundOfAMatchIsSeenToEndAsItDid) {
