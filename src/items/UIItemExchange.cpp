@@ -19,7 +19,7 @@ int UIItemExchange::GetMaxGainable(int itemRequired, int itemOwned, int remainin
     return std::max(std::min(paid, remainingClaim), 1);
 }
 std::string UIItemExchange::RequiredText(int itemRequired, int itemOwned) {
-    return Format("<color={0}>{1}</color>/{2}", itemOwned < itemRequired ? "#ff8c7c" : "#9aff9c", itemOwned,
+    return Format("<color={0}>{1}</color>/{2}", itemOwned < itemRequired ? "#f2433f" : "#9aff9c", itemOwned,
                   itemRequired);
 }
 

@@ -44,7 +44,7 @@ std::string GameUtils::MinimizePrice(int value) {
 
 std::string GameUtils::MakeOweAndRequireText(int former, int latter, bool reverse, bool showNumberOne) {
     bool isShort = (former < latter) != reverse;
-    return Colored(isShort ? "#ff8c7c" : "#fff2c5", MinimizeValue(former, showNumberOne)) + "/" +
+    return Colored(isShort ? "#f2433f" : "#fff2c5", MinimizeValue(former, showNumberOne)) + "/" +
            Colored("#fff2c5", MinimizeValue(latter, showNumberOne));
 }
 std::string GameUtils::MakeCustomOwnRequireText(int former, int latter, std::string_view normalColor,

@@ -472,9 +472,9 @@ TEST_F(EventScreensTest, TheWheelMarksTheSpinsThatThePlayerCanPay) {
         EXPECT_EQ(wheel.txtTicket->GetText(), std::to_string(tickets));
         EXPECT_EQ(wheel.notiSpin->IsActive(), canSpin) << tickets;
         EXPECT_EQ(wheel.notiSpinMulti->IsActive(), canSpinFiveTimes) << tickets;
-        const Color missing = Theme::ColorOf("missing");
-        EXPECT_EQ(wheel.txtNumSpin->GetColor() != missing, canSpin) << tickets;
-        EXPECT_EQ(wheel.txtNumSpinMulti->GetColor() != missing, canSpinFiveTimes) << tickets;
+        const Color usual = GameUtils::GetColorByStringHex("#fff2c5");
+        EXPECT_EQ(wheel.txtNumSpin->GetColor() == usual, canSpin) << tickets;
+        EXPECT_EQ(wheel.txtNumSpinMulti->GetColor() == usual, canSpinFiveTimes) << tickets;
     }
     Own("FORTUNE_WHEEL_TICKET", 4);
     wheel.OnClickedSpin(5);

@@ -109,7 +109,7 @@ TEST_F(MailboxTest, EachMailOffersItsNextStep) {
             const bool isNew = i + read < Mails().size();
             EXPECT_EQ(Mails()[i]->imgNotify->IsActive(), isNew) << i;
             EXPECT_EQ(Mails()[i]->imgCheck->IsActive(), !isNew) << i;
-            EXPECT_EQ(Mails()[i]->Owner().Get<GroupAlpha>()->alpha == 1, isNew) << i;
+            EXPECT_EQ(Mails()[i]->Owner().Get<GroupAlpha>()->alpha, isNew ? 1 : 0.5f) << i;
             EXPECT_EQ(Mails()[i]->itemGrid->Owner().IsActive(), Mails()[i] == Find("UI_GIFT_WELCOME")) << i;
         }
     };

@@ -24,7 +24,7 @@ TEST(GameUtils, WritesNumbersShortWhereThereIsNoRoom) {
     EXPECT_EQ(GameUtils::GetTimeItemConsumable(ItemConsumableType::HERO_EXP_8_HOURS), "8h");
     EXPECT_EQ(GameUtils::GetTimeItemConsumableWithNoName(ItemConsumableType::CHEST_30_GEM), "");
     EXPECT_EQ(GameUtils::MinimizeValue(1, false), "");
-    EXPECT_EQ(GameUtils::MakeOweAndRequireText(5, 10), "<color=#ff8c7c>5</color>/<color=#fff2c5>10</color>");
+    EXPECT_EQ(GameUtils::MakeOweAndRequireText(5, 10), "<color=#f2433f>5</color>/<color=#fff2c5>10</color>");
     EXPECT_EQ(GameUtils::MakeOweAndRequireText(5, 10, true),
               "<color=#fff2c5>5</color>/<color=#fff2c5>10</color>");
 }

@@ -13,9 +13,11 @@ void PopupSkillInfo::Shown() {
     if (useMockupData) param_ = {"AresUltimate", 0, ItemRarity::Epic, 2};
     const auto line = [&](int level, int heroLevel, std::string text) {
         const int now = param_.CurrentSkillLevel;
-        if (now < level) text += " <color=#ffd75e>" + Translate("UI_UNLOCK_AT_LEVEL", heroLevel) + "</color>";
+        // The first level stands on the lighter card, where red would be hard to read.
+        const char* noteColor = level == 1 ? " <color=#ffd75e>" : " <color=#f24337>";
+        if (now < level) text += noteColor + Translate("UI_UNLOCK_AT_LEVEL", heroLevel) + "</color>";
         if (level < now || level == 1) return text;
-        return (level == now ? "<color=#80f5ff>" : "<color=#c3d0f5>") + text + "</color>";
+        return (level == now ? "<color=#80f5ff>" : "<color=#8e7f67>") + text + "</color>";
     };
     const UISkillInfoComp::Texts texts = UISkillInfoComp::Describe(param_, line);
     txt_AbilityName->SetText(texts.name);

@@ -73,7 +73,7 @@ OfferCard::Offer MonthlyCardTab::RenderCard(const ConfigMonthlyCardRecord& card,
               left = RemainingDays(card.alias, me);
     const std::string gain = Translate("UI_MONTHLY_CARD_GAIN", daily,
                                        atOnce->GetPrimitiveInt("GE") + MonthlyCardRewards::kDays * daily);
-    const std::string status = left < 1 ? "<color=#c8c8c8>" + Translate("UI_INACTIVE")
+    const std::string status = left < 1 ? "<color=#808080>" + Translate("UI_INACTIVE")
                                         : "<color=#6bff73>" + Translate("UI_ACTIVE_DAYS", left);
     OfferCard::Offer offer{.title = title,
                            .note = gain + "\n" + status + "</color>",

@@ -45,7 +45,7 @@ void UIClanTowerBaseComp::LoadUI(const Ref<UIClanTowerInfoComp>& info, const Cla
     const ClanTowerConfig* config = ConfigClanWar::GetTowerBase(tower);
     const int alive = war.CountDefenseBaseAlive(tower);
     const int all = isBattle ? war.CountMemberAssignedInTower(tower) : config ? config->maxBase : 0;
-    const char* color = isBattle || alive > 1 ? "#ffffff" : "#ff8c7c";
+    const char* color = isBattle || alive > 1 ? "#ffffff" : "#ff7200";
     txtMemberAssigned->SetText(fmt::format("<color={}>{}</color>/{}", color, alive, all));
 }
 

@@ -113,7 +113,7 @@ void UIClanTowerBaseSetupTeamComp::LoadUIBattlePhase(int tower, const Base& base
     const bool isOpen = isOpponent && isStanding && !wasFought && Manager::IsPlayerJoinedClanWar();
     ShowButtons(false, false, isOpen);
     const int tickets = mine ? mine->warTicker : 0;
-    txtWarTicketRemain->SetText(tickets < 1 ? fmt::format("<color=#ff8c7c>{}</color>", tickets)
+    txtWarTicketRemain->SetText(tickets < 1 ? fmt::format("<color=#f2433f>{}</color>", tickets)
                                             : std::to_string(tickets));
     Owner().Get<Image>()->SetMaterial(!isStanding ? SpriteResource::UIGrayScale : nullptr);
     const char* status = !isStanding ? "UI_DESTROYED" : wasFought ? "UI_ALREADY_ATTACKED" : nullptr;

@@ -49,7 +49,9 @@ void MailComp::ShowLetter(const Letter& letter, const std::string& title) {
 void MailComp::Show(PopupMailContent::Param content, bool isDone, const Changed& changed) {
     imgCheck->SetActive(isDone);
     imgNotify->SetActive(!isDone);
-    Owner().GetOrAdd<GroupAlpha>().alpha = isDone ? 0.7f : 1;
+    Owner().GetOrAdd<GroupAlpha>().alpha = isDone ? 0.5f : 1;
+    constexpr Color kDark{0.2f, 0.2f, 0.2f};  // so that the pale words can be read
+    Owner().Get<Image>()->tint = isDone ? kDark : Color{};
     content_ = std::move(content);
     content_.OnClaimRewardSuccess = [changed] {
         changed();
