@@ -45,7 +45,7 @@ namespace {
 /// Where enemies appear: around the heroes, but near enough to be seen between the menu's buttons and below
 /// its stage display.
 constexpr Vector3 kSpawnPoints[] = {
-    {-1.6f, 0, 1.3f}, {0, 0, 1.3f}, {1.6f, 0, 1.3f}, {-1.7f, 0, 0.2f}, {1.7f, 0, 0.2f}};
+    {-1.6f, 0, 2.2f}, {0, 0, 2.6f}, {1.6f, 0, 2.2f}, {-1.8f, 0, 0.8f}, {1.8f, 0, 0.8f}};
 
 Vector3 GetFormationPos(int slot) {
     Vector3 place = BoardGeometryHexagon::KPointFromGrid(ChessBoardHexagon::PLAYER_FORMATION.at(slot));
@@ -135,8 +135,7 @@ void IdleBattleManager::OnFrame() {
     std::erase(listEnemy, nullptr);
     const auto passed = static_cast<float>(Clock::FrameTime());
     timeNextSpawnEnemy_ -= passed;
-    constexpr size_t kMostEnemies = 4;
-    if (timeNextSpawnEnemy_ <= 0 && listEnemy.size() < std::min(kMostEnemies, listPlayer.size())) {
+    if (timeNextSpawnEnemy_ <= 0 && listEnemy.size() < listPlayer.size()) {
         const float share = 2 / static_cast<float>(listPlayer.size());
         timeNextSpawnEnemy_ =
             GenericExtension::rng().Float(timeRangeSpawnEnemy.x * share, timeRangeSpawnEnemy.y * share);

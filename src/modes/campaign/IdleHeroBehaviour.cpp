@@ -266,15 +266,17 @@ void IdleHeroBehaviour::OnTakeDamage(int damage, bool isCritical) {
 }
 
 void IdleHeroBehaviour::DoDead() {
-    constexpr float kLies = 0.9f, kFadeSeconds = 0.8f, kGone = kLies + kFadeSeconds;
+    constexpr float kLies = 2.5f, kFadeSeconds = 1.5f, kGone = 4.5f;
+    constexpr float kPale = 0.4f, kPales = 0.8f;  // so that it hides nobody who still fights
     BaseCharacter& character = Character();
     character.SetIsDied(true);
     Stand();
     AnimController()->ForceAnimDead();
-    After(kLies, this, [this] {
+    const Ref<FlatFigure> figure = Owner().GetInChildren<FlatFigure>(true);
+    if (figure) Tween::FadeTo(figure, kPale, kPales);
+    After(kLies, this, [this, figure] {
         Owner().GetInChildren<ChessPrefabTransformInformation>(true)->HideShadow();
-        if (const Ref<FlatFigure> figure = Owner().GetInChildren<FlatFigure>(true))
-            Tween::FadeTo(figure, 0, kFadeSeconds);
+        if (figure) Tween::FadeTo(figure, 0, kFadeSeconds);
     });
     After(kGone, this, [this] { Destroy(&Owner()); });
 }
