@@ -74,8 +74,7 @@ struct EnhanceMaterialComp : Component {
         chosen = std::clamp(count, 0, total);
         btnRemove->SetActive(chosen > 0);
         imgChosen->SetActive(chosen > 0);
-        const std::string part = chosen > 0 ? std::to_string(chosen) + "/" : "";
-        txtQuantity->SetText(total > 1 ? part + std::to_string(total) : "");
+        txtQuantity->SetText((chosen > 0 ? std::to_string(chosen) + "/" : "") + std::to_string(total));
     }
     void OnIncreaseClick() { parent->OnIncrease(*this); }
     void OnDecreaseClick() { parent->OnDecrease(*this); }
