@@ -3,7 +3,6 @@
 #include <array>
 
 #include "engine/describe/Describe.h"
-#include "engine/draw/Picture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
@@ -103,6 +102,8 @@ void UIMessageBox::Display() {
     captionText->Owner().SetActive(!item.caption.empty());
     contentMessage->SetText(item.message);
     contentMessage->Owner().SetActive(!item.price);
+    iconContent->SetPicture(item.iconSupport);
+    iconContent->Owner().SetActive(item.iconSupport && !item.price);
     txtMessageCurrency->SetActive(item.price.has_value());
     currencyTransform->SetActive(item.price.has_value());
     if (item.price) ShowPrice(item);
@@ -111,10 +112,6 @@ void UIMessageBox::Display() {
     const int cautious = FindCautious(answers);
     const size_t main = cautious == 0 && answers[1].term ? 1 : 0;  // goes ahead
     const bool isQuestion = answers[1].term || item.enableCloseBtn;
-    const char* sign = item.caption == Translate("UI_WARNING") ? "icon_warning"
-                       : isQuestion                            ? "icon_question"
-                                                               : "icon_info";
-    iconContent->SetPicture(item.iconSupport ? item.iconSupport : Pictures::Find(sign));
     for (size_t i = 0; i < answers.size(); ++i) {
         buttons[i]->MoveToBack();
         buttons[i]->SetActive(answers[i].term);
