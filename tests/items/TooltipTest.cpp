@@ -108,7 +108,7 @@ TEST_F(TooltipTest, AChestTellsWhatThereIsToChooseFrom) {
 TEST_F(TooltipTest, TheBubbleStaysOnTheScreenAndItsArrowAtThePlace) {
     struct {
         float x, body, arrow;
-    } cases[] = {{540, 0, 0}, {840, 174, 126}, {240, -174, -126}};
+    } cases[] = {{540, 0, 0}, {840, 190, 110}, {240, -190, -110}};
     for (const auto& c : cases) {
         bubble->SetPopupWidth(700);
         bubble->ShowPopup("text", *At({c.x, 900}), UITooltipPopup::ShowDirection::Upper);

@@ -148,8 +148,7 @@ void UITooltipPopup::Place(Vector2 viewportPoint, ShowDirection direction, float
     content->SetPivot({content->Pivot().x, pivot});
 
     const Vector2 screen = Screen::Size(), place = (viewportPoint - 0.5f) * screen;
-    constexpr float kMargin = 16;
-    const float limit = std::max(0.0f, screen.x / 2 - kMargin - content->Width() * content->Pivot().x);
+    const float limit = std::max(0.0f, screen.x / 2 - content->Width() * content->Pivot().x);
     const float x = std::clamp(place.x, -limit, limit);
     Box& arrow = isUpper ? *topArrow : *botArrow;
     arrow.SetAnchoredPosition({place.x - x, arrow.AnchoredPosition().y});
