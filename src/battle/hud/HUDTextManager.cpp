@@ -173,8 +173,7 @@ void HUDTextManager::Add(Rising text) {
         texts.erase(other);
     }
     if (text.sum != 0) text.text = (text.type == HUDTextType::HEAL ? "+" : "") + Short(text.sum);
-    // What somebody says covers all numbers.
-    texts.insert(std::ranges::find(texts, HUDTextType::CONVERSATION, &Rising::type), std::move(text));
+    texts.push_back(std::move(text));
 }
 
 void HUDTextManager::DoUpdate(float) {
