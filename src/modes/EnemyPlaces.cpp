@@ -3,6 +3,7 @@
 #include "battle/board/ChessBoardHexagon.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Rows.h"
 #include "foundation/QEVGameConst.h"
 #include "model/battle/BattleHeroInfo.h"
@@ -22,6 +23,7 @@ void EnemyPlaces::Show(const std::function<Enemy(int slot)>& enemyAt, bool hasWo
         const auto* record = enemy ? GameConfigManager::configHero->GetConfigRecordById(enemy->id) : nullptr;
         tile.SetEmpty(!record);
         if (const auto plus = tile.emptyGO->FindChild("Plus")) plus->SetActive(false);  // not for enemies
+        tile.emptyGO->Get<Image>()->SetAlpha(0.3f);  // a free place is no hole, but a plain tile
         if (!record) return;
         tile.LoadEnemy(*record, enemy);
         if (hasWounds) tile.SetHeroStatus(enemy->status, enemy->hpPercent, enemy->mana);

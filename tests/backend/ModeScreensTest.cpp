@@ -412,7 +412,7 @@ TEST_F(DungeonScreensTest, EachWayShowsItsOwnFight) {
             const PopupAdvanceBattle& dialog = *Front<PopupAdvanceBattle>();
             EXPECT_EQ(dialog.txtTitle->GetText(), Translate(way.title));
             EXPECT_EQ(Caption(dialog.btnAdvance), Translate(button));
-            EXPECT_EQ(dialog.enemyContent->Owner().GetAllInChildren<HeroTierComp>()[0]->heroId, way.enemy);
+            EXPECT_EQ(dialog.enemyContent->Owner().GetAllInChildren<HeroTierComp>()[1]->heroId, way.enemy);
             ASSERT_FALSE(dialog.itemGrid->itemDetails().empty());
             EXPECT_EQ(dialog.itemGrid->itemDetails()[0]->num, way.gold);
             const bool hasTreasure = std::ranges::any_of(dialog.itemGrid->itemDetails(), [](const auto& one) {
