@@ -69,7 +69,7 @@ ConfigLostTreasure idx <valueRequired =keyQuest | lost treasure
 ConfigCollectKeyReward id <stageRequired <floorRequired | reward for keys
 ConfigTheCollector id <itemRequired | chest of the collector
 ConfigRiseOfEmpire id <epicHeroesNeeded | step of the rising empire
-ConfigWheelOfFortuneMilestoneReward id <milestone | chest of the wheel
+ConfigWheelOfFortuneMilestoneReward itemId id <milestone | prize in a chest of the wheel
 ConfigWorldBossIndividualReward id <requiredPoint | reward for crowns
 ConfigWorldBossServerReward id <totalRequired | reward for the crowns of all
 
