@@ -245,13 +245,16 @@ def write_cards(book):
     for months, price in ((1, 9.99), (3, 24.99), (6, 44.99)):
         book.add("ConfigSubscription", f"{STORE}subscription{months}", f"UI_SUBSCRIPTION_{months}",
                  f"subscription_{months}", dollars(price), f"month_x{months}")
-    perks = [("UI_SUBS_DAILY_GEM", 0, 100), ("UI_SUBS_IDLE_GOLD", 20, 0), ("UI_SUBS_IDLE_EXP", 20, 0),
-             ("UI_SUBS_MERCENARY", 0, 1), ("UI_SUBS_FIRST", 0, 10)]
-    for number, (term, percent, count) in enumerate(perks, 1):
-        book.add("ConfigSubscriptionDetails", number, term, percent, count, term)
-    for number, (kind, clazz, value) in enumerate([("daily", "GE", "100"), ("share", "GO_SUBS", "20"),
-                                                   ("share", "HX_SUBS", "20"), ("first", "HERO_SCROLL_COMMON", "10")], 1):
-        book.add("ConfigSubscriptionReward", number, kind, clazz, value)
+    # What subscribers are told, how much it is, and when they get what. A share is in percent. The battle with a
+    # mercenary is a rule of the game, so it is only told here.
+    perks = [("UI_SUBS_DAILY_GEM", 100, "daily", "GE"), ("UI_SUBS_IDLE_GOLD", 20, "share", "GO_SUBS"),
+             ("UI_SUBS_IDLE_EXP", 20, "share", "HX_SUBS"), ("UI_SUBS_MERCENARY", 1, "", ""),
+             ("UI_SUBS_FIRST", 10, "first", "HERO_SCROLL_COMMON")]
+    for number, (term, amount, kind, item) in enumerate(perks, 1):
+        share, count = (amount, 0) if kind == "share" else (0, amount)
+        book.add("ConfigSubscriptionDetails", number, term, share, count, term)
+        if kind:
+            book.add("ConfigSubscriptionReward", number, kind, item, str(amount))
 
     # Three ladders, told apart by their chapters; each counts what was claimed in bits of its own.
     for ladder, chapters in enumerate(((1, 3, 5, 7, 10, 13, 16, 19), (21, 22, 23, 24, 25), (26, 27, 28, 29, 30)), 1):
