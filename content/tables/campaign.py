@@ -51,8 +51,8 @@ def wall(position, stage):
 
 def write(book):
     words = ARENAS.split()
-    arenas = {name: int(number) for number, name in zip(words[::2], words[1::2])}
-    for name, number in arenas.items():
+    book.arenas = {name: int(number) for number, name in zip(words[::2], words[1::2])}
+    for name, number in book.arenas.items():
         book.add("ConfigArena", id=book.id("map", name, number), catalogItemId=f"arena_{number}", name=name,
                  avatar="arena_" + name.lower(), pathModel=name, rarity=0, cost=0)
     book.chapters = entries(CHAPTERS)
@@ -64,11 +64,11 @@ def write(book):
     for chapter, (arena, *races) in enumerate(book.chapters, 1):
         here = [(position, stage) for position, (c, stage) in enumerate(order) if c == chapter]
         for position, stage in here:
-            write_stage(book, chapter, stage, position, arenas[arena], races, last=stage == here[-1][1])
+            write_stage(book, chapter, stage, position, book.arenas[arena], races, last=stage == here[-1][1])
         if chapter < len(book.chapters):
             gate = here[-1][1] + 1
             book.add("ConfigCampaignChapter", id=chapter * 100 + gate, stage=f"{chapter}_{gate}",
-                     interstitialStage=1, arenaId=arenas[arena], bossScale=1)
+                     interstitialStage=1, arenaId=book.arenas[arena], bossScale=1)
     write_idle(book, order)
     for row in book.rows["ConfigFeatureUnlock"]:
         book.check(not row["stage"] or divmod(row["stage"], 100) in order, f"no stage {row['stage']} to open {row['feature']} after")

@@ -107,10 +107,12 @@ BOARDS = {
                      "   g  /q e#e /w   f /#x  #w/  e g /w e.G.",
                      " m s e/  x   /#e B e/#  r  /w e. #/ w.G. "],
 }
-# The stages, some of them on the mirror image of another one's board. Then those of the event, on boards of stages.
-STAGES = {"Sunken Garden": "", "Clockwork Halls": "", "Howling Keep": "", "Moonlit Orchard": "Sunken Garden",
-          "Silent Foundry": "Clockwork Halls", "Raven Rock": "Howling Keep"}
-EVENT_STAGES = {"Lantern Garden": "Sunken Garden", "Toymaker's Halls": "Clockwork Halls"}
+# The stages, each with the map around it. Some are on the mirror image of another one's board. Then those of the event,
+# on boards of stages.
+STAGES = {"Sunken Garden": ("Lagoon", ""), "Clockwork Halls": ("Foundry", ""), "Howling Keep": ("Citadel", ""),
+          "Moonlit Orchard": ("Lagoon", "Sunken Garden"), "Silent Foundry": ("Foundry", "Clockwork Halls"),
+          "Raven Rock": ("Citadel", "Howling Keep")}
+EVENT_STAGES = {"Lantern Garden": ("MoonCourt", "Sunken Garden"), "Toymaker's Halls": ("MoonCourt", "Clockwork Halls")}
 
 
 def write(book):
@@ -307,11 +309,11 @@ def write_castles(book):
 
 def write_matrix(book):
     foes = {20: 5, 21: 5, 22: 7, 23: 4, 24: 4, 25: 4, 26: 4, 27: 3, 28: 5}
-    for number, (name, other) in enumerate(STAGES.items(), 1):
+    for number, (name, (arena, other)) in enumerate(STAGES.items(), 1):
         floors = ["/".join(row[::-1] for row in floor.split("/")) for floor in BOARDS[other]] if other else BOARDS[name]
-        write_board(book, number, name, floors, (2, 24, 25)[(number - 1) % 3], 304 + 100 * number, foes)
-    for number, (name, board) in enumerate(EVENT_STAGES.items(), 1000):
-        write_board(book, number, name, BOARDS[board], 26, 404, foes)
+        write_board(book, number, name, floors, arena, 304 + 100 * number, foes)
+    for number, (name, (arena, board)) in enumerate(EVENT_STAGES.items(), 1000):
+        write_board(book, number, name, BOARDS[board], arena, 404, foes)
 
 
 def cells_behind_walls(rows):
@@ -361,8 +363,8 @@ def write_board(book, stage, name, floors, arena, opens, foes):
     term, plane = name.upper().replace(" ", "_").replace("'", ""), name.replace(" ", "").replace("'", "")
     doors = {door: colour for door, colour, _ in places.read_list(places.HERE / "stages.txt")}
     assert plane.lower() in doors, f"content/pictures/stages.txt has no line for {plane.lower()}"
-    book.add("ConfigMatrixGameMode", book.id("board", name, stage), arena, opens, "brick_1;brick_2;brick_3",
-             plane, "matrix_hole", f"UI_MATRIX_{term}", f"UI_MATRIX_{term}_DESC",
+    book.add("ConfigMatrixGameMode", book.id("board", name, stage), book.arenas[arena], opens,
+             "brick_1;brick_2;brick_3", plane, "matrix_hole", f"UI_MATRIX_{term}", f"UI_MATRIX_{term}_DESC",
              "matrix_" + term.lower(), js(grids), js(infos), doors[plane.lower()])
 
 
@@ -395,6 +397,5 @@ def write_contests(book):
         book.add("ConfigHallOfFameReward", step, *(points,) * 5, 200 * step + 20, 10 * step, 50 * step)
 
     for node, (name, *_) in enumerate(book.chapters):
-        arena = next(row["id"] for row in book.rows["ConfigArena"] if row["name"] == name)
-        book.add("ConfigWorldMap", node + 1, arena, "map_" + name.lower(), str(node + 1),
+        book.add("ConfigWorldMap", node + 1, book.arenas[name], "map_" + name.lower(), str(node + 1),
                  f"{212 if node % 2 else -212};0", name + "Keep", f"{-150 if node % 2 else 150};110")
