@@ -22,8 +22,7 @@ GROUNDS = {"Beast": "orange", "Elf": "leaf", "Goblin": "lime", "Human": "sky", "
            "God": "sun", "Naga": "teal"}
 
 BANNERS = {"img_banner_corrupted_ares": "AresCorrupted", "img_banner_event_skin_corrupted_ares": "AresCorrupted",
-           "img_hazard_offer_banner": "MrsHazard", "bg_growth_custom": "SuperMech",
-           **{f"bg_growth_{name.lower()}": name for name in ("Ares", "Gumiho", "Sonata", "Vy", "Wukong")}}
+           "img_hazard_offer_banner": "MrsHazard"}
 
 # Builds: how high hips and neck are above the ground; how far the shoulders are beside and below the neck; how wide and
 # how long the chest is beside a fighter's; how large arms and shoulder pieces are; and the arms and legs of those who name none.

@@ -15,7 +15,7 @@ NAMES = {"text": r'"((?:UI|TUT)_[A-Z0-9_]+)"', "sound": r'"((?:SFX|Music)_\w+)"'
          "look": r'"(?:look|frame)": "(\w+)', "colour or size": r'"\$(\w+)"(?!:)',
          "colour": r'"(#(?!(?:[\dA-Fa-f]{2}){3,4}")[^"]*)"'}
 # Columns of tables that name a picture.
-PICTURES = ("icon", "iconName", "avatar", "imgName", "bannerName")
+PICTURES = ("icon", "iconName", "avatar", "imgName", "bannerName", "bgName")
 # What files of a kind begin with.
 MAGIC = {".png": b"\x89PNG", ".jpg": b"\xff\xd8", ".svg": b"<", ".wav": b"RIFF", ".ogg": b"OggS", ".json": b"",
          ".tsv": b""}

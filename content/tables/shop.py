@@ -292,4 +292,4 @@ def write_growth(book):
             if name != "custom":
                 book.bundle(paid[-1]["r"], "a growth pack")
         book.add("ConfigHeroGrowthPack", number, "custom_pack" if name == "custom" else catalog_id(name),
-                 js(free), js(paid), "bg_growth_" + name.lower())
+                 js(free), js(paid), "banner_" + ("supermech" if name == "custom" else name.lower()))
