@@ -11,7 +11,7 @@ from sources import HANDMADE, parse_json, read_json
 # what a row is to a designer. "<" marks a column that says how far players have to come for it, "@" one that says when
 # they get it once and for all, and "=" any other that should stay.
 KEPT = """
-ConfigHero name =rarity | hero
+ConfigHero name =rarity =races | hero
 ConfigHeroSkin name =heroId | skin
 ConfigGear unstackCatalogId | gear
 ConfigArtifact unstackCatalogId | artifact
