@@ -5,6 +5,7 @@ from sources import read_text
 
 from .book import js
 from .heroes import MOST_STARS, RACES
+from .modes import LEAGUES
 
 HERE = pathlib.Path(__file__).parent
 
@@ -155,9 +156,8 @@ def write_profile(book):
     # Frames 4 to 23 tell a league of the tournament and how far in it one has come; that ends their item id.
     frames = [("PLAIN", "UI_FRAME_START", 0), ("LEVEL_20", "UI_FRAME_LEVEL", 20),
               ("LEVEL_50", "UI_FRAME_LEVEL", 50), ("LEVEL_100", "UI_FRAME_LEVEL", 100)]
-    for name, league, apart in (("BRONZE", "BRONZE", 6), ("SILVER", "SILVER", 6), ("GOLD", "GOLD", 5),
-                                ("CRYSTAL", "DIAMOND", 2)):
-        frames += [(f"{name}_{i}", f"UI_FRAME_{league}", 1 + i * apart) for i in range(5)]
+    for name, league in (("BRONZE", "Bronze"), ("SILVER", "Silver"), ("GOLD", "Gold"), ("CRYSTAL", "Diamond")):
+        frames += [(f"{name}_{i}", f"UI_FRAME_{league.upper()}", 1 + i * (LEAGUES[league] // 5)) for i in range(5)]
     frames += [("CHAMPION", "UI_FRAME_TOURNAMENT", 1), ("FINALIST", "UI_FRAME_TOURNAMENT", 2),
                ("CASTLE_LORD", "UI_FRAME_CASTLE", 1)]
     for name, term, value in frames:
