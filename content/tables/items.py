@@ -1,5 +1,6 @@
 """What a bag can hold: gear, artifacts, materials; and what a profile can wear."""
 import pathlib
+import re
 
 from sources import read_text
 
@@ -11,10 +12,10 @@ HERE = pathlib.Path(__file__).parent
 
 CURRENCIES = ["GO", "GE", "HX", "HE", "HC", "GC", "CC", "GP", "BE", "FP"]
 
-# Items that the game knows by these very names.
+# Items that the game knows by these very names, beside those of the exchange events.
 STACKS = """
 HERO_SCROLL_COMMON HERO_SCROLL_SPECIAL ARENA_TICKET TOURNAMENT_TICKET ELIXIR GRAND_SCROLL
-RESET_SCROLL EVENT_COLLECT_KEY CASTLE_TICKET DUNGEON_TREASURE PUMPKIN GOLD_INGOT PRESTIGE
+RESET_SCROLL EVENT_COLLECT_KEY CASTLE_TICKET PRESTIGE
 FORTUNE_WHEEL_TICKET ITEM_CROWN REVIVE_POTION EMBLEM_REGULAR EMBLEM_SUPER
 GO_SUBS HX_SUBS GP_SUBS CC_SUBS
 ENHANCE_STONE_T1_K_W ENHANCE_STONE_T1_M_W ENHANCE_STONE_T1_A_R
@@ -57,6 +58,8 @@ ARTIFACTS = {
 
 def write(book):
     book.items |= {*CURRENCIES, *STACKS.split(), *HOURS, "Gem", "exp", "vipExp"}
+    events = read_text(HERE.parents[1] / "src" / "model" / "events" / "GameEventType.h")
+    book.items |= {*re.findall(r"\bE\(\w+, (\w+),", events)}  # what each exchange event trades
     book.items |= {f"EMBLEM_{race.upper()}" for race in RACES} | {f"sigil_{race}" for race in RACES}
     book.items |= {f"{rarity}_{race.upper()}_CARD" for race in RACES
                    for rarity in ("RARE", "EPIC", "LEGENDARY")}
