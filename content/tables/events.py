@@ -98,6 +98,7 @@ def write(book):
     for points, item, quantity in ((10, "GE", 100), (25, "HERO_SCROLL_COMMON", 3), (45, "EPIC_SOULSTONE", 20),
                                    (70, "HERO_EPIC_CARD", 1), (100, "HERO_LEGENDARY_CARD", 1)):
         book.add("ConfigWheelOfFortuneMilestoneReward", book.id("wheel-chest", item), points, item, quantity)
+    # The game doesn't read this table yet.
     spin = [("GO", 50000, 0.4), ("HX", 50000, 0.3), ("HE", 50, 0.2), ("GE", 100, 0.1)]
     book.check_chances("ConfigFortuneSpin", [rate for _, _, rate in spin], total=1)
     for number, row in enumerate(spin, 1):

@@ -168,6 +168,7 @@ def write_profile(book):
         book.add("ConfigAvatarFrame", book.id("frame", name), "img_frame_" + name.lower(), glow, "FRAME_" + name,
                  term, value)
 
+    # The chat offers all emotes that have a picture. It doesn't read this table yet.
     emotes = "Hello Thanks Cheer Laugh Wink Sorry Angry Cry Sleepy Shocked Victory Love".split()
     for name in emotes:
         number = book.id("emote", name)
@@ -182,14 +183,14 @@ def write_profile(book):
             lists[line[:-1]] = current = []
         elif line.strip():
             current.append(line.strip())
-    for entry in " ".join(lists["countries"]).split("; "):
+    for entry in " ".join(lists["countries, which no screen shows yet"]).split("; "):
         code, name = entry.split(" ", 1)
         book.add("ConfigCountry", code, name, "flag_" + code.lower())
     for word in " ".join(lists["refused in names"]).split():
         book.add("ConfigBadNickname", word)
     for word in " ".join(lists["masked in chat"]).split():
         book.add("ConfigBadWords", word)
-    for number, tip in enumerate(lists["tips"], 1):
+    for number, tip in enumerate(lists["tips, which no screen shows yet"], 1):
         book.add("ConfigTip", number, tip)
     for line in lists["heroes talk"]:
         name, lines = line.split(": ", 1)

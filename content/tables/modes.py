@@ -293,6 +293,7 @@ def write_castles(book):
                  botReward=book.bundle({"GE": 20, "GO": 20000 * castle}),
                  **{f"enemyFormation{k}": formation(team) for k, team in enumerate(teams, 1)},
                  **{f"gearId{k}": js(gear_for(team)) for k, team in enumerate(teams, 1)})
+    # The game doesn't read this table yet.
     book.add("ConfigCastleLordSettings", 1, "Monday", 14, 1)
     for number, (item, amount, fame, gems) in enumerate([
             ("EPIC_SOULSTONE", 20, 800, 400), ("LEGENDARY_SOULSTONE", 10, 2000, 1000), ("REVIVE_POTION", 1, 300, 50),

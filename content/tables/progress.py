@@ -97,6 +97,7 @@ def write(book):
         stages = amounts.pop("STAGE", 0)
         book.check(not stages or name.startswith("DUNGEON_"), f"{name} can't have a STAGE; only the dungeon can")
         book.add("ConfigReward", number, name, stages, book.bundle(amounts, name))
+    # The game doesn't read this table. It has the VALUES above, and rules of its own.
     book.add("ConfigGlobalSetting", id=1, maxInventory=500, gemPriceChangeName=300,
              limitAdsReduceTimeChest=5, limitAdsViewStreakChest=5, rewardSubscribeFB=50,
              rewardSubscribeYouTube=50, rewardSubscribeReddit=50, rewardSubscribeTwitter=50,

@@ -148,6 +148,7 @@ def write_offers(book):
                                ("login_offer_big_reward", 49.99, "BIG")):
         book.add("ConfigLoginPackOffer", alias, f"{STORE}login{size.lower()}", dollars(price), alias,
                  f"UI_LOGIN_OFFER_{size}", "UI_LOGIN_OFFER_DESC", f"UI_LOGIN_OFFER_{size}")
+    # The game doesn't read these two tables yet, so nobody can buy these offers.
     for price, gems, hero in (4.99, 1000, "Vy"), (19.99, 4000, "Wukong"), (49.99, 12000, "Gumiho"):
         number = book.id("special-offer", hero)
         package = product(book, f"special{number}", price, "UI_SPECIAL_OFFER", days=3)
