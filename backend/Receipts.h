@@ -2,6 +2,8 @@
 
 #include <string_view>
 
+#include "model/items/GiftPack.h"
+
 namespace talvenor::backend {
 
 struct StoredPlayer;
@@ -10,7 +12,8 @@ struct StoredPlayer;
 
 void AddReceipt(StoredPlayer& player, std::string_view productId);
 /// Takes the receipt of a product that is about to be handed out, and adds its price to what the player has
-/// spent. Throws a Refusal if there is no receipt, or no such product.
-void RedeemReceipt(StoredPlayer& player, std::string_view productId);
+/// spent. Returns what a pack or gems held when the player paid, and nothing for other products. Throws a
+/// Refusal if there is no receipt, or no such product.
+GiftPack RedeemReceipt(StoredPlayer& player, std::string_view productId);
 
 }  // namespace talvenor::backend

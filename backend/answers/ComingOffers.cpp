@@ -32,13 +32,13 @@ ClaimPersonalOfferResponse ClaimPersonal(StoredPlayer& player, const ClaimPerson
     const Pack* pack = GameConfigManager::ConfigBeginnerAndAdvancePack->GetConfigById(request.merchantItemId);
     if (!pack || pack->type != "personal" || pack->productId != request.productId)
         throw Refusal{Error::IAP_ITEM_NOT_FOUND};
-    RedeemReceipt(player, pack->productId);
+    GiftPack content = RedeemReceipt(player, pack->productId);
     player.Edit<ShopPersonalOffers>([&](auto& shop) {
         for (const auto& offer : shop.offers)
             if (offer->shopId == pack->id) offer->bought = true;
         shop.LastPurchase = UtcTime::Now();
     });
-    return {.reward = Give(player, Bundle(*pack))};
+    return {.reward = Give(player, std::move(content))};
 }
 
 int HighestRaceTower(const StoredPlayer& player) {

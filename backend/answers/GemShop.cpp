@@ -23,11 +23,9 @@ namespace {
 ClaimGemShopResponse ClaimGems(StoredPlayer& player, const ClaimGemShopRequest& request, GameServer& server) {
     const auto* pack = GameConfigManager::ConfigGemShop->GetConfigRecordByCatalog(request.productId);
     if (!pack) throw Refusal{Error::IAP_ITEM_NOT_FOUND};
-    RedeemReceipt(player, request.productId);
-    GiftPack reward;
+    GiftPack reward = RedeemReceipt(player, request.productId);
     player.Edit<GemShop>([&](auto& shop) {
-        reward.IncGem(pack->gemReward * (shop.IsBought(pack->id) ? 1 : 2));
-        reward.IncVipExp(pack->vipExp);
+        if (!shop.IsBought(pack->id)) reward.IncGem(reward.GetPrimitiveInt("GE"));
         shop.SetBoughtProduct(pack->id);
         shop.UpdateTimePurchase(UtcTime::Now());
     });

@@ -42,15 +42,16 @@ ClaimBeginnerOrAdvancePackResponse ClaimPack(StoredPlayer& player,
         if (pack->type != family.type && pack->type != std::string(family.type) + "_daily" &&
             !(family.shop == MerchantShopType::DAILY_OFFER && pack->type == "event_daily"))
             break;
+        GiftPack content = Bundle(*pack);
         player.Edit<ShopBeginnerPack>(family.entity, [&](auto& shop) {
             if (!pack->IsFree())
-                RedeemReceipt(player, pack->productId);
+                content = RedeemReceipt(player, pack->productId);
             else if (shop.GetBoughtCount(pack->id) >= pack->maxBuyCount)
                 throw Refusal{Error::REACH_MAX_BUY_ABLE_COUNT};
             shop.IncreaseBought(pack->id);
             shop.UpdateTimePurchase(UtcTime::Now());
         });
-        return {.reward = Give(player, Bundle(*pack))};
+        return {.reward = Give(player, std::move(content))};
     }
     throw Refusal{Error::IAP_ITEM_NOT_FOUND};
 }

@@ -9,10 +9,9 @@ STORE = "com.orlent.talvenor."
 # Packs of the merchant: name, price, gems, gold, VIP points, items, how often. Then who may buy it, or the pack that
 # takes its place once it is sold out; one with "REPEAT" only comes that way, so this word also takes a pack off sale. A
 # name is the kind and any word or number that no other pack of this kind has or had. The stores know packs by their
-# names, so these never change. To change what a pack holds, end its line with REPEAT, and add a pack with a new name,
-# or else players who have just paid get the new content. The picture of begin_1 is called pack_begin_1 in
-# ../pictures/pictures.txt. Packs of the kinds "event" and "event_daily" are on sale every second week: in the first and
-# the third of the WEEKS in events.py.
+# names, so these never change. What a pack holds may change: players who have just paid get what it held then. The
+# picture of begin_1 is called pack_begin_1 in ../pictures/pictures.txt. Packs of the kinds "event" and "event_daily" are
+# on sale every second week: in the first and the third of the WEEKS in events.py.
 PACKS = """
 begin_1        FREE  50    10000   0   HERO_SCROLL_COMMON:1           1
 begin_2        0.99  300   50000   10  HERO_SCROLL_COMMON:5           1

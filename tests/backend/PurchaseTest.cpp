@@ -1,5 +1,6 @@
 #include "PurchaseTest.h"
 
+#include <algorithm>
 #include <set>
 
 #include "Receipts.h"
@@ -72,6 +73,20 @@ TEST_F(PurchaseTest, SellsNothingAgainThatWaitsToBeHandedOut) {
     Pay(gems);
     EXPECT_TRUE(Claim(gems));
     EXPECT_FALSE(Claim(gems));
+}
+
+/// An update has changed a pack between the payment and the receipt.
+TEST_F(PurchaseTest, HandsOutWhatAPackHeldWhenItWasPaidFor) {
+    using Pack = ConfigBeginnerAndAdvancePackRecord;
+    const auto packs = GameConfigManager::ConfigBeginnerAndAdvancePack->Records();
+    const Pack* pack = *std::ranges::find_if_not(packs, &Pack::IsFree);
+    Pay(pack->productId);
+    int& gems = const_cast<Pack*>(pack)->gemReward;
+    const int paid = std::exchange(gems, 1);
+    const auto reward = Claim(pack->productId);
+    gems = paid;
+    ASSERT_TRUE(reward);
+    EXPECT_EQ(reward->GetPrimitiveInt("GE"), paid);
 }
 
 /// The connection was lost before the purchase could be handed out.
