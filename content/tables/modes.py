@@ -261,11 +261,10 @@ def write_quests(book):
     add_chain("CompleteChapter", chapters)
     kept.keep_for_owners(book, "ConfigQuest", startQuest=0)
 
-    number = 0
     for line, points in (("daily", (20, 40, 60, 80, 100)), ("weekly", (20, 40, 60, 80, 100))):
         for step, (low, high) in enumerate((("1;1", "10;99"), ("11;1", "20;99"), ("21;1", "99;99")), 1):
             for place, need in enumerate(points, 1):
-                number += 1
+                number = book.id("quest-chest", f"{line} {step}.{place}")
                 much = step * place * (1 if line == "daily" else 5)
                 items = {5: ("HERO_SCROLL_COMMON", 1)}
                 if line == "weekly":
