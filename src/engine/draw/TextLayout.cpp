@@ -125,11 +125,22 @@ private:
         // fit into its own measured width.
         if (AddParts(0, end - start, line_) <= limit_ || limit_ <= 0) return EndLine();
         line_.clear();
-        static const Breaks lines = OpenBreaks(UBRK_LINE);
+        // Japanese and Korean may break at any letter, but lines are easier to read if they end with a
+        // phrase. The rules for Japanese phrases also serve Korean.
+        static const Breaks anywhere = OpenBreaks(UBRK_LINE), phrases = OpenBreaks(UBRK_LINE, "ja@lw=phrase");
+        const std::string_view language = Language::CurrentCode();
+        const Breaks& lines = language == "ja" || language == "ko" ? phrases : anywhere;
         if (!lines) return EndLine();
         UErrorCode error = U_ZERO_ERROR;
         ubrk_setText(lines.get(), text.data(), static_cast<int32_t>(text.size()), &error);
-        for (int32_t from = 0, to; (to = ubrk_next(lines.get())) != UBRK_DONE; from = to) AddWord(from, to);
+        for (int32_t from = 0, to; (to = ubrk_next(lines.get())) != UBRK_DONE;) {
+            // ICU breaks Thai words that it doesn't know, such as that for a clan. But no word begins with
+            // silent letters, which have this mark.
+            constexpr char16_t kSilent = u'\u0E4C';
+            if (text.substr(to, 3).find(kSilent) != text.npos) continue;
+            AddWord(from, to);
+            from = to;
+        }
         EndLine();
     }
 

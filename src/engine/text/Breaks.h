@@ -12,9 +12,9 @@ struct BreaksDeleter {
 /// Finds where a text may be broken into lines, or where each letter ends, including its accents.
 using Breaks = std::unique_ptr<UBreakIterator, BreaksDeleter>;
 
-inline Breaks OpenBreaks(UBreakIteratorType type) {
+inline Breaks OpenBreaks(UBreakIteratorType type, const char* locale = "") {
     UErrorCode error = U_ZERO_ERROR;
-    return Breaks(ubrk_open(type, "", nullptr, 0, &error));
+    return Breaks(ubrk_open(type, locale, nullptr, 0, &error));
 }
 
 }  // namespace talvenor

@@ -8,6 +8,7 @@
 #include "engine/draw/Painter.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/TextLayout.h"
+#include "engine/text/Translate.h"
 
 namespace talvenor {
 namespace {
@@ -253,6 +254,29 @@ TEST(Text, EveryLanguageOfTheGameHasItsLetters) {
     EXPECT_LT(MeasureText("ببب", {}).x, 3 * MeasureText("ب", {}).x);
     // The number of a stage reads the same after Arabic text.
     EXPECT_EQ(TextLayout::Of("ب 22-8", false, 0).pieces.front().run.text, "22-8");
+}
+
+TEST(Text, LinesEndWhereReadersPause) {
+    const struct {
+        const char *language, *text, *lines;
+        float width;
+    } cases[] = {
+        {"Thai", "ของขวัญกิลด์", "ของขวัญ|กิลด์", 5},
+        {"Japanese", "英雄を召喚するために必要です", "英雄を召喚する|ために必要です", 8},
+        {"Korean", "영웅 소환에서 에픽 영웅 확정", "영웅 소환에서 에픽|영웅 확정", 9.2f},
+    };
+    for (const auto& one : cases) {
+        Language::Choose(one.language);
+        std::string lines;
+        int line = 0;
+        for (const auto& piece : TextLayout::Of(one.text, false, one.width).pieces) {
+            if (piece.line != line) lines += '|';
+            line = piece.line;
+            lines += piece.run.text;
+        }
+        EXPECT_EQ(lines, one.lines);
+    }
+    Language::Choose("English");
 }
 
 TEST(Text, TitlesHaveLettersOfTheirOwnOrNone) {
