@@ -282,8 +282,17 @@ struct KeyHash {
 
 const TextLayout& TextLayout::Of(std::string_view text, bool bold, float width, bool isTitle) {
     static RecentCache<Key, TextLayout, KeyHash> layouts(2000);
-    return layouts.Get({std::string(text), bold, isTitle, width},
-                       [&] { return Builder(text, bold, width, isTitle).Take(); });
+    return layouts.Get({std::string(text), bold, isTitle, width}, [&] {
+        TextLayout layout = Builder(text, bold, width, isTitle).Take();
+        // A word that stands alone on the last line gets company from the lines above.
+        constexpr float kShort = 0.4f;
+        while (width > 0 && layout.lineWidths.back() < kShort * layout.width) {
+            TextLayout narrower = Builder(text, bold, layout.width * 0.99f, isTitle).Take();
+            if (narrower.lineWidths.size() > layout.lineWidths.size() || narrower.cutsWords) break;
+            layout = std::move(narrower);
+        }
+        return layout;
+    });
 }
 
 }  // namespace talvenor

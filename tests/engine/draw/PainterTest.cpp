@@ -261,6 +261,7 @@ TEST(Text, LinesEndWhereReadersPause) {
         const char *language, *text, *lines;
         float width;
     } cases[] = {
+        {"English", "Raise heroes to the next level ×3", "Raise heroes to the|next level ×3", 15},
         {"Thai", "ของขวัญกิลด์", "ของขวัญ|กิลด์", 5},
         {"Japanese", "英雄を召喚するために必要です", "英雄を召喚する|ために必要です", 8},
         {"Korean", "영웅 소환에서 에픽 영웅 확정", "영웅 소환에서 에픽|영웅 확정", 9.2f},
