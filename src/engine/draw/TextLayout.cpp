@@ -145,9 +145,12 @@ private:
     }
 
     /// Treats Arabic letters like other right-to-left ones, or else they would turn a stage "22-8" behind
-    /// them into "8-22".
+    /// them into "8-22". Treats signs like "%", or else "+3%" would become "3%+".
     static UCharDirection DirectionOf(const void*, UChar32 character) {
-        return u_charDirection(character) == U_RIGHT_TO_LEFT_ARABIC ? U_RIGHT_TO_LEFT : U_BIDI_CLASS_DEFAULT;
+        const UCharDirection direction = u_charDirection(character);
+        return direction == U_RIGHT_TO_LEFT_ARABIC        ? U_RIGHT_TO_LEFT
+               : direction == U_EUROPEAN_NUMBER_SEPARATOR ? U_EUROPEAN_NUMBER_TERMINATOR
+                                                          : U_BIDI_CLASS_DEFAULT;
     }
 
     void FindDirections(std::u16string_view text) {

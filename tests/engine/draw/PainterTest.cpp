@@ -252,8 +252,9 @@ TEST(Text, EveryLanguageOfTheGameHasItsLetters) {
     // Chinese lines break between any two characters, and Arabic letters join.
     EXPECT_GT(MeasureText("欢迎来到游戏", {}, 110).y, MeasureText("欢", {}).y);
     EXPECT_LT(MeasureText("ببب", {}).x, 3 * MeasureText("ب", {}).x);
-    // The number of a stage reads the same after Arabic text.
-    EXPECT_EQ(TextLayout::Of("ب 22-8", false, 0).pieces.front().run.text, "22-8");
+    // Numbers read the same after Arabic text.
+    for (const std::string number : {"22-8", "+3%"})
+        EXPECT_EQ(TextLayout::Of("ب " + number, false, 0).pieces.front().run.text, number);
 }
 
 TEST(Text, LinesEndWhereReadersPause) {
