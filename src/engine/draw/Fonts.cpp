@@ -29,7 +29,8 @@ namespace {
 struct FontFile {
     std::string regular, bold;
     UScriptCode script = USCRIPT_COMMON;
-    float size = 1;  // makes its letters as high as the others'
+    float size = 1;             // makes its letters as high as the others'
+    std::string_view language;  // if given, only its titles use the font
 };
 const FontFile kFiles[] = {
     {"NotoSans-Regular.ttf", "NotoSans-Bold.ttf"},
@@ -37,11 +38,13 @@ const FontFile kFiles[] = {
     {"NotoSansThai-Regular.ttf", "NotoSansThai-Bold.ttf", USCRIPT_THAI},
     {"NotoSansCJK-Regular.ttc", "NotoSansCJK-Bold.ttc"},
     {"LeagueSpartan-ExtraBold.otf", "LeagueSpartan-ExtraBold.otf", USCRIPT_LATIN, 1.1f},
+    {"Lemonada-Bold.otf", "Lemonada-Bold.otf", USCRIPT_ARABIC, 0.85f, "ar"},
+    {"BMJUA_ttf.ttf", "BMJUA_ttf.ttf", USCRIPT_HANGUL, 1.1f, "ko"},
     {"NotoSansSymbols2-Regular.ttf", "NotoSansSymbols2-Regular.ttf"},
     {"Symbola_hint.ttf", "Symbola_hint.ttf"},
     {"DejaVuSans.ttf", "DejaVuSans-Bold.ttf"},
 };
-constexpr int kChineseJapaneseKorean = 3, kTitles = 4, kSigns = 5;
+constexpr int kChineseJapaneseKorean = 3, kTitles = 4, kSigns = 7;
 constexpr int kMeasuringSize = 100;  // widths are taken from letters of this size
 
 /// Maps a file into memory for good, because the library reads from it for every letter that it measures or
@@ -247,13 +250,20 @@ int Fonts::Find(char32_t character, bool bold, int preferred) {
 }
 
 int Fonts::FindForTitle(std::u16string_view text) {
-    constexpr int kNumber = 2 * kTitles + 1;
-    for (size_t at = 0; at < text.size();) {
-        char32_t character;
-        U16_NEXT(text, at, text.size(), character);
-        if (character != '\n' && !TheLibrary().Has(kNumber, character)) return -1;
+    const auto hasAll = [&](int number) {
+        for (size_t at = 0; at < text.size();) {
+            char32_t character;
+            U16_NEXT(text, at, text.size(), character);
+            if (character != '\n' && !TheLibrary().Has(number, character)) return false;
+        }
+        return true;
+    };
+    for (int file = kTitles; file < kSigns; ++file) {
+        const std::string_view language = kFiles[file].language;
+        if ((language.empty() || language == Language::CurrentCode()) && hasAll(2 * file + 1))
+            return 2 * file + 1;
     }
-    return kNumber;
+    return -1;
 }
 
 bool Fonts::HasCharacter(char32_t character) {

@@ -22,8 +22,8 @@ public:
     /// character, returns the first font, which draws a box instead. Returns -1 if there are no fonts at all.
     static int Find(char32_t character, bool bold, int preferred = -1);
 
-    /// Returns the number of the font for titles and large numbers. Returns -1 if it lacks a character of the
-    /// text, because its letters must not be mixed with those of other fonts.
+    /// Returns the number of a font for titles and large numbers that has all characters of the text, because
+    /// its letters must not be mixed with those of other fonts. Returns -1 if there is none.
     static int FindForTitle(std::u16string_view text);
 
     /// Returns true if any font has the character, or if there are no fonts at all.

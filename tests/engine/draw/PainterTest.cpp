@@ -289,6 +289,9 @@ TEST(Text, TitlesHaveLettersOfTheirOwnOrNone) {
     };
     EXPECT_NE(fonts("Stage 3-12", true), fonts("Stage 3-12", false));
     EXPECT_EQ(fonts("Этап 3-12", true), fonts("Этап 3-12", false)) << "not two fonts side by side";
+    Language::Choose("Korean");
+    EXPECT_NE(fonts("스테이지 3-12", true), fonts("스테이지 3-12", false));
+    Language::Choose("English");
 }
 
 TEST(Pictures, GoThroughPngAndBack) {
