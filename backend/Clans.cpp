@@ -59,6 +59,12 @@ int MinutesSinceEpoch() { return static_cast<int>(UtcTime::CurrentSeconds() / Ut
 
 bool StoredClan::IsFull() const { return Info().IsFull(clan.members.Count()); }
 
+Result<StoredClan> StoredClan::Read(std::string_view id, std::string_view record) {
+    auto clan = FromJson<StoredClan>(record);
+    if (clan && clan->Id() != id) return Result<StoredClan>::Failure("it has another id");
+    return clan;
+}
+
 Clans::Clans(GameServer& game)
     : game_(game), database_(game.Players().Data()), startMinute_(MinutesSinceEpoch()) {
     for (const std::string& id : database_.Ids("clans"))
@@ -75,9 +81,8 @@ void Clans::Load(const Text& id, const std::optional<std::string>& json) {
         std::erase_if(clans_, [&](const auto& one) { return one.get() == clan; });
         return;
     }
-    auto saved = FromJson<StoredClan>(*json);
-    if (!saved || saved->Id() != id)
-        return LogError("The clan {} can't be read: {}", id, saved ? "it has another id" : saved.Error());
+    auto saved = StoredClan::Read(id, *json);
+    if (!saved) return LogError("The clan {} can't be read: {}", id, saved.Error());
     for (const auto& member : saved->clan.members)  // older versions stored invalid ranks
         if (ToString(member->role).empty()) member->role = ClanRoleType::MEMBER;
     if (!clan) clan = clans_.emplace_back(std::make_unique<StoredClan>()).get();

@@ -35,6 +35,9 @@ struct StoredClan {
     SharedClanInfo& Info() const { return *clan.sharedInfo; }
     const Text& Id() const { return Info().id; }
     bool IsFull() const;
+
+    /// Reads the record of the clan with this id.
+    static Result<StoredClan> Read(std::string_view id, std::string_view record);
 };
 
 /// The clans of the game servers. Change a clan only through Change or the functions below, because only they

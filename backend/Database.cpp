@@ -15,49 +15,59 @@ namespace talvenor::backend {
 namespace fs = std::filesystem;
 
 constexpr int kPatience = 2000;  // milliseconds, while another program uses the file
+constexpr const char* kTables[] = {"players", "clans", "logins", "boards"};
 
-/// Returns whether a file has all tables, and neither they nor the JSON in them have faults. Throws if it
-/// can't be read now but may be whole, such as while another program uses it.
-static bool IsWhole(const std::string& file) {
-    constexpr const char* kCheck =
-        "SELECT integrity_check = 'ok' AND NOT EXISTS (SELECT * FROM"
-        " (SELECT value FROM players UNION ALL SELECT value FROM clans UNION ALL SELECT value FROM boards)"
-        " WHERE NOT json_valid(value)) FROM pragma_integrity_check";
-    bool isWhole = false;
-    const auto keep = [](void* result, int, char** values, char**) {
-        *static_cast<bool*>(result) = std::string_view(values[0]) == "1";
+/// How much of a file can be read. A file without players is never better than one that has some.
+enum Condition { kNothing, kNoPlayers, kSomePlayers, kWhole };
+
+/// Returns the condition of a file; creates it if it is missing. Throws if it can't be read now but may be
+/// whole, such as while another program uses it.
+static Condition ConditionOf(const std::string& file) {
+    constexpr const char* kChecks =  // each returns a row if the condition is better than before
+        "SELECT id FROM players LIMIT 1;"
+        "SELECT 'ok' FROM pragma_integrity_check"
+        " WHERE integrity_check = 'ok' AND EXISTS (SELECT id FROM players)";
+    int condition = kNoPlayers;
+    const auto improve = [](void* result, int, char**, char**) {
+        ++*static_cast<int*>(result);
         return 0;
     };
     sqlite3* connection = nullptr;
     sqlite3_open(file.c_str(), &connection);
     sqlite3_busy_timeout(connection, kPatience);
-    const int error = sqlite3_exec(connection, kCheck, keep, &isWhole, nullptr);
+    const int error = sqlite3_exec(connection, kChecks, improve, &condition, nullptr);
     const std::string reason = sqlite3_errmsg(connection);
     sqlite3_close(connection);
     for (const int damage : {SQLITE_OK, SQLITE_ERROR, SQLITE_CORRUPT, SQLITE_NOTADB, SQLITE_IOERR})
-        if (error == damage) return isWhole;
+        if (error == damage) return fs::is_empty(file) ? kNothing : static_cast<Condition>(condition);
     throw std::runtime_error(file + ": " + reason);
 }
 
-/// Copies the file at each start. If the disk has damaged it since, the last copy takes its place.
-static void BackUp(const std::string& file) {
-    const std::string backup = file + ".backup";
-    if (fs::exists(file) && IsWhole(file)) {
-        Guarded("the backup of the records", [&] { Files::Write(backup, Files::Read(file).value()); });
-    } else if (fs::exists(backup) && IsWhole(backup)) {
-        LogError("{} is damaged or missing, and is replaced with its copy from the last start", file);
-        if (fs::exists(file)) fs::rename(file, file + ".damaged");
-        fs::remove(file + "-journal");  // or else SQLite would mix the two
-        Files::Write(file, Files::Read(backup).value());
-    }
+/// Renames a file with all that SQLite keeps beside it, or else SQLite would mix that with the next file.
+static void Move(const std::string& from, const std::string& to) {
+    for (const std::string end : {"", "-journal", "-wal", "-shm"})
+        if (fs::exists(from + end)) fs::rename(from + end, to + end);
+}
+
+/// Replaces a damaged or missing file with its copy from the last start, if that is in a better condition.
+static void Restore(const std::string& file, const std::string& backup) {
+    const std::string former = fs::path(file).replace_extension("copy.db").string();  // of earlier versions
+    if (!fs::exists(backup)) Move(former, backup);
+    // Looks twice, because some errors are over after a moment.
+    if (ConditionOf(file) == kWhole || ConditionOf(file) >= ConditionOf(backup)) return;
+    LogError("{} is damaged or missing, and is replaced with its copy from the last start", file);
+    std::string damaged = file + ".damaged";
+    for (int number = 2; fs::exists(damaged); ++number) damaged = file + ".damaged-" + std::to_string(number);
+    Move(file, damaged);
+    Move(backup, file);
 }
 
 void Database::Close::operator()(sqlite3* connection) const { sqlite3_close(connection); }
 void Database::Close::operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
 
-Database::Database(const std::string& file) : file_(file) {
+Database::Database(const std::string& file) : file_(file), backup_(file + ".backup") {
     fs::create_directories(fs::path(file).parent_path());
-    BackUp(file);
+    Restore(file, backup_);
     sqlite3* connection = nullptr;
     const int error = sqlite3_open(file.c_str(), &connection);
     connection_.reset(connection);  // also after an error, which it describes
@@ -67,10 +77,38 @@ Database::Database(const std::string& file) : file_(file) {
     Run("PRAGMA journal_mode = PERSIST");
     Run("PRAGMA temp_store = MEMORY");  // or else a full /var/tmp would stop long changes
     Run("PRAGMA synchronous = FULL");   // what was answered is saved, even if the power fails
-    for (const std::string table : {"players", "clans", "logins", "boards"})
+    for (const std::string table : kTables)
         Run("CREATE TABLE IF NOT EXISTS " + table + " (id TEXT PRIMARY KEY, value TEXT NOT NULL)");
 }
 Database::~Database() = default;
+
+void Database::BackUp(const IsReadable& isReadable) {
+    const auto read = [this](const std::string& table, const std::string& id) -> std::string {
+        try {
+            return Read(table, id).value_or("");
+        } catch (const std::exception&) {
+            return "";  // the disk has damaged this part of the file
+        }
+    };
+    const bool hasLast = Guarded("the last copy", [&] { Run("ATTACH ? AS last", {backup_}); });
+    for (const std::string table : kTables)
+        for (const std::string& id : Ids(table)) {
+            const std::string now = read(table, id);
+            if (isReadable(table, id, now)) continue;
+            const std::string before = read("last." + table, id);
+            if (!isReadable(table, id, before)) continue;
+            LogError("{}: {} in {} can't be read, and is replaced with its copy from the last start", file_,
+                     id, table);
+            Transact([&] {
+                // Keeps the text, because somebody may be able to mend it.
+                Run("CREATE TABLE IF NOT EXISTS damaged (id TEXT, value TEXT)");
+                Write("damaged", id, now);
+                Write(table, id, before);
+            });
+        }
+    if (hasLast) Run("DETACH last");
+    Guarded("the copy of the records", [&] { Files::Write(backup_, Files::Read(file_).value()); });
+}
 
 std::optional<std::string> Database::Read(std::string_view table, std::string_view id) {
     auto found = Run("SELECT value FROM " + std::string(table) + " WHERE id = ?", {id});

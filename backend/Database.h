@@ -27,9 +27,15 @@ namespace talvenor::backend {
 ///     });
 class Database {
 public:
-    /// Opens the file, or creates it.
+    /// Opens the file, or creates it. If it is damaged or missing, its last copy takes its place.
     explicit Database(const std::string& file);
     ~Database();
+
+    using IsReadable =
+        std::function<bool(const std::string& table, const std::string& id, const std::string& record)>;
+    /// Copies the file for the next start. Before that, replaces records that can't be read with those of the
+    /// last copy.
+    void BackUp(const IsReadable& isReadable);
 
     std::optional<std::string> Read(std::string_view table, std::string_view id);
     std::vector<std::string> Ids(std::string_view table);
@@ -59,7 +65,7 @@ private:
     void Check(int error) const;
     void CheckTransaction() const;
 
-    std::string file_;
+    std::string file_, backup_;
     std::unique_ptr<sqlite3, Close> connection_;
     std::map<std::string, std::unique_ptr<sqlite3_stmt, Close>, std::less<>> statements_;  // by their SQL
     int depth_ = 0;               // of transactions inside of each other

@@ -1,9 +1,11 @@
 #include "PlayerStore.h"
 
 #include <algorithm>
+#include <nlohmann/json.hpp>
 #include <optional>
 #include <tuple>
 
+#include "Clans.h"
 #include "ComputerPlayers.h"
 #include "Secrets.h"
 #include "TakeOverFiles.h"
@@ -29,8 +31,8 @@ static std::string LoginKey(std::string_view kind, std::string_view secret) {
 }
 
 /// Moves sections that can't be read into the notes. Otherwise every command that reads them would fail, even
-/// a friend's.
-static void MoveDamagedSectionsToNotes(StoredPlayer& player) {
+/// a friend's. Returns whether there are any.
+static bool MoveDamagedSectionsToNotes(StoredPlayer& player) {
     const Map<int, Text> all = player.sections;
     const std::vector<int> whole = PFData().Sync({.JsonEntities = all});  // logs the damaged sections
     for (const auto& [section, json] : all) {
@@ -39,10 +41,26 @@ static void MoveDamagedSectionsToNotes(StoredPlayer& player) {
         player.sections.Remove(section);
         player.session[kHasLostSections] = 1;
     }
+    return player.sections.Count() < all.Count();
+}
+
+/// Reads the record of the player with this id; null if that fails.
+static std::unique_ptr<StoredPlayer> ReadPlayer(std::string_view id, std::string_view record) {
+    auto player = FromJson<StoredPlayer>(record);
+    return player && player->id == id ? std::make_unique<StoredPlayer>(std::move(*player)) : nullptr;
 }
 
 PlayerStore::PlayerStore(const std::string& folder) : folder_(folder), database_(folder + "/records.db") {
     TakeOverFiles(*this, folder);
+    database_.BackUp([this](const std::string& table, const std::string& id, const std::string& record) {
+        if (table == "logins") return !database_.Run("SELECT id FROM players WHERE id = ?", {record}).empty();
+        if (table == "clans") return static_cast<bool>(StoredClan::Read(id, record));
+        if (table == "boards") return nlohmann::json::accept(record);
+        auto player = ReadPlayer(id, record);
+        if (!player || MoveDamagedSectionsToNotes(*player)) return false;
+        players_[id] = std::move(player);  // so that it is read only once
+        return true;
+    });
 }
 
 StoredPlayer* PlayerStore::Find(std::string_view id) {
@@ -51,10 +69,10 @@ StoredPlayer* PlayerStore::Find(std::string_view id) {
     try {
         const auto json = database_.Read("players", id);
         if (!json) return nullptr;
-        auto stored = FromJson<StoredPlayer>(*json);
-        if (!stored || stored->id != id) throw DamagedRecord(RecordOf(id));
+        auto stored = ReadPlayer(id, *json);
+        if (!stored) throw DamagedRecord(RecordOf(id));
         MoveDamagedSectionsToNotes(*stored);
-        return (players_[std::string(id)] = std::make_unique<StoredPlayer>(std::move(*stored))).get();
+        return (players_[std::string(id)] = std::move(stored)).get();
     } catch (const std::exception& error) {
         LogError("A player is left out of all lists: {}", error.what());
         unreadable_.emplace(id);

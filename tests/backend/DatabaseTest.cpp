@@ -97,23 +97,56 @@ TEST_F(DatabaseTest, WhatIsTakenBackInMemoryIsAlsoTakenBackOnTheDisk) {
     EXPECT_EQ(Data().Read("players", player.id), before);
 }
 
-TEST_F(DatabaseTest, ADamagedFileIsReplacedWithThatOfTheLastStart) {
-    const std::string file = folder + "/test.db", text = '"' + std::string(50'000, 'x') + '"';
-    for (const char* id : {"a", "b"}) Database(file).Write("boards", id, text);
-    const std::string whole = Files::Read(file).value();
-    const auto erase = [&](size_t from, size_t size) {
-        return std::string(whole).replace(from, size, size, '\0');
+TEST_F(DatabaseTest, DamageCostsOnlyWhatWasSavedSinceTheLastStart) {
+    allowedErrors.push_back("A player is left out");
+    const std::string name = folder + "/records.db";
+    const Text ann = backend->Game().Players().Create("custom", "ann").id,
+               bob = backend->Game().Players().Create("custom", "bob").id;
+    const auto rename = [&](const char* newName) {
+        PlayerStore& players = backend->Game().Players();
+        for (const Text& id : {ann, bob})
+            players.Change(*players.Find(id), [&, player = players.Find(id)] {
+                player->displayName = newName;
+                player->documents["long"] = std::string(50'000, 'x');
+            });
+        Data().Run("VACUUM");  // removes the former texts from the file
     };
-    for (const std::string& damaged : {erase(4096, 16'000), erase(whole.find("xxx"), 1),
-                                       whole.substr(0, whole.size() / 2), std::string()}) {
-        Files::Write(file, damaged);
+    rename("1");
+    Restart();
+    rename("2");
+    backend.reset();
+    const std::string file = Files::Read(name).value(), copy = Files::Read(name + ".backup").value();
+    const auto damageAnn = [&](std::string bytes) {
+        return bytes.replace(bytes.find("{\"id\":\"" + ann), 1, 1, '\xff');
+    };
+    std::string half = file.substr(0, file.size() / 2), withoutAPage = file;
+    withoutAPage.replace(file.find(std::string(4'000, 'x')), 4'096, 4'096, '\xff');  // in Ann's long text
+    struct Start {
+        std::string file, copy, names;
+    };
+    for (const auto& [file, copy, names] : {Start{half, copy, "11"},
+                                            {withoutAPage, copy, "11"},
+                                            {withoutAPage, "", "-2"},
+                                            {"", copy, "11"},
+                                            {"", damageAnn(copy), "-1"},
+                                            {damageAnn(file), copy, "12"},
+                                            {damageAnn(file), damageAnn(copy), "-2"},
+                                            {damageAnn(file), "", "-2"}}) {
+        Files::Write(name, file);
+        Files::Write(name + ".backup", copy);
         for (int starts = 0; starts < 2; ++starts) {
-            Database database(file);
-            EXPECT_TRUE(database.Read("boards", "a")) << damaged.size();
-            EXPECT_FALSE(database.Read("boards", "b")) << "it was saved after the last start";
+            Restart();
+            std::string found;
+            for (const Text& id : {ann, bob}) {
+                const StoredPlayer* player = backend->Game().Players().Find(id);
+                found += player ? std::string(player->displayName) : "-";
+            }
+            EXPECT_EQ(found, names) << file.size() << " and " << copy.size() << " bytes";
         }
-        EXPECT_TRUE(Files::Read(file + ".damaged") == damaged);
+        backend.reset();
+        EXPECT_TRUE(Files::Read(name + ".backup") == Files::Read(name));
     }
+    EXPECT_TRUE(Files::Read(name + ".damaged") == half) << "the next one has another name";
 }
 
 TEST_F(DatabaseTest, ACrashWhileSavingChangesNothing) {
