@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-void ShowRaceBackground(const Ref<Image>& ground, ERace race) {
+void ShowRaceBackground(const Ref<Image>& ground, ERace race, Ref<Image> land) {
     struct Light {
         ERace race;
         Color color;
@@ -24,8 +24,8 @@ void ShowRaceBackground(const Ref<Image>& ground, ERace race) {
     const Light& light = known ? *known : kLights.back();
     if (!ground) return;
     ground->SetColor(light.color);
-    if (const auto land = ground->Owner().FindChild("Land"))
-        land->Get<Image>()->SetPicture("place_" + ToLower(ToString(light.race)));
+    if (const auto child = ground->Owner().FindChild("Land")) land = child->Get<Image>();
+    if (land) land->SetPicture("place_" + ToLower(ToString(light.race)));
 }
 
 }  // namespace talvenor

@@ -22,8 +22,8 @@
 namespace talvenor {
 
 DESCRIBE(BossPage, Extends<UIDialog>(),
-         MEMBERS(Background, txtBossName, txtAttemptRemaining, expiredTime, pnlDecorDisappear,
-                 bossTierInfoComp, skillUltimate, skill1, skill2, modelHolder, swipeHero),
+         MEMBERS(Background, Land, txtBossName, txtAttemptRemaining, expiredTime,
+                 pnlDecorDisappear, bossTierInfoComp, skillUltimate, skill1, skill2, modelHolder, swipeHero),
          Member<&Self::pnlReward>().Rows<ItemDetailsComp>(),
          Member<&Self::btnChallenge, &Self::OnClickedChallengeBoss>().Caption("UI_CHALLENGE"));
 
@@ -42,7 +42,7 @@ std::string BossPage::NameOf(int bossId) {
 void BossPage::ShowBoss(int bossId) {
     const auto* boss = GameConfigManager::configBoss->GetConfigRecordById(bossId);
     if (!boss) return LogError("There is no boss {}", bossId);
-    ShowRaceBackground(Background, boss->Race_());
+    ShowRaceBackground(Background, boss->Race_(), Land);
     txtBossName->SetText(NameOf(bossId));
     bossTierInfoComp->LoadTier(*boss);
     const std::vector<std::string> skills = boss->abilities();

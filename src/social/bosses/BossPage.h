@@ -26,7 +26,7 @@ struct BossChallenge;
 /// passed as a parameter. The designs of these dialogs are based on the look "BossScreen".
 class BossPage : public DialogWith<std::shared_ptr<BossChallenge>> {
 public:
-    Ref<Image> Background;
+    Ref<Image> Background, Land;  // the boss stands on his own land
     Ref<Label> txtBossName, txtAttemptRemaining;
     Ref<CountTimerComp> expiredTime;
     Ref<SceneObject> pnlDecorDisappear;  // holds the countdown
