@@ -93,8 +93,36 @@ def floor(arena, name):
     return lit("".join(meadow(draw, colour, ink.mix(colour, edge, 0.6), GRASS if green > red else SAND)), colour)
 
 
+def slab(left, top, width, height, colour, round_=0):
+    return f'<rect x="{left:.1f}" y="{top:.1f}" width="{width:.1f}" height="{height}" rx="{round_}" fill="{colour}"/>'
+
+
+def hall(stone="#5a5278", carpet="#8c2f55", gold="#d9a552"):
+    """A piece of the way through the dungeon, between two torches. It is repeated along the way."""
+    draw = random.Random("hall")
+    yield slab(-85, -36, 170, 72, ink.mix(stone, ink.INK, 0.72))
+    for top in range(-35, 35, 14):
+        joints = [-48, *(x + draw.uniform(-4, 4) for x in range(-32, 33, 16)), 48]
+        for left, right in zip(joints, joints[1:]):
+            shade = ink.mix(stone, ink.INK, draw.uniform(0.25, 0.45))
+            yield slab(left + 0.7, top + 1.8, right - left - 1.4, 11.6, ink.mix(shade, ink.INK, 0.5), 2)
+            yield slab(left + 0.7, top + 0.6, right - left - 1.4, 11.6, shade, 2)
+        for left in -54, 49:  # the edges of the way
+            yield slab(left, top + 0.5, 5, 13, ink.mix(stone, "#ffffff", 0.2), 1.5)
+    pattern = ink.mix(carpet, gold, 0.4)
+    for width, colour in (30, ink.mix(carpet, ink.INK, 0.6)), (28, gold), (24, carpet), (20, pattern), (19, carpet):
+        yield slab(-width / 2, -36, width, 72, colour)
+    for y in -17.5, 17.5:
+        yield f'<path d="M0 {y - 9}L6 {y} 0 {y + 9} -6 {y}Z" fill="{pattern}"/>'
+        yield f'<path d="M0 {y - 6}L4 {y} 0 {y + 6} -4 {y}Z" fill="{carpet}"/>'
+    yield ink.fading("torch", "#ffb052", 0.6, 0, kind="radial")
+    for x in -48, 48:
+        yield f'<circle cx="{x}" cy="0" r="35" fill="url(#torch)"/>'
+
+
 def read():
-    """(name, SVG file) of the ground of every arena."""
+    """(name, SVG file) of the ground of every arena, and of the dungeon's way."""
+    yield "ground_way", ink.document(f'<g stroke="none">{"".join(hall())}</g>', 3 * 170, 3 * 70, "-85 -35 170 70")
     for file in sorted((HANDMADE / "Arenas").glob("*.json")):
         body = f'<g stroke="none">{floor(json.loads(read_text(file)), file.stem)}</g>'
         yield f"ground_{file.stem.lower()}", ink.document(

@@ -8,25 +8,26 @@
 
 namespace talvenor {
 
-DESCRIBE(GroundPicture, Extends<Renderer>(), MEMBERS(picture, size));
+DESCRIBE(GroundPicture, Extends<Renderer>(), MEMBERS(picture, size, strips));
 
 /// Draws the picture in strips, because what is farther away looks narrower.
 void GroundPicture::Draw(Painter& painter, const Camera* camera) {
-    constexpr int kStrips = 24;
     const PictureRef shown = Pictures::FindLarge(picture);
     const auto edge = [&](int strip) {
-        const float depth = size.y * (static_cast<float>(strip) / kStrips - 0.5f);
+        const float depth = size.y * (static_cast<float>(strip) / static_cast<float>(strips) - 0.5f);
         return ScreenPoint::Of(GetTransform().ToWorld({0, 0, depth}), camera);
     };
-    for (int strip = 0; strip < kStrips; ++strip) {
+    for (int strip = 0; strip < strips; ++strip) {
         const auto near = edge(strip), far = edge(strip + 1);
         if (!near || !far) continue;
         const float width = size.x * (near->scale + far->scale) / 2, height = far->place.y - near->place.y;
         const Rect seen{near->place.x - width / 2, near->place.y, width, height};
         painter.Save();
         painter.Clip(seen);
-        painter.Image(shown, {seen.x, seen.y - height * static_cast<float>(strip), width, height * kStrips},
-                      WithMaterial({}));
+        painter.Image(
+            shown,
+            {seen.x, seen.y - height * static_cast<float>(strip), width, height * static_cast<float>(strips)},
+            WithMaterial({}));
         painter.Restore();
     }
 }

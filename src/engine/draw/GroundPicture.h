@@ -11,6 +11,7 @@ class GroundPicture : public Renderer {
 public:
     std::string picture;  // the path of an SVG file below Pictures/
     Vector2 size{1, 1};
+    int strips = 24;  // more of them make long straight edges smoother
 
     void Draw(Painter& painter, const Camera* camera) override;
 };
