@@ -113,9 +113,14 @@ def write_logins(book):
         book.check(style == f"Login{len(days)}Day", f"{style} of {festival} has {len(days)} days")
         book.add("ConfigEventLogin", number, festival, OPENED, CLOSES, festival in CELEBRATED, style,
                  js({day: book.bundle(gift) and gift for day, gift in enumerate(days)}))
-    # Four pages of thirty days. The player's record counts them from 0.
+    # Four pages of thirty days. The player's record counts them from 0. A gift that comes once on its page looks greater.
+    greatest = {7: "HERO_SCROLL_SPECIAL", 14: "GRAND_SCROLL", 0: "HERO_EPIC_CARD"}
     for day in range(1, 121):
         kind, much = day % 5, 1 + (day - 1) // 30
+        if day % 30 in greatest:
+            book.add("ConfigDailyAndComebackLogin", id=day, rewardId="DailyLogin", day=day - 1,
+                     idOfItems=greatest[day % 30], quantityOfItems="1")
+            continue
         book.add("ConfigDailyAndComebackLogin", id=day, rewardId="DailyLogin", day=day - 1,
                  gem=(50 if day % 10 else 200) * (kind == 0), gold=20000 * much * (kind == 1),
                  heroExp=20000 * much * (kind == 2), heroEssence=20 * much * (kind == 3),

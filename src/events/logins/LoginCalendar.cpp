@@ -1,5 +1,7 @@
 #include "events/logins/LoginCalendar.h"
 
+#include <algorithm>
+
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -25,13 +27,20 @@ void LoginCalendar::Shown() {
 
 void LoginCalendar::ShowDays(const std::vector<GiftPack>& rewards, int taken, bool countsDue) {
     const auto due = useMockupData ? std::optional(taken) : Due();
+    // Among many days, those stand out whose item comes only once.
+    constexpr size_t kMany = 10;
+    const auto isGreat = [&](const GiftPack& reward) {
+        return rewards.size() > kMany && !reward.Items.empty() &&
+               std::ranges::count(rewards, reward.Items, &GiftPack::Items) == 1;
+    };
     Rows(pnlDays, rewards.size(), [&](int i, LoginDayCard& card) {
         using State = LoginDay::State;
         card.Show({.state = i < taken           ? State::Taken
                             : due && i == taken ? State::Due
                                                 : State::Waiting,
                    .title = std::to_string(i + 1),
-                   .reward = MainReward(rewards[i])});
+                   .reward = MainReward(rewards[i]),
+                   .isGreat = isGreat(rewards[i])});
     });
     for (size_t i = 0; i < rewards.size(); ++i) {
         if (!rewards[i].IsEmpty()) continue;

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-DESCRIBE(LoginDayCard, MEMBERS(txtTitle, itemGrid, pnlTick, fxReward, btnClaim, timeCounter));
+DESCRIBE(LoginDayCard, MEMBERS(txtTitle, itemGrid, pnlTick, fxReward, pnlGreat, btnClaim, timeCounter));
 DESCRIBE(LoginDayRow, Extends<LoginDayCard>());
 
 void LoginDayCard::Show(const LoginDay& day, std::function<void()> claim, std::function<void()> opens) {
@@ -19,6 +19,7 @@ void LoginDayCard::Show(const LoginDay& day, std::function<void()> claim, std::f
     itemGrid->SetupActiveItems(day.state != State::Taken);
     pnlTick->SetActive(day.state == State::Taken);
     fxReward->SetActive(day.state == State::Due);
+    if (pnlGreat) pnlGreat->SetActive(day.isGreat);
     if (btnClaim) {
         btnClaim->Owner().SetActive(day.state == State::Due);
         OnTap(*btnClaim, std::move(claim));

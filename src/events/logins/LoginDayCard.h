@@ -18,6 +18,7 @@ struct LoginDay {
     enum class State { Waiting, Due, Taken } state{};
     std::string title;
     GiftPack reward;
+    bool isGreat = false;
     DateTime opensAt{};  // end of the countdown, if it is known
 };
 
@@ -27,6 +28,7 @@ public:
     Ref<Label> txtTitle;
     Ref<ItemGrid> itemGrid;
     Ref<SceneObject> pnlTick, fxReward;  // mark a day that was claimed, and a day that is due
+    Ref<SceneObject> pnlGreat;           // only used in tiles
     // Only used in rows.
     Ref<Button> btnClaim;
     Ref<CountTimerComp> timeCounter;
