@@ -109,10 +109,10 @@ BOARDS = {
 }
 # The stages, each with the map around it. Some are on the mirror image of another one's board. Then those of the event,
 # on boards of stages.
-STAGES = {"Sunken Garden": ("Lagoon", ""), "Clockwork Halls": ("Foundry", ""), "Howling Keep": ("Citadel", ""),
-          "Moonlit Orchard": ("Lagoon", "Sunken Garden"), "Silent Foundry": ("Foundry", "Clockwork Halls"),
-          "Raven Rock": ("Citadel", "Howling Keep")}
-EVENT_STAGES = {"Lantern Garden": ("MoonCourt", "Sunken Garden"), "Toymaker's Halls": ("MoonCourt", "Clockwork Halls")}
+STAGES = {"Sunken Garden": ("Marsh", ""), "Clockwork Halls": ("GoblinTower", ""), "Howling Keep": ("Citadel", ""),
+          "Moonlit Orchard": ("MoonCourt", "Sunken Garden"), "Silent Foundry": ("Foundry", "Clockwork Halls"),
+          "Raven Rock": ("Crypt", "Howling Keep")}
+EVENT_STAGES = {"Lantern Garden": ("Orchard", "Sunken Garden"), "Toymaker's Halls": ("Village", "Clockwork Halls")}
 
 
 def write(book):
