@@ -15,6 +15,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rows.h"
 #include "heroes/HeroSignals.h"
+#include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/summon/PendingSummon.h"
 #include "heroes/summon/PopupHeroChoice.h"
 #include "items/Claim.h"
@@ -38,7 +39,7 @@ namespace talvenor {
 
 DESCRIBE(PopupGrandSummon, Extends<UIDialog>(), MEMBERS(heroEpic, heroLegendary),
          Member<&Self::detailComp>().Rows<ItemDetailsComp>(),
-         MEMBERS(pnlFirstTimeSummon, pnlDropRate, pnlBlockRayCast, imgPortal),
+         MEMBERS(pnlFirstTimeSummon, pnlDropRate, pnlBlockRayCast, imgPortal, modelHolder),
          Member<&Self::btnSummon, &Self::OnClickedSummon>(),
          Member<&Self::btnSummon10, &Self::OnClickedSummon10>(),
          Operation<&Self::OnClickedChooseHeroes>().Button(), Operation<&Self::OnClickedDropRate>().Button());
@@ -86,6 +87,7 @@ struct Winnings {
 void PopupGrandSummon::Init() {
     for (const Ref<HeroTierComp>& tile : {heroEpic, heroLegendary})
         tile->OnClick = [this](HeroTierComp&) { OnClickedChooseHeroes(); };
+    modelHolder->speaks = false;
 }
 
 void PopupGrandSummon::Shown() {
@@ -131,6 +133,7 @@ void PopupGrandSummon::ShowHeroes(int epic, int legendary) {
     };
     show(*heroEpic, HeroOf(epic));
     show(*heroLegendary, HeroOf(legendary));
+    modelHolder->LoadModel(legendary);
 }
 
 /// Returns how a summon is paid: with scrolls if there are enough, else with gems.

@@ -13,6 +13,7 @@
 namespace talvenor {
 
 class Button;
+class DialogLoadModelComponent;
 class HeroTierComp;
 class Image;
 struct GiftPack;
@@ -25,6 +26,7 @@ public:
     Ref<SceneObject> pnlFirstTimeSummon, pnlDropRate;
     Ref<SceneObject> pnlBlockRayCast;  // takes all touches while the portal turns
     Ref<Image> imgPortal;
+    Ref<DialogLoadModelComponent> modelHolder;  // the legendary hero, before the portal
     Ref<Button> btnSummon, btnSummon10;
 
     void OnClickedSummon() { Summon(1); }
