@@ -15,7 +15,7 @@ struct BossChallenge;
 /// Tells that friends have come back from a quest, and have woken up a boss on their way.
 class PopupFriendExploreBossApproach : public DialogWith<std::shared_ptr<BossChallenge>> {
 public:
-    Ref<Image> BossAvatar;
+    Ref<Image> Ground, BossAvatar;
     Ref<Label> txtBossName;
     Ref<CountTimerComp> Txt_Expired;
 
