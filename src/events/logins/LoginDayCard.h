@@ -18,8 +18,8 @@ struct LoginDay {
     enum class State { Waiting, Due, Taken } state{};
     std::string title;
     GiftPack reward;
-    bool isGreat = false;
-    DateTime opensAt{};  // end of the countdown, if it is known
+    bool isGreat = false;  // among the others
+    DateTime opensAt{};    // end of the countdown, if it is known
 };
 
 /// Shows a day of a login calendar, as a tile in a grid or as a row with its own button.

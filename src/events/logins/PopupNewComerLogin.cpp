@@ -51,6 +51,7 @@ void PopupNewComerLogin::Setup() {
             day.state = State::Due;
         days.push_back({config->id, std::move(day)});
     }
+    if (!days.empty()) days.back().day.isGreat = true;
     Rows(contents, days.size(), [&](int i, LoginDayRow& row) {
         row.Show(
             days[i].day, [this, id = days[i].id] { RequestClaimNewComerLoginReward(id); },
