@@ -5,6 +5,7 @@
 #include "assets/SpriteResource.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -24,7 +25,7 @@ using Game = MatrixGameManager;
 
 DESCRIBE(UIMatrixRemainingReward, MEMBERS(itemGrid), Operation<&Self::HideUI>());
 DESCRIBE(UIMatrixStageSelection,
-         MEMBERS(goFx, imgStage, txtStageName, txtStageInfo, txtStageProgress, txtProgressWood,
+         MEMBERS(goFx, imgLand, imgStage, txtStageName, txtStageInfo, txtStageProgress, txtProgressWood,
                  txtProgressGold, stageProgress, woodProgress, goldProgress),
          Member<&Self::btnBeginStage, &Self::OnClickedBeginAdventure>(),
          Member<&Self::btnFinishStage, &Self::OnClickedFinishAdventure>(), MEMBERS(uiRemainingReward),
@@ -40,6 +41,7 @@ void UIMatrixStageSelection::ShowUI(const ConfigMatrixGameModeRecord& stage) {
     txtStageName->SetText(Translate(stage.title));
     txtStageInfo->SetText(Translate(stage.desc));
     imgStage->SetPicture(SpriteResource::GetSprite(stage.icon));
+    imgLand->SetPicture("door_" + ToLower(stage.plane));
     txtStageProgress->SetText(WithUnit(fmt::format("{:.0f}", progress * 100), "%"));
     stageProgress->SetValue(progress);
     const auto showChests = [](Label& text, Slider& bar, int taken, int all) {

@@ -28,7 +28,7 @@ public:
 class UIMatrixStageSelection : public Component {
 public:
     Ref<SceneObject> goFx;  // the stage is under way
-    Ref<Image> imgStage;
+    Ref<Image> imgLand, imgStage;
     Ref<Label> txtStageName, txtStageInfo, txtStageProgress, txtProgressWood, txtProgressGold;
     Ref<Slider> stageProgress, woodProgress, goldProgress;
     Ref<Button> btnBeginStage, btnFinishStage;
