@@ -53,7 +53,7 @@ def meadow(draw, colour, way, marks):
 
     def middle(y):
         return 18 * math.sin(y / 38)
-    path = " ".join(f"{middle(y):.1f} {y}" for y in range(-62, 65, 3))
+    path = " ".join(f"{middle(y):.1f} {y}" for y in range(-68, 71, 3))
     for width, shade in (21, ink.mix(colour, dark, 0.6)), (18, way):
         yield f'<path d="M{path}" fill="none" stroke="{shade}" stroke-width="{width}" stroke-linecap="butt"/>'
     for x, y in places:

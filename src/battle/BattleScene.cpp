@@ -42,7 +42,8 @@ void MakeLooks(ChessBoardHexagon& board) {
 void MakeLooks(const Ref<SceneObject>& cell, bool isMine) {
     SceneObject::Create("Ground", cell)->Add<Shape>([&](Shape& shape) {
         shape.radius = 1.1f;
-        shape.color = isMine ? Color{0.20f, 0.32f, 0.36f, 0.66f} : Color{0.36f, 0.26f, 0.27f, 0.66f};
+        shape.color = isMine ? Color{0.14f, 0.36f, 0.42f, 0.6f} : Color{0.44f, 0.2f, 0.26f, 0.55f};
+        shape.outline = {1, 1, 1, 0.2f};
         shape.sortingOrder = -2;  // below the units
         shape.material = BattleLight::Cells();
     });

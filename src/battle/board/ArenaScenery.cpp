@@ -34,6 +34,7 @@ constexpr float kPortal = 7.6f;
 constexpr int kBelowBoard = -3;  // the cells are drawn above it
 
 Vector3 OnGround(Vector2 place) { return {place.x, 0, place.y}; }
+Color Tinted(Color color, Color by) { return {color.r * by.r, color.g * by.g, color.b * by.b, color.a}; }
 
 template <class Prepare>
 void AddGroundShape(const Ref<SceneObject>& map, Vector2 place, int order, Prepare&& prepare) {
@@ -45,11 +46,11 @@ void AddGroundShape(const Ref<SceneObject>& map, Vector2 place, int order, Prepa
     });
 }
 
-void SetUp(const Ref<SceneObject>& map, const std::string& picture, Vector2 place, Vector2 size,
-           Color color) {
+Sprite& SetUp(const Ref<SceneObject>& map, const std::string& picture, Vector2 place, Vector2 size,
+              Color color) {
     Ref<SceneObject> object = SceneObject::Create(picture, map);
     object->transform.SetLocalPosition(OnGround(place));
-    object->Add<Sprite>([&](Sprite& sprite) {
+    return object->Add<Sprite>([&](Sprite& sprite) {
         sprite.picture = "Scenery/" + picture;
         sprite.size = size;
         sprite.color = color;
@@ -64,40 +65,54 @@ void LayGround(const Ref<SceneObject>& map, const ArenaScenery& look, Random& ra
     });
     for (int i = 0; i < 26; ++i) {
         const Vector2 place{random.Float(-kSide, kSide), random.Float(kNear, kFar)};
-        AddGroundShape(map, place, kBelowBoard - 1, [&](Shape& shape) {
-            shape.kind = ShapeKind::Disc;
-            shape.radius = random.Float(0.4f, 1.8f);
-            shape.color = look.patches;
-        });
+        const float size = random.Float(1.5f, 4);
+        if (std::abs(place.x) < kYard.x - size / 2 && std::abs(place.y) < kYard.y - size / 2) continue;
+        SetUp(map, "Patch", place, {size, 0.6f * size}, look.patches).sortingOrder = kBelowBoard - 1;
     }
     const float cut = 1.8f;  // how much of each corner is cut off
     const Vector2 half = kYard;
+    constexpr Vector2 kWall{0, 0.38f};  // its height
+    const float far = half.y + 0.16f;   // its upper edge; the cells would cover a lower one
     const std::vector<Vector2> corners{
-        {-half.x + cut, -half.y}, {half.x - cut, -half.y}, {half.x, -half.y + cut}, {half.x, half.y - cut},
-        {half.x - cut, half.y},   {-half.x + cut, half.y}, {-half.x, half.y - cut}, {-half.x, -half.y + cut}};
+        {-half.x + cut, -half.y}, {half.x - cut, -half.y}, {half.x, -half.y + cut}, {half.x, far - cut},
+        {half.x - cut, far},      {-half.x + cut, far},    {-half.x, far - cut},    {-half.x, -half.y + cut}};
     SceneObject::Create("Floor", map)->Add<GroundPicture>([&](GroundPicture& floor) {
         floor.sortingOrder = kBelowBoard;
         floor.picture = "Drawn/ground_" + ToLower(look.Name());
         floor.size = half * 2.0f;
     });
-    // The later of two things at the same place covers the other, so the edge lies on the floor.
-    AddGroundShape(map, {0, 0}, kBelowBoard, [&](Shape& shape) {
-        shape.kind = ShapeKind::Polygon;
-        shape.corners = corners;
-        shape.color = {0, 0, 0, 0};
-        shape.outline = look.yardEdge;
-        shape.outlineWidth = 0.3f;
-    });
-    // The yard lies lower than the land, so the wall at its three far edges is seen.
-    constexpr Vector2 kTop{0, -0.1f}, kFoot{0, -0.65f};
-    constexpr Color kShade{0.56f, 0.46f, 0.6f, 1};
-    for (const size_t edge : {3, 4, 5})
-        AddGroundShape(map, {0, 0}, kBelowBoard, [&](Shape& wall) {
-            const Vector2 from = corners[edge], to = corners[edge + 1];
-            wall.kind = ShapeKind::Polygon;
-            wall.corners = {from + kTop, to + kTop, to + kFoot, from + kFoot};
-            wall.color = {look.yard.r * kShade.r, look.yard.g * kShade.g, look.yard.b * kShade.b, 1};
+    // The later of two things at the same place covers the other.
+    const auto add = [&](const std::vector<Vector2>& shown, Color color, Color outline, float width) {
+        AddGroundShape(map, {0, 0}, kBelowBoard, [&](Shape& shape) {
+            shape.kind = ShapeKind::Polygon;
+            shape.corners = shown;
+            shape.color = color;
+            shape.outline = outline;
+            shape.outlineWidth = width;
         });
+    };
+    constexpr Color kShade{0.72f, 0.6f, 0.74f, 1}, kStones{0.56f, 0.46f, 0.6f, 1},
+        kLine{0.3f, 0.22f, 0.4f, 1}, kNone{0, 0, 0, 0};
+    const Color line = Tinted(look.yard, kLine);
+    // The yard lies lower than the land, so the wall at its three far edges is seen, with a gap after each
+    // stone.
+    constexpr float kStone = 1.3f, kGap = 0.06f;
+    for (const size_t edge : {3, 4, 5}) {
+        const Vector2 from = corners[edge] - kWall, way = corners[edge + 1] - corners[edge];
+        add({from, from + way, from + way + kWall, from + kWall}, Tinted(look.yardEdge, kStones), line,
+            0.08f);
+        const float stones = std::round(glm::length(way) / kStone);
+        for (float i = 1; i < stones; ++i) {
+            const Vector2 left = from + way * (i / stones), right = left + glm::normalize(way) * kGap;
+            add({left, right, right + kWall, left + kWall}, line, kNone, 0);
+        }
+    }
+    // The rim has a dark line around it, and is lit from above.
+    add(corners, kNone, line, 0.46f);
+    add(corners, kNone, Tinted(look.yardEdge, kShade), 0.32f);
+    std::vector<Vector2> lit = corners;
+    for (Vector2& corner : lit) corner.y += 0.05f;
+    add(lit, kNone, look.yardEdge, 0.2f);
 }
 
 /// Finds a place where something of this size hides no unit and touches nothing else.

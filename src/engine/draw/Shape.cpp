@@ -44,8 +44,8 @@ void Shape::Draw(Painter& painter, const Camera* camera) {
         scale = spot->scale;
     }
     painter.Polygon(seen, WithMaterial(color));
-    if (outline.a > 0)
-        painter.Outline(seen, std::max(1.f, outlineWidth * scale * place.Scale().x), WithMaterial(outline));
+    if (const Color line = WithMaterial(outline); line.a > 0)
+        painter.Outline(seen, std::max(1.f, outlineWidth * scale * place.Scale().x), line);
 }
 
 void LineRenderer::Draw(Painter& painter, const Camera* camera) {
