@@ -18,27 +18,49 @@
 namespace talvenor {
 namespace {
 
+/// How an effect looks, by a part of its name, such as "FrostBurst".
+constexpr struct {
+    std::string_view part;
+    Color color;
+    const char* spark = nullptr;  // what flies off
+} kLooks[] = {{"Skin1_", {0.72f, 0.45f, 0.95f, 1}},
+              {"Skin2_", {1, 0.8f, 0.25f, 1}},
+              {"Skin3_", {0.6f, 0.9f, 1, 1}},
+              {"Skin4_", {1, 0.5f, 0.45f, 1}},
+              {"Skin5_", {0.9f, 0.97f, 1, 1}},
+              {"Skin6_", {1, 0.55f, 0.8f, 1}},
+              {"Heal", {0.5f, 1, 0.5f, 1}, "Drawn/spark_leaf"},
+              {"Fire", {1, 0.5f, 0.15f, 1}, "Drawn/spark_flame"},
+              {"Frost", {0.55f, 0.85f, 1, 1}, "Drawn/spark_snow"},
+              {"Ice", {0.55f, 0.85f, 1, 1}, "Drawn/spark_snow"},
+              {"Holy", {1, 0.95f, 0.6f, 1}, "Drawn/spark_star"},
+              {"Shadow", {0.6f, 0.35f, 0.9f, 1}, "Drawn/spark_ghost"},
+              {"Poison", {0.5f, 0.85f, 0.2f, 1}, "Drawn/spark_skull"},
+              {"Lightning", {0.8f, 0.8f, 1, 1}, "Drawn/spark_bolt"},
+              {"Magic", {0.8f, 0.5f, 1, 1}},
+              {"Shield", {0.6f, 0.8f, 1, 1}},
+              {"Critical", {1, 0.4f, 0.3f, 0.6f}},
+              {"Trail", {1, 1, 0.9f, 0.7f}},
+              {"Slash", {1, 1, 0.9f, 1}},
+              {"Victory", {1, 0.85f, 0.3f, 1}, "Icons/star"},
+              {"Enemy", {1, 0.35f, 0.3f, 1}},
+              {"Ally", {0.4f, 0.8f, 1, 1}},
+              {"Water", {0.3f, 0.65f, 0.95f, 1}, "Drawn/spark_drop"},
+              {"Stone", {0.75f, 0.65f, 0.5f, 1}, "Drawn/spark_rock"},
+              {"Wind", {0.85f, 1, 0.95f, 1}, "Drawn/spark_feather"},
+              {"Hawk", {0.8f, 0.56f, 0.32f, 1}, "Drawn/spark_feather"},
+              {"Beast", {1, 0.62f, 0.25f, 1}, "Drawn/spark_paw"},
+              {"Goblin", {0.6f, 0.9f, 0.35f, 1}}};
+
 Color ColorOf(std::string_view name) {
-    const struct {
-        std::string_view part;
-        Color color;
-    } known[] = {{"Skin1_", {0.72f, 0.45f, 0.95f, 1}}, {"Skin2_", {1, 0.8f, 0.25f, 1}},
-                 {"Skin3_", {0.6f, 0.9f, 1, 1}},       {"Skin4_", {1, 0.5f, 0.45f, 1}},
-                 {"Skin5_", {0.9f, 0.97f, 1, 1}},      {"Skin6_", {1, 0.55f, 0.8f, 1}},
-                 {"Fire", {1, 0.5f, 0.15f, 1}},        {"Frost", {0.55f, 0.85f, 1, 1}},
-                 {"Ice", {0.55f, 0.85f, 1, 1}},        {"Holy", {1, 0.95f, 0.6f, 1}},
-                 {"Heal", {0.5f, 1, 0.5f, 1}},         {"Shadow", {0.6f, 0.35f, 0.9f, 1}},
-                 {"Poison", {0.5f, 0.85f, 0.2f, 1}},   {"Lightning", {0.8f, 0.8f, 1, 1}},
-                 {"Magic", {0.8f, 0.5f, 1, 1}},        {"Shield", {0.6f, 0.8f, 1, 1}},
-                 {"Critical", {1, 0.4f, 0.3f, 0.6f}},  {"Trail", {1, 1, 0.9f, 0.4f}},
-                 {"Slash", {1, 1, 0.9f, 1}},           {"Victory", {1, 0.85f, 0.3f, 1}},
-                 {"Enemy", {1, 0.35f, 0.3f, 1}},       {"Ally", {0.4f, 0.8f, 1, 1}},
-                 {"Water", {0.3f, 0.65f, 0.95f, 1}},   {"Stone", {0.75f, 0.65f, 0.5f, 1}},
-                 {"Hawk", {0.8f, 0.56f, 0.32f, 1}},    {"Beast", {1, 0.62f, 0.25f, 1}},
-                 {"Goblin", {0.6f, 0.9f, 0.35f, 1}}};
-    for (const auto& entry : known)
-        if (name.find(entry.part) != std::string_view::npos) return entry.color;
+    for (const auto& look : kLooks)
+        if (name.find(look.part) != name.npos) return look.color;
     return {1, 0.9f, 0.75f, 1};
+}
+std::string SparkOf(std::string_view name) {
+    for (const auto& look : kLooks)
+        if (look.spark && name.find(look.part) != name.npos) return look.spark;
+    return "Theme/spark";
 }
 
 /// The kind of an effect, by a part of its name, such as "FrostBurst".
@@ -60,6 +82,7 @@ Ref<SceneObject> MakeEffect(std::string_view name) {
         object->Add<PlainEffect>([&](PlainEffect& effect) {
             effect.kind = kind;
             effect.color = ColorOf(name);
+            effect.spark = SparkOf(name);
             if (effect.IsOnGround()) effect.sortingOrder = -1;
             if (kind == PlainEffectKind::Rage || kind == PlainEffectKind::Weakness)
                 effect.depthOffset = 0.1f;  // behind the unit, which stays visible under many of them
@@ -69,19 +92,20 @@ Ref<SceneObject> MakeEffect(std::string_view name) {
     // "FireSparks" fly until the effect ends. They stay behind when the unit moves, so they are a trail, too.
     const bool isLasting = name.ends_with("Sparks");
     object->Add<ParticleBurst>([&](ParticleBurst& particles) {
-        particles.color = ColorOf(name);
-        particles.burst = isLasting ? 0 : 16;
-        particles.rate = isLasting ? 30 : 0;
+        particles.color = particles.endColor = ColorOf(name);
+        particles.endColor.a = 0;
+        particles.picture = SparkOf(name);
+        particles.burst = isLasting ? 0 : 10;
+        particles.rate = isLasting ? 16 : 0;
         particles.loops = isLasting;
         particles.lowest = isLasting ? 0.8f : 0;
-        particles.startSize = 0.16f;
+        particles.startSize = 0.32f;
         particles.startSpeed = isLasting ? 1 : 2;
         particles.startLifetime = 0.5f;
         if (name.find("Victory") != name.npos) {
             particles.loops = true;
             particles.burst = 0;
             particles.rate = 16;
-            particles.picture = "Icons/star";
             particles.depthOffset = 0.5f;  // behind the unit
             particles.startSize = 0.2f;
             particles.startSpeed = 1.1f;
@@ -94,6 +118,7 @@ Ref<SceneObject> MakeEffect(std::string_view name) {
             particles.startSpeed = 1.2f;
             particles.startLifetime = 1.2f;
             particles.spread = 40;
+            particles.depthOffset = 0.1f;  // behind the unit
         }
     });
     return object;
@@ -119,9 +144,9 @@ Ref<SceneObject> MakeBossEffect(std::string_view name) {
     Ref<SceneObject> object = SceneObject::CreateTemplate(name);
     ParticleBurst& burst = object->Add<ParticleBurst>([&](ParticleBurst& particles) {
         particles.playsAtOnce = false;
-        particles.color = isChest ? Color{1, 0.8f, 0.25f, 1} : Color{1, 0.9f, 0.75f, 1};
-        particles.burst = isChest ? 40 : 6;
-        particles.startSize = isChest ? 0.3f : 0.16f;
+        if (isChest) particles.picture = "Icons/gold";
+        particles.burst = isChest ? 24 : 6;
+        particles.startSize = 0.4f;
         particles.startSpeed = isChest ? 6 : 3;
         particles.startLifetime = isChest ? 1.2f : 0.4f;
         particles.gravity = isChest ? 9 : 0;

@@ -13,13 +13,14 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/FlatFigure.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/Picture.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
 
 namespace talvenor {
 
-DESCRIBE(PlainEffect, Extends<Renderer>(), MEMBERS(kind, color));
+DESCRIBE(PlainEffect, Extends<Renderer>(), MEMBERS(kind, color, spark));
 
 namespace {
 
@@ -31,90 +32,66 @@ Color Paler(Color color) { return {(color.r + 1) / 2, (color.g + 1) / 2, (color.
 Vector2 Around(float angle) { return {std::cos(angle), std::sin(angle)}; }
 float Fraction(float value) { return value - std::floor(value); }
 
-/// Draws a flash, and pointed rays that fly off.
+void DrawSpark(Painter& painter, const std::string& picture, Vector2 middle, float size, Color color) {
+    painter.Image(Pictures::Find(picture), {middle.x - size / 2, middle.y - size / 2, size, size}, color);
+}
+
+/// Draws a jagged flash that bursts open and shrinks away.
 void DrawHit(Painter& painter, float age, Color color) {
-    const float share = age / 0.35f;
+    constexpr float kSeconds = 0.3f, kOpens = 0.25f;
+    const float share = age / kSeconds;
     if (share >= 1) return;
-    const float left = 1 - share * share;
-    for (int i = 0; i < 8; ++i) {
-        const Vector2 way = Around(static_cast<float>(i) * kPi / 4 + 0.3f), side{-way.y, way.x};
-        const Vector2 from = kChest + way * (0.12f + 0.5f * share);
-        painter.Polygon(std::array{from + side * (0.11f * left), from - side * (0.11f * left),
-                                   from + way * ((i % 2 ? 0.3f : 0.55f) * left)},
-                        color);
-    }
-    painter.Circle(kChest, 0.27f * left, color);
-    painter.Circle(kChest, 0.17f * left, {1, 1, 1, 1});
+    const float size =
+        share < kOpens ? 0.5f + 0.5f * share / kOpens : 1 - std::pow((share - kOpens) / (1 - kOpens), 2.0f);
+    painter.Place(Matrix::Of(kChest, 40 * share, Vector2(size)));
+    painter.Image(Pictures::Find("Theme/hit"), {-0.6f, -0.6f, 1.2f, 1.2f}, color);
 }
 
-/// Draws the arc of a blade across the body.
+/// Draws the arc of a blade that sweeps across the body.
 void DrawSlash(Painter& painter, float age, Color color) {
-    constexpr int kParts = 12;
-    const float share = age / 0.3f;
+    constexpr float kSeconds = 0.3f, kSweeps = 0.4f;
+    const float share = age / kSeconds, swept = std::min(1.0f, share / kSweeps);
     if (share >= 1) return;
-    // Half-transparent pieces that overlap look like rungs, and so do fine gaps between pieces. So each
-    // overlaps the next one just enough to hide the gap.
-    constexpr float kHair = 0.02f;  // the overlap, as a share of a piece
-    const float alpha = 1 - share * share;
-    const auto edge = [](float i, float side) {
-        const float way = i / kParts;
-        const float breadth = 0.03f + 0.13f * std::sin(kPi * way);
-        return kChest + Vector2{-0.25f, -0.15f} + Around(1.9f - 2.4f * way) * (0.62f + side * breadth);
-    };
-    const int end = static_cast<int>(kParts * std::min(1.0f, share * 2.5f));
-    for (int i = 0; i < end; ++i) {
-        const float from = static_cast<float>(i), to = from + 1 + kHair * alpha;
-        painter.Polygon(std::array{edge(from, 0.5f), edge(to, 0.5f), edge(to, -0.5f), edge(from, -0.5f)},
-                        Faded(color, alpha));
-    }
-}
-
-/// Draws flames or bubbles that rise from a unit.
-void DrawBurn(Painter& painter, float age, Color color) {
-    constexpr int kPuffs = 9;
-    for (int i = 0; i < kPuffs; ++i) {
-        const float own = static_cast<float>(i), rise = Fraction(age * 1.3f + own * 0.37f);
-        const Vector2 place{0.36f * std::sin(own * 2.4f) + 0.05f * std::sin(age * 9 + own),
-                            0.2f + rise * 1.5f};
-        const float size = 0.19f * (1 - rise * 0.8f);
-        painter.Circle(place, size, Faded(color, 0.75f * (1 - rise)));
-        painter.Circle(place - Vector2{0, size * 0.2f}, size * 0.5f, Faded(Paler(color), 0.8f * (1 - rise)));
-    }
+    painter.Place(Matrix::Of(kChest, 80 * (1 - swept), Vector2(0.6f + 0.4f * swept)));
+    painter.Image(Pictures::Find("Theme/slash"), {-0.8f, -0.8f, 1.6f, 1.6f}, Faded(color, 1 - share * share));
 }
 
 /// Draws a bubble, which is denser towards its edge.
 void DrawShield(Painter& painter, float age, Color color) {
     const Vector2 size = Vector2{0.74f, 1.02f} * (1 + 0.03f * std::sin(age * 5));
-    painter.Polygon(PlainEffect::Ellipse(kChest, size), Faded(color, 0.16f));
-    for (const auto& [inner, alpha] :
-         {std::pair(0.97f, 0.55f), std::pair(0.91f, 0.4f), std::pair(0.85f, 0.3f)})
+    painter.Polygon(PlainEffect::Ellipse(kChest, size), Faded(color, 0.12f));
+    for (const auto& [inner, alpha] : {std::pair(0.97f, 0.6f), std::pair(0.91f, 0.2f)})
         painter.Outline(PlainEffect::Ellipse(kChest, size * inner), 0.06f, Faded(Paler(color), alpha));
     painter.Line(kChest + Vector2{-0.42f, 0.45f}, kChest + Vector2{-0.25f, 0.72f}, 0.09f, {1, 1, 1, 0.9f});
 }
 
-/// Draws crosses that rise and fade. The upright bar has two parts, which only just reach into the other bar,
-/// or else the middle would be brighter.
-void DrawHeal(Painter& painter, float age, Color color) {
-    for (int i = 0; i < 5; ++i) {
-        const float own = static_cast<float>(i), rise = Fraction(age + own * 0.23f);
-        const Vector2 place{0.5f * std::sin(own * 2.1f), 0.3f + rise * 1.5f};
-        const Color now = Faded(color, std::min(1.0f, 2 - 2 * rise));
-        painter.Line(place - Vector2{0.1f, 0}, place + Vector2{0.1f, 0}, 0.07f, now);
-        for (const float y : {-1.0f, 1.0f})
-            painter.Line(place + Vector2{0, 0.032f * y}, place + Vector2{0, 0.1f * y}, 0.07f, now);
+/// Draws flames or the like that rise from a unit.
+void DrawBurn(Painter& painter, float age, Color color, const std::string& flame) {
+    for (int i = 0; i < 6; ++i) {
+        const float own = static_cast<float>(i), rise = Fraction(age * 1.1f + own * 0.37f);
+        const Vector2 place{0.4f * std::sin(own * 2.4f) + 0.05f * std::sin(age * 9 + own),
+                            0.2f + rise * 1.5f};
+        DrawSpark(painter, flame, place, 0.46f * (1 - rise * 0.6f),
+                  Faded(color, std::min(1.0f, 2 - 2 * rise)));
     }
 }
 
-/// Draws arrow heads beside a unit, which rise or fall.
+/// Draws crosses that rise and fade.
+void DrawHeal(Painter& painter, float age, Color color) {
+    for (int i = 0; i < 5; ++i) {
+        const float own = static_cast<float>(i), rise = Fraction(age + own * 0.23f);
+        DrawSpark(painter, "Drawn/spark_plus", {0.5f * std::sin(own * 2.1f), 0.3f + rise * 1.5f}, 0.3f,
+                  Faded(color, std::min(1.0f, 2 - 2 * rise)));
+    }
+}
+
+/// Draws arrows beside a unit, which rise or fall.
 void DrawArrows(Painter& painter, float age, Color color, float way) {
-    for (int i = 0; i < 6; ++i) {
-        const int row = i / 2;
-        const float side = i % 2 ? 0.58f : -0.58f, gone = Fraction(age * 1.2f + static_cast<float>(row) / 3);
-        const Vector2 tip{side, 1.05f + way * (gone - 0.5f) * 1.3f};
-        const Color now = Faded(color, std::min(1.0f, 2 - 2 * gone));
-        const float ends = tip.y - 0.11f * way;
-        painter.Outline(std::array{Vector2{side - 0.11f, ends}, tip, Vector2{side + 0.11f, ends}}, 0.06f, now,
-                        false);
+    const char* const picture = way > 0 ? "Drawn/spark_up" : "Drawn/spark_down";
+    for (int i = 0; i < 4; ++i) {
+        const float gone = Fraction(age * 1.2f + static_cast<float>(i) * 0.3f);
+        DrawSpark(painter, picture, {i % 2 ? 0.6f : -0.6f, 1.05f + way * (gone - 0.5f) * 1.3f}, 0.28f,
+                  Faded(color, std::min(1.0f, 2 - 2 * gone)));
     }
 }
 
@@ -238,7 +215,7 @@ void PlainEffect::Draw(Painter& painter, const Camera* camera) {
         case PlainEffectKind::Slash:
             return DrawSlash(painter, age, color);
         case PlainEffectKind::Burn:
-            return DrawBurn(painter, age, color);
+            return DrawBurn(painter, age, color, spark);
         case PlainEffectKind::Shield:
             return DrawShield(painter, age, color);
         case PlainEffectKind::Heal:
@@ -306,7 +283,20 @@ void PlainEffect::DrawOnGround(Painter& painter, const Camera* camera, float age
     }
     const float share = std::min(1.0f, age / 0.6f), reached = 1 - std::pow(1 - share, 3.0f);
     if (share == 1) return;
-    if (!isWave) return ring(reached, 0.4f * (1 - share), 1 - share * share);
+    if (!isWave) {
+        constexpr int kThrown = 8;
+        ring(reached, 0.4f * (1 - share), 1 - share * share);
+        for (int i = 0; i < kThrown; ++i) {  // in an arc, and not all equally far
+            const Vector2 way = Around(2 * kPi * static_cast<float>(i) / kThrown) * (i % 2 ? 0.9f : 0.65f);
+            const auto spot = ScreenPoint::Of(
+                place.Position() + Vector3{way.x * size.x, 0, way.y * size.z} * reached, camera);
+            if (!spot) return;
+            const float high = 2 * share * (1 - share) + 0.3f;
+            DrawSpark(painter, spark, spot->place + Vector2{0, high * spot->scale}, 0.5f * spot->scale,
+                      Faded(color, std::min(1.0f, 3 - 3 * share)));
+        }
+        return;
+    }
     for (const float part : {1.0f, 0.85f, 0.65f, 0.4f}) ring(part * reached, 0.3f * (1 - share), 0);
 }
 

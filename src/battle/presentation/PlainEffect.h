@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <string>
 
 #include "engine/draw/Material.h"
 
@@ -17,6 +18,7 @@ class PlainEffect : public Renderer {
 public:
     PlainEffectKind kind = PlainEffectKind::Hit;
     Color color{};
+    std::string spark = "Theme/spark";  // the picture of what flies off
 
     bool IsOnGround() const { return kind >= PlainEffectKind::Burst && kind <= PlainEffectKind::Field; }
     /// Draws a block of ice around a unit whose feet are at 0.

@@ -130,13 +130,12 @@ void AddTrail(SceneObject& object, const ProjectileLook* look, Color color) {
         trail.loops = true;
         // Knives and projectiles with a picture also lie on the ground.
         if (!look || (look->build && look->build != Knife)) trail.lowest = kShotHeight;
-        trail.color = look && look->build == Rocket ? kFire : color;
-        // Projectiles without a look of their own are a ball of light.
-        trail.rate = look ? 30 : 50;
-        trail.startLifetime = look ? 0.25f : 0.12f;
-        trail.startSpeed = look ? 0.3f : 0;
-        trail.startSize = look ? 0.12f : 0.4f;
-        if (!look) trail.color.a = 0.6f;
+        trail.color = trail.endColor = look && look->build == Rocket ? kFire : color;
+        trail.endColor.a = 0;
+        trail.rate = 30;
+        trail.startLifetime = 0.25f;
+        trail.startSpeed = 0.3f;
+        trail.startSize = look ? 0.2f : 0.45f;
     });
 }
 
@@ -156,9 +155,10 @@ Ref<SceneObject> MakeProjectileTemplate(std::string_view name, Color color) {
     }
     if (PlatformUtils::IsHeadless()) return object;
     if (look && look->build) look->build(*object);
-    if (look && look->picture)
+    if (!look || look->picture)  // without a look of its own it is a ball of light
         object->Add<Sprite>([&](Sprite& sprite) {
-            sprite.picture = look->picture;
+            sprite.picture = look ? look->picture : "Projectiles/Orb";
+            if (!look) sprite.color = color;
             sprite.size = {0.7f, 0.7f};
             sprite.pivot = {0.5f, 0.5f};
         });

@@ -18,9 +18,12 @@
 #include "engine/draw/FigureLook.h"
 #include "engine/draw/FlatFigure.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/ParticleBurst.h"
+#include "engine/draw/Picture.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Animator.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Strings.h"
 #include "engine/time/Clock.h"
 
 namespace talvenor {
@@ -183,7 +186,7 @@ void PaintFall(Painter& painter, float age, bool isMine) {
     painter.Outline(PlainEffect::Ellipse({0, 0}, Vector2{1, 0.4f} * (0.3f + 0.9f * ring)),
                     0.16f * (1 - ring) + 0.01f, {color.r, color.g, color.b, 1 - ring});
     painter.Fade(std::clamp((kFallSeconds - age) * 4, 0.0f, 1.0f));
-    painter.Place(Matrix::Of({0, 0.7f + 0.5f * up + 0.1f * age}, 0, Vector2(1.5f - 0.6f * up)));
+    painter.Place(Matrix::Of({0, 0.7f + 0.5f * up + 0.1f * age}, 0, Vector2(1.2f - 0.4f * up)));
     painter.Circle({0, 0}, 0.52f, kDark);
     painter.Circle({0, 0}, 0.45f, color);
     painter.Circle({0, 0.06f}, 0.29f, kPale);
@@ -270,9 +273,25 @@ void StateLooks::ShowUltimate() {
         };
         circle_ = make("Theme/magicCircle", 0.5f);
         circle_->sortingOrder = -1;  // on the ground, below all units
+        sparks_ = &circle_->Owner().Add<ParticleBurst>([&](ParticleBurst& sparks) {
+            const std::string ofRace = "Drawn/spark_" + ToLower(ToString(unit->Races()));
+            if (Pictures::Exists(ofRace)) sparks.picture = ofRace;
+            sparks.loops = true;
+            sparks.rate = 10;
+            sparks.startLifetime = 1;
+            sparks.startSpeed = 4;
+            sparks.startSize = 0.6f;
+            sparks.spread = 80;
+            sparks.depthOffset = 0.1f;  // behind the unit
+        });
         beam_ = make("Theme/beam", 0.03f);
         beam_->size = {3, 4.6f};
         beam_->depthOffset = 0.1f;  // behind the unit
+    }
+    if (before == 0 && ultimate_ > 0) {
+        const Color magic = FigureLook::Of(figure_->title)->magic;
+        sparks_->color = {(magic.r + 1) / 2, (magic.g + 1) / 2, (magic.b + 1) / 2, 1};
+        sparks_->endColor = {sparks_->color.r, sparks_->color.g, sparks_->color.b, 0};
     }
     const float pulse = 1 + 0.05f * std::sin(Clock::Time() * 12);
     circle_->size = Vector2{3.8f, 1.8f} * pulse;

@@ -11,6 +11,7 @@
 namespace talvenor {
 
 class FlatFigure;
+class ParticleBurst;
 class Sprite;
 
 /// Shows the states that a unit is in: its figure turns to stone or fades, and roots and ice grow around it.
@@ -42,6 +43,7 @@ private:
     VFXSettings buffEffect_, debuffEffect_;
     Ref<FlatFigure> figure_;
     Ref<Sprite> circle_, beam_;  // of light below and behind it, while it uses its ultimate
+    Ref<ParticleBurst> sparks_;  // of its race; they rise from the circle
     float ultimate_ = 0;         // rises to 1 while it uses its ultimate
     bool isAlive_ = false;
     double diedAt_ = -9;     // when it fell

@@ -25,7 +25,7 @@ namespace {
 struct Part {
     Vector2 size, joint;
 };
-constexpr float kUnit = 0.0095f;
+constexpr float kUnit = 0.0095f, kNeckToHead = 0.17f;
 constexpr Part kHead{{90, 90}, {45, 38.3f}}, kTorso{{64, 76}, {32, 66}}, kLimb{{52, 68}, {20, 46}},
     kLeg{{36, 44}, {14, 38}}, kBelow{{100, 74}, {54, 38}};
 
@@ -188,18 +188,16 @@ struct Facing {
 };
 
 void PaintMagic(Painter& painter, Vector2 hand, Color color) {
-    painter.Glow(true);
-    float pulse = 0.5f + 0.2f * std::sin(Clock::Time() * 12);
-    for (float radius : {0.16f, 0.1f, 0.05f})
-        painter.Circle(hand, radius, {color.r, color.g, color.b, pulse * 0.5f});
-    painter.Glow(false);
+    const float size = 0.26f + 0.04f * std::sin(Clock::Time() * 12);
+    painter.Image(Pictures::Find("Theme/spark"), {hand.x - size / 2, hand.y - size / 2, size, size},
+                  {(color.r + 2) / 3, (color.g + 2) / 3, (color.b + 2) / 3, 1});
 }
 
 void PaintStars(Painter& painter, Vector2 head) {
     for (int i = 0; i < 3; ++i) {
         const double turn = Clock::Time() * 4 + static_cast<float>(i) * 2 * kPi / 3;
-        painter.Circle(head + Vector2{std::cos(turn) * 0.22f, 0.07f + std::sin(turn) * 0.05f}, 0.04f,
-                       {1, 0.9f, 0.3f});
+        const Vector2 place = head + Vector2{std::cos(turn) * 0.26f, 0.12f + std::sin(turn) * 0.06f};
+        painter.Image(Pictures::Find("Icons/star"), {place.x - 0.06f, place.y - 0.06f, 0.12f, 0.12f});
     }
 }
 
@@ -290,7 +288,7 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     // small effect.
     const Vector2 leaning{std::sin(pose.lean * kPi / 180) * (look->neck - look->hip), 0};
     const Vector2 neck = leaning + Vector2{0, look->neck + pose.breath},
-                  head = neck + Vector2{0.01f + 0.05f * pose.bow, 0.17f - 0.04f * pose.bow};
+                  head = neck + Vector2{0.01f + 0.05f * pose.bow, kNeckToHead - 0.04f * pose.bow};
     const Vector2 shoulder = neck + look->shoulder,
                   otherShoulder = shoulder - Vector2{2 * look->shoulder.x, 0};
     const Vector2 hand = EndOfArm(shoulder, pose.arm, look->arm),

@@ -17,7 +17,7 @@ namespace talvenor {
 
 DESCRIBE(ParticleBurst, Extends<Renderer>(),
          MEMBERS(picture, color, endColor, burst, rate, duration, loops, playsAtOnce, startLifetime,
-                 startSpeed, startSize, spread, gravity, glows, lowest, most));
+                 startSpeed, startSize, spread, gravity, lowest, most));
 
 // Returns a random number. It doesn't come from the battle's source, because effects must not change how the
 // battle goes.
@@ -92,22 +92,16 @@ void ParticleBurst::OnFrame() {
 }
 
 void ParticleBurst::Draw(Painter& painter, const Camera* camera) {
-    PictureRef shown = picture.empty() ? nullptr : Pictures::Find(picture);
-    painter.Glow(glows && !shown);
+    const PictureRef shown = Pictures::Find(picture);
     for (const Particle& particle : particles_) {
         const auto spot = FlatFigure::ScreenPointAbove(particle.position, camera, lowest);
         if (!spot) continue;
-        float age = 1 - particle.remaining / particle.lifetime, radius = particle.size * spot->scale / 2;
-        auto mix = [&](float from, float to) { return from + (to - from) * age; };
+        const float age = 1 - particle.remaining / particle.lifetime, gone = age * age;
+        const float radius = particle.size * spot->scale / 2 * (1 - 0.5f * gone);
+        auto mix = [&](float from, float to) { return from + (to - from) * gone; };
         Color now = WithMaterial({mix(color.r, endColor.r), mix(color.g, endColor.g),
                                   mix(color.b, endColor.b), mix(color.a, endColor.a)});
-        if (shown) {
-            painter.Image(shown, {spot->place.x - radius, spot->place.y - radius, 2 * radius, 2 * radius},
-                          now);
-        } else {
-            painter.Circle(spot->place, radius, {now.r, now.g, now.b, now.a * 0.5f});
-            painter.Circle(spot->place, radius * 0.6f, now);
-        }
+        painter.Image(shown, {spot->place.x - radius, spot->place.y - radius, 2 * radius, 2 * radius}, now);
     }
 }
 

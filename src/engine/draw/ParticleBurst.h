@@ -17,11 +17,11 @@ public:
         float size;
     };
 
-    std::string picture;  // a soft disc when it is empty
-    Color color{}, endColor{1, 1, 1, 0};
-    int burst = 12;      // particles emitted each time it begins
-    float rate = 0;      // particles per second while it plays
-    float duration = 1;  // seconds of playing; then it begins again if it loops
+    std::string picture = "Theme/spark";
+    Color color{}, endColor{1, 1, 1, 0};  // they change late
+    int burst = 12;                       // particles emitted each time it begins
+    float rate = 0;                       // particles per second while it plays
+    float duration = 1;                   // seconds of playing; then it begins again if it loops
     bool loops = false;
     bool playsAtOnce = true;  // starts whenever it is enabled
     float startLifetime = 0.8f;
@@ -29,7 +29,6 @@ public:
     float startSize = 0.15f;
     float spread = 180;  // greatest angle to the object's up direction, in degrees
     float gravity = 0;
-    bool glows = true;
     float lowest = 0;  // in the world, lower particles appear at this height
     int most = 100;
 
