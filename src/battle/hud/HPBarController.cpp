@@ -145,8 +145,8 @@ void HPBarController::Draw(Painter& painter, const Camera*) {
         characterOwner->CurrentHp() >= characterOwner->MaxHP() && HealthBarFade.Length() <= 0;
     const bool hasEnded = GameManager::instance && GameManager::instance->isEndGame;
     if (isHpShown_ && !hasEnded && (!isWhole || (shields_ && shields_->Total() > 0))) PaintHp(painter, bar);
-    constexpr float kBelt = 0.31f;  // below the unit's face, and above the faces of the next row
-    if (isLevelShown_) PaintLevel(painter, {spot_->place.x, spot_->place.y + kBelt * top});
+    constexpr Vector2 kFeet{8, 14};
+    if (isLevelShown_) PaintLevel(painter, spot_->place + kFeet);
     StateLooks::PaintSigns(painter, *characterOwner, {bar.x, bar.y + height / 2}, spot_->scale);
 }
 
@@ -186,18 +186,19 @@ void HPBarController::PaintHp(Painter& painter, Rect bar) const {
                       fury < 1 ? kFury : kFullFury);
 }
 
-/// Draws the unit's race and level, with its stars below them.
+/// Draws the unit's race and level at its feet, with its stars below them. They are so narrow that they fit
+/// between the heads of the next row.
 void HPBarController::PaintLevel(Painter& painter, Vector2 middle) const {
-    constexpr float kHeight = 34, kIcon = 38, kStar = 20, kNextStar = 16, kGap = 14;
+    constexpr float kHeight = 32, kIcon = 34, kStar = 20, kNextStar = 16, kGap = 8;
     const BaseCharacter& unit = *characterOwner;
     const std::string level = std::to_string(unit.level);
     const TextStyle style{.size = 28, .bold = true, .wrap = false};
-    const float number = MeasureText(level, style).x, width = kIcon + number + kGap;
+    const float number = MeasureText(level, style).x, width = kIcon / 2 + number + kGap;
     const Rect plate{middle.x - width / 2, middle.y - kHeight / 2, width, kHeight};
     painter.RoundRectangle(plate, kHeight / 2, kBack);
     painter.Image(SpriteResource::GetRaceSprite(unit.Races()),
-                  {plate.x - 4, middle.y - kIcon / 2, kIcon, kIcon});
-    painter.Text(level, {plate.x + kIcon, plate.y, number, kHeight}, style);
+                  {plate.x - kIcon / 2, middle.y - kIcon / 2, kIcon, kIcon});
+    painter.Text(level, {plate.x + kIcon / 2, plate.y, number, kHeight}, style);
     const PictureRef star = Pictures::Find("icon_star");
     const float stars = kStar + static_cast<float>(unit.division) * kNextStar;
     Rect place{middle.x - stars / 2, plate.y - 0.7f * kStar, kStar, kStar};

@@ -130,8 +130,8 @@ Ref<SceneObject> MakeSynergySign(std::string_view name, bool isRace) {
     Ref<SceneObject> object = SceneObject::CreateTemplate(name);
     object->Add<Sprite>([&](Sprite& sign) {
         sign.picture = "Drawn/img_high_" + ToLower(name);
-        sign.size = {0.6f, 0.6f};
-        sign.pivot = {isRace ? 1 : 0, 0.7f};
+        sign.size = {0.48f, 0.48f};
+        sign.pivot = {isRace ? 1 : 0, 0.95f};
         sign.depthOffset = -0.05f;  // over the hero's own feet
     });
     return object;

@@ -220,9 +220,12 @@ std::optional<ScreenPoint> FlatFigure::ScreenPointAbove(Vector3 world, const Cam
 float FlatFigure::SideOf(Vector3 forward, const Camera* camera) { return Facing(forward, camera).side; }
 
 float FlatFigure::Top() {
-    constexpr float kHeadAndHat = 0.5f;
     const FigureLook* look = Look();
-    return look ? height * GetTransform().Scale().y * look->size * (look->neck + kHeadAndHat) : height;
+    if (!look) return height;
+    const PictureRef head = Pictures::Find(look->head);
+    const float shown = 1 - head->Seen().y / static_cast<float>(head->Height());  // of the picture's height
+    return height * GetTransform().Scale().y * look->size *
+           (look->neck + kNeckToHead + (kHead.size.y * shown - kHead.joint.y) * kUnit);
 }
 
 /// Blends from the last pose to the new one, as fast as the animator fades.
