@@ -40,7 +40,7 @@ struct Look {
 const Look& LookOf(HUDTextType type) {
     static const std::array<Look, 9> looks{{{},
                                             {kPhysical, 34, 48, 0.1f, 0},
-                                            {kCritical, 52, 60, 0.25f, 0.7f},
+                                            {kCritical, 46, 60, 0.25f, 0.7f},
                                             {kMagical, 34, 48, 0.1f, 0},
                                             {kTrueDame, 38, 60, 0.25f, 0.7f},
                                             {{0.55f, 1, 0.55f, 1}, 28, 48, 0.25f, 0.7f},
@@ -191,7 +191,8 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
     const Ref<Camera> camera = Camera::Main();
     if (!camera) return;
     Rect spoken{};  // the bubble. It is drawn first, and numbers below it are left out.
-    for (const Rising& text : texts_) {
+    taken_.clear();
+    for (Rising& text : texts_) {
         const bool isSpoken = text.type == HUDTextType::CONVERSATION;
         const auto spot = ScreenPoint::Of(text.position, camera.Get());
         if (!spot) continue;
@@ -201,7 +202,7 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
         const float height = isSpoken ? kSpeechHeight : (text.bar ? text.bar->Top() : kSomebody) + kAboveBar;
         const float above = height + look.rises * moved;
         const float raised = isSpoken ? 0 : kLineHeight * static_cast<float>(LineOf(text.type));
-        const Vector2 place = spot->place + Vector2{0, raised + above * spot->scale};
+        Vector2 place = spot->place + Vector2{0, raised + above * spot->scale};
         TextStyle style{.size = text.size, .color = text.color, .bold = true};
         style.color.a = std::min(1.0f, (1 - share) * 3);
         if (isSpoken) {
@@ -220,19 +221,28 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
                 white);
             painter.Text(text.text, spoken.Grown(-12), style);
         } else if (!spoken.Grown(kLineHeight).Contains(place)) {
+            // Neighbours make room for each other: the later text moves up.
+            constexpr float kMoves = 0.2f;  // of the way in each frame
+            const Vector2 size = MeasureText(text.text, style) * Vector2{1, 0.8f};
+            Rect room{place.x - size.x / 2, place.y, size.x, size.y};
+            for (const Rect& other : taken_)
+                if (!room.Common(other).IsEmpty()) room.y = other.Top();
+            taken_.push_back(room);
+            text.higher += (room.y - place.y - text.higher) * (text.higher < 0 ? 1 : kMoves);
+            place.y += text.higher;
             // A critical hit is larger at first.
             constexpr float kLands = 0.15f, kBang = 0.6f;
             const bool isLoud = text.type == HUDTextType::CRITICAL_DAMAGE;
-            const float size = isLoud ? 1 + kBang * std::max(0.0f, 1 - share / kLands) : 1;
+            const float larger = isLoud ? 1 + kBang * std::max(0.0f, 1 - share / kLands) : 1;
             style.outline = {kInk.r, kInk.g, kInk.b, style.color.a};
             // Centres the text so that its lower edge stays in place, whatever its size.
             const float middle = 0.36f * text.size;
-            if (size == 1) {
+            if (larger == 1) {
                 painter.Text(text.text, {place.x - 200, place.y + middle - 50, 400, 100}, style);
                 continue;
             }
             painter.Save();
-            painter.Place(Matrix::Of(place, 0, Vector2(size)));
+            painter.Place(Matrix::Of(place, 0, Vector2(larger)));
             painter.Text(text.text, {-200, middle - 50, 400, 100}, style);
             painter.Restore();
         }

@@ -3,10 +3,11 @@
 #include <deque>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "battle/values/DamageType.h"
 #include "engine/draw/Drawable.h"
-#include "engine/math/Vector.h"
+#include "engine/math/Rect.h"
 
 namespace talvenor {
 
@@ -51,6 +52,7 @@ private:
         Vector3 position{0};  // of the unit's feet
         Color color;
         float size = 0;
+        float higher = -1;         // how far it has made room for others; -1 until it is drawn
         int64_t sum = 0;           // the HP so far, if the text is a number
         int began = 0;             // steps since that number began
         int age = 0;               // steps
@@ -63,6 +65,7 @@ private:
     void DoUpdate(float deltaTime);
 
     std::deque<Rising> texts_;
+    std::vector<Rect> taken_;  // the places of the texts that are already drawn
 };
 
 }  // namespace talvenor
