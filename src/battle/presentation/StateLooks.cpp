@@ -247,8 +247,8 @@ void StateLooks::ShowChanges() {
 }
 
 /// Lets a unit grow and stand in light of its own colour while it uses an ultimate. A boss doesn't grow,
-/// because it would hide all others. The animator tells whether an ultimate is in use, because replays
-/// control the animator, too.
+/// because it would hide all others, but always stands in its light. The animator tells whether an ultimate
+/// is in use, because replays control the animator, too.
 void StateLooks::ShowUltimate() {
     constexpr float kSeconds = 0.15f, kMore = 0.45f, kBoss = 1.6f;
     constexpr int kUltimate = 1;  // DataSkill::Index
@@ -260,7 +260,8 @@ void StateLooks::ShowUltimate() {
     if (before == 0 && ultimate_ > 0 && unit->IsPlayerUnit()) BattleLight::BeginUltimate(unit->Position());
     if (before < 1 && ultimate_ == 1 && unit->IsPlayerUnit())
         if (const auto camera = GameCameraPosition::Current()) camera->ZoomInBriefly(unit->Position());
-    const float size = unit.As<BossCharacter>() ? kBoss : 1 + kMore * ultimate_;
+    const bool isBoss{unit.As<BossCharacter>()};
+    const float size = isBoss ? kBoss : 1 + kMore * ultimate_;
     figure_->height = Modeling::kHeight * Modeling::kLargerOnBoard * size;
     const float onOthers = BattleLight::OnOthers();
     figure_->light = std::max(ultimate_, onOthers);
@@ -268,6 +269,7 @@ void StateLooks::ShowUltimate() {
         const auto make = [&](const char* picture, float pivot) {
             return &SceneObject::Create("Light", &Owner())->Add<Sprite>([&](Sprite& light) {
                 light.picture = picture;
+                light.color = FigureLook::Of(figure_->title)->magic;
                 light.pivot = {0.5f, pivot};
             });
         };
@@ -294,11 +296,11 @@ void StateLooks::ShowUltimate() {
         sparks_->endColor = {sparks_->color.r, sparks_->color.g, sparks_->color.b, 0};
     }
     const float pulse = 1 + 0.05f * std::sin(Clock::Time() * 12);
-    circle_->size = Vector2{3.8f, 1.8f} * pulse;
+    circle_->size = Vector2{3.8f, 1.8f} * (isBoss ? kBoss * pulse : pulse);
     const float beam = std::min(1.0f, 2 * (1 - onOthers));  // only while the others are in the dark
     for (const auto& [light, strength] : {std::pair(circle_, 1.0f), std::pair(beam_, beam)}) {
         if (before == 0 && ultimate_ > 0) light->color = FigureLook::Of(figure_->title)->magic;
-        light->color.a = ultimate_ * strength;
+        light->color.a = isBoss && light == circle_ ? 1 : ultimate_ * strength;
         // No light shines where the unit has vanished.
         light->Owner().SetActive(light->color.a > 0 && figure_->IsEnabledAndShown());
         light->GetTransform().SetLocalPosition(-unit->Position().y * kUp);
