@@ -82,6 +82,9 @@ void GameCameraPosition::OnLateFrame() {
     constexpr float kFaster = 10;
     const Vector2 aside = wanted.middle - closeUp_.middle;
     closeUp_.middle += aside * share(kAside / (1 + kFaster * glm::length(aside) * closeUp_.zoom / half));
+    // Heroes at the edge are never cut off.
+    const float spare = std::max(0.0f, half * camera.Aspect() / closeUp_.zoom - wanted.reach);
+    closeUp_.middle.x = std::clamp(closeUp_.middle.x, wanted.middle.x - spare, wanted.middle.x + spare);
 
     constexpr float kPushCloser = 0.08f, kPushAside = 0.1f;
     const float push = Push(Clock::UnscaledTime() - zoomedAt_);
@@ -158,7 +161,7 @@ GameCameraPosition::CloseUp GameCameraPosition::Fight(Vector2 half) const {
         std::clamp(std::min(half.x / size.x, half.y * (top - bottom) / size.y), kFarthest, kClosest);
     const float spare = std::max(0.0f, half.y / zoom * (top - bottom) - size.y);
     const float middle = (low.y + high.y) / 2 + half.y / zoom * (1 - top - bottom) + kLandAbove * spare;
-    return {{(low.x + high.x) / 2, middle / taller}, zoom, taller};
+    return {{(low.x + high.x) / 2, middle / taller}, zoom, taller, size.x};
 }
 
 bool GameCameraPosition::IsAtSetup() const { return GetTransform().Position() == posInSetupTeam; }
