@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -100,7 +101,10 @@ void PopupResonate::LoadBestHeroes() {
     const Items best = GameShareUtils::GetHeroesHighestLevel(Me().Inventory, kBestHeroes,
                                                              Me().Data.KeyShop.shopResonate.get())
                            .heroes;
+    static constexpr Vector2 kCircle[] = {{-150, 176},  {150, 176},  {-416, 40}, {416, 40},
+                                          {-290, -150}, {290, -150}, {0, -180}};
     Rows(sevenHeroesContent, best.size(), [&](int i, HeroTierComp& tile) {
+        tile.Owner().Get<Box>()->SetAnchoredPosition(kCircle[i]);
         tile.source = HeroTierComp::Source::Others;
         tile.LoadUI(best[i], true);
         tile.Owner().name = "item_" + std::to_string(i + 1);
