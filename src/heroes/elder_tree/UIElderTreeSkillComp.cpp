@@ -71,11 +71,9 @@ void UIElderTreeSkillComp::RenderStatus(const ElderTreeInfo& tree, std::string_v
     const bool isReached = IsReached(tree, strRank);
     txtRank->SetText(strRank);
     txtRank->SetColor(Theme::ColorOf(isReached ? "gold" : "missing"));
-    constexpr float kNotGrown = 0.5f;
-    for (const Ref<Image>& wood : {imgTrunk, imgBranch}) {
-        wood->SetMaterial(isReached ? nullptr : SpriteResource::UIGrayScale);
-        wood->SetAlpha(isReached ? 1 : kNotGrown);
-    }
+    // What has not grown yet lies in the dusk.
+    const Color light = isReached ? Color{} : Color{0.72f, 0.82f, 0.95f};
+    for (const Ref<Image>& wood : {imgTrunk, imgBranch}) wood->SetColor(light);
 
     const SkillTreeInfo* learned = tree.LearnedAt(strRank);
     const char* color = isReached ? "gold" : "missing";
