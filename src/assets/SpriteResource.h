@@ -59,6 +59,8 @@ public:
     static PictureRef GetRaceSprite(ERace race);
     static PictureRef GetClassSprite(EClass clazz);
     static PictureRef GetAbilitySprite(std::string_view ability);
+    /// Returns the sign of a stat by the key of its name, such as "UI_MAX_HP", or null.
+    static PictureRef GetStatSprite(std::string_view term);
     static PictureRef GetFrameRarity(ItemRarity rarity);
 
     // Players. Avatar ids from 1 to 1000 are portraits of heroes, higher ones are special avatars, and

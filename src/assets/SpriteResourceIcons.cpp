@@ -224,6 +224,14 @@ PictureRef SpriteResource::GetClassSprite(EClass clazz) {
 PictureRef SpriteResource::GetAbilitySprite(std::string_view ability) {
     return GetOr(ability, "ico_ability_default");
 }
+PictureRef SpriteResource::GetStatSprite(std::string_view term) {
+    // Keys differ: "UI_DEFENSE", "UI_BONUS_DEFENSE_PERCENT". The first word that one contains counts.
+    for (const char* stat :
+         {"attack_speed", "attack_range", "move_speed", "critical", "magic", "physic", "defense", "evasion",
+          "recovery", "leech", "reduce_cc", "power", "level", "atk", "attack", "hp", "health"})
+        if (ToLower(term).find(stat) != std::string::npos) return GetSprite(Name("stat_", stat));
+    return {};
+}
 PictureRef SpriteResource::GetFrameRarity(ItemRarity rarity) {
     switch (rarity) {
         case ItemRarity::Rare:

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
@@ -45,6 +46,7 @@ void PopupHeroStats::Shown() {
                          Stat{"UI_REDUCE_CC", hero->reduceCC, "%"},
                          Stat{"UI_RECOVERY", static_cast<float>(stats.recovery), "HP/s"}};
     Rows(content, all.size(), [&](int i, HeroStatRow& row) {
+        row.txt_name->SetIcon(SpriteResource::GetStatSprite(all[i].name));
         row.txt_name->SetText(Translate(all[i].name));
         row.txt_stat->SetText(WithUnit(FormatNumber(all[i].value, "0.##"), all[i].unit));
     });

@@ -1,5 +1,6 @@
 #include "items/artifacts/ArtifactComp.h"
 
+#include "assets/SpriteResource.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
@@ -85,6 +86,7 @@ static std::vector<const Field*> StatsIn(const ArtifactAttribute& stats) {
 void ArtifactItemToolTip::ShowStats(const Ref<SceneObject>& holder, const ArtifactAttribute& stats) {
     const auto shown = StatsIn(stats);
     Rows(holder, shown.size(), [&](int i, Label& line) {
+        line.SetIcon(SpriteResource::GetStatSprite(shown[i]->name));
         line.SetText(Translate("UI_NAMED", Translate(shown[i]->name), NumberOf(*shown[i], stats)));
     });
 }

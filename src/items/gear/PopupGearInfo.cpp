@@ -179,6 +179,7 @@ void PopupGearInfo::ShowStats(const BaseAttribute& stats, const BaseAttribute& r
         if (stat.of(stats) > 0) shown.push_back(&stat);
     Rows(Attributes, shown.size(), [&](int i, HeroStatRow& row) {
         const GearRules::Stat& stat = *shown[i];
+        row.txt_name->SetIcon(SpriteResource::GetStatSprite(stat.term));
         row.txt_name->SetText(Translate(stat.bonusTerm.empty() ? stat.term : stat.bonusTerm));
         row.txt_stat->SetText(stat.Write(stats) +
                               (stat.of(raceBonus) > 0

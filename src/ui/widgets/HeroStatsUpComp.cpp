@@ -1,5 +1,6 @@
 #include "ui/widgets/HeroStatsUpComp.h"
 
+#include "assets/SpriteResource.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
@@ -12,6 +13,7 @@ void HeroStatsUpComp::LoadStat(std::string_view name, int stat, int oldStat) {
     LoadStat(name, std::to_string(stat), std::to_string(oldStat));
 }
 void HeroStatsUpComp::LoadStat(std::string_view name, std::string_view stat, std::string_view oldStat) {
+    txt_name->SetIcon(SpriteResource::GetStatSprite(name));
     txt_name->SetText(Translate(name));
     txt_stat->SetText(stat);
     txt_stat_old->SetText(oldStat);
