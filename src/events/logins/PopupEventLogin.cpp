@@ -2,7 +2,9 @@
 
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "model/config/ConfigEventLogin.h"
@@ -14,7 +16,7 @@
 namespace talvenor {
 
 DESCRIBE(PopupEventLogin, Extends<LoginCalendar>(), Member<&Self::pnlContent>().Rows<LoginDayRow>(),
-         MEMBERS(txtEventName, txtEventTime));
+         MEMBERS(txtEventName, txtEventTime, imgFeast));
 
 template <class Model>
 static const Model* RecordOf(const ConfigEventLoginRecord* config) {
@@ -27,6 +29,7 @@ void PopupEventLogin::Setup() {
     if (!config_) return;
     if (!config_->IsActive() && !useMockupData) return CloseDialog();  // the feast has ended
     txtEventName->SetText(Translate("UI_" + config_->eventLoginType + "_LOGIN_EVENT"));
+    imgFeast->SetPicture("feast_" + ToLower(config_->eventLoginType));
     constexpr auto kFormat = "MM/dd/yyyy h:mm tt";
     txtEventTime->SetText(config_->ActiveAt.Format(kFormat) + " - " + config_->ExpiredAt.Format(kFormat));
 

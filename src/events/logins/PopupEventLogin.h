@@ -4,6 +4,7 @@
 
 namespace talvenor {
 
+class Image;
 struct ConfigEventLoginRecord;
 struct LoginManualClaimModel;
 
@@ -13,6 +14,7 @@ class PopupEventLogin : public DialogWith<const ConfigEventLoginRecord*, LoginCa
 public:
     Ref<SceneObject> pnlContent;  // the rows
     Ref<Label> txtEventName, txtEventTime;
+    Ref<Image> imgFeast;
 
 protected:
     void Setup() override;
