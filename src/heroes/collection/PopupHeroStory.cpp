@@ -1,6 +1,5 @@
 #include "heroes/collection/PopupHeroStory.h"
 
-#include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -33,8 +32,7 @@ void PopupHeroStory::Setup() {
     txt_name->SetText(GameUtils::GetNameHero(*hero));
     txtSubtitle->SetText(Translate("Story/UI_" + name + "_TITLE"));
     txt_story->SetText(Translate("Story/UI_" + name + "_STORY"));
-    img_avatar->SetPicture(param_.comp && param_.comp->imgAvatar ? param_.comp->imgAvatar->GetPicture()
-                                                                 : SpriteResource::GetSprite(hero->name));
+    img_avatar->SetPicture("banner_" + hero->name);
     const ItemRef owned = param_.comp && !param_.comp->IsTrialHero()
                               ? Me().Inventory.FindFromInstanceId(param_.comp->heroInstanceId())
                               : nullptr;

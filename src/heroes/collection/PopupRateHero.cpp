@@ -7,6 +7,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
@@ -32,7 +33,7 @@ struct RateHeroScoreComp : Component {
 };
 DESCRIBE(RateHeroScoreComp, MEMBERS(fxHighlight, txtScore));
 
-DESCRIBE(PopupRateHero, Extends<UIDialog>(), MEMBERS(txtAveScore, txtNumScore),
+DESCRIBE(PopupRateHero, Extends<UIDialog>(), MEMBERS(imgHero, txtAveScore, txtNumScore),
          Child<ToggleGroup>("Tabs"),
          Member<&Self::tabLatest, &Self::RenderReviews>().In("Tabs").Caption("UI_RH_LASTEST_REVIEW"),
          Member<&Self::tabPopular, &Self::RenderReviews>().In("Tabs").Caption("UI_RH_POPULAR_REVIEW"),
@@ -59,6 +60,7 @@ constexpr int kRowsAtOnce = 10;
 void PopupRateHero::Shown() {
     hero_ =
         useMockupData ? GameConfigManager::configHero->GetConfigRecordById(kFirstHero) : param_.configHero;
+    imgHero->SetPicture("banner_" + hero_->name);
     inputField->SetLimit(RateHero::kLongestReview);
     if (useMockupData) return Setup();
     // Hides everything until the reviews are there, or else the player could see or answer those of another

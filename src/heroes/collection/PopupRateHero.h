@@ -5,6 +5,7 @@
 namespace talvenor {
 
 class Button;
+class Image;
 class Label;
 class TextInput;
 class Toggle;
@@ -19,6 +20,7 @@ struct PopupRateHeroParam {
 /// What players think of a hero. Players who have raised it far enough may give it a score and a review.
 class PopupRateHero : public DialogWith<PopupRateHeroParam> {
 public:
+    Ref<Image> imgHero;
     Ref<Label> txtAveScore, txtNumScore;
     Ref<Toggle> tabLatest, tabPopular, tabMine;
     Ref<SceneObject> pnlContentReviews;

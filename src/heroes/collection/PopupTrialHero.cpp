@@ -75,7 +75,7 @@ void PopupTrialHero::SetUpDataTrialHero(const ConfigHeroRecord& hero) {
     Txt_Title_Hero->SetText(Translate("Story/UI_" + name + "_TITLE"));
     Txt_Hero_Name->SetText(GameUtils::GetNameHero(hero));
     Txt_Hero_Name->SetColor(GameUtils::GetItemColorByRarity(hero.GetHeroRarity()));
-    img_hero->SetPicture(SpriteResource::GetSprite(hero.name));
+    img_hero->SetPicture("banner_" + hero.name);
     img_class->SetPicture(SpriteResource::GetClassSprite(hero.Classes_()));
     img_race->SetPicture(SpriteResource::GetRaceSprite(hero.Race_()));
     skillUltimate->LoadUI(hero, 0);
