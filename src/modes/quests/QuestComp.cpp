@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
@@ -46,6 +47,19 @@ static std::string CountOf(const ConfigQuestRecord& quest, int number) {
                : GameUtils::MinimizeValue(number);
 }
 
+/// Returns the sign of the place where a quest is done.
+static std::string_view SignOf(const ConfigQuestRecord& quest) {
+    static constexpr std::pair<std::string_view, std::string_view> kSigns[] = {
+        {"TAB_HEROES", "icon_heroes"},       {"ARENA", "icon_arena"},
+        {"PORTAL_STORE", "icon_summon"},     {"TOWER_OF_MADNESS", "icon_tower"},
+        {"BOUNTY_HUNTER", "icon_bounty"},    {"POPUP_DUNGEON", "icon_dungeon"},
+        {"TAB_FRIEND", "icon_friends"},      {"CLAN", "icon_clan"},
+        {"FAST_REWARD", "icon_fast_reward"}, {"DAILY_DEAL", "icon_daily_shop"}};
+    for (const auto& [place, sign] : kSigns)
+        if (quest.direction.ends_with(place)) return sign;
+    return "icon_campaign";
+}
+
 void QuestComp::Render(const Quest& quest, const ConfigQuestRecord& record, int stage, QuestTabComp* parent) {
     config_ = &record;
     parent_ = parent;
@@ -69,6 +83,7 @@ void QuestComp::Render(const Quest& quest, const ConfigQuestRecord& record, int 
 
     btnClaim->Owner().SetActive(isFinished_);
     btnGo->Owner().SetActive(state == QuestState::InProgress);
+    btnGo->Owner().Get<Label>()->SetIcon(SpriteResource::GetSprite(SignOf(record)));
     // A feature opens when its stage is won, and `stage` is the one to win next.
     const bool leadsThere =
         !record.Directions.empty() && std::ranges::all_of(record.Directions, [&](auto direction) {
