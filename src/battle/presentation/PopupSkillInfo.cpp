@@ -1,16 +1,19 @@
 #include "battle/presentation/PopupSkillInfo.h"
 
+#include "assets/SpriteResource.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 
 namespace talvenor {
 
-DESCRIBE(PopupSkillInfo, Extends<UIDialog>(), MEMBERS(txt_AbilityName, txt_contentLv1, txt_SubLv));
+DESCRIBE(PopupSkillInfo, Extends<UIDialog>(), MEMBERS(Sign, txt_AbilityName, txt_contentLv1, txt_SubLv));
 
 void PopupSkillInfo::Shown() {
     if (useMockupData) param_ = {"AresUltimate", 0, ItemRarity::Epic, 2};
+    Sign->SetPicture(SpriteResource::GetAbilitySprite(param_.SkillName));
     const auto line = [&](int level, int heroLevel, std::string text) {
         const int now = param_.CurrentSkillLevel;
         // The first level stands on the lighter card, where red would be hard to read.

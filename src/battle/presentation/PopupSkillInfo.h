@@ -8,6 +8,7 @@ namespace talvenor {
 /// What a hero's skill does, and at which levels the hero unlocks more of it.
 class PopupSkillInfo : public DialogWith<UIDataSkill> {
 public:
+    Ref<Image> Sign;  // the skill's own
     Ref<Label> txt_AbilityName, txt_contentLv1, txt_SubLv;
 
     void Shown() override;
