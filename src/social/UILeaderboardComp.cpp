@@ -7,6 +7,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LayoutElement.h"
+#include "engine/ui/Theme.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/ItemRewardType.h"
@@ -31,13 +33,20 @@ static PictureRef IconOf(LeaderboardType type) {
 
 void UILeaderboardComp::ShowPosition(std::string_view position) {
     constexpr const char* kMedals[] = {"medal_gold", "medal_silver", "medal_bronze"};
+    constexpr float kFaces[] = {168, 248, 212, 188};  // of most players, and of the first three
     const int place = std::atoi(std::string(position).c_str());
     const bool hasMedal = place >= 1 && place <= 3;
     if (img_rank) {
         img_rank->Owner().SetActive(hasMedal);
         if (hasMedal) img_rank->SetPicture(kMedals[place - 1]);
     }
-    if (pnlBest) pnlBest->SetActive(hasMedal);
+    if (pnlBest) {
+        pnlBest->SetActive(hasMedal);
+        if (hasMedal) pnlBest->Get<Image>()->tint = Theme::ColorOf("medal" + std::to_string(place));
+        const Vector2 face(kFaces[hasMedal ? place : 0]);
+        Avatar->Owner().Get<LayoutElement>()->SetLeast(face);
+        Avatar->Owner().Get<LayoutElement>()->SetPreferred(face);
+    }
     if (txt_idx) txt_idx->SetText(position);
 }
 
