@@ -9,6 +9,7 @@ HERE = pathlib.Path(__file__).parent
 
 WIDTH, HEIGHT = 540, 480  # the lowest part is only seen while a page slides in
 DOOR = 116                # as high is the row that leads there
+HALL = 270, 166           # one of two doors side by side
 NIGHT = "#0c0a2c"
 LIGHT = "#ffe9b0"         # of the low sun, of windows and of flames
 
@@ -73,6 +74,21 @@ def door(colour, things):
         ground(f"M0 104Q140 92 290 106T540 104V{DOOR}H0Z", ink.mix(colour, NIGHT, 0.5))])
 
 
+def hall(colour, things):
+    """The same on a door that has only half a row: the name stands on the ground below."""
+    width, height = HALL
+    return "".join([
+        ink.fading("sky", ink.mix(colour, NIGHT, 0.35), 1, 0),
+        ground(f"M0 0H{width}V{height}H0Z", colour), ground(f"M0 0H{width}V{height}H0Z", "url(#sky)"),
+        glow(width / 2, 70, 120, colour, 0.9),
+        ground(f"M0 92L40 56 74 80 118 44 160 84 206 50 236 76 {width} 60V{height}H0Z", ink.mix(colour, NIGHT, 0.24)),
+        ground(f"M0 106Q70 92 140 100T{width} 98V{height}H0Z", ink.mix(colour, NIGHT, 0.36)),
+        f'<g stroke="{ink.mix(colour, NIGHT, 0.7)}">',
+        *row(things, 20, width - 20, 110, 0.46, ink.mix(colour, NIGHT, 0.5), ink.mix(colour, LIGHT, 0.6), ink.mix(colour, LIGHT, 0.85), 0.75),
+        "</g>",
+        ground(f"M0 122Q70 114 140 120T{width} 118V{height}H0Z", ink.mix(colour, NIGHT, 0.55))])
+
+
 def read():
     """(name, SVG file) of every place and every door."""
     places = [*read_list(HERE / "places.txt")]
@@ -81,3 +97,5 @@ def read():
         yield f"door_{name}_free", ink.document(door(colour, []), 2 * WIDTH, 2 * DOOR, f"0 0 {WIDTH} {DOOR}")  # for events
     for name, colour, things in [*places, *read_list(HERE / "stages.txt")]:
         yield f"door_{name}", ink.document(door(colour, things), 2 * WIDTH, 2 * DOOR, f"0 0 {WIDTH} {DOOR}")
+    for name, colour, things in read_list(HERE / "halls.txt"):
+        yield f"hall_{name}", ink.document(hall(colour, things), *(2 * side for side in HALL), "0 0 {} {}".format(*HALL))
