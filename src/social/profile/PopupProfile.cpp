@@ -22,6 +22,8 @@
 #include "foundation/QEVGameConst.h"
 #include "foundation/Version.h"
 #include "model/config/ConfigAccountLevel.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroSkin.h"
 #include "model/config/ConfigTower.h"
 #include "model/config/ConfigVip.h"
 #include "model/config/GameConfigManager.h"
@@ -77,6 +79,7 @@ DESCRIBE(PopupProfile, Extends<UIDialog>(), MEMBERS(Tabs),
          Operation<&Self::OnBuyGemClick>().Button().In("GroupLevelVipInfo").Caption("UI_GEM_PACK"), Member<&Self::txtCurrentChapter>().In("InfoTab"),
          Member<&Self::txtCurrentTower>().In("InfoTab"), Member<&Self::txtTotalPowerRating>().In("InfoTab"),
          Member<&Self::txtArenaHightestRank>().In("InfoTab"),
+         Member<&Self::imgStrongest>().In("InfoTab"),
          Member<&Self::primeHeroes>().Rows<HeroTierComp>().In("InfoTab"),
          Member<&Self::btnChangePrimeHeroes, &Self::OnChangePrimeHeroesClick>().In("InfoTab").Caption("UI_EDIT_FIGHTER"),
          Member<&Self::TextVersion>().In("InfoTab"), MEMBERS(pnlClanManager),
@@ -229,9 +232,11 @@ void PopupProfile::RenderPlayerStats() {
     txtArenaHightestRank->SetText(stats.PeakArenaRank < 1 ? "-" : std::to_string(stats.PeakArenaRank));
 }
 
-/// Shows a tile for each place of the campaign's team.
+/// Shows a tile for each place of the campaign's team, and the whole figure of its strongest hero.
 void PopupProfile::RenderFormation() {
     const auto& team = Player().Data.KeyFormation.camp;
+    std::string strongest;
+    int most = -1;
     Rows(primeHeroes, QEVGameConst::MAX_HERO_EACH_SIDE, [&](int place, HeroTierComp& tile) {
         const Text* id = team ? team->l.Find(place) : nullptr;
         const ItemRef hero = id ? Player().Inventory.FindFromInstanceId(*id) : nullptr;
@@ -242,8 +247,15 @@ void PopupProfile::RenderFormation() {
         tile.IsMyHero = IsMe();
         tile.SetEmpty(!isKnown);
         tile.SetTrialHero(isKnown && hero->ItemClass == "HeroTrial");
-        if (isKnown) tile.LoadUI(hero);
+        if (!isKnown) return;
+        tile.LoadUI(hero);
+        const int power = HeroHelper::FindHeroStats(Player(), *hero).power;
+        if (power <= most) return;
+        const auto* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(tile.skinId);
+        most = power, strongest = skin ? skin->name : tile.config->name;
     });
+    imgStrongest->Owner().Parent()->SetActive(!strongest.empty());
+    imgStrongest->SetPicture("banner_" + strongest);
 }
 
 void PopupProfile::OnChangeNameSuccess(const Text& newName) {

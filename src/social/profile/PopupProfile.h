@@ -59,6 +59,7 @@ public:
     Ref<Label> TextPlayerLevelProgress, TextVipLevelProgress;
     Ref<Image> VipNotify;
     Ref<Label> txtCurrentChapter, txtCurrentTower, txtTotalPowerRating, txtArenaHightestRank;
+    Ref<Image> imgStrongest;  // of the heroes in the team
     Ref<Button> btnChangeName, btnChangeAvatar, btnChangePrimeHeroes;
     Ref<ProfileFriendActions> GroupFriendButton;
     Ref<Button> btnClanManager;
