@@ -24,6 +24,9 @@ GROUNDS = {"Beast": "orange", "Elf": "leaf", "Goblin": "lime", "Human": "sky", "
 BANNERS = {"img_banner_corrupted_ares": "AresCorrupted", "img_banner_event_skin_corrupted_ares": "AresCorrupted",
            "img_hazard_offer_banner": "MrsHazard"}
 
+# Who waits on pages without anything to show; the theme's places name them.
+ASLEEP = set("SyllaBear Lionidas MrsHazard Oona Succubus Durin Diggy Gumiho Tomee Kha".split())
+
 # Builds: how high hips and neck are above the ground; how far the shoulders are beside and below the neck; how wide and
 # how long the chest is beside a fighter's; how large arms and shoulder pieces are; and the arms and legs of those who name none.
 BUILDS = {
@@ -138,7 +141,7 @@ class Figure:
         parts.append(f'<g transform="translate(3.4 0.4) scale(0.9)">{self.head(artist)}</g>')
         return "".join(parts)
 
-    def whole(self, artist):
+    def whole(self, artist, changed={}):
         """Stands at 0/0, put together as FlatFigure.cpp does it in fights."""
         hip, neck, aside, under, _, _, limbs, *_ = BUILDS[self.build]
         body, sink = dict(self.body(artist)), math.radians(REST)
@@ -165,15 +168,16 @@ class Figure:
                 put(body["leg"], step * (3 + .3 * aside), step - hip)
         put(body["torso"], 0, -neck, joint=(32, 8))
         put_thing("left", -1)
-        put(self.head(artist), 1, -neck - 18, joint=(32, 38), size=1.125)
+        put(self.head(artist, changed=changed), 1, -neck - 18, joint=(32, 38), size=1.125)
         put_thing("right", 1)
         put(body["limb"], aside, under - neck, joint=(32, 12))
         return "".join(parts)
 
-    def banner(self, artist):
+    def banner(self, artist, asleep=False):
         """The whole figure, for offers and events: all are about as large."""
         side = BUILDS[self.build][1] + 90
-        return ink.document(ink.lit(self.whole(artist)), 320, 320, f"{-side / 2} {12 - side} {side} {side}")
+        figure = self.whole(artist, BLINKING) + artist.symbol(f"dreams@46/{44 - side}/0.7") if asleep else self.whole(artist)
+        return ink.document(ink.lit(figure), 320, 320, f"{-side / 2} {12 - side} {side} {side}")
 
     def seen_things(self):
         """The things that are drawn by themselves; gauntlets are part of the arms."""
@@ -230,6 +234,8 @@ def pictures(artist):
         portrait = ink.lit(artist.symbol(f"panel:{ground}") + figure.bust(artist))
         yield name, ink.document(portrait)
         yield f"banner_{name}", figure.banner(artist)
+        if name in ASLEEP:
+            yield f"asleep_{name}", figure.banner(artist, asleep=True)
         yield f"face_{name}", ink.document(ink.lit(figure.bust(artist)), 176, 124, "-12 -2 88 62")
         yield f"figure_{name}", head_picture(figure.head(artist))
         yield f"figure_{name}_behind", head_picture(figure.head(artist, behind=True))

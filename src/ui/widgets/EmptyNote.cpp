@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-static constexpr float kHeightWithPicture = 480;
+static constexpr float kHeightWithPicture = 560;
 
 DESCRIBE(EmptyNote, Member<&Self::rows>().Outside());
 
