@@ -37,7 +37,7 @@ namespace talvenor {
 
 DESCRIBE(UIClanGiftComp,
          MEMBERS(Avatar, imgGift, txtGemReward, txtGiftRemain, txtPlayerPurchase, txtProductPurchase, imgTick,
-                 btnReceive, txtExpired), Operation<&Self::OnClickedReceive>());
+                 pnlDue, btnReceive, txtExpired), Operation<&Self::OnClickedReceive>());
 DESCRIBE(PopupClanGiftReward, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::toggleOthers, &Self::OnChangeToggle>().In("Tabs").Caption("UI_GIFTS_OF_OTHERS"),
          Member<&Self::toggleMine, &Self::OnChangeToggle>().In("Tabs").Caption("UI_MY_GIFTS"),
@@ -61,6 +61,7 @@ void UIClanGiftComp::LoadUI(std::shared_ptr<ClanGift> gift, bool isReceived, boo
         {}, gift_->timeExpired, [this] { Owner().SetActive(false); }, "UI_DISAPPEAR_AFTER");
     ButtonExtension::SetImageMaterial(*btnReceive, !gift_->maxClaimed);
     btnReceive->Owner().SetActive(!isMine && !isReceived);
+    pnlDue->SetActive(!isMine && !isReceived && !gift_->maxClaimed);
     imgTick->SetActive(!isMine && isReceived);
     ShowGiftsLeft();
 }

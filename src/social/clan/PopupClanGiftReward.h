@@ -21,7 +21,7 @@ public:
     Ref<AvatarSlotComp> Avatar;
     Ref<Image> imgGift;
     Ref<Label> txtGemReward, txtGiftRemain, txtPlayerPurchase, txtProductPurchase;
-    Ref<SceneObject> imgTick;
+    Ref<SceneObject> imgTick, pnlDue;
     Ref<Button> btnReceive;
     Ref<CountTimerComp> txtExpired;
 
