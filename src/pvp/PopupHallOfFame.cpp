@@ -6,7 +6,9 @@
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/text/Markup.h"
+#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -46,6 +48,7 @@ void UIHallOfFameComp::Setup(LeaderboardType type) {
     type_ = type;
     const bool isCampaign = type == LeaderboardType::CAMPAIGN, isTower = type == LeaderboardType::TOWER;
     const LeaderboardInfo& info = *LeaderboardInfo::Of(type);
+    Owner().Get<Image>()->SetPicture("door_" + (isCampaign ? "camp" : ToLower(ToString(type))) + "_free");
     imgBoard->SetPicture(info.icon);
     txt_title->SetText(Translate(info.title));
 
