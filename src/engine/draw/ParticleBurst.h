@@ -18,7 +18,7 @@ public:
     };
 
     std::string picture = "Theme/spark";
-    Color color{}, endColor{1, 1, 1, 0};  // they change late
+    Color color{}, endColor{1, 1, 1, 0};  // of a new spark, and of one that is about to vanish
     int burst = 12;                       // particles emitted each time it begins
     float rate = 0;                       // particles per second while it plays
     float duration = 1;                   // seconds of playing; then it begins again if it loops
@@ -26,7 +26,7 @@ public:
     bool playsAtOnce = true;  // starts whenever it is enabled
     float startLifetime = 0.8f;
     float startSpeed = 3;
-    float startSize = 0.15f;
+    float startSize = 0.3f;
     float spread = 180;  // greatest angle to the object's up direction, in degrees
     float gravity = 0;
     float lowest = 0;  // in the world, lower particles appear at this height

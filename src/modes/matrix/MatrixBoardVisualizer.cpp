@@ -54,7 +54,7 @@ Ref<SceneObject> MakeTemplate(std::string_view name) {
     object->Add<ParticleBurst>([&](ParticleBurst& particles) {
         particles.sortingOrder = 2;
         particles.burst = 18;
-        particles.startSize = 0.28f;
+        particles.startSize = 0.56f;
         particles.startSpeed = 3.2f;
         particles.startLifetime = 0.55f;
         particles.color = {1, 0.9f, 0.6f, 1};
