@@ -265,11 +265,11 @@ void StateLooks::ShowUltimate() {
     figure_->height = Modeling::kHeight * Modeling::kLargerOnBoard * size;
     const float onOthers = BattleLight::OnOthers();
     figure_->light = std::max(ultimate_, onOthers);
-    if (!circle_) {
+    const bool isNew = !circle_;
+    if (isNew) {
         const auto make = [&](const char* picture, float pivot) {
             return &SceneObject::Create("Light", &Owner())->Add<Sprite>([&](Sprite& light) {
                 light.picture = picture;
-                light.color = FigureLook::Of(figure_->title)->magic;
                 light.pivot = {0.5f, pivot};
             });
         };
@@ -290,8 +290,9 @@ void StateLooks::ShowUltimate() {
         beam_->size = {3, 4.6f};
         beam_->depthOffset = 0.1f;  // behind the unit
     }
-    if (before == 0 && ultimate_ > 0) {
+    if (isNew || (before == 0 && ultimate_ > 0)) {
         const Color magic = FigureLook::Of(figure_->title)->magic;
+        circle_->color = beam_->color = magic;
         sparks_->color = {(magic.r + 1) / 2, (magic.g + 1) / 2, (magic.b + 1) / 2, 1};
         sparks_->endColor = {sparks_->color.r, sparks_->color.g, sparks_->color.b, 0};
     }
@@ -299,8 +300,7 @@ void StateLooks::ShowUltimate() {
     circle_->size = Vector2{3.8f, 1.8f} * (isBoss ? kBoss * pulse : pulse);
     const float beam = std::min(1.0f, 2 * (1 - onOthers));  // only while the others are in the dark
     for (const auto& [light, strength] : {std::pair(circle_, 1.0f), std::pair(beam_, beam)}) {
-        if (before == 0 && ultimate_ > 0) light->color = FigureLook::Of(figure_->title)->magic;
-        light->color.a = isBoss && light == circle_ ? 1 : ultimate_ * strength;
+        light->color.a = isBoss && unit->IsAlive() && light == circle_ ? 1 : ultimate_ * strength;
         // No light shines where the unit has vanished.
         light->Owner().SetActive(light->color.a > 0 && figure_->IsEnabledAndShown());
         light->GetTransform().SetLocalPosition(-unit->Position().y * kUp);
