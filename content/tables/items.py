@@ -2,7 +2,7 @@
 import pathlib
 import re
 
-from sources import read_text
+from sources import read_lines, read_text
 
 from .book import js
 from .heroes import MOST_STARS, RACES
@@ -178,19 +178,19 @@ def write_profile(book):
         book.items.add(f"emote_{name.lower()}")
 
     lists = {}
-    for line in read_text(HERE / "lists.txt").splitlines():
+    for line in read_lines(HERE / "lists.txt"):
         if line.endswith(":"):
             lists[line[:-1]] = current = []
-        elif line.strip():
+        else:
             current.append(line.strip())
-    for entry in " ".join(lists["countries, which no screen shows yet"]).split("; "):
+    for entry in " ".join(lists["countries"]).split("; "):
         code, name = entry.split(" ", 1)
         book.add("ConfigCountry", code, name, "flag_" + code.lower())
     for word in " ".join(lists["refused in names"]).split():
         book.add("ConfigBadNickname", word)
     for word in " ".join(lists["masked in chat"]).split():
         book.add("ConfigBadWords", word)
-    for number, tip in enumerate(lists["tips, which no screen shows yet"], 1):
+    for number, tip in enumerate(lists["tips"], 1):
         book.add("ConfigTip", number, tip)
     for line in lists["heroes talk"]:
         name, lines = line.split(": ", 1)
