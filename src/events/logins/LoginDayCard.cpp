@@ -19,7 +19,7 @@ void LoginDayCard::Show(const LoginDay& day, std::function<void()> claim, std::f
     itemGrid->SetupActiveItems(day.state != State::Taken);
     pnlTick->SetActive(day.state == State::Taken);
     fxReward->SetActive(day.state == State::Due);
-    if (pnlGreat) pnlGreat->SetActive(day.isGreat);
+    pnlGreat->SetActive(day.isGreat);
     if (btnClaim) {
         btnClaim->Owner().SetActive(day.state == State::Due);
         OnTap(*btnClaim, std::move(claim));

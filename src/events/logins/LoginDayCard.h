@@ -18,7 +18,7 @@ struct LoginDay {
     enum class State { Waiting, Due, Taken } state{};
     std::string title;
     GiftPack reward;
-    bool isGreat = false;  // among the others
+    bool isGreat = false;  // stands out among the other gifts
     DateTime opensAt{};    // end of the countdown, if it is known
 };
 
@@ -27,8 +27,7 @@ class LoginDayCard : public Component {
 public:
     Ref<Label> txtTitle;
     Ref<ItemGrid> itemGrid;
-    Ref<SceneObject> pnlTick, fxReward;  // mark a day that was claimed, and a day that is due
-    Ref<SceneObject> pnlGreat;           // only used in tiles
+    Ref<SceneObject> pnlTick, fxReward, pnlGreat;  // mark a day that was claimed, is due, or has a great gift
     // Only used in rows.
     Ref<Button> btnClaim;
     Ref<CountTimerComp> timeCounter;
