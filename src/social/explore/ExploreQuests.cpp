@@ -31,7 +31,7 @@ int64_t ExploreQuests::PowerOf(const PFFriend::List& friends) {
 
 std::string ExploreQuests::PowerText(int64_t has, int64_t needs) {
     const std::string shown = GameUtils::MinimizeValue(static_cast<uint64_t>(has), false);
-    return (has < needs ? "<color=#ff8c7c>" + shown + "</color>" : shown) + "/" +
+    return (has < needs ? "<color=#f2433f>" + shown + "</color>" : shown) + "/" +
            GameUtils::MinimizeValue(static_cast<uint64_t>(needs), false);
 }
 
