@@ -61,10 +61,15 @@ def kinds_of(arena):
             [kind for kind in kinds if kind["picture"] not in HIGH] or kinds)
 
 
+def sky_of(arena):
+    """Its colours, above and at the horizon."""
+    return ("#2f2a63", "#9a78b8") if sum(arena["ground"][:3]) < 1.05 else ("#4fb0ee", "#e4f4ee")
+
+
 def distance(arena, width):
     """The sky, and the land below it up to where things are near."""
     ground, high = hex_of(arena["ground"]), kinds_of(arena)[0]
-    sky, air = ("#2f2a63", "#9a78b8") if sum(arena["ground"][:3]) < 1.05 else ("#4fb0ee", "#e4f4ee")
+    sky, air = sky_of(arena)
     wide = f'stroke="none" transform="scale({width / WIDTH} 1)"'
     sun = width / 2 + 34
     return "".join([
@@ -77,9 +82,9 @@ def distance(arena, width):
         *(stand(high[i % len(high)], *place, width, 0.55, air) for i, place in enumerate(spread(FAR, width)))])
 
 
-def horizon(arena, width):
-    """The distance alone, for the upper edge of a battlefield, into which it fades."""
-    return distance(arena, width) + ink.fading("ground", hex_of(arena["ground"]), 1, 0, 0.4) + (
+def horizon(arena, width, above):
+    """The distance alone, for the upper edge of a battlefield, into which it fades, with more sky above it."""
+    return f'<rect y="{-above}" width="{width}" height="{above + 1}" fill="{sky_of(arena)[0]}" stroke="none"/>' + distance(arena, width) + ink.fading("ground", hex_of(arena["ground"]), 1, 0, 0.4) + (
         f'<path d="M0 76Q50 62 100 72T160 68V104H0Z" fill="url(#ground)" stroke="none" transform="scale({width / WIDTH} 1)"/>')
 
 
