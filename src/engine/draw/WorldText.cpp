@@ -13,10 +13,14 @@ void WorldText::Draw(Painter& painter, const Camera* camera) {
     const auto spot = ScreenPoint::Of(GetTransform().Position(), camera);
     if (!spot || text.empty()) return;
     constexpr float kWidth = 220;
-    const float height = size * 2.6f;  // room for two lines
-    painter.Text(
-        text, {spot->place.x - kWidth / 2, spot->place.y - height / 2, kWidth, height},
-        {.size = size, .color = WithMaterial(color), .bold = true, .smallest = size / 2, .outline = kInk});
+    const float line = size * 1.3f;  // the first one is at that place, and there is room for a second one
+    painter.Text(text, {spot->place.x - kWidth / 2, spot->place.y - line * 1.5f, kWidth, line * 2},
+                 {.size = size,
+                  .color = WithMaterial(color),
+                  .verticalAlign = TextStyle::VerticalAlign::Top,
+                  .bold = true,
+                  .smallest = size / 2,
+                  .outline = kInk});
 }
 
 }  // namespace talvenor
