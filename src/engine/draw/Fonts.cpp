@@ -188,6 +188,17 @@ int AscentOf(TTF_Font* font, const std::string& text) {
     return top;
 }
 
+// Returns how far the first letter reaches back over the pen, as "j" does. The library makes room for that.
+int ReachBack(TTF_Font* font, const Fonts::Run& run) {
+    if (run.rightToLeft || run.text.empty()) return 0;
+    int32_t at = 0;
+    UChar32 first;
+    U8_NEXT_OR_FFFD(run.text.data(), at, static_cast<int32_t>(run.text.size()), first);
+    int left = 0;
+    TTF_GlyphMetrics32(font, first, &left, nullptr, nullptr, nullptr, nullptr);
+    return std::max(0, -left);
+}
+
 // Converts a rendered text into white letters, without the empty area around them. Their place is counted
 // from the upper left corner of the surface.
 Fonts::Letters ToLetters(SDL_Surface* surface) {
@@ -277,7 +288,8 @@ float Fonts::WidthOf(const Run& run) {
     TTF_SetFontDirection(font.measuring, run.rightToLeft ? TTF_DIRECTION_RTL : TTF_DIRECTION_LTR);
     int width = 0;
     TTF_SizeUTF8(font.measuring, run.text.c_str(), &width, nullptr);
-    return static_cast<float>(width) / kMeasuringSize * TheLibrary().SizeOf(run.font);
+    return static_cast<float>(width - ReachBack(font.measuring, run)) / kMeasuringSize *
+           TheLibrary().SizeOf(run.font);
 }
 
 Fonts::Letters Fonts::Draw(const Run& run, float size, int outline) {
@@ -305,6 +317,7 @@ Fonts::Letters Fonts::Draw(const Run& run, float size, int outline) {
             letters.left = plain.left - (letters.picture->Width() - plain.picture->Width()) / 2;
             letters.above = plain.above + (letters.picture->Height() - plain.picture->Height()) / 2;
         } else {
+            letters.left -= ReachBack(font.drawing, run);
             letters.above += AscentOf(font.drawing, run.text);
         }
         return letters;
