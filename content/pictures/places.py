@@ -41,6 +41,8 @@ def row(things, left, right, foot, size, dark, light, lamps, own):
         return ink.mix(ink.mix(dark, light, 0.3 * red + 0.59 * green + 0.11 * blue), hex_of(colour), own)
     for i, thing in sorted(enumerate(things), key=lambda place: place[0] % 2):
         kind, _, grown = thing.partition("*")
+        if kind == "-":
+            continue
         scenery, scale = Scenery(kind), size * float(grown or 1)
         middle = left + (right - left) * (i + 0.5) / len(things)
         yield scenery.drawn(middle - scenery.width * scale / 2, foot + 16 * size * (i % 2), scale, toned)
