@@ -97,7 +97,8 @@ def read():
     for name, colour, things in places:
         yield f"place_{name}", ink.document(land(colour, things), WIDTH, HEIGHT, f"0 0 {WIDTH} {HEIGHT}")
         yield f"door_{name}_free", ink.document(door(colour, []), 2 * WIDTH, 2 * DOOR, f"0 0 {WIDTH} {DOOR}")  # for events
-    for name, colour, things in [*places, *read_list(HERE / "stages.txt")]:
+    doors = {name: rest for name, *rest in [*places, *read_list(HERE / "stages.txt")]}
+    for name, (colour, things) in doors.items():
         yield f"door_{name}", ink.document(door(colour, things), 2 * WIDTH, 2 * DOOR, f"0 0 {WIDTH} {DOOR}")
     for name, colour, things in read_list(HERE / "halls.txt"):
         yield f"hall_{name}", ink.document(hall(colour, things), *(2 * side for side in HALL), "0 0 {} {}".format(*HALL))
