@@ -95,7 +95,7 @@ def read():
     """(name, SVG file) of every place and every door."""
     places = [*read_list(HERE / "places.txt")]
     for name, colour, things in places:
-        yield f"place_{name}", ink.document(land(colour, things), WIDTH, HEIGHT, f"0 0 {WIDTH} {HEIGHT}")
+        yield f"place_{name}", ink.document(land(colour, things), 2 * WIDTH, 2 * HEIGHT, f"0 0 {WIDTH} {HEIGHT}")
         yield f"door_{name}_free", ink.document(door(colour, []), 2 * WIDTH, 2 * DOOR, f"0 0 {WIDTH} {DOOR}")  # for events
     doors = {name: rest for name, *rest in [*places, *read_list(HERE / "stages.txt")]}
     for name, (colour, things) in doors.items():
