@@ -89,4 +89,4 @@ def read():
     for name in sorted({name for name, *_ in entries(CHAPTERS)}):
         arena = json.loads(read_text(HANDMADE / "Arenas" / f"{name}.json"))
         yield f"map_{name.lower()}", ink.document(chapter(arena, name), 2 * WIDTH, 2 * HEIGHT, f"0 0 {WIDTH} {HEIGHT}")
-        yield f"map_{name.lower()}_far", ink.document(horizon(arena, BANNER, 58), 800, 324, f"0 -58 {BANNER} 162")
+        yield f"map_{name.lower()}_far", ink.document(horizon(arena, BANNER, 58), 1200, 486, f"0 -58 {BANNER} 162")
