@@ -27,6 +27,8 @@ namespace talvenor {
 
 DESCRIBE(GameCameraPosition, MEMBERS(posInSetupTeam, posInBattle, posInChangeChapter));
 
+static constexpr float kUpright = 9.0f / 16;
+
 void GameCameraPosition::OnCreated() {
     using Me = GameCameraPosition;
     posOnInit = GetTransform().Position();
@@ -62,8 +64,7 @@ static float Push(float seconds) {
 }
 
 void GameCameraPosition::OnLateFrame() {
-    constexpr float kUpright = 9.0f / 16, kWidest = 0.66f, kTiles = 1.25f,
-                    kHalfDegree = std::numbers::pi_v<float> / 360;
+    constexpr float kWidest = 0.66f, kTiles = 1.25f, kHalfDegree = std::numbers::pi_v<float> / 360;
     Camera& camera = *Owner().Get<Camera>();
     // Wide screens show the fight larger. During the team set-up there is no room for that above the list of
     // heroes.
@@ -100,7 +101,11 @@ void GameCameraPosition::OnLateFrame() {
 GameCameraPosition::CloseUp GameCameraPosition::AtRest() const {
     constexpr float kAtSetup = 1.14f, kInMenu = 1.1f;
     constexpr float kAboveChest = 0.016f;  // how far the menu's fight is moved up
-    if (IsAtSetup()) return {.taller = kAtSetup};
+    if (IsAtSetup()) {
+        constexpr float kSpread = 0.7f;  // rows lie farther apart on tall screens, as during a fight
+        const float room = kUpright / std::min(Owner().Get<Camera>()->Aspect(), kUpright) - 1;
+        return {.taller = kAtSetup * (1 + kSpread * room)};
+    }
     if (showsTiles) return {};
     return {.middle = {0, -kAboveChest}, .taller = kInMenu};
 }
