@@ -31,6 +31,7 @@ namespace {
 constexpr float kNear = -12, kFar = 16, kSide = 8.5f;
 constexpr Vector2 kYard{6.2f, 6.6f};  // half its size
 constexpr float kPortal = 7.6f;
+constexpr float kWay = 3.6f;     // half the width of the way behind the board, on which the enemies come
 constexpr int kBelowBoard = -3;  // the cells are drawn above it
 
 Vector3 OnGround(Vector2 place) { return {place.x, 0, place.y}; }
@@ -120,7 +121,8 @@ std::optional<Vector2> FindRoom(Vector2 size, const std::vector<Vector2>& taken,
     for (int attempt = 0; attempt < 30; ++attempt) {
         const Vector2 place{random.Float(-kSide, kSide), random.Float(kNear, kFar)};
         const bool isBehind = place.y > kYard.y;
-        if (!isBehind && std::abs(place.x) < kYard.x + size.x / 2 && place.y > -kYard.y - size.y) continue;
+        const bool isBeside = std::abs(place.x) >= (isBehind ? kWay : kYard.x) + size.x / 2;
+        if (!isBeside && place.y > -kYard.y - size.y) continue;
         if (std::ranges::none_of(taken, [&](Vector2 other) {
                 return std::hypot(other.x - place.x, other.y - place.y) < size.x * 0.7f;
             }))
