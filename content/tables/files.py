@@ -132,5 +132,8 @@ def check_translations(book, path):
         book.check(text.strip() or not english.strip(), f"{place}: {key} has no translation")
         book.check(not re.search(r"[{<\\]", text + english) or placeholders(text) == placeholders(english),
                    f"{place}: {text!r} doesn't have the same placeholders as {english!r}")
+        # The Arabic title font draws a second mark beside its letter.
+        book.check(not re.search("[\u064b-\u0650]\u0651|\u0651[\u064b-\u0650]", text),
+                   f"{place}: {text!r} has two marks on one letter, and needs only one of them")
         known[key] = english
     return {key for key, text in book.texts.items() if known.get(key) != text}
