@@ -46,7 +46,7 @@ auto OfRarity(const Values& values, ItemRarity rarity) {
 COLUMNS(ConfigBountyRecord, level, normalQuest, eliteQuest, rarityRequired, duration, normalReward,
         eliteReward);
 TABLE(ConfigBounty);
-COLUMNS(ConfigBountyQuestNameRecord, id, name, desc);
+COLUMNS(ConfigBountyQuestNameRecord, id, name, desc, imgName);
 TABLE(ConfigBountyQuestName);
 
 void ConfigBounty::RebuildIndex() {

@@ -40,10 +40,10 @@ private:
     List<BountyReward> normalRewards_, eliteRewards_;
 };
 
-/// The text keys of a bounty's name and description.
+/// The text keys of a bounty's name and description, and a picture of where it takes place.
 struct ConfigBountyQuestNameRecord {
     int id = 0;
-    std::string name, desc;
+    std::string name, desc, imgName;
 };
 
 class ConfigBountyQuestName

@@ -38,7 +38,7 @@ DESCRIBE(UIBountyPlace, MEMBERS(img_race, img_check, hero));
 
 DESCRIBE(UIBountyAssignHero, Extends<OverPanel>(),
          MEMBERS(txt_title, txt_desc, txt_num_rarity_require, rarity_required, img_rarity_require_check,
-                 itemGrid), Member<&Self::pnl_selected_heroes>().Rows<UIBountyPlace>(),
+                 imgLand, itemGrid), Member<&Self::pnl_selected_heroes>().Rows<UIBountyPlace>(),
          MEMBERS(pnl_heroes_list), Member<&Self::heroes>().Rows<HeroTierComp>(),
          MEMBERS(pnlRaces, pnlClasses), Member<&Self::btn_auto_fill, &Self::OnAutoFillClicked>(),
          Member<&Self::btn_depart, &Self::OnDepartClicked>());
@@ -51,6 +51,7 @@ void UIBountyAssignHero::LoadUI(const std::shared_ptr<BountyQuest>& quest, int q
     if (const auto* names = GameConfigManager::configBountyQuestName->GetConfigById(quest->questNameId)) {
         txt_title->SetText(Translate(names->name));
         txt_desc->SetText(Translate(names->desc));
+        imgLand->SetPicture(names->imgName);
     }
     rarity_required->SetPicture(
         SpriteResource::GetSprite("img_" + GameUtils::GetStringRarityByInt(quest->rarity) + "_buff"));

@@ -23,7 +23,7 @@ struct BountyTeamCheck;
 class UIBountyAssignHero : public OverPanel {
 public:
     Ref<Label> txt_title, txt_desc, txt_num_rarity_require;
-    Ref<Image> rarity_required;
+    Ref<Image> rarity_required, imgLand;
     Ref<SceneObject> img_rarity_require_check;
     Ref<ItemGrid> itemGrid;
     Ref<SceneObject> pnl_selected_heroes;  // the places, each below its race

@@ -6,6 +6,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
@@ -20,7 +21,7 @@ namespace talvenor {
 
 DESCRIBE(UIBountyComp, MEMBERS(txt_name, txt_timeInfo, txt_existing_time, btn_progress),
          Member<&Self::btn_collect, &Self::OnCollectClicked>(),
-         Member<&Self::btn_assign, &Self::OnAssignClicked>(), MEMBERS(itemGrid, stars, bar, fxReward));
+         Member<&Self::btn_assign, &Self::OnAssignClicked>(), MEMBERS(itemGrid, imgLand, stars, bar, fxReward));
 
 static int SecondsUntil(DateTime moment) {
     return static_cast<int>(std::clamp((moment - UtcTime::Now()).TotalSeconds(), 0.0, 1e9));
@@ -33,6 +34,7 @@ void UIBountyComp::LoadData(const std::shared_ptr<BountyQuest>& quest, int quest
     isInstant_ = level == 1;
     const auto* names = GameConfigManager::configBountyQuestName->GetConfigById(quest->questNameId);
     txt_name->SetText(names ? Translate(names->name) : "Quest");
+    if (names) imgLand->SetPicture(names->imgName);
     txt_name->SetColor(GameUtils::GetItemColorByRarity(quest->rarity));
     ItemDetails rewards = MakeItemDetails(quest->reward, false, {}, quest->isBonus);
     itemGrid->Owner().SetActive(!rewards.empty());

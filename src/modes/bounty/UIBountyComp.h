@@ -9,6 +9,7 @@
 namespace talvenor {
 
 class Button;
+class Image;
 class ItemGrid;
 class Label;
 class Slider;
@@ -20,6 +21,7 @@ public:
     Ref<Label> txt_name, txt_timeInfo, txt_existing_time;
     Ref<Button> btn_progress, btn_collect, btn_assign;
     Ref<ItemGrid> itemGrid;
+    Ref<Image> imgLand;
     Ref<SceneObject> stars, fxReward;
     Ref<Slider> bar;
 

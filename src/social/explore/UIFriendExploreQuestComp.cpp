@@ -8,6 +8,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/values/OrEmpty.h"
@@ -28,7 +29,7 @@ namespace talvenor {
 DESCRIBE(UIFriendExploreQuestComp, MEMBERS(Text_Name, Text_TimeInfo, Text_Stage_Required),
          Member<&Self::Btn_Collect, &Self::OnClickedCollect>(),
          Member<&Self::Btn_Assign, &Self::OnClickedAssign>(),
-         MEMBERS(Btn_Progress, fxReward, itemGrid, ChestReward, ProgressBar));
+         MEMBERS(Btn_Progress, fxReward, imgLand, itemGrid, ChestReward, ProgressBar));
 
 void UIFriendExploreQuestComp::LoadUI(std::shared_ptr<FriendExploreQuest> quest) {
     quest_ = std::move(quest);
@@ -36,6 +37,7 @@ void UIFriendExploreQuestComp::LoadUI(std::shared_ptr<FriendExploreQuest> quest)
     if (!conf_) return;
     const bool isLocked = Me().Statistic.Stage < conf_->stageRequired;
     Text_Name->SetText(Translate(conf_->questName));
+    imgLand->SetPicture(conf_->imgName);
     Text_Name->SetColor(GameUtils::GetItemColorByRarity(quest_->rarity));
     Text_Stage_Required->Owner().SetActive(isLocked);
     Text_Stage_Required->SetText(UnlockText(conf_->stageRequired));

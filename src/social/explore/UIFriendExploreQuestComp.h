@@ -8,6 +8,7 @@
 namespace talvenor {
 
 class Button;
+class Image;
 class ItemGrid;
 class Label;
 class Slider;
@@ -22,6 +23,7 @@ public:
     Ref<Button> Btn_Collect, Btn_Assign;
     Ref<SceneObject> Btn_Progress;  // shown while the friends are on their way
     Ref<SceneObject> fxReward;      // shown once they are back
+    Ref<Image> imgLand;
     Ref<ItemGrid> itemGrid;
     Ref<UIChestRewardInfo> ChestReward;
     Ref<Slider> ProgressBar;
