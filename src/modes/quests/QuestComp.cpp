@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "items/ItemGrid.h"
@@ -26,7 +26,7 @@ namespace talvenor {
 
 DESCRIBE(QuestComp, MEMBERS(txtDescription, sliderProcessText, txtUnlockRequirement, reward, sliderProcess),
          Member<&Self::btnClaim, &Self::OnBtnClaimOrGoClick>(),
-         Member<&Self::btnGo, &Self::OnBtnClaimOrGoClick>(), MEMBERS(fxReward, imgOverlay, imgCheckMark));
+         Member<&Self::btnGo, &Self::OnBtnClaimOrGoClick>(), MEMBERS(imgSign, fxReward, imgOverlay, imgCheckMark));
 
 std::string DescriptionOf(const ConfigQuestRecord& quest) {
     if (quest.AchievementID == AchievementID::CompleteStage)
@@ -47,16 +47,18 @@ static std::string CountOf(const ConfigQuestRecord& quest, int number) {
                : GameUtils::MinimizeValue(number);
 }
 
-/// Returns the sign of the place where a quest is done.
+/// Returns the sign of what a quest asks for, or of the place where it is done.
 static std::string_view SignOf(const ConfigQuestRecord& quest) {
     static constexpr std::pair<std::string_view, std::string_view> kSigns[] = {
+        {"ENHANCE_GEAR", "icon_slot_armor"}, {"ACCOUNT_LEVEL", "icon_star"},
+        {"GUILD_BOSS", "icon_clan_boss"},    {"IDLE_REWARD", "idle_chest_2"},
         {"TAB_HEROES", "icon_heroes"},       {"ARENA", "icon_arena"},
         {"PORTAL_STORE", "icon_summon"},     {"TOWER_OF_MADNESS", "icon_tower"},
         {"BOUNTY_HUNTER", "icon_bounty"},    {"POPUP_DUNGEON", "icon_dungeon"},
         {"TAB_FRIEND", "icon_friends"},      {"CLAN", "icon_clan"},
         {"FAST_REWARD", "icon_fast_reward"}, {"DAILY_DEAL", "icon_daily_shop"}};
     for (const auto& [place, sign] : kSigns)
-        if (quest.direction.ends_with(place)) return sign;
+        if (quest.name.ends_with(place) || quest.direction.ends_with(place)) return sign;
     return "icon_campaign";
 }
 
@@ -67,6 +69,7 @@ void QuestComp::Render(const Quest& quest, const ConfigQuestRecord& record, int 
     isFinished_ = state == QuestState::Finished;
     const bool isOpen = isFinished_ || state == QuestState::InProgress;
 
+    imgSign->SetPicture(SignOf(record));
     txtDescription->SetText(DescriptionOf(record));
     reward->SetGiftPack(QuestReward(record));
     const int done = std::clamp(quest.Done(), 0, std::max(record.need, 0));
@@ -83,7 +86,6 @@ void QuestComp::Render(const Quest& quest, const ConfigQuestRecord& record, int 
 
     btnClaim->Owner().SetActive(isFinished_);
     btnGo->Owner().SetActive(state == QuestState::InProgress);
-    btnGo->Owner().Get<Label>()->SetIcon(SpriteResource::GetSprite(SignOf(record)));
     // A feature opens when its stage is won, and `stage` is the one to win next.
     const bool leadsThere =
         !record.Directions.empty() && std::ranges::all_of(record.Directions, [&](auto direction) {

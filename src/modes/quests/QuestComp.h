@@ -7,6 +7,7 @@
 namespace talvenor {
 
 class Button;
+class Image;
 class ItemGrid;
 class Label;
 class QuestTabComp;
@@ -21,6 +22,7 @@ public:
     Ref<ItemGrid> reward;
     Ref<Slider> sliderProcess;
     Ref<Button> btnClaim, btnGo;
+    Ref<Image> imgSign;
     Ref<SceneObject> fxReward, imgOverlay, imgCheckMark;
 
     const ConfigQuestRecord* Config() const { return config_; }
