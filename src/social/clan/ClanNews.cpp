@@ -53,4 +53,21 @@ std::string ClanNews::Sentence() const {
                      nameOf(battle->senderName), nameOf(battle->targetName));
 }
 
+std::string_view ClanNews::Sign() const {
+    static constexpr std::string_view kSigns[] = {"",
+                                                  "icon_member_new",
+                                                  "icon_member_gone",
+                                                  "icon_member_gone",
+                                                  "icon_settings",
+                                                  "img_decor_elder",
+                                                  "img_decor_deputy",
+                                                  "img_decor_master",
+                                                  "img_decor_elder",
+                                                  "icon_down",
+                                                  "icon_clan_boss",
+                                                  "icon_attack",
+                                                  "icon_defense"};
+    return kSigns[static_cast<size_t>(kind)];
+}
+
 }  // namespace talvenor

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 
 #include "engine/values/Text.h"
 #include "model/social/ClanTypes.h"
@@ -18,6 +19,8 @@ struct ClanNews {
     /// Returns nothing if the line holds no news, or news of a kind that this game doesn't know.
     static std::optional<ClanNews> Of(const ChatMessage& line);
     std::string Sentence() const;
+    /// Returns the name of a picture for news of this kind.
+    std::string_view Sign() const;
 };
 
 }  // namespace talvenor

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "assets/SpriteResource.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -26,7 +27,11 @@ void UIClanLogComp::LoadUI(const Logs& logs) {
     if (logs.empty()) return;
     const DateTime day = DateTime::FromUnixSeconds(logs[0]->createAt);
     txtDateTime->SetText(std::to_string(day.Month()) + "-" + std::to_string(day.Day()));
-    Rows(pnlLogItem, logs.size(), [&](int i, Label& line) { line.SetText(MakeText(*logs[i])); });
+    Rows(pnlLogItem, logs.size(), [&](int i, Label& line) {
+        const auto told = ClanNews::Of(*logs[i]->ToChatMessage());
+        line.SetIcon(told ? SpriteResource::GetSprite(told->Sign()) : nullptr);
+        line.SetText(MakeText(*logs[i]));
+    });
 }
 
 void PopupClanLog::Shown() {
@@ -35,7 +40,7 @@ void PopupClanLog::Shown() {
         for (int i = 0; i < 5; ++i)
             logs.push_back(std::make_shared<ClanCommonMessage>(
                 ClanCommonMessage{.createAt = 1714564800 + 40000 * i,
-                                  .sysMsg = EClanSystemMessage::PLAYER_LEFT_CLAN,
+                                  .sysMsg = static_cast<EClanSystemMessage>(1 + 2 * i),
                                   .customData = "Ilka"}));
     std::ranges::reverse(logs);
     std::vector<UIClanLogComp::Logs> days;
