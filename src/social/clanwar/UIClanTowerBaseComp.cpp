@@ -38,6 +38,7 @@ void UIClanTowerBaseComp::LoadUI(const Ref<UIClanTowerInfoComp>& info, const Cla
     }
     hpBar->Owner().SetActive(isBattle);
     hpBar->SetValue(static_cast<float>(left) / static_cast<float>(most));
+    Owner().Get<Image>()->SetPicture(isOpponent ? "door_demon_free" : "door_castle_free");
     imgIconTower->SetPicture(WarTower::PictureOf(tower, isOpponent, isBattle && left <= 0));
     yourBaseGO->SetActive(isMine && !isBattle);
     txtTowerName->SetText(WarTower::NameOf(tower, isOpponent));
