@@ -157,10 +157,13 @@ void GameServer::Change(StoredPlayer& player, const std::function<void()>& chang
     CatchUp(player);
     const auto before = players_.Change(
         player, change, [&](const StoredPlayer& former) { ChangeHandler::RunAll(former, player); });
-    if (Session* session = SessionOf(player); std::exchange(player.hasBegunBattle, false) && session)
-        session->takeBackBattle = [&player, before, after = std::make_shared<StoredPlayer>(player)] {
+    if (Session* session = SessionOf(player); std::exchange(player.hasBegunBattle, false) && session) {
+        battlesTakenBack_.erase(&player);
+        session->takeBackBattle = [this, &player, before, after = std::make_shared<StoredPlayer>(player)] {
             TakeBack(player, *before, *after);
+            battlesTakenBack_[&player] = [&player, before, after] { TakeBack(player, *after, *before); };
         };
+    }
     SyncDataMessage news;
     news.Receipt = std::make_shared<SyncPlayerDataReceipt>(Changes(before.get(), player));
     for (const int entity : std::exchange(player.suppressedPushes, {}))
@@ -194,7 +197,17 @@ void GameServer::RunCommand(const RequestHeader& header, Session& session,
                             const std::function<void()>& command) {
     if (!session.player || header.Token != session.Token)
         return session.Refuse(header, Error::AUTHENTICATE_SEASON_TICKET_INVALID);
-    AnswerErrors(header, session, command);
+    AnswerErrors(header, session, [&] {
+        try {
+            command();
+        } catch (const UnknownBattle&) {
+            // The client may have got the answer to the beginning, and only the acknowledgement was lost.
+            const auto battle = battlesTakenBack_.extract(session.player);
+            if (battle.empty()) throw;
+            Change(*session.player, battle.mapped());
+            command();
+        }
+    });
     if (!session.IsConnected()) TakeBackBattle(session);  // the answer wasn't even sent
 }
 

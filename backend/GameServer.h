@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <stdexcept>
 #include <string>
@@ -30,6 +31,11 @@ struct Refusal : std::runtime_error {
 
     explicit Refusal(int error)
         : runtime_error("refused with error " + std::to_string(error)), error(error) {}
+};
+
+/// Thrown if a client reports the end of a battle that hasn't begun.
+struct UnknownBattle : Refusal {
+    using Refusal::Refusal;
 };
 
 /// Handles the logins of clients, and the commands that are registered in Answers.
@@ -90,6 +96,8 @@ private:
     PlayerStore& players_;
     Database& database_;
     std::unique_ptr<Clans> clans_;
+    /// Functions that begin a player's last battle again, if its beginning was taken back.
+    std::map<const StoredPlayer*, std::function<void()>> battlesTakenBack_;
     int64_t minute_ = 0;  // the current minute; doesn't change while a command runs
     std::vector<StoredPlayer*>
         playersToUpdate_;  // players who are away, with PeriodicUpdateForAll that are due

@@ -13,7 +13,8 @@ namespace talvenor::backend {
 /// only from the login that began it. A lost connection doesn't end a login.
 ///
 /// Let the player pay when the battle begins, or else he could close the game when he loses. If the
-/// connection is lost before the client knows that the battle has begun, GameServer takes everything back.
+/// connection is lost before the client has acknowledged the beginning, GameServer takes everything back, but
+/// lets the battle begin again if its result arrives.
 struct BegunBattle {
     static inline const SavedKey kMode{"battle of mode"}, kDay{"day of the battle"};
     static inline const SavedKey kLogin{"login of the battle"};  // in the player's notes
@@ -32,8 +33,11 @@ struct BegunBattle {
         return player.session.Get(kMode) == static_cast<int>(mode) + 1 &&
                player.notes.Get(kLogin) == player.login;
     }
+    static void Require(const StoredPlayer& player, GameMode mode, int error = Error::BATTLE_END_INVALID) {
+        if (!Is(player, mode)) throw UnknownBattle{error};
+    }
     static void End(StoredPlayer& player, GameMode mode, int error = Error::BATTLE_END_INVALID) {
-        if (!Is(player, mode)) throw Refusal{error};
+        Require(player, mode, error);
         player.session.Remove(kMode);
     }
     /// Returns false if the battle began on an earlier day. Then it uses up none of today's chances.

@@ -44,7 +44,7 @@ void Begin(StoredPlayer& player, GameMode boss) {
 }
 
 std::shared_ptr<GiftPack> Offer(StoredPlayer& player, GameMode boss, float percentDealt) {
-    if (!BegunBattle::Is(player, boss)) throw Refusal{Error::BATTLE_END_INVALID};
+    BegunBattle::Require(player, boss);
     const float percent = std::clamp(percentDealt, 0.0f, 100.0f);
     player.session[kOffer] = std::bit_cast<int>(percent);
     return RewardForDamage(boss, percent);

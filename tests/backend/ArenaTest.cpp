@@ -99,6 +99,10 @@ TEST_F(ArenaTest, OnlyABattleThatThePlayerHasSeenCosts) {
     one->AskInVain(begin, [&] { line.isCut = true; });
     EXPECT_EQ(one->Connect(), 0);
     EXPECT_EQ(state(), before);
+
+    EXPECT_GT(one->Ask(ArenaCompletedRequest{.result = BattleResult::WIN}).playerLPChanged, 0)
+        << "he has seen it after all";
+    EXPECT_EQ(Kept(*one).Section<ArenaReward>().freeArenaTicketUsed, 1);
 }
 
 TEST_F(ArenaTest, PointsAtStakeCountWhileTheFightGoesOn) {
