@@ -173,10 +173,9 @@ const Answers answers(Enter, Begin, kIdempotent<Complete>, BuyTicket);
 bool IsInArena(const StoredPlayer& player) { return player.Statistic(kPoints) > 0; }
 
 int SeasonOf(DateTime now) {
-    constexpr int kDays = 14;
     return (GameFormula::GetNextDateResetSeasonArena(now) - GameFormula::shiftTimeResetSeasonArena)
                .WholeDays() /
-           kDays;
+           GameFormula::kDaysOfSeason;
 }
 
 /// A day or a season of the arena. Its rewards depend on the ladder at its end. So a player's session keeps

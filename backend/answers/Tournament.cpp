@@ -275,14 +275,14 @@ const PeriodicUpdate tickets("tournament tickets bought", DayOf, [](StoredPlayer
     player.Edit<ShopTournament>([&](auto& store) { store.countBuyTicket = 0; });
 });
 
-constexpr int kDaysOfSeason = 14;
 int SeasonOf(DateTime now) { return DayOf(GameFormula::GetNextDateResetSeasonTournament(now)); }
 
 /// Halves each player's distance to the top when a season begins. Computer players begin it with their usual
 /// points.
 const PeriodicUpdateForAll seasons("season of the tournament", SeasonOf, [](StoredPlayer& player) {
     const int last = player.session.Get(kLastSeason), points = player.Statistic(kPoints);
-    if (!TryBeginPeriod(SeasonOf(UtcTime::Now()), player.session[kLastSeason], kDaysOfSeason)) return;
+    if (!TryBeginPeriod(SeasonOf(UtcTime::Now()), player.session[kLastSeason], GameFormula::kDaysOfSeason))
+        return;
     if (last == 0 || points < 1) return;  // the first time nothing has ended yet
     if (const int number = ComputerPlayers::NumberOf(player)) {
         player.statistics[kPoints] = ComputerPlayers::TournamentPointsOf(number);

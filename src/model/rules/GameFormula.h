@@ -85,6 +85,8 @@ int GetGemCostTournamentTicket(int numRefreshed);
 int GetGemCostCastleBundle(int price, int timesBoughtToday, int quantity);
 int GetTotalCumGladiatorCoin(int totalSecs, int gcPerHour);
 
+/// The length of the seasons of the arena and the tournament.
+inline constexpr int kDaysOfSeason = 14;
 // Seasons and cycles are counted from these times.
 inline constexpr DateTime shiftTimeResetTournament = DateTime::FromUnixSeconds(1'583'629'200);
 inline constexpr DateTime shiftTimeResetDungeon =

@@ -57,12 +57,10 @@ namespace {
 constexpr ERace kRaceOrder[] = {ERace::Elf,   ERace::Undead, ERace::Goblin, ERace::Human,
                                 ERace::Beast, ERace::God,    ERace::Demon,  ERace::Naga};
 
-/// Returns when the next season begins. Seasons last two weeks, counted from the date of `base`, and change
-/// at midnight.
+/// Returns when the next season begins. Seasons are counted from the date of `base`, and change at midnight.
 DateTime NextSeason(DateTime now, DateTime base) {
-    int64_t days = (now - base.Date()).WholeDays();
-    int64_t weeks = days / 7;
-    return now.AddDays((weeks % 2 != 0 ? 7 : 14) - (days - 7 * weeks)).Date();
+    constexpr int kDays = GameFormula::kDaysOfSeason;
+    return now.AddDays(kDays - (now - base.Date()).WholeDays() % kDays).Date();
 }
 
 }  // namespace
@@ -89,7 +87,8 @@ DateTime GameFormula::GetNextDateResetDungeonMode(DateTime now) {
 
 bool GameFormula::IsTimeDuringResetSeasonArena() {
     DateTime now = UtcTime::Now();
-    return now.DayOfWeek() == 0 && now.Hour() < 2 && (now - shiftTimeResetSeasonArena).WholeDays() % 14 == 0;
+    return now.DayOfWeek() == 0 && now.Hour() < 2 &&
+           (now - shiftTimeResetSeasonArena).WholeDays() % kDaysOfSeason == 0;
 }
 
 bool GameFormula::CheckTimeTowerRace(TowerRace type) {
