@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <map>
-#include <set>
 
 #include "OwnItemsTest.h"
 #include "TestClient.h"
@@ -12,7 +11,6 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemDetailsComp.h"
 #include "items/ItemGrid.h"
@@ -132,16 +130,8 @@ TEST_F(ModeScreensTest, AFloorOfTheTrailOffersWhatCanBeDoneThere) {
     ASSERT_TRUE(trail.uiBattleInfo->Owner().IsActive());
     EXPECT_EQ(trail.uiBattleInfo->txtFloor->GetText(), "Floor 3");
     const auto& enemies = GameConfigManager::ConfigTrailAscension->GetEnemyInfoByFloor(3)->formation;
-    for (const bool isFront : {true, false}) {
-        std::multiset<int> line, expected;
-        const UITrailAscensionBattleInfo& info = *trail.uiBattleInfo;
-        for (const auto& hero :
-             (isFront ? info.frontContent : info.backContent)->GetAllInChildren<HeroTierComp>())
-            line.insert(hero->heroId);
-        for (const auto& enemy : enemies)
-            if (enemy.idx < QEVGameConst::IDX_FrontLINE == isFront) expected.insert(enemy.id);
-        EXPECT_EQ(line, expected) << (isFront ? "front" : "back");
-    }
+    const auto tiles = trail.uiBattleInfo->enemyContent->Owner().GetAllInChildren<HeroTierComp>();
+    for (const auto& enemy : enemies) EXPECT_EQ(tiles.at(enemy.idx)->heroId, enemy.id);
     trail.uiBattleInfo->btnBattle->Click();
     ASSERT_TRUE(Wait([&] { return TeamSetup() && TeamSetup()->state == DialogState::Shown; }));
     Loop::Run(0.5);

@@ -10,10 +10,10 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/QEVGameConst.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigTrailAscension.h"
 #include "model/config/GameConfigManager.h"
+#include "modes/EnemyPlaces.h"
 #include "modes/trail/AscensionChest.h"
 #include "modes/trail/AscensionConditions.h"
 #include "modes/trail/AscensionTeam.h"
@@ -29,8 +29,7 @@ namespace talvenor {
 DESCRIBE(AscensionConditionComp, MEMBERS(imgChest, txtCondition),
          Member<&Self::heroContent>().Rows<HeroTierComp>(), MEMBERS(imgTick, group));
 DESCRIBE(UITrailAscensionBattleInfo, Extends<OverPanel>(),
-         MEMBERS(txtFloor), Member<&Self::frontContent>().Rows<HeroTierComp>(),
-         Member<&Self::backContent>().Rows<HeroTierComp>(),
+         MEMBERS(txtFloor, enemyContent),
          Member<&Self::conditionContent>().Rows<AscensionConditionComp>(), MEMBERS(txtTimeUnlock),
          Member<&Self::btnBattle, &Self::OnClickedBattle>(), MEMBERS(uiBattleLogs),
          Operation<&Self::OnClickedBattleLogs>());
@@ -56,7 +55,9 @@ void UITrailAscensionBattleInfo::LoadUI(int floorToShow) {
     Open();
     uiBattleLogs->Owner().SetActive(false);
     txtFloor->SetText(Translate("UI_FLOOR_NAME", floor_));
-    ShowEnemies();
+    const auto* enemies = GameConfigManager::ConfigTrailAscension->GetEnemyInfoByFloor(floor_);
+    const HeroTeam team = enemies ? AscensionTeam(*enemies) : HeroTeam(kEmpty);
+    enemyContent->Show([&](int slot) { return team.Get(slot); });
     const auto* rewards = GameConfigManager::ConfigTrailAscension->GetListRewardsByFloor(floor_);
     Rows(conditionContent, rewards ? rewards->rewards.size() : 0,
          [&](int i, AscensionConditionComp& row) { row.Show(floor_, rewards->rewards[i]); });
@@ -68,22 +69,6 @@ void UITrailAscensionBattleInfo::LoadUI(int floorToShow) {
         txtTimeUnlock->Init(
             {}, trail->nextTimeOpenFullFloor, [this] { LoadUI(floor_); }, "UI_OPEN_IN");
     btnBattle->SetInteractable(trail->IsOpen(floor_));
-}
-
-void UITrailAscensionBattleInfo::ShowEnemies() {
-    constexpr int kFrontLine = QEVGameConst::IDX_FrontLINE;
-    const auto* enemies = GameConfigManager::ConfigTrailAscension->GetEnemyInfoByFloor(floor_);
-    std::vector<std::shared_ptr<BattleHeroInfo>> front, back;
-    const HeroTeam team = enemies ? AscensionTeam(*enemies) : HeroTeam(kEmpty);
-    for (const auto& [place, enemy] : team) (place < kFrontLine ? front : back).push_back(enemy);
-    const auto show = [](const Ref<SceneObject>& line, const auto& heroes) {
-        Rows(line, heroes.size(), [&](int i, HeroTierComp& tile) {
-            if (const auto* hero = GameConfigManager::configHero->GetConfigRecordById(heroes[i]->id))
-                tile.LoadEnemy(*hero, heroes[i]);
-        });
-    };
-    show(frontContent, front);
-    show(backContent, back);
 }
 
 void UITrailAscensionBattleInfo::OnClickedBattle() {

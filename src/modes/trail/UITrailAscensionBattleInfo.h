@@ -7,6 +7,7 @@ namespace talvenor {
 
 class Button;
 class CountTimerComp;
+class EnemyPlaces;
 class GroupAlpha;
 class Image;
 class Label;
@@ -29,7 +30,7 @@ public:
 class UITrailAscensionBattleInfo : public OverPanel {
 public:
     Ref<Label> txtFloor;
-    Ref<SceneObject> frontContent, backContent;  // the enemies
+    Ref<EnemyPlaces> enemyContent;
     Ref<SceneObject> conditionContent;
     Ref<CountTimerComp> txtTimeUnlock;
     Ref<Button> btnBattle;
@@ -41,8 +42,6 @@ public:
     void OnClickedBattleLogs();
 
 private:
-    void ShowEnemies();
-
     int floor_ = 0;
 };
 
