@@ -10,6 +10,7 @@
 #include "items/PopupReward.h"
 #include "items/PopupSelectItem.h"
 #include "model/config/ConfigEvent.h"
+#include "model/config/ConfigGemShop.h"
 #include "model/config/ConfigInvestmentPack.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/UIDirection.h"
@@ -221,12 +222,19 @@ TEST_F(MerchantTest, ASaleHalvesThePriceOfGems) {
     });
     auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
     const auto& gems = *merchant.pnlSpecialOffer->GetInChildren<GemDeals>();
-    EXPECT_EQ(Read(gems),
-              "Bag of Gems x2 - instead of 9.99$ - 4.99$\n"
-              "Box of Gems x2 - instead of 19.99$ - 9.99$\n");
+    const auto& packs = *GameConfigManager::ConfigGemShop;
+    std::string reduced;
+    for (const auto* pack : packs.GetGemShopDiscountRecords()) {
+        const auto* whole = packs.GetConfigRecordByCatalog(pack->discountPackRelated);
+        EXPECT_NEAR(std::stod(pack->price), std::stod(whole->price) / 2, 0.01);
+        reduced +=
+            Translate(pack->displayName) + " x2 - instead of " + whole->price + " - " + pack->price + "\n";
+    }
+    EXPECT_EQ(Read(gems), reduced);
     Clock::SetUtcNow(UtcTime::Now().AddDays(2));
     merchant.Shown();
-    EXPECT_EQ(std::ranges::count(Read(gems), '\n'), 6) << "the usual packs again";
+    EXPECT_EQ(std::ranges::count(Read(gems), '\n'), packs.GetGemShopRecords().size())
+        << "the usual packs again";
 }
 
 /// The packs of yesterday are still there until the server has said what the new day brings.

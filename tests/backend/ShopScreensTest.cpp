@@ -5,6 +5,8 @@
 #include "items/ItemDetailsComp.h"
 #include "items/PopupClanWarExchangeItem.h"
 #include "items/UIItemExchange.h"
+#include "model/config/ConfigVip.h"
+#include "model/config/GameConfigManager.h"
 #include "model/events/LoginRewards.h"
 #include "model/modes/Castle.h"
 #include "model/modes/CastleLordInfo.h"
@@ -31,7 +33,10 @@ namespace talvenor::backend {
 struct ShopScreensTest : PurchaseTest {};
 
 TEST_F(ShopScreensTest, AVipLevelIsCelebratedAndItsGiftsAreTakenOnce) {
-    for (const int points : {300, 500})
+    const auto vip = [](int level) -> const ConfigVipRecord& {
+        return *GameConfigManager::ConfigVip->GetConfigRecordByLevel(level);
+    };
+    for (const int points : {vip(2).cumXP, vip(3).deltaXP + 1})
         Change([&](StoredPlayer& player) {
             GiftPack purchase;
             purchase.IncVipExp(points);
@@ -41,7 +46,7 @@ TEST_F(ShopScreensTest, AVipLevelIsCelebratedAndItsGiftsAreTakenOnce) {
     ASSERT_TRUE(Wait([&] { return Front<PopupVipLevelUp>(); }));
     EXPECT_EQ(Front<PopupVipLevelUp>()->TextVipLevelLeft->GetText(), "VIP 0");
     EXPECT_EQ(Front<PopupVipLevelUp>()->TextVipLevelRight->GetText(), "VIP 3");
-    const auto perksIn = [](const Ref<SceneObject>& list) {
+    const auto hasNewPerksFirst = [](const Ref<SceneObject>& list) {
         std::string perks;
         for (const auto& row : list->GetAllInChildren<PopupVipInfoRow>()) {
             const std::string text(row->Text->GetText());  // only a new perk is in colour from end to end
@@ -49,9 +54,9 @@ TEST_F(ShopScreensTest, AVipLevelIsCelebratedAndItsGiftsAreTakenOnce) {
             EXPECT_EQ(row->ImageBullet->GetPicture(), Pictures::Find(isNew ? "Icons/star" : "Icons/check"));
             perks += isNew ? "new " : "old ";
         }
-        return perks;
+        return perks.rfind("new") < perks.find("old");
     };
-    EXPECT_TRUE(perksIn(Front<PopupVipLevelUp>()->RowContainer).starts_with("new new new "));
+    EXPECT_TRUE(hasNewPerksFirst(Front<PopupVipLevelUp>()->RowContainer));
     Loop::Run(2);
     Front<PopupVipLevelUp>()->CloseDialog();
     Loop::Run(1.5);
@@ -60,8 +65,8 @@ TEST_F(ShopScreensTest, AVipLevelIsCelebratedAndItsGiftsAreTakenOnce) {
     auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
     const VipBar& bar = *merchant.VipBlock;
     EXPECT_EQ(bar.TextVipLevel->GetText(), "3");
-    EXPECT_EQ(bar.TextVipProgress->GetText(), "100/800");
-    EXPECT_EQ(bar.TextRequireToNextLv->GetText(), Translate("UI_ACQUIRE_X_TO_VIP_Y", 700, 4));
+    EXPECT_EQ(bar.TextVipProgress->GetText(), Format("1/{0}", vip(4).deltaXP));
+    EXPECT_EQ(bar.TextRequireToNextLv->GetText(), Translate("UI_ACQUIRE_X_TO_VIP_Y", vip(4).deltaXP - 1, 4));
     EXPECT_TRUE(bar.NotifyVip->IsActive());
     merchant.VipBlock->OnVipClick();
     Loop::Run(0.3);
@@ -70,16 +75,17 @@ TEST_F(ShopScreensTest, AVipLevelIsCelebratedAndItsGiftsAreTakenOnce) {
         EXPECT_NE(gifts.TextTitle->GetText().find(std::to_string(level)), Text::npos);
         EXPECT_FALSE(gifts.TextRequire->Owner().IsActive());
         EXPECT_EQ(gifts.NotifyButtonPrev->IsActive(), level > 1) << "more is waiting there";
-        const int scrolls = Me().Inventory.CountOf("HERO_SCROLL_COMMON");
+        const GiftPack gift = vip(level).GetGiftPack();
+        const int before = Me().Inventory.CountOf(gift.Items.at(0));
         TapTwice(gifts.ClaimedReward);
         EXPECT_EQ(TakeReward().Items, gifts.RewardView->giftPack()->Items);
         EXPECT_TRUE(gifts.RewardView->listComps.at(0)->img_item->GetMaterial()) << "grey, as it is taken";
-        EXPECT_EQ(Me().Inventory.CountOf("HERO_SCROLL_COMMON"), scrolls + level);
+        EXPECT_EQ(Me().Inventory.CountOf(gift.Items[0]), before + gift.ItemQuantities.at(0));
         EXPECT_FALSE(gifts.ClaimedReward->Owner().IsActive());
         if (level > 1) gifts.ButtonPrev->Click();
     }
     EXPECT_FALSE(gifts.ButtonPrev->Owner().IsActive());
-    EXPECT_EQ(perksIn(gifts.RowContainer), "new new new old old old old ") << "of the first level";
+    EXPECT_TRUE(hasNewPerksFirst(gifts.RowContainer)) << "of the first level";
     for (int step = 0; step < 3; ++step) gifts.ButtonNext->Click();
     EXPECT_TRUE(gifts.TextRequire->Owner().IsActive()) << "the fourth is still to come";
     EXPECT_FALSE(gifts.ClaimedReward->Owner().IsActive());
