@@ -169,7 +169,7 @@ TEST_F(MenuScreenTest, TheMapShowsHowFarThePlayerHasCome) {
         const int chapter = entry.chapter;
         EXPECT_EQ(chapter, static_cast<int>(chapters.size() - i));
         EXPECT_EQ(entry.imgMark->Owner().IsActive(), chapter == 3) << chapter;
-        EXPECT_EQ(entry.imgMapChapterUnlock->Alpha() == 1, chapter <= 3) << chapter;
+        EXPECT_EQ(entry.imgMapChapterUnlock->alpha == 1, chapter <= 3) << chapter;
         EXPECT_EQ(entry.imgCurrentIcon->Alpha() == 1, chapter != 3) << chapter;
         if (chapter != 3)
             EXPECT_EQ(entry.imgCurrentIcon->GetPicture(),

@@ -62,9 +62,10 @@ void UIWorldMapComp::SetupEmpty() {
 void UIWorldMapComp::ShowPlace(int ofChapter) {
     const auto* place = GameConfigManager::ConfigWorldMap->GetConfigByChapter(ofChapter);
     const PictureRef picture = place ? SpriteResource::GetSprite(place->imgName) : nullptr;
-    imgMapChapterLock->SetPicture(picture);
-    imgMapChapterLock->SetMaterial(SpriteResource::UIGrayScale_half);
-    imgMapChapterUnlock->SetPicture(picture);
+    for (const auto& part : Owner().GetAllInChildren<Image>(true))
+        if (part->Owner().name == "Land") part->SetPicture(picture);
+    for (const auto& part : imgMapChapterLock->GetAllInChildren<Image>(true))
+        part->SetMaterial(SpriteResource::UIGrayScale_half);
     if (!place) return;
     const Vector3 node(place->GetXPos(), place->GetYPos(), 0);
     for (Transform* part : {&imgCurrentIcon->GetTransform(), &imgMark->GetTransform(), &fxChapter->transform})
@@ -73,14 +74,14 @@ void UIWorldMapComp::ShowPlace(int ofChapter) {
     pnlFriend->GetTransform().SetLocalPosition({-1.5f * node.x, -110, 0});
     // In the picture, the road turns left.
     const Vector3 turn(node.x > 0 ? -1 : 1, 1, 1);
-    imgMapChapterLock->GetTransform().SetLocalScale(turn);
+    imgMapChapterLock->transform.SetLocalScale(turn);
     imgMapChapterUnlock->GetTransform().SetLocalScale(turn);
 }
 
 void UIWorldMapComp::SetGrayScaleBackground(bool isGrey) {
     Tween::StopAll(imgMapChapterUnlock);
-    imgMapChapterLock->Owner().SetActive(isGrey);
-    imgMapChapterUnlock->SetAlpha(isGrey ? 0 : 1);
+    imgMapChapterLock->SetActive(isGrey);
+    imgMapChapterUnlock->alpha = isGrey ? 0 : 1;
 }
 void UIWorldMapComp::PlayBackgroundLockToUnlock() {
     Tween::FadeTo(imgMapChapterUnlock, 1, kAnimationSeconds);

@@ -14,10 +14,11 @@ struct ConfigCampaignChapterRecord;
 class UIWorldMapComp : public Component {
 public:
     Ref<Label> txtChapterName;
-    Ref<Image> imgMapChapterLock, imgMapChapterUnlock;  // the same place, by night and by day
-    Ref<Image> imgCurrentIcon;                          // a tick or a lock
-    Ref<GroupAlpha> imgMark;                            // marks the player's chapter
-    Ref<Image> imgMe;                                   // in that mark
+    Ref<SceneObject> imgMapChapterLock;   // the place by night; on tablets, the land goes on at both sides
+    Ref<GroupAlpha> imgMapChapterUnlock;  // the same by day
+    Ref<Image> imgCurrentIcon;            // a tick or a lock
+    Ref<GroupAlpha> imgMark;              // marks the player's chapter
+    Ref<Image> imgMe;                     // in that mark
     Ref<SceneObject> pnlComingSoon, fxChapter;
     Ref<FriendsHere> pnlFriend;
 
