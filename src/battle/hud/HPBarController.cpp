@@ -145,8 +145,8 @@ void HPBarController::Draw(Painter& painter, const Camera*) {
         characterOwner->CurrentHp() >= characterOwner->MaxHP() && HealthBarFade.Length() <= 0;
     const bool hasEnded = GameManager::instance && GameManager::instance->isEndGame;
     if (isHpShown_ && !hasEnded && (!isWhole || (shields_ && shields_->Total() > 0))) PaintHp(painter, bar);
-    constexpr Vector2 kFeet{8, 14};
-    if (isLevelShown_) PaintLevel(painter, spot_->place + kFeet);
+    constexpr Vector2 kLegs{8, 44};  // a level lower down would cover faces of the next row
+    if (isLevelShown_) PaintLevel(painter, spot_->place + kLegs);
     StateLooks::PaintSigns(painter, *characterOwner, {bar.x, bar.y + height / 2}, spot_->scale);
 }
 
@@ -186,8 +186,7 @@ void HPBarController::PaintHp(Painter& painter, Rect bar) const {
                       fury < 1 ? kFury : kFullFury);
 }
 
-/// Draws the unit's race and level at its feet, with its stars below them. They are so narrow that they fit
-/// between the heads of the next row.
+/// Draws the unit's race and level, with its stars below them.
 void HPBarController::PaintLevel(Painter& painter, Vector2 middle) const {
     constexpr float kHeight = 32, kIcon = 34, kStar = 20, kNextStar = 16, kGap = 8;
     const BaseCharacter& unit = *characterOwner;
