@@ -99,12 +99,13 @@ void GameCameraPosition::OnLateFrame() {
 }
 
 GameCameraPosition::CloseUp GameCameraPosition::AtRest() const {
-    constexpr float kAtSetup = 1.14f, kInMenu = 1.1f;
+    constexpr float kAtSetup = 1.28f, kInMenu = 1.1f;
     constexpr float kAboveChest = 0.016f;  // how far the menu's fight is moved up
     if (IsAtSetup()) {
-        constexpr float kSpread = 0.7f;  // rows lie farther apart on tall screens, as during a fight
+        constexpr float kBelowTitle = 0.016f;  // how far the board is moved down
+        constexpr float kSpread = 0.65f;       // rows lie farther apart on tall screens, as during a fight
         const float room = kUpright / std::min(Owner().Get<Camera>()->Aspect(), kUpright) - 1;
-        return {.taller = kAtSetup * (1 + kSpread * room)};
+        return {.middle = {0, kBelowTitle}, .taller = kAtSetup * (1 + kSpread * room)};
     }
     if (showsTiles) return {};
     return {.middle = {0, -kAboveChest}, .taller = kInMenu};

@@ -135,9 +135,11 @@ void UISetupHero::ShowFilters() {
     filters->SetActive(hasManyHeroes_);
     // With few heroes the panel is lower, so that more of the board is seen.
     constexpr size_t kARow = 6;
-    constexpr float kHeight = 728, kFilters = 100, kRow = 176;
-    const float unused = hasManyHeroes_ ? 0 : kFilters + (heroes_.size() > kARow ? 0 : kRow);
-    Owner().Get<Box>()->SetHeight(kHeight - unused);
+    constexpr float kMore = 256, kOneRow = 452, kTwoRows = 628;
+    Box& panel = *Owner().Get<Box>();
+    panel.SetSizeDelta({0, kMore});
+    if (!hasManyHeroes_)
+        panel.SetHeight(std::min(panel.Height(), heroes_.size() > kARow ? kTwoRows : kOneRow));
     const auto reload = [this] {
         LoadListHeroes();
         SortListHero();
