@@ -25,6 +25,7 @@ DESCRIBE(PlainEffect, Extends<Renderer>(), MEMBERS(kind, color, spark));
 namespace {
 
 constexpr Vector2 kChest{0, 0.95f};  // of a unit; its feet are at 0
+constexpr Vector2 kBelly{0, 0.7f};   // hits are seen there, because higher up they would hide the face
 constexpr float kHighestHit = 1.5f;  // of a standing unit; a higher one was thrown up
 
 Color Faded(Color color, float alpha) { return {color.r, color.g, color.b, color.a * alpha}; }
@@ -43,8 +44,8 @@ void DrawHit(Painter& painter, float age, Color color) {
     if (share >= 1) return;
     const float size =
         share < kOpens ? 0.5f + 0.5f * share / kOpens : 1 - std::pow((share - kOpens) / (1 - kOpens), 2.0f);
-    painter.Place(Matrix::Of(kChest, 40 * share, Vector2(size)));
-    painter.Image(Pictures::Find("Theme/hit"), {-0.6f, -0.6f, 1.2f, 1.2f}, color);
+    painter.Place(Matrix::Of(kBelly, 40 * share, Vector2(size)));
+    painter.Image(Pictures::Find("Theme/hit"), {-0.5f, -0.5f, 1, 1}, color);
 }
 
 /// Draws the arc of a blade that sweeps across the body.
@@ -52,8 +53,8 @@ void DrawSlash(Painter& painter, float age, Color color) {
     constexpr float kSeconds = 0.3f, kSweeps = 0.4f;
     const float share = age / kSeconds, swept = std::min(1.0f, share / kSweeps);
     if (share >= 1) return;
-    painter.Place(Matrix::Of(kChest, 80 * (1 - swept), Vector2(0.6f + 0.4f * swept)));
-    painter.Image(Pictures::Find("Theme/slash"), {-0.8f, -0.8f, 1.6f, 1.6f}, Faded(color, 1 - share * share));
+    painter.Place(Matrix::Of(kBelly, 80 * (1 - swept), Vector2(0.6f + 0.4f * swept)));
+    painter.Image(Pictures::Find("Theme/slash"), {-0.6f, -0.6f, 1.2f, 1.2f}, Faded(color, 1 - share * share));
 }
 
 /// Draws a bubble, which is denser towards its edge.
