@@ -25,7 +25,7 @@ namespace talvenor {
 namespace {
 
 constexpr float kSomebody = 1.9f, kAboveBar = 0.24f, kSpeechHeight = 2.5f;  // heights in units of the world
-constexpr float kLineHeight = 46;                                           // in units of the screen
+constexpr float kLineHeight = 46, kSmallest = 28;                           // in units of the screen
 constexpr Color kPhysical{1, 0.95f, 0.85f, 1}, kMagical{0.86f, 0.74f, 1, 1}, kTrueDame{1, 1, 1, 1},
     kCritical{1, 0.78f, 0.16f, 1};
 
@@ -58,8 +58,10 @@ bool IsLoss(HUDTextType type) {
     using enum HUDTextType;
     return type == NORMAL_DAMAGE || type == CRITICAL_DAMAGE || type == MAGIC_DAMAGE || type == TRUE_DAME;
 }
-/// Returns which of a unit's lines a text takes: the HP that it loses, then what it gains, then its status.
-int LineOf(HUDTextType type) { return IsLoss(type) ? 0 : type == HUDTextType::STATUS ? 2 : 1; }
+/// Tells whether two texts are both about the HP that a unit loses, what it gains, or its status.
+bool AreAlike(HUDTextType one, HUDTextType other) {
+    return IsLoss(one) == IsLoss(other) && (one == HUDTextType::STATUS) == (other == HUDTextType::STATUS);
+}
 /// Leaves out the last three digits of long numbers, which nobody reads.
 std::string Short(int64_t number) {
     return std::abs(number) < 10'000 ? std::to_string(number) : std::to_string(number / 1000) + "K";
@@ -146,19 +148,20 @@ static Ref<AIController> UnitAt(Vector3 place) {
     return nullptr;
 }
 
-/// Adds a text. It replaces the text in the same line of the unit. A repeated status just stays longer, and
-/// numbers of the same kind add up.
+/// Adds a text. It takes the place of an earlier one of the same kind over the unit. A repeated status just
+/// stays longer, and numbers add up.
 void HUDTextManager::Add(Rising text) {
     if (!instance) return;
     std::deque<Rising>& texts = instance->texts_;
     constexpr float kSameUnit = 0.9f;  // texts that are nearer than this belong to the same unit
     constexpr int kLongest = 100;      // steps; then the next number begins
+    constexpr float kSmall = 0.02f;    // of the unit's HP
     const bool isLoss = IsLoss(text.type);
     const Ref<AIController> unit = UnitAt(text.position);
     if (unit) text.anchor = &unit->Character()->Owner(), text.bar = unit->hudController;
     if (text.type != HUDTextType::STATUS) text.sum = Parse<int64_t>(text.text).value_or(0);
     const auto other = std::ranges::find_if(texts, [&](const Rising& shown) {
-        return shown.type != HUDTextType::CONVERSATION && LineOf(shown.type) == LineOf(text.type) &&
+        return shown.type != HUDTextType::CONVERSATION && AreAlike(shown.type, text.type) &&
                Distance(shown.position, text.position) < kSameUnit;
     });
     if (other != texts.end()) {
@@ -170,10 +173,14 @@ void HUDTextManager::Add(Rising text) {
             if (other->size > text.size)
                 text.type = other->type, text.color = other->color, text.size = other->size;
         }
-        texts.erase(other);
+        text.higher = other->higher;
     }
     if (text.sum != 0) text.text = (text.type == HUDTextType::HEAL ? "+" : "") + Short(text.sum);
-    texts.push_back(std::move(text));
+    text.isSmall = unit && isLoss && std::abs(text.sum) < kSmall * unit->Character()->MaxHP();
+    if (other != texts.end())
+        *other = std::move(text);
+    else
+        texts.push_back(std::move(text));
 }
 
 void HUDTextManager::DoUpdate(float) {
@@ -201,9 +208,8 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
         const float moved = std::max(0.0f, share - look.leavesAt) / (1.001f - look.leavesAt);
         const float height = isSpoken ? kSpeechHeight : (text.bar ? text.bar->Top() : kSomebody) + kAboveBar;
         const float above = height + look.rises * moved;
-        const float raised = isSpoken ? 0 : kLineHeight * static_cast<float>(LineOf(text.type));
-        Vector2 place = spot->place + Vector2{0, raised + above * spot->scale};
-        TextStyle style{.size = text.size, .color = text.color, .bold = true};
+        Vector2 place = spot->place + Vector2{0, above * spot->scale};
+        TextStyle style{.size = text.isSmall ? kSmallest : text.size, .color = text.color, .bold = true};
         style.color.a = std::min(1.0f, (1 - share) * 3);
         if (isSpoken) {
             constexpr float kIcons = 176, kHead = 560;  // room for the menu's icons, head and land
@@ -221,7 +227,7 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
                 white);
             painter.Text(text.text, spoken.Grown(-12), style);
         } else if (!spoken.Grown(kLineHeight).Contains(place)) {
-            // Neighbours make room for each other: the later text moves up.
+            // Texts make room for each other: the later one moves up.
             constexpr float kMoves = 0.2f;  // of the way in each frame
             const Vector2 size = MeasureText(text.text, style) * Vector2{1, 0.8f};
             Rect room{place.x - size.x / 2, place.y, size.x, size.y};
@@ -232,11 +238,11 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
             place.y += text.higher;
             // A critical hit is larger at first.
             constexpr float kLands = 0.15f, kBang = 0.6f;
-            const bool isLoud = text.type == HUDTextType::CRITICAL_DAMAGE;
+            const bool isLoud = text.type == HUDTextType::CRITICAL_DAMAGE && !text.isSmall;
             const float larger = isLoud ? 1 + kBang * std::max(0.0f, 1 - share / kLands) : 1;
             style.outline = {kInk.r, kInk.g, kInk.b, style.color.a};
             // Centres the text so that its lower edge stays in place, whatever its size.
-            const float middle = 0.36f * text.size;
+            const float middle = 0.36f * style.size;
             if (larger == 1) {
                 painter.Text(text.text, {place.x - 200, place.y + middle - 50, 400, 100}, style);
                 continue;

@@ -54,6 +54,7 @@ private:
         float size = 0;
         float higher = -1;         // how far it has made room for others; -1 until it is drawn
         int64_t sum = 0;           // the HP so far, if the text is a number
+        bool isSmall = false;      // the unit hardly feels it
         int began = 0;             // steps since that number began
         int age = 0;               // steps
         Ref<SceneObject> anchor;   // the unit that it follows
