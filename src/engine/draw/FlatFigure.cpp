@@ -320,8 +320,9 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
         paint({painter, Darker({ring.r, ring.g, ring.b, 1}, light), isLarge, kLine / look->size});
     paint({painter, tint, isLarge});
     if (flinch > 0) {
+        constexpr float kGlow = 0.6f;  // a stronger one would hide the face
         painter.Glow(true);
-        paint({painter, {1, 1, 1, flinch}, isLarge});
+        paint({painter, {1, 1, 1, kGlow * flinch}, isLarge});
         painter.Glow(false);
     }
     if (pose.kind == FigurePose::Kind::Cast) PaintMagic(painter, hand, look->magic);
