@@ -98,14 +98,18 @@ void GameCameraPosition::OnLateFrame() {
                                        (2 * kHalfDegree));
 }
 
+/// Returns how much farther apart the board's rows lie on a tall screen than at 9:16.
+float GameCameraPosition::Spread() const {
+    constexpr float kSpread = 0.65f;  // the share of the room that the rows take
+    return 1 + kSpread * (kUpright / std::min(Owner().Get<Camera>()->Aspect(), kUpright) - 1);
+}
+
 GameCameraPosition::CloseUp GameCameraPosition::AtRest() const {
     constexpr float kAtSetup = 1.28f, kInMenu = 1.1f;
     constexpr float kAboveChest = 0.016f;  // how far the menu's fight is moved up
     if (IsAtSetup()) {
         constexpr float kBelowTitle = 0.016f;  // how far the board is moved down
-        constexpr float kSpread = 0.65f;       // rows lie farther apart on tall screens, as during a fight
-        const float room = kUpright / std::min(Owner().Get<Camera>()->Aspect(), kUpright) - 1;
-        return {.middle = {0, kBelowTitle}, .taller = kAtSetup * (1 + kSpread * room)};
+        return {.middle = {0, kBelowTitle}, .taller = kAtSetup * Spread()};
     }
     if (showsTiles) return {};
     return {.middle = {0, -kAboveChest}, .taller = kInMenu};
@@ -141,7 +145,7 @@ GameCameraPosition::CloseUp GameCameraPosition::Fight(Vector2 half) const {
     if (IsAtSetup() || !game || !game->heroesManager || game->gamePhase() == GamePhase::NONE) return AtRest();
     // Rows lie farther apart where there is room, so that heroes hide less of each other.
     const auto [bottom, top] = RoomBetweenPanels();
-    const float taller = 0.68f + 0.72f * (top - bottom);
+    const float taller = (0.68f + 0.72f * (top - bottom)) * Spread();
     if (game->IsPreparePhase()) return {.taller = taller};
     constexpr float kAside = 1.25f, kAbove = 0.5f, kBelow = 0.9f;  // space around a unit, in the world
     constexpr float kWide = 0.6f;       // to each side, as a share of its height, for raised arms and weapons

@@ -41,6 +41,7 @@ private:
         float low, high;
     };
     Room RoomBetweenPanels() const;
+    float Spread() const;
     CloseUp AtRest() const;
     CloseUp Fight(Vector2 half) const;
     void Return() { Jump(posOnInit); }
