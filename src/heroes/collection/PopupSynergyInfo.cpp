@@ -1,7 +1,5 @@
 #include "heroes/collection/PopupSynergyInfo.h"
 
-#include <algorithm>
-
 #include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
@@ -52,23 +50,17 @@ void PopupSynergyInfo::Shown() {
 }
 
 int PopupSynergyInfo::LoadHeroes(const Param& param) {
-    const auto find = [](const ConfigHeroRecord* hero) {
-        return Me().Inventory.FirstOfItemId(hero->catalogId);
-    };
-    std::vector<const ConfigHeroRecord*> heroes;
-    for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())
-        if (!hero->unableSummon && (param.isRace ? hero->races : hero->classes) == param.synergy->id)
-            heroes.push_back(hero);
-    const auto others =
-        std::ranges::stable_partition(heroes, [&](const auto* hero) { return find(hero) != nullptr; });
-    std::reverse(heroes.begin(), others.begin());  // the player's newest kinds of heroes come first
-    Rows(heroes_content, heroes.size(), [&](int i, HeroTierComp& tile) {
-        const ItemRef owned = find(heroes[i]);
-        tile.LoadUI(owned ? owned
-                          : std::make_shared<ItemInstance>(ItemInstance{.ItemId = heroes[i]->catalogId}));
-        tile.SetInactiveComp(!owned, false, false);
+    const auto [owned, missing] = HeroesOf(*param.synergy, param.isRace);
+    const size_t count = owned.size();
+    Rows(heroes_content, count + missing.size(), [&](int i, HeroTierComp& tile) {
+        const size_t place = static_cast<size_t>(i);
+        const bool isOwned = place < count;
+        const auto& id = (isOwned ? owned[place] : missing[place - count])->catalogId;
+        tile.LoadUI(isOwned ? Me().Inventory.FirstOfItemId(id)
+                            : std::make_shared<ItemInstance>(ItemInstance{.ItemId = id}));
+        tile.SetInactiveComp(!isOwned, false, false);
     });
-    return static_cast<int>(others.begin() - heroes.begin());
+    return static_cast<int>(count);
 }
 
 }  // namespace talvenor

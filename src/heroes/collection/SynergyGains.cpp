@@ -2,7 +2,10 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 #include "battle/synergies/RaceCounter.h"
+#include "data/Me.h"
 #include "engine/describe/Enum.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
@@ -13,6 +16,15 @@
 #include "ui/widgets/UITooltipPopup.h"
 
 namespace talvenor {
+
+SynergyHeroes HeroesOf(const ConfigBuffRaceNewRecord& synergy, bool isRace) {
+    SynergyHeroes heroes;
+    for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())
+        if (!hero->unableSummon && (isRace ? hero->races : hero->classes) == synergy.id)
+            (Me().Inventory.FirstOfItemId(hero->catalogId) ? heroes.owned : heroes.missing).push_back(hero);
+    std::ranges::reverse(heroes.owned);
+    return heroes;
+}
 
 std::string StepGain(const ConfigBuffRaceNewRecord& synergy, int step) {
     return Translate("UI_NAMED",

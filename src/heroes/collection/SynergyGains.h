@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "model/heroes/ERace.h"
 
@@ -10,7 +11,13 @@ class SceneObject;
 struct ConfigBuffRaceNewRecord;
 struct ConfigHeroRecord;
 
-// Texts on the advantages of races and classes.
+// Texts on the advantages of races and classes, and the heroes that have them.
+
+/// The kinds of heroes that count for a synergy. The player's newest come first.
+struct SynergyHeroes {
+    std::vector<const ConfigHeroRecord*> owned, missing;
+};
+SynergyHeroes HeroesOf(const ConfigBuffRaceNewRecord& synergy, bool isRace);
 
 /// Returns what a step of a synergy gives, and how many heroes it takes. The first step is 0.
 std::string StepGain(const ConfigBuffRaceNewRecord& synergy, int step);

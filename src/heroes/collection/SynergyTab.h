@@ -4,13 +4,13 @@
 
 namespace talvenor {
 
-/// What heroes of one race, or of one class, gain together. A tap shows how many heroes that takes, and which
-/// heroes count.
+/// What heroes of one race, or of one class, gain together, and which of them the player has. A tap shows what
+/// each step gives.
 class SynergyTab : public Component {
 public:
     Ref<SceneObject> race_content, class_content;
 
-    void OnFirstFrame() override { Setup(); }
+    void OnEnabled() override { Setup(); }
 
 private:
     void Setup();
