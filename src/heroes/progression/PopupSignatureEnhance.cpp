@@ -23,12 +23,13 @@
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
+#include "ui/widgets/HeroStatsUpComp.h"
 
 namespace talvenor {
 
 DESCRIBE(PopupSignatureEnhance, Extends<UIDialog>(), MEMBERS(imgSigRarity),
          Member<&Self::imgSignature>().In("imgSigRarity"),
-         MEMBERS(txtName, txtStats, txtNextEffect, txtMaxLevel, txtPrice),
+         MEMBERS(txtName, txtNextEffect, txtMaxLevel, txtPrice), Member<&Self::pnlStats>().Rows<HeroStatsUpComp>(),
          Member<&Self::btnEnhance, &Self::OnEnhanceClicked>(), Member<&Self::txtButton>().In("btnEnhance"),
          Member<&Self::notiEnhance>().In("btnEnhance"));
 
@@ -47,8 +48,10 @@ void PopupSignatureEnhance::Render() {
     imgSignature->SetPicture(SpriteResource::GetSignatureItemSprite(item));
     imgSigRarity->SetPicture(SpriteResource::GetSignatureRaritySprite(std::max(level, 0)));
     txtName->SetText(SignatureItem::NameOf(*item, level));
-    txtStats->SetText(isHighest || isAsleep ? SignatureItem::Stats(*item, Me(), *param_.hero)
-                                            : SignatureItem::Changes(*item, level, next));
+    if (isHighest || isAsleep)
+        SignatureItem::ShowStats(pnlStats, *item, Me(), *param_.hero);
+    else
+        SignatureItem::ShowChanges(pnlStats, *item, level, next);
 
     const int milestone = isAsleep ? 0 : item->GetNextMilestoneByLevel(level);
     txtNextEffect->Owner().SetActive(isAsleep || milestone > level);

@@ -18,11 +18,11 @@ struct PopupSignatureEnhanceParam {
 class PopupSignatureEnhance : public DialogWith<PopupSignatureEnhanceParam> {
 public:
     Ref<Image> imgSigRarity, imgSignature;
-    Ref<Label> txtName, txtStats, txtNextEffect, txtMaxLevel;
+    Ref<Label> txtName, txtNextEffect, txtMaxLevel;
     Ref<Label> txtPrice;
     Ref<Button> btnEnhance;
     Ref<Label> txtButton;
-    Ref<SceneObject> notiEnhance;
+    Ref<SceneObject> pnlStats, notiEnhance;
 
     void OnEnhanceClicked();
     void Shown() override;

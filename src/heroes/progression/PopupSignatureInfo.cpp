@@ -5,6 +5,7 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/draw/Picture.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
@@ -19,6 +20,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroStatsUpComp.h"
 
 namespace talvenor {
 
@@ -29,7 +31,7 @@ struct UISignatureBonusComp : Component {
 DESCRIBE(UISignatureBonusComp, MEMBERS(txtBonus));
 DESCRIBE(PopupSignatureInfo, Extends<UIDialog>(), MEMBERS(imgSigRarity),
          Member<&Self::imgSignature>().In("imgSigRarity"),
-         MEMBERS(txtName, txtExclusive, txtSkillName, txtDescription, txtStats),
+         MEMBERS(txtName, txtExclusive, txtSkillName, txtDescription), Member<&Self::pnlStats>().Rows<HeroStatsUpComp>(),
          Member<&Self::pnlMilestones>().Rows<UISignatureBonusComp>(),
          Member<&Self::btnEnhance, &Self::OnEnhanceClicked>().Caption("UI_ENHANCE"),
          Member<&Self::notiEnhance>().In("btnEnhance"));
@@ -62,9 +64,10 @@ void PopupSignatureInfo::Show() {
                           Translate("ChessName/UI_HERO_" + ToUpper(Trim(item->heroName))));
     txtSkillName->SetText(SignatureItem::TextOf(*item, "_SKILLNAME"));
     txtDescription->SetText(SignatureItem::TextOf(*item, "_DESCRIPTION"));
-    txtStats->SetText(SignatureItem::Stats(*item, param_.user ? *param_.user : Me(), hero));
+    SignatureItem::ShowStats(pnlStats, *item, param_.user ? *param_.user : Me(), hero);
     Rows(pnlMilestones, item->Milestones.size(), [&](int i, UISignatureBonusComp& row) {
         const int milestone = item->Milestones[i];
+        row.txtBonus->SetIcon(Pictures::Find(level >= milestone ? "Icons/check" : "Icons/lock"));
         row.txtBonus->SetText("[" + Translate("UI_+PARAM_UNLOCK", milestone) + "] " +
                               SignatureItem::TextOf(*item, "_UNLOCK_" + std::to_string(milestone)));
         row.txtBonus->SetColor(Theme::ColorOf(level >= milestone ? "grown" : "faint"));

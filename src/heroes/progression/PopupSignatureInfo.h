@@ -21,8 +21,8 @@ struct PopupSignatureInfoParam {
 class PopupSignatureInfo : public DialogWith<PopupSignatureInfoParam> {
 public:
     Ref<Image> imgSigRarity, imgSignature;
-    Ref<Label> txtName, txtExclusive, txtSkillName, txtDescription, txtStats;
-    Ref<SceneObject> pnlMilestones;
+    Ref<Label> txtName, txtExclusive, txtSkillName, txtDescription;
+    Ref<SceneObject> pnlStats, pnlMilestones;
     Ref<Button> btnEnhance;
     Ref<SceneObject> notiEnhance;
 

@@ -13,12 +13,13 @@
 #include "heroes/progression/SignatureItem.h"
 #include "model/config/ConfigSignatureItem.h"
 #include "model/config/GameConfigManager.h"
+#include "ui/widgets/HeroStatsUpComp.h"
 
 namespace talvenor {
 
 DESCRIBE(PopupSignatureResult, Extends<UIDialog>(), MEMBERS(txtTitle, imgSigRarity),
          Member<&Self::imgSignature>().In("imgSigRarity"),
-         MEMBERS(txtName, txtStats, txtEffectTitle, txtEffect));
+         MEMBERS(txtName, txtEffectTitle, txtEffect), Member<&Self::pnlStats>().Rows<HeroStatsUpComp>());
 
 void PopupSignatureResult::Shown() {
     SfxManager::Play2D("SFX_Enhance_Success");
@@ -27,7 +28,7 @@ void PopupSignatureResult::Shown() {
     const int level = param_.signatureLevel;
     imgSignature->SetPicture(SpriteResource::GetSignatureItemSprite(&item));
     txtTitle->SetText(Translate(level == 0 ? "UI_SIGNATURE_UNLOCKED" : "UI_ENHANCED"));
-    txtStats->SetText(SignatureItem::Changes(item, level - 1, level));
+    SignatureItem::ShowChanges(pnlStats, item, level - 1, level);
     const bool isMilestone = level == 0 || std::ranges::count(item.Milestones, level) > 0;
     txtEffectTitle->Owner().SetActive(isMilestone);
     txtEffect->Owner().SetActive(isMilestone);

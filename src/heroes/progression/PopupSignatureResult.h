@@ -19,7 +19,8 @@ struct PopupSignatureResultParam {
 class PopupSignatureResult : public DialogWith<PopupSignatureResultParam> {
 public:
     Ref<Image> imgSigRarity, imgSignature;
-    Ref<Label> txtTitle, txtName, txtStats, txtEffectTitle, txtEffect;
+    Ref<Label> txtTitle, txtName, txtEffectTitle, txtEffect;
+    Ref<SceneObject> pnlStats;
 
     void Shown() override;
 

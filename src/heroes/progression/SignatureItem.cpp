@@ -4,6 +4,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/Rows.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigSignatureItem.h"
 #include "model/config/GameConfigManager.h"
@@ -12,6 +13,7 @@
 #include "model/heroes/HeroHelper.h"
 #include "model/rules/GameUtils.h"
 #include "ui/GameUtilsTexts.h"
+#include "ui/widgets/HeroStatsUpComp.h"
 
 namespace talvenor::SignatureItem {
 namespace {
@@ -35,13 +37,11 @@ constexpr Stat kStats[]{
     {"UI_PHYSICAL_DAMAGE_R", &Item::GetPRStats, &Item::maxPR, nullptr},
 };
 
-template <class Line>
-std::string Lines(const Item& item, Line line) {
-    std::string lines;
+std::vector<const Stat*> StatsOf(const Item& item) {
+    std::vector<const Stat*> stats;
     for (const Stat& stat : kStats)
-        if (item.*stat.most > 0)
-            lines += (lines.empty() ? "" : "\n") + Translate("UI_NAMED", Translate(stat.term), line(stat));
-    return lines;
+        if (item.*stat.most > 0) stats.push_back(&stat);
+    return stats;
 }
 
 std::string Percent(float share) { return WithUnit(FormatNumber(share * 100, "0.##"), "%"); }
@@ -57,35 +57,35 @@ std::string NameOf(const Item& item, int level) {
            "</color>";
 }
 
-std::string Stats(const Item& item, const ClientDataPlayer& owner, const ItemInstance& hero) {
+void ShowStats(const Ref<SceneObject>& rows, const Item& item, const ClientDataPlayer& owner,
+               const ItemInstance& hero) {
     const auto* record = HeroHelper::RowOf(hero);
-    if (!record) return "";
+    const auto stats = record ? StatsOf(item) : std::vector<const Stat*>();
     const int level = std::max(PFHero::GetSignatureLevel(hero), 0);
-    const BaseAttribute basic = HeroHelper::BasicAttribute(*record, owner.GetBattleHeroInfo(hero)),
-                        gain = HeroHelper::SignatureAttribute(*record, level, basic);
-    return Lines(item, [&](const Stat& stat) {
-        std::string text = "<color=#9aff9c>" + Percent((item.*stat.at)(level)) + "</color>";
-        if (stat.gain)
-            text = Translate("UI_WITH_NOTE", text, "+" + GameUtils::MinimizeValue(gain.*stat.gain));
+    BaseAttribute basic, gain;
+    if (record) {
+        basic = HeroHelper::BasicAttribute(*record, owner.GetBattleHeroInfo(hero));
+        gain = HeroHelper::SignatureAttribute(*record, level, basic);
+    }
+    Rows(rows, stats.size(), [&](int i, HeroStatsUpComp& row) {
+        const Stat& stat = *stats[i];
+        std::string amount;
+        if (stat.gain) amount = "+" + GameUtils::MinimizeValue(gain.*stat.gain);
         if (stat.at == &Item::GetASStats)
-            text = Translate("UI_WITH_NOTE", text,
-                             "+" + WithUnit(FormatNumber(gain.atkSpeed * basic.atkSpeed, "0.##"), ""));
-        return text;
+            amount = "+" + WithUnit(FormatNumber(gain.atkSpeed * basic.atkSpeed, "0.##"), "");
+        row.LoadStat(stat.term, Percent((item.*stat.at)(level)), amount);
+        row.imgNextIcon->SetActive(false);
     });
 }
 
-std::string Changes(const Item& item, int from, int to) {
-    const auto change = [](const std::string& before, const std::string& after) {
-        return before + " > <color=#9aff9c>" + after + "</color>";
-    };
-    std::string lines;
-    if (from != kNotActivated)  // else the item has only just got its first level
-        lines =
-            Translate("UI_NAMED", Translate("UI_LEVEL"), change(std::to_string(from), std::to_string(to))) +
-            "\n";
-    return lines + Lines(item, [&](const Stat& stat) {
-               return change(Percent((item.*stat.at)(from)), Percent((item.*stat.at)(to)));
-           });
+void ShowChanges(const Ref<SceneObject>& rows, const Item& item, int from, int to) {
+    const auto stats = StatsOf(item);
+    const bool hasLevel = from != kNotActivated;  // else the item has only just got its first level
+    Rows(rows, stats.size() + hasLevel, [&](int i, HeroStatsUpComp& row) {
+        if (hasLevel && i == 0) return row.LoadStat("UI_LEVEL", to, from);
+        const Stat& stat = *stats[i - hasLevel];
+        row.LoadStat(stat.term, Percent((item.*stat.at)(to)), Percent((item.*stat.at)(from)));
+    });
 }
 
 Price PriceOf(const ConfigHeroRecord& hero, int level) {

@@ -3,11 +3,13 @@
 #include <string>
 #include <string_view>
 
+#include "engine/core/Ref.h"
 #include "engine/values/Text.h"
 
 namespace talvenor {
 
 class ClientDataPlayer;
+class SceneObject;
 struct ConfigHeroRecord;
 struct ConfigSignatureItemRecord;
 struct ItemInstance;
@@ -22,11 +24,11 @@ constexpr int kNotActivated = -1;
 std::string TextOf(const ConfigSignatureItemRecord& item, std::string_view part);
 /// Returns the name in the colour of the item's level, with "+7" at level 7.
 std::string NameOf(const ConfigSignatureItemRecord& item, int level);
-/// Returns a line for each stat that the item raises: "Health: 5% (+320)".
-std::string Stats(const ConfigSignatureItemRecord& item, const ClientDataPlayer& owner,
-                  const ItemInstance& hero);
-/// Returns what changes between two levels of the item: "Level: 5 > 6", "Health: 5% > 6%".
-std::string Changes(const ConfigSignatureItemRecord& item, int from, int to);
+/// Fills `rows` with a HeroStatsUpComp for each stat that the item raises: by how much, and by which share.
+void ShowStats(const Ref<SceneObject>& rows, const ConfigSignatureItemRecord& item,
+               const ClientDataPlayer& owner, const ItemInstance& hero);
+/// Fills `rows` in the same way with what changes between two levels of the item.
+void ShowChanges(const Ref<SceneObject>& rows, const ConfigSignatureItemRecord& item, int from, int to);
 
 /// The emblems that a level costs.
 struct Price {
