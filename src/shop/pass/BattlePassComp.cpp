@@ -12,7 +12,7 @@
 
 namespace talvenor {
 
-DESCRIBE(BattlePassComp, MEMBERS(txt_level, levelBackground, gridFree, gridPaid),
+DESCRIBE(BattlePassComp, MEMBERS(txt_level, levelBackground, Great, gridFree, gridPaid),
          Member<&Self::pnl_claim_free, &Self::OnClaimFreeGiftClicked>(),
          Member<&Self::pnl_claim_hero, &Self::OnClaimPaidGiftClicked>());
 
@@ -28,6 +28,7 @@ void BattlePassComp::LoadData(const ConfigBattlePassRecord& record, const Battle
     };
     txt_level->SetText(std::to_string(level_));
     levelBackground->SetActive(isReached);
+    Great->SetActive(record.showEffect == 1);
     gridFree->SetGiftPack(record.GetFreeGiftPack());
     gridPaid->SetGiftPack(record.GetPaidGiftPack());
     mark(gridFree, !isReached, pass.freeClaimed.Contains(level_), false);

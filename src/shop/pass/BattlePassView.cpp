@@ -33,7 +33,7 @@ namespace talvenor {
 DESCRIBE(BattlePassView,
          MEMBERS(Heroic_Content, ImageBattlePassTypeIcon, ImageBattlePassTypeIconInScroll, ImageDecor,
                  TimeCooldown, ProcessBar, TextProcessBar, TextBattlePassName, TextBattlePassNameInScroll,
-                 TxtLevel, txtTooltip), Member<&Self::btnUnlockPass, &Self::OnUnlockPassClicked>(),
+                 TxtLevel, txtTooltip, LastLevel), Member<&Self::btnUnlockPass, &Self::OnUnlockPassClicked>(),
          Member<&Self::btnCollectAll, &Self::OnCollectAllClicked>(), Operation<&Self::OnInfoClicked>());
 
 void BattlePassView::OnCreated() { pnl_buy_pass_level_ = AddPanel<UIBuyBattlePassLevel>(*this); }
@@ -93,7 +93,11 @@ void BattlePassView::Refresh() {
         comp.LoadData(*listData_[i], GetModel());
         return row;
     };
-    const int count = static_cast<int>(listData_.size());
+    // The last level has a great prize, so it stays in sight below the others until the player reaches it.
+    const bool isLastAhead = !isComplete && !listData_.empty();
+    LastLevel->Owner().SetActive(isLastAhead);
+    if (isLastAhead) LastLevel->LoadData(*listData_.back(), pass);
+    const int count = static_cast<int>(listData_.size()) - isLastAhead;
     if (!Heroic_Content->IsInitialized()) return Heroic_Content->Init(count, fill);
     Heroic_Content->SetItemCount(count);
     Heroic_Content->RefreshShown();
@@ -125,7 +129,7 @@ void BattlePassView::MoveToClaimableItem() {
     const float all = Heroic_Content->View().Content()->Height();
     const float seen = Heroic_Content->Owner().Get<Box>()->Height();
     const float place = (static_cast<float>(target - listData_.begin()) + 0.5f) /
-                        static_cast<float>(std::max<size_t>(listData_.size(), 1));
+                        static_cast<float>(std::max(Heroic_Content->ItemCount(), 1));
     if (all > seen)
         Heroic_Content->View().SetVerticalPosition(
             1 - std::clamp((place * all - seen / 2) / (all - seen), 0.f, 1.f));

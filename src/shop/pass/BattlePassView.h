@@ -7,6 +7,7 @@
 
 namespace talvenor {
 
+class BattlePassComp;
 class Button;
 class CountTimerComp;
 class Image;
@@ -25,6 +26,7 @@ public:
     Ref<Slider> ProcessBar;
     Ref<Label> TextProcessBar, TextBattlePassName, TextBattlePassNameInScroll, TxtLevel, txtTooltip;
     Ref<Button> btnUnlockPass, btnCollectAll;
+    Ref<BattlePassComp> LastLevel;
 
     bool isPreview = false;  // shows made-up passes
 
