@@ -9,6 +9,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/draw/ParticleBurst.h"
 #include "engine/text/Translate.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -74,7 +75,8 @@ struct EnhanceMaterialComp : Component {
         chosen = std::clamp(count, 0, total);
         btnRemove->SetActive(chosen > 0);
         imgChosen->SetActive(chosen > 0);
-        txtQuantity->SetText((chosen > 0 ? std::to_string(chosen) + "/" : "") + std::to_string(total));
+        const std::string of = total > 1 ? std::to_string(total) : "";  // a single piece needs no number
+        txtQuantity->SetText(chosen > 0 ? std::to_string(chosen) + "/" + std::to_string(total) : of);
     }
     void OnIncreaseClick() { parent->OnIncrease(*this); }
     void OnDecreaseClick() { parent->OnDecrease(*this); }
@@ -255,6 +257,7 @@ void PopupGearEnhance::OnEnhanceCompleted() {
     Setup();
     SfxManager::Play2D("SFX_Menu_EnhanceGear");
     GearChange::PunchRows(curGearStats);
+    Tween::PunchScale(&curGear->Owner(), Vector3(0.15f), 0.4f).Unscaled();
     fxEnhanced->Play();
 }
 
