@@ -8,6 +8,8 @@
 #include "battle/board/ChessManager.h"
 #include "battle/units/AIController.h"
 #include "engine/describe/Describe.h"
+#include "engine/draw/Picture.h"
+#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -24,7 +26,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupBuffRace, Extends<UIDialog>(), MEMBERS(txtTitle, pnlSteps, txtCounters, pnlHeroes));
+DESCRIBE(PopupBuffRace, Extends<UIDialog>(), MEMBERS(img_type, txtTitle, pnlSteps, txtCounters, pnlHeroes));
 
 void PopupBuffRace::Init() {
     UIDialogManager::Instance().OnShowDialog.Add<&PopupBuffRace::OnShowDialog>(this);
@@ -36,9 +38,11 @@ void PopupBuffRace::OnShowDialog(UIDialogName name) {
 void PopupBuffRace::Shown() {
     if (useMockupData)
         param_ = Param{.conf = GameConfigManager::configBuffRaceNew->Records().front(), .activeIndex = 0};
+    img_type->SetPicture(SpriteResource::GetSprite("img_high_" + ToLower(param_.conf->id)));
     txtTitle->SetText(Translate("BuffDescription/TITLE_" + param_.conf->desc));
     Rows(pnlSteps, param_.conf->GetNodeActive().size(), [&](int i, Label& step) {
         step.SetText(StepGain(*param_.conf, i));
+        step.SetIcon(Pictures::Find(i <= param_.activeIndex ? "Icons/check" : "Icons/lock"));
         step.SetColor(Theme::ColorOf(i == param_.activeIndex ? "grown" : "faint"));
     });
     txtCounters->Owner().SetActive(!param_.isClass);

@@ -6,6 +6,7 @@
 
 namespace talvenor {
 
+class Image;
 class Label;
 struct ConfigBuffRaceNewRecord;
 
@@ -22,6 +23,7 @@ struct PopupBuffRaceParam {
 /// dialog opens.
 class PopupBuffRace : public DialogWith<PopupBuffRaceParam> {
 public:
+    Ref<Image> img_type;
     Ref<Label> txtTitle, txtCounters;
     Ref<SceneObject> pnlSteps, pnlHeroes;
 
