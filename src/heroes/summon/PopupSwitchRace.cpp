@@ -1,5 +1,6 @@
 #include "heroes/summon/PopupSwitchRace.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "assets/SpriteResource.h"
@@ -19,6 +20,8 @@
 #include "foundation/UtcTime.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/collection/RaceBackground.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 #include "model/heroes/SummonRules.h"
 #include "model/net/messages/SummonMessages.h"
 #include "model/rules/GameFormula.h"
@@ -34,16 +37,24 @@ namespace talvenor {
 
 /// A race to switch to.
 struct UISwitchRaceComp : Component {
-    Ref<Image> imgRace;
+    Ref<Image> imgHero, imgRace;
     Ref<Label> txtRaceName;
     Ref<Button> btnPrice;
     Ref<SceneObject> pnlBought, imgSelected;
 };
-DESCRIBE(UISwitchRaceComp, MEMBERS(imgRace, txtRaceName, btnPrice, pnlBought, imgSelected));
+DESCRIBE(UISwitchRaceComp, MEMBERS(imgHero, imgRace, txtRaceName, btnPrice, pnlBought, imgSelected));
 DESCRIBE(PopupSwitchRace, Extends<UIDialog>(), MEMBERS(txtTimeRemaining),
          Member<&Self::raceContent>().Rows<UISwitchRaceComp>());
 
 static const ShopSwitchRace* Choice() { return Me().Data.KeyShop.switchRace.get(); }
+
+/// Returns one of the rarest heroes that the race's scrolls can bring.
+static const ConfigHeroRecord& ChampionOf(ERace race) {
+    const auto worth = [race](const ConfigHeroRecord* hero) {
+        return hero->Race_() == race && !hero->unableSummon ? static_cast<int>(hero->GetHeroRarity()) : -1;
+    };
+    return **std::ranges::max_element(GameConfigManager::configHero->Records(), {}, worth);
+}
 
 void PopupSwitchRace::Shown() {
     isOpen_ = true;
@@ -67,6 +78,7 @@ void PopupSwitchRace::LoadRaces() {
         const ERace race = GameFormula::GetRaceAvailableByIndex(i);
         const bool isUnlocked = IsRaceUnlocked(choice, race);
         ShowRaceBackground(tile.Owner().Get<Image>(), race);
+        tile.imgHero->SetPicture("face_" + ChampionOf(race).name);
         tile.imgRace->SetPicture(SpriteResource::GetRaceSprite(race));
         tile.imgRace->SetMaterial(isUnlocked ? nullptr : SpriteResource::UIGrayScale);
         tile.txtRaceName->SetText(Translate("ChessName/UI_RACE_" + ToUpper(ToString(race))));
