@@ -3,6 +3,7 @@
 #include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
+#include "engine/draw/Picture.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
@@ -21,6 +22,7 @@ struct UISynergyBonusComp : Component {
     Ref<Label> txtCount, txt_bonus;
     void SetHighlighted(bool isOn) {
         for (const Ref<Label>& label : {txtCount, txt_bonus}) label->SetAlpha(isOn ? 1 : 0.7f);
+        txt_bonus->SetIcon(Pictures::Find(isOn ? "Icons/check" : "Icons/lock"));
     }
 };
 DESCRIBE(UISynergyBonusComp, MEMBERS(txtCount, txt_bonus));
