@@ -9,7 +9,9 @@
 #include "engine/describe/Describe.h"
 #include "engine/draw/ParticleBurst.h"
 #include "engine/text/Translate.h"
+#include "engine/time/After.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -247,7 +249,24 @@ void PopupGearEnhance::RequestEnhanceGear() {
     });
 }
 
+constexpr float kFlight = 0.3f;  // seconds
+
+/// Lets the picture of a material fly into the gear.
+static void Fly(const EnhanceMaterialComp& material, const SceneObject& gear) {
+    const Image& picture = *(material.IsGear() ? material.gearComp->imgAvatar : material.miscComp->imgAvatar);
+    const Ref<SceneObject> flying = SceneObject::Create("Flying", &material.parent->Owner());
+    flying->Add<Box>().SetSizeDelta({160, 160});
+    flying->Add<Image>().SetPicture(picture.GetPicture());
+    flying->transform.SetPosition(picture.Owner().transform.Position());
+    Tween::ScaleTo(flying, 0.4f, kFlight).Unscaled();
+    Tween::MoveTo(flying, gear.transform.Position(), kFlight).Unscaled().OnComplete([flying] {
+        Destroy(flying);
+    });
+}
+
 void PopupGearEnhance::OnEnhanceCompleted() {
+    for (const auto& material : materials_)
+        if (material->chosen > 0) Fly(*material, fxEnhanced->Owner());
     // The server has replaced the items that changed.
     const MyInventory& inventory = Me().Inventory;
     if (const ItemRef gear = inventory.FindFromInstanceId(param_.gear->ItemInstanceId)) param_.gear = gear;
@@ -257,8 +276,10 @@ void PopupGearEnhance::OnEnhanceCompleted() {
     Setup();
     SfxManager::Play2D("SFX_Menu_EnhanceGear");
     GearChange::PunchRows(curGearStats);
-    Tween::PunchScale(&curGear->Owner(), Vector3(0.15f), 0.4f).Unscaled();
-    fxEnhanced->Play();
+    AfterUnscaled(kFlight, Visit(), [this] {
+        Tween::PunchScale(&curGear->Owner(), Vector3(0.15f), 0.4f).Unscaled();
+        fxEnhanced->Play();
+    });
 }
 
 }  // namespace talvenor
