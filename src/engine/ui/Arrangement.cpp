@@ -61,6 +61,9 @@ Json Arrangement::Place(const Json& part, bool isInRow) {
         else
             children.push_back(Place(one, true));
     }
+    // Texts side by side are equally high: numbers lie on plates, and only some of them have a name.
+    auto isText = [](const Json& child) { return child.value("look", "") == "text"; };
+    if (std::ranges::all_of(children, isText)) row["HorizontalLayout"] = {{"fill", true}};
     // Columns alone share a row evenly. Beside a picture or a button, a column gets the room that is left,
     // and its texts are aligned to the left.
     auto isColumn = [](const Json& child) { return child.value("look", "") == "column"; };
