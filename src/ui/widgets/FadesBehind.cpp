@@ -10,7 +10,7 @@ namespace talvenor {
 /// of it between the rows.
 class FadesBehind : public Component {
 public:
-    Ref<SceneObject> list;
+    Ref<SceneObject> list;  // or what holds several, of which the page shows one
 
     void OnEnabled() override { OnFrame(); }
     void OnFrame() override;
@@ -18,9 +18,18 @@ public:
 
 DESCRIBE(FadesBehind, Member<&Self::list>().Outside());
 
+/// Returns the list that is shown on or below an object. One that only moves sideways is no list.
+static const ScrollView* ListBelow(const SceneObject& object) {
+    if (!object.IsActive()) return nullptr;
+    if (const auto* view = object.Get<ScrollView>()) return view->vertical ? view : nullptr;
+    for (int i = 0; i < object.ChildCount(); ++i)
+        if (const ScrollView* found = ListBelow(*object.Child(i))) return found;
+    return nullptr;
+}
+
 void FadesBehind::OnFrame() {
     constexpr float kFoot = 0.68f, kFaint = 0.18f;
-    const auto* view = list->Get<ScrollView>();
+    const ScrollView* view = ListBelow(*list);
     const Box& rows = view && view->Content() ? *view->Content() : *list->Get<Box>();
     const auto land = Owner().Get<Box>()->WorldCorners();
     const bool isCovered = rows.WorldCorners()[0].y < land[0].y + kFoot * (land[1].y - land[0].y);
