@@ -3,7 +3,7 @@ import json
 import re
 
 from pictures import ink
-from sources import HANDMADE, read_text
+from sources import HANDMADE, HERE, read_lines, read_text
 
 WIDTH, HEIGHT = 160, 120
 BANNER = 400  # the width of what lies far behind a battlefield
@@ -104,7 +104,10 @@ def draw(arena):
 
 
 def read():
-    """(name, SVG file) of every arena."""
+    """(name, SVG file) of every arena, and the same for what takes place there."""
+    errands = dict(line.split(" = ") for line in read_lines(HERE / "pictures" / "errands.txt"))
     for file in sorted((HANDMADE / "Arenas").glob("*.json")):
         arena = json.loads(read_text(file))
-        yield f"arena_{file.stem.lower()}", ink.document(draw(arena), 2 * WIDTH, 2 * HEIGHT, f"0 0 {WIDTH} {HEIGHT}")
+        name, view = file.stem.lower(), ink.document(draw(arena), 2 * WIDTH, 2 * HEIGHT, f"0 0 {WIDTH} {HEIGHT}")
+        yield f"arena_{name}", view
+        yield from ((errand, view) for errand in errands.get(name, "").split())

@@ -14,14 +14,14 @@ DROPS = {
             ("EPIC_SOULSTONE", 1, 28)],
 }
 
-# Friends' journeys: their arena, rarity, hours, reward, chest, stage, friends, the share that these need of their
-# usual power there, chance of a boss.
+# Friends' journeys: rarity, hours, reward, chest, stage, friends, the share that these need of their usual power
+# there, chance of a boss.
 JOURNEYS = """
-MUSHROOM_HUNT forest 0 2 GO;20000 small 101 1 0.4 0.05     | OLD_WELL village 0 3 HX;20000 small 101 1 0.8 0.05
-MILL_RATS meadow 1 4 GO;60000 small 201 2 0.6 0.1          | SMUGGLERS_COVE harbour 1 4 HX;60000 small 301 2 0.8 0.1
-CRYSTAL_CAVE mooncourt 2 6 HE;60 large 401 3 0.7 0.15      | GIANTS_TABLE canyon 2 6 GE;40 large 601 3 0.8 0.15
-BURNING_LIBRARY volcano 3 8 HE;120 large 901 3 0.9 0.2     | DROWNED_PALACE lagoon 4 10 GE;100 royal 1301 3 1 0.25
-WORLDS_EDGE skyisle 5 12 GE;200 royal 1801 3 1.1 0.3
+MUSHROOM_HUNT 0 2 GO;20000 small 101 1 0.4 0.05  | OLD_WELL 0 3 HX;20000 small 101 1 0.8 0.05
+MILL_RATS 1 4 GO;60000 small 201 2 0.6 0.1       | SMUGGLERS_COVE 1 4 HX;60000 small 301 2 0.8 0.1
+CRYSTAL_CAVE 2 6 HE;60 large 401 3 0.7 0.15      | GIANTS_TABLE 2 6 GE;40 large 601 3 0.8 0.15
+BURNING_LIBRARY 3 8 HE;120 large 901 3 0.9 0.2   | DROWNED_PALACE 4 10 GE;100 royal 1301 3 1 0.25
+WORLDS_EDGE 5 12 GE;200 royal 1801 3 1.1 0.3
 """
 CHESTS = {"small": [("GO", 30000, 50), ("HX", 30000, 40), ("RARE_SOULSTONE", 10, 10)],
           "large": [("HE", 50, 50), ("EPIC_SOULSTONE", 5, 40), ("HERO_SCROLL_COMMON", 1, 10)],
@@ -100,10 +100,10 @@ def write(book):
     for number, (chest, drops) in enumerate(CHESTS.items(), 1):
         book.add("ConfigFriendExploreChestReward", number, chest, rates(book, drops),
                  f"UI_EXPLORE_CHEST_{chest.upper()}", 1, f"explore_chest_{chest}")
-    for name, arena, rarity, hours, reward, chest, stage, friends, share, chance in entries(JOURNEYS):
+    for name, rarity, hours, reward, chest, stage, friends, share, chance in entries(JOURNEYS):
         needed = float(share) * int(friends) * usual_power(int(stage))
         book.check(chest in CHESTS, f"{name} brings an unknown chest")
         book.named.append((name, reward.split(";")[0]))
         book.add("ConfigFriendExploreQuest", book.id("journey", name), "UI_EXPLORE_" + name, int(rarity), int(hours),
                  reward, chest, int(stage), int(round(needed, 2 - len(str(round(needed))))), int(friends),
-                 float(chance), f"arena_{arena}")
+                 float(chance))

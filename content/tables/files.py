@@ -64,7 +64,7 @@ def check_names(book, files):
     looks = figures.read()
     new_pictures = [*looks, *(f"banner_{name}" for name in looks),
                     *(f"{kind}_{arena}" for arena in names_in("Arenas") for kind in ("arena", "map")),
-                    *(name for name, _ in places.read()),
+                    *(name for name, _ in places.read()), *read_text(HERE / "pictures" / "errands.txt").split(),
                     *(name for name, _ in read_list(HERE / "pictures" / "pictures.txt"))]
     texts = {path: read_text(path) for path in files}
     known = {"text": {term.rpartition("/")[2] for term in book.texts},
@@ -73,6 +73,8 @@ def check_names(book, files):
     pictures = {name.lower() for name in known["picture"]}
     for table, rows in book.rows.items():
         names = [row[column] for row in rows for column in PICTURES if column in row]
+        if table in ("ConfigBountyQuestName", "ConfigFriendExploreQuest"):
+            names = [row.get("questName", row.get("name")) for row in rows]
         if table == "ConfigMatrixGameMode":
             names += ["ground_" + row["plane"] for row in rows]
         if table == "ConfigElderTreeSkill":

@@ -83,13 +83,9 @@ CHAPTER_REWARDS = ["HERO_EPIC_CARD HERO_SCROLL_COMMON 1;3", "EPIC_SOULSTONE 20",
 GAINS = {"GE": "gainGem", "GO": "gainGold", "HX": "gainHeroEXP", "HE": "gainHeroEssence",
          "CC": "dungeonCoin"}
 
-# Bounties, each with the arena where it takes place.
-BOUNTIES = """
-Lost_Caravan desert        | Wolves_at_the_Mill meadow | Stolen_Bell suntemple   | The_Quiet_Village village
-Bridge_Toll canyon         | Cellar_Noises dungeon     | Missing_Postman forest  | Dragon_Sized_Eggs volcano
-Haunted_Orchard orchard    | Goblin_Market foundry     | Sunken_Lantern lagoon   | Frozen_Pass glacier
-The_Duke_s_Cat citadel     | Broken_Ward ruins         | Pirate_Map harbour
-"""
+BOUNTIES = """Lost_Caravan Wolves_at_the_Mill Stolen_Bell The_Quiet_Village Bridge_Toll Cellar_Noises
+Missing_Postman Dragon_Sized_Eggs Haunted_Orchard Goblin_Market Sunken_Lantern Frozen_Pass
+The_Duke_s_Cat Broken_Ward Pirate_Map"""
 
 LEAGUES = {"Novice": 30, "Bronze": 30, "Silver": 30, "Gold": 25, "Plattinum": 20, "Diamond": 12, "Champion": 7}
 
@@ -196,9 +192,9 @@ def write_bounties(book):
             if level == 1 else {}
         book.add("ConfigBounty", level=level, normalQuest=f"{rarity};{5 + 5 * level}",
                  eliteQuest=f"{rarity};{level // 2}", rarityRequired=0 if level == 1 else min(5, (level + 3) // 2), **first)
-    for name, arena in entries(BOUNTIES):
+    for name in BOUNTIES.split():
         term = f"UI_BOUNTY_{name.upper()}"
-        book.add("ConfigBountyQuestName", book.id("bounty", name), term, term + "_DESC", f"arena_{arena}")
+        book.add("ConfigBountyQuestName", book.id("bounty", name), term, term + "_DESC")
 
 
 def write_quests(book):

@@ -46,7 +46,7 @@ auto OfRarity(const Values& values, ItemRarity rarity) {
 COLUMNS(ConfigBountyRecord, level, normalQuest, eliteQuest, rarityRequired, duration, normalReward,
         eliteReward);
 TABLE(ConfigBounty);
-COLUMNS(ConfigBountyQuestNameRecord, id, name, desc, imgName);
+COLUMNS(ConfigBountyQuestNameRecord, id, name, desc);
 TABLE(ConfigBountyQuestName);
 
 void ConfigBounty::RebuildIndex() {

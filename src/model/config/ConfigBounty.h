@@ -40,10 +40,10 @@ private:
     List<BountyReward> normalRewards_, eliteRewards_;
 };
 
-/// The text keys of a bounty's name and description, and a picture of where it takes place.
+/// The text keys of a bounty's name and description.
 struct ConfigBountyQuestNameRecord {
     int id = 0;
-    std::string name, desc, imgName;
+    std::string name, desc;
 };
 
 class ConfigBountyQuestName

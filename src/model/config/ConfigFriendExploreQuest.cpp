@@ -9,7 +9,7 @@
 namespace talvenor {
 
 COLUMNS(ConfigFriendExploreQuestRecord, id, questName, questRarity, duration, defaultReward, chestId,
-        stageRequired, powerRequired, maxFriendRequired, bossEncountedRate, imgName);
+        stageRequired, powerRequired, maxFriendRequired, bossEncountedRate);
 TABLE(ConfigFriendExploreQuest);
 COLUMNS(ConfigFriendExploreChestRewardRecord, id, chestId, reward, chestName, chestQuantity, iconName);
 TABLE(ConfigFriendExploreChestReward);

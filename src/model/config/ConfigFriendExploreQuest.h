@@ -19,7 +19,6 @@ struct ConfigFriendExploreQuestRecord {
     int64_t powerRequired = 0;
     int maxFriendRequired = 0;
     float bossEncountedRate = 0;
-    std::string imgName;  // a picture of where it leads
 
     ItemRarity GetQuestRarity() const { return static_cast<ItemRarity>(questRarity); }
     std::string DefaultItemReward() const;

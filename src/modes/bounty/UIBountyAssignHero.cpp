@@ -51,7 +51,7 @@ void UIBountyAssignHero::LoadUI(const std::shared_ptr<BountyQuest>& quest, int q
     if (const auto* names = GameConfigManager::configBountyQuestName->GetConfigById(quest->questNameId)) {
         txt_title->SetText(Translate(names->name));
         txt_desc->SetText(Translate(names->desc));
-        imgLand->SetPicture(names->imgName);
+        imgLand->SetPicture(names->name);
     }
     rarity_required->SetPicture(
         SpriteResource::GetSprite("img_" + GameUtils::GetStringRarityByInt(quest->rarity) + "_buff"));

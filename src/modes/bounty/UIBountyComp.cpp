@@ -34,7 +34,7 @@ void UIBountyComp::LoadData(const std::shared_ptr<BountyQuest>& quest, int quest
     isInstant_ = level == 1;
     const auto* names = GameConfigManager::configBountyQuestName->GetConfigById(quest->questNameId);
     txt_name->SetText(names ? Translate(names->name) : "Quest");
-    if (names) imgLand->SetPicture(names->imgName);
+    if (names) imgLand->SetPicture(names->name);
     txt_name->SetColor(GameUtils::GetItemColorByRarity(quest->rarity));
     ItemDetails rewards = MakeItemDetails(quest->reward, false, {}, quest->isBonus);
     itemGrid->Owner().SetActive(!rewards.empty());

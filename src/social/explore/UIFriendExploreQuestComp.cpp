@@ -37,7 +37,7 @@ void UIFriendExploreQuestComp::LoadUI(std::shared_ptr<FriendExploreQuest> quest)
     if (!conf_) return;
     const bool isLocked = Me().Statistic.Stage < conf_->stageRequired;
     Text_Name->SetText(Translate(conf_->questName));
-    imgLand->SetPicture(conf_->imgName);
+    imgLand->SetPicture(conf_->questName);
     Text_Name->SetColor(GameUtils::GetItemColorByRarity(quest_->rarity));
     Text_Stage_Required->Owner().SetActive(isLocked);
     Text_Stage_Required->SetText(UnlockText(conf_->stageRequired));
