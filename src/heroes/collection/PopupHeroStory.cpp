@@ -32,7 +32,7 @@ void PopupHeroStory::Setup() {
     txt_name->SetText(GameUtils::GetNameHero(*hero));
     txtSubtitle->SetText(Translate("Story/UI_" + name + "_TITLE"));
     txt_story->SetText(Translate("Story/UI_" + name + "_STORY"));
-    img_avatar->SetPicture("banner_" + hero->name);
+    img_avatar->SetPicture(param_.comp ? param_.comp->Banner() : "banner_" + hero->name);
     const ItemRef owned = param_.comp && !param_.comp->IsTrialHero()
                               ? Me().Inventory.FindFromInstanceId(param_.comp->heroInstanceId())
                               : nullptr;

@@ -22,8 +22,6 @@
 #include "foundation/QEVGameConst.h"
 #include "foundation/Version.h"
 #include "model/config/ConfigAccountLevel.h"
-#include "model/config/ConfigHero.h"
-#include "model/config/ConfigHeroSkin.h"
 #include "model/config/ConfigTower.h"
 #include "model/config/ConfigVip.h"
 #include "model/config/GameConfigManager.h"
@@ -251,11 +249,10 @@ void PopupProfile::RenderFormation() {
         tile.LoadUI(hero);
         const int power = HeroHelper::FindHeroStats(Player(), *hero).power;
         if (power <= most) return;
-        const auto* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(tile.skinId);
-        most = power, strongest = skin ? skin->name : tile.config->name;
+        most = power, strongest = tile.Banner();
     });
     imgStrongest->Owner().Parent()->SetActive(!strongest.empty());
-    imgStrongest->SetPicture("banner_" + strongest);
+    imgStrongest->SetPicture(strongest);
 }
 
 void PopupProfile::OnChangeNameSuccess(const Text& newName) {

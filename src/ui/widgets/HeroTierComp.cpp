@@ -108,6 +108,11 @@ void HeroTierComp::LoadUISkin(int skin) {
     if (row && imgAvatar) imgAvatar->SetPicture(SpriteResource::GetSprite(row->avatar));
 }
 
+std::string HeroTierComp::Banner() const {
+    const auto* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(skinId);
+    return "banner_" + (skin ? skin->name : config->name);
+}
+
 void HeroTierComp::ShowPictures() {
     const auto show = [](const Ref<Image>& image, const PictureRef& picture) {
         if (image) image->SetPicture(picture);

@@ -43,6 +43,8 @@ public:
 
     Text heroInstanceId() const { return Hero ? Hero->ItemInstanceId : Text(); }
     Text shardInstanceId() const { return Shard ? Shard->ItemInstanceId : Text(); }
+    /// Returns the name of the picture that shows the whole hero, in its skin.
+    std::string Banner() const;
     /// Returns the hero's owner: the player who is logged in, unless the screen has named another.
     const ClientDataPlayer& PlayerOwnThisHero() const;
     void SetPlayerOwnThisHero(const std::shared_ptr<ClientDataPlayer>& owner) { owner_ = owner; }
