@@ -180,12 +180,16 @@ HubState LoginCalendarState(Player me, const HubEntry& entry) {
             .until = calendar->ExpiredAt};
 }
 std::any CalendarFor(const HubEntry& entry) { return CalendarOf(entry); }
+std::string CalendarPicture(const HubEntry& entry) {
+    const ConfigEventLoginRecord* calendar = CalendarOf(entry);
+    return calendar ? calendar->Picture() : "";
+}
 
 /// Always shows the entry, because only heroes on trial get one.
 HubState TrialHero(Player, const HubEntry&) { return {.isShown = true}; }
 
 /// Returns the face of the hero who comes on the last of the first days, or a calendar if no hero comes then.
-std::string LastGift() {
+std::string LastGift(const HubEntry&) {
     const auto& days = GameConfigManager::ConfigNewComerLogin->Records();
     const auto* hero =
         days.empty() ? nullptr
@@ -215,13 +219,13 @@ std::any MatrixMode(const HubEntry& entry) { return PopupEventMatrix::Param{stat
 using ID = EventID;
 using Dialog = UIDialogName;
 
-constexpr HubEntry Calendar(ID id, std::string_view name, std::string_view picture) {
+constexpr HubEntry Calendar(ID id, std::string_view name) {
     return {.id = id,
             .name = name,
-            .picture = picture,
             .dialog = Dialog::PopupEventLogin,
             .look = LoginCalendarState,
-            .parameter = CalendarFor};
+            .parameter = CalendarFor,
+            .findPicture = CalendarPicture};
 }
 
 constexpr HubEntry kEntries[] = {
@@ -229,30 +233,27 @@ constexpr HubEntry kEntries[] = {
      .name = "UI_HUB_NEWCOMER",
      .dialog = Dialog::PopupNewComerLogin,
      .look = NewComer,
-     .prize = LastGift},
+     .findPicture = LastGift},
     {ID::ComebackLogin, "UI_HUB_COMEBACK_LOGIN", "event_comeback_login", Dialog::PopupComebackLogin,
      ComebackLogin},
     {ID::EventComeback, "UI_HUB_COMEBACK", "event_comeback", Dialog::PopupEventComeback, Comeback},
     {ID::BootCamp, "UI_BOOT_CAMP", "event_boot_camp", Dialog::PopupQuestBootCamp, BootCamp},
     {ID::RiseOfEmpire, "UI_HUB_RISE_OF_EMPIRE", "event_rise_of_empire", Dialog::PopupEventRiseOfEmpire,
      Empire},
-    Calendar(ID::NewYearLogin, "UI_NEW_YEAR_LOGIN_EVENT", "feast_new_year"),
-    Calendar(ID::LunarNewYearLogin, "UI_LUNAR_NEW_YEAR_LOGIN_EVENT", "feast_lunar_new_year"),
-    Calendar(ID::ValentineLogin, "UI_VALENTINE_LOGIN_EVENT", "feast_valentine"),
-    Calendar(ID::WomenDayLogin, "UI_WOMEN_DAY_LOGIN_EVENT", "feast_women_day"),
-    Calendar(ID::AprilFoolLogin, "UI_APRIL_FOOL_DAY_LOGIN_EVENT", "feast_april_fool_day"),
-    Calendar(ID::InternaltionalWorkersLogin, "UI_INTERNATIONAL_WORKERS_LOGIN_EVENT",
-             "feast_international_workers"),
-    Calendar(ID::MotherDayLogin, "UI_MOTHER_DAY_LOGIN_EVENT", "feast_mother_day"),
-    Calendar(ID::ChildrenDayLogin, "UI_CHILDREN_DAY_LOGIN_EVENT", "feast_children_day"),
-    Calendar(ID::FatherDayLogin, "UI_FATHER_DAY_LOGIN_EVENT", "feast_father_day"),
-    Calendar(ID::GameLaunchAnniversaryLogin, "UI_GAME_LAUNCH_ANNIVERSARY_LOGIN_EVENT",
-             "feast_game_launch_anniversary"),
-    Calendar(ID::InternationalYouthLogin, "UI_INTERNALTIONAL_YOUTH_LOGIN_EVENT",
-             "feast_internaltional_youth"),
-    Calendar(ID::Back2SchoolLogin, "UI_BACK2SCHOOL_LOGIN_EVENT", "feast_back2school"),
-    Calendar(ID::HalloweenLogin, "UI_HALLOWEEN_LOGIN_EVENT", "feast_halloween"),
-    Calendar(ID::ChristmasLogin, "UI_CHRISTMAS_LOGIN_EVENT", "feast_christmas"),
+    Calendar(ID::NewYearLogin, "UI_NEW_YEAR_LOGIN_EVENT"),
+    Calendar(ID::LunarNewYearLogin, "UI_LUNAR_NEW_YEAR_LOGIN_EVENT"),
+    Calendar(ID::ValentineLogin, "UI_VALENTINE_LOGIN_EVENT"),
+    Calendar(ID::WomenDayLogin, "UI_WOMEN_DAY_LOGIN_EVENT"),
+    Calendar(ID::AprilFoolLogin, "UI_APRIL_FOOL_DAY_LOGIN_EVENT"),
+    Calendar(ID::InternaltionalWorkersLogin, "UI_INTERNATIONAL_WORKERS_LOGIN_EVENT"),
+    Calendar(ID::MotherDayLogin, "UI_MOTHER_DAY_LOGIN_EVENT"),
+    Calendar(ID::ChildrenDayLogin, "UI_CHILDREN_DAY_LOGIN_EVENT"),
+    Calendar(ID::FatherDayLogin, "UI_FATHER_DAY_LOGIN_EVENT"),
+    Calendar(ID::GameLaunchAnniversaryLogin, "UI_GAME_LAUNCH_ANNIVERSARY_LOGIN_EVENT"),
+    Calendar(ID::InternationalYouthLogin, "UI_INTERNALTIONAL_YOUTH_LOGIN_EVENT"),
+    Calendar(ID::Back2SchoolLogin, "UI_BACK2SCHOOL_LOGIN_EVENT"),
+    Calendar(ID::HalloweenLogin, "UI_HALLOWEEN_LOGIN_EVENT"),
+    Calendar(ID::ChristmasLogin, "UI_CHRISTMAS_LOGIN_EVENT"),
 
     {ID::FortuneWheel, "UI_HUB_FORTUNE_WHEEL", "event_fortune_wheel", Dialog::PopupWheelOfFortune,
      FortuneWheel},

@@ -37,9 +37,9 @@ struct HubEntry {
     std::any (*parameter)(const HubEntry& entry) = nullptr;  // for the dialog
     void (*whenSeen)(int stage) = nullptr;                   // for the analytics services
     EventMatrixMode matrix = EventMatrixMode::None;
-    std::string (*prize)() = nullptr;  // the name of a picture that shows more than `picture`
+    std::string (*findPicture)(const HubEntry& entry) = nullptr;  // if a table decides what the picture shows
 
-    std::string Picture() const { return prize ? prize() : std::string(picture); }
+    std::string Picture() const { return findPicture ? findPicture(*this) : std::string(picture); }
 
     static std::span<const HubEntry> All();
     static const HubEntry& OfTrialHero();

@@ -2,7 +2,6 @@
 
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -29,7 +28,7 @@ void PopupEventLogin::Setup() {
     if (!config_) return;
     if (!config_->IsActive() && !useMockupData) return CloseDialog();  // the feast has ended
     txtEventName->SetText(Translate("UI_" + config_->eventLoginType + "_LOGIN_EVENT"));
-    imgFeast->SetPicture("feast_" + ToLower(config_->eventLoginType));
+    imgFeast->SetPicture(config_->Picture());
     constexpr auto kFormat = "MM/dd/yyyy h:mm tt";
     txtEventTime->SetText(config_->ActiveAt.Format(kFormat) + " - " + config_->ExpiredAt.Format(kFormat));
 

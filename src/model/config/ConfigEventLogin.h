@@ -42,6 +42,7 @@ struct ConfigEventLoginRecord {
     talvenor::EventLoginStyle EventLoginStyle() const;
     bool IsActive() const;
     std::optional<GiftPack> GetGiftPack(int day) const;
+    std::string Picture() const { return "feast_" + eventLoginType; }
 };
 
 class ConfigEventLogin : public ZKConfigDataTable<ConfigEventLoginRecord, &ConfigEventLoginRecord::id> {
