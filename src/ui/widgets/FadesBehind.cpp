@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Lets the land behind a page fade while a list covers more than its foot, because one would only see pieces
+/// Lets the land behind a page fade while a list reaches down into it, because players would only see pieces
 /// of it between the rows.
 class FadesBehind : public Component {
 public:
@@ -28,11 +28,12 @@ static const ScrollView* ListBelow(const SceneObject& object) {
 }
 
 void FadesBehind::OnFrame() {
-    constexpr float kFoot = 0.68f, kFaint = 0.18f;
+    constexpr float kCovered = 0.68f;  // of its height; a list that ends above that only covers sky
+    constexpr float kFaint = 0.18f;
     const ScrollView* view = ListBelow(*list);
     const Box& rows = view && view->Content() ? *view->Content() : *list->Get<Box>();
     const auto land = Owner().Get<Box>()->WorldCorners();
-    const bool isCovered = rows.WorldCorners()[0].y < land[0].y + kFoot * (land[1].y - land[0].y);
+    const bool isCovered = rows.WorldCorners()[0].y < land[0].y + kCovered * (land[1].y - land[0].y);
     Owner().Get<Image>()->SetAlpha(isCovered ? kFaint : 1);
 }
 
