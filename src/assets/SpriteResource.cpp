@@ -43,9 +43,10 @@ void SpriteResource::LoadCacheSprites() {
     // because few of them are ever seen.
     for (std::string& path : Resources::PathsIn("Pictures/Drawn"))
         for (std::string_view kind :
-             {"/icon_",   "/ico_",     "/img_",          "/gear_", "/ui_",    "/place_", "/door_",
-              "/map_",    "/event_",   "/matrix_",       "/clan_", "/chat_",   "/chest_", "/medal_",
-              "/custom_", "/monthly_", "/subscription_", "pack_",  "/figure_", "/thing_"})
+             {"/icon_",         "/ico_",  "/img_",    "/gear_",  "/ui_",     "/place_",
+              "/door_",         "/hall_", "/stat_",   "/map_",   "/event_",  "/matrix_",
+              "/clan_",         "/chat_", "/chest_",  "/medal_", "/custom_", "/monthly_",
+              "/subscription_", "pack_",  "/figure_", "/thing_"})
             if (path.find(kind) != path.npos && path.find("banner") == path.npos &&
                 !path.ends_with("_behind")) {
                 paths.push_back(std::move(path));
