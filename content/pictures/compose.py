@@ -6,6 +6,7 @@ from pictures import chests, figures, flags, floors, ink, journey, landscapes, p
 from sources import generate, read_lines
 
 HERE = pathlib.Path(__file__).parent
+SHOWN_LARGE = "dungeon_", "event_"  # pictures whose names begin so would be blurred at the usual size
 
 
 def spread(name, text):
@@ -82,7 +83,8 @@ def all_pictures():
     """(name, SVG file) of everything that is drawn."""
     artist = Artist()
     for name, text in [*read_list(HERE / "pictures.txt"), *read_skills(HERE / "skills.txt")]:
-        yield name, ink.document(artist.picture(text))
+        side = 256 if name.startswith(SHOWN_LARGE) else 128
+        yield name, ink.document(artist.picture(text), side, side)
     yield from figures.pictures(artist)
     for name, body in flags.read(HERE / "flags.txt"):
         yield name, ink.document(body)
