@@ -32,11 +32,16 @@ void PaintEdge(Painter& painter, Rect area, float radius, float width, Color col
     radius = std::clamp(radius, 0.0f, smaller);
     const Rect hole = area.Grown(-width);
     const float within = std::max(0.0f, radius - width);
-    for (int step = 0; step < 4 * (kSteps + 1); ++step)
-        painter.Polygon(
-            std::array{StepAround(area, radius, step, kSteps), StepAround(area, radius, step + 1, kSteps),
-                       StepAround(hole, within, step + 1, kSteps), StepAround(hole, within, step, kSteps)},
-            color);
+    for (int step = 0; step < 4 * (kSteps + 1); ++step) {
+        const Vector2 from = StepAround(area, radius, step, kSteps),
+                      to = StepAround(area, radius, step + 1, kSteps);
+        const float length = std::hypot(to.x - from.x, to.y - from.y);
+        // Opaque pieces reach into the next one, or the ground would shine through between their soft ends.
+        const Vector2 more = length > 0 && color.a >= 1 ? (to - from) / length : Vector2{0, 0};
+        painter.Polygon(std::array{from, to + more, StepAround(hole, within, step + 1, kSteps) + more,
+                                   StepAround(hole, within, step, kSteps)},
+                        color);
+    }
 }
 
 }  // namespace
