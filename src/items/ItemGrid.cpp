@@ -31,15 +31,15 @@
 namespace talvenor {
 
 DESCRIBE(ItemGrid, Member<&Self::myRect>().Outside(), Member<&Self::myGrid>().Outside(),
-         MEMBERS(glows, largest, smallest));
+         MEMBERS(glows, largest, smallest, width));
 
-/// Returns the size at which these cells fill the width of a card in rows of about the same length, so that
+/// Returns the size at which these cells fill the width in rows of about the same length, so that
 /// none stands alone below the others.
-static float SizeOfCells(int count, float largest, float smallest) {
-    constexpr float kRoom = 920, kGap = 12;
-    const int most = static_cast<int>((kRoom + kGap) / (smallest + kGap));
+static float SizeOfCells(int count, float largest, float smallest, float width) {
+    constexpr float kGap = 12;
+    const int most = static_cast<int>((width + kGap) / (smallest + kGap));
     const int rows = (count + most - 1) / most, columns = (count + rows - 1) / rows;
-    return std::min(largest, std::floor((kRoom + kGap) / static_cast<float>(columns) - kGap));
+    return std::min(largest, std::floor((width + kGap) / static_cast<float>(columns) - kGap));
 }
 
 void ItemGrid::SetGiftPack(std::shared_ptr<GiftPack> pack) {
@@ -66,7 +66,7 @@ void ItemGrid::Setup() {
     listComps.clear();
     Rows(Ref(&Owner()), itemDetails_.size(), [this](int i, ItemDetailsComp& cell) {
         if (largest > 0) {
-            const Vector2 size(SizeOfCells(static_cast<int>(itemDetails_.size()), largest, smallest));
+            const Vector2 size(SizeOfCells(static_cast<int>(itemDetails_.size()), largest, smallest, width));
             cell.Owner().Get<LayoutElement>()->SetLeast(size);
             cell.Owner().Get<LayoutElement>()->SetPreferred(size);
         }

@@ -25,8 +25,9 @@ public:
     Ref<ScrollView> myRect;
     Ref<GridLayout> myGrid;
     bool glows = false;  // highlights hero shards and some legendary cards
-    // Between these sizes, the cells fill the width of a card. 0: they keep the size of their template.
-    float largest = 0, smallest = 0;
+    // Between these sizes, the cells fill this width: that of a card. 0: they keep the size of their
+    // template.
+    float largest = 0, smallest = 0, width = 920;
 
     // Show heroes with other tiers than usual. Set these before the bundle.
     bool customHeroRarity = false;
