@@ -158,17 +158,20 @@ PictureRef ResourceOf<Picture>::Load(std::string_view path) {
 }
 
 void PreparePictures(std::vector<std::string> paths) {
+    constexpr int kLarge = 1200;  // in pixels; to shrink such a picture would hold up a frame
     static std::jthread reader;
     reader = std::jthread([paths = std::move(paths)](const std::stop_token& stop) {
         const MainThread::Awaited awaited;
         for (const std::string& path : paths) {
             if (stop.stop_requested()) return;
             const int before = changes;
-            if (PictureRef picture = ReadPicture(path))
+            if (PictureRef picture = ReadPicture(path)) {
+                if (picture->Width() > kLarge) picture->Halved()->Halved();  // which are kept
                 MainThread::Run([=] {
                     if (changes != before) return;  // new content may have replaced the file
                     All().pictures.try_emplace(path, picture).first->second.lastUsed = kNeverDropped;
                 });
+            }
         }
     });
 }
