@@ -43,6 +43,7 @@ struct Known {
     };
     std::unordered_map<std::string, Entry> pictures;
     double lastCleanup = 0;
+    int64_t lastPlainRead = -2;                          // the number of a frame
     std::unordered_map<std::string, std::string> paths;  // by the files' names
     std::unordered_map<std::string, PictureRef> missing;
 };
@@ -152,7 +153,10 @@ PictureRef ResourceOf<Picture>::Load(std::string_view path) {
     DropUnused(now);
     auto& pictures = All().pictures;
     auto known = pictures.find(std::string(path));
-    if (known == pictures.end()) known = pictures.try_emplace(std::string(path), ReadPicture(path)).first;
+    if (known == pictures.end()) {
+        known = pictures.try_emplace(std::string(path), ReadPicture(path)).first;
+        if (!path.ends_with(kDoubleSizeSuffix)) All().lastPlainRead = Clock::Frame();
+    }
     known->second.lastUsed = std::max(known->second.lastUsed, now);
     return known->second.picture;
 }
@@ -202,12 +206,15 @@ PictureRef Pictures::Find(std::string_view name) {
     return tile;
 }
 
-/// Returns the version of a file with twice the pixels, or null while it can't be read because others are.
+/// Returns the version of a file with twice the pixels, or null while it can't be read because others are, or
+/// while a page opens, which reads plain pictures.
 static PictureRef LargeVersion(const std::string& path) {
     static int64_t lastUsed = -1;  // the number of a frame
     const std::string large = path + std::string(kDoubleSizeSuffix);
     const bool isKnown = All().pictures.contains(large);
-    if (!isKnown && std::exchange(lastUsed, Clock::Frame()) != Clock::Frame() - 1) return nullptr;
+    if (!isKnown && (std::exchange(lastUsed, Clock::Frame()) != Clock::Frame() - 1 ||
+                     All().lastPlainRead >= Clock::Frame() - 1))
+        return nullptr;
     return ResourceOf<Picture>::Load(large);
 }
 
