@@ -86,6 +86,7 @@ void GameCameraPosition::OnLateFrame() {
     // Heroes at the edge are never cut off.
     const float spare = std::max(0.0f, half * camera.Aspect() / closeUp_.zoom - wanted.reach);
     closeUp_.middle.x = std::clamp(closeUp_.middle.x, wanted.middle.x - spare, wanted.middle.x + spare);
+    closeUp_.middle.y = std::max(closeUp_.middle.y, wanted.lowest);
 
     constexpr float kPushCloser = 0.08f, kPushAside = 0.1f;
     const float push = Push(Clock::UnscaledTime() - zoomedAt_);
@@ -171,7 +172,8 @@ GameCameraPosition::CloseUp GameCameraPosition::Fight(Vector2 half) const {
         std::clamp(std::min(half.x / size.x, half.y * (top - bottom) / size.y), kFarthest, kClosest);
     const float spare = std::max(0.0f, half.y / zoom * (top - bottom) - size.y);
     const float middle = (low.y + high.y) / 2 + half.y / zoom * (1 - top - bottom) + kLandAbove * spare;
-    return {{(low.x + high.x) / 2, middle / taller}, zoom, taller, size.x};
+    const float lowest = high.y - half.y / closeUp_.zoom * (2 * top - 1);
+    return {{(low.x + high.x) / 2, middle / taller}, zoom, taller, size.x, lowest / taller};
 }
 
 bool GameCameraPosition::IsAtSetup() const { return GetTransform().Position() == posInSetupTeam; }

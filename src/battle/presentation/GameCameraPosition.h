@@ -34,7 +34,8 @@ private:
     struct CloseUp {
         Vector2 middle{0, 0};
         float zoom = 1, taller = 1;
-        float reach = 0;  // how far all units reach to the left and right of the middle
+        float reach = 0;    // how far all units reach to the left and right of the middle
+        float lowest = -1;  // with a lower middle, the upper panels would hide units
     };
     /// What the panels leave free, as shares of the height.
     struct Room {

@@ -251,7 +251,8 @@ void PopupResult::ShowBestHero() {
     Animator* animator = hero->Get<Animator>();
     if (animator) animator->isUnscaled = true;  // the battle stands still
     if (!IsWon()) {
-        constexpr float kSinks = 0.6f;
+        constexpr float kSinks = 0.6f, kRaised = 44;  // or else long weapons would cover the text below
+        hero->transform.SetLocalPosition(hero->transform.LocalPosition() + Vector3(0, kRaised, 0));
         if (animator) animator->CrossFade("Beaten", kSinks);
         return;
     }
