@@ -10,6 +10,7 @@
 #include "heroes/HeroSignals.h"
 #include "model/battle/SpecialUnits.h"
 #include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroSkin.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/net/messages/HeroMessages.h"
@@ -32,7 +33,9 @@ void PopupHeroStory::Setup() {
     txt_name->SetText(GameUtils::GetNameHero(*hero));
     txtSubtitle->SetText(Translate("Story/UI_" + name + "_TITLE"));
     txt_story->SetText(Translate("Story/UI_" + name + "_STORY"));
-    img_avatar->SetPicture(param_.comp ? param_.comp->Banner() : "banner_" + hero->name);
+    const auto* skin =
+        GameConfigManager::configHeroSkin->GetConfigRecordById(param_.comp ? param_.comp->skinId : 0);
+    img_avatar->SetPicture(skin ? skin->avatar : hero->name);
     const ItemRef owned = param_.comp && !param_.comp->IsTrialHero()
                               ? Me().Inventory.FindFromInstanceId(param_.comp->heroInstanceId())
                               : nullptr;
