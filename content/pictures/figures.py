@@ -245,7 +245,7 @@ def pictures(artist):
         for part, drawing in figure.body(artist):
             yield f"figure_{name}_{part}", ink.cut(drawing, *PARTS[part])
         if name != figure.like and name not in race:  # a skin
-            yield f"{name}_frame", ink.document(portrait + ink.shape("legendary|4 r 4 4 56 56 10", {}))
+            yield f"{name}_frame", ink.document(portrait + ink.shape("legendary|4 r 4 4 56 56 6", {}))
         things |= {thing.file: thing for thing in figure.seen_things()}
     for use, name in BANNERS.items():
         yield use, figures[name].banner(artist)

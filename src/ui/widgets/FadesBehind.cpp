@@ -10,7 +10,7 @@ namespace talvenor {
 /// of it between the rows.
 class FadesBehind : public Component {
 public:
-    Ref<SceneObject> list;  // or what holds several, of which the page shows one
+    Ref<SceneObject> list;  // or what holds several, of which the page shows one; hidden lists cover nothing
 
     void OnEnabled() override { OnFrame(); }
     void OnFrame() override;
@@ -33,7 +33,8 @@ void FadesBehind::OnFrame() {
     const ScrollView* view = ListBelow(*list);
     const Box& rows = view && view->Content() ? *view->Content() : *list->Get<Box>();
     const auto land = Owner().Get<Box>()->WorldCorners();
-    const bool isCovered = rows.WorldCorners()[0].y < land[0].y + kCovered * (land[1].y - land[0].y);
+    const bool isCovered =
+        list->IsActive() && rows.WorldCorners()[0].y < land[0].y + kCovered * (land[1].y - land[0].y);
     Owner().Get<Image>()->SetAlpha(isCovered ? kFaint : 1);
 }
 
