@@ -28,10 +28,6 @@ DESCRIBE(UITowerRaceComp, MEMBERS(imgSign, txtName, txt_progress, txt_activeDate
          Operation<&Self::OnClick>());
 DESCRIBE(PopupTowerRace, Extends<UIDialog>(), Member<&Self::comps>().Rows<UITowerRaceComp>());
 
-static std::string OpeningDaysKey(TowerRace tower) {
-    return "UI_OPEN_" + ToUpper(ToString(tower)) + "_TOWER_DAY";
-}
-
 void UITowerRaceComp::Setup(TowerRace tower, const Ref<PopupTowerRace>& chooser) {
     type_ = tower;
     chooser_ = chooser;
@@ -42,7 +38,7 @@ void UITowerRaceComp::Setup(TowerRace tower, const Ref<PopupTowerRace>& chooser)
     txtName->SetText(Translate(isNormal ? "UI_TOWER_OF_MADNESS" : "UI_TOWER_" + ToUpper(race)));
     txt_activeDate->Owner().SetActive(isClosed);
     pnl_deactiveDate->SetActive(isClosed);
-    if (isClosed) txt_activeDate->SetText(Translate(OpeningDaysKey(tower)));
+    if (isClosed) txt_activeDate->SetText(Translate("UI_OPEN_" + ToUpper(race) + "_TOWER_DAY"));
     const int floor = Me().Statistic.GetTowerLevelByRace(tower);
     const bool isWon = floor > 1 && !ConfigTower::Of(tower).GetRecordByIndex(floor);
     txt_progress->SetText(isWon ? Translate("UI_FINISH") : Translate("UI_FLOOR_NAME", floor));
@@ -55,7 +51,7 @@ bool PopupTowerRace::IsOpen(TowerRace tower) {
 }
 
 std::string PopupTowerRace::Refusal(TowerRace tower) {
-    if (!IsOpen(tower)) return OpeningDaysKey(tower);
+    if (!IsOpen(tower)) return "UI_CLOSED";
     return Me().Data.KeyGameMode.IsTowerRaceLimited(tower) ? "UI_RACE_TOWER_REACH_LIMIT_DAY" : "";
 }
 
