@@ -99,7 +99,7 @@ void UIMessageBox::Display() {
     guiControlLocation->SetActive(true);
     closeBtn->SetActive(item.enableCloseBtn);
     captionText->SetText(item.caption);
-    captionText->Owner().SetActive(!item.caption.empty());
+    captionText->Owner().Parent()->SetActive(!item.caption.empty());  // with the band behind it
     contentMessage->SetText(item.message);
     contentMessage->Owner().SetActive(!item.price);
     iconContent->SetPicture(item.iconSupport);
