@@ -99,7 +99,8 @@ void UIMessageBox::Display() {
     guiControlLocation->SetActive(true);
     closeBtn->SetActive(item.enableCloseBtn);
     captionText->SetText(item.caption);
-    captionText->Owner().SetActive(!item.caption.empty());
+    const Ref<SceneObject> heading = captionText->Owner().Parent();  // also has room for the closing button
+    heading->SetActive(!item.caption.empty() || item.enableCloseBtn);
     contentMessage->SetText(item.message);
     contentMessage->Owner().SetActive(!item.price);
     iconContent->SetPicture(item.iconSupport);

@@ -64,7 +64,7 @@ TEST_F(OverlaysTest, TheBackKeyIsTheCautiousAnswer) {
         const bool hasTitle = buttons != MessageBox::OK;
         UIManager::Instance().ShowConfirmMessage(
             "Sure?", hasTitle ? "Title" : "", [&](Result given) { answer = given; }, buttons);
-        EXPECT_EQ(Box().captionText->Owner().IsActive(), hasTitle);
+        EXPECT_EQ(Box().captionText->Owner().IsShown(), hasTitle);
         std::string shown, wanted = captions;
         for (const auto& button : {Box().Btn01, Box().Btn02, Box().Btn03})
             if (button->IsActive()) shown += Caption(button) + " ";
