@@ -35,7 +35,6 @@ constexpr float kWay = 3.6f;     // half the width of the way behind the board, 
 constexpr int kBelowBoard = -3;  // the cells are drawn above it
 
 Vector3 OnGround(Vector2 place) { return {place.x, 0, place.y}; }
-Color Tinted(Color color, Color by) { return {color.r * by.r, color.g * by.g, color.b * by.b, color.a}; }
 
 template <class Prepare>
 void AddGroundShape(const Ref<SceneObject>& map, Vector2 place, int order, Prepare&& prepare) {
@@ -94,14 +93,13 @@ void LayGround(const Ref<SceneObject>& map, const ArenaScenery& look, Random& ra
     };
     constexpr Color kShade{0.72f, 0.6f, 0.74f, 1}, kStones{0.56f, 0.46f, 0.6f, 1},
         kLine{0.3f, 0.22f, 0.4f, 1}, kNone{0, 0, 0, 0};
-    const Color line = Tinted(look.yard, kLine);
+    const Color line = look.yard * kLine;
     // The yard lies lower than the land, so the wall at its three far edges is seen, with a gap after each
     // stone.
     constexpr float kStone = 1.3f, kGap = 0.06f;
     for (const size_t edge : {3, 4, 5}) {
         const Vector2 from = corners[edge] - kWall, way = corners[edge + 1] - corners[edge];
-        add({from, from + way, from + way + kWall, from + kWall}, Tinted(look.yardEdge, kStones), line,
-            0.08f);
+        add({from, from + way, from + way + kWall, from + kWall}, look.yardEdge * kStones, line, 0.08f);
         const float stones = std::round(glm::length(way) / kStone);
         for (float i = 1; i < stones; ++i) {
             const Vector2 left = from + way * (i / stones), right = left + glm::normalize(way) * kGap;
@@ -110,7 +108,7 @@ void LayGround(const Ref<SceneObject>& map, const ArenaScenery& look, Random& ra
     }
     // The rim has a dark line around it, and is lit from above.
     add(corners, kNone, line, 0.46f);
-    add(corners, kNone, Tinted(look.yardEdge, kShade), 0.32f);
+    add(corners, kNone, look.yardEdge * kShade, 0.32f);
     std::vector<Vector2> lit = corners;
     for (Vector2& corner : lit) corner.y += 0.05f;
     add(lit, kNone, look.yardEdge, 0.2f);

@@ -32,6 +32,7 @@ struct Color {
     float r = 1, g = 1, b = 1, a = 1;
     bool operator==(const Color&) const = default;
 };
+constexpr Color operator*(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
 
 inline constexpr Vector3 kUp{0, 1, 0};
 inline constexpr Vector3 kForward{0, 0, 1};

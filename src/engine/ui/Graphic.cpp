@@ -20,7 +20,7 @@ void Graphic::OnCopied(const Component& original) {
 }
 
 Color Graphic::FinalColor() const {
-    Color color{color_.r * tint.r, color_.g * tint.g, color_.b * tint.b, color_.a * tint.a};
+    const Color color = color_ * tint;
     return material_ ? material_->ApplyTo(color) : color;
 }
 

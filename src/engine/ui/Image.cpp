@@ -76,7 +76,7 @@ void Image::OnCopied(const Component& original) {
 }
 
 bool Image::IsSeen() const {
-    return IsEnabledAndShown() && (GetPicture() ? FinalColor().a : Tinted(blank_).a) > 0;
+    return IsEnabledAndShown() && (GetPicture() ? FinalColor().a : (blank_ * FinalColor()).a) > 0;
 }
 
 SizeHint Image::SizeHintAlong(int axis) const {
@@ -93,7 +93,7 @@ void Image::Paint(Painter& painter, Rect area) {
     if (!picture) {
         if (fill_ >= 1) return PaintPanel(painter, area);
         if (fillFrom_ == Painter::FillFrom::Clockwise)
-            return painter.FilledImage(nullptr, area, fill_, fillFrom_, Tinted(blank_));
+            return painter.FilledImage(nullptr, area, fill_, fillFrom_, blank_ * FinalColor());
         if (fill_ <= 0) return;
         painter.Save();
         painter.Clip(Painter::PartOf(area, fill_, fillFrom_));
@@ -115,18 +115,13 @@ void Image::Paint(Painter& painter, Rect area) {
         painter.FilledImage(sharp_, area, fill_, fillFrom_, FinalColor());
 }
 
-Color Image::Tinted(Color color) const {
-    const Color by = FinalColor();
-    return {color.r * by.r, color.g * by.g, color.b * by.b, color.a * by.a};
-}
-
 Rect Image::PaintRim(Painter& painter, Rect area) const {
     if (rim_ <= 0) return area;
     const Color rim{rimColor_.r * tint.r, rimColor_.g * tint.g, rimColor_.b * tint.b,
                     rimColor_.a * FinalColor().a};
     // If the panel is opaque, the whole area can have the rim's colour below it, which is drawn faster than
     // an edge.
-    if (GetPicture() || Tinted(blank_).a >= 1)
+    if (GetPicture() || (blank_ * FinalColor()).a >= 1)
         painter.RoundRectangle(area, radius_, rim);
     else
         PaintEdge(painter, area, radius_, rim_, rim);
@@ -134,7 +129,7 @@ Rect Image::PaintRim(Painter& painter, Rect area) const {
 }
 
 void Image::PaintPanel(Painter& painter, Rect area) const {
-    const Color upper = Tinted(blank_);
+    const Color upper = blank_ * FinalColor();
     // A panel that can't be used now is only a dark area, whatever colour it has otherwise.
     if (material_ && material_->grey > 0 && upper.a > 0)
         return painter.RoundRectangle(area, radius_, {0.05f, 0.04f, 0.16f, 0.4f * upper.a});

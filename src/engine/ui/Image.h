@@ -38,7 +38,6 @@ private:
     friend struct detail::Described<Image>;
     void PaintPanel(Painter& painter, Rect area) const;
     Rect PaintRim(Painter& painter, Rect area) const;  // returns the area within the rim
-    Color Tinted(Color color) const;
 
     mutable PictureRef picture_;
     PictureRef sharp_;  // the same with more pixels, once it has been shown large

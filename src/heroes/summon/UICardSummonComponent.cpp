@@ -167,7 +167,7 @@ void UICardSummonComponent::ShowFace() {
     if (!hero_) return;
     const ItemRarity rarity = hero_->GetHeroRarity();
     const Color pale = GameUtils::GetItemColorByRarity(rarity, 1);  // made for texts; stronger when squared
-    pnlFace->Get<Image>()->SetColor({pale.r * pale.r, pale.g * pale.g, pale.b * pale.b, 1});
+    pnlFace->Get<Image>()->SetColor(pale * pale);
     img_avatar->SetPicture(SpriteResource::GetHeroSprite(hero_->id));
     img_frame->SetPicture(SpriteResource::GetFrameRarity(rarity));
     icon_race->SetPicture(SpriteResource::GetRaceSprite(hero_->Race_()));

@@ -35,7 +35,6 @@ constexpr Color kWithinReach{1, 0.78f, 0.36f, 1}, kEnemyFloor{0.70f, 0.20f, 0.22
     kItemFloor{0.20f, 0.48f, 0.62f, 1}, kChestFloor{0.55f, 0.42f, 0.16f, 1},
     kGateFloor{0.22f, 0.44f, 0.26f, 1}, kIce{0.7f, 0.92f, 1, 0.45f}, kDarkLine{0.05f, 0.05f, 0.09f, 1};
 
-Color operator*(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
 Color Lit(Color color, float light) { return color * Color{light, light, light, 1}; }
 
 Color FloorColor(EMatrixTile kind, Color plain) {
