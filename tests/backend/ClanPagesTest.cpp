@@ -380,6 +380,7 @@ TEST_F(ClanPagesTest, AGiftIsTakenOnceAndTheDaysLimitHolds) {
         UIManager::Instance().HideDialog(UIDialogName::PopupReward);
         Loop::Run(0.3);
     }
+    EXPECT_FALSE(rows()[0]->pnlDue->IsActive());
     const int gems = Me().Currency.Gem;
     TapTwice(rows()[0]->btnReceive);
     Loop::Run(0.3);

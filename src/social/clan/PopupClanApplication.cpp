@@ -28,10 +28,10 @@ namespace talvenor {
 using enum ClanApplicationAct;
 using Applicant = std::shared_ptr<ClanApplication>;
 
-DESCRIBE(PopupClanApplication, Extends<UIDialog>(), MEMBERS(txtNumMember, txtJoinRequest),
+DESCRIBE(PopupClanApplication, Extends<UIDialog>(), MEMBERS(txtNumMember, txtJoinRequest, pnlAnswers),
          Member<&Self::pnlApplication>().Rows<UIClanApplicationComp>(),
-         Operation<&Self::OnIgnoreAllClicked>().Button().Caption("UI_REFUSE_ALL"),
-         Operation<&Self::OnAcceptAllClicked>().Button().Caption("UI_ACCEPT_ALL"));
+         Operation<&Self::OnIgnoreAllClicked>().Button().In("pnlAnswers").Caption("UI_REFUSE_ALL"),
+         Operation<&Self::OnAcceptAllClicked>().Button().In("pnlAnswers").Caption("UI_ACCEPT_ALL"));
 
 void PopupClanApplication::Shown() {
     using Page = PopupClanApplication;
@@ -64,6 +64,7 @@ void PopupClanApplication::LoadData() {
     txtJoinRequest->SetText(std::to_string(waiting.Count()) + "/" +
                             std::to_string(MasterClan::kMaxApplications));
     EmptyNote::SetKnown(pnlApplication, clan != nullptr);
+    pnlAnswers->SetActive(!waiting.empty());
     IgnoreSecondTap();  // it was meant for the player whose request has just been answered
     Rows(pnlApplication, waiting.size(), [&](int i, UIClanApplicationComp& row) { row.LoadUI(waiting[i]); });
 }
@@ -82,11 +83,8 @@ void PopupClanApplication::OnAcceptMember(const Text& playerId) { Answer(playerI
 void PopupClanApplication::OnIgnoreMember(const Text& playerId) { Answer(playerId, REFUSE, 0); }
 void PopupClanApplication::OnAcceptAllClicked() {
     const auto& clan = ClientClanManager::myClan;
-    if (clan && !clan->applications.empty()) Answer("", ACCEPT_ALL, clan->applications.Count());
+    if (clan) Answer("", ACCEPT_ALL, clan->applications.Count());
 }
-void PopupClanApplication::OnIgnoreAllClicked() {
-    const auto& clan = ClientClanManager::myClan;
-    if (clan && !clan->applications.empty()) Answer("", REFUSE_ALL, 0);
-}
+void PopupClanApplication::OnIgnoreAllClicked() { Answer("", REFUSE_ALL, 0); }
 
 }  // namespace talvenor

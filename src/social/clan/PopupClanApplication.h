@@ -12,7 +12,7 @@ enum class ClanApplicationAct : int;
 class PopupClanApplication : public UIDialog {
 public:
     Ref<Label> txtNumMember, txtJoinRequest;
-    Ref<SceneObject> pnlApplication;
+    Ref<SceneObject> pnlApplication, pnlAnswers;
 
     void Shown() override;
     void OnAcceptAllClicked();

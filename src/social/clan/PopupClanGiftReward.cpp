@@ -59,9 +59,12 @@ void UIClanGiftComp::LoadUI(std::shared_ptr<ClanGift> gift, bool isReceived, boo
     if (worth) imgGift->SetPicture(SpriteResource::GetSprite(worth->icon));
     txtExpired->Init(
         {}, gift_->timeExpired, [this] { Owner().SetActive(false); }, "UI_DISAPPEAR_AFTER");
-    ButtonExtension::SetImageMaterial(*btnReceive, !gift_->maxClaimed);
+    const auto& activity = Me().Data.KeyClan.activity;
+    const bool canTake = !gift_->maxClaimed &&
+                         (!activity || activity->numClaimedGift < GameFormula::MaxClanGiftReward);
+    ButtonExtension::SetImageMaterial(*btnReceive, canTake);
     btnReceive->Owner().SetActive(!isMine && !isReceived);
-    pnlDue->SetActive(!isMine && !isReceived && !gift_->maxClaimed);
+    pnlDue->SetActive(!isMine && !isReceived && canTake);
     imgTick->SetActive(!isMine && isReceived);
     ShowGiftsLeft();
 }

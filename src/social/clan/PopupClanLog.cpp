@@ -1,6 +1,7 @@
 #include "social/clan/PopupClanLog.h"
 
 #include <algorithm>
+#include <string>
 
 #include "assets/SpriteResource.h"
 #include "engine/describe/Describe.h"
@@ -16,13 +17,6 @@ DESCRIBE(UIClanLogComp, MEMBERS(txtDateTime, pnlLogItem));
 DESCRIBE(PopupClanLog, Extends<UIDialog>(),
          Member<&Self::pnlContent>().Rows<UIClanLogComp>());
 
-/// Returns the time and the news.
-std::string UIClanLogComp::MakeText(const ClanCommonMessage& news) {
-    const auto told = ClanNews::Of(*news.ToChatMessage());
-    return "<color=#ffd75e>" + DateTime::FromUnixSeconds(news.createAt).Format("hh:mm:ss") + "</color>  " +
-           (told ? told->Sentence() : "");
-}
-
 void UIClanLogComp::LoadUI(const Logs& logs) {
     if (logs.empty()) return;
     const DateTime day = DateTime::FromUnixSeconds(logs[0]->createAt);
@@ -30,7 +24,8 @@ void UIClanLogComp::LoadUI(const Logs& logs) {
     Rows(pnlLogItem, logs.size(), [&](int i, Label& line) {
         const auto told = ClanNews::Of(*logs[i]->ToChatMessage());
         line.SetIcon(told ? SpriteResource::GetSprite(told->Sign()) : nullptr);
-        line.SetText(MakeText(*logs[i]));
+        line.SetText("<color=#ffd75e>" + DateTime::FromUnixSeconds(logs[i]->createAt).Format("hh:mm:ss") +
+                     "</color>  " + (told ? told->Sentence() : ""));
     });
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <string>
 
 #include "engine/values/List.h"
 #include "ui/UIDialog.h"
@@ -19,7 +18,6 @@ public:
     Ref<SceneObject> pnlLogItem;
 
     void LoadUI(const Logs& logs);
-    static std::string MakeText(const ClanCommonMessage& news);
 };
 
 /// What has happened in the clan, the latest first.

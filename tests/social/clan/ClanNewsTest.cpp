@@ -9,7 +9,6 @@
 #include "net/api/Pushes.h"
 #include "social/clan/ClanNews.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/PopupClanLog.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {
@@ -99,10 +98,8 @@ TEST_F(ClanNewsTest, NewsBecomeSentencesWhateverTheNamesAre) {
     EXPECT_EQ(sentence(PLAYER_BE_KICKED, R"({"B":"Bo"})"), "Bo was kicked out.");
     EXPECT_EQ(sentence(PLAYER_LEFT_CLAN, "<b>"), "<\u200Bb> has left the clan.");
     EXPECT_EQ(sentence(PLAYER_LEFT_CLAN, ""), "New Player has left the clan.");
-    const ClanCommonMessage fight{.sysMsg = PLAYER_ATTACK_CLAN_WAR,
-                                  .customData = R"({"r":0,"s":"Al","t":""})"};
-    EXPECT_EQ(sentence(fight.sysMsg, fight.customData), "Al attacked New Player and won.");
-    EXPECT_TRUE(UIClanLogComp::MakeText(fight).ends_with("  Al attacked New Player and won."));
+    EXPECT_EQ(sentence(PLAYER_ATTACK_CLAN_WAR, R"({"r":0,"s":"Al","t":""})"),
+              "Al attacked New Player and won.");
     EXPECT_EQ(sentence(static_cast<EClanSystemMessage>(77), "?"), "none");
 }
 
