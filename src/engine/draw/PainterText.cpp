@@ -39,9 +39,10 @@ static float FittingSize(std::string_view text, Rect area, const TextStyle& styl
         size = std::max(style.smallest, size * 0.93f);
     // Text without spaces can break at any letter in some scripts, so a name that is a little too long would
     // leave one letter alone on the next line. Such a text is made smaller, to fit on one line.
-    constexpr float kLittle = 0.8f;
+    constexpr float kLittle = 0.8f, kFewLetters = 2;
     if (!style.wrap || style.smallest <= 0 || text.find_first_of(" \n") != text.npos) return size;
     const Vector2 whole = MeasureText(text, style);
+    if (whole.x / style.size > area.width / size + kFewLetters) return size;
     const float line = style.size * std::min({1.f, area.width / whole.x, area.height / whole.y});
     return line >= std::max(style.smallest, kLittle * size) ? line : size;
 }
