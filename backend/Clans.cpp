@@ -61,7 +61,10 @@ bool StoredClan::IsFull() const { return Info().IsFull(clan.members.Count()); }
 
 Result<StoredClan> StoredClan::Read(std::string_view id, std::string_view record) {
     auto clan = FromJson<StoredClan>(record);
-    if (clan && clan->Id() != id) return Result<StoredClan>::Failure("it has another id");
+    if (!clan) return clan;
+    const bool isWhole = clan->clan.sharedInfo && clan->clan.clanWar && !clan->clan.members.empty();
+    if (!isWhole || clan->Id() != id)
+        return Result<StoredClan>::Failure("it lacks a part, or has another id");
     return clan;
 }
 

@@ -193,21 +193,26 @@ void GameServer::TakeBackBattle(Session& session) {
         Guarded("a battle that nobody has seen", [&] { Change(*session.player, takeBack); });
 }
 
+void GameServer::RunAnswer(StoredPlayer& player, const std::function<void()>& answer) {
+    Change(player, [&] {
+        try {
+            answer();
+        } catch (const UnknownBattle&) {
+            // The client may have got the answer to the beginning, and only the acknowledgement was lost.
+            const auto battle = battlesTakenBack_.find(&player);
+            if (battle == battlesTakenBack_.end()) throw;
+            battle->second();
+            answer();
+            battlesTakenBack_.erase(battle);
+        }
+    });
+}
+
 void GameServer::RunCommand(const RequestHeader& header, Session& session,
                             const std::function<void()>& command) {
     if (!session.player || header.Token != session.Token)
         return session.Refuse(header, Error::AUTHENTICATE_SEASON_TICKET_INVALID);
-    AnswerErrors(header, session, [&] {
-        try {
-            command();
-        } catch (const UnknownBattle&) {
-            // The client may have got the answer to the beginning, and only the acknowledgement was lost.
-            const auto battle = battlesTakenBack_.extract(session.player);
-            if (battle.empty()) throw;
-            Change(*session.player, battle.mapped());
-            command();
-        }
-    });
+    AnswerErrors(header, session, command);
     if (!session.IsConnected()) TakeBackBattle(session);  // the answer wasn't even sent
 }
 

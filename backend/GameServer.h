@@ -70,10 +70,10 @@ public:
                 if (!question.IsValid() || !IsWithinLimits(TypeOf<Question>::value, &question))
                     throw Refusal{Error::WRONG_REQUEST};
                 if constexpr (std::is_void_v<Answer>) {
-                    Change(*session.player, [&] { answer(*session.player, question); });
+                    RunAnswer(*session.player, [&] { answer(*session.player, question); });
                 } else {
                     Answer result;
-                    Change(*session.player, [&] { result = answer(*session.player, question); });
+                    RunAnswer(*session.player, [&] { result = answer(*session.player, question); });
                     const int error = result.Header.Error;  // set if an error comes with data
                     session.Reply(question, std::move(result), error);
                 }
@@ -88,6 +88,9 @@ private:
     Text MasterOf(const StoredPlayer& player, const LoginRequest& request);
     /// Runs the player's periodic updates that are due, unless this has been done in the current minute.
     void CatchUp(StoredPlayer& player);
+    /// Runs a function of Answers. If it misses a battle whose beginning was taken back, this battle begins
+    /// again first.
+    void RunAnswer(StoredPlayer& player, const std::function<void()>& answer);
     void RunCommand(const RequestHeader& header, Session& session, const std::function<void()>& command);
     /// Runs a command; if it throws, the client gets an error code.
     static void AnswerErrors(const RequestHeader& header, Session& session,

@@ -55,7 +55,7 @@ PlayerStore::PlayerStore(const std::string& folder) : folder_(folder), database_
     database_.BackUp([this](const std::string& table, const std::string& id, const std::string& record) {
         if (table == "logins") return !database_.Run("SELECT id FROM players WHERE id = ?", {record}).empty();
         if (table == "clans") return static_cast<bool>(StoredClan::Read(id, record));
-        if (table == "boards") return nlohmann::json::accept(record);
+        if (table == "boards") return record.starts_with('{') && nlohmann::json::accept(record);
         auto player = ReadPlayer(id, record);
         if (!player || MoveDamagedSectionsToNotes(*player)) return false;
         players_[id] = std::move(player);  // so that it is read only once

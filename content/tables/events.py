@@ -113,7 +113,8 @@ def write_logins(book):
         book.check(style == f"Login{len(days)}Day", f"{style} of {festival} has {len(days)} days")
         book.add("ConfigEventLogin", number, festival, OPENED, CLOSES, festival in CELEBRATED, style,
                  js({day: book.bundle(gift) and gift for day, gift in enumerate(days)}))
-    # Four pages of thirty days. The player's record counts them from 0. A gift that comes once on its page looks greater.
+    # Four pages of thirty days. The player's record counts them from 0. The calendar makes an item stand out if it comes
+    # only once on its page.
     greatest = {7: "HERO_SCROLL_SPECIAL", 14: "GRAND_SCROLL", 0: "HERO_EPIC_CARD"}
     for day in range(1, 121):
         kind, much = day % 5, 1 + (day - 1) // 30

@@ -11,6 +11,7 @@
 #include "model/heroes/SavedTeams.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/ArenaMessages.h"
+#include "model/net/messages/CampaignMessages.h"
 #include "model/social/GiftMails.h"
 #include "net/Relay.h"
 
@@ -100,6 +101,8 @@ TEST_F(ArenaTest, OnlyABattleThatThePlayerHasSeenCosts) {
     EXPECT_EQ(one->Connect(), 0);
     EXPECT_EQ(state(), before);
 
+    EXPECT_EQ(one->ErrorOf(CampaignStageCompletedRequest{}), Error::CAMPAIGN_END_INVALID);
+    EXPECT_EQ(state(), before) << "another battle that never began";
     EXPECT_GT(one->Ask(ArenaCompletedRequest{.result = BattleResult::WIN}).playerLPChanged, 0)
         << "he has seen it after all";
     EXPECT_EQ(Kept(*one).Section<ArenaReward>().freeArenaTicketUsed, 1);

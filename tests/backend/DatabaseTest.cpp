@@ -4,6 +4,8 @@
 #include <unistd.h>
 
 #include "BackendTest.h"
+#include "Clans.h"
+#include "model/social/ClanPlayer.h"
 
 namespace talvenor::backend {
 namespace {
@@ -147,6 +149,32 @@ TEST_F(DatabaseTest, DamageCostsOnlyWhatWasSavedSinceTheLastStart) {
         EXPECT_TRUE(Files::Read(name + ".backup") == Files::Read(name));
     }
     EXPECT_TRUE(Files::Read(name + ".damaged") == half) << "the next one has another name";
+}
+
+TEST_F(DatabaseTest, ARecordThatLacksAPartComesFromTheCopy) {
+    StoredClan clan;
+    clan.Info().id = "owls";
+    clan.clan.members.push_back(std::make_shared<ClanMember>());
+    const std::string whole = ToJson(clan);
+    const auto without = [&](const char* part) {
+        Json damaged = Json::parse(whole);
+        damaged["clan"][part] = nullptr;
+        return damaged.dump();
+    };
+    struct Record {
+        const char *table, *id;
+        std::string whole, damaged;
+    };
+    for (const auto& [table, id, whole, damaged] : {Record{"clans", "owls", whole, without("sharedInfo")},
+                                                    {"clans", "owls", whole, without("clanWar")},
+                                                    {"clans", "owls", whole, without("members")},
+                                                    {"boards", "hall-of-fame-1", R"({"s":1})", "5"}}) {
+        Data().Write(table, id, whole);
+        Restart();
+        Data().Write(table, id, damaged);
+        Restart();
+        EXPECT_EQ(Data().Read(table, id), whole) << damaged;
+    }
 }
 
 TEST_F(DatabaseTest, ACrashWhileSavingChangesNothing) {
