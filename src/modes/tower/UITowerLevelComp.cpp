@@ -25,7 +25,7 @@ namespace talvenor {
 
 DESCRIBE(UITowerLevelComp,
          MEMBERS(txtFloor, txtPowerRating, itemContent, boss_holder, imgBackground, imgGem, imgGate,
-                 img_headstone, img_victory, imgShade, pnlChallenge, friendAvatar),
+                 img_headstone, img_victory, imgShade, pnlChallenge, friendAvatar, imgGround),
          Operation<&Self::OnClickedBattle>());
 
 namespace {
@@ -57,6 +57,7 @@ void UITowerLevelComp::SetUp(const ConfigTowerRecord& floor, TowerRace tower, St
     const bool isPassed = status == Status::Passed;
     if (isPassed) boss_holder->Owner().SetActive(false);
     img_victory->SetActive(isPassed);
+    imgGround->SetActive(conf->level == 1);
     img_headstone->SetActive(isPassed && tower == TowerRace::Normal);
     pnlChallenge->Owner().SetActive(status == Status::Current);
 }

@@ -23,7 +23,7 @@ public:
     Ref<DoorGuard> boss_holder;
     Ref<Image> imgBackground, imgGem;
     Ref<SceneObject> imgGate;  // the bars before the door
-    Ref<SceneObject> img_headstone, img_victory;
+    Ref<SceneObject> img_headstone, imgGround, img_victory;
     Ref<GroupAlpha> imgShade;       // over what can't be reached yet
     Ref<GroupAlpha> pnlChallenge;   // the rewards and the way into the battle
     Ref<FriendsHere> friendAvatar;  // a friend at this floor; a tap lists them all
