@@ -11,7 +11,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
-#include "engine/ui/Theme.h"
 #include "engine/values/OrEmpty.h"
 #include "events/EventTimes.h"
 #include "events/Prizes.h"
@@ -66,7 +65,7 @@ void PopupWheelOfFortune::UpdateNumTicket() {
     const int tickets = Me().GetNumFortuneWheelTicket();
     const auto paint = [&](const Ref<SceneObject>& button, const Ref<Label>& label, int price) {
         const bool canPay = tickets >= price;
-        label->SetColor(Theme::ColorOf(canPay ? "text" : "missing"));
+        label->SetColor(GameUtils::GetColorByStringHex(canPay ? "#fff2c5" : "#f2433f"));
         button->Get<Image>()->SetMaterial(canPay ? nullptr : SpriteResource::UIGrayScale_half);
     };
     txtTicket->SetText(std::to_string(tickets));
