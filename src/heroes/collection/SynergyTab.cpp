@@ -47,7 +47,8 @@ static void Show(const Ref<SceneObject>& holder, const BuffTable& table, bool is
         const std::vector<int>& steps = synergy->GetNodeActive();
         const auto owned = HeroesOf(*synergy, isRace).owned;
         Rows(row.pnlPlaces, steps.empty() ? 0 : steps.back(), [&](int place, SynergyPlace& hero) {
-            const bool isFilled = place < std::ssize(owned), isStep = std::ranges::count(steps, place + 1) > 0;
+            const bool isFilled = place < std::ssize(owned);
+            const bool isStep = std::ranges::count(steps, place + 1) > 0;
             hero.imgHero->Owner().SetActive(isFilled);
             if (isFilled) hero.imgHero->SetPicture(SpriteResource::GetSprite(owned[place]->name));
             hero.txtCount->SetText(isStep ? std::to_string(place + 1) : "");

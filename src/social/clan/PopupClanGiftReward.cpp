@@ -60,8 +60,8 @@ void UIClanGiftComp::LoadUI(std::shared_ptr<ClanGift> gift, bool isReceived, boo
     txtExpired->Init(
         {}, gift_->timeExpired, [this] { Owner().SetActive(false); }, "UI_DISAPPEAR_AFTER");
     const auto& activity = Me().Data.KeyClan.activity;
-    const bool canTake = !gift_->maxClaimed &&
-                         (!activity || activity->numClaimedGift < GameFormula::MaxClanGiftReward);
+    const bool canTake =
+        !gift_->maxClaimed && (!activity || activity->numClaimedGift < GameFormula::MaxClanGiftReward);
     ButtonExtension::SetImageMaterial(*btnReceive, canTake);
     btnReceive->Owner().SetActive(!isMine && !isReceived);
     pnlDue->SetActive(!isMine && !isReceived && canTake);
