@@ -86,7 +86,7 @@ void GameCameraPosition::OnLateFrame() {
     // Heroes at the edge are never cut off.
     const float spare = std::max(0.0f, half * camera.Aspect() / closeUp_.zoom - wanted.reach);
     closeUp_.middle.x = std::clamp(closeUp_.middle.x, wanted.middle.x - spare, wanted.middle.x + spare);
-    closeUp_.middle.y = std::max(closeUp_.middle.y, wanted.lowest);
+    closeUp_.middle.y += std::max(0.0f, wanted.lowest - closeUp_.middle.y) * share(kFarther);
 
     constexpr float kPushCloser = 0.08f, kPushAside = 0.1f;
     const float push = Push(Clock::UnscaledTime() - zoomedAt_);

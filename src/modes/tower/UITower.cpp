@@ -99,6 +99,8 @@ void UITower::ShowFloors(int current) {
     constexpr int kBelowTheRoof = 1;
     const bool hasTop = !floors.empty() && !tower.GetRecordByIndex(floors.front()->level + 1);
     towerContent->Child(0)->SetActive(hasTop);
+    // On a tall screen, the sky is above the roof, but not below the floors.
+    towerContent->Get<Box>()->SetPivot({0.5f, hasTop ? 0 : 1});
     Rows(towerContent, floors.size(),
          [&](int i, UITowerLevelComp& floor) {
              const int level = floors[i]->level;
