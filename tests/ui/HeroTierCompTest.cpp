@@ -1,6 +1,7 @@
 #include "data/Me.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/LayoutElement.h"
