@@ -12,6 +12,7 @@
 #include "model/items/GiftPack.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "model/net/messages/CampaignMessages.h"
+#include "model/pvp/PvpRewards.h"
 #include "model/social/GiftMails.h"
 #include "net/Relay.h"
 
