@@ -5,10 +5,10 @@
 #include <atomic>
 #include <cmath>
 #include <cstring>
-#include <thread>
 #include <vector>
 
 #include "engine/draw/DrawList.h"
+#include "engine/draw/DrawingThreads.h"
 
 namespace talvenor {
 namespace {
@@ -88,12 +88,18 @@ void BlendPixels(Pixel* row, const Pixel* upper, int count, Pixel tint) {
     }
 }
 
+// Rounds up. The standard function is slower, because it also handles numbers that are too large for an int.
+inline int Ceil(float x) {
+    const int whole = static_cast<int>(x);
+    return whole + (static_cast<float>(whole) < x);
+}
+
 // A place between the pixels of a picture: the pixel before it, and how far it is to the next.
 struct PixelPlace {
     int index;
     uint16_t rest;  // in 256ths
     explicit PixelPlace(float at) {
-        auto fixed = static_cast<int>(std::floor((at - 0.5f) * 256));
+        const int fixed = -Ceil((0.5f - at) * 256);
         index = fixed >> 8;
         rest = static_cast<uint16_t>(fixed & 255);
     }
@@ -207,6 +213,7 @@ private:
         float u = piece.u + (box.left - piece.box.left) * piece.uStep;
         bool isUnscaled =
             piece.uStep == 1 && piece.vStep == 1 && u == std::floor(u) && u >= 0 && u + box.Width() <= width;
+        const bool hidesAll = piece.color >> 24 == 255 && picture.IsOpaque();
         for (int y = box.top; y < box.bottom; ++y) {
             const PixelPlace v(piece.v + (static_cast<float>(y - piece.box.top) + 0.5f) * piece.vStep);
             const int above = std::clamp(v.index, 0, last), below = std::clamp(v.index + 1, 0, last);
@@ -224,18 +231,22 @@ private:
                         static_cast<float>(seen.to + 1));
             if (left >= right) continue;
             const float start = u + static_cast<float>(left - box.left) * piece.uStep;
+            const int count = right - left;
+            Pixel* row = Row(y) + left;
             if (isUnscaled && v.rest == 0) {
-                BlendPixels(Row(y) + left, upper + static_cast<int>(start), right - left, piece.color);
-            } else {
-                StretchRow(upper, lower, v.rest, width, start, piece.uStep, right - left);
-                BlendPixels(Row(y) + left, stretched_.data(), right - left, piece.color);
+                BlendPixels(row, upper + static_cast<int>(start), count, piece.color);
+                continue;
             }
+            Reserve(count);
+            Pixel* stretched = hidesAll ? row : stretched_.data();
+            StretchRow(stretched, upper, lower, v.rest, width, start, piece.uStep, count, piece.color);
+            if (!hidesAll) BlendPixels(row, stretched, count, 0xFFFFFFFF);
         }
     }
 
-    // Mixes the two rows first, as far as they are needed, and then stretches the result.
-    void StretchRow(const Pixel* upper, const Pixel* lower, uint16_t rest, int width, float u, float step,
-                    int count) {
+    // Mixes and tints the two rows first, as far as they are needed, and then stretches the result.
+    void StretchRow(Pixel* row, const Pixel* upper, const Pixel* lower, uint16_t rest, int width, float u,
+                    float step, int count, Pixel tint) {
         const float end = u + step * static_cast<float>(count);
         const int from = std::clamp(PixelPlace(std::min(u, end)).index, 0, width - 1);
         const int to = std::clamp(PixelPlace(std::max(u, end)).index + 1, from, width - 1);
@@ -245,16 +256,16 @@ private:
         for (int i = 0; i < needed; i += 4) {
             const int left = needed - i;
             __builtin_prefetch(lower + i + kPrefetchRowsAhead * width);
-            Store(&mixed_[i], Mix(Load(upper + i, left), Load(lower + i, left), Channels{} + rest), left);
+            const Four pixels = Mix(Load(upper + i, left), Load(lower + i, left), Channels{} + rest);
+            Store(&mixed_[i], tint == 0xFFFFFFFF ? pixels : Tinted(pixels, tint), left);
         }
 
-        Reserve(count);
         const Pixel* mixed = mixed_.data();
         Walk walk(u + step / 2 - 0.5f - static_cast<float>(from), step);
         for (int x = 0; x < count; x += 4, walk.at += walk.step) {
             const Places at = walk.Within((needed - 1) << 16), whole = at >> 16;
-            const Neighbours row(mixed + whole[0], mixed + whole[1], mixed + whole[2], mixed + whole[3]);
-            Store(&stretched_[x], Mix(row.first, row.next, RestOf(at)), 4);
+            const Neighbours pixels(mixed + whole[0], mixed + whole[1], mixed + whole[2], mixed + whole[3]);
+            Store(row + x, Mix(pixels.first, pixels.next, RestOf(at)), count - x);
         }
     }
 
@@ -274,11 +285,9 @@ private:
         std::fill_n(rights.begin(), lines, -1e9f);
         auto corners = list_.CornersOf(piece);
         for (size_t i = 0; i < corners.size(); ++i) {
-            auto from = corners[i], to = corners[(i + 1) % corners.size()];
+            auto from = corners[i], to = corners[i + 1 < corners.size() ? i + 1 : 0];
             if (from.y > to.y) std::swap(from, to);
-            auto line = [&](float y) {
-                return std::clamp(static_cast<int>(std::ceil((y - box.top) * kLines - 0.5f)), 0, lines);
-            };
+            auto line = [&](float y) { return std::clamp(Ceil((y - box.top) * kLines - 0.5f), 0, lines); };
             const int begin = line(from.y), end = line(to.y);
             if (begin == end) continue;
             float slope = (to.x - from.x) / (to.y - from.y);
@@ -296,7 +305,7 @@ private:
                 return std::clamp(x, static_cast<float>(box.left), static_cast<float>(box.right));
             };
             const auto floor = [&](float x) { return static_cast<int>(within(x)); };
-            const auto ceil = [&](float x) { return static_cast<int>(std::ceil(within(x))); };
+            const auto ceil = [&](float x) { return Ceil(within(x)); };
             const int start = floor(MinOfFour(left)), end = ceil(MaxOfFour(right));
             if (start >= end) continue;
             int solidStart = ceil(MaxOfFour(left)), solidEnd = floor(MinOfFour(right));
@@ -423,11 +432,12 @@ void Rasterize(const DrawList& list, uint32_t* pixels, int stride, std::span<con
             if (!area.IsEmpty()) Band(list, pixels, stride, area).Draw();
         }
     };
-    // Starting a thread costs about as much as drawing a band, and more threads than cores gain nothing.
-    int bands = list.Height() / Band::kHeight, cores = static_cast<int>(std::thread::hardware_concurrency());
-    std::vector<std::jthread> helpers(std::clamp(std::min(cores, bands / 8) - 1, 0, 5));
-    for (std::jthread& helper : helpers) helper = std::jthread(draw);
-    draw();
+    // Waking other threads takes as long as drawing a few bands.
+    constexpr int kFewBands = 16;
+    if (list.Height() < kFewBands * Band::kHeight)
+        draw();
+    else
+        ShareDrawing(draw);
 }
 
 }  // namespace talvenor

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include <array>
+#include <future>
 #include <set>
+#include <vector>
 
 #include "engine/Loop.h"
 #include "engine/draw/DrawList.h"
@@ -44,6 +46,24 @@ TEST(Painter, DrawsEachShapeWhereItBelongs) {
     EXPECT_EQ(At(drawn, 185, 80), 0x0000FFu);
     EXPECT_NEAR(At(drawn, 5, 95) >> 16, 128, 2);
     EXPECT_EQ(At(drawn, 5, 95) & 255, 255u);
+}
+
+TEST(Painter, SeveralThreadsCanDrawAtOnce) {
+    const auto draw = [] {
+        return DrawPicture(60, 1024, [](Painter& painter) {
+            for (int i = 0; i < 100; ++i)
+                painter.Circle({30, static_cast<float>(10 * i)}, 25, i % 2 ? kRed : kBlue);
+        });
+    };
+    const std::vector<Picture::Pixel> expected = draw()->Pixels();
+    std::vector<std::future<int>> threads(4);
+    for (auto& thread : threads)
+        thread = std::async(std::launch::async, [&] {
+            int wrong = 0;
+            for (int time = 0; time < 50; ++time) wrong += draw()->Pixels() != expected;
+            return wrong;
+        });
+    for (auto& thread : threads) EXPECT_EQ(thread.get(), 0);
 }
 
 TEST(Painter, PlacementClippingAndAlphaHoldUntilRestored) {
