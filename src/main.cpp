@@ -21,6 +21,7 @@
 #include "engine/Window.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Messages.h"
+#include "engine/draw/HugePages.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Screen.h"
 #include "engine/io/Content.h"
@@ -137,6 +138,7 @@ static void LogIntoFile() {
 }
 
 static int Play(const Options& options) {
+    if (!options.headless) UseHugePages();
     std::optional<LocalBackend> own;
     try {
         Files::CheckContent();

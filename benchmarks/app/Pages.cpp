@@ -22,6 +22,7 @@
 #include "assets/SpriteResource.h"
 #include "engine/Loop.h"
 #include "engine/draw/DrawList.h"
+#include "engine/draw/HugePages.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Rasterizer.h"
 #include "engine/draw/Screen.h"
@@ -100,6 +101,7 @@ Times LookAtAll() {
     const LocalBackend backend;
     PlayFabWebClient accounts(backend.Url());
     PlayFabClient::Instance = &accounts;
+    UseHugePages();
     Screen::SetWatched(true);
     SpriteResource::LoadCacheSprites();
     Scenes::Load("scene_startup");

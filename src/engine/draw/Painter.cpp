@@ -1,7 +1,5 @@
 #include "engine/draw/Painter.h"
 
-#include <sys/mman.h>
-
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -420,24 +418,12 @@ void Painter::Tile(const Picture& missing, Rect area) {
     if (side > 24) Text(missing.Name(), area.Grown(-side * 0.06f), style);
 }
 
-/// Uses huge pages, because getting memory in many small ones may take longer than drawing.
-static std::vector<Picture::Pixel> AllocatePixels(size_t count) {
-    constexpr size_t kPage = 4096;
-    std::vector<Picture::Pixel> pixels;
-    pixels.reserve(count);
-    void* start = pixels.data();
-    size_t size = count * sizeof(Picture::Pixel);
-    if (std::align(kPage, kPage, start, size)) madvise(start, size, MADV_HUGEPAGE);
-    pixels.resize(count);
-    return pixels;
-}
-
 PictureRef DrawPicture(int width, int height, const std::function<void(Painter&)>& draw,
                        float pixelsPerUnit) {
     DrawList list(width, height, pixelsPerUnit);
     Painter painter(list);
     draw(painter);
-    std::vector<Picture::Pixel> pixels = AllocatePixels(static_cast<size_t>(width) * height);
+    std::vector<Picture::Pixel> pixels(static_cast<size_t>(width) * height);
     Rasterize(list, pixels.data(), width);
     return std::make_shared<Picture>("drawn", width, height, std::move(pixels));
 }
