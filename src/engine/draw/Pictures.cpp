@@ -127,14 +127,14 @@ int64_t PixelsOfJpeg(std::span<const std::byte> file) {
 
 static Surface ReadSurface(const std::string& file) { return Surface(IMG_Load(file.c_str())); }
 
-/// Reads an SVG file with `times` as many pixels in each direction. Other files can't be enlarged.
-static Surface ReadLarger(const std::string& file, int times) {
-    Surface plain = ReadSurface(file);
+/// Reads an SVG file with twice as many pixels in each direction. Other files can't be enlarged.
+static Surface ReadLarge(const std::string& file, std::string_view path) {
+    const PictureRef plain = ResourceOf<Picture>::Load(path);
     SDL_RWops* source = plain && file.ends_with(".svg") ? SDL_RWFromFile(file.c_str(), "rb") : nullptr;
-    if (!source) return plain;
-    Surface larger(IMG_LoadSizedSVG_RW(source, plain->w * times, plain->h * times));
+    if (!source) return ReadSurface(file);
+    Surface large(IMG_LoadSizedSVG_RW(source, plain->Width() * 2, plain->Height() * 2));
     SDL_RWclose(source);
-    return larger;
+    return large;
 }
 
 static PictureRef ReadPicture(std::string_view path) {
@@ -142,8 +142,8 @@ static PictureRef ReadPicture(std::string_view path) {
     if (isLarge) path.remove_suffix(kDoubleSizeSuffix.size());
     std::string file = FileOf(path);
     if (file.empty()) return nullptr;
-    PictureRef picture =
-        ToPicture(path.substr(path.rfind('/') + 1), isLarge ? ReadLarger(file, 2) : ReadSurface(file), path);
+    PictureRef picture = ToPicture(path.substr(path.rfind('/') + 1),
+                                   isLarge ? ReadLarge(file, path) : ReadSurface(file), path);
     if (!picture) LogError("{} cannot be read: {}", file, IMG_GetError());
     return picture;
 }

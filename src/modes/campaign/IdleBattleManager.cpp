@@ -231,9 +231,8 @@ void IdleBattleManager::SpawnDropCurrency(CurrencyType type, Vector3 from) {
 }
 
 void IdleBattleManager::ClearCurrencies() {
-    for (const Ref<SceneObject>& root : Scenes::Roots())
-        for (const auto& drop : root->GetAllInChildren<CurrencyDropAnimation>(true))
-            if (Pool::Of(POOL::KEY).IsSpawned(&drop->Owner())) drop->Despawn();
+    for (const Ref<SceneObject>& object : Pool::Of(POOL::KEY).Spawned())
+        if (auto* drop = object->Get<CurrencyDropAnimation>()) drop->Despawn();
 }
 
 void IdleBattleManager::ClearEnemies() { DestroyAll(listEnemy); }
