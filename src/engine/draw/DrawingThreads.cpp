@@ -55,12 +55,7 @@ private:
 
 void ShareDrawing(const std::function<void()>& work) noexcept {
     static auto& threads = *new DrawingThreads;  // never destroyed: the threads wait until the program ends
-    static std::mutex isSharing;
-    const std::unique_lock turn(isSharing, std::try_to_lock);
-    if (turn)
-        threads.Share(work);
-    else
-        work();  // the others are drawing for another thread
+    threads.Share(work);
 }
 
 }  // namespace talvenor

@@ -2,8 +2,8 @@
 
 namespace talvenor {
 
-/// Lets the program get its memory in huge pages, because getting it in many small ones can take longer than
-/// drawing a frame.
+/// Lets the main thread get its memory in huge pages, because getting many small ones can take longer than
+/// drawing a frame. Call it once, at the start. Memory that is freed stays with the program.
 void UseHugePages();
 
 }  // namespace talvenor

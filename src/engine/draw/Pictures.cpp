@@ -125,27 +125,23 @@ int64_t PixelsOfJpeg(std::span<const std::byte> file) {
 
 }  // namespace
 
-static Surface ReadSurface(const std::string& file) { return Surface(IMG_Load(file.c_str())); }
-
-/// Reads an SVG file with twice as many pixels in each direction. Other files can't be enlarged.
-static Surface ReadLarge(const std::string& file, std::string_view path) {
-    const PictureRef plain = ResourceOf<Picture>::Load(path);
-    SDL_RWops* source = plain && file.ends_with(".svg") ? SDL_RWFromFile(file.c_str(), "rb") : nullptr;
-    if (!source) return ReadSurface(file);
-    Surface large(IMG_LoadSizedSVG_RW(source, plain->Width() * 2, plain->Height() * 2));
-    SDL_RWclose(source);
-    return large;
-}
-
 static PictureRef ReadPicture(std::string_view path) {
-    const bool isLarge = path.ends_with(kDoubleSizeSuffix);
-    if (isLarge) path.remove_suffix(kDoubleSizeSuffix.size());
-    std::string file = FileOf(path);
+    const std::string file = FileOf(path);
     if (file.empty()) return nullptr;
-    PictureRef picture = ToPicture(path.substr(path.rfind('/') + 1),
-                                   isLarge ? ReadLarge(file, path) : ReadSurface(file), path);
+    PictureRef picture = ToPicture(path.substr(path.rfind('/') + 1), Surface(IMG_Load(file.c_str())), path);
     if (!picture) LogError("{} cannot be read: {}", file, IMG_GetError());
     return picture;
+}
+
+/// Reads an SVG file again, with twice as many pixels in each direction. Returns null for other files, which
+/// can't be enlarged.
+static PictureRef ReadLarge(const Picture& plain) {
+    const std::string file = FileOf(plain.Path());
+    SDL_RWops* source = file.ends_with(".svg") ? SDL_RWFromFile(file.c_str(), "rb") : nullptr;
+    if (!source) return nullptr;
+    Surface large(IMG_LoadSizedSVG_RW(source, plain.Width() * 2, plain.Height() * 2));
+    SDL_RWclose(source);
+    return ToPicture(plain.Name(), std::move(large), plain.Path());
 }
 
 PictureRef ResourceOf<Picture>::Load(std::string_view path) {
@@ -154,8 +150,15 @@ PictureRef ResourceOf<Picture>::Load(std::string_view path) {
     auto& pictures = All().pictures;
     auto known = pictures.find(std::string(path));
     if (known == pictures.end()) {
-        known = pictures.try_emplace(std::string(path), ReadPicture(path)).first;
-        if (!path.ends_with(kDoubleSizeSuffix)) All().lastPlainRead = Clock::Frame();
+        PictureRef picture;
+        if (path.ends_with(kDoubleSizeSuffix)) {
+            const PictureRef plain = Load(path.substr(0, path.size() - kDoubleSizeSuffix.size()));
+            if (plain) picture = ReadLarge(*plain);
+        } else {
+            picture = ReadPicture(path);
+            All().lastPlainRead = Clock::Frame();
+        }
+        known = pictures.try_emplace(std::string(path), std::move(picture)).first;
     }
     known->second.lastUsed = std::max(known->second.lastUsed, now);
     return known->second.picture;

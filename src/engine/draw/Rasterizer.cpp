@@ -88,18 +88,19 @@ void BlendPixels(Pixel* row, const Pixel* upper, int count, Pixel tint) {
     }
 }
 
-// Rounds up. The standard function is slower, because it also handles numbers that are too large for an int.
+// Round a number that fits into an int. The standard functions take longer, because they are never inlined.
 inline int Ceil(float x) {
     const int whole = static_cast<int>(x);
     return whole + (static_cast<float>(whole) < x);
 }
+inline int Floor(float x) { return -Ceil(-x); }
 
 // A place between the pixels of a picture: the pixel before it, and how far it is to the next.
 struct PixelPlace {
     int index;
     uint16_t rest;  // in 256ths
     explicit PixelPlace(float at) {
-        const int fixed = -Ceil((0.5f - at) * 256);
+        const int fixed = Floor((at - 0.5f) * 256);
         index = fixed >> 8;
         rest = static_cast<uint16_t>(fixed & 255);
     }
@@ -237,7 +238,7 @@ private:
                 BlendPixels(row, upper + static_cast<int>(start), count, piece.color);
                 continue;
             }
-            Reserve(count);
+            if (!hidesAll) Reserve(count);
             Pixel* stretched = hidesAll ? row : stretched_.data();
             StretchRow(stretched, upper, lower, v.rest, width, start, piece.uStep, count, piece.color);
             if (!hidesAll) BlendPixels(row, stretched, count, 0xFFFFFFFF);
@@ -269,7 +270,7 @@ private:
         }
     }
 
-    // Makes room for three more, because rows are stretched four pixels at once.
+    // Makes room for three more, because rows are sampled four pixels at once.
     void Reserve(int count) {
         if (stretched_.size() < static_cast<size_t>(count) + 3) stretched_.resize(count + 3);
     }
@@ -423,18 +424,21 @@ void Rasterize(const DrawList& list, uint32_t* pixels, int stride) {
 }
 
 void Rasterize(const DrawList& list, uint32_t* pixels, int stride, std::span<const PixelBox> places) {
-    std::atomic<int> next = 0;
+    PixelBox changed;
+    for (const PixelBox& place : places)
+        changed = changed.Around(place.Common({0, 0, list.Width(), list.Height()}));
+    std::atomic<int> next = changed.top;
     auto draw = [&] {
-        for (int top; (top = next.fetch_add(Band::kHeight)) < list.Height();) {
+        for (int top; (top = next.fetch_add(Band::kHeight)) < changed.bottom;) {
             PixelBox area;
-            const PixelBox band{0, top, list.Width(), std::min(top + Band::kHeight, list.Height())};
+            const PixelBox band{0, top, list.Width(), std::min(top + Band::kHeight, changed.bottom)};
             for (const PixelBox& place : places) area = area.Around(place.Common(band));
             if (!area.IsEmpty()) Band(list, pixels, stride, area).Draw();
         }
     };
     // Waking other threads takes as long as drawing a few bands.
     constexpr int kFewBands = 16;
-    if (list.Height() < kFewBands * Band::kHeight)
+    if (changed.Height() < kFewBands * Band::kHeight)
         draw();
     else
         ShareDrawing(draw);
