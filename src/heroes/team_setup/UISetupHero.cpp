@@ -41,6 +41,7 @@
 #include "model/shop/ShopPacks.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/EmptyNote.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
@@ -151,6 +152,9 @@ void UISetupHero::ShowFilters() {
 }
 
 void UISetupHero::ShowHeroes() {
+    const bool keepsWounds = BattleMode::Of(popup->Setup().gameMode).KeepsHpAndFury();
+    if (heroes_.empty())
+        EmptyNote::Say(heroContent, keepsWounds && !hasManyHeroes_ ? "UI_NOBODY_IS_LEFT" : "UI_NO_HERO_FITS");
     Rows(heroContent, heroes_.size(), [&](int i, HeroTierComp& tile) {
         tile.source = HeroTierComp::Source::SetupTeam;
         const BenchHero& hero = heroes_[i];
@@ -162,7 +166,7 @@ void UISetupHero::ShowHeroes() {
             tile.LoadUI(*hero.config, hero.info);
         const bool isResonated = hero.item && Me().IsHeroResonated(*hero.item);
         tile.txtLevel->SetColor(isResonated ? GameUtils::GetItemColorByRarity(ItemRarity::Rare) : Color{});
-        if (BattleMode::Of(popup->Setup().gameMode).KeepsHpAndFury())
+        if (keepsWounds)
             tile.SetHeroStatus(HeroStatus::ALIVE, hero.info.hpPercent, hero.info.mana);
         else
             tile.SetEnableStatusBar(false);
