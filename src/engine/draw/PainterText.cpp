@@ -33,7 +33,7 @@ static float FittingSize(std::string_view text, Rect area, const TextStyle& styl
     const auto fits = [&] {
         const TextLayout& layout = LayoutIn(area, text, style, size);
         return !layout.cutsWords && layout.width * size <= area.width * 1.001f &&
-               layout.Height() * size <= area.height;
+               layout.Height() * size <= area.height * 1.001f;
     };
     while (style.smallest > 0 && size > style.smallest && !fits())
         size = std::max(style.smallest, size * 0.93f);

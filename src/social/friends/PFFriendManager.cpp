@@ -233,9 +233,13 @@ bool PFFriendManager::IsBlockedByPlayer(const Text& id) {
     return known && known->IsBlock(Me().PlayerId);
 }
 
+/// Adds a friend at once if the other player has asked first, or if he is a computer player.
 void PFFriendManager::RequestAddFriend(RequestSender& ask, const Text& id, Done done) {
-    AskServer(
-        ask, FriendAddRequest{.friendId = id}, [] { PullFriendInfos(true); }, std::move(done));
+    const auto change = [] {
+        MercenaryManager::ForceDownloadInNextFetch();
+        PullFriendInfos(true);
+    };
+    AskServer(ask, FriendAddRequest{.friendId = id}, change, std::move(done));
 }
 
 /// Fetches the list again, because only that tells whether a player was accepted: his own list may be full.
