@@ -8,6 +8,7 @@
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/Rasterizer.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/text/Translate.h"
 
@@ -47,15 +48,21 @@ TEST(Painter, DrawsEachShapeWhereItBelongs) {
     EXPECT_EQ(At(drawn, 5, 95) & 255, 255u);
 }
 
-TEST(Painter, ThreadsShareALargePictureWithoutGaps) {
-    const auto draw = [] {
-        return DrawPicture(60, 1024, [](Painter& painter) {
-            for (int i = 0; i < 100; ++i)
-                painter.Circle({30, static_cast<float>(10 * i)}, 25, i % 2 ? kRed : kBlue);
-        });
-    };
-    const std::vector<Picture::Pixel> expected = draw()->Pixels();
-    for (int time = 0; time < 200; ++time) ASSERT_EQ(draw()->Pixels(), expected);
+TEST(Painter, SeveralThreadsDrawTheSameAsOneThatDrawsPartByPart) {
+    constexpr int kWidth = 60, kHeight = 1024, kPart = 100;  // too low for several threads
+    DrawList list(kWidth, kHeight, 1);
+    Painter painter(list);
+    for (int i = 0; i < 100; ++i) painter.Circle({30, static_cast<float>(10 * i)}, 25, i % 2 ? kRed : kBlue);
+    std::vector<Picture::Pixel> parts(kWidth * kHeight);
+    for (int top = 0; top < kHeight; top += kPart) {
+        const PixelBox part{0, top, kWidth, top + kPart};
+        Rasterize(list, parts.data(), kWidth, {&part, 1});
+    }
+    for (int time = 0; time < 200; ++time) {
+        std::vector<Picture::Pixel> whole(parts.size());
+        Rasterize(list, whole.data(), kWidth);
+        ASSERT_EQ(whole, parts);
+    }
 }
 
 TEST(Painter, PlacementClippingAndAlphaHoldUntilRestored) {
