@@ -69,7 +69,7 @@ void PopupHeroInfo::RenderGears() {
     artifact->ShowData(isOfBattle && tile.Hero ? WornAt(GearType::Artifact) : nullptr, tile.Hero, param_,
                        false);
     if (!isOfBattle) {
-        if (!tile.isOwned || !tile.Hero) return;
+        if (!tile.Hero || (!tile.isOwned && !tile.IsTrialHero())) return;
         if (!tile.IsTrialHero()) return RenderOwnGears();
     }
     const auto worn = isOfBattle ? param_.heroInfo->listGearEquipped
