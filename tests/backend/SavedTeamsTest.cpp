@@ -8,6 +8,8 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/FlatFigure.h"
+#include "engine/input/BoxCollider.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Theme.h"
@@ -192,6 +194,14 @@ TEST_F(SavedTeamsTest, TapsOnTheBenchFillAndEmptyTheBoard) {
     EXPECT_EQ(power(), before);
     for (int place = 2; place < 7; ++place) TapHero(place);
     EXPECT_EQ(OnBoard(), 7u);
+    for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard) {
+        if (!unit || !unit->IsPlayer()) continue;
+        const Vector3 shoulder = unit->Character()->Position() + kUp + 0.5f * kRight;
+        const auto seen = FlatFigure::ScreenPointAbove(shoulder, Camera::Main().Get());
+        const auto touched = BoxCollider::At(seen->place);
+        ASSERT_FALSE(touched.empty());
+        EXPECT_EQ(touched[0].collider->Owner().name, unit->Owner().name) << "the hero who is seen there";
+    }
     TapHero(7);
     EXPECT_EQ(OnBoard(), 7u);
     EXPECT_TRUE(IsTold("UI_MAX_HERO"));

@@ -1,9 +1,12 @@
 // How the cells of the board are marked while a team is set up, and the size of the units on them.
 
+#include <algorithm>
+
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/units/AIController.h"
 #include "engine/core/Log.h"
+#include "engine/draw/FlatFigure.h"
 #include "engine/draw/Material.h"
 #include "engine/input/BoxCollider.h"
 #include "engine/scene/SceneObject.h"
@@ -48,10 +51,13 @@ void ChessBoardHexagon::ScaleObjOnBoard(const Ref<SceneObject>& unit) {
     else
         LogError("{} has no model, or one without a size for the board", unit->name);
     if (auto* box = unit->Get<BoxCollider>()) {
-        // The camera looks from high above, so this box covers the figure, which stands upright on the
-        // screen.
-        box->size = {1.3f, 8, 0.5f};
-        box->center = {0, 4, 0};
+        // Covers the figure on the screen, but not the heroes behind it. The box has to be higher than the
+        // figure, because the camera looks down on it. The figure's `height` is left out, because it changes
+        // when the unit is first drawn on the board.
+        auto* figure = unit->GetInChildren<FlatFigure>(true);
+        const float tall = figure ? figure->Top() / figure->height : 1.7f;
+        box->size = {std::max(1.6f, 0.9f * tall), 2.5f * tall, 0.5f};
+        box->center = {0, box->size.y / 2, 0};
     }
 }
 
