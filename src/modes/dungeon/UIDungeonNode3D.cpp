@@ -112,7 +112,7 @@ void UIDungeonNode3D::ShowModel(bool isShown) { modelHolder->SetActive(isShown);
 /// Returns where the hero stands at a step: a little before it, between its two places. At the boss, who is
 /// in the middle, the hero stands aside.
 Vector3 UIDungeonNode3D::HeroPositionAt(int number) const {
-    constexpr float kBefore = 5.4f, kAside = 2.8f;
+    constexpr float kBefore = 5.4f, kAside = 2;
     return {number == kBoss ? -kAside : 0, 0, static_cast<float>(number) * stepLength - kBefore};
 }
 
