@@ -203,7 +203,7 @@ void GameServer::RunAnswer(StoredPlayer& player, const std::function<void()>& an
             if (battle == battlesTakenBack_.end()) throw;
             battle->second();
             answer();
-            battlesTakenBack_.erase(battle);
+            database_.OnSaved([this, &player] { battlesTakenBack_.erase(&player); });
         }
     });
 }
