@@ -44,10 +44,13 @@ static bool MoveDamagedSectionsToNotes(StoredPlayer& player) {
     return player.sections.Count() < all.Count();
 }
 
-/// Reads the record of the player with this id; null if that fails.
+/// Reads the record of the player with this id; null if that fails, or if it lacks a part.
 static std::unique_ptr<StoredPlayer> ReadPlayer(std::string_view id, std::string_view record) {
     auto player = FromJson<StoredPlayer>(record);
-    return player && player->id == id ? std::make_unique<StoredPlayer>(std::move(*player)) : nullptr;
+    const bool isWhole = player && player->id == id && !player->currencies.IsNull() &&
+                         !player->statistics.IsNull() && !player->items.IsNull() &&
+                         !player->documents.IsNull() && !player->sections.IsNull();
+    return isWhole ? std::make_unique<StoredPlayer>(std::move(*player)) : nullptr;
 }
 
 PlayerStore::PlayerStore(const std::string& folder) : folder_(folder), database_(folder + "/records.db") {

@@ -161,6 +161,9 @@ TEST_F(DatabaseTest, ARecordThatLacksAPartComesFromTheCopy) {
         damaged["clan"][part] = nullptr;
         return damaged.dump();
     };
+    const std::string ann = ToJson(StoredPlayer{.id = "ann"});
+    Json withoutItems = Json::parse(ann);
+    withoutItems["items"] = nullptr;
     struct Record {
         const char *table, *id;
         std::string whole, damaged;
@@ -168,6 +171,7 @@ TEST_F(DatabaseTest, ARecordThatLacksAPartComesFromTheCopy) {
     for (const auto& [table, id, whole, damaged] : {Record{"clans", "owls", whole, without("sharedInfo")},
                                                     {"clans", "owls", whole, without("clanWar")},
                                                     {"clans", "owls", whole, without("members")},
+                                                    {"players", "ann", ann, withoutItems.dump()},
                                                     {"boards", "hall-of-fame-1", R"({"s":1})", "5"}}) {
         Data().Write(table, id, whole);
         Restart();
