@@ -5,6 +5,8 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/core/Guard.h"
+
 namespace talvenor {
 namespace {
 
@@ -15,7 +17,10 @@ public:
     DrawingThreads() {
         constexpr unsigned kMost = 8;
         const unsigned count = std::min(std::thread::hardware_concurrency(), kMost);
-        for (unsigned i = 1; i < count; ++i) std::thread(&DrawingThreads::Help, this).detach();
+        // If the system refuses a thread, the others draw alone, which only takes longer.
+        Guarded("starting the drawing threads", [&] {
+            for (unsigned i = 1; i < count; ++i) std::thread(&DrawingThreads::Help, this).detach();
+        });
     }
 
     void Share(const std::function<void()>& work) {
