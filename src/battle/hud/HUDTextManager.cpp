@@ -212,11 +212,12 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
         TextStyle style{.size = text.isSmall ? kSmallest : text.size, .color = text.color, .bold = true};
         style.color.a = std::min(1.0f, (1 - share) * 3);
         if (isSpoken) {
-            constexpr float kIcons = 176, kHead = 560;  // room for the menu's icons, head and land
-            constexpr Vector2 kTail{36, 20};            // of the bubble; it points to the speaker
+            constexpr float kIcons = 176;     // room for the menu's icons
+            constexpr float kLand = 450;      // room below the menu's land, above the middle of the screen
+            constexpr Vector2 kTail{36, 20};  // of the bubble; it points to the speaker
             const Vector2 room = MeasureText(text.text, style, 360) + Vector2{36, 24};
             const float left = std::clamp(place.x - room.x / 2, kIcons, painter.Size().x - kIcons - room.x);
-            const float low = std::min(place.y, painter.Size().y - kHead - room.y);
+            const float low = std::min(place.y, painter.Size().y / 2 + kLand - room.y);
             spoken = {left, low + kTail.y, room.x, room.y};
             const Color white{1, 1, 1, 0.95f * style.color.a};
             const float tip = std::clamp(place.x, left + kTail.x, left + room.x - kTail.x);
