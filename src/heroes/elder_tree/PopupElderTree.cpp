@@ -257,9 +257,10 @@ void PopupElderTree::ShowRankUp() {
     shine(true);
     endOfShine_.Cancel();
     endOfShine_ = After(1, this, [shine] { shine(false); });
+    const std::string bonus = "+" + WithUnit("0.2", "%") + " ";
     std::string gained;
     for (const char* stat : {"UI_HEALTH", "UI_ATTACK", "UI_DEFENSE"})
-        gained += (gained.empty() ? "+0.2% " : "\n+0.2% ") + Translate(stat);
+        gained += (gained.empty() ? "" : "\n") + bonus + Translate(stat);
     UIStatsChangeInfo::Show(pnlStatsChange, gained);
 }
 
