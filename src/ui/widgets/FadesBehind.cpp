@@ -2,6 +2,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 
 namespace talvenor {
@@ -12,8 +13,7 @@ class FadesBehind : public Component {
 public:
     Ref<SceneObject> list;  // or what holds several, of which the page shows one; hidden lists cover nothing
 
-    void OnEnabled() override { OnFrame(); }
-    void OnFrame() override;
+    void OnLateFrame() override;
 };
 
 DESCRIBE(FadesBehind, Member<&Self::list>().Outside());
@@ -27,7 +27,8 @@ static const ScrollView* ListBelow(const SceneObject& object) {
     return nullptr;
 }
 
-void FadesBehind::OnFrame() {
+void FadesBehind::OnLateFrame() {
+    Layout::Update();  // a new list has no height yet, so the land would flash
     constexpr float kCovered = 0.68f;  // of its height; a list that ends above that only covers sky
     constexpr float kFaint = 0.18f;
     const ScrollView* view = ListBelow(*list);
