@@ -27,7 +27,7 @@ void BattleStatInfoComp::ShowStat(StatType type, int value, int highest, bool is
 }
 
 void BattleStatInfoComp::ShowScore(float score, bool isMvp) {
-    txtScore->SetText(fmt::format("{:g}", std::round(score * 10) / 10));
+    txtScore->SetText(WithUnit(fmt::format("{:g}", std::round(score * 10) / 10), ""));
     pnlMVP->SetActive(isMvp);
     pnlDecorNormal->SetActive(!isMvp);
 }
