@@ -8,14 +8,14 @@ from sources import read_lines
 HERE = pathlib.Path(__file__).parent
 
 WIDTH, HEIGHT = 540, 480  # the lowest part is only seen while a page slides in
-DOOR = 116                # as high is the row that leads there
+DOOR = 116                # the height of the row that leads there
 HALL = 270, 166           # one of two doors side by side
 NIGHT = "#0c0a2c"
 LIGHT = "#ffe9b0"         # of the low sun, of windows and of flames
 
 
 def read_list(path):
-    """name = colour: what stands there from left to right, "Gate*1.5" half as large again."""
+    """Yields (name, colour, things) of each line."""
     for line in read_lines(path):
         name, rest = line.split(" = ")
         colour, things = rest.split(": ")
@@ -27,13 +27,14 @@ def ground(path, colour, opacity=1):
 
 
 def glow(x, y, radius, colour, opacity):
-    """The low sun behind the landmark, so that one sees that first."""
+    """Draws the low sun behind the landmark, so that one sees the landmark first."""
     return (ink.fading("glow", ink.mix(colour, LIGHT, 0.4), opacity, 0, kind="radial") +
             f'<circle cx="{x}" cy="{y}" r="{radius}" fill="url(#glow)" stroke="none"/>')
 
 
 def row(things, left, right, foot, size, dark, light, lamps, own):
-    """Side by side from `left` to `right`, every other one nearer. They keep a part of their own colours."""
+    """Draws things side by side from `left` to `right`, every second one nearer. `own`: how much of its own colours
+    each keeps, from 0 to 1."""
     def toned(colour):
         red, green, blue = colour
         if red > 0.9 and blue < 0.7:
@@ -49,7 +50,7 @@ def row(things, left, right, foot, size, dark, light, lamps, own):
 
 
 def land(colour, things):
-    """Bright where nothing covers it, but darker than the texts of lists that lie on it."""
+    """Draws the landscape behind a page: bright, but darker than the texts of lists that lie on it."""
     light = ink.mix(colour, LIGHT, 0.3)
     return "".join([
         glow(270, 190, 190, colour, 0.8),
@@ -64,7 +65,8 @@ def land(colour, things):
 
 
 def door(colour, things):
-    """The middle of that land on the row that leads there, clear of the name on the left."""
+    """Draws the row that leads to a page, with the middle of its landscape on the right, and room for the name on the
+    left."""
     return "".join([
         ink.fading("sky", ink.mix(colour, NIGHT, 0.35), 1, 0),
         ground(f"M0 0H540V{DOOR}H0Z", colour), ground(f"M0 0H540V{DOOR}H0Z", "url(#sky)"),
@@ -77,7 +79,7 @@ def door(colour, things):
 
 
 def hall(colour, things):
-    """The same on a door that has only half a row: the name stands on the ground below."""
+    """Draws the same for a door that has only half a row. There, the name stands on the ground below."""
     width, height = HALL
     return "".join([
         ink.fading("sky", ink.mix(colour, NIGHT, 0.35), 1, 0),

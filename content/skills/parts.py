@@ -63,9 +63,9 @@ class from_level:
 
 
 NOTHING = object()
-# The tag of what hurts or heals as a step of an ultimate, so that skills that react to ultimates hear of it. It is left
-# out in parts with a tag of their own, and in ability classes of heroes: most of these report their hits themselves, and
-# the skill files of the others name the tag.
+# Stands for the tag of damage and healing by an ultimate, because some skills react to this tag. `at_level` fills it in
+# for the steps of ultimates, except in parts that have a tag of their own. Heroes' ability classes don't get it: most
+# of them report their hits themselves, and for the others the skill file names the tag.
 OF_ULTIMATE = object()
 
 skills = {}
@@ -134,7 +134,8 @@ def numbers(part, level=1):
 
 
 def spread(part):
-    """Effects on the ground are as large as the area of their step, and fields stay as long as it works."""
+    """Makes effects on the ground as large as the area that their step reaches, and lets fields stay as long as the
+    step works."""
     if isinstance(part, list):
         for each in part:
             spread(each)
@@ -174,8 +175,8 @@ def tint(name, color):
 
 
 def enrage():
-    """Bosses strike the harder, the more damage they have taken: so many levels at each of these bounds, and evenly
-    more on the way to the next."""
+    """Makes a boss strike harder, the more damage it has taken. When the damage reaches a number in `bounds`, its rage
+    has the level at the same place in `levels`. Between two bounds the level rises evenly."""
     bounds = [0, 5_000, 80_000, 405_000, 1_280_000, 3_125_000, 12_005_000, 50_000_000, 253_125_000, 800_000_000]
     levels = [0, 2, 5, 9, 14, 20, 28, 36, 44, 50]
     steps = [(bounds[k + 1] - bounds[k]) // (levels[k + 1] - levels[k]) for k in range(len(levels) - 1)]
@@ -302,7 +303,7 @@ def on_skills(action):
 
 
 def nearby(whom, *actions, **members):
-    """Actions on those found around each unit that this is done to. With SELF the caster gets them."""
+    """Does these actions to the units that `whom` finds around each target. With SELF, the caster gets them."""
     return asset("ActionSubAbility", FindCharacter=whom, **members, subActionsBasedOnTargetBeaviour=list(actions))
 
 
@@ -403,8 +404,8 @@ def soul(*actions):
 # --- When
 
 def act(whom, *actions, after=0, every=0, seconds=0, point=None, vfx=None, vfx_there=None, follow=False):
-    """Instant actions on the units found: once, or every so often for some seconds, the delay included.
-    `follow`: on whoever is there each time."""
+    """Instant actions on the units that `whom` finds: once, or at intervals of `every` until `seconds` are over, which
+    include the delay `after`. `follow`: looks for units again each time."""
     for action in at_level(actions, level=3):
         for each in (action, *action.get("subActionsBasedOnTargetBeaviour", ())):
             name = LASTING.get(each.get("$type"))
@@ -421,7 +422,7 @@ def told(step):
 
 
 def last(whom, *actions, after=0, point=None, vfx=None, vfx_there=None, follow=False):
-    """Actions that go on by themselves. `follow`: on whoever is there at each step."""
+    """Actions that go on by themselves. `follow`: looks for units again at each step."""
     return dict(targetFinder=whom, Actions=list(actions), delayTime=after, prevFinded=point, LASTS=True,
                 IsUpdateFindTargetOT=follow, EffectOnCaster=effect(vfx), EffectAtCastPoint=effect(vfx_there))
 
@@ -480,15 +481,15 @@ def phases(cast, perform, look, until_done):
 
 
 def ultimate(cast=0.3, perform=0.8, look="AttackTarget", until_done=False, type="Ultimate", **members):
-    """Once the unit's fury is full. `until_done`: it does nothing else before the ability has ended or let it go, as it
-    must where that moves it. `type`: a skill class of the hero's own."""
+    """Used as soon as the unit's fury is full. `until_done`: the unit does nothing else until the ability has ended or
+    lets it go; needed if the ability moves the unit. `type`: a skill class of the hero's own."""
     return asset("DataSkill", type=type, Index=1,
                  Triggers=[asset("ManaTrigger", FuryRequest=100, Relative="LargeEqual")],
                  **phases(cast, perform, look, until_done), **members)
 
 
 def active(*triggers, cast=0, perform=0.6, look="AttackTarget", until_done=False, type="Active", **members):
-    """As a passive skill, but the unit stops for it."""
+    """Used like a passive skill, but the unit stops for it."""
     return asset("DataSkill", type=type, Triggers=list(triggers), **phases(cast, perform, look, until_done), **members)
 
 

@@ -156,7 +156,8 @@ def write_profile(book):
             book.add("ConfigAvatar", hero["id"], "avatar_" + hero["name"], hero["name"],
                      hero["name"], 0)
 
-    # Frames 4 to 23 tell a league of the tournament and how far in it one has come; that ends their item id.
+    # Frames 4 to 23 show a league of the tournament, and how far the player has come in it. The latter is the number at
+    # the end of their item id.
     frames = [("PLAIN", "UI_FRAME_START", 0), ("LEVEL_20", "UI_FRAME_LEVEL", 20),
               ("LEVEL_50", "UI_FRAME_LEVEL", 50), ("LEVEL_100", "UI_FRAME_LEVEL", 100)]
     for name, league in (("BRONZE", "Bronze"), ("SILVER", "Silver"), ("GOLD", "Gold"), ("CRYSTAL", "Diamond")):

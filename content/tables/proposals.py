@@ -16,7 +16,8 @@ def victories(row):
 
 
 def worth(row, level, *rank):
-    """The power of a hero, and what his skills win beyond it, the more the further they are."""
+    """Returns the power of a hero, raised or lowered by how many fights his skills win. The higher his level, the more
+    these count."""
     won = victories(row)
     return power(row, level, *rank) * (won / (100 - won)) ** (level / 200)
 
