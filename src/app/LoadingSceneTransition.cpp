@@ -115,6 +115,7 @@ void LoadingSceneTransition::OnLoginStatusChanged(LOGIN_STEP step) {
     if (step == LOGIN_STEP::START_GAME) Content().YieldLoadScene(SceneName::Main_Menu);
     if (loadingSceneState != LoadingSceneState::LOADING_COMPLETE)
         return txtStatus->SetText(Translate("UI_LOADING_DATA") + "...");
+    // One for each LOGIN_STEP, in the same order.
     static constexpr const char* kTerms[] = {nullptr,
                                              nullptr,
                                              "UI_AUTHENTICATE_SUCCESS",

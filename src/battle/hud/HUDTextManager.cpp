@@ -38,6 +38,7 @@ struct Look {
     float leavesAt;  // the share of its time after which it moves
 };
 const Look& LookOf(HUDTextType type) {
+    // One for each HUDTextType, in the same order.
     static const std::array<Look, 9> looks{{{},
                                             {kPhysical, 34, 48, 0.1f, 0},
                                             {kCritical, 46, 60, 0.25f, 0.7f},

@@ -22,6 +22,17 @@ class SceneObject;
 /// Without "children", a dialog's file only changes the plain screen, which is built from the description of
 /// its "class", or else of the component with the file's name. src/ui/README.md explains how. A dialog
 /// without a file is the plain screen as it is.
+///
+/// If an element doesn't look as expected, one of these steps is the reason:
+///
+/// 1. GenerateScreen makes an element for each widget that the description names.
+/// 2. Arrangement lays them out as the file says in "head", "arrange", "foot" and "over", inside a frame of
+///    the theme.
+/// 3. "named", "elements" and the other keys of the file change single elements. `./play --dump-template`
+///    prints the tree as it is now.
+/// 4. Theme::ApplyLooks adds what the looks say and the tree doesn't, and fills in the colours of this part
+///    of the game.
+/// 5. For Arabic, the tree is mirrored.
 class ScreenTemplates {
 public:
     /// Returns the template of a path such as "Dialogs/PopupRune", or an empty reference if there is none.

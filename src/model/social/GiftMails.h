@@ -9,7 +9,6 @@ namespace talvenor {
 struct GiftPack;
 
 /// Mails from the game with a gift to claim, and unread ones without a gift.
-
 struct UndefinedMails {
     List<std::shared_ptr<GiftPack>> Mails = kEmpty;
 };

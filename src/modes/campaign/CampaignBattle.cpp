@@ -244,7 +244,7 @@ void Report(BattleReport& report, const Battle& battle) {
 
 // --- The result dialog
 
-/// Tells the player after every fourth stage what share of the server's players he is ahead of.
+/// After every fourth stage, tells the player what share of the server's players he has left behind.
 void ShowRank(PopupResult& dialog) {
     constexpr int kFirst = 201, kEach = 4;
     const PopupResult::Param& shown = dialog.shown();
