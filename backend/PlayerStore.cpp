@@ -36,6 +36,7 @@ static bool MoveDamagedSectionsToNotes(StoredPlayer& player) {
     const Map<int, Text> all = player.sections;
     const std::vector<int> whole = PFData().Sync({.JsonEntities = all});  // logs the damaged sections
     for (const auto& [section, json] : all) {
+        if (SyncEntityName::Names().NameOf(section).empty()) continue;  // a newer version has saved it
         if (section == SyncEntityName::PROFILE || std::ranges::count(whole, section)) continue;
         player.notes[kDamagedSection + section] = json;
         player.sections.Remove(section);

@@ -181,6 +181,20 @@ TEST_F(DatabaseTest, ARecordThatLacksAPartComesFromTheCopy) {
     }
 }
 
+TEST_F(DatabaseTest, AnEarlierVersionKeepsWhatANewerOneHasSaved) {
+    const Text ann = backend->Game().Players().Create("custom", "ann").id;
+    Restart();
+    StoredPlayer& player = *backend->Game().Players().Find(ann);
+    backend->Game().Players().Change(player, [&] {
+        player.displayName = "Ann";
+        player.sections[990] = "{}";  // which this version doesn't know
+    });
+    const std::string saved = Data().Read("players", ann).value();
+    Restart();
+    EXPECT_EQ(Data().Read("players", ann), saved);
+    EXPECT_EQ(ToJson(*backend->Game().Players().Find(ann)), saved);
+}
+
 TEST_F(DatabaseTest, ACrashWhileSavingChangesNothing) {
     backend.reset();
     const std::string file = folder + "/test.db";
