@@ -94,6 +94,11 @@ def is_missed(word, path):
     return word[0] in "{<" and len(word) > 1 or path.endswith(".json") and is_name(word)
 
 
+def is_new_elsewhere(word, path):
+    """Returns whether another file that has changed has this word, too, such as the list that draws a new picture."""
+    return any(other != path and word in WORD.findall(new or "") for other, _, _, new in changed_lines())
+
+
 def slips_in_words(path, before, now):
     # Translations only share their keys with other languages.
     known = known_words(f":/{path}" if path.endswith(".tsv") else "*" + pathlib.Path(path).suffix)
@@ -104,7 +109,7 @@ def slips_in_words(path, before, now):
             right = is_name(word) and right_spelling(word, known)
             if right:
                 yield f"{word} may be a slip for {right}"
-            elif gone and word in added and word not in known_words(":/src"):
+            elif gone and word in added and word not in known_words(":/src") and not is_new_elsewhere(word, path):
                 yield f"nothing else is called {word}"
     for word, following in zip(now, now[1:]):
         if word == following and word.isalpha() and (word, word) not in zip(before, before[1:]):
