@@ -270,7 +270,10 @@ const std::map<std::string_view, Command> kCommands = {
     {"dialog",
      {1,
       [](const Words& w) {
-          if (const auto name = ParseEnum<UIDialogName>(w[0])) OpenDialog(*name);
+          if (const auto name = ParseEnum<UIDialogName>(w[0]))
+              OpenDialog(*name);
+          else
+              std::printf("No dialog is called %s.\n", w[0].c_str());
           Wait(0.5);
       }}},
     {"free",
