@@ -80,7 +80,8 @@ void PopupSwitchRace::LoadRaces() {
         ShowRaceBackground(tile.Owner().Get<Image>(), race);
         tile.imgHero->SetPicture("face_" + ChampionOf(race).name);
         tile.imgRace->SetPicture(SpriteResource::GetRaceSprite(race));
-        tile.imgRace->SetMaterial(isUnlocked ? nullptr : SpriteResource::UIGrayScale);
+        for (const Ref<Image>& picture : {tile.imgHero, tile.imgRace})
+            picture->SetMaterial(isUnlocked ? nullptr : SpriteResource::UIGrayScale);
         tile.txtRaceName->SetText(Translate("ChessName/UI_RACE_" + ToUpper(ToString(race))));
         tile.pnlBought->SetActive(isUnlocked);
         tile.btnPrice->Owner().SetActive(!isUnlocked);
