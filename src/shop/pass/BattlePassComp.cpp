@@ -20,6 +20,7 @@ void BattlePassComp::LoadData(const ConfigBattlePassRecord& record, const Battle
     level_ = record.level;
     const bool isReached = level_ <= pass.TotalLevel();
     const bool isPaidClaimed = pass.paidClaimed.Contains(level_);
+    const bool isGreat = record.showEffect == 1 && !isPaidClaimed;
     const auto mark = [](const Ref<ItemGrid>& grid, bool isLocked, bool isClaimed, bool isSpecial) {
         grid->ForEach([&](ItemDetailsComp& tile) {
             isLocked ? tile.SetLocked() : isClaimed ? tile.SetSelected() : tile.SetFree();
@@ -28,11 +29,11 @@ void BattlePassComp::LoadData(const ConfigBattlePassRecord& record, const Battle
     };
     txt_level->SetText(std::to_string(level_));
     levelBackground->SetActive(isReached);
-    Great->SetActive(record.showEffect == 1);
+    Great->SetActive(isGreat);
     gridFree->SetGiftPack(record.GetFreeGiftPack());
     gridPaid->SetGiftPack(record.GetPaidGiftPack());
     mark(gridFree, !isReached, pass.freeClaimed.Contains(level_), false);
-    mark(gridPaid, !isReached || !pass.isPaid, isPaidClaimed, record.showEffect == 1 && !isPaidClaimed);
+    mark(gridPaid, !isReached || !pass.isPaid, isPaidClaimed, isGreat);
     pnl_claim_free->Owner().SetActive(pass.CanClaimFree(level_));
     pnl_claim_hero->Owner().SetActive(pass.CanClaimPaid(level_));
 }

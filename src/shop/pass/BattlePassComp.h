@@ -17,7 +17,7 @@ class BattlePassComp : public Component {
 public:
     Ref<Label> txt_level;
     Ref<SceneObject> levelBackground;  // shown once the level is reached
-    Ref<SceneObject> Great;            // shown around a great prize
+    Ref<SceneObject> Great;            // shown around a great prize until it is claimed
     Ref<ItemGrid> gridFree, gridPaid;
     Ref<Button> pnl_claim_free, pnl_claim_hero;
 
