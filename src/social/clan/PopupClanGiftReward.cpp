@@ -62,7 +62,7 @@ void UIClanGiftComp::LoadUI(std::shared_ptr<ClanGift> gift, bool isReceived, boo
     const auto& activity = Me().Data.KeyClan.activity;
     const bool canTake =
         !gift_->maxClaimed && (!activity || activity->numClaimedGift < GameFormula::MaxClanGiftReward);
-    ButtonExtension::SetImageMaterial(*btnReceive, canTake);
+    ButtonExtension::SetImageMaterial(*btnReceive, !gift_->maxClaimed);
     btnReceive->Owner().SetActive(!isMine && !isReceived);
     pnlDue->SetActive(!isMine && !isReceived && canTake);
     imgTick->SetActive(!isMine && isReceived);
