@@ -30,9 +30,9 @@ int64_t ExploreQuests::PowerOf(const PFFriend::List& friends) {
 }
 
 std::string ExploreQuests::PowerText(int64_t has, int64_t needs) {
-    const std::string shown = GameUtils::MinimizeValue(static_cast<uint64_t>(has), false);
-    return (has < needs ? "<color=#f2433f>" + shown + "</color>" : shown) + "/" +
-           GameUtils::MinimizeValue(static_cast<uint64_t>(needs), false);
+    const std::string shown = GameUtils::MinimizeValue(static_cast<uint64_t>(has));
+    return (has < needs ? "<color=#ff696a>" + shown + "</color>" : shown) + "/" +
+           GameUtils::MinimizeValue(static_cast<uint64_t>(needs));
 }
 
 static void SortByPower(PFFriend::List& friends) {
