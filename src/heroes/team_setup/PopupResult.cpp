@@ -261,8 +261,9 @@ void PopupResult::ShowBestHero() {
     constexpr float kSign = 2;
     AfterUnscaled(kSign, this, [this, hero, visit = Visit()] {
         if (!visit) return;
-        constexpr float kFades = 0.75f, kAside = 160, kJumps = 0.25f, kHeight = 900;
-        Tween::MoveLocallyTo(Victory_Icon, Axis::X, -kAside, kFades).Unscaled();
+        constexpr float kFades = 0.75f, kAside = 400, kJumps = 0.25f, kHeight = 900;
+        // It leaves slowly at first, and has nearly faded when it reaches the edge of the card.
+        Tween::MoveLocallyTo(Victory_Icon, Axis::X, -kAside, kFades).Eased(Ease::InQuad).Unscaled();
         Tween::FadeTo(Ref(&Victory_Icon->GetOrAdd<GroupAlpha>()), 0, kFades).Unscaled();
         const Vector3 place = hero->transform.LocalPosition();
         hero->SetActive(true);
