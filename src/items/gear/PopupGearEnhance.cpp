@@ -275,10 +275,10 @@ void PopupGearEnhance::OnEnhanceCompleted() {
     std::erase(param_.listMaterial, nullptr);
     Setup();
     SfxManager::Play2D("SFX_Menu_EnhanceGear");
-    GearChange::PunchRows(curGearStats);
     AfterUnscaled(kFlight, Visit(), [this] {
         Tween::PunchScale(&curGear->Owner(), Vector3(0.15f), 0.4f).Unscaled();
         fxEnhanced->Play();
+        GearChange::PunchRows(curGearStats);
     });
 }
 
