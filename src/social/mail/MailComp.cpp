@@ -16,7 +16,8 @@
 namespace talvenor {
 
 DESCRIBE(MailComp,
-         MEMBERS(imgSign, txt_title, received_date, txt_expire, itemGrid, imgNotify, imgCheck, pnlDue),
+         MEMBERS(imgSign, txt_title, received_date, txt_expire, itemGrid, imgNotify, imgCheck, pnlDone,
+                 pnlDue),
          Operation<&Self::OnClick>());
 
 void MailComp::LoadUI(const std::shared_ptr<GiftPack>& gift, const Changed& changed) {
@@ -50,10 +51,9 @@ void MailComp::ShowLetter(const Letter& letter, const std::string& title) {
 void MailComp::Show(PopupMailContent::Param content, bool isDone, const Changed& changed) {
     imgCheck->SetActive(isDone);
     imgNotify->SetActive(!isDone);
+    pnlDone->SetActive(isDone);
     pnlDue->SetActive(!isDone && itemGrid->Owner().IsActive());
     Owner().GetOrAdd<GroupAlpha>().alpha = isDone ? 0.5f : 1;
-    constexpr Color kDark{0.2f, 0.2f, 0.2f};  // so that the pale words can be read
-    Owner().Get<Image>()->tint = isDone ? kDark : Color{};
     content_ = std::move(content);
     content_.OnClaimRewardSuccess = [changed] {
         changed();

@@ -19,6 +19,7 @@ public:
     Ref<Label> txt_title, received_date, txt_expire;
     Ref<ItemGrid> itemGrid;
     Ref<SceneObject> imgNotify, imgCheck;  // shown before and after the mail is read or claimed
+    Ref<SceneObject> pnlDone;              // a shade on a mail that was read or claimed
     Ref<SceneObject> pnlDue;               // around a mail whose gift waits
 
     using Changed = std::function<void()>;  // called when the mail was read or claimed
