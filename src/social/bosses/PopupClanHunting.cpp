@@ -11,6 +11,7 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
 #include "foundation/UtcTime.h"
+#include "heroes/collection/RaceBackground.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/Claim.h"
 #include "items/ItemDetail.h"
@@ -21,6 +22,7 @@
 #include "model/data/KeyEvent.h"
 #include "model/events/EventModel.h"
 #include "model/events/GameEventType.h"
+#include "model/heroes/ERace.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/rules/GameFormula.h"
@@ -82,6 +84,8 @@ static DateTime EndOfHunt() {
 void PopupClanHunting::Setup() {
     isSetupSuccess_ = true;
     ShowBoss(static_cast<int>(curBossType_));
+    // Neither lives in the land of its race.
+    ShowRaceBackground(Background, curBossType_ == QUEEN_OF_DARKNESS ? ERace::Undead : ERace::Human, Land);
     txtBossName->SetText(Translate("UI_" + std::string(ToString(curBossType_))));
     SetActiveUIComponents();
     GetMembersInfo();
