@@ -194,13 +194,17 @@ TEST_F(SavedTeamsTest, TapsOnTheBenchFillAndEmptyTheBoard) {
     EXPECT_EQ(power(), before);
     for (int place = 2; place < 7; ++place) TapHero(place);
     EXPECT_EQ(OnBoard(), 7u);
+    Vector2 crowded{0};  // a hero's feet, with another hero in front of them
     for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard) {
         if (!unit || !unit->IsPlayer()) continue;
-        const Vector3 shoulder = unit->Character()->Position() + kUp + 0.5f * kRight;
-        const auto seen = FlatFigure::ScreenPointAbove(shoulder, Camera::Main().Get());
-        const auto touched = BoxCollider::At(seen->place);
+        const auto seen = [&](Vector3 part) {
+            part += unit->Character()->Position();
+            return FlatFigure::ScreenPointAbove(part, Camera::Main().Get())->place;
+        };
+        const auto touched = BoxCollider::At(seen(kUp + 0.5f * kRight));
         ASSERT_FALSE(touched.empty());
         EXPECT_EQ(touched[0].collider->Owner().name, unit->Owner().name) << "the hero who is seen there";
+        if (BoxCollider::At(seen({})).size() > 1) crowded = seen({});
     }
     TapHero(7);
     EXPECT_EQ(OnBoard(), 7u);
@@ -212,9 +216,16 @@ TEST_F(SavedTeamsTest, TapsOnTheBenchFillAndEmptyTheBoard) {
     EXPECT_EQ(names(), "Keepy* Talon* ") << "the new filter replaces the other";
     bench.classContent->Child(0)->GetInChildren<Button>()->Click();
 
+    UIManager::Instance().HideDialog(UIDialogName::PopupPersonalOffer);  // it comes at this stage
+    Loop::Run(0.5);
+    Tap(crowded);
+    Tap(crowded);
+    Loop::Run(0.1);
+    EXPECT_EQ(OnBoard(), 6u) << "a double tap takes off one hero";
+
     dialog.btnClearFormation->Click();
     EXPECT_TRUE(dialog.pnlConfirmClearHeroes->IsActive());
-    EXPECT_EQ(OnBoard(), 7u);
+    EXPECT_EQ(OnBoard(), 6u);
     TapTwice(dialog.pnlConfirmClearHeroes, "Clear");
     Loop::Run(0.1);
     EXPECT_EQ(OnBoard(), 0u);

@@ -25,6 +25,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/TouchHandlers.h"
 #include "foundation/EnumExtension.h"
 #include "foundation/QEVGameConst.h"
 #include "heroes/HeroSignals.h"
@@ -251,6 +252,7 @@ void UISetupHero::OnTap(const BenchHero& hero) {
 void UISetupHero::OnHeroTapUp(const Ref<SceneObject>& object) {
     auto* unit = object ? object->Get<AIController>() : nullptr;
     if (!unit || !unit->IsPlayer() || !allowsChoice_ || popup->IsWaiting()) return;
+    IgnoreSecondTap();  // it would take off the hero who stands behind this one
     Messages::Send(
         MessageType::OnClickedChooseHero,
         ChooseHeroInfo{
