@@ -8,6 +8,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/ParticleBurst.h"
 #include "engine/scene/Pool.h"
+#include "engine/text/Translate.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Box.h"
 #include "foundation/POOL.h"
@@ -106,12 +107,15 @@ void MatrixBoardVisualizer::Rise(const TileMatrixComp& tile, std::string text, C
     sign->text = std::move(text);
     sign->color = color;
 }
+
+static std::string Percent(float share) { return WithUnit(fmt::format("{:.4g}", share * 100), "%"); }
+
 // Damage is green and healing red, because what is bad for enemies is good for the player.
 void MatrixBoardVisualizer::ShowDamage(const TileMatrixComp& tile, float share) {
-    Rise(tile, fmt::format("-{:.4g}%HP", share * 100), {0.5f, 1, 0.45f, 1});
+    Rise(tile, "-" + Percent(share) + "HP", {0.5f, 1, 0.45f, 1});
 }
 void MatrixBoardVisualizer::ShowHeal(const TileMatrixComp& tile, float share) {
-    Rise(tile, fmt::format("+{:.4g}%HP", share * 100), {1, 0.45f, 0.4f, 1});
+    Rise(tile, "+" + Percent(share) + "HP", {1, 0.45f, 0.4f, 1});
 }
 
 void MatrixBoardVisualizer::PlayTileVFX(const TileMatrixComp& tile) {
