@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <array>
 #include <cstdio>
+#include <utility>
 #include <vector>
 
 #include "engine/Loop.h"
@@ -108,7 +109,8 @@ bool SoundDevice::Open() {
         context = device ? alcCreateContext(device, nullptr) : nullptr;
     }
     if (!context || !alcMakeContextCurrent(context)) {
-        LogWarning("There is no sound: no device can be opened.");
+        static bool isTold = false;  // the window tries again each time it comes to the front
+        if (!std::exchange(isTold, true)) LogWarning("There is no sound: no device can be opened.");
         if (context) alcDestroyContext(context);
         if (device) alcCloseDevice(device);
         context = nullptr;
