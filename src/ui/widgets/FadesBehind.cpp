@@ -28,7 +28,7 @@ static const ScrollView* ListBelow(const SceneObject& object) {
 }
 
 void FadesBehind::OnLateFrame() {
-    Layout::Update();  // a new list has no height yet, so the land would flash
+    Layout::Update();                  // a new list has no height yet, so the land would flash
     constexpr float kCovered = 0.68f;  // of its height; a list that ends above that only covers sky
     constexpr float kFaint = 0.18f;
     const ScrollView* view = ListBelow(*list);
