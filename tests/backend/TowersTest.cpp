@@ -61,6 +61,18 @@ TEST_F(TowersTest, AFloorCountsOnce) {
     EXPECT_EQ(FloorsToday(), 1);
 }
 
+TEST_F(TowersTest, AVictoryAfterACutWaitsUntilTheDiskHasRoom) {
+    client->AskInVain(TowerBeginRequest{.towerType = Elf, .towerLevel = 1},
+                      [&] { client->connection.Stop(); });
+    EXPECT_TRUE(Until([&] { return !Kept().isOnline; }, [] {}));
+    EXPECT_EQ(client->Connect(), 0);
+    FillDisk();
+    EXPECT_EQ(End(BattleResult::WIN), Error::COMMON_ERROR);
+    EmptyDisk();
+    EXPECT_EQ(End(BattleResult::WIN), 0);
+    EXPECT_EQ(Kept().Statistic("towerLevelElf"), 2);
+}
+
 TEST_F(TowersTest, ARaceHasItsDayAndTenFloorsOfIt) {
     EXPECT_EQ(Begin(Beast, 1), Error::TOWER_RACE_TIME_INVALID);
     EXPECT_EQ(Begin(static_cast<TowerRace>(6), 1), Error::WRONG_REQUEST);
