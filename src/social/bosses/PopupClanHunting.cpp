@@ -84,7 +84,7 @@ static DateTime EndOfHunt() {
 void PopupClanHunting::Setup() {
     isSetupSuccess_ = true;
     ShowBoss(static_cast<int>(curBossType_));
-    // Neither lives in the land of its race.
+    // The clan's bosses don't live in the land of their race.
     ShowRaceBackground(Background, curBossType_ == QUEEN_OF_DARKNESS ? ERace::Undead : ERace::Human, Land);
     txtBossName->SetText(Translate("UI_" + std::string(ToString(curBossType_))));
     SetActiveUIComponents();
