@@ -80,7 +80,7 @@ void ClientWhisperManager::UpdateListMessage(const Text& guestId, int guestServe
                 WhisperData& talk = Instance().DataOf(guestId);
                 if (!talk.listMessage.Contains(chatMessage)) {  // taken back before this late answer
                     talk.Add(chatMessage);
-                    SaveDictMessageToPlayfab();
+                    Instance().SaveDictMessageToPlayfab();
                 }
                 if (done) done(true);
             },
