@@ -245,6 +245,11 @@ TEST_F(HeroListTest, ALevelThatCostsEssenceIsConfirmedFirst) {
     EXPECT_EQ(shown.txt_stat_old->GetText(), std::to_string(power));
     EXPECT_EQ(shown.txt_stat->GetText(), page.txtPower->GetText());
     EXPECT_EQ("+" + std::to_string(std::stoi(page.txtPower->GetText()) - power), gain);
+
+    Loop::Run(1.2);
+    Front<PopupHeroStatsUp>()->OnBackgroundClick();
+    Loop::Run(0.3);
+    EXPECT_TRUE(page.skillTab->skillUltimate->fxUnlockSkill->IsShown()) << "where the player can see it";
 }
 
 TEST_F(HeroListTest, AnAscensionTakesTheShardsShownAndLiftsTheLimit) {

@@ -229,7 +229,6 @@ void PopupHeroInfo::OnRealLevelUpHero(const HeroLevelUpOutcome& outcome) {
     const ItemRef hero = Player()->Inventory.FindFromInstanceId(param_.comp->Hero->ItemInstanceId);
     ReloadHero(hero);
     skillTab->RenderSkills(*param_.comp);
-    Messages::Send(MessageType::OnOpenSkillTab, param_.comp);
     if (!outcome.isSuccess) {
         LogError("Level Request return false");
         return RecoverFrom(outcome.errorCode);
@@ -241,9 +240,10 @@ void PopupHeroInfo::OnRealLevelUpHero(const HeroLevelUpOutcome& outcome) {
         hero ? GameConfigManager::ConfigLevelUpHeroRequire->GetRecordByIndex(Player()->GetLevelHero(*hero))
              : nullptr;
     if (price && price->HeroEssence > 0)
-        OpenDialog<PopupHeroStatsUp>({param_.comp, PopupHeroStatsUp::Type::LevelUp});
-    else
-        SfxManager::Play2D("SFX_Menu_LevelUpHero");  // the dialog plays it itself
+        return OpenDialog<PopupHeroStatsUp>({param_.comp, PopupHeroStatsUp::Type::LevelUp});
+    // The dialog does both itself: the second when it closes, because it hides the skills.
+    SfxManager::Play2D("SFX_Menu_LevelUpHero");
+    Messages::Send(MessageType::OnOpenSkillTab, param_.comp);
 }
 
 /// Fetches the inventory anew if the server has another state of the hero than this device.

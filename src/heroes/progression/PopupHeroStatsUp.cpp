@@ -132,6 +132,7 @@ void PopupHeroStatsUp::OnBackgroundClick() {
     constexpr float kAtLeastSeen = 1;  // seconds, so that the player doesn't close it by accident
     if (Clock::UnscaledTime() < shownAt_ + kAtLeastSeen) return;
     if (param_.comp && HasNewSignature()) return ShowSignature();
+    Messages::Send(MessageType::OnOpenSkillTab, param_.comp);  // lets a skill that has risen shine
     CloseDialog();
 }
 
