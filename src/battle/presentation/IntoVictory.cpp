@@ -36,8 +36,12 @@ int IntoVictory::SkinId() const {
 void IntoVictory::ShowVictoryEffect(AnimatorName state, int) {
     if (state != AnimatorName("Victory")) return;
     _EffectVictory.RemoveAll();  // it starts anew
-    if (const Ref<SceneObject> effect = _EffectVictory.SpawnInUI(GetTransform(), true, SkinId()))
-        effect->SetLayerOfAll(Owner().layer);  // the model may be on a screen
+    const Ref<SceneObject> effect = _EffectVictory.SpawnInUI(GetTransform(), true, SkinId());
+    if (!effect) return;
+    effect->SetLayerOfAll(Owner().layer);  // the model may be on a screen
+    FlatFigure* figure = Owner().Get<FlatFigure>();
+    if (figure && Owner().GetInParents<BaseCharacter>())  // on the battlefield, heads would hide it
+        effect->transform.SetPosition(GetTransform().Position() + figure->HeightOfTop() * kUp);
 }
 
 void IntoVictory::Left(AnimatorName state, int) {

@@ -210,7 +210,6 @@ const FigureLook* FlatFigure::Look() {
 
 std::optional<ScreenPoint> FlatFigure::ScreenPointAbove(Vector3 world, const Camera* camera, float lowest) {
     if (!camera) return ScreenPoint::Of(world, camera);
-    constexpr float kChest = 1.1f;
     const float height = std::max(world.y, lowest), above = std::max(0.0f, height - 1);
     auto spot = ScreenPoint::Of({world.x, 0, world.z}, camera);
     if (spot) spot->place.y += (kChest * (height - above) + kSeenHeight * above) * spot->scale;

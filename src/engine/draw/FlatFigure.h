@@ -59,8 +59,12 @@ public:
     static float SideOf(Vector3 forward, const Camera* camera);
     /// Returns how high the figure's top appears above its place, in units of the world.
     float Top();
+    /// Returns how high a point has to be so that ScreenPointAbove finds it at the figure's top.
+    float HeightOfTop() { return 1 + (Top() - kChest) / kSeenHeight; }
 
 private:
+    static constexpr float kChest = 1.1f;  // where a height of 1 is seen
+
     const FigureLook* Look();
     FigurePose Pose();
 
