@@ -101,7 +101,7 @@ Vector3 NetherPoint::Func(const Ref<IEntity>& caster) {
             const Vector2Int middle{ChessBoardHexagon::COLUMN / 2, ChessBoardHexagon::ROW / 2 - 1};
             std::ranges::sort(cells, INearerAndFree{middle});
         },
-        [](BaseCharacter& unit) { return unit.IsAlive(); });
+        [](BaseCharacter& unit) { return unit.IsAlive() && !unit.IsIgnored(); });
 }
 
 Vector3 PrevFindPointCenter::Func(const Ref<IEntity>& entity) {
