@@ -25,7 +25,7 @@ private:
         FinderCharacter::FindCharacters(jeath, RelationShip::Teamate, allies_);
         Ref<ICharacter> worst;  // the last ally if several have equally little HP
         for (const Ref<ICharacter>& ally : allies_)
-            if (ally && ally != jeath && ally->IsAlive() &&
+            if (ally && ally != jeath && ally->IsAlive() && !ally->IsIgnored() &&
                 (!worst || ally->CurrentHp() <= worst->CurrentHp()))
                 worst = ally;
         if (!worst) return;
