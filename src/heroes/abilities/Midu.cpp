@@ -153,7 +153,8 @@ void MiduUltimateAbility::TakeOff() {
     BoardSet::Release(Owner_);
     Owner_->SetGridPoint(BoardGeometryHexagon::EMPTY_GRID);
     constexpr float kShrinks = 1;
-    shrinking_ = Tween::ScaleTo(&Owner_->Owner(), ScaleWhenAttach, kShrinks);
+    size_ = Owner_->GetTransform().LocalScale().x;
+    shrinking_ = Tween::ScaleTo(&Owner_->Owner(), size_ * ScaleWhenAttach, kShrinks);
 }
 
 void MiduUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
@@ -210,7 +211,7 @@ void MiduUltimateAbility::Exit(AbilityController&) {
     if (hasTakenOff_ && Owner_) {
         if (Owner_->IsAlive() && GameManager::instance) GetOut();
         shrinking_.Stop();
-        Owner_->GetTransform().SetLocalScale(Vector3(1));
+        Owner_->GetTransform().SetLocalScale(Vector3(size_));
     }
     states_.TakeBackAll();
     if (Shield && hasTakenOff_) Shield->Reset();

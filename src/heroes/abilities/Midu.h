@@ -97,6 +97,7 @@ private:
     AppliedTokens<HardState> states_;
     SoftToken strength_;
     Tween shrinking_;
+    float size_ = 1;  // before he shrank; bosses are larger than other units
 };
 
 }  // namespace talvenor
