@@ -52,7 +52,9 @@ void DorividaAbility1::Exit(AbilityController&) {
 void DorividaUltimateAbility::Initialize(AbilityController& controller) {
     TurnOff(dorividaTrailVfxSettings);
     if (!Owner_ || !flyToTargetConfig) return Completed();
-    if (ultSilentConfig) ultSilentConfig->Act(Owner_, Find(silentGenusTerm), {});
+    Characters silenced = Find(silentGenusTerm);
+    std::erase_if(silenced, [](const Ref<ICharacter>& unit) { return unit->IsDied(); });
+    if (ultSilentConfig) ultSilentConfig->Act(Owner_, silenced, {});
     flyToTargetConfig->Start(Owner_, {Owner_}, controller.dameModifyerByCasting);
     if (flyToTargetConfig->targetMoveTo)
         ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), Find(flyToTargetConfig->targetMoveTo));
