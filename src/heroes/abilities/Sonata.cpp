@@ -42,7 +42,7 @@ void SonataAbility1::Setup(const Ref<ICharacter>& ally) {
     if (!controller || controller->idxFormation > IndexFormation) return;
     blessed_.Add(this, ally);
     deathHooks_.Add(this, ally);
-    SpawnOn(Vfx_, ally, true);
+    SpawnOn(Vfx_, ally);
 }
 
 int SonataAbility1::ReduceDamage(float damage, DamageType, bool, const Ref<BaseCharacter>&,
