@@ -96,7 +96,7 @@ void FarahUltimateAbility::Initialize(AbilityController&) {
     Shaker::Shake(screenShakeOnLand);
     const Ref<ICharacter> target = FindTarget();
     if (!target) return Completed();
-    for (const Ref<ICharacter>& unit : CCharacterManager::Instance().GetAllCharacter())
+    for (const Ref<ICharacter>& unit : CCharacterManager::Instance().CharactersInBoard())
         if (unit && unit->IdTeam() != Owner_->IdTeam()) known_.push_back(unit);
     zonePosition_ = target->Position();
     SpawnAt(zoneVfxSettings, zonePosition_);
