@@ -43,11 +43,11 @@ void FarahAbility1::Killed(const Ref<ICharacter>&, const Ref<ICharacter>&) {
         return MakePooled<BuffConst_>(AbilityManager::TIME_BATTLE, percent, 0.0f);
     };
     if (currentKill_ == 2 && percentAtkDameSecondKill > 0) {
-        SpawnOn(buffDameVfxSettings, Owner_, true);
+        SpawnOn(buffDameVfxSettings, Owner_);
         Owner_->Give(Stat::AttackDamage, forBattle(percentAtkDameSecondKill), this);
         if (!createShieldConfig) kills_.Clear(this);
     } else if (currentKill_ == 1 && percentAtkSpeedFirstKill > 0) {
-        SpawnOn(buffAtkSpeedVfxSettings, Owner_, true);
+        SpawnOn(buffAtkSpeedVfxSettings, Owner_);
         Owner_->Give(Stat::AttackSpeed, forBattle(percentAtkSpeedFirstKill), this);
         if (percentAtkDameSecondKill <= 0) kills_.Clear(this);
     }
