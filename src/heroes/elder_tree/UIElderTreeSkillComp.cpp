@@ -14,7 +14,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIElderTreeSkillChooseComp, MEMBERS(imgSkill, imgLock, fxChosen, fxUltimate),
+DESCRIBE(UIElderTreeSkillChooseComp, MEMBERS(imgSkill, imgLock, fxChosen, fxUltimate, imgChoose),
          Operation<&Self::OnClicked>());
 DESCRIBE(UIElderTreeSkillComp, MEMBERS(txtRank, txtStatus),
          Member<&Self::pnlSkills>().Rows<UIElderTreeSkillChooseComp>(), MEMBERS(imgTrunk, imgBranch));
@@ -97,7 +97,9 @@ void UIElderTreeSkillComp::RenderSkills(const ElderTreeInfo& tree, std::string_v
     Rows(pnlSkills, skills.size(), [&](int i, UIElderTreeSkillChooseComp& icon) {
         icon.Setup(skills[i]);
         icon.onChosen = onChosen;
-        if (!isReached || (learned && learned->id != skills[i].id))
+        const bool isLearned = learned && learned->id == skills[i].id;
+        icon.imgChoose->SetActive(isReached && isLearned && skills.size() > 1);
+        if (!isReached || (learned && !isLearned))
             icon.SetStateUnavailable();
         else
             learned ? icon.SetStateUnlocked() : icon.SetStateLocked();

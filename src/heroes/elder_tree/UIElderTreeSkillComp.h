@@ -18,6 +18,7 @@ class UIElderTreeSkillChooseComp : public Component {
 public:
     Ref<Image> imgSkill, imgLock;
     Ref<SceneObject> fxChosen, fxUltimate;
+    Ref<SceneObject> imgChoose;  // marks the one that was learnt of several
 
     std::function<void(const SkillTreeConfigInfo&)> onChosen;
 
