@@ -38,15 +38,17 @@ void UITrailAscensionBoard::Show(const List<std::shared_ptr<CacheLeaderboardEntr
     const ClientDataPlayer& me = Me();
     Open();
     std::string myPlace = "N/A";
+    const int myChests = MyTrail()->GetAllCountChestUnlocked();  // the list may be some minutes old
     Rows(leaderboardContent, entries.size(), [&](int i, UILeaderboardComp& row) {
         const CacheLeaderboardEntry& entry = *entries[i];
         const std::string place = std::to_string(i + 1);
-        if (entry.PlayFabId == me.PlayerId) myPlace = place;
+        const bool isMe = entry.PlayFabId == me.PlayerId;
+        if (isMe) myPlace = place;
         PublicPlayer player = PublicPlayer::Of(entry, entry.PowerCampaign);
         player.server = me.Statistic.Server;
-        ShowPlace(row, player, place, entry.StatValue);
+        ShowPlace(row, player, place, isMe ? myChests : entry.StatValue);
     });
-    ShowPlace(*leaderboardMe, PublicPlayer::Of(me), myPlace, MyTrail()->GetAllCountChestUnlocked());
+    ShowPlace(*leaderboardMe, PublicPlayer::Of(me), myPlace, myChests);
 }
 
 }  // namespace talvenor
