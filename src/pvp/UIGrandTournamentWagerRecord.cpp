@@ -141,7 +141,9 @@ void UIGrandTournamentWagerReport::LoadUI(const GrandTournamentBetInfo& bet) {
     txtTitleRound->SetText(Translate(UIGrandTournamentMatchComp::TermOfRound(bet.phase)));
     playerComp->LoadUI(bet.result == BattleResult::WIN ? bet.p1 : bet.p2, BattleResult::WIN);
     txtBetStatus->SetText(Translate(isWon ? "UI_YOU_RECIEVED" : "UI_YOU_LOSE"));
-    txtCoinReward->SetText(GameUtils::MinimizeValue(isWon ? 2 * bet.costGold : bet.costGold));
+    txtCoinReward->SetText((isWon ? "+" : "-") +
+                           GameUtils::MinimizeValue(isWon ? 2 * bet.costGold : bet.costGold));
+    txtCoinReward->SetColor(GameUtils::GetTextColorByPosibility(isWon));
     Open();
 }
 

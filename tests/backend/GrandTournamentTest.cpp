@@ -232,7 +232,7 @@ TEST_F(BetReportTest, APlayerReadsOnceHowABetHasEnded) {
     ASSERT_TRUE(Wait([&] { return report.Owner().IsShown(); }));
     EXPECT_EQ(report.txtTitleStatus->GetText(), Translate("UI_WAGER_WIN"));
     EXPECT_EQ(report.playerComp->Shown().name, "Borin");
-    EXPECT_EQ(report.txtCoinReward->GetText(), "200");
+    EXPECT_EQ(report.txtCoinReward->GetText(), "+200");
     Loop::Run(0.5);
     Tap(Vector2(540, 60));  // beside the card
     EXPECT_FALSE(report.Owner().IsActive());
