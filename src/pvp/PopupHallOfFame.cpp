@@ -60,7 +60,7 @@ void UIHallOfFameComp::Setup(LeaderboardType type) {
     if (leader) {
         avatar->Render(PublicPlayer::Of(*leader));
         txt_progress->SetText(
-            isCampaign ? Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(leader->StatValue))
+            isCampaign ? Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(leader->StatValue, 2))
             : isTower  ? Translate("UI_FLOOR_NAME",
                                    ConfigTower::Of(TowerRace::Normal).CapAtLastFloor(leader->StatValue))
                        : Translate("UI_X_POINT", leader->StatValue));

@@ -56,7 +56,7 @@ const LeaderboardInfo& BoardOf(BoardType type) {
 constexpr const char* kNone = "N/A";
 
 std::string Progress(BoardType type, int value) {
-    if (type == BoardType::CAMPAIGN) return GameUtils::GetStageName(value);
+    if (type == BoardType::CAMPAIGN) return GameUtils::GetStageName(value, 2);
     if (const TowerKind* tower = FindBy(TowerKind::All(), &TowerKind::board, type))
         value = ConfigTower::Of(tower->race).CapAtLastFloor(value);
     return std::to_string(value);

@@ -54,13 +54,13 @@ std::string GameUtils::MakeCustomOwnRequireText(int former, int latter, std::str
            Colored(normalColor, MinimizeValue(latter));
 }
 
-std::string GameUtils::GetStageName(int stage) {
+std::string GameUtils::GetStageName(int stage, int digits) {
     // The stage between two chapters, and the one after the whole campaign, get the name of the stage before
     // them.
     const auto& stages = GameConfigManager::configCampaignChapter;
     if (const auto* row = stages ? stages->GetConfigOrLast(stage) : nullptr)
         stage = row->id - row->IsInterstitialStage();
-    return fmt::format("{}-{}", stage / 100, stage % 100);
+    return fmt::format("{}-{:0{}}", stage / 100, stage % 100, digits);
 }
 
 std::string GameUtils::GetStringTimeByTotalSeconds(int totalSeconds) {

@@ -57,8 +57,8 @@ std::string MinimizePrice(int value);
 std::string MakeOweAndRequireText(int former, int latter, bool reverse = false, bool showNumberOne = true);
 std::string MakeCustomOwnRequireText(int former, int latter, std::string_view normalColor,
                                      std::string_view highlightColor, bool reverse = false);
-/// Returns "12-3" for stage 1203.
-std::string GetStageName(int stage);
+/// Returns "12-3" for stage 1203, or "12-03" if the second number must have two digits.
+std::string GetStageName(int stage, int digits = 1);
 
 // Times.
 

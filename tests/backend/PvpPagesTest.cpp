@@ -424,7 +424,7 @@ TEST_F(PvpPagesTest, EachBoardShowsTheBestFirstAndThePlayersPlace) {
         std::string shown;
     } cases[] = {{LeaderboardType::ARENA, "ladderPoint", 1200, 1100, 1000, "1100"},
                  {LeaderboardType::TOURNAMENT, "tournamentPoint", 260, 250, 240, League::Of(250)->name},
-                 {LeaderboardType::CAMPAIGN, "stage", 1510, 1505, 1501, "15-5"},
+                 {LeaderboardType::CAMPAIGN, "stage", 1510, 1505, 1501, "15-05"},
                  {LeaderboardType::TOWER, "towerLevel", 30, 20, 10, "20"}};
     for (const auto& one : cases) {
         Change([&](StoredPlayer& player) {
