@@ -11,10 +11,10 @@
 #include "engine/ui/Label.h"
 #include "engine/values/OrEmpty.h"
 #include "foundation/UtcTime.h"
-#include "heroes/collection/HeroTierInfoComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PlayerNotice.h"
+#include "model/items/ItemRarity.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/HeroGrowth.h"
 #include "model/shop/OfferEvents.h"
@@ -23,6 +23,7 @@
 #include "shop/ShopSignals.h"
 #include "shop/merchant/PopupHeroGrowthChoice.h"
 #include "ui/Confirm.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
 
@@ -82,7 +83,10 @@ void HeroGrowthCustomView::DrawPacks(const ClientDataPlayer& me, const Text& her
         hero.empty() ? List<PackageInfo>(kEmpty) : HeroGrowth::PacksForChosen(hero);
     for (const PackageInfo& pack : packs) {
         if (me.Statistic.VipLevel < pack.maxVipRequired) continue;
-        const std::string tier = HeroTierInfoComp::GetTierName(static_cast<ItemRarity>(pack.t));
+        const auto rarity = static_cast<ItemRarity>(pack.t);
+        const std::string tier = GameUtils::GetItemRarityText(rarity);
+        const std::string division =
+            Format("<color={0}>{1}</color>", GameUtils::GetItemRarityColorCode(rarity), pack.d + 1);
         const bool isReached = HeroGrowth::IsReached(pack, own.get());
         const int left = shop.Left(hero, pack.id, pack.limit);
         const Sale sale{.pack = pack,
@@ -90,13 +94,13 @@ void HeroGrowthCustomView::DrawPacks(const ClientDataPlayer& me, const Text& her
                         .missing = !isKept     ? Translate("UI_LOCK_IN_HERO")
                                    : isReached ? ""
                                                : Format(Translate("UI_TIER_HERO_GROWTH_REQUIRED"),
-                                                        NameOf(hero), tier, pack.d + 1),
+                                                        NameOf(hero), tier, division),
                         .claim = Purchase::With(BuyHeroGrowthCustomRequest{.packId = pack.id})};
         (left ? open : done)
             .push_back(CardOf(sale, !left ? ""
                                     : sale.missing.empty()
                                         ? Translate("UI_NAMED", Translate("UI_LIMIT"), left)
-                                        : Format(Translate("UI_UNLOCK_AT_TIER_DIVISION"), tier, pack.d + 1)));
+                                        : Format(Translate("UI_UNLOCK_AT_TIER_DIVISION"), tier, division)));
     }
     open.insert(open.end(), done.begin(), done.end());
     ShowCards(open);
