@@ -40,8 +40,8 @@ void UISigilChallenger::Show() {
     if (isSearching_ && Owner().IsActive()) return;
     isSearching_ = false;
     const auto [left, all] = Attempts();
-    txtChallengeTime->SetText(
-        Translate("UI_NAMED", Translate("UI_DAILY_CHALLENGE_CHANCES"), Format("{0}/{1}", left, all)));
+    txtChallengeTime->SetText(Translate("UI_NAMED", Translate("UI_DAILY_CHALLENGE_CHANCES"),
+                                        Format("<color=#9aff9c>{0}</color>/{1}", left, all)));
     PriceTag::Show(*btnRefresh, "GE", GameFormula::GemCostToRefreshLostSigil);
     Open();
     const auto event = Me().Data.KeyEvent->lostSigil;
