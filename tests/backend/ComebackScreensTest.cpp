@@ -75,6 +75,7 @@ TEST_F(ComebackScreensTest, TheEventBringsACheapCardAndFriends) {
     };
     EXPECT_TRUE(says("UI_ADD_FRIEND"));
     event.pnlFriend->OnClickedAddAll();
+    EXPECT_TRUE(IsTold("UI_REQUEST_SENT"));
     EXPECT_TRUE(Wait([&] { return says("UI_REQUEST_SENT"); }));
 
     Tap(&event.toggleHero->Owner());

@@ -18,6 +18,7 @@
 #include "social/friends/PFFriendManager.h"
 #include "social/profile/PopupProfile.h"
 #include "ui/GameUtilsTexts.h"
+#include "ui/UIManager.h"
 #include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/PlayerRow.h"
 
@@ -172,6 +173,7 @@ void UIEventComebackFriend::RenderListFriendSuggest() {
 
 void UIEventComebackFriend::OnClickedAddAll() {
     ForEachRow(pnlContent, [](UIComebackFriendComp& row) { row.SendFriendRequest(); });
+    ShowFloatingText("UI_REQUEST_SENT", FloatingType::OK);
 }
 
 // --- Inactive friends
