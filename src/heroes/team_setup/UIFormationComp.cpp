@@ -149,7 +149,8 @@ void UIFormationComp::OnClickedOpenSetting() {
     auto* list = pnlSettings->IsActive() ? Owner().GetInParents<ScrollView>() : nullptr;
     if (!list) return;
     Layout::Now(*list->Owner().Get<Box>());
-    list->CenterOnItem(*Owner().Get<Box>());  // or else the buttons may open below the edge of the list
+    // Or else the buttons may open below the edge of the list. The whole card can be higher than the list.
+    list->CenterOnItem(*pnlSettings->Get<Box>());
 }
 
 void UIFormationComp::OnClickedChangeName() {
