@@ -43,6 +43,7 @@ constexpr struct {
               {"Trail", {1, 1, 0.9f, 0.7f}},
               {"Slash", {1, 1, 0.9f, 1}},
               {"Victory", {1, 0.85f, 0.3f, 1}, "Icons/star"},
+              {"Select", {1, 0.85f, 0.3f, 1}},
               {"Enemy", {1, 0.35f, 0.3f, 1}},
               {"Ally", {0.4f, 0.8f, 1, 1}},
               {"Water", {0.3f, 0.65f, 0.95f, 1}, "Drawn/spark_drop"},
@@ -73,7 +74,8 @@ constexpr std::pair<std::string_view, PlainEffectKind> kKinds[] = {
     {"Rage", PlainEffectKind::Rage},     {"Weakness", PlainEffectKind::Weakness},
     {"Frog", PlainEffectKind::Frog},     {"Block", PlainEffectKind::Ice},
     {"Aim", PlainEffectKind::Aim},       {"Hawk", PlainEffectKind::Hawk},
-    {"Totem", PlainEffectKind::Totem},   {"Fx_Ulti", PlainEffectKind::Field}};
+    {"Totem", PlainEffectKind::Totem},   {"Fx_Ulti", PlainEffectKind::Field},
+    {"Select", PlainEffectKind::Burst}};
 
 Ref<SceneObject> MakeEffect(std::string_view name) {
     Ref<SceneObject> object = SceneObject::CreateTemplate(name);
