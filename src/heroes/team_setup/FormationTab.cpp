@@ -26,7 +26,7 @@ void FormationTab::LoadFormation() {
     if (!popup) return;
     for (int i = 0; i < SubFormations::kMax; ++i)
         listFormation->Child(i)->SetActive(SubFormations::IsSaved(i));
-    ShowMarks();
+    popup->ShowSavedTeams();
 }
 
 void FormationTab::ShowMarks() {

@@ -240,7 +240,6 @@ void PopupSetupTeam::OnToggeFormationChanged() {
     const bool isOn = toggleFormation->IsOn();
     for (SceneObject* object : {&*pnlHeroes, &btnClearFormation->Owner()}) object->SetActive(!isOn);
     for (SceneObject* object : {&formationTab->Owner(), &btnSaveCurrent->Owner()}) object->SetActive(isOn);
-    ShowSavedTeams();
 }
 void PopupSetupTeam::ShowSavedTeams() {
     if (!formationTab->Owner().IsShown()) return;

@@ -73,9 +73,8 @@ void STBaseState::OnClickedSaveCurrentFormation() {
                             if (!isSaved) return;
                             UIManager::Instance().AddFloatingText(
                                 Translate("UI_SAVE_AS_FORMATION", index + 1), FloatingType::GREEN);
-                            if (!dialog || !dialog->formationTab->Owner().IsShown()) return;
-                            dialog->formationTab->LoadFormation();
-                            dialog->ShowSavedTeams();
+                            if (dialog && dialog->formationTab->Owner().IsShown())
+                                dialog->formationTab->LoadFormation();
                         });
 }
 
