@@ -37,7 +37,6 @@ void STThreeTeamsState::OnToggleChooseTeam(int) {
     UpdatePlayerPowerRating();
     UpdateEnemyPowerRating();
     popup->uISetupHero->LoadListHeroes();
-    popup->uISetupHero->SortListHero();
     popup->uISetupHero->RefreshNextFrame();
     popup->ShowSavedTeams();
 }

@@ -98,7 +98,6 @@ void UISetupHero::Shown() {
     race_ = {};
     class_ = {};
     LoadListHeroes();
-    SortListHero();
     RefreshNextFrame();
 }
 
@@ -115,6 +114,7 @@ void UISetupHero::LoadListHeroes() {
         return !HeroFilters::Matches(*hero.config, race_) || !HeroFilters::Matches(*hero.config, class_);
     });
     UpdateSelectedHero();
+    SortListHero();
     ShowBuffEffectSoon();
 }
 
@@ -142,14 +142,11 @@ void UISetupHero::ShowFilters() {
     panel.SetSizeDelta({0, kMore});
     if (!hasManyHeroes_)
         panel.SetHeight(std::min(panel.Height(), heroes_.size() > kARow ? kTwoRows : kOneRow));
-    const auto reload = [this] {
-        LoadListHeroes();
-        SortListHero();
-    };
     const BattleSetup& setup = popup->Setup();
     classContent->SetActive(setup.gameMode != GameMode::TOWER || setup.towerRace == TowerRace::Normal);
-    HeroFilters::ShowEither(raceContent, race_, classContent, class_, reload,
-                            [&](ERace race) { return Bench::MayEnter(race, setup); });
+    HeroFilters::ShowEither(
+        raceContent, race_, classContent, class_, [this] { LoadListHeroes(); },
+        [&](ERace race) { return Bench::MayEnter(race, setup); });
 }
 
 void UISetupHero::ShowHeroes() {

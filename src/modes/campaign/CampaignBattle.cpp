@@ -93,7 +93,6 @@ public:
         ShowBoard();
         UpdateEnemyPowerRating();
         popup->uISetupHero->LoadListHeroes();
-        popup->uISetupHero->SortListHero();
         popup->uISetupHero->RefreshNextFrame();
     }
 
