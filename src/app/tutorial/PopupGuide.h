@@ -24,8 +24,8 @@ struct GuideContent {
     bool requiredClickedFocusObject = false;  // a tap elsewhere doesn't answer the text
     bool useDimOverlay = false;               // darkens the screen, except for a focused widget
     float fadeDuration = 0;
-    bool useLargeCharacterTutorial = false;
-    bool useEscapeKey = false;  // the back key answers the text, too
+    bool useLargeCharacterTutorial = false;  // only the first text of a step decides
+    bool useEscapeKey = false;               // the back key answers the text, too
 };
 
 /// Tells the player what to do, with a text and the picture of its speaker. It can darken everything but one

@@ -53,11 +53,15 @@ private:
 
     void Show() {
         PopupGuide& guide = *TutorialManager::Instance()->popupGuide;
-        if (current_ < listContent.Count())
-            return guide.Show(listContent[current_], [self = Ref(this)] {
+        if (current_ < listContent.Count()) {
+            GuideContent text = listContent[current_];
+            // Or else the speaker would change his size between two sentences.
+            text.useLargeCharacterTutorial = listContent[0].useLargeCharacterTutorial;
+            return guide.Show(text, [self = Ref(this)] {
                 ++self->current_;
                 self->Show();
             });
+        }
         if (closeDialogOnCompleted) guide.Hide();
         Complete();
     }
