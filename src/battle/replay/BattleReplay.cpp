@@ -51,10 +51,10 @@ void BattleReplay::OnReplayDeserialize(ReplayType type, std::span<const uint8_t>
             return ReadPacket<ReplaySpawnHeroPacket>(bytes, [&](const auto& p) { SpawnHero(p); });
         case ReplayType::SPAWN_PROJECTILE:
             return ReadPacket<ReplaySpawnProjectilePacket>(
-                bytes, [](const auto& p) { SpawnPuppet(p.replayId, p.projectileName, Vector3(-999)); });
+                bytes, [](const auto& p) { SpawnPuppet(p.replayId, p.projectileName); });
         case ReplayType::SPAWN_EFFECT:
             return ReadPacket<ReplaySpawnEffectPacket>(
-                bytes, [](const auto& p) { SpawnPuppet(p.replayId, p.fxName, p.pos); });
+                bytes, [](const auto& p) { SpawnPuppet(p.replayId, p.fxName); });
         case ReplayType::TIME_COUNTDOWN:
             return ReadPacket<ReplayIntPacket>(bytes, [&](const auto& p) {
                 battle.intCountdown = std::clamp(p.value, 0, battle.timeBattle);
@@ -130,14 +130,14 @@ void BattleReplay::SpawnHero(const ReplaySpawnHeroPacket& packet) {
 static Pool& Puppets() { return Pool::Of(POOL::REPLAY); }
 void BattleReplay::ClearPuppets() { Puppets().ReturnAll(); }
 
-void BattleReplay::SpawnPuppet(uint8_t id, std::string_view name, Vector3 place) {
+void BattleReplay::SpawnPuppet(uint8_t id, std::string_view name) {
     if (PlatformUtils::IsHeadless() || name.empty()) return;
-    if (place == Vector3(1)) place.x = -999;  // it has no place yet, so it stays out of sight
     // The id may have belonged to another object, which is gone for good.
     const Ref<SceneObject> former = ReplayManager::Instance()->ObjectOf(id);
     if (Puppets().IsSpawned(former)) Puppets().Return(former);
-    const Ref<SceneObject> puppet = Puppets().Spawn(name, place);
+    const Ref<SceneObject> puppet = Puppets().Spawn(name);
     if (!puppet) return;
+    puppet->SetActive(false);  // until it gets a place: some effects are over before anybody has seen them
     EffectBehaviour::DisableOn(*puppet);
     if (auto* projectile = puppet->Get<BaseProjectile>()) projectile->SetEnabled(false);
     ReplayManager::Instance()->SetObserverReplayObject(id, puppet->GetOrAdd<ReplayTransformBehaviour>());

@@ -22,7 +22,7 @@ public:
 
 private:
     void SpawnHero(const ReplaySpawnHeroPacket& packet);
-    static void SpawnPuppet(uint8_t id, std::string_view name, Vector3 place);
+    static void SpawnPuppet(uint8_t id, std::string_view name);
 
     int lastCountdown_ = 0;
     int unitsMade_ = 0;

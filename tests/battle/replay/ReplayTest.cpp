@@ -22,7 +22,9 @@
 #include "engine/Loop.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Animator.h"
+#include "engine/scene/Pool.h"
 #include "engine/scene/Scenes.h"
+#include "foundation/POOL.h"
 #include "foundation/Timer.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -285,6 +287,19 @@ TEST_F(Replays, LetAReusedEffectBeginAnew) {
                 ends += packet->replayType == ReplayType::DESPAWN_OBJECT &&
                         packet->replayObjectId == flash->Get<ReplayTransformBehaviour>()->GetReplayId();
     EXPECT_EQ(ends, 1);
+}
+
+TEST_F(Replays, LeaveOutEffectsThatNobodySaw) {
+    BeginFurious({"hero_Bram"});
+    while (!battle.Game().IsBattlePhase()) Frame();
+    const Vector3 aside{50, 0, 50};
+    EffectManager::StopParticle(EffectManager::Show("FX_Hit", aside, 9));
+    SeeTheEnd(Frame);
+    Watch([&] {
+        Frame();
+        for (const Ref<SceneObject>& effect : Pool::Of(POOL::REPLAY).Spawned())
+            ASSERT_FALSE(effect->IsShown() && Distance(effect->transform.Position(), aside) < 1);
+    });
 }
 
 TEST_F(Replays, AReplayAfterARetryShowsTheRetry) {
