@@ -156,7 +156,9 @@ static bool IsSeen(const Ref<SceneObject>& object) {
 }
 
 void ReplayManager::RecordStep() {
-    for (size_t id = 0; id < participants_.size(); ++id) {
+    // The states come last, because a stun breaks off what the unit has begun in the same step.
+    for (size_t i = 1; i <= participants_.size(); ++i) {
+        const size_t id = (kStates + i) % participants_.size();
         Participant& one = participants_[id];
         const bool isSeen = IsSeen(one.object);
         if (isSeen && !one.isSeen) one.replay->OnBecameVisible(*snapshots_);
