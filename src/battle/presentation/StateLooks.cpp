@@ -328,7 +328,7 @@ void StateLooks::OnLateFrame() {
     figure_->ring = !unit->IsAlive() ? kNone : unit->IsPlayerUnit() ? kMine : kTheirs;
     figure_->lift = unit->Position().y;
     figure_->isStone = isAlive_ && !HasEnded(*unit) && Holds(unit->Stone);
-    const bool isHidden = Holds(unit->CantBeChosen) || Holds(unit->Ghost);
+    const bool isHidden = (isAlive_ && Holds(unit->CantBeChosen)) || Holds(unit->Ghost);
     // Dead units fade, to make room for units that fight on.
     constexpr float kFadeSeconds = 0.7f;
     const float lies = isMade ? 0 : 0.6f;
