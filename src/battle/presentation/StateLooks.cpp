@@ -11,6 +11,7 @@
 #include "battle/presentation/GameCameraPosition.h"
 #include "battle/presentation/Modeling.h"
 #include "battle/presentation/PlainEffect.h"
+#include "battle/replay/ReplayManager.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/BaseController.h"
 #include "battle/units/BossCharacter.h"
@@ -309,7 +310,7 @@ void StateLooks::ShowUltimate() {
 
 void StateLooks::OnLateFrame() {
     if (!unit) return;
-    if (unit->IsAlive()) ShowChanges();
+    if (unit->IsAlive() && !ReplayManager::IsPlayBack()) ShowChanges();  // a replay has recorded them
     const bool wasAlive = std::exchange(isAlive_, unit->IsAlive());
     // Wards and illusions aren't heroes, so they only vanish.
     const bool isMade = KRulesFind::IsIllusion(unit);
