@@ -110,6 +110,7 @@ void BattleReplay::SpawnHero(const ReplaySpawnHeroPacket& packet) {
                                        ? UnitLoader::LoadBossContorller(hero, tag)
                                        : UnitLoader::LoadAIController(hero, tag, isName ? model : "");
     BaseCharacter& character = *unit->Character();
+    if (isName && !model.empty()) character.Type_ = CharacterType::Summon;  // a ward or an illusion
     // The unit's gear isn't recorded, only the HP that it had with it.
     if (const auto [hp, maxHP] = packet.hpStatus; maxHP > 0) {
         character.AttributeRef->baseAttr.maxHP = maxHP;

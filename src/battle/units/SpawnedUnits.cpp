@@ -29,10 +29,9 @@ Ref<BaseCharacter> SpawnedUnits::Make(const Ref<BaseCharacter>& original, Vector
     const Vector2Int free = battle->chessBoard->EmptySquareNearestPoint(cell);
     if (!Is_::GridValid(free)) return nullptr;
 
-    const Ref<SceneObject> object =
-        Modeling::LoadPrefab(options.model.empty() ? UnitLoader::ModelOf(*original->Data, original->skinId)
-                                                   : std::string(options.model),
-                             original->Owner().tag);
+    const std::string model = options.model.empty() ? UnitLoader::ModelOf(*original->Data, original->skinId)
+                                                    : std::string(options.model);
+    const Ref<SceneObject> object = Modeling::LoadPrefab(model, original->Owner().tag);
     AIController& controller = object->GetOrAdd<AIController>();
     BaseCharacter& unit = *controller.Character();
     unit.SetBattleHeroInfo(original->ToBattleHeroInfo());
@@ -56,7 +55,7 @@ Ref<BaseCharacter> SpawnedUnits::Make(const Ref<BaseCharacter>& original, Vector
     if (options.joins == Joins::Units) roster.listUnitOnBoard.push_back(&controller);
     if (options.joins != Joins::Nothing) CCharacterManager::Instance().Add(&unit);
     spawned.push_back(&unit);
-    ReplayManager::RegisterSpawnHeroObject(&controller, options.model);
+    ReplayManager::RegisterSpawnHeroObject(&controller, model);
     return &unit;
 }
 
