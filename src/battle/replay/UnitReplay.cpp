@@ -195,7 +195,11 @@ void UnitReplay::PlayDeath() {
 }
 
 void UnitReplay::SetActive(bool isActive) {
-    if (isActive) unit_.Character()->SetIsDied(false);
+    if (isActive && unit_.Character()->IsDied()) {
+        unit_.Character()->SetIsDied(false);
+        // A unit comes back with its own look.
+        if (const auto model = unit_.ChessPrefabTransformInformation()) model->Revert();
+    }
     unit_.characterModel()->SetActive(isActive);
     if (!isActive) return;
     unit_.Owner().SetActive(true);
