@@ -68,8 +68,11 @@ TEST_F(DungeonMapTest, WhoeverTapsTwiceGoesOneStep) {
     const auto chest = Place(2, true);
     chest->OnClickedExamineNode();
     chest->OnClickedExamineNode();
-    ASSERT_TRUE(Wait([&] { return Place(3, true); }));
+    ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
     Loop::Run(0.5);
+    EXPECT_FALSE(Place(3, true)) << "the reward would hide how the way goes on";
+    ShownDialog<PopupReward>()->OnClick();
+    EXPECT_TRUE(Wait([&] { return Place(3, true); }));
     EXPECT_EQ(Run()->nextNode->node, 3);
     EXPECT_EQ(Me().Currency.Gem, gems + 10);
 }

@@ -20,7 +20,7 @@ public:
     }
 
     /// Tells the server what the player did at the current node. After the answer `done` is called first,
-    /// then OnCompletedNodeDungeon is sent.
+    /// then the reward is shown if there is one. When it is closed, OnCompletedNodeDungeon is sent.
     static void Complete(const DungeonCompletedNodeRequest& request,
                          std::function<void(DungeonCompletedNodeResponse&)> done = {});
 

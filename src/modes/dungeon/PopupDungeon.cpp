@@ -199,6 +199,9 @@ void PopupDungeon::OnCompletedNode(const DungeonCompletedNodeResponse& answer) {
     nextNode_ = answer.nextNode;
     ShowTitle();
     uiNode3D_->FirstLoadNode = false;
+    if (!answer.heroChosenResurrect.empty())
+        ShowHeroResurrected(answer.heroChosenResurrect, answer.isResurrect);
+    if (uiHeroResurrected->IsActive()) return;  // it covers the map until the player closes it
     if (answer.chestEndFloor)
         uiNode3D_->ShowEnd(nextNode_, true, false);
     else
@@ -206,8 +209,6 @@ void PopupDungeon::OnCompletedNode(const DungeonCompletedNodeResponse& answer) {
             nextNode_,
             done == DungeonNodeType::BOSS || done == DungeonNodeType::CHEST || done == DungeonNodeType::RUNE,
             false);
-    if (!answer.heroChosenResurrect.empty())
-        ShowHeroResurrected(answer.heroChosenResurrect, answer.isResurrect);
 }
 
 void PopupDungeon::OnClickedChangeNextFloor() {
@@ -271,7 +272,10 @@ void PopupDungeon::ShowHeroResurrected(const Text& heroInstanceId, bool isResurr
         Translate(isResurrect ? "UI_HERO_HAS_BEEN_REVIVED" : "UI_HERO_HP_IS_FULLY_RESTORED"));
 }
 
-void PopupDungeon::OnHideHeroResurrectUI() { uiHeroResurrected->SetActive(false); }
+void PopupDungeon::OnHideHeroResurrectUI() {
+    uiHeroResurrected->SetActive(false);
+    if (uiNode3D_) uiNode3D_->LoadNode(nextNode_, false, false);
+}
 
 // --- Buttons
 

@@ -116,10 +116,10 @@ Vector3 UIDungeonNode3D::HeroPositionAt(int number) const {
     return {number == kBoss ? -kAside : 0, 0, static_cast<float>(number) * stepLength - kBefore};
 }
 
-Routine UIDungeonNode3D::Walk(Vector3 target, float seconds, bool isWinBattle) {
-    if (isWinBattle) {
+Routine UIDungeonNode3D::Walk(Vector3 target, float seconds, float cheer) {
+    if (cheer > 0) {
         modelAnim_->OnVictory();
-        co_await Seconds(2);
+        co_await Seconds(cheer);
     }
     co_await Seconds(1);
     modelAnim_->OnForceIdle();
@@ -145,9 +145,9 @@ void UIDungeonNode3D::SetCameraModel(int number) {
         modelHolder->transform.SetLocalPosition(target);
         return;
     }
-    Tween::MoveLocallyTo(camera, Axis::Z, depth, 2).Delayed(1);
-    if (Length(modelHolder->transform.LocalPosition() - target) >= 1)
-        walk_ = Run(Walk(target, 1, std::exchange(isWinBattle_, false)));
+    const float cheer = std::exchange(isWinBattle_, false) ? 2 : 0;  // seconds; the camera waits for him
+    Tween::MoveLocallyTo(camera, Axis::Z, depth, 2).Delayed(cheer + 1);
+    if (Length(modelHolder->transform.LocalPosition() - target) >= 1) walk_ = Run(Walk(target, 1, cheer));
 }
 
 // --- The way
@@ -274,14 +274,19 @@ void UIDungeonNode3D::OnClickedChangeNextFloor() {
 void UIDungeonNode3D::OnClickedClaimRewardEndFloor() {
     DungeonStep::Ask(DungeonClaimRewardRequest{}, [self = Ref(this)](DungeonClaimRewardResponse& answer) {
         PopupDungeon::isFinishedDungeon = answer.finishedDungeon;
-        Claim::ShowReward({.rewards = answer.giftPack});
-        if (!self) return;
-        self->chest->Owner().SetActive(false);
-        self->OpenGate(!answer.finishedDungeon, true);
-        if (!self->modelAnim_) return;
-        self->modelAnim_->OnVictory();
-        After(2, self, [self] { self->modelAnim_->OnForceIdle(); });
+        Claim::ShowReward({.rewards = answer.giftPack, .callbacks = [self, isLast = answer.finishedDungeon] {
+                               if (self) self->LeaveChest(isLast);
+                           }});
     });
+}
+
+/// Opens the gate, and lets the hero cheer, when the reward no longer covers them.
+void UIDungeonNode3D::LeaveChest(bool isLast) {
+    chest->Owner().SetActive(false);
+    OpenGate(!isLast, true);
+    if (!modelAnim_) return;
+    modelAnim_->OnVictory();
+    After(2, this, [this] { modelAnim_->OnForceIdle(); });
 }
 
 }  // namespace talvenor

@@ -53,9 +53,10 @@ private:
     void SetCameraModel(int number);
     void SetCloudVFX(int number);
     void OpenGate(bool isOpen, bool isSeen);
+    void LeaveChest(bool isLast);
     Vector3 HeroPositionAt(int number) const;
     void LoadModel();
-    Routine Walk(Vector3 target, float seconds, bool isWinBattle);
+    Routine Walk(Vector3 target, float seconds, float cheer);
     void OnResetGame(const ResetParam& battle);
     void OnChooseNode(const Node& node, bool isLeft);
     void OnPurchased(int place);

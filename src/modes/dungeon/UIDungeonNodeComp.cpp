@@ -8,7 +8,6 @@
 #include "engine/text/Translate.h"
 #include "engine/time/Tween.h"
 #include "engine/values/FindBy.h"
-#include "items/Claim.h"
 #include "model/modes/DungeonMode.h"
 #include "modes/PopupAdvanceBattle.h"
 #include "modes/PopupRecruitHero.h"
@@ -151,13 +150,7 @@ void UIDungeonNodeComp::Ask(const char* caption, const char* question) {
 }
 
 void UIDungeonNodeComp::Complete() {
-    DungeonStep::Complete({.result = BattleResult::WIN, .pathChosen = isLeftNode ? 0 : 1},
-                          [self = Ref(this), kind = NodeType()](DungeonCompletedNodeResponse& answer) {
-                              if (self && kind != Place::MYSTERY)
-                                  self->TriggerDisappear();  // a mystery turns into something else instead
-                              if (kind == Place::CHEST && answer.giftPack)
-                                  Claim::ShowReward({.rewards = answer.giftPack});
-                          });
+    DungeonStep::Complete({.result = BattleResult::WIN, .pathChosen = isLeftNode ? 0 : 1});
 }
 
 }  // namespace talvenor
