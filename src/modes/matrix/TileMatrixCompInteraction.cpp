@@ -73,6 +73,7 @@ void TileMatrixComp::Ask(std::string customData, std::function<void(Answer&)> ag
 }
 
 void TileMatrixComp::Interact() {
+    constexpr float kBursts = 0.5f;  // seconds in which the player sees the chest burst
     Ask("", [tile = Index](Answer& answer) {
         switch (answer.eTile) {
             case EMatrixTile::EMPTY:
@@ -82,7 +83,8 @@ void TileMatrixComp::Interact() {
                 return Messages::Send(News::OnMatrixEnterGateOpened, answer);
             case EMatrixTile::WOOD_CHEST:
                 Messages::Send(News::OnMatrixTileSetEmpty, tile);
-                return Claim::ShowReward({.rewards = answer.giftPack});
+                After(kBursts, [reward = answer.giftPack] { Claim::ShowReward({.rewards = reward}); });
+                return;
             case EMatrixTile::GOLD_CHEST:
                 Messages::Send(News::OnMatrixTileSetEmpty, tile);
                 return Messages::Send(News::OnMatrixClaimedGoldChest, answer.giftPack);
