@@ -3,11 +3,13 @@
 #include <cstdlib>
 
 #include "assets/audio/SfxManager.h"
+#include "battle/GameManager.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/text/Translate.h"
+#include "engine/time/After.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
@@ -138,9 +140,12 @@ void PopupCollectIdleReward::ShowTime(const Param& param) {
 }
 
 void PopupCollectIdleReward::OnClickCollect() {
+    constexpr float kFlight = 1;  // seconds in which the gift would cover the coins
     if (state != DialogState::Shown) return;
     SendCollectRequest(false);  // collects what has been earned meanwhile
-    PanelAccountLevel->CheckClaimQuestReward();
+    AfterUnscaled(kFlight, PanelAccountLevel, [panel = PanelAccountLevel] {
+        if (!GameManager::IsInBattle()) panel->CheckClaimQuestReward();  // or else next time
+    });
     if (itemGrid->Owner().IsShown()) itemGrid->PlayGetItemsEffect();
     Messages::Send(MessageType::OnClosePopupCollectIdle);
     SfxManager::Play2D("SFX_Menu_Reward_Collected");
