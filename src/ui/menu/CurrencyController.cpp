@@ -14,6 +14,7 @@
 #include "model/rules/GameUtils.h"
 #include "social/SocialSignals.h"
 #include "ui/GameUtilsTexts.h"
+#include "ui/UIManager.h"
 #include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/OwnedCurrency.h"
 
@@ -52,8 +53,13 @@ void CurrencyController::UpdateUserName(const Text& name) {
     txtUserName->SetIcon(isNew ? SpriteResource::GetSprite("icon_edit") : nullptr);  // a tap changes it
 }
 
-/// Also finds hidden widgets, because the bar is still hidden after a battle.
+/// Prefers the page in front, which may cover the bar. Of the bar, it also finds hidden widgets, because the
+/// bar is still hidden after a battle.
 Ref<SceneObject> CurrencyController::PlaceOf(const Text& currency) const {
+    const Ref<SceneObject> dialogs = UIManager::Instance().rtViewRect();
+    for (int i = dialogs ? dialogs->ChildCount() : 0; i-- > 0;)
+        for (const Ref<OwnedCurrency>& owned : dialogs->Child(i)->GetAllInChildren<OwnedCurrency>())
+            if (owned->code == currency) return &owned->Owner();
     for (const Ref<OwnedCurrency>& owned : Owner().GetAllInChildren<OwnedCurrency>(true))
         if (owned->code == currency) return &owned->Owner();
     return &avatar->Owner();

@@ -7,9 +7,12 @@
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Label.h"
 #include "model/rules/GameUtils.h"
 #include "ui/GameUtilsTexts.h"
+#include "ui/UIDialogManager.h"
+#include "ui/UIDialogName.h"
 
 namespace talvenor {
 
@@ -52,6 +55,12 @@ void OwnedCurrency::OnEnabled() {
 void OwnedCurrency::OnFrame() {
     const int64_t left = int64_t{AmountOf(code)} - shown_;
     if (left == 0) return;
+    if (left > 0) {
+        constexpr float kFlight = 0.5f;  // seconds, of the first coins
+        for (const UIDialogName reward : {UIDialogName::PopupReward, UIDialogName::PopupCollectIdleReward})
+            if (UIDialogManager::Instance().IsDialogActivating(reward)) waits_ = kFlight;
+        if (waits_ > 0) return void(waits_ -= Clock::UnscaledFrameTime());
+    }
     const int64_t step = std::max<int64_t>(1, std::abs(left) / 6);
     Show(static_cast<int>(shown_ + (left > 0 ? step : -step)));
 }

@@ -10,7 +10,7 @@ namespace talvenor {
 class Picture;
 
 /// How much the player has of something, beside its picture: a currency by its code, "GE", or an item that
-/// stacks by its id. It counts up or down to a new amount.
+/// stacks by its id. It counts up or down to a new amount, but a reward only when its coins arrive.
 class OwnedCurrency : public Component {
 public:
     Text code;
@@ -25,6 +25,7 @@ private:
     void Show(int amount);
 
     int shown_ = 0;
+    float waits_ = 0;  // seconds until it counts up
 };
 
 }  // namespace talvenor
