@@ -20,9 +20,9 @@ DESCRIBE(LoginCalendar, Extends<UIDialog>(), Member<&Self::pnlDays>().Rows<Login
 void LoginCalendar::Shown() {
     Messages::ListenWhileShown<&LoginCalendar::Setup>(MessageType::OnReceiveSyncDataMessage, this);
     Setup();
-    auto* view = pnlDays->GetInParents<ScrollView>();
-    for (const auto& day : pnlDays->GetAllInChildren<LoginDayCard>())
-        if (view && day->fxReward->IsActive()) view->CenterOnItem(*day->Owner().Get<Box>(), 0);
+    for (const auto& day : Owner().GetAllInChildren<LoginDayCard>())
+        if (auto* view = day->Owner().GetInParents<ScrollView>(); view && day->fxReward->IsActive())
+            return view->CenterOnItem(*day->Owner().Get<Box>(), 0);
 }
 
 void LoginCalendar::ShowDays(const std::vector<GiftPack>& rewards, int taken, bool countsDue) {
