@@ -18,7 +18,8 @@
 #include "engine/scene/Animator.h"
 #include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
-#include "engine/time/After.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Routine.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
@@ -258,9 +259,12 @@ void PopupResult::ShowBestHero() {
     }
     if (auto* stars = hero->Get<IntoVictory>()) stars->SetEnabled(false);  // they would cover the title
     hero->SetActive(false);
-    constexpr float kSign = 2;
-    AfterUnscaled(kSign, this, [this, hero, visit = Visit()] {
-        if (!visit) return;
+    Run([this, hero, visit = Visit()]() -> Routine {
+        constexpr float kSign = 2;
+        // The time in which a reward covers the sign doesn't count.
+        for (float seen = 0; visit && seen < kSign; seen += IsTopDialog() ? Clock::UnscaledFrameTime() : 0)
+            co_await NextFrame();
+        if (!visit) co_return;
         constexpr float kFades = 0.75f, kAside = 400, kJumps = 0.25f, kHeight = 900;
         // It leaves slowly at first, and has nearly faded when it reaches the edge of the card.
         Tween::MoveLocallyTo(Victory_Icon, Axis::X, -kAside, kFades).Eased(Ease::InQuad).Unscaled();

@@ -162,6 +162,15 @@ TEST_F(ResultDialogTest, NoButtonMovesWhenTheBestHeroTakesThePlaceOfTheSign) {
     EXPECT_EQ(dialog.modelMVP->heroId, 9) << "the best of all rounds";
     EXPECT_EQ(place(), before);
 
+    const auto gifts = std::make_shared<GiftPack>();
+    gifts->IncGold(70);
+    Show({.result = kWon, .gameMode = GameMode::ARENA, .giftPack = gifts, .logs = logs});
+    Loop::Run(4);
+    EXPECT_FALSE(dialog.pnlMVP->IsActive()) << "nobody would see him behind the reward";
+    UIManager::Instance().HideDialog(UIDialogName::PopupReward);
+    Loop::Run(2);
+    EXPECT_TRUE(dialog.pnlMVP->IsActive());
+
     Show({.result = kWon, .logs = logs, .oldStage = 3104, .currentStage = 3104});
     EXPECT_FALSE(dialog.modelMVP->Owner().IsActive()) << "other teams of this stage still have to fight";
 }
