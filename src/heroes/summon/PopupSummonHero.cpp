@@ -210,10 +210,16 @@ void PopupSummonHero::OnClickedOpenAllCard() {
         if (!card->Clicked) card->Reveal();
 }
 
-/// Presents a new hero: alone while cards turn automatically, else with all that are waiting.
+/// Presents a new hero: alone while cards turn automatically, else with all that are waiting, once the card
+/// in the middle has been seen.
 void PopupSummonHero::OnReceiveHero(const ConfigHeroRecord* hero) {
     auto& waiting = PFDataManager::Instance().cachedGiftHeroes;
     if (!isOpen_ || PopupNewHero::isShowingNewHero || !waiting.Contains(hero)) return;
+    const auto isOnStage = [](const auto& card) { return card->imgDark->Owner().IsActive(); };
+    if (!isRapidTurning_ && std::ranges::any_of(CardsInUse(), isOnStage)) {
+        constexpr float kLooksAgain = 0.1f;  // seconds
+        return void(AfterUnscaled(kLooksAgain, this, [this, hero] { OnReceiveHero(hero); }));
+    }
     PopupNewHeroParam shown{.configs = waiting};
     if (isRapidTurning_) {
         shown.configs = {hero};
