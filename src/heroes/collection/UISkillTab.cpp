@@ -7,8 +7,9 @@
 #include "heroes/HeroSignals.h"
 #include "heroes/collection/UIHeroSkillComp.h"
 #include "model/config/ConfigHero.h"
+#include "model/config/ConfigSkillLevel.h"
+#include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
-#include "model/heroes/HeroHelper.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
@@ -31,9 +32,12 @@ void UISkillTab::OnOpenSkillTab(const Ref<HeroTierComp>& hero) {
     const int* seen = cachedLevels_.Find(hero->config->name);
     if (seen && hero->IsMyHero && !hero->IsTrialHero()) {
         const int level = hero->Hero ? PFHero::GetLevel(*hero->Hero) : hero->level;
-        const auto rise = HeroHelper::GetChangeSkillLevel(*hero->config, level, *seen);
-        if (rise && rise->skill.find("Ultimate") != std::string::npos) skillUltimate->PlayEffectUnlockSkill();
-        if (rise && rise->skill.find("Ability1") != std::string::npos) skill1->PlayEffectUnlockSkill();
+        const auto hasRisen = [&, rarity = hero->config->GetHeroRarity()](auto levelOf) {
+            const ConfigSkillLevel& levels = *GameConfigManager::configSkillLevel;
+            return (levels.*levelOf)(rarity, level) != (levels.*levelOf)(rarity, *seen);
+        };
+        if (hasRisen(&ConfigSkillLevel::GetLevelUltimateSkill)) skillUltimate->PlayEffectUnlockSkill();
+        if (hasRisen(&ConfigSkillLevel::GetLevelSkill1)) skill1->PlayEffectUnlockSkill();
     }
     UpdateCacheHeroLevels(*hero);
 }
