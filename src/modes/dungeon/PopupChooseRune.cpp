@@ -6,6 +6,7 @@
 #include "engine/text/Translate.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "items/runes/PlayerRuneManager.h"
@@ -53,9 +54,10 @@ void PopupChooseRune::Choose(int i, int rarity) {
     if (DungeonStep::IsAwaited()) return;
     chosen_ = i;
     Load();
-    const Ref<SceneObject> card = content->Child(i);
-    Tween::CompleteAll(card);
-    Tween::PunchScale(card, Vector3(0.02f * static_cast<float>(rarity + 1)), 0.4f).Unscaled();
+    // Not the whole card, because it has no room to grow at its sides.
+    const Ref<SceneObject> picture = &content->Child(i)->Get<UIRuneComp>()->imgIcon->Owner();
+    Tween::CompleteAll(picture);
+    Tween::PunchScale(picture, Vector3(0.06f * static_cast<float>(rarity + 1)), 0.4f).Unscaled();
 }
 
 /// Shows the heroes that the chosen rune makes stronger in this dungeon run.
