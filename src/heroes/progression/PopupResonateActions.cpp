@@ -7,6 +7,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/values/OrEmpty.h"
 #include "foundation/UtcTime.h"
 #include "heroes/HeroSignals.h"
@@ -170,6 +171,7 @@ Routine PopupResonate::RevealBestHeroes() {
     imgBlockRaycast->SetActive(true);
     firstConcealed_ = 0;
     Load();
+    ScrollView::ShowTop(slotContent);
     SfxManager::Play2D("SFX_PlayerLevelUp");
     while (firstConcealed_ < kBestHeroes) {
         co_await Seconds(kBetween);
