@@ -38,7 +38,7 @@ void LionidasAbility1::Hunt(const Ref<ICharacter>& prey) {
     speed_->percent =
         prey->CurrentHpPercent() <= percentHpTriggerLv3 ? percentAtkSpeedBonusLv3 : percentAtkSpeedBonusLv1;
     critical_->flatValue = percentCritBonus;
-    if (!isHunting_) SpawnOn(bloodHuntVfxConfig, Owner_, true);
+    if (!isHunting_) SpawnOn(bloodHuntVfxConfig, Owner_);
     isHunting_ = true;
     if (prey_ == prey) return;
     prey_ = prey;
