@@ -47,6 +47,11 @@ void SyllaBearUltimate::DoUpdate(AbilityController&, float deltaTime) {
     if ((left_ -= deltaTime) <= 0) Completed();
 }
 
+/// Gives him the look of the raging bear again, because revived units have their own.
+void SyllaBearUltimate::Resurrects(const Ref<ICharacter>&, const Ref<BaseCharacter>& unit, Vector2Int) {
+    if (ragingLook && unit == Owner_) ragingLook->Act(Owner_, {Owner_}, {});
+}
+
 void SyllaBearUltimate::Exit(AbilityController&) {
     withoutFuryGain_.Clear(this);
     kills_.Clear(this);

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "battle/actions/ActionChained.h"
+#include "battle/actions/Resurrection.h"
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/services/ViewUltimate.h"
 #include "battle/values/UnitHook.h"
@@ -13,7 +14,7 @@ namespace talvenor {
 
 /// Turns SyllaBear into a raging bear. This lasts longer with every kill. Hits give him no fury meanwhile. If
 /// he dies and is revived in time, he is still a bear.
-class SyllaBearUltimate : public HeroAbility, public IAbilityTag {
+class SyllaBearUltimate : public HeroAbility, public IAbilityTag, public ISonata {
 public:
     float ragingBaseDuration = 8, ragingDurationExtend = 0;
     // Actions that SyllaBear does to himself.
@@ -25,6 +26,7 @@ public:
     void DoUpdate(AbilityController& controller, float deltaTime) override;
     void Exit(AbilityController& controller) override;
     void TurnOffVFX() override { TurnOff(vfxUltimateStart_, vfxUltimateAura_); }
+    void Resurrects(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit, Vector2Int cell) override;
 
 private:
     template <class Do>
