@@ -73,7 +73,8 @@ void RagnukAbility1::CheckShrines(AbilityController& controller) {
     const auto isEntered = [&](Shrine& shrine) {
         shrine.TimeExists += Interval;
         unit = Board().GetPiece(shrine.Grid).chessCharacter;
-        return shrine.TimeExists > TimeDelayToRaise && unit && unit->IsAlive();
+        // Machines that leap out of a great one are hidden until they land.
+        return shrine.TimeExists > TimeDelayToRaise && unit && unit->IsAlive() && unit->Owner().IsActive();
     };
     TakeOutIf(shrines_, isEntered, [&](const Shrine& shrine) {
         if (shrine.VFX) shrine.VFX->SetActive(false);
