@@ -160,7 +160,7 @@ void MiduUltimateAbility::TakeOff() {
 void MiduUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
     constexpr float kRest = 0.5f;
     if (isCompleted_) return;
-    if (!Owner_ || !AllyAttach || AllyAttach->IsDied()) return Completed();
+    if (!Owner_ || !AllyAttach || AllyAttach->IsDied() || AllyAttach->IsResurrectting()) return Completed();
     if (!flight_) {
         const bool isRiding = currentTimeAttach_ <= TimeAttach;  // or has been until this step
         currentTimeAttach_ += deltaTime;
