@@ -224,7 +224,9 @@ void Dialogs::DarkenBelow(const Ref<UIDialog>& dialog) {
     const bool stays = dialog && modelOverlay->IsActive();
     const int before = modelOverlay->SiblingIndex();
     const Ref<SceneObject> above = before + 1 < Owner().ChildCount() ? Owner().Child(before + 1) : nullptr;
-    const bool wasSeen = modelOverlay->IsActive() && !(above && IsPage(*above));
+    const Ref<UIDialog> page = PageInFront();
+    const bool isCovered = (above && IsPage(*above)) || (page && page->Owner().SiblingIndex() > before);
+    const bool wasSeen = modelOverlay->IsActive() && !isCovered;
     if (dialog) MoveBelow(*modelOverlay, dialog->Owner());
     const int now = modelOverlay->SiblingIndex();
     if (stays && (now == before || (now < before && !wasSeen))) return;

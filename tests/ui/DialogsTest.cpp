@@ -122,6 +122,19 @@ TEST_F(DialogsTest, TheMenuStaysHiddenWhenPagesSwitch) {
     EXPECT_EQ(open('p')->canvasGroup->alpha, 1);
 }
 
+TEST_F(DialogsTest, ACardBelowAPageStaysHiddenWhenAnotherOpens) {
+    Screen::SetWatched(true);
+    Screens().ShowDialog(NameOf('a'), "");
+    SceneObject::Copy(Resources::Load<SceneObject>("Widgets/OverPanel"),
+                      &Screens().GetTopDialogShowing()->Owner());
+    Screens().ShowDialog(NameOf('p'), "");
+    Screens().GetTopDialogShowing()->beginShowScale = Vector3(1);
+    Loop::Run(0.3);
+    Screens().ShowDialog(NameOf('b'), "");
+    EXPECT_FALSE(Scenes::Find("Afterimage"));
+    Screen::SetWatched(false);
+}
+
 TEST_F(DialogsTest, APanelThatClosesIsSeenToFade) {
     Screen::SetWatched(true);
     const Ref<SceneObject> dialog = SceneObject::Create("Dialog");
