@@ -206,9 +206,13 @@ void PlainEffect::Draw(Painter& painter, const Camera* camera) {
     if (!spot) return;
     const float height = std::max(0.0f, place.y - kHighestHit) * FlatFigure::kSeenHeight * spot->scale;
     const CCharacter* unit = Wearer();  // which grows during its ultimate
-    const FlatFigure* body = unit ? unit->Owner().GetInChildren<FlatFigure>() : nullptr;
-    const float larger = body ? body->height / Modeling::kHeight : camera ? Modeling::kLargerOnBoard : 1;
-    const float size = spot->scale * GetTransform().Scale().x * larger;
+    FlatFigure* body = unit ? unit->Owner().GetInChildren<FlatFigure>() : nullptr;
+    const float larger = body     ? body->height * body->Size() / Modeling::kHeight
+                         : camera ? Modeling::kLargerOnBoard
+                                  : 1;
+    float size = spot->scale * GetTransform().Scale().x * larger;
+    // Some units are larger than others. An effect that only follows one isn't enlarged with it.
+    if (unit && !Owner().IsPartOf(unit->Owner())) size *= unit->GetTransform().Scale().x;
     const float side =
         kind == PlainEffectKind::Slash ? FlatFigure::SideOf(GetTransform().Forward(), camera) : 1;
     painter.Place(Matrix::Of(spot->place + Vector2{0, height}, 0, {side * size, size}));

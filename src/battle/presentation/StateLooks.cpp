@@ -346,8 +346,9 @@ void StateLooks::Draw(Painter& painter, const Camera* camera) {
     if (!unit->IsAlive()) return PaintFall(painter, fallen, unit->IsPlayerUnit());
     if (Holds(unit->CantBeChosen)) return;  // its figure is pale already
     if (figure_)
-        painter.Place(
-            Matrix::Of({0, 0}, 0, Vector2(figure_->height / Modeling::kHeight / Modeling::kLargerOnBoard)));
+        painter.Place(Matrix::Of({0, 0}, 0,
+                                 Vector2(figure_->height * figure_->Size() * unit->GetTransform().Scale().y /
+                                         Modeling::kHeight / Modeling::kLargerOnBoard)));
     for (const auto& look : kBodyLooks)
         if (IsShown(*unit, look)) look.draw(painter);
 }

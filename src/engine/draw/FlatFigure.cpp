@@ -227,6 +227,11 @@ float FlatFigure::Top() {
            (look->neck + kNeckToHead + (kHead.size.y * shown - kHead.joint.y) * kUnit);
 }
 
+float FlatFigure::Size() {
+    const FigureLook* look = Look();
+    return look ? look->size : 1;
+}
+
 /// Blends from the last pose to the new one, as fast as the animator fades.
 FigurePose FlatFigure::Pose() {
     const Animator* animator = Owner().GetInChildren<Animator>();

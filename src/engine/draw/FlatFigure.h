@@ -61,6 +61,8 @@ public:
     float Top();
     /// Returns how high a point has to be so that ScreenPointAbove finds it at the figure's top.
     float HeightOfTop() { return 1 + (Top() - kChest) / kSeenHeight; }
+    /// Returns how large its hero is, compared with others.
+    float Size();
 
 private:
     static constexpr float kChest = 1.1f;  // where a height of 1 is seen
