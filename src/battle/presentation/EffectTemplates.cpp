@@ -47,7 +47,7 @@ constexpr struct {
               {"Enemy", {1, 0.35f, 0.3f, 1}},
               {"Ally", {0.4f, 0.8f, 1, 1}},
               {"Water", {0.3f, 0.65f, 0.95f, 1}, "Drawn/spark_drop"},
-              {"Stone", {0.75f, 0.65f, 0.5f, 1}, "Drawn/spark_rock"},
+              {"Stone", {0.95f, 0.9f, 0.8f, 1}, "Drawn/spark_rock"},
               {"Wind", {0.85f, 1, 0.95f, 1}, "Drawn/spark_feather"},
               {"Hawk", {0.8f, 0.56f, 0.32f, 1}, "Drawn/spark_feather"},
               {"Beast", {1, 0.62f, 0.25f, 1}, "Drawn/spark_paw"},
