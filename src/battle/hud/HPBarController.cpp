@@ -140,9 +140,10 @@ void HPBarController::Draw(Painter& painter, const Camera*) {
     const float width = 0.94f * spot_->scale, height = 0.14f * spot_->scale;
     const float top = Top() * spot_->scale / Modeling::kLargerOnBoard;
     const Rect bar{spot_->place.x - width / 2, spot_->place.y + top, width, height};
-    // A unit with full HP needs no bar, because the ring at its feet already shows its side.
-    const bool isWhole =
-        characterOwner->CurrentHp() >= characterOwner->MaxHP() && HealthBarFade.Length() <= 0;
+    // A unit with full HP needs no bar before it has fury, because the ring at its feet already shows its
+    // side.
+    const bool isWhole = characterOwner->CurrentHp() >= characterOwner->MaxHP() &&
+                         HealthBarFade.Length() <= 0 && characterOwner->Fury() <= 0;
     const bool hasEnded = GameManager::instance && GameManager::instance->isEndGame;
     if (isHpShown_ && !hasEnded && (!isWhole || (shields_ && shields_->Total() > 0))) PaintHp(painter, bar);
     constexpr Vector2 kLegs{8, 44};  // a level lower down would cover faces of the next row

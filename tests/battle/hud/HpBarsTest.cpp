@@ -74,10 +74,13 @@ TEST(HpBars, TellTheSideAndTheHealthOfWhoIsHurt) {
         const auto [green, red, gold] = see(unit, 0.5f);
         EXPECT_EQ(green > 0, isMine);
         EXPECT_EQ(red > 0, !isMine);
-        const Colors weaker = see(unit, 0.25f), whole = see(unit, 1);
+        const Colors weaker = see(unit, 0.25f);
         EXPECT_NEAR(2 * (weaker.green + weaker.red), green + red, 0.2 * (green + red));
-        EXPECT_EQ(whole.green + whole.red, 0) << "needs no bar";
         EXPECT_GT(gold, 0);
+        EXPECT_EQ(see(unit, 1).gold, gold) << "its fury counts, too";
+        unit->SetFury(0);
+        const Colors whole = see(unit, 1);
+        EXPECT_EQ(whole.green + whole.red, 0) << "needs no bar";
         unit->SetFury(static_cast<float>(unit->MaxFury()));
         EXPECT_EQ(see(unit, 0.5f).gold, 0) << "full fury is white";
 
