@@ -39,7 +39,8 @@ private:
     void MarkNext() {
         RemoveMark();
         marked_.Clear(this);
-        Mark();
+        // Machines that leap out of a great one can't be marked yet, so it tries again in the next steps.
+        isUsed_ = Mark() || Owner_->IsDied();
     }
     int IncreaseDamage(float damage, DamageType, bool, const Ref<BaseCharacter>&, const Ref<BaseCharacter>&) {
         return RoundHalfEven(damage * PercentIncreaseDamaged);
