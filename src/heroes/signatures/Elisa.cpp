@@ -1,5 +1,6 @@
 #include "heroes/abilities/Elisa.h"
 
+#include "battle/actions/Resurrection.h"
 #include "battle/skills/DescribeSkill.h"
 #include "heroes/signatures/BaseSignature.h"
 
@@ -7,7 +8,7 @@ namespace talvenor {
 
 /// Marks the enemy that Elisa attacks. Her ultimate always hurts the marked enemy, and hurts it more if it is
 /// the target.
-class ElisaSign0 : public BaseSignature {
+class ElisaSign0 : public BaseSignature, public ISonata {
 public:
     float percentDameBonusOnMain = 0, percentDameOnMarkedTarget = 0;
     int totalUltExtraTarget = 0;  // how many of the weakest enemies the ultimate also hits
@@ -22,6 +23,10 @@ public:
     }
     void OnEndBattle() override { TurnOffVFX(); }
     void TurnOffVFX() override { TurnOff(elisaMarkVfxSettings, ultDameVfxSettings); }
+    /// Shows the mark again, because her death only hides it.
+    void Resurrects(const Ref<ICharacter>&, const Ref<BaseCharacter>& unit, Vector2Int) override {
+        if (unit == Owner_) ShowMark();
+    }
 
 protected:
     void BeforeAbility(AbilityController& use, BaseAbility&) override {
@@ -39,7 +44,10 @@ private:
         if (marked_.Contains(victim)) return;
         Forget();
         marked_.Add(this, victim);
-        SpawnOn(elisaMarkVfxSettings, victim, true);
+        ShowMark();
+    }
+    void ShowMark() {
+        for (const Ref<CCharacter>& unit : marked_.Units()) SpawnOn(elisaMarkVfxSettings, unit, true);
     }
     void Forget() {
         marked_.Clear(this);
