@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <type_traits>
 
+#include "battle/actions/Resurrection.h"
 #include "battle/presentation/CharacterCustomEffectSettings.h"
 #include "battle/skills/DescribeSkill.h"
 #include "heroes/abilities/AkylaImmuneData.h"
@@ -39,7 +40,7 @@ private:
 
 /// Now and then blocks a skill, debuff or burn that would reach Akyla, and everything that follows for a
 /// while.
-class AkylaSign20 : public BaseSignature {
+class AkylaSign20 : public BaseSignature, public ISonata {
 public:
     float immuneSkillDuration = 0, immuneSkillCooldown = 0;
     std::shared_ptr<CharacterCustomEffectSettings> readyCustomEffectSettings, customEffectSettings;
@@ -50,6 +51,10 @@ public:
     void TurnOffVFX() override {
         for (const auto& look : {readyCustomEffectSettings, customEffectSettings})
             if (look) look->ForceStopAll();
+    }
+    /// Shows again that she is ready, because revived units have their own look.
+    void Resurrects(Unit, const Ref<BaseCharacter>& unit, Vector2Int) override {
+        if (unit == Owner_ && immunity_->isReadyToImmuneSkill) Show(readyCustomEffectSettings);
     }
 
 protected:
