@@ -10,6 +10,7 @@
 #include "battle/units/CCharacter.h"
 #include "engine/core/Filtered.h"
 #include "engine/math/Numbers.h"
+#include "engine/scene/SceneObject.h"
 
 namespace talvenor {
 namespace {
@@ -168,7 +169,8 @@ float CCharacter::ReceiveBuffHP(float amount, float percentToShield) {
                                              Position());
         }
     }
-    if (gain > 0)
+    // Some skills also heal machines that are hidden inside a great one.
+    if (gain > 0 && Owner().IsShown())
         HUDTextManager::SpawnHUDText(HUDTextType::HEAL, std::to_string(FloorToInt(after - before)),
                                      Position());
     return offered;
