@@ -3,7 +3,9 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/SubFormations.h"
@@ -33,6 +35,13 @@ void FormationTab::ShowMarks() {
     if (!popup || !Owner().IsShown()) return;
     for (int i = 0; i < listFormation->ChildCount(); ++i)
         if (auto* card = listFormation->Child(i)->Get<UIFormationComp>()) card->ShowMarks();
+}
+
+void FormationTab::ScrollToTeam() const {
+    for (int i = 0; i < SubFormations::kMax; ++i)
+        if (SubFormations::IsSaved(i) && SubFormations::IsSame(SubFormations::Team(i), popup->Setup().Team()))
+            return listFormation->GetInParents<ScrollView>()->CenterOnItem(
+                *listFormation->Child(i)->Get<Box>(), 0);
 }
 
 void FormationTab::OnChangeSubFormationName(int index, const Text& name) {

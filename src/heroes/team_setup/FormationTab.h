@@ -17,6 +17,8 @@ public:
     void LoadFormation();
     /// Marks the team that is on the board, and heroes that fight in another team of the mode.
     void ShowMarks();
+    /// Scrolls to the saved team that is on the board, if there is one.
+    void ScrollToTeam() const;
 
     void OnCreated() override;
     void OnEnabled() override { LoadFormation(); }

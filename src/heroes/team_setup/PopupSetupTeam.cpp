@@ -240,6 +240,7 @@ void PopupSetupTeam::OnToggeFormationChanged() {
     const bool isOn = toggleFormation->IsOn();
     for (SceneObject* object : {&*pnlHeroes, &btnClearFormation->Owner()}) object->SetActive(!isOn);
     for (SceneObject* object : {&formationTab->Owner(), &btnSaveCurrent->Owner()}) object->SetActive(isOn);
+    if (isOn) formationTab->ScrollToTeam();
 }
 void PopupSetupTeam::ShowSavedTeams() {
     if (!formationTab->Owner().IsShown()) return;

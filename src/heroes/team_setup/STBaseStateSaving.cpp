@@ -73,8 +73,9 @@ void STBaseState::OnClickedSaveCurrentFormation() {
                             if (!isSaved) return;
                             UIManager::Instance().AddFloatingText(
                                 Translate("UI_SAVE_AS_FORMATION", index + 1), FloatingType::GREEN);
-                            if (dialog && dialog->formationTab->Owner().IsShown())
-                                dialog->formationTab->LoadFormation();
+                            if (!dialog || !dialog->formationTab->Owner().IsShown()) return;
+                            dialog->formationTab->LoadFormation();
+                            dialog->formationTab->ScrollToTeam();
                         });
 }
 
