@@ -56,19 +56,23 @@ static Ref<SceneObject> FindMarked(const SceneObject& page, Ref<SceneObject> Off
     return nullptr;
 }
 
+/// Scrolls a page that shows its top, unless the target is in sight there.
+static void ScrollTo(const Ref<SceneObject>& target) {
+    if (!target || !target->IsShown()) return;
+    auto* view = target->GetInParents<ScrollView>();
+    Box &list = *view->Owner().Get<Box>(), &item = *target->Get<Box>();
+    Layout::Now(list);
+    if (item.WorldCorners()[0].y < list.WorldCorners()[0].y) view->CenterOnItem(item, 0);
+}
+
 /// Scrolls to the wanted deals, because a page shows all its sections below each other.
 void PopupMerchantNew::ScrollToWanted() {
     const char* section = param_ == UIDirection::MERCHANT_GEM_DEAL        ? "pnlGems"
                           : param_ == UIDirection::MERCHANT_MONTHLY_OFFER ? "pnlMonthlyCard"
                                                                           : "pnlCustomOffer";
-    const Ref<SceneObject> target =
-        param_ == UIDirection::NONE                  ? FindMarked(*pnlSpecialOffer, &OfferCard::Notify)
-        : param_ == UIDirection::MERCHANT_SKIN_OFFER ? FindMarked(*pnlSkinOffer, &OfferCard::badge)
-                                                     : pnlSpecialOffer->FindChild(section);
-    if (!target || !target->IsShown()) return;
-    auto* view = target->GetInParents<ScrollView>();
-    Layout::Now(*view->Owner().Get<Box>());
-    view->CenterOnItem(*target->Get<Box>(), 0);
+    ScrollTo(param_ == UIDirection::NONE                  ? FindMarked(*pnlSpecialOffer, &OfferCard::Notify)
+             : param_ == UIDirection::MERCHANT_SKIN_OFFER ? FindMarked(*pnlSkinOffer, &OfferCard::badge)
+                                                          : pnlSpecialOffer->FindChild(section));
 }
 
 void PopupMerchantNew::Hidden() { UINotificationManager::CheckShowNotice(NoticeType::MERCHANT); }
@@ -76,6 +80,8 @@ void PopupMerchantNew::Hidden() { UINotificationManager::CheckShowNotice(NoticeT
 void PopupMerchantNew::OnChangedTab() {
     Refresh();
     ScrollView::ShowTop(pnlSpecialOffer);
+    for (const Page& page : Pages())
+        if (page.toggle->IsOn()) ScrollTo(FindMarked(*page.panel, &OfferCard::Notify));
 }
 
 void PopupMerchantNew::Refresh() {
