@@ -4,6 +4,7 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
@@ -21,6 +22,8 @@
 #include "model/net/messages/AccountMessages.h"
 #include "net/api/ServerAPINetwork.h"
 #include "social/SocialSignals.h"
+#include "social/explore/ExploreQuests.h"
+#include "social/explore/UIFriendExploreQuestComp.h"
 #include "social/friends/PFFriendManager.h"
 #include "social/mercenaries/MercenaryManager.h"
 #include "social/mercenaries/PopupMercenaryApplicant.h"
@@ -76,6 +79,10 @@ void PopupMercenary::OnTabChanged() {
     TabMercenary->SetActive(toggleMercenary->IsOn());
     OnMercenaryChanged();
     ScrollView::ShowTop(TabMercenary);
+    if (ExploreQuests::CanAutoAssign()) return;  // "Collect All" is at the top
+    for (const auto& quest : FriendExploreTabTrans->GetAllInChildren<UIFriendExploreQuestComp>())
+        if (quest->fxReward->IsActive())
+            return quest->Owner().GetInParents<ScrollView>()->CenterOnItem(*quest->Owner().Get<Box>(), 0);
 }
 
 void PopupMercenary::OnMercenaryChanged() { toggleMercenary->IsOn() ? Refresh() : ShowNotices(); }
