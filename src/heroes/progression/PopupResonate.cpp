@@ -1,5 +1,7 @@
 #include "heroes/progression/PopupResonate.h"
 
+#include <ranges>
+
 #include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
@@ -8,6 +10,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
@@ -62,6 +65,7 @@ void PopupResonate::Shown() {
     ClientDataPlayer* me = PlayerMe();
     if (useMockupData && me) me->Data.KeyShop.shopResonate = SampleOf();
     Load();
+    ScrollToFreeSlot();
     if (!useMockupData && UINotificationManager::CheckOpenSlotBlessing()) OnShowBuySlot();
 }
 
@@ -142,6 +146,12 @@ void PopupResonate::LoadSlots() {
         }
     txtResonated->SetText("<color=#ffd052>" + std::to_string(taken) + "</color>/" + std::to_string(opened));
     Rows(slotContent, QEVGameConst::MAX_SLOT_RESONATE, [&](int i, ResonateSlot& view) { LoadSlot(i, view); });
+}
+
+void PopupResonate::ScrollToFreeSlot() {
+    for (const auto& slot : slotContent->GetAllInChildren<ResonateSlot>() | std::views::reverse)
+        if (slot->emptyGO->IsActive())
+            return slotContent->GetInParents<ScrollView>()->CenterOnItem(*slot->Owner().Get<Box>(), 0);
 }
 
 void PopupResonate::LoadSlot(int index, ResonateSlot& view) {

@@ -75,6 +75,7 @@ private:
     void LoadBestHeroes();
     void LoadStrengthenBlessingUI(const ShopResonate& resonance);
     void LoadSlots();
+    void ScrollToFreeSlot();  // to the last one; a slot that was just bought is behind all others
     void LoadSlot(int index, ResonateSlot& view);
     void LoadOpenSlot(int index, ResonateSlot& view, const PFShopSlotResonate& slot);
 

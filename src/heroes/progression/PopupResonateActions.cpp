@@ -78,6 +78,7 @@ void PopupResonate::BuySlot(ResonateBuyType buyType) {
         ShowSuccess(isByBlessing ? "UI_SUCCESS" : "UI_SUCCESSFULLY");
         HidePanels();
         Load();
+        ScrollToFreeSlot();
         if (isByBlessing) Messages::Send(MessageType::BuySlotByBlessingSuccess);
     });
 }
