@@ -7,6 +7,8 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
@@ -46,10 +48,19 @@ void PopupChangeAvatar::Shown() {
     OnChangedTab();
 }
 
+template <class Item>
+static void ScrollToChosen(const SceneObject& grid) {
+    for (const Ref<Item>& item : grid.GetAllInChildren<Item>())
+        if (item->imgCheck->Owner().IsActive())
+            grid.GetInParents<ScrollView>()->CenterOnItem(*item->Owner().template Get<Box>(), 0);
+}
+
 void PopupChangeAvatar::OnChangedTab() {
     gridOfAvatars->SetActive(ToggleAvatar->IsOn());
     gridOfFrames->SetActive(ToggleFrame->IsOn());
     ScrollView::ShowTop(gridOfAvatars);
+    ScrollToChosen<AvatarItemComp>(*gridOfAvatars);
+    ScrollToChosen<FrameItemComp>(*gridOfFrames);
 }
 
 /// Returns each hero once, followed by its skins, and then the special avatars.
