@@ -5,8 +5,10 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "items/ItemDetailsComp.h"
 #include "items/ItemGrid.h"
@@ -76,8 +78,13 @@ void UITrailAscensionRewardComp::OnChangeToggle() {
         return;
     }
     const ConfigTrailAscensionRecord* month = GameConfigManager::ConfigTrailAscension->ThisMonth();
+    Ref<SceneObject> current;
     Rows(floorRewardContent, month ? month->listFloorRewards.size() : 0,
-         [&](int i, AscensionFloorRewardComp& row) { row.LoadUI(month->listFloorRewards[i], screen); });
+         [&](int i, AscensionFloorRewardComp& row) {
+             row.LoadUI(month->listFloorRewards[i], screen);
+             if (month->listFloorRewards[i].floor <= MyTrail()->currentFloorUnlocked) current = &row.Owner();
+         });
+    if (current) pnlFloorReward->Get<ScrollView>()->CenterOnItem(*current->Get<Box>(), 0);
 }
 
 void UITrailAscensionRewardComp::OnClickedAscensionReward() {
