@@ -1,6 +1,7 @@
 #include "heroes/collection/DialogLoadModelComponent.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "assets/audio/SfxManager.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
@@ -10,6 +11,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/draw/Drawable.h"
 #include "engine/text/Format.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Layout.h"
 #include "foundation/ExtensionMethods.h"
@@ -53,7 +55,8 @@ void DialogLoadModelComponent::Show(const ConfigHeroRecord& hero, const std::str
     model->SetActive(_hideHeroModelStack == 0);
     OnModelLoaded(model, hero);
 
-    if (!speaks) return;
+    // A page that opens with a skin first loads the hero as he is.
+    if (!speaks || std::exchange(spokeAt_, Clock::Frame()) == Clock::Frame()) return;
     const bool isGreeting = greets || GenericExtension::rng().Coin();
     SfxManager::Play2D(
         Format(isGreeting ? "SFX_Hero_{0}_Dialog_Select" : "SFX_Hero_{0}_Dialog_Upgrade", hero.id));

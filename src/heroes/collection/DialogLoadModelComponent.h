@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 #include "engine/core/Event.h"
@@ -43,6 +44,7 @@ private:
     Ref<SceneObject> _curHeroModel;
     int _hideHeroModelStack = 0;  // how many dialogs cover the model: see CoversHeroModel
     Rect placedIn_;
+    int64_t spokeAt_ = -1;  // frame
 };
 
 }  // namespace talvenor

@@ -331,9 +331,9 @@ void PopupHeroInfo::OnExitSkinSystemClicked() {
     pnl_skin->Owner().SetActive(false);
     bottom->SetActive(true);
     ShowArrows(areArrowsShown_);
+    if (const auto leavePage = std::exchange(param_.OnCloseSkinView, {})) return leavePage();
     LoadModel();
     UpdateInfo();  // a skin makes the hero stronger
-    if (const auto callback = std::exchange(param_.OnCloseSkinView, {})) callback();
 }
 
 void PopupHeroInfo::OnTestHeroClicked() {
