@@ -306,7 +306,7 @@ void UIBattleTab::OnClickedNodeInfo() {
 }
 void UIBattleTab::OnClickedWorldMap() { Open(Dialog::PopupWorldMap); }
 void UIBattleTab::OnClickedChapterReward() { Open(Dialog::PopupChapterReward); }
-void UIBattleTab::OnClickedSettings() { Open(Dialog::PopupMainMenuSettings, "SFX_Menu_Btn_Tap"); }
+void UIBattleTab::OnClickedSettings() { Open(Dialog::PopupMainMenuSettings); }
 void UIBattleTab::OnBagClick() { Open(Dialog::PopupBag, kSubTab); }
 void UIBattleTab::OnFastRewardsClick() { Open(Dialog::PopupFastRewards, "SFX_Menu_BtnFastReward_Tap"); }
 void UIBattleTab::OnMailClick() { Open(Dialog::PopupMail, kSubTab); }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "assets/audio/SfxManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
@@ -100,7 +99,6 @@ void QuestComp::OnBtnClaimOrGoClick() {
         if (parent_) parent_->ClaimReward(*this);
         return;
     }
-    SfxManager::Play2D("SFX_Menu_Btn_Tap");
     UIRemote::Show({config_->Directions.begin(), config_->Directions.end()});
 }
 
