@@ -158,6 +158,8 @@ void GameManager::ForceGotoMainMenu() {
 
 void GameManager::RetryGame() {
     if (isReplay) return ReplayGame(setup, ReplayResult);
+    // The player may leave the team set-up for the menu. At the end of a battle, the music already changes.
+    if (!isEndGame) AudioCassette::Change(BattleMode::Of(setup.gameMode).menuMusic, 0.5f);
     ClearBattle();
     ForgetReplay();
     LastBattleLog = nullptr;
