@@ -148,10 +148,8 @@ Routine KExecuteUnit::FallAndRise(Ref<BaseCharacter> unit, float duration) {
          lies += AbilityManager::DELTATIME())
         co_await NextStep();
     if (!unit || !animation) co_return;
-    animation->OnForceIdle();  // for the replay, too
-    if (!animator || !unit->IsResurrectting()) co_return;
-    animator->SetFloat("DeadSpeed", -speed);
-    animator->CrossFade("Dead", 0.25f, 0, 1);
+    animation->OnForceIdle();
+    if (unit->IsResurrectting()) animation->Rise(speed);
 }
 
 Ref<ICharacter> KExecuteUnit::OnResurrect(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit,

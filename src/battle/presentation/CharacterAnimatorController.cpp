@@ -169,6 +169,12 @@ void CharacterAnimatorController::OnForceIdle() {
     ResetBool();
     if (targetAnimator && !IsIdle() && targetAnimator->IsEnabledAndShown()) Fade("Idle", kBlendSeconds);
 }
+void CharacterAnimatorController::Rise(float speed) {
+    AddRecordingAnimState(Action::OnForceIdle, speed);
+    if (!targetAnimator) return;
+    targetAnimator->SetFloat("DeadSpeed", -speed);
+    targetAnimator->CrossFade("Dead", 0.25f, 0, 1);
+}
 void CharacterAnimatorController::OnResetAnim(const Ref<BaseCharacter>&) {
     ResetTrigger();
     ResetBool();
@@ -312,7 +318,9 @@ void CharacterAnimatorController::OnReplayDeserialize(AnimStateCurrentFrame acti
         case Action::OnEndMove:
             return OnEndMove();
         case Action::OnForceIdle:
-            return OnForceIdle();
+            OnForceIdle();
+            if (value > 0) Rise(value);
+            return;
         case Action::OnPrepareAttack:
             return OnPrepareAttack(TruncToInt(value), value - std::floor(value));
         case Action::OnSetSkillIndex:

@@ -45,6 +45,8 @@ public:
     void OnResetAnim(const Ref<BaseCharacter>& unit);
     void OnDead(const Ref<CCharacter>& unit);
     void ForceAnimDead();
+    /// Lets a fallen unit get up, with the animation of its death played backwards at this speed.
+    void Rise(float speed);
     void OnResurrect(const Ref<CCharacter>& unit, bool forceAnimIdle);
 
     void OnSetSkillIndex(int index);
