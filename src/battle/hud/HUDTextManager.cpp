@@ -144,7 +144,8 @@ static Ref<AIController> UnitAt(Vector3 place) {
     if (!game || !game->heroesManager) return nullptr;
     const ChessManager& roster = *game->heroesManager;
     for (const Ref<AIController>& unit : game->isReplay ? roster.listHeroOnBoard : roster.listUnitOnBoard)
-        if (unit && unit->hudController && Distance(unit->Character()->Position(), place) < kThere)
+        if (unit && unit->Owner().IsShown() && unit->hudController &&
+            Distance(unit->Character()->Position(), place) < kThere)
             return unit;
     return nullptr;
 }

@@ -105,7 +105,10 @@ void ReplayManager::RegisterBattle() {
 void ReplayManager::RegisterSpawnHeroObject(const Ref<AIController>& unit, std::string_view summonPrefab) {
     if (!IsRecording() || !unit) return;
     ReplayManager& me = *Instance();
-    if (me.RegisterReplayObject(unit->replay, false)) unit->replay.RecordSpawn(*me.snapshots_, summonPrefab);
+    if (!me.RegisterReplayObject(unit->replay, false)) return;
+    unit->replay.RecordSpawn(*me.snapshots_, summonPrefab);
+    // Replays show the unit from here on, so the next step has to tell if it is hidden.
+    me.participants_[unit->replay.GetReplayId()].isSeen = true;
 }
 
 void ReplayManager::RegisterRelayTransformObject(const Ref<SceneObject>& object, std::string_view name,
@@ -139,9 +142,9 @@ void ReplayManager::StartRecord() {
     snapshots_ = std::make_shared<Recording>();
     RegisterBattle();
     SetState(ReplayState::RECORDING);
-    // Machines that have merged into a great one are registered when that comes apart.
+    // Also machines that have merged into a great one, because their synergies are shown.
     for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
-        if (unit && (unit->Owner().IsShown() || unit->Character()->IsDied())) RegisterSpawnHeroObject(unit);
+        RegisterSpawnHeroObject(unit);
     // Some effects exist already, because those of races and classes begin before the fight.
     for (const Ref<SceneObject>& effect : Pool::Of(POOL::KEY).Spawned())
         RegisterRelayTransformObject(effect, effect->name, true, true);

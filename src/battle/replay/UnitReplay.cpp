@@ -65,15 +65,16 @@ void UnitReplay::RecordSpawn(Recording& recording, std::string_view summonPrefab
     packet.skinId = unit.skinId;
     recording.Add(Recording::kBattle, ReplayType::SPAWN_HERO, packet);
     lastRecorded_ = {.hp = packet.hpStatus.x, .maxHP = packet.hpStatus.y};
-    wasSeen_ = false;
 }
 
 // --- Recording
 
 void UnitReplay::OnBecameVisible(Recording& recording) {
     lastRecorded_.place.Forget();
-    lastRecorded_.isDead = false;
-    if (std::exchange(wasSeen_, true)) RecordActive(recording, true);
+    // What has happened to the HP of a hidden unit is told without a number above it.
+    if (!lastRecorded_.isDead)
+        lastRecorded_.hp = static_cast<int>(unit_.Character()->CurrentHp()), lastRecorded_.maxHP = 0;
+    RecordActive(recording, true);
 }
 
 void UnitReplay::RecordActive(Recording& recording, bool isActive) {

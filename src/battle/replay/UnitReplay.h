@@ -47,7 +47,6 @@ private:
 
     AIController& unit_;
     RecordedState lastRecorded_;
-    bool wasSeen_ = false;  // in this recording
     RoutineHandle vanishing_;
 };
 

@@ -9,7 +9,6 @@
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/Shaker.h"
-#include "battle/replay/ReplayManager.h"
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
@@ -247,7 +246,6 @@ void Mech5::BringBack(const Unit& piece) {
     const Ref<BaseCharacter> unit = piece->Character();
     Roster().UnhideHeroUnit(&piece->Owner(), true);
     unit->SetPosition(BoardGeometryHexagon::KPointFromGrid(unit->GridPoint()));
-    ReplayManager::RegisterSpawnHeroObject(piece);
     if (const auto animation = piece->CharAnimator()) animation->Subscribe(unit);
     unit->ResetNegativeCC();
     unit->RemoveIgnored(invulnerable_, this);

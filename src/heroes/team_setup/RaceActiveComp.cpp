@@ -13,6 +13,7 @@
 #include "engine/ui/Rows.h"
 #include "foundation/EnumExtension.h"
 #include "heroes/team_setup/PopupBuffRace.h"
+#include "model/battle/SpecialUnits.h"
 #include "model/config/ConfigBuffRaceNew.h"
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/EClass.h"
@@ -88,7 +89,8 @@ void RaceActiveComp::LoadRaceActiveUI(const Ref<SceneObject>& content, std::stri
     std::vector<ERace> races;
     std::vector<EClass> classes;
     for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard) {
-        if (!unit || unit->Owner().tag != tag) continue;
+        // A great machine doesn't count, because the five that have merged into it do.
+        if (!unit || unit->Owner().tag != tag || unit->Id() == kSuperMech) continue;
         races.push_back(unit->Character()->Races());
         classes.push_back(unit->Character()->Classes());
     }
