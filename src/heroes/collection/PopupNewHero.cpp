@@ -8,6 +8,7 @@
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
+#include "engine/scene/Scenes.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
@@ -28,6 +29,7 @@
 #include "model/config/GameConfigManager.h"
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/CollectParticleController.h"
 
 namespace talvenor {
 
@@ -52,6 +54,9 @@ void PopupNewHero::Shown() {
         param_ = PopupNewHeroParam{{GameConfigManager::configHero->GetConfigRecordById(kFirstHero)}};
     if (param_.configs.empty()) return LogError("There is no new hero to show"), CloseDialog();
     isShowingNewHero = true;
+    // This page hides the places that rewards are flying to.
+    for (const Ref<SceneObject>& root : Scenes::Roots())
+        if (root->Get<CollectParticleController>()) Destroy(root);
     Setup();
 }
 void PopupNewHero::Hidden() {
