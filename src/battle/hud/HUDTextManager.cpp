@@ -8,6 +8,7 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/hud/HPBarController.h"
+#include "battle/presentation/GameCameraPosition.h"
 #include "battle/units/AIController.h"
 #include "battle/values/ResultDamaged.h"
 #include "engine/core/Messages.h"
@@ -199,6 +200,8 @@ void HUDTextManager::DoUpdate(float) {
 void HUDTextManager::Draw(Painter& painter, const Camera*) {
     const Ref<Camera> camera = Camera::Main();
     if (!camera) return;
+    const auto* view = camera->Owner().Get<GameCameraPosition>();
+    const float top = painter.Size().y * (view ? view->RoomBetweenPanels().high : 1);
     Rect spoken{};  // the bubble. It is drawn first, and numbers below it are left out.
     taken_.clear();
     for (Rising& text : texts_) {
@@ -233,6 +236,7 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
             // Texts make room for each other: the later one moves up.
             constexpr float kMoves = 0.2f;  // of the way in each frame
             const Vector2 size = MeasureText(text.text, style) * Vector2{1, 0.8f};
+            place.y = std::min(place.y, top - 0.72f * style.size);  // large bosses reach up to the panels
             Rect room{place.x - size.x / 2, place.y, size.x, size.y};
             for (const Rect& other : taken_)
                 if (!room.Common(other).IsEmpty()) room.y = other.Top();

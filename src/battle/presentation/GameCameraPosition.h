@@ -25,6 +25,11 @@ public:
     /// Halts the game for an instant, and zooms in on a place. Does nothing if that has just happened, or if
     /// the player has turned off shakes.
     void ZoomInBriefly(Vector3 place);
+    /// What the panels leave free, as shares of the height.
+    struct Room {
+        float low, high;
+    };
+    Room RoomBetweenPanels() const;
 
     void OnCreated() override;
     void OnLateFrame() override;
@@ -37,11 +42,6 @@ private:
         float reach = 0;    // how far all units reach to the left and right of the middle
         float lowest = -1;  // with a lower middle, the upper panels would hide units
     };
-    /// What the panels leave free, as shares of the height.
-    struct Room {
-        float low, high;
-    };
-    Room RoomBetweenPanels() const;
     float Spread() const;
     CloseUp AtRest() const;
     CloseUp Fight(Vector2 half) const;
