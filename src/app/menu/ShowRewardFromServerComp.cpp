@@ -8,6 +8,7 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/scene/Scenes.h"
 #include "engine/time/After.h"
 #include "foundation/GiftSource.h"
 #include "foundation/SceneName.h"
@@ -36,6 +37,9 @@ void ShowRewardFromServerComp::OnCreated() {
 void ShowRewardFromServerComp::UpdatePopupQueue() {
     if (!SceneName::IsMenuScene()) return;
     AfterUnscaled(0.5f, this, [this] {
+        // A question would cover the reward, and so would a page that opens with an answer.
+        const UIManager& ui = UIManager::Instance();
+        if (ui.IsShowingLoading() || ui.IsShowingTopUI()) return UpdatePopupQueue();
         if (IsFree()) ShowNext();
     });
 }
@@ -44,8 +48,9 @@ bool ShowRewardFromServerComp::IsFree() const {
     // Players may stay in these dialogs for long, so rewards may open over them.
     static constexpr std::array kMayStay{UIDialogName::PopupQuest, UIDialogName::PopupProfile,
                                          UIDialogName::PopupMerchant, UIDialogName::PopupMerchantNew};
-    return SceneName::IsMenuScene() && !UIDialogManager::Instance().HasActiveDialog(kMayStay) &&
-           !GameManager::IsInBattle();
+    const bool isMenuShown = static_cast<bool>(Scenes::Find("uiContent"));  // not on the way to a new chapter
+    return SceneName::IsMenuScene() && isMenuShown &&
+           !UIDialogManager::Instance().HasActiveDialog(kMayStay) && !GameManager::IsInBattle();
 }
 
 /// Returns false if the player has bought the offer on the offers page, or if it is gone.
