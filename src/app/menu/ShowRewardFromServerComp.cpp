@@ -23,6 +23,7 @@
 #include "shop/PopupVipLevelUp.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/CollectParticleController.h"
 
 namespace talvenor {
 
@@ -39,7 +40,8 @@ void ShowRewardFromServerComp::UpdatePopupQueue() {
     AfterUnscaled(0.5f, this, [this] {
         // A question would cover the reward, and so would a page that opens with an answer.
         const UIManager& ui = UIManager::Instance();
-        if (ui.IsShowingLoading() || ui.IsShowingTopUI()) return UpdatePopupQueue();
+        if (ui.IsShowingLoading() || ui.IsShowingTopUI() || CollectParticleController::IsFlying())
+            return UpdatePopupQueue();
         if (IsFree()) ShowNext();
     });
 }

@@ -50,6 +50,7 @@
 #include "ui/reddot/NoticeType.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/ButtonExtension.h"
+#include "ui/widgets/CollectParticleController.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
@@ -217,7 +218,8 @@ static bool IsPageChanging() {
 void UIBattleTab::CheckShowDialogs() {
     constexpr int kFirstStage = 105;
     if (!Owner().IsShown() || IsPageChanging() || IsTutorialTalking() || GameManager::IsInBattle() ||
-        UIManager::Instance().IsAnyDialogShown() || Me().Statistic.Stage < kFirstStage)
+        UIManager::Instance().IsAnyDialogShown() || CollectParticleController::IsFlying() ||
+        Me().Statistic.Stage < kFirstStage)
         return;
     if (startup_.OpenNext(Me())) return;
     flagCheckShowDialog_ = false;

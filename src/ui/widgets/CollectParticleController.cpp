@@ -4,6 +4,7 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/draw/Screen.h"
+#include "engine/scene/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Box.h"
@@ -46,6 +47,10 @@ void CollectParticleController::PlayCopy(const Ref<SceneObject>& from, const Ref
     copy->Get<Box>()->Attach({0.5f, 0.5f}, {0, 0}, size);
     copy->SetActive(false);
     flight->particles_.push_back({.object = copy, .duration = kFlightSeconds, .scaleAtEnd = 0.5f});
+}
+
+bool CollectParticleController::IsFlying() {
+    return static_cast<bool>(Scenes::Find<CollectParticleController>());
 }
 
 CollectParticleController* CollectParticleController::Begin(const Ref<SceneObject>& from,

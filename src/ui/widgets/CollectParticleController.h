@@ -27,6 +27,9 @@ public:
     /// Lets a copy of the widget `from` fly to another one, and shrink to half its size.
     static void PlayCopy(const Ref<SceneObject>& from, const Ref<SceneObject>& to);
 
+    /// Returns true while anything flies. A page that opened then would cover the place where it arrives.
+    static bool IsFlying();
+
     void OnFrame() override;
 
 private:

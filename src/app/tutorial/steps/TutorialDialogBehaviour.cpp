@@ -44,7 +44,7 @@ private:
     /// Returns how many seconds the text waits after a dialog has closed.
     static float Pause() {
         constexpr float kFadeSeconds = 0.2f;  // the dialog is still fading out
-        constexpr float kNextReward = 0.75f;  // ShowRewardFromServerComp opens the next one by then
+        constexpr float kNextReward = 1.75f;  // ShowRewardFromServerComp opens the next one by then
         const ClientDataPlayer* me = PlayerMe();
         const bool isMoreToCome =
             me && !(me->Data.ServerRewards.empty() && me->Data.NewPersonalOffer.empty());
