@@ -1,6 +1,7 @@
 #include "items/Claim.h"
 
 #include "engine/time/After.h"
+#include "items/PopupLevelUp.h"
 #include "model/items/GiftPack.h"
 #include "ui/UIManager.h"
 
@@ -13,8 +14,9 @@ void Claim::ShowReward(const PopupRewardParam& reward) {
         if (reward.callbacks) reward.callbacks();
         return;
     }
-    if (const auto open = ShownDialog<PopupReward>())
-        return void(AfterUnscaled(kLooksAgain, open, [reward] { ShowReward(reward); }));
+    Ref<UIDialog> open = ShownDialog<PopupReward>();
+    if (!open) open = ShownDialog<PopupLevelUp>();
+    if (open) return void(AfterUnscaled(kLooksAgain, open, [reward] { ShowReward(reward); }));
     OpenDialog<PopupReward>(reward);
 }
 

@@ -49,8 +49,9 @@ public:
             return nullptr;
     }
 
-    /// Shows what the player has got: Claim::ShowReward({.rewards = gift}). If another reward is still open,
-    /// waits until the player has closed it. Shows nothing for an empty one, but calls its `callbacks`.
+    /// Shows what the player has got: Claim::ShowReward({.rewards = gift}). If another reward or a new level
+    /// is still open, waits until the player has closed it. Shows nothing for an empty one, but calls its
+    /// `callbacks`.
     static void ShowReward(const PopupRewardParam& reward);
 };
 
