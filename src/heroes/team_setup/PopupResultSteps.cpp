@@ -101,7 +101,8 @@ void PopupResult::CloseDialog() {
     if (!Leave()) return;
     GameManager::instance->ResetGame();
     if (IsWon() && !param_.listRunes.empty()) OpenDialog<PopupChooseRune>({.runesId = param_.listRunes});
-    PopupRateGame::AskAfterBattle(param_.gameMode, param_.result);
+    PopupNewHero::RunAfterAllShown(
+        [mode = param_.gameMode, result = param_.result] { PopupRateGame::AskAfterBattle(mode, result); });
 }
 
 void PopupResult::OnClickBackGround() {
