@@ -9,6 +9,7 @@
 #include "battle/hud/HPBarController.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/VFXOnRig.h"
+#include "battle/replay/ReplayManager.h"
 #include "battle/services/ShieldManager.h"
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/AbilityManager.h"
@@ -87,6 +88,8 @@ static void Revive(const Ref<BaseCharacter>& unit, bool forceAnimIdle) {
     static_cast<BaseController&>(controller).OnResurrect(unit, forceAnimIdle);
     unit->RemoveCCRessurect();
     if (auto information = controller.ChessPrefabTransformInformation()) information->Revert();
+    if (ReplayManager::IsRecording())  // at once, because replays end the unit's old looks here, too
+        controller.replay.OnBecameVisible(*ReplayManager::Instance()->snapshots());
     unit->RemoveNegativeEffect();
 
     CCharacterManager& registry = CCharacterManager::Instance();
