@@ -190,6 +190,15 @@ float PlainEffect::Opacity() const {
     return body ? body->alpha : 0;
 }
 
+float PlainEffect::Enlargement() const {
+    const CCharacter* unit = IsOnGround() || kind == PlainEffectKind::Chain ? nullptr : Wearer();
+    FlatFigure* body = unit ? unit->Owner().GetInChildren<FlatFigure>() : nullptr;
+    if (!body) return 1;
+    const float larger = body->height * body->Size() / Modeling::kHeight / Modeling::kLargerOnBoard;
+    // The scale of an effect that only follows a unit doesn't contain that of the unit.
+    return Owner().IsPartOf(unit->Owner()) ? larger : larger * unit->GetTransform().Scale().x;
+}
+
 void PlainEffect::OnEnabled() { began_ = Clock::Time(); }
 
 void PlainEffect::Draw(Painter& painter, const Camera* camera) {
@@ -205,14 +214,8 @@ void PlainEffect::Draw(Painter& painter, const Camera* camera) {
     const auto spot = ScreenPoint::Of({place.x, 0, place.z}, camera);
     if (!spot) return;
     const float height = std::max(0.0f, place.y - kHighestHit) * FlatFigure::kSeenHeight * spot->scale;
-    const CCharacter* unit = Wearer();  // which grows during its ultimate
-    FlatFigure* body = unit ? unit->Owner().GetInChildren<FlatFigure>() : nullptr;
-    const float larger = body     ? body->height * body->Size() / Modeling::kHeight
-                         : camera ? Modeling::kLargerOnBoard
-                                  : 1;
-    float size = spot->scale * GetTransform().Scale().x * larger;
-    // Some units are larger than others. An effect that only follows one isn't enlarged with it.
-    if (unit && !Owner().IsPartOf(unit->Owner())) size *= unit->GetTransform().Scale().x;
+    const float usual = camera ? Modeling::kLargerOnBoard : 1;
+    const float size = spot->scale * GetTransform().Scale().x * usual * Enlargement();
     const float side =
         kind == PlainEffectKind::Slash ? FlatFigure::SideOf(GetTransform().Forward(), camera) : 1;
     painter.Place(Matrix::Of(spot->place + Vector2{0, height}, 0, {side * size, size}));

@@ -25,6 +25,9 @@ public:
     static void DrawIce(Painter& painter);
     /// Returns the opacity that an effect takes over from its unit, or 1 if it doesn't fade with a unit.
     float Opacity() const;
+    /// Returns how much the effect is enlarged, because its unit is larger than others or grows during an
+    /// ultimate.
+    float Enlargement() const;
     /// Returns the edge of an ellipse, for `Outline` and `Polygon`.
     static std::array<Vector2, 28> Ellipse(Vector2 middle, Vector2 radii);
     void OnEnabled() override;

@@ -2,9 +2,11 @@
 
 #include <cmath>
 
+#include "battle/presentation/PlainEffect.h"
 #include "battle/replay/ReadPacket.h"
 #include "battle/replay/Recording.h"
 #include "battle/replay/ReplayPackets.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Transform.h"
 
 namespace talvenor {
@@ -20,7 +22,11 @@ void ReplayPlace::Record(Recording& recording, uint8_t id, const Transform& tran
     };
     tell(ReplayType::POSITION, transform.Position(), position_);
     if (recordsRotation) tell(ReplayType::ROTATION, transform.EulerAngles(), rotation_);
-    if (recordsScale) tell(ReplayType::SCALE, transform.Scale(), scale_);
+    if (recordsScale) {
+        // Replays don't know on which unit an effect is, only how large it was.
+        const auto* effect = transform.Owner().Get<PlainEffect>();
+        tell(ReplayType::SCALE, transform.Scale() * (effect ? effect->Enlargement() : 1), scale_);
+    }
     isKnown_ = true;
 }
 
