@@ -10,7 +10,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -146,12 +145,9 @@ void PopupLeaderboard::CheckShowNotice() {
 /// Opens a page at the top, and the milestones at the first one that can be claimed.
 void PopupLeaderboard::OnTabChanged() {
     ShowTab();
-    auto* page = leaderboardProgress->GetInParents<ScrollView>();
-    if (!page) return;
-    page->SetVerticalPosition(1);
-    if (!ToggleReward->IsOn()) return;
+    ScrollView::ShowTop(leaderboardProgress);
     for (const auto& row : leaderboardProgress->GetAllInChildren<UIProgressionComp>())
-        if (row->btn_collect->IsInteractable()) return page->CenterOnItem(*row->Owner().Get<Box>(), 0);
+        if (row->btn_collect->IsInteractable()) return ScrollView::ShowItem(row->Owner());
 }
 
 void PopupLeaderboard::ShowTab() {

@@ -117,6 +117,17 @@ void ScrollView::ShowTop(const Ref<SceneObject>& object) {
     if (auto* view = object->GetInParents<ScrollView>()) view->SetVerticalPosition(1);
 }
 
+void ScrollView::ShowItem(const SceneObject& item) {
+    auto* view = item.GetInParents<ScrollView>();
+    if (!view) return;
+    Layout::Update();
+    const Box& box = *item.Get<Box>();
+    const auto corners = box.WorldCorners(), seen = view->Owner().Get<Box>()->WorldCorners();
+    for (int axis : {0, 1})
+        if (view->Scrolls(axis) && (corners[0][axis] < seen[0][axis] || corners[2][axis] > seen[2][axis]))
+            return view->CenterOnItem(box, 0);
+}
+
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
     const Vector2 way = glm::abs(event.position - event.pressedAt);
     const bool isForOther = (!horizontal && way.x > way.y) || (!vertical && way.x < way.y);

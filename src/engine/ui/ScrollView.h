@@ -51,6 +51,8 @@ public:
     static void ResetAll(const SceneObject& tree);
     /// Shows the top of the list or page that an object is in. Does nothing if it isn't in any.
     static void ShowTop(const Ref<SceneObject>& object);
+    /// Scrolls to an item at once, unless it is in sight. Does nothing if it isn't in any list.
+    static void ShowItem(const SceneObject& item);
 
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;

@@ -6,7 +6,6 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
@@ -21,8 +20,7 @@ void LoginCalendar::Shown() {
     Messages::ListenWhileShown<&LoginCalendar::Setup>(MessageType::OnReceiveSyncDataMessage, this);
     Setup();
     for (const auto& day : Owner().GetAllInChildren<LoginDayCard>())
-        if (auto* view = day->Owner().GetInParents<ScrollView>(); view && day->fxReward->IsActive())
-            return view->CenterOnItem(*day->Owner().Get<Box>(), 0);
+        if (day->fxReward->IsActive()) return ScrollView::ShowItem(day->Owner());
 }
 
 void LoginCalendar::ShowDays(const std::vector<GiftPack>& rewards, int taken, bool countsDue) {

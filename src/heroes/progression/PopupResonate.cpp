@@ -150,8 +150,7 @@ void PopupResonate::LoadSlots() {
 
 void PopupResonate::ScrollToFreeSlot() {
     for (const auto& slot : slotContent->GetAllInChildren<ResonateSlot>() | std::views::reverse)
-        if (slot->emptyGO->IsActive())
-            return slotContent->GetInParents<ScrollView>()->CenterOnItem(*slot->Owner().Get<Box>(), 0);
+        if (slot->emptyGO->IsActive()) return ScrollView::ShowItem(slot->Owner());
 }
 
 void PopupResonate::LoadSlot(int index, ResonateSlot& view) {

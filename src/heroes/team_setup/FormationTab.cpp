@@ -3,7 +3,6 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
 #include "heroes/HeroSignals.h"
@@ -40,8 +39,7 @@ void FormationTab::ShowMarks() {
 void FormationTab::ScrollToTeam() const {
     for (int i = 0; i < SubFormations::kMax; ++i)
         if (SubFormations::IsSaved(i) && SubFormations::IsSame(SubFormations::Team(i), popup->Setup().Team()))
-            return listFormation->GetInParents<ScrollView>()->CenterOnItem(
-                *listFormation->Child(i)->Get<Box>(), 0);
+            return ScrollView::ShowItem(*listFormation->Child(i));
 }
 
 void FormationTab::OnChangeSubFormationName(int index, const Text& name) {

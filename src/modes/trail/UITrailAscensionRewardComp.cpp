@@ -5,7 +5,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
@@ -84,7 +83,7 @@ void UITrailAscensionRewardComp::OnChangeToggle() {
              row.LoadUI(month->listFloorRewards[i], screen);
              if (month->listFloorRewards[i].floor <= MyTrail()->currentFloorUnlocked) current = &row.Owner();
          });
-    if (current) pnlFloorReward->Get<ScrollView>()->CenterOnItem(*current->Get<Box>(), 0);
+    if (current) ScrollView::ShowItem(*current);
 }
 
 void UITrailAscensionRewardComp::OnClickedAscensionReward() {

@@ -56,13 +56,8 @@ static Ref<SceneObject> FindMarked(const SceneObject& page, Ref<SceneObject> Off
     return nullptr;
 }
 
-/// Scrolls a page that shows its top, unless the target is in sight there.
 static void ScrollTo(const Ref<SceneObject>& target) {
-    if (!target || !target->IsShown()) return;
-    auto* view = target->GetInParents<ScrollView>();
-    Box &list = *view->Owner().Get<Box>(), &item = *target->Get<Box>();
-    Layout::Now(list);
-    if (item.WorldCorners()[0].y < list.WorldCorners()[0].y) view->CenterOnItem(item, 0);
+    if (target && target->IsShown()) ScrollView::ShowItem(*target);
 }
 
 /// Scrolls to the wanted deals, because a page shows all its sections below each other.

@@ -4,7 +4,6 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
@@ -81,8 +80,7 @@ void PopupMercenary::OnTabChanged() {
     ScrollView::ShowTop(TabMercenary);
     if (ExploreQuests::CanAutoAssign()) return;  // "Collect All" is at the top
     for (const auto& quest : FriendExploreTabTrans->GetAllInChildren<UIFriendExploreQuestComp>())
-        if (quest->fxReward->IsActive())
-            return quest->Owner().GetInParents<ScrollView>()->CenterOnItem(*quest->Owner().Get<Box>(), 0);
+        if (quest->fxReward->IsActive()) return ScrollView::ShowItem(quest->Owner());
 }
 
 void PopupMercenary::OnMercenaryChanged() { toggleMercenary->IsOn() ? Refresh() : ShowNotices(); }

@@ -7,7 +7,6 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -48,19 +47,16 @@ void PopupChangeAvatar::Shown() {
     OnChangedTab();
 }
 
-template <class Item>
-static void ScrollToChosen(const SceneObject& grid) {
-    for (const Ref<Item>& item : grid.GetAllInChildren<Item>())
-        if (item->imgCheck->Owner().IsActive())
-            grid.GetInParents<ScrollView>()->CenterOnItem(*item->Owner().template Get<Box>(), 0);
-}
-
 void PopupChangeAvatar::OnChangedTab() {
     gridOfAvatars->SetActive(ToggleAvatar->IsOn());
     gridOfFrames->SetActive(ToggleFrame->IsOn());
     ScrollView::ShowTop(gridOfAvatars);
-    ScrollToChosen<AvatarItemComp>(*gridOfAvatars);
-    ScrollToChosen<FrameItemComp>(*gridOfFrames);
+    const auto showChosen = [](const auto& items) {
+        for (const auto& item : items)
+            if (item->imgCheck->Owner().IsActive()) ScrollView::ShowItem(item->Owner());
+    };
+    showChosen(gridOfAvatars->GetAllInChildren<AvatarItemComp>());
+    showChosen(gridOfFrames->GetAllInChildren<FrameItemComp>());
 }
 
 /// Returns each hero once, followed by its skins, and then the special avatars.
