@@ -251,10 +251,10 @@ TEST_F(IdleChestTest, TheRewardOfAnAccountLevelComesWithTheChest) {
     const int promised = level.itemGrid->giftPack()->GetPrimitiveInt("GE"), gems = Me().Currency.Gem;
     EXPECT_GT(promised, 0);
     dialog.OnClickCollect();
+    OpenChest();  // before the gift arrives
     EXPECT_EQ(TakeReward().GetPrimitiveInt("GE"), promised);
     EXPECT_EQ(Me().Currency.Gem, gems + promised);
 
-    OpenChest();
     EXPECT_EQ(level.TextAccountLevel->GetText(), "Gift at Account Level: 10");
     dialog.OnClickCollect();
     Loop::Run(0.5);

@@ -47,8 +47,9 @@ void UIIdleRewardAccountLevel::CheckClaimQuestReward() {
         accountLevelQuest_->IsClaimed())
         return;
     claim_.Send(QuestClaimRewardRequest{.lineName = configQuest_->line, .questId = configQuest_->id},
-                [quest = configQuest_](QuestClaimRewardResponse& answer) {
+                [this, quest = configQuest_](QuestClaimRewardResponse& answer) {
                     GameAnalytic::QuestClaimed(*quest, answer.reward);
+                    UpdateInfo();  // the player may have opened the chest again
                 });
 }
 
