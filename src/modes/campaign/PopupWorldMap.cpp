@@ -101,6 +101,7 @@ void PopupWorldMap::SetupForAnim(int chapter) {
     ScrollToChapter(chapter - 1, 0);
     if (const auto next = EntryOf(chapter)) {
         next->SetGrayScaleBackground(true);
+        next->SetNodeUnlock(false);
         next->SetActiveMark(false);
     }
     if (const auto last = EntryOf(chapter - 1)) {

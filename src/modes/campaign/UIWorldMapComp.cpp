@@ -85,10 +85,11 @@ void UIWorldMapComp::SetGrayScaleBackground(bool isGrey) {
 }
 void UIWorldMapComp::PlayBackgroundLockToUnlock() {
     Tween::FadeTo(imgMapChapterUnlock, 1, kAnimationSeconds);
+    Tween::FadeTo(imgCurrentIcon, 0, kAnimationSeconds);
 }
 
 void UIWorldMapComp::SetNodeUnlock(bool isOver) {
-    const bool isAhead = !isOver && CurrentChapter() < chapter;
+    const bool isAhead = !isOver && imgMapChapterLock->IsActive();
     imgCurrentIcon->SetPicture(isAhead ? "Icons/lock" : "Icons/check");
     imgCurrentIcon->SetAlpha(isAhead || isOver ? 1 : 0);
 }
