@@ -145,15 +145,21 @@ void MatrixBoardVisualizer::PlayTileTriggerAbilityVFXToPlayerStatus(const TileMa
     const auto game = ShownDialog<PopupMatrixGame>();
     const Ref<Camera> camera = Camera::Find("MainCamera");
     if (!game || !camera) return;
-    // Flies to the heroes' button, which shows the hit.
+    const auto start = ScreenPoint::Of(Over(tile), camera.Get());
+    if (!start) return;
+    // Flies to the heroes' button, which shows the hit, and so in front of the bar around that button.
     const auto corners = game->btnHeroes->Get<Box>()->WorldCorners();
-    const Vector2 button((corners[0] + corners[2]) * 0.5f);
-    const float depth = camera->WorldToScreen(Over(tile)).z;
-    Fly("vigilantHit", Over(tile), camera->ScreenToWorld({button, depth}), kFlight,
+    const Ref<SceneObject> hit = Fly(
+        "vigilantHit", Vector3(start->place, 0), (corners[0] + corners[2]) * 0.5f, kFlight,
         [arrives = std::move(arrives)] {
             if (const auto screen = ShownDialog<PopupMatrixGame>()) screen->PlayUIFxHitStatus();
             arrives();
         });
+    hit->SetParent(&game->Owner());
+    hit->layer = kLayerUI;
+    auto* sign = hit->Get<BoardSign>();
+    sign->sortingOrder = 0;
+    sign->size = BoardSign().size * start->scale;
 }
 
 void MatrixBoardVisualizer::PlayKeyOpenGate(const TileMatrixComp& from, const TileMatrixComp& gate,
