@@ -145,6 +145,7 @@ void PopupArena::LoadListChallengerUI() {
                  .ladderPoint = 1200 - 30 * i});
     Rows(content, shown.size(), [&](int i, UIArenaPlayerComp& row) { row.LoadUI(shown[i]); });
     const auto& tickets = Me().Data.KeyReward.ArenaReward;
+    txtFreeFights->Owner().SetActive(!shown.empty());
     txtFreeFights->SetText(Translate("UI_FREE_FIGHTS_LEFT",
                                      tickets ? tickets->FreeTicketsLeftToday(Me().Statistic.VipLevel) : 0));
     EmptyNote::SetKnown(content, opponents_.IsKnown() && !loadingGO->IsActive());

@@ -149,6 +149,7 @@ void PopupTournament::LoadListChallengerUI() {
                  .tournamentPoint = 320 - i});
     Rows(content, shown.size(), [&](int i, UITournamentPlayerComp& row) { row.LoadUI(shown[i]); });
     const auto& tickets = Me().Data.KeyReward.TournamentReward;
+    txtFreeFights->Owner().SetActive(!shown.empty());
     txtFreeFights->SetText(Translate("UI_FREE_FIGHTS_LEFT",
                                      tickets ? tickets->FreeTicketsLeftToday(Me().Statistic.VipLevel) : 0));
     const bool isFirst = Me().Statistic.TournamentPoint >= TournamentOpponents::kHighest;
