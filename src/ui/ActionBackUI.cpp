@@ -34,7 +34,8 @@ void ActionBackUI::OnCreated() {
 }
 void ActionBackUI::OnEnabled() {
     auto& all = ListObjectCurrent();
-    all.insert(isOfScene ? all.begin() : all.end(), this);
+    const auto isOverScene = [](const auto& one) { return !one->isOfScene; };
+    all.insert(isOfScene ? std::ranges::find_if(all, isOverScene) : all.end(), this);
 }
 void ActionBackUI::OnDisabled() { std::erase(ListObjectCurrent(), Ref(this)); }
 

@@ -228,15 +228,22 @@ TEST_F(DialogsTest, TheBackKeyClosesTheNewestThing) {
 
 TEST_F(DialogsTest, ADialogIsInFrontOfASceneThatCameAfterIt) {
     Screens().ShowDialog(NameOf('a'), "");
-    int asked = 0;
-    const Ref<SceneObject> menu = SceneObject::Create("Menu");
-    menu->Add<Button>([&](Button& key) { key.onClick.Add([&] { ++asked; }); });
-    menu->Add<ActionBackUI>([](ActionBackUI& key) { key.isOfScene = true; });
+    std::string asked;
+    const auto put = [&](const char* name) {
+        const Ref<SceneObject> part = SceneObject::Create(name);
+        part->Add<Button>([&](Button& key) { key.onClick.Add([&asked, name] { asked += name; }); });
+        part->Add<ActionBackUI>([](ActionBackUI& key) { key.isOfScene = true; });
+        return part;
+    };
+    put("menu ");
+    const Ref<SceneObject> list = put("list ");
     PressBack();
     EXPECT_EQ(Order(), "");
-    EXPECT_EQ(asked, 0);
+    EXPECT_EQ(asked, "");
     PressBack();
-    EXPECT_EQ(asked, 1);
+    list->SetActive(false);
+    PressBack();
+    EXPECT_EQ(asked, "list menu ");
 }
 
 TEST(DialogWith, TellsADialogThatItDerivesFromItsPart) {
