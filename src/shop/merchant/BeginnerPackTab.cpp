@@ -12,6 +12,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigBeginnerAndAdvancePack.h"
 #include "model/config/ConfigCustomOffer.h"
@@ -357,8 +358,14 @@ OfferCard::Offer BeginnerPackTab::CardOf(const ConfigCustomOfferRecord& record,
 void BeginnerPackTab::OnMore() {
     const auto custom = Me().Data.KeyShop.shopCustomOffer;
     if (!custom || custom->countRefreshDailyOffer < 1) return ShowFloatingText("UI_LIMITED_REFRESH");
+    const auto showNew = [this] {
+        Redraw();
+        // The up to three new packs come last, so they are all in sight around the last but one.
+        const auto cards = SlotContainer->GetAllInChildren<OfferCard>();
+        if (cards.size() > 1) ScrollView::ShowItem(cards[cards.size() - 2]->Owner());
+    };
     Confirm(Translate("UI_REFRESH_SPECIAL_DAILY_BUNDLE", custom->countRefreshDailyOffer), this,
-            [this] { ask_.Send(RefreshCustomDailyOfferRequest{}, &Redraw); });
+            [this, showNew] { ask_.Send(RefreshCustomDailyOfferRequest{}, showNew); });
 }
 
 }  // namespace talvenor
