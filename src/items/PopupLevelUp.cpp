@@ -9,9 +9,11 @@
 #include "engine/sound/AudioClip.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
+#include "engine/time/After.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Rows.h"
 #include "items/ItemGrid.h"
+#include "items/PopupReward.h"
 #include "model/config/ConfigBounty.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/GameConfigManager.h"
@@ -20,6 +22,8 @@
 #include "model/social/MasterClan.h"
 #include "platform/GameAnalytic.h"
 #include "ui/GameUtilsTexts.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/CollectParticleController.h"
 
 namespace talvenor {
 
@@ -47,6 +51,15 @@ DESCRIBE(PopupLevelUp, Extends<UIDialog>(), MEMBERS(decor), Member<&Self::txt_lv
          Member<&Self::txtOldTreeLevel>().In("pnlElderTree"),
          Member<&Self::txtNewTreeLevel>().In("pnlElderTree"),
          Member<&Self::txtElderSPReceived>().In("pnlElderTree"), Operation<&Self::OnBackgroundClick>());
+
+void PopupLevelUp::OpenAfterReward(StepOwner page, const PopupLevelUpParam& level) {
+    constexpr float kLooksAgain = 0.5f;  // seconds
+    AfterUnscaled(kLooksAgain, page, [page, level] {
+        if (ShownDialog<PopupReward>() || CollectParticleController::IsFlying())
+            return OpenAfterReward(page, level);
+        OpenDialog<PopupLevelUp>(level);
+    });
+}
 
 void PopupLevelUp::Shown() {
     startShowAt_ = Clock::Time();

@@ -8,6 +8,7 @@
 namespace talvenor {
 
 class ItemGrid;
+struct StepOwner;
 
 struct PopupLevelUpParam {
     enum class LevelUpType : int { PlayerLevel, BountyLevel, Clan, StrengthendBlessing, ElderTree };
@@ -35,6 +36,10 @@ public:
     Ref<SceneObject> pnlElderTree;
     Ref<Label> txtOldTreeLevel, txtNewTreeLevel, txtElderSPReceived;
     Text sprPowerRating = "Icons/power", colorVanila = "#fff2c5";
+
+    /// Opens the dialog when the player has closed the reward that he gets at the same time, if any. It comes
+    /// even if he has left the page by then.
+    static void OpenAfterReward(StepOwner page, const PopupLevelUpParam& level);
 
     void Shown() override;
     void CloseDialog() override;

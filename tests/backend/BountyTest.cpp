@@ -201,6 +201,7 @@ TEST_F(BountyScreenTest, ACollectedBountyIsNotOfferedAgain) {
             quest.startDate = UtcTime::Now().AddDays(-1);
             quest.claimAt = UtcTime::Now().AddSeconds(-1);
             quest.reward = {{"GE", 15}};
+            bounty.progressNormal[ItemRarity::Common] = 9;
         });
     });
     auto& board = Open<PopupBountyHunter>(UIDialogName::PopupBountyHunter);
@@ -211,6 +212,9 @@ TEST_F(BountyScreenTest, ACollectedBountyIsNotOfferedAgain) {
     EXPECT_FALSE(row());
     EXPECT_FALSE(Question().isShown());
     EXPECT_EQ(Me().Currency.Gem, gems + 15);
+    board.CloseDialog();
+    TakeReward();
+    EXPECT_TRUE(Wait([&] { return Front<PopupLevelUp>(); })) << "although he has left the board";
 }
 
 TEST_F(BountyScreenTest, TheBoardShowsWhoIsOnTheWay) {

@@ -265,12 +265,12 @@ void PopupBountyHunter::Collect(int questId) {
     claims_.try_emplace(questId, this)
         .first->second.Send(
             BountyCollectRequest{.collectAll = questId == 0, .questId = questId, .questType = QuestType()},
-            [this, visit = Visit()](BountyCollectResponse& answer) {
+            [this](BountyCollectResponse& answer) {
                 ShowBoard();
                 Messages::Send(MessageType::OnCollectBountySuccess);
                 if (answer.bountyLevelChanged < 1) return;
                 Messages::Send(MessageType::OnBountyLevelChanged);
-                if (visit) OpenDialog<PopupLevelUp>({.type = PopupLevelUp::LevelUpType::BountyLevel});
+                PopupLevelUp::OpenAfterReward(this, {.type = PopupLevelUp::LevelUpType::BountyLevel});
             });
 }
 

@@ -8,14 +8,12 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
-#include "engine/time/Routine.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "foundation/UtcTime.h"
 #include "items/Claim.h"
 #include "items/PopupLevelUp.h"
-#include "items/PopupReward.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/GameConfigManager.h"
@@ -170,14 +168,10 @@ void UIClanMainPage::ShowCheckIn() {
 
 void UIClanMainPage::OnExpPoint(const ClanExpPointMessageServer& news) {
     ShowNumbers();
-    if (!news.levelUp || !Manager::myClan) return;
-    Run([level = Manager::myClan->sharedInfo->level]() -> Routine {
-        // If the player has done it himself, his reward comes now, and would cover the celebration.
-        constexpr float kLooksAgain = 0.5f;  // seconds
-        do co_await UnscaledSeconds(kLooksAgain);
-        while (ShownDialog<PopupReward>());
-        OpenDialog<PopupLevelUp>({.type = PopupLevelUp::LevelUpType::Clan, .newLevel = level});
-    });
+    // If the player has done it himself, his reward comes now.
+    if (news.levelUp && Manager::myClan)
+        PopupLevelUp::OpenAfterReward(
+            this, {.type = PopupLevelUp::LevelUpType::Clan, .newLevel = Manager::myClan->sharedInfo->level});
 }
 void UIClanMainPage::OnChangedSetting() {
     if (!Manager::myClan) return;
