@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemGrid.h"
+#include "items/PopupLevelUp.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigAccountLevel.h"
 #include "model/config/ConfigIdleReward.h"
@@ -162,7 +163,11 @@ TEST_F(IdleRewardTest, AWatchedVideoIsPaidAfterACut) {
     Me().Disconnect();
     dialog.OnClickedAds();
     Answer("UI_RETRY");
-    ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
+    ASSERT_TRUE(Wait([&] {
+        // The first reward may have brought a new level. The second one waits until it is closed.
+        if (const auto level = ShownDialog<PopupLevelUp>()) level->CloseDialog();
+        return ShownDialog<PopupReward>();
+    }));
     EXPECT_EQ(Today().CountClaim, 2);
 }
 
