@@ -71,9 +71,11 @@ void UnitReplay::RecordSpawn(Recording& recording, std::string_view summonPrefab
 
 void UnitReplay::OnBecameVisible(Recording& recording) {
     lastRecorded_.place.Forget();
-    // What has happened to the HP of a hidden unit is told without a number above it.
-    if (!lastRecorded_.isDead)
-        lastRecorded_.hp = static_cast<int>(unit_.Character()->CurrentHp()), lastRecorded_.maxHP = 0;
+    // Nobody saw how the hidden unit lost HP. So the next packet tells its HP, but no damage.
+    if (!lastRecorded_.isDead) {
+        lastRecorded_.hp = static_cast<int>(unit_.Character()->CurrentHp());
+        lastRecorded_.maxHP = 0;
+    }
     RecordActive(recording, true);
 }
 
@@ -180,7 +182,8 @@ void UnitReplay::PlayHp(float share, int damage) {
     const int hp = HpOf(std::clamp(share, 0.0f, 1.0f), unit.MaxHP());
     const auto before = static_cast<int>(unit.CurrentHp());
     unit.AttributeRef->SetHP(hp);
-    unit.OnCurrentHPChange(&unit, before, hp);
+    // Without damage, the unit was hidden, or only its maximum HP has changed. So its bar doesn't fall.
+    unit.OnCurrentHPChange(&unit, damage == 0 ? hp : before, hp);
     if (damage != 0)
         HUDTextManager::SpawnHUDText(damage < 1 ? HUDTextType::HEAL : HUDTextType::NORMAL_DAMAGE,
                                      std::to_string(std::abs(int64_t{damage})), unit.Position());
