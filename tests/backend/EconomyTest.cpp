@@ -296,6 +296,7 @@ const Habit Regular::kHabit{"regular", {12}, 0, false, false};
 
 /// Lets him play on two days a week. In four weeks, all events run once.
 Ledger Live(int visits) {
+    PlatformUtils::isHeadless = true;
     const std::string folder = "/dev/shm/economy-" + std::to_string(getpid());
     Ledger ledger;
     {
@@ -313,6 +314,7 @@ Ledger Live(int visits) {
         }
     }
     std::filesystem::remove_all(folder);
+    PlatformUtils::isHeadless = false;  // or else the tests that follow would have no screen
     return ledger;
 }
 
@@ -383,7 +385,6 @@ std::string Compare(Ledger before, Ledger now) {
 }  // namespace
 
 TEST(Economy, GoesAsRecorded) {
-    PlatformUtils::isHeadless = true;
     GameConfigManager::LoadAll();
     Settings::Set("api.secret", "economy");
     SeedAll(1);
