@@ -241,7 +241,7 @@ void PopupHeroInfo::OnRealLevelUpHero(const HeroLevelUpOutcome& outcome) {
              : nullptr;
     if (price && price->HeroEssence > 0)
         return OpenDialog<PopupHeroStatsUp>({param_.comp, PopupHeroStatsUp::Type::LevelUp});
-    // The dialog does both itself: the second when it closes, because it hides the skills.
+    // The dialog plays the sound itself, and lets the skill shine when it closes.
     SfxManager::Play2D("SFX_Menu_LevelUpHero");
     Messages::Send(MessageType::OnOpenSkillTab, param_.comp);
 }

@@ -360,7 +360,7 @@ void BeginnerPackTab::OnMore() {
     if (!custom || custom->countRefreshDailyOffer < 1) return ShowFloatingText("UI_LIMITED_REFRESH");
     const auto showNew = [this] {
         Redraw();
-        // The up to three new packs come last, so they are all in sight around the last but one.
+        // Up to three packs are new. They come last, so all are in sight around the last but one.
         const auto cards = SlotContainer->GetAllInChildren<OfferCard>();
         if (cards.size() > 1) ScrollView::ShowItem(cards[cards.size() - 2]->Owner());
     };

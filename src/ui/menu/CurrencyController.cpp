@@ -53,8 +53,8 @@ void CurrencyController::UpdateUserName(const Text& name) {
     txtUserName->SetIcon(isNew ? SpriteResource::GetSprite("icon_edit") : nullptr);  // a tap changes it
 }
 
-/// Prefers the page in front, which may cover the bar. Of the bar, it also finds hidden widgets, because the
-/// bar is still hidden after a battle.
+/// Prefers the page in front, which may cover the bar. Also finds hidden widgets of the bar, because it is
+/// still hidden after a battle.
 Ref<SceneObject> CurrencyController::PlaceOf(const Text& currency) const {
     const Ref<SceneObject> dialogs = UIManager::Instance().rtViewRect();
     for (int i = dialogs ? dialogs->ChildCount() : 0; i-- > 0;)

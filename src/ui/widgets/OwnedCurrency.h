@@ -10,7 +10,7 @@ namespace talvenor {
 class Picture;
 
 /// How much the player has of something, beside its picture: a currency by its code, "GE", or an item that
-/// stacks by its id. It counts up or down to a new amount, but a reward only when its coins arrive.
+/// stacks by its id. It counts up or down to a new amount. A reward is counted when its coins arrive.
 class OwnedCurrency : public Component {
 public:
     Text code;
