@@ -50,7 +50,8 @@ bool ShowRewardFromServerComp::IsFree() const {
     // Players may stay in these dialogs for long, so rewards may open over them.
     static constexpr std::array kMayStay{UIDialogName::PopupQuest, UIDialogName::PopupProfile,
                                          UIDialogName::PopupMerchant, UIDialogName::PopupMerchantNew};
-    const bool isMenuShown = static_cast<bool>(Scenes::Find("uiContent"));  // hidden on the way to a new chapter
+    const bool isMenuShown =
+        static_cast<bool>(Scenes::Find("uiContent"));  // hidden on the way to a new chapter
     return SceneName::IsMenuScene() && isMenuShown &&
            !UIDialogManager::Instance().HasActiveDialog(kMayStay) && !GameManager::IsInBattle();
 }

@@ -149,12 +149,12 @@ void MatrixBoardVisualizer::PlayTileTriggerAbilityVFXToPlayerStatus(const TileMa
     if (!start) return;
     // Flies to the heroes' button, which shows the hit, and so in front of the bar around that button.
     const auto corners = game->btnHeroes->Get<Box>()->WorldCorners();
-    const Ref<SceneObject> hit = Fly(
-        "vigilantHit", Vector3(start->place, 0), (corners[0] + corners[2]) * 0.5f, kFlight,
-        [arrives = std::move(arrives)] {
-            if (const auto screen = ShownDialog<PopupMatrixGame>()) screen->PlayUIFxHitStatus();
-            arrives();
-        });
+    const Ref<SceneObject> hit =
+        Fly("vigilantHit", Vector3(start->place, 0), (corners[0] + corners[2]) * 0.5f, kFlight,
+            [arrives = std::move(arrives)] {
+                if (const auto screen = ShownDialog<PopupMatrixGame>()) screen->PlayUIFxHitStatus();
+                arrives();
+            });
     hit->SetParent(&game->Owner());
     hit->layer = kLayerUI;
     auto* sign = hit->Get<BoardSign>();
