@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "assets/audio/SfxManager.h"
+#include "battle/GameManager.h"
 #include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
@@ -55,7 +56,8 @@ DESCRIBE(PopupLevelUp, Extends<UIDialog>(), MEMBERS(decor), Member<&Self::txt_lv
 void PopupLevelUp::OpenAfterReward(StepOwner page, const PopupLevelUpParam& level) {
     constexpr float kLooksAgain = 0.5f;  // seconds
     AfterUnscaled(kLooksAgain, page, [page, level] {
-        if (ShownDialog<PopupReward>() || CollectParticleController::IsFlying())
+        const bool isOtherOpen = ShownDialog<PopupReward>() || ShownDialog<PopupLevelUp>();
+        if (isOtherOpen || CollectParticleController::IsFlying() || GameManager::IsInBattle())
             return OpenAfterReward(page, level);
         OpenDialog<PopupLevelUp>(level);
     });

@@ -38,7 +38,7 @@ public:
     Text sprPowerRating = "Icons/power", colorVanila = "#fff2c5";
 
     /// Opens the dialog when the player has closed the reward that he gets at the same time, if any. It comes
-    /// even if he has left the page by then.
+    /// even if he has left the page by then, but not during a battle.
     static void OpenAfterReward(StepOwner page, const PopupLevelUpParam& level);
 
     void Shown() override;
