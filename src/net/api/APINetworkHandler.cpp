@@ -181,8 +181,7 @@ static void AddMissedCelebration(ClientDataPlayer& player, int level) {
     });
     const int reached = next == rewards.end() ? player.Statistic.Level : (*next)->tag;
     if (level >= reached) return;
-    rewards.insert(rewards.begin(),
-                   std::make_shared<GiftPack>(ConfigAccountLevel::LevelUpReward(level, reached)));
+    rewards.insert(next, std::make_shared<GiftPack>(ConfigAccountLevel::LevelUpReward(level, reached)));
 }
 
 void APINetworkHandler::OnLoginAnswered(LoginResponse& answer, ClientDataPlayer& player, bool isReconnect) {
