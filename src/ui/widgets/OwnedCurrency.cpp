@@ -13,6 +13,7 @@
 #include "ui/GameUtilsTexts.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIDialogName.h"
+#include "ui/widgets/CollectParticleController.h"
 
 namespace talvenor {
 
@@ -53,12 +54,17 @@ void OwnedCurrency::OnEnabled() {
 }
 
 void OwnedCurrency::OnFrame() {
+    // Seconds in which a reward may open, and until its first coins arrive.
+    constexpr float kOpens = 0.1f, kFlight = 0.5f;
     const int64_t left = int64_t{AmountOf(code)} - shown_;
-    if (left == 0) return;
+    if (left == 0) return void(waits_ = kOpens);
     if (left > 0) {
-        constexpr float kFlight = 0.5f;  // seconds, of the first coins
-        for (const UIDialogName reward : {UIDialogName::PopupReward, UIDialogName::PopupCollectIdleReward})
-            if (UIDialogManager::Instance().IsDialogActivating(reward)) waits_ = kFlight;
+        const UIDialogManager& dialogs = UIDialogManager::Instance();
+        // Players see this counter behind the idle chest, so it goes on if they open the chest again.
+        const bool isCounting = waits_ <= 0 || CollectParticleController::IsFlying();
+        if (dialogs.IsDialogActivating(UIDialogName::PopupReward) ||
+            (!isCounting && dialogs.IsDialogActivating(UIDialogName::PopupCollectIdleReward)))
+            waits_ = kFlight;
         if (waits_ > 0) return void(waits_ -= Clock::UnscaledFrameTime());
     }
     const int64_t step = std::max<int64_t>(1, std::abs(left) / 6);
