@@ -53,15 +53,19 @@ void CurrencyController::UpdateUserName(const Text& name) {
     txtUserName->SetIcon(isNew ? SpriteResource::GetSprite("icon_edit") : nullptr);  // a tap changes it
 }
 
-/// Prefers the page in front, which may cover the bar. Also finds hidden widgets of the bar, because it is
-/// still hidden after a battle.
+/// Prefers the dialog or page in front, which may cover the bar. Also finds hidden widgets of the bar, because
+/// it is still hidden after a battle.
 Ref<SceneObject> CurrencyController::PlaceOf(const Text& currency) const {
+    const auto find = [&](const SceneObject& tree, bool alsoHidden = false) -> Ref<SceneObject> {
+        for (const Ref<OwnedCurrency>& owned : tree.GetAllInChildren<OwnedCurrency>(alsoHidden))
+            if (owned->code == currency) return &owned->Owner();
+        return nullptr;
+    };
     const Ref<SceneObject> dialogs = UIManager::Instance().rtViewRect();
     for (int i = dialogs ? dialogs->ChildCount() : 0; i-- > 0;)
-        for (const Ref<OwnedCurrency>& owned : dialogs->Child(i)->GetAllInChildren<OwnedCurrency>())
-            if (owned->code == currency) return &owned->Owner();
-    for (const Ref<OwnedCurrency>& owned : Owner().GetAllInChildren<OwnedCurrency>(true))
-        if (owned->code == currency) return &owned->Owner();
+        if (const auto place = find(*dialogs->Child(i))) return place;
+    if (const auto place = find(*Owner().Parent())) return place;
+    if (const auto place = find(Owner(), true)) return place;
     return &avatar->Owner();
 }
 
