@@ -28,6 +28,7 @@
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/config/ConfigBeginnerAndAdvancePack.h"
 #include "model/config/GameConfigManager.h"
+#include "model/modes/DungeonMode.h"
 #include "model/shop/ShopOffers.h"
 #include "modes/dungeon/PopupChooseRune.h"
 #include "ui/Confirm.h"
@@ -97,10 +98,16 @@ void PopupResult::Hidden() {
         GameManager::instance->ResetGame();
 }
 
+/// Returns true if the player can still choose one of these runes. A new run may have begun meanwhile.
+static bool AreOffered(const List<int>& runes) {
+    const auto& run = Me().Data.KeyGameMode.DungeonMode;
+    return !runes.empty() && run && run->nextNode && run->nextNode->listRunesToChoose == runes;
+}
+
 void PopupResult::CloseDialog() {
     if (!Leave()) return;
     GameManager::instance->ResetGame();
-    if (IsWon() && !param_.listRunes.empty()) OpenDialog<PopupChooseRune>({.runesId = param_.listRunes});
+    if (IsWon() && AreOffered(param_.listRunes)) OpenDialog<PopupChooseRune>({.runesId = param_.listRunes});
     PopupNewHero::RunAfterAllShown(
         [mode = param_.gameMode, result = param_.result] { PopupRateGame::AskAfterBattle(mode, result); });
 }
