@@ -282,6 +282,7 @@ void UIDungeonNode3D::OnClickedClaimRewardEndFloor() {
 
 /// Opens the gate, and lets the hero cheer, when the reward no longer covers them.
 void UIDungeonNode3D::LeaveChest(bool isLast) {
+    if (!chest->Owner().IsActive()) return;  // a new run has begun meanwhile
     chest->Owner().SetActive(false);
     OpenGate(!isLast, true);
     if (!modelAnim_) return;
