@@ -185,11 +185,11 @@ ClanWarBattleCompletedResponse Complete(StoredPlayer& player, const ClanWarBattl
         throw Refusal{Error::CLAN_WAR_TOWER_DEF_BASE_INVALID};
     const bool isWon = request.result == BattleResult::WIN;
     StoredClan* clan = server.AllClans().Of(player);
+    if (!clan) return {};  // he has left it since
     const DateTime now = UtcTime::Now();
     ClanWars wars(server);
-    StoredClan* enemy = clan && ClanWars::IsBattleDay(now) ? wars.EnemyOf(*clan, now) : nullptr;
-    // The fight between the clans may be over by now, or the player may have left his clan.
-    if (!enemy || player.session.Get(kFight) != ClanWars::FightAt(now)) return {};
+    StoredClan* enemy = ClanWars::IsBattleDay(now) ? wars.EnemyOf(*clan, now) : nullptr;
+    const bool isInTime = enemy && player.session.Get(kFight) == ClanWars::FightAt(now);
 
     const float ratio = ConfigClanWar::GetRatioByConquestPoint(WarOf(*clan).totalConquestPoint);
     const char* outcome = isWon ? "CLAN_WAR_ATTACK_WON" : "CLAN_WAR_ATTACK_LOST";
@@ -198,8 +198,10 @@ ClanWarBattleCompletedResponse Complete(StoredPlayer& player, const ClanWarBattl
         static_cast<int>(static_cast<float>(ConfigReward::RowOf(outcome).rewardMap.Get("PRESTIGE")) * ratio);
     player.Edit<PlayerClanWar>([&](auto& war) {
         war.prestigePoint += prestige;
-        ApplyLosses(war, request.listHeroesStatus, isWon);
+        if (isInTime) ApplyLosses(war, request.listHeroesStatus, isWon);
     });
+    // The fight between the clans may have ended during this battle, which then only pays the player.
+    if (!isInTime) return {.rewardPrestigePoint = prestige};
 
     const Base base = BaseOf(*enemy, request.tower, request.defenseBase);
     if (!base->memberAssigned) return {.rewardPrestigePoint = prestige};

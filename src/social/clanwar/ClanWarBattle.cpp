@@ -194,7 +194,7 @@ void Report(BattleReport& report, const Battle& battle) {
 void ShowResult(PopupResult& dialog) {
     const PopupResult::Param& shown = dialog.shown();
     dialog.HideRewards();
-    if (shown.prestigePoint == 0) return;  // in a replay, after a lost connection, or if won too late
+    if (shown.prestigePoint == 0) return;  // in a replay, or after a lost connection
     if (dialog.IsWon()) PopupResult::Write(dialog.txtConquestPoint, fmt::format("+{}", shown.conquestPoint));
     PopupResult::Write(dialog.txtPrestigePoint, std::to_string(shown.prestigePoint));
     if (const ItemDetailRef prestige = MakeItemDetail("PRESTIGE", Me().Inventory.CountOf("PRESTIGE")))
