@@ -15,6 +15,7 @@
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/heroes/ShopResonate.h"
 #include "model/net/messages/MercenaryMessages.h"
+#include "net/accounts/GlobalTimer.h"
 #include "net/api/RequestSender.h"
 #include "social/SocialSignals.h"
 #include "social/friends/PFFriendManager.h"
@@ -29,6 +30,10 @@ static const bool follows = [] {
             return !PFFriendManager::IsFriend(owner->PlayerId);
         });
         if (gone) Messages::Send(MessageType::OnMercenaryChanged);
+    });
+    GlobalTimer::OnChangedDay().Add([] {  // on Sundays, all heroes have returned to their owners
+        MercenaryManager::ForceDownloadInNextFetch();
+        Messages::Send(MessageType::OnMercenaryChanged);
     });
     return true;
 }();
