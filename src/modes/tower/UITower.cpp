@@ -5,6 +5,7 @@
 
 #include "data/Me.h"
 #include "engine/core/Log.h"
+#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Strings.h"
@@ -21,6 +22,7 @@
 #include "model/modes/TowerKind.h"
 #include "model/modes/TowerRaceMode.h"
 #include "modes/tower/UITowerLevelComp.h"
+#include "net/NetSignals.h"
 #include "pvp/PopupLeaderboard.h"
 #include "ui/UIManager.h"
 #include "ui/menu/MainTabsController.h"
@@ -53,6 +55,8 @@ static void ShowMenuButtons(bool shown) {
     if (menu && menu->slideButtonController) menu->slideButtonController->Owner().SetActive(shown);
 }
 void UITower::OnEnabled() {
+    // At midnight, the server counts the floors anew.
+    Messages::ListenWhileShown<&UITower::ShowInfo>(MessageType::OnReceiveSyncDataMessage, this);
     ShowMenuButtons(false);
     SetupTower();
 }
@@ -66,6 +70,17 @@ void UITower::SetupTower() {
     const int current = std::max(1, Me().Statistic.GetTowerLevelByRace(TowerRace));
     if (!cachedCurrentLevel.Find(TowerRace)) cachedCurrentLevel[TowerRace] = current;
     int& seen = cachedCurrentLevel[TowerRace];
+    ShowInfo();
+    ShowFloors(current);
+    if (seen < current) {
+        climb_ = Run(Climb(current));
+    } else {
+        seen = current;
+        GoTo(current, 0);
+    }
+}
+
+void UITower::ShowInfo() {
     if (TowerRace == Race::Normal) {
         txtTitleInfo->SetText(Translate("UI_TOWER_OF_MADNESS"));
         txtBodyInfo->SetText(Translate("UI_TOWER_INFO"));
@@ -73,13 +88,6 @@ void UITower::SetupTower() {
         const TowerRaceMode today = OrEmpty(Me().Data.KeyGameMode.*TowerKind::Of(TowerRace).today);
         txtTitleInfo->SetText(Translate("UI_TOWER_" + ToUpper(ToString(TowerRace))));
         txtBodyInfo->SetText(Translate("UI_RACE_TOWER_INFO", today.countFloorFinished));
-    }
-    ShowFloors(current);
-    if (seen < current) {
-        climb_ = Run(Climb(current));
-    } else {
-        seen = current;
-        GoTo(current, 0);
     }
 }
 

@@ -33,6 +33,7 @@ public:
     void OnDisabled() override;
 
 private:
+    void ShowInfo();
     void ShowFloors(int current);
     Ref<UITowerLevelComp> FloorOf(int level) const;
     void GoTo(int level, float seconds);
