@@ -7,6 +7,7 @@
 #include "engine/ui/RecyclingList.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
+#include "foundation/UtcTime.h"
 #include "items/ItemDetailsComp.h"
 #include "items/ItemGrid.h"
 #include "model/items/GiftPack.h"
@@ -326,6 +327,18 @@ TEST_F(PassScreenTest, AnUnclaimedPurchaseIsNotPaidAgain) {
     EXPECT_TRUE(Wait([&] { return Pass().isPaid; }));
     EXPECT_FALSE(Question().isShown());
     EXPECT_FALSE(Item(kHeroic));
+}
+
+TEST_F(PassScreenTest, RewardsOfAnEndedSeasonAreNotSold) {
+    Open<UIDialog>(UIDialogName::PopupBattlePass);
+    TapTwice(&Top().Owner(), "btnUnlockPass");
+    Loop::Run(0.3);
+    const int season = Pass().version;
+    Clock::SetUtcNow(UtcTime::NextMonth());
+    ASSERT_TRUE(Wait([&] { return Pass().version != season; }));
+    TapTwice(dynamic_cast<PopupPurchaseHeroicPass&>(Top()).btnPurchase);
+    EXPECT_FALSE(Question().isShown());
+    EXPECT_EQ(Top().dialogName, UIDialogName::PopupBattlePass);
 }
 
 }  // namespace

@@ -30,6 +30,11 @@ public:
 
     void OnPurchaseClicked();
     void Shown() override;
+
+private:
+    int Season() const;
+
+    int season_ = 0;  // the one whose rewards are shown
 };
 
 }  // namespace talvenor
