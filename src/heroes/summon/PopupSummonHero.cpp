@@ -21,6 +21,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "foundation/UtcTime.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/collection/PopupNewHero.h"
 #include "heroes/share/PopupShareFB.h"
@@ -67,6 +68,11 @@ void Report(const SummonHeroParam& param) {
     if (offer.code == "GE") GameAnalytic::SpendVirtualCurrency(kind, offer.price, "summon_hero");
 }
 
+/// Returns true if this kind of summon brings other heroes each day.
+bool ChangesDaily(SummonHeroType type) {
+    return type >= SummonHeroType::GEM_HEROES_OF_THE_DAY || OfferOf(type).code == "HERO_SCROLL_SPECIAL";
+}
+
 /// Returns the place and the scale of a card: in three rows, or in the middle if it is the only one.
 std::pair<Vector2, float> PlaceOf(int card, int count) {
     if (count == 1) return {{0, 121}, 1};
@@ -89,6 +95,7 @@ void PopupSummonHero::Shown() {
     if (useMockupData) param_ = Mockup();
     gains_ = {};
     isOpen_ = true;
+    day_ = UtcTime::ToDay();
     const int count = param_.listSummon.Count();
     txtSummon->SetText(Translate(count == 10 ? "UI_SUMMON_10" : "UI_SUMMON_"));
     AddUpGains();
@@ -254,6 +261,10 @@ void PopupSummonHero::OnClickedSummon() {
     if (useMockupData || !PlayerMe()) {
         param_ = Mockup();
         return SetupCard();
+    }
+    if (ChangesDaily(param_.summonType) && UtcTime::ToDay() != day_) {
+        ShowFloatingText("UI_REQUEST_OUTDATED");
+        return CloseDialog();  // the portal shows the new heroes
     }
     if (!GameUtils::IsValidResourceSummonHero(param_.summonType, Me().Currency, Me().Inventory))
         return ShowFloatingText("UI_INSUFFICIENT_RESOURCE");

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/time/Routine.h"
+#include "engine/values/DateTime.h"
 #include "engine/values/List.h"
 #include "model/heroes/SummonTypes.h"
 #include "ui/UIDialog.h"
@@ -63,6 +64,7 @@ private:
     void ShowPrice();
 
     SummonGains gains_;
+    DateTime day_;  // on which the player has opened the dialog
     bool isRapidTurning_ = false;
     bool openNextCard_ = false;
     bool isOpen_ = false;
