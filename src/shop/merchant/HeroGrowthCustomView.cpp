@@ -24,6 +24,7 @@
 #include "shop/merchant/PopupHeroGrowthChoice.h"
 #include "ui/Confirm.h"
 #include "ui/GameUtilsTexts.h"
+#include "ui/UIDialog.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
 
@@ -67,11 +68,13 @@ void HeroGrowthCustomView::Draw(const ClientDataPlayer& me) {
     DrawPacks(me, hero, !kept.empty());
 }
 
-/// Asks the player for a hero at each visit, until one is chosen.
+/// Asks the player for a hero at each visit, until one is chosen. Doesn't cover another dialog, which may be
+/// open when a new month begins.
 void HeroGrowthCustomView::Seen(const ClientDataPlayer& me) {
     GameAnalytic::ViewHeroCustomGrowthPack();
     if (PFDataManager::Instance().HasUnseenHeroCustom()) SetSeen(me);
-    if (!OrEmpty(me.Data.KeyShop.shopHeroGrowthCustom).IsLockedHero() && lastSelectedHero_.empty())
+    if (!OrEmpty(me.Data.KeyShop.shopHeroGrowthCustom).IsLockedHero() && lastSelectedHero_.empty() &&
+        UIManager::Instance().GetTopDialogShowing() == Ref(Owner().GetInParents<UIDialog>()))
         ChooseHero();
 }
 
