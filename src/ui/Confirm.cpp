@@ -2,6 +2,7 @@
 
 #include "data/Me.h"
 #include "engine/text/Translate.h"
+#include "foundation/UtcTime.h"
 #include "model/shop/CurrencyInfo.h"
 #include "ui/UIManager.h"
 
@@ -24,8 +25,12 @@ void Confirm(std::string_view question, const Ref<Object>& asking, std::function
 
 void ConfirmPrice(std::string_view question, std::string_view code, int price, const Ref<Object>& asking,
                   std::function<void()> yes) {
+    const auto payToday = [yes = std::move(yes), today = UtcTime::ToDay()] {
+        if (UtcTime::ToDay() != today) return ShowFloatingText("UI_REQUEST_OUTDATED");
+        yes();
+    };
     UIManager::Instance().ShowNoticeCurrency(Translate(question), CurrencyInfo::Of(code).type, price,
-                                             Me().Currency.Of(code), AfterYes(asking, std::move(yes)));
+                                             Me().Currency.Of(code), AfterYes(asking, payToday));
 }
 
 }  // namespace talvenor

@@ -221,6 +221,18 @@ TEST_F(StoresTest, ShowNewGoodsAsSoonAsTheyArePaid) {
     EXPECT_EQ(Me().Currency.Gem, gems - price);
 }
 
+TEST_F(StoresTest, TakeNoGemsForGoodsThatHaveComeAtMidnight) {
+    UIStoreTab& page = Page();
+    page.ToggleDailyDeal();
+    page.shelf->btnRefresh->Click();
+    Clock::SetUtcNow(UtcTime::Tomorrow());
+    const int gems = Me().Currency.Gem;
+    Answer("UI_YES");
+    EXPECT_TRUE(IsTold("UI_REQUEST_OUTDATED"));
+    Loop::Run(1);
+    EXPECT_EQ(Me().Currency.Gem, gems);
+}
+
 TEST_F(StoresTest, ASlotTellsWhatIsReducedAndWhatIsSold) {
     Change([](StoredPlayer& player) { player.AddItem("Gear_Rare_Weapon_K_W_Stack"); });
     EXPECT_EQ(
