@@ -13,6 +13,7 @@
 #include "engine/ui/Label.h"
 #include "engine/values/OrEmpty.h"
 #include "events/EventSignals.h"
+#include "events/EventTimes.h"
 #include "heroes/abilities/TranquiBoss.h"
 #include "heroes/team_setup/PopupResult.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
@@ -138,7 +139,14 @@ void OfferReward(BattleReport& report, const Battle& battle, auto log) {
                     {.giftPack = OrEmpty(gift),
                      .labelNegative = Translate("UI_RETRY"),
                      .labelPositive = Translate("UI_CONFIRM"),
-                     .OnNegative = [battle] { FightAgain(battle->setup.gameMode); },
+                     .OnNegative =
+                         [battle, confirm] {
+                             const GameMode mode = battle->setup.gameMode;
+                             if (EventTimes::SecondsTo(EventTimes::EndOfDrops(EventBoss::Of(mode).event)) > 0)
+                                 return FightAgain(mode);
+                             ShowFloatingText("UI_CHALLENGE_HAD_ENDED");
+                             confirm();  // or else the player would give up the reward for nothing
+                         },
                      .OnPositive = confirm});
             };
         });
