@@ -73,6 +73,7 @@ void BattlePassView::Refresh() {
     TimeCooldown->InitRenewal(
         pass.endAt, [this] { Refresh(); }, "UI_EXPIRE_IN");
     ShowProgress(pass);
+    if (!pass.isPaid) pnl_buy_pass_level_->OnCloseClicked();  // a new season isn't paid yet
 
     const bool isComplete = pass.TotalLevel() >= Kind().maxLevel();
     const std::string paidText = Translate(isComplete ? "UI_MAX_LEVEL" : "UI_BUY_LEVEL");
