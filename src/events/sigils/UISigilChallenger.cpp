@@ -113,7 +113,9 @@ void UISigilChallenger::LoadUI(const PlayerMatchmakeProfile& profile, const Hero
 // --- Buttons
 
 void UISigilChallenger::OnClickedRefresh() {
-    if (isSearching_) return;
+    const auto event = Me().Data.KeyEvent->lostSigil;
+    if (!event || isSearching_) return;
+    if (!event->curOpponentProfile) return Show();  // a new day has begun, and needs a new opponent
     if (Me().Currency.Gem < GameFormula::GemCostToRefreshLostSigil)
         return ShowFloatingText("UI_NOT_ENOUGH_GEM");
     claim_.Send(LostSigilRefreshOpponentRequest{}, [this] {
@@ -124,7 +126,8 @@ void UISigilChallenger::OnClickedRefresh() {
 /// Starts the battle. Fetches the opponent's elder tree first, because it strengthens the opponent's heroes.
 void UISigilChallenger::OnClickedChallenge() {
     const auto event = Me().Data.KeyEvent->lostSigil;
-    if (!event || !event->curOpponentProfile || isSearching_) return;
+    if (!event || isSearching_) return;
+    if (!event->curOpponentProfile) return Show();
     const PlayerMatchmakeProfile& profile = *event->curOpponentProfile;
     btnChallenge->SetInteractable(false);
     PFDataManager::Instance().GetPlayerProfile(
