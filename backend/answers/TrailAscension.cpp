@@ -83,8 +83,8 @@ const PeriodicUpdate newTrail("trail ascension", NumberOf, [](StoredPlayer& play
 void CheckFloor(const Trail& trail, int floor) {
     if (!IsTrailFloor(floor)) throw Refusal{Error::WRONG_REQUEST};
     if (floor > trail.currentFloorUnlocked) throw Refusal{Error::TRAIL_ASCENSION_FLOOR_NOT_UNLOCK};
-    if (trail.IsTooEarly(floor) || UtcTime::Now() >= trail.timeEnd)
-        throw Refusal{Error::TRAIL_ASCENSION_FLOOR_NOT_OPEN};
+    if (UtcTime::Now() >= trail.timeEnd) throw Refusal{Error::EVENT_INACTIVE};
+    if (trail.IsTooEarly(floor)) throw Refusal{Error::TRAIL_ASCENSION_FLOOR_NOT_OPEN};
 }
 
 // --- Battles
