@@ -97,6 +97,8 @@ void PopupEventComeback::ShowOffer() {
 }
 void PopupEventComeback::OnClickedProceed() {
     if (IsBought()) return ShowFloatingText("UI_ALREADY_PURCHASED");
+    // The lower price ends with the event.
+    if (!Me().IsComebackEventActive()) return ShowFloatingText("UI_EVENT_EXPIRED");
     UIRemote::Show({UIDirection::MERCHANT_MONTHLY_OFFER});
 }
 
