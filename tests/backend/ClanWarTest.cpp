@@ -208,6 +208,23 @@ TEST_F(ClanWarTest, AFightFromTheTeamOnItsBaseToTheResult) {
     EXPECT_EQ(ann->ErrorOf(ClanWarGetDataRequest{}), Error::CLAN_NOT_JOINED);
 }
 
+TEST_F(ClanWarTest, AnAttackThatEndsAfterMidnightOnlyPaysThePlayer) {
+    EXPECT_EQ(Assign(Find(War(), false)), 0);
+    LetPass(1);
+    const ClanWar& enemy = *ClanWars(backend->Game()).EnemyOf(*clan, UtcTime::Now())->clan.clanWar;
+    const auto [tower, base] = Find(enemy, true);
+    EXPECT_EQ(ann->ErrorOf(SetupFormationRequest{.gameMode = GameMode::CLAN_WAR, .heroes = Team(*ann)}), 0);
+    ASSERT_EQ(ann->ErrorOf(ClanWarBattleBeginRequest{.tower = tower, .defenseBase = base}), 0);
+    LetPass(1, 13);
+    const int points = War().totalConquestPoint, prestige = Own().prestigePoint;
+    const auto answer = ann->Ask(
+        ClanWarBattleCompletedRequest{.tower = tower, .defenseBase = base, .result = BattleResult::WIN});
+    EXPECT_GT(answer.rewardPrestigePoint, 0);
+    EXPECT_EQ(Own().prestigePoint, prestige + answer.rewardPrestigePoint);
+    EXPECT_EQ(answer.rewardConquestPoint, 0);
+    EXPECT_EQ(War().totalConquestPoint, points);
+}
+
 TEST_F(ClanWarTest, AClockThatWasAheadKeepsNobodyFromFighting) {
     LetPass(35);
     EXPECT_EQ(ann->ErrorOf(HelloRequest{}), 0);
