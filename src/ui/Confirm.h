@@ -16,8 +16,9 @@ namespace talvenor {
 void Confirm(std::string_view question, const Ref<Object>& asking, std::function<void()> yes,
              std::string_view caption = "UI_NOTICE", MessageBox::Buttons buttons = MessageBox::YesNo);
 
-/// Does the same with a price, which replaces "{0}" in the text. `code` is a currency such as "GE". A yes after
-/// midnight UTC is refused, because the new day may have brought for free what the player would pay for.
+/// Does the same with a price, which replaces "{0}" in the text. `code` is a currency such as "GE". A yes
+/// after midnight UTC is refused, because the new day may have brought for free what the player would pay
+/// for.
 ///
 ///     ConfirmPrice("UI_SPEND_GEMS_REFRESH", "GE", 50, this, [this] { Refresh(); });
 void ConfirmPrice(std::string_view question, std::string_view code, int price, const Ref<Object>& asking,

@@ -53,8 +53,8 @@ void CurrencyController::UpdateUserName(const Text& name) {
     txtUserName->SetIcon(isNew ? SpriteResource::GetSprite("icon_edit") : nullptr);  // a tap changes it
 }
 
-/// Prefers the dialog or page in front, which may cover the bar. Also finds hidden widgets of the bar, because
-/// it is still hidden after a battle.
+/// Prefers the dialog or page in front, which may cover the bar. Also finds hidden widgets of the bar,
+/// because it is still hidden after a battle.
 Ref<SceneObject> CurrencyController::PlaceOf(const Text& currency) const {
     const auto find = [&](const SceneObject& tree, bool alsoHidden = false) -> Ref<SceneObject> {
         for (const Ref<OwnedCurrency>& owned : tree.GetAllInChildren<OwnedCurrency>(alsoHidden))
